@@ -1,0 +1,21 @@
+namespace Tavrin.Engine;
+
+/// <summary>Whoever keeps static state says here how to clear it, so that each test starts from nothing.</summary>
+public static class Statics
+{
+    static readonly List<Action> resets = [];
+
+    /// <summary>Registered once, in the static constructor of the class that keeps the state.</summary>
+    public static void OnReset(Action clear)
+    {
+        lock (resets) resets.Add(clear);
+    }
+
+    /// <summary>Clears everything, the latest registration first.</summary>
+    public static void Reset()
+    {
+        Action[] all;
+        lock (resets) all = [.. resets];
+        for (var i = all.Length - 1; i >= 0; i--) Guard.Run(all[i]);
+    }
+}

@@ -1,0 +1,163 @@
+namespace Tavrin.Engine;
+
+/// <summary>Runs the callbacks in the life of objects and components.</summary>
+static class Lifecycle
+{
+    static readonly Stack<List<SceneObject>> spareLists = new();
+    static readonly List<SceneObject> doomed = [];
+    static readonly List<Component> doomedComponents = [];
+    static readonly List<(SceneObject Object, double Due)> doomedLater = [];
+
+    static Lifecycle() => Statics.OnReset(() =>
+    {
+        doomed.Clear();
+        doomedComponents.Clear();
+        doomedLater.Clear();
+    });
+
+    /// <summary>Shows or hides a tree: parents before children, components in their order.</summary>
+    public static void SetActivity(SceneObject root, bool shown)
+    {
+        var objects = RentList();
+        root.CollectActivity(shown, objects);
+        foreach (var o in objects)
+        {
+            // A callback may add components, hide objects or destroy them.
+            for (var i = 0; i < o.Components.Count && o.ActiveInScene == shown; i++)
+                if (shown) Show(o.Components[i]);
+                else Hide(o.Components[i]);
+        }
+        ReturnList(objects);
+    }
+
+    public static void Show(Component component)
+    {
+        if ((component.State & (EComponentState.Created | EComponentState.Destroyed)) == 0)
+        {
+            component.State |= EComponentState.Created;
+            Call(component, static c => c.OnCreated());
+        }
+        UpdateEnabled(component, component.SceneObject.ActiveInScene);
+    }
+
+    static void Hide(Component component)
+    {
+        UpdateEnabled(component, false);
+        Routines.StopAll(component);
+    }
+
+    public static void UpdateEnabled(Component component, bool shown)
+    {
+        const EComponentState relevant = EComponentState.Created | EComponentState.Destroyed;
+        var now = shown && component.Enabled && (component.State & relevant) == EComponentState.Created;
+        if (now == component.IsRunning) return;
+        if (now)
+        {
+            component.State |= EComponentState.Enabled;
+            Callbacks.Add(component);
+            Call(component, static c => c.OnEnabled());
+        }
+        else
+        {
+            component.State &= ~EComponentState.Enabled;
+            Call(component, static c => c.OnDisabled());
+        }
+    }
+
+    public static void Destroy(SceneObject o, float after)
+    {
+        if (after > 0)
+        {
+            doomedLater.Add((o, Time.Now + after));
+        }
+        else if (!o.IsDoomed && !o.IsDestroyed)
+        {
+            o.IsDoomed = true;
+            doomed.Add(o);
+        }
+    }
+
+    public static void Destroy(Component component)
+    {
+        if ((component.State & (EComponentState.Doomed | EComponentState.Destroyed)) != 0) return;
+        component.State |= EComponentState.Doomed;
+        doomedComponents.Add(component);
+    }
+
+    public static void DestroyNow(SceneObject root)
+    {
+        if (root.IsDestroyed || root.IsDying) return;
+        var objects = RentList();
+        CollectAll(root, objects);
+        foreach (var o in objects)
+            for (var i = 0; i < o.Components.Count; i++) Hide(o.Components[i]);
+        foreach (var o in objects)
+            for (var i = 0; i < o.Components.Count; i++) End(o.Components[i]);
+        root.Transform.Detach();
+        foreach (var o in objects) o.IsDestroyed = true;
+        ReturnList(objects);
+    }
+
+    public static void DestroyNow(Component component)
+    {
+        if (component.IsDestroyed) return;
+        if (component is Transform)
+        {
+            EngineLog.Error("An object cannot lose its transform.", component);
+            return;
+        }
+        Hide(component);
+        End(component);
+        component.SceneObject.Remove(component);
+    }
+
+    /// <summary>What was marked for destruction goes.</summary>
+    public static void EndFrame()
+    {
+        for (var i = doomedLater.Count - 1; i >= 0; i--)
+        {
+            if (doomedLater[i].Due > Time.Now) continue;
+            doomed.Add(doomedLater[i].Object);
+            doomedLater.RemoveAt(i);
+        }
+        // Callbacks may mark more, which goes in the same sweep.
+        for (var i = 0; i < doomedComponents.Count; i++) DestroyNow(doomedComponents[i]);
+        doomedComponents.Clear();
+        for (var i = 0; i < doomed.Count; i++) DestroyNow(doomed[i]);
+        doomed.Clear();
+    }
+
+    static void End(Component component)
+    {
+        if (component.IsDestroyed) return;
+        if (component.State.HasFlag(EComponentState.Created)) Call(component, static c => c.OnDestroyed());
+        component.State |= EComponentState.Destroyed;
+    }
+
+    static void CollectAll(SceneObject o, List<SceneObject> objects)
+    {
+        o.IsDying = true;
+        objects.Add(o);
+        foreach (var child in o.Transform.Children) CollectAll(child.SceneObject, objects);
+    }
+
+    static void Call(Component component, Action<Component> callback)
+    {
+        try
+        {
+            callback(component);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, component);
+        }
+    }
+
+    static List<SceneObject> RentList() => spareLists.TryPop(out var list) ? list : [];
+
+    static void ReturnList(List<SceneObject> list)
+    {
+        list.Clear();
+        spareLists.Push(list);
+    }
+}

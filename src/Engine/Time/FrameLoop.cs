@@ -1,0 +1,92 @@
+using System.Diagnostics;
+
+namespace Tavrin.Engine;
+
+/// <summary>Runs the frames of every role: steps, frame callbacks, routines, animation, late callbacks, in this order.</summary>
+public static class FrameLoop
+{
+    const double LongestFrame = 0.25;
+
+    /// <summary>Begins the frame: input and network receive.</summary>
+    public static readonly FramePhase Receive = new();
+    /// <summary>After the late callbacks: network send, drawing and sound.</summary>
+    public static readonly FramePhase Send = new();
+
+    static double unstepped;
+
+    static FrameLoop() => Statics.OnReset(() =>
+    {
+        unstepped = 0;
+        IsQuitting = false;
+    });
+
+    /// <summary>True from the moment the program was asked to end.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>Runs frames in real time under the frame cap until somebody quits.</summary>
+    public static void Run()
+    {
+        var clock = Stopwatch.StartNew();
+        var last = 0.0;
+        while (!IsQuitting)
+        {
+            var now = clock.Elapsed.TotalSeconds;
+            RunFrame(now - last);
+            last = now;
+            Sleep(clock, now + 1.0 / Time.FrameCap);
+        }
+        Application.Quit();
+    }
+
+    /// <summary>One frame that began <paramref name="elapsed"/> real seconds after the one before.</summary>
+    public static void RunFrame(double elapsed)
+    {
+        elapsed = Math.Min(elapsed, Math.Max(LongestFrame, 1.0 / Time.FrameCap));
+        Time.Frame++;
+        Time.Real += elapsed;
+        Time.RealDelta = (float)elapsed;
+        var delta = elapsed * Time.Scale;
+        Time.Now += delta;
+        Time.Delta = (float)delta;
+
+        MainThread.Run();
+        Receive.Run();
+        RunSteps(delta);
+        Callbacks.RunFrames();
+        Routines.Run(atFrameEnd: false);
+        Animators.Update();
+        Callbacks.RunLateFrames();
+        Send.Run();
+        Routines.Run(atFrameEnd: true);
+        Lifecycle.EndFrame();
+    }
+
+    static void RunSteps(double delta)
+    {
+        unstepped += delta;
+        // A hair of tolerance, so that frames of exactly one step make one step each.
+        while (unstepped >= Time.FixedStep - 1e-6)
+        {
+            unstepped -= Time.FixedStep;
+            Time.Delta = Time.FixedStep;
+            Callbacks.RunSteps();
+            Physics.Step();
+        }
+        Time.Delta = (float)delta;
+    }
+
+    /// <summary>Sleeps through most of the wait and spins through the rest, which a sleep would overshoot.</summary>
+    static void Sleep(Stopwatch clock, double until)
+    {
+        while (!IsQuitting)
+        {
+            var left = until - clock.Elapsed.TotalSeconds;
+            if (left <= 0) return;
+            if (left > 0.002) Thread.Sleep(TimeSpan.FromSeconds(Math.Min(left - 0.0015, 0.1)));
+            else Thread.SpinWait(50);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Tavrin.Engine;
+
+/// <summary>The clocks of the running frame. Only <see cref="FrameLoop"/> moves them.</summary>
+public static class Time
+{
+    /// <summary>Length of a fixed step, on every role.</summary>
+    public const float FixedStep = 0.02f;
+
+    static Time() => Statics.OnReset(Reset);
+
+    /// <summary>Scaled seconds since the last frame; the length of the step inside <c>OnFixedStep</c>.</summary>
+    public static float Delta { get; internal set; }
+
+    /// <summary>The same without the time scale.</summary>
+    public static float RealDelta { get; internal set; }
+
+    public static float FixedDelta => FixedStep;
+
+    /// <summary>Scaled seconds since the program started.</summary>
+    public static double Now { get; internal set; }
+
+    /// <summary>Unscaled seconds since the program started.</summary>
+    public static double Real { get; internal set; }
+
+    /// <summary>The number of frames begun.</summary>
+    public static int Frame { get; internal set; }
+
+    /// <summary>How fast the scaled clock runs.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>The most frames a second. It can change at any time.</summary>
+    public static int FrameCap { get; set => field = Math.Max(1, value); } = 60;
+
+    static void Reset()
+    {
+        Delta = RealDelta = 0;
+        Now = Real = 0;
+        Frame = 0;
+        Scale = 1;
+        FrameCap = 60;
+    }
+}

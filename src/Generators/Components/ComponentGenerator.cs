@@ -1,0 +1,114 @@
+using System.Collections.Immutable;
+using System.Text;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
+
+namespace Tavrin.Generators.Components;
+
+/// <summary>Registers every component class of an assembly, with its saved values and the code that copies them.</summary>
+[Generator]
+public sealed class ComponentGenerator : IIncrementalGenerator
+{
+    static readonly SymbolDisplayFormat fullName = SymbolDisplayFormat.FullyQualifiedFormat;
+
+    static readonly DiagnosticDescriptor hidden = new(
+        "TAV001", "Hidden component", "Component '{0}' cannot be registered: it must be visible in its assembly and have a constructor without arguments",
+        "Components", DiagnosticSeverity.Error, isEnabledByDefault: true);
+
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        var components = context.SyntaxProvider.CreateSyntaxProvider(
+            static (node, _) => node is ClassDeclarationSyntax { BaseList: not null },
+            static (syntax, cancel) => Describe((INamedTypeSymbol?)syntax.SemanticModel.GetDeclaredSymbol(syntax.Node, cancel)));
+        context.RegisterSourceOutput(components.Where(static c => c != null).Collect(), Write);
+    }
+
+    static RegisteredComponent? Describe(INamedTypeSymbol? type)
+    {
+        if (type == null || type.IsAbstract || type.IsGenericType || !IsComponent(type.BaseType)) return null;
+        var name = type.ToDisplayString(fullName);
+        for (var t = type; t != null; t = t.ContainingType)
+            if (t.DeclaredAccessibility is Accessibility.Private or Accessibility.Protected) return new RegisteredComponent(name, null, "");
+        if (!type.InstanceConstructors.Any(static c => c.Parameters.IsEmpty && c.DeclaredAccessibility is Accessibility.Public))
+            return new RegisteredComponent(name, null, "");
+
+        var fields = new StringBuilder();
+        var copies = new StringBuilder();
+        var seen = new HashSet<string>();
+        for (INamedTypeSymbol? t = type; t != null && IsComponent(t); t = t.BaseType)
+        {
+            foreach (var member in t.GetMembers())
+            {
+                if (SavedType(member) is not { } valueType || !seen.Add(member.Name)) continue;
+                var typeName = valueType.ToDisplayString(fullName);
+                fields.Append($"        new(\"{member.Name}\", typeof({typeName}), static c => (({name})c).{member.Name}, static (c, v) => (({name})c).{member.Name} = ({typeName})v),\n");
+                var value = $"(({name})from).{member.Name}";
+                copies.Append($"        (({name})to).{member.Name} = {(MayPointIntoTree(valueType) ? $"global::Tavrin.Engine.Copies.Of({value})" : value)};\n");
+            }
+        }
+        return new RegisteredComponent(name, fields.ToString(), copies.ToString());
+    }
+
+    /// <summary>The type of a member that templates set and copies take over; null for any other member.</summary>
+    static ITypeSymbol? SavedType(ISymbol member)
+    {
+        if (member.IsStatic || member.IsImplicitlyDeclared || member.DeclaredAccessibility != Accessibility.Public) return null;
+        var type = member switch
+        {
+            IFieldSymbol { IsReadOnly: false, IsConst: false } field => field.Type,
+            IPropertySymbol { GetMethod.DeclaredAccessibility: Accessibility.Public, SetMethod: { DeclaredAccessibility: Accessibility.Public, IsInitOnly: false } } property
+                when property.GetAttributes().Any(static a => a.AttributeClass?.Name is "SavedAttribute" or "SyncedAttribute") => property.Type,
+            _ => null,
+        };
+        return type?.TypeKind == TypeKind.Delegate ? null : type;
+    }
+
+    static bool MayPointIntoTree(ITypeSymbol type) =>
+        type is IArrayTypeSymbol { Rank: 1 }
+        || type is INamedTypeSymbol { Name: "List", ContainingNamespace.Name: "Generic" }
+        || type.ToDisplayString() is "Tavrin.Engine.SceneObject" or "Tavrin.Engine.SceneObject?"
+        || IsComponent(type as INamedTypeSymbol);
+
+    static bool IsComponent(INamedTypeSymbol? type)
+    {
+        for (; type != null; type = type.BaseType)
+            if (type is { Name: "Component", ContainingNamespace: { Name: "Engine", ContainingNamespace.Name: "Tavrin" } }) return true;
+        return false;
+    }
+
+    static void Write(SourceProductionContext context, ImmutableArray<RegisteredComponent?> all)
+    {
+        var components = all.OfType<RegisteredComponent>().Distinct().OrderBy(static c => c.Name, StringComparer.Ordinal).ToList();
+        foreach (var component in components)
+            if (component.Fields == null) context.ReportDiagnostic(Diagnostic.Create(hidden, Location.None, component.Name.Replace("global::", "")));
+        components.RemoveAll(static c => c.Fields == null);
+        if (components.Count == 0) return;
+
+        var text = new StringBuilder("""
+            // <auto-generated/>
+            #nullable disable
+            #pragma warning disable CS0612, CS0618
+            using Tavrin.Engine;
+
+            static class RegisteredComponents
+            {
+                [System.Runtime.CompilerServices.ModuleInitializer]
+                internal static void Register()
+                {
+
+            """);
+        for (var i = 0; i < components.Count; i++)
+            text.Append($"        ComponentType.Register<{components[i].Name}>(Fields{i}, Copy{i});\n");
+        text.Append("    }\n");
+        for (var i = 0; i < components.Count; i++)
+        {
+            text.Append($"\n    static SavedField[] Fields{i}() =>\n    [\n{components[i].Fields}    ];\n");
+            text.Append($"\n    static void Copy{i}(Component from, Component to)\n    {{\n{components[i].Copies}    }}\n");
+        }
+        text.Append("}\n");
+        context.AddSource("RegisteredComponents.g.cs", text.ToString());
+    }
+
+    /// <summary>Without fields, the component is hidden and cannot be registered.</summary>
+    sealed record RegisteredComponent(string Name, string? Fields, string Copies);
+}
