@@ -54,6 +54,7 @@ public static class FrameLoop
 
         MainThread.Run();
         Receive.Run();
+        Input.Update();
         RunSteps(delta);
         Callbacks.RunFrames();
         Routines.Run(atFrameEnd: false);

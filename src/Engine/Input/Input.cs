@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Tavrin.Engine;
+
+/// <summary>
+/// Keys, pointers and typed text of the current frame. The window feeds it at the start of a frame, and so do
+/// tests: what is fed between two frames counts for the next one.
+/// </summary>
+public static class Input
+{
+    static readonly HashSet<EKey> down = [], pressed = [], released = [];
+    static readonly List<(EKey Key, bool Down)> fedKeys = [];
+    static readonly List<Pointer> pointers = [];
+    static readonly List<(int Id, Vector2 Position, bool Down)> fedPointers = [];
+    static string fedText = "";
+    static float fedScroll;
+    static Vector2 fedLook;
+
+    static Input() => Statics.OnReset(Clear);
+
+    /// <summary>The mouse, if there is one, and all fingers that touch or have just left.</summary>
+    public static IReadOnlyList<Pointer> Pointers => pointers;
+
+    /// <summary>Characters typed since the last frame.</summary>
+    public static string Text { get; private set; } = "";
+
+    /// <summary>Turns of the mouse wheel, away from the player is positive.</summary>
+    public static float Scroll { get; private set; }
+
+    /// <summary>Movement of the mouse in pixels, y up, also while it is captured.</summary>
+    public static Vector2 Look { get; private set; }
+
+    /// <summary>The mouse is hidden and held in the window, so that it turns the view.</summary>
+    public static bool IsMouseCaptured { get; set; }
+
+    public static bool IsDown(EKey key) => down.Contains(key);
+
+    public static bool WasPressed(EKey key) => pressed.Contains(key);
+
+    public static bool WasReleased(EKey key) => released.Contains(key);
+
+    public static void FeedKey(EKey key, bool isDown) => fedKeys.Add((key, isDown));
+
+    public static void FeedPointer(int id, Vector2 position, bool isDown) => fedPointers.Add((id, position, isDown));
+
+    public static void FeedText(string text) => fedText += text;
+
+    public static void FeedScroll(float turns) => fedScroll += turns;
+
+    public static void FeedLook(Vector2 pixels) => fedLook += pixels;
+
+    /// <summary>Takes over what was fed. Runs once a frame, before everything that reads input.</summary>
+    internal static void Update()
+    {
+        pressed.Clear();
+        released.Clear();
+        foreach (var (key, isDown) in fedKeys)
+        {
+            if (isDown ? down.Add(key) : down.Remove(key)) (isDown ? pressed : released).Add(key);
+        }
+        fedKeys.Clear();
+        (Text, fedText) = (fedText, "");
+        (Scroll, fedScroll) = (fedScroll, 0);
+        (Look, fedLook) = (fedLook, Vector2.Zero);
+
+        for (var i = pointers.Count - 1; i >= 0; i--)
+        {
+            var pointer = pointers[i];
+            if (pointer is { WasReleased: true, Id: not Pointer.Mouse })
+            {
+                pointers.RemoveAt(i);
+                continue;
+            }
+            pointer.Delta = Vector2.Zero;
+            pointer.WasPressed = pointer.WasReleased = false;
+            pointers[i] = pointer;
+        }
+        foreach (var (id, position, isDown) in fedPointers) Move(id, position, isDown);
+        fedPointers.Clear();
+    }
+
+    static void Move(int id, Vector2 position, bool isDown)
+    {
+        var index = pointers.FindIndex(p => p.Id == id);
+        if (index < 0)
+        {
+            pointers.Add(new Pointer { Id = id, Position = position });
+            index = pointers.Count - 1;
+        }
+        var pointer = pointers[index];
+        pointer.Delta += position - pointer.Position;
+        pointer.Position = position;
+        pointer.WasPressed |= isDown && !pointer.IsDown;
+        pointer.WasReleased |= !isDown && pointer.IsDown;
+        pointer.IsDown = isDown;
+        pointers[index] = pointer;
+    }
+
+    static void Clear()
+    {
+        down.Clear();
+        pressed.Clear();
+        released.Clear();
+        fedKeys.Clear();
+        pointers.Clear();
+        fedPointers.Clear();
+        (Text, fedText) = ("", "");
+        Scroll = fedScroll = 0;
+        Look = fedLook = Vector2.Zero;
+        IsMouseCaptured = false;
+    }
+}

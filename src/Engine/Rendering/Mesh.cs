@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Tavrin.Engine;
+
+/// <summary>Triangles with a colour for each corner. (b − a) × (c − a) points out of a triangle.</summary>
+public sealed class Mesh : Asset
+{
+    public Vector3[] Vertices { get; set; } = [];
+    /// <summary>Empty, or one for each vertex.</summary>
+    public Vector3[] Normals { get; set; } = [];
+    /// <summary>Empty, or one for each vertex, as <see cref="Color.ToRgba"/> gives it.</summary>
+    public uint[] Colors { get; set; } = [];
+    /// <summary>Empty, or one for each vertex.</summary>
+    public Vector2[] Uvs { get; set; } = [];
+    /// <summary>Empty, or the bone of each vertex, an index into the renderer's bones.</summary>
+    public byte[] Bones { get; set; } = [];
+    /// <summary>Three indices a triangle.</summary>
+    public int[] Triangles { get; set; } = [];
+    public Bounds Bounds { get; set; }
+
+    /// <summary>Grows with each change, so that whoever draws knows to upload it again.</summary>
+    public int Version { get; private set; }
+
+    public void MarkChanged() => Version++;
+
+    public void RecalculateBounds()
+    {
+        if (Vertices.Length == 0) return;
+        var bounds = new Bounds(Vertices[0], Vertices[0]);
+        foreach (var vertex in Vertices) bounds = bounds.With(vertex);
+        Bounds = bounds;
+    }
+}
