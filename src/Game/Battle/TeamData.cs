@@ -1,0 +1,13 @@
+namespace Tavrin.Battle;
+
+/// <summary>One member of a team.</summary>
+public sealed class TeamData
+{
+    public uint NetId;
+    public string? PlayerID;
+    public string? Name;
+
+    /// <summary>The member's place in the order of joining, from 0.</summary>
+    public int Num;
+    public string? TeamID;
+}

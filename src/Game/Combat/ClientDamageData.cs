@@ -1,0 +1,13 @@
+using System.Numerics;
+
+namespace Tavrin.Combat;
+
+/// <summary>What the clients are told about a hit, to show it.</summary>
+public readonly record struct ClientDamageData(
+    int WeaponId,
+    uint AttackerNetId,
+    Vector3 HitPoint,
+    Vector3 HitNormal,
+    DamagePart Part,
+    BattleDamageType DamageType,
+    float ResultDamageVal);

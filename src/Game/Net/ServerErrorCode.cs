@@ -1,0 +1,16 @@
+namespace Tavrin.Net;
+
+/// <summary>The server's answer to a player who wants to join.</summary>
+public enum ServerErrorCode
+{
+    OK = 0,
+    Error = 1,
+    BattleHasBegin = 2,
+    BattleHasEnd = 3,
+    ReConnect = 4,
+    HasDied = 5,
+    ServerNotReady = 6,
+    NotConnectBeforeBattleStart = 7,
+    NoPlayerIdentity = 8,
+    ServerDisableConnect = 9,
+}

@@ -1,0 +1,11 @@
+using System.Numerics;
+
+namespace Tavrin.World;
+
+/// <summary>A circle on the map with better loot.</summary>
+public sealed class HotZonePosition
+{
+    public string? Id;
+    public Vector3 Position;
+    public float Radius = 100;
+}
