@@ -1,0 +1,23 @@
+namespace Tavrin.Config;
+
+/// <summary>The part of the body that a piece of clothing covers.</summary>
+public enum AvatarPartType
+{
+    all = -1,
+    baseBody,
+    headWear,
+    face,
+    faceWear,
+    topCloth,
+    handWear,
+    downCloth,
+    shoe,
+    backWear,
+    footWear,
+    suit,
+    helmet,
+    armor,
+    bag,
+    fake,
+    count,
+}
