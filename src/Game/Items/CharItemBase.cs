@@ -1,3 +1,5 @@
+using Tavrin.Config;
+
 namespace Tavrin.Items;
 
 /// <summary>One entry of a player's bag.</summary>
