@@ -1,7 +1,27 @@
+using System.Numerics;
+
 namespace Tavrin.Engine;
 
-/// <summary>Queries over all colliders of the loaded scenes, and the step that moves bodies.</summary>
+/// <summary>
+/// Queries over all enabled colliders of the loaded scenes, and the step that moves rigid bodies. A mask has
+/// the bit of each layer that counts. Queries meet triggers too, unless told not to.
+/// </summary>
 public static partial class Physics
 {
+    /// <summary>Every layer but <see cref="ELayer.IgonreRaycast"/>.</summary>
+    public const int DefaultLayers = ~(1 << (int)ELayer.IgonreRaycast);
+    public const int AllLayers = -1;
+
+    static readonly Vector3 earth = new(0, -9.81f, 0);
+
+    static Physics() => Statics.OnReset(() => Gravity = earth);
+
+    public static Vector3 Gravity { get; set; } = earth;
+
+    /// <summary>Lets two colliders pass through each other, or stops that. Rays still meet both.</summary>
+    public static void Ignore(Collider a, Collider b, bool ignore = true) { }
+
+    public static bool IsIgnored(Collider a, Collider b) => false;
+
     internal static void Step() { }
 }

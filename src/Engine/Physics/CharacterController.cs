@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Tavrin.Engine;
+
+/// <summary>
+/// An upright capsule that is moved by its owner: it slides along walls, climbs steps and slopes, and stays on
+/// the ground. Others meet it as a collider.
+/// </summary>
+public sealed class CharacterController : Collider
+{
+    [Saved] public Vector3 Center { get; set; }
+
+    [Saved] public float Radius { get; set; } = 0.5f;
+
+    /// <summary>With both round ends.</summary>
+    [Saved] public float Height { get; set; } = 2;
+
+    /// <summary>The steepest ground that it walks up, in degrees.</summary>
+    [Saved] public float SlopeLimit { get; set; } = 45;
+
+    /// <summary>The highest step that it climbs, in metres.</summary>
+    [Saved] public float StepOffset { get; set; } = 0.3f;
+
+    /// <summary>It stood on something after the last move.</summary>
+    public bool IsGrounded { get; private set; }
+
+    /// <summary>What the last move came to, in metres a second.</summary>
+    public Vector3 Velocity { get; private set; }
+
+    /// <summary>Moves as far as the world lets it, and tells which sides touched. A disabled one stays.</summary>
+    public ECollisionSides Move(Vector3 delta) => ECollisionSides.None;
+}

@@ -1,0 +1,3 @@
+namespace Tavrin.Engine;
+
+public enum EAxis { X, Y, Z }

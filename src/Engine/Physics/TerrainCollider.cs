@@ -1,0 +1,7 @@
+namespace Tavrin.Engine;
+
+/// <summary>The ground of a landscape, met from above.</summary>
+public sealed class TerrainCollider : Collider
+{
+    [Saved] public Mesh? Mesh { get; set; }
+}
