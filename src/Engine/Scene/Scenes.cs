@@ -14,6 +14,9 @@ public static partial class Scenes
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 
+    /// <summary>A scene is being loaded in the background.</summary>
+    public static bool IsLoading { get; private set; }
+
     /// <summary>Where new objects go.</summary>
     public static Scene Active
     {

@@ -1,0 +1,13 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Character;
+
+/// <summary>A character as it stands in the world.</summary>
+public sealed class CharacterActor : Component
+{
+    public AgentActionFactory.AgentState AgentState;
+    /// <summary>A blast has thrown the character to the ground.</summary>
+    public bool IsRepelledGround;
+    /// <summary>Motions move the character through it.</summary>
+    public CharacterController? m_Controller;
+}

@@ -1,0 +1,10 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Character;
+
+/// <summary>The hub of a player object's networked components.</summary>
+public sealed class CharacterNetCore : Component
+{
+    public CharacterActor? Actor { get; set; }
+    public SyncComp? SyncNetComp { get; set; }
+}

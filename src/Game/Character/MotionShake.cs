@@ -1,0 +1,11 @@
+using System.Numerics;
+
+namespace Tavrin.Character;
+
+/// <summary>Shakes an object in its place.</summary>
+public sealed class MotionShake : Motion
+{
+    public ShakeType ShakeType;
+    public Vector3 ShakeRange;
+    public float ShakeTime;
+}

@@ -1,0 +1,9 @@
+using System.Numerics;
+
+namespace Tavrin.Character;
+
+/// <summary>Slides an object along a direction.</summary>
+public sealed class MotionSlip : Motion
+{
+    public Vector3 Forward;
+}

@@ -1,0 +1,7 @@
+namespace Tavrin.Character;
+
+public enum ShakeType
+{
+    Normal,
+    BananaPeel,
+}
