@@ -2,15 +2,29 @@ using System.Reflection;
 using Xunit.v3;
 
 [assembly: FreshWorld]
+[assembly: AssemblyFixture(typeof(FirstWorld))]
 [assembly: Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Tavrin.Tests;
 
-/// <summary>Gives each test a world of its own.</summary>
+/// <summary>Gives each test a world of its own. It begins right after the test before, since test classes may fill it in their constructors.</summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 public sealed class FreshWorldAttribute : BeforeAfterTestAttribute
 {
-    public override void Before(MethodInfo methodUnderTest, IXunitTest test) => GameWorld.Begin();
+    public override void After(MethodInfo methodUnderTest, IXunitTest test)
+    {
+        try
+        {
+            GameWorld.End();
+        }
+        finally
+        {
+            GameWorld.Begin();
+        }
+    }
+}
 
-    public override void After(MethodInfo methodUnderTest, IXunitTest test) => GameWorld.End();
+public sealed class FirstWorld
+{
+    public FirstWorld() => GameWorld.Begin();
 }

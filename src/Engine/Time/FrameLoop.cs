@@ -58,11 +58,14 @@ public static class FrameLoop
         RunSteps(delta);
         Callbacks.RunFrames();
         Routines.Run(atFrameEnd: false);
+        Tweens.Update();
         Animators.Update();
+        AimIk.UpdateAll();
         Callbacks.RunLateFrames();
         Send.Run();
         Routines.Run(atFrameEnd: true);
         Lifecycle.EndFrame();
+        DeviceStore.Save();
     }
 
     static void RunSteps(double delta)

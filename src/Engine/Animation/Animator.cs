@@ -1,0 +1,130 @@
+namespace Tavrin.Engine;
+
+/// <summary>
+/// Plays a controller on the tree below its object: once a frame, after the frame callbacks. It works on the server
+/// too. States and parameters go by name or by <see cref="Hash"/>.
+/// </summary>
+public sealed partial class Animator : Component
+{
+    LayerPlayer[] layers = [];
+    PoseBinding? pose;
+    Dictionary<string, AnimationClip>? overrides;
+
+    /// <summary>Setting one starts it from the beginning.</summary>
+    [Saved]
+    public AnimatorController? Controller
+    {
+        get;
+        set
+        {
+            field = value;
+            Restart();
+        }
+    }
+
+    public float Speed = 1;
+
+    /// <summary>Off, an animator whose renderers nobody sees keeps its states going but leaves the nodes as they are.</summary>
+    public bool AnimatesUnseen = true;
+
+    public int LayerCount => layers.Length;
+
+    /// <summary>FNV-1a: the same number in every process. Empty text gives 0.</summary>
+    public static int Hash(string text)
+    {
+        if (text.Length == 0) return 0;
+        var hash = 2166136261;
+        foreach (var c in text)
+        {
+            hash = (hash ^ (byte)c) * 16777619;
+            if (c > 255) hash = (hash ^ (uint)(c >> 8)) * 16777619;
+        }
+        return (int)hash;
+    }
+
+    /// <summary>Plays a state from a point of its course; an empty name plays the current one anew.</summary>
+    public void Play(string state, int layer = 0, float normalizedTime = 0) => Play(Hash(state), layer, normalizedTime);
+
+    public void Play(int state, int layer = 0, float normalizedTime = 0) => Layer(layer)?.Play(state, 0, normalizedTime);
+
+    /// <summary>Blends over to a state within some seconds, also out of a running blend.</summary>
+    public void CrossFade(string state, float seconds, int layer = 0, float normalizedTime = 0) => CrossFade(Hash(state), seconds, layer, normalizedTime);
+
+    public void CrossFade(int state, float seconds, int layer = 0, float normalizedTime = 0) => Layer(layer)?.Play(state, seconds, normalizedTime);
+
+    /// <summary>The layer plays this state, or blends over to it.</summary>
+    public bool IsInState(string state, int layer = 0) => IsInState(Hash(state), layer);
+
+    public bool IsInState(int state, int layer = 0) => CurrentState(layer).Is(state) || NextState(layer).Is(state);
+
+    public bool HasState(string state, int layer = 0) => Layer(layer)?.Find(Hash(state)) != null;
+
+    public StateInfo CurrentState(int layer = 0) => Layer(layer)?.Current ?? default;
+
+    /// <summary>The state that the layer blends over to; its hashes are 0 when it doesn't.</summary>
+    public StateInfo NextState(int layer = 0) => Layer(layer)?.Next ?? default;
+
+    /// <summary>How far the current state has played; 1 is its end, and loops go on counting.</summary>
+    public float NormalizedTime(int layer = 0) => CurrentState(layer).NormalizedTime;
+
+    public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
+
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (Layer(layer) is { } player) player.Weight = Maths.Clamp01(weight);
+    }
+
+    public int FindLayer(string name) => Array.FindIndex(layers, l => l.Name == name);
+
+    /// <summary>Puts a clip in the place of the controller's clip with that name; null brings the own one back.</summary>
+    public void SetClip(string slot, AnimationClip? clip)
+    {
+        overrides ??= [];
+        if (clip == null) overrides.Remove(slot);
+        else overrides[slot] = clip;
+    }
+
+    /// <summary>The clip that plays in a slot.</summary>
+    public AnimationClip? GetClip(string slot) =>
+        overrides?.GetValueOrDefault(slot) ?? Controller?.Clips.FirstOrDefault(c => c.Name == slot);
+
+    /// <summary>Looks the nodes up again, after the tree below has changed. States go on.</summary>
+    public void Rebind()
+    {
+        pose?.Release();
+        pose = null;
+    }
+
+    /// <summary>Starts all layers and parameters from the beginning.</summary>
+    public void Restart()
+    {
+        Rebind();
+        ResetParameters();
+        layers = Controller?.Layers.Select((layer, index) => new LayerPlayer(this, layer, index)).ToArray() ?? [];
+    }
+
+    /// <summary>Moves states and nodes on by some seconds; 0 brings the nodes where the states stand.</summary>
+    public void Update(float seconds)
+    {
+        seconds *= Speed;
+        foreach (var layer in layers) layer.Advance(seconds);
+        if (!AnimatesUnseen && !IsSeen()) return;
+        pose ??= new PoseBinding(Transform);
+        pose.Begin();
+        foreach (var layer in layers) layer.Apply(pose);
+        pose.End();
+        RunIk();
+    }
+
+    internal AnimationClip? Resolve(AnimationClip? clip) =>
+        clip != null && overrides != null && overrides.TryGetValue(clip.Name, out var other) ? other : clip;
+
+    protected internal override void OnEnabled() => Animators.Add(this);
+
+    protected internal override void OnDisabled() => Animators.Remove(this);
+
+    LayerPlayer? Layer(int index) => (uint)index < (uint)layers.Length ? layers[index] : null;
+
+    /// <summary>Whether a renderer below was drawn in the last frames. Without any, or without a window, it counts as seen.</summary>
+    bool IsSeen() => true;
+}

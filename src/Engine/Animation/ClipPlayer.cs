@@ -1,0 +1,54 @@
+namespace Tavrin.Engine;
+
+/// <summary>Plays single clips on the tree below its object, without states.</summary>
+public sealed class ClipPlayer : Component
+{
+    public List<AnimationClip> Clips = [];
+    /// <summary>Plays the first clip as soon as it is shown.</summary>
+    public bool PlaysAtStart = true;
+    public float Speed = 1;
+
+    PoseBinding? pose;
+    AnimationClip? clip;
+
+    public bool IsPlaying => clip != null;
+
+    /// <summary>Seconds into the clip.</summary>
+    public float At { get; set; }
+
+    /// <summary>A clip that doesn't loop has come to its end.</summary>
+    public event Action<AnimationClip>? Finished;
+
+    /// <summary>Plays the first clip, or the one with a name, from its start. Another one that plays ends.</summary>
+    public bool Play(string name = "")
+    {
+        var found = name == "" ? Clips.FirstOrDefault() : Clips.Find(c => c.Name == name);
+        if (found == null) return false;
+        clip = found;
+        At = 0;
+        return true;
+    }
+
+    public void Stop() => clip = null;
+
+    protected internal override void OnEnabled()
+    {
+        if (PlaysAtStart) Play();
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (clip is not { } playing) return;
+        At += Time.Delta * Speed;
+        var isOver = At >= playing.Length && !playing.Loops;
+        pose ??= new PoseBinding(Transform);
+        pose.Begin();
+        pose.BeginLayer(1, []);
+        pose.Add(playing, playing.Loops ? Maths.Repeat(At, playing.Length) : MathF.Min(At, playing.Length), 1);
+        pose.EndLayer();
+        pose.End();
+        if (!isOver) return;
+        clip = null;
+        Finished?.Invoke(playing);
+    }
+}

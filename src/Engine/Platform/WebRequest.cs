@@ -1,0 +1,135 @@
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Tavrin.Engine;
+
+/// <summary>
+/// Fetches a "http", "https" or "file" address in the background. It completes on the main thread; a caller that
+/// cannot wait for frames blocks in <see cref="WaitForEnd"/>.
+/// </summary>
+public sealed class WebRequest(string url, string method = "GET") : Operation, IDisposable
+{
+    static readonly HttpClient client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    readonly CancellationTokenSource cancel = new();
+    readonly List<(string Name, string Value)> headers = [];
+    Task<string?>? work;
+
+    public string Url { get; } = url;
+    public string Method { get; } = method;
+    public byte[]? Body { get; set; }
+    /// <summary>0 for no limit.</summary>
+    public float TimeoutSeconds { get; set; }
+    /// <summary>Asks the server before a body is sent.</summary>
+    public bool ExpectsContinue { get; set; }
+
+    public int ResponseCode { get; private set; }
+    public byte[] Bytes { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Bytes);
+    public IReadOnlyDictionary<string, string> ResponseHeaders { get; private set; } = new Dictionary<string, string>();
+
+    /// <summary>No answer came at all.</summary>
+    public bool IsNetworkError => IsDone && Error != null && ResponseCode == 0;
+    /// <summary>The answer is a refusal: 400 or above.</summary>
+    public bool IsHttpError => ResponseCode >= 400;
+
+    /// <summary>Headers are sent in the order in which they were set.</summary>
+    public void SetHeader(string name, string value) => headers.Add((name, value));
+
+    public WebRequest Send()
+    {
+        work ??= Task.Run(Fetch);
+        work.ContinueWith(_ => MainThread.Post(End), TaskScheduler.Default);
+        return this;
+    }
+
+    /// <summary>Blocks until the answer is there, also while no frames run.</summary>
+    public void WaitForEnd()
+    {
+        Send();
+        work!.Wait();
+        End();
+    }
+
+    public void Abort() => cancel.Cancel();
+
+    public void Dispose()
+    {
+        cancel.Cancel();
+        if (work is null or { IsCompleted: true }) cancel.Dispose();
+    }
+
+    void End()
+    {
+        if (IsDone) return;
+        if (work!.Result is { } error) Fail(error);
+        else Complete();
+    }
+
+    /// <summary>Why it failed; null when it didn't.</summary>
+    async Task<string?> Fetch()
+    {
+        try
+        {
+            if (TimeoutSeconds > 0) cancel.CancelAfter(TimeSpan.FromSeconds(TimeoutSeconds));
+            var address = new Uri(Url);
+            if (address.IsFile)
+            {
+                Bytes = await File.ReadAllBytesAsync(address.LocalPath, cancel.Token);
+                ResponseCode = 200;
+                return null;
+            }
+            using var message = BuildMessage(address);
+            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token);
+            await Read(response);
+            ResponseCode = (int)response.StatusCode;
+            return IsHttpError ? $"{ResponseCode} {response.ReasonPhrase}" : null;
+        }
+        catch (OperationCanceledException)
+        {
+            return "Request timeout";
+        }
+        catch (Exception error)
+        {
+            return error.Message;
+        }
+    }
+
+    HttpRequestMessage BuildMessage(Uri address)
+    {
+        var message = new HttpRequestMessage(new HttpMethod(Method), address);
+        if (Body != null) message.Content = new ByteArrayContent(Body);
+        message.Headers.ExpectContinue = ExpectsContinue;
+        foreach (var (name, value) in headers)
+        {
+            if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase))
+            {
+                if (message.Content != null) message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
+            }
+            else
+            {
+                message.Headers.TryAddWithoutValidation(name, value);
+            }
+        }
+        return message;
+    }
+
+    async Task Read(HttpResponseMessage response)
+    {
+        ResponseHeaders = response.Headers.Concat(response.Content.Headers)
+            .ToDictionary(static h => h.Key, static h => string.Join(", ", h.Value), StringComparer.OrdinalIgnoreCase);
+        var length = response.Content.Headers.ContentLength ?? 0;
+        await using var stream = await response.Content.ReadAsStreamAsync(cancel.Token);
+        using var bytes = new MemoryStream((int)Math.Min(length, 1 << 20));
+        var buffer = new byte[16384];
+        for (int count; (count = await stream.ReadAsync(buffer, cancel.Token)) > 0;)
+        {
+            bytes.Write(buffer, 0, count);
+            if (length > 0) Progress = (float)bytes.Length / length;
+        }
+        Bytes = bytes.ToArray();
+    }
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace Tavrin.Engine.Tests;
+
+public class AnimatorTests
+{
+    readonly SceneObject figure = new("figure");
+    readonly Transform arm;
+
+    public AnimatorTests()
+    {
+        arm = new SceneObject("arm", new SceneObject("body", figure)).Transform;
+        Time.FrameCap = 50;
+    }
+
+    /// <summary>Lifts the arm from 0 to a height over a second.</summary>
+    static AnimationClip Lift(string name, float height, bool loops = false) => new()
+    {
+        Name = name,
+        Loops = loops,
+        Tracks = [new ClipTrack { Node = "body/arm", Position = new([0, 1], [Vector3.Zero, new(0, height, 0)]) }],
+    };
+
+    static AnimatorState State(string name, AnimationClip clip, params AnimatorTransition[] next) =>
+        new() { Name = name, Motions = [new(clip)], Transitions = [.. next] };
+
+    Animator Play(params AnimatorLayer[] layers)
+    {
+        var animator = figure.Add<Animator>();
+        animator.Controller = new AnimatorController
+        {
+            Parameters = [new("Speed", EParameterType.Float), new("Wave", EParameterType.Trigger), new("Pace", EParameterType.Float, 1)],
+            Layers = [.. layers],
+        };
+        return animator;
+    }
+
+    [Fact]
+    public void States_follow_parameters_and_end_on_time()
+    {
+        var idle = State("Idle", Lift("idle", 0, loops: true),
+            new AnimatorTransition { To = "Wave", Duration = 0.2f, Conditions = [new("Wave", ECondition.If)] });
+        var wave = State("Wave", Lift("wave", 2), new AnimatorTransition { To = "Idle", Duration = 0, ExitTime = 1 });
+        wave.SpeedParameter = "Pace";
+        var animator = Play(new AnimatorLayer { Name = "Base", States = [idle, wave] });
+        GameWorld.Run(0.5);
+        Assert.True(animator.CurrentState().Is("Base.Idle"));
+
+        animator.SetFloat("Pace", 0.5f);
+        animator.SetTrigger("Wave");
+        GameWorld.RunFrames(1);
+        Assert.True(animator.NextState().Is("Wave"));
+        GameWorld.Run(1);
+        Assert.True(animator.CurrentState().Is("Wave"));
+        Assert.InRange(animator.NormalizedTime(), 0.49f, 0.51f);
+        Assert.InRange(arm.LocalPosition.Y, 0.98f, 1.02f);
+        GameWorld.Run(1.1);
+        Assert.True(animator.CurrentState().Is("Idle"));
+    }
+
+    [Fact]
+    public void Motions_blend_by_parameter()
+    {
+        var walk = State("Walk", Lift("still", 0));
+        walk.Motions = [new(Lift("still", 0)), new(Lift("slow", 2), new(1, 0)), new(Lift("fast", 4), new(2, 0))];
+        walk.BlendX = "Speed";
+        var animator = Play(new AnimatorLayer { States = [walk] });
+        animator.SetFloat("Speed", 1.5f);
+        GameWorld.Run(1.2);
+        Assert.Equal(3, arm.LocalPosition.Y, 0.001);
+    }
+
+    [Fact]
+    public void An_upper_layer_moves_only_its_own_nodes_and_by_its_weight()
+    {
+        var lower = Lift("lower", 1);
+        lower.Tracks.Add(new ClipTrack { Node = "body", Position = new([0], [Vector3.UnitX]) });
+        var upper = Lift("upper", 3);
+        upper.Tracks.Add(new ClipTrack { Node = "body", Position = new([0], [Vector3.UnitZ]) });
+        var animator = Play(
+            new AnimatorLayer { Name = "Base", States = [State("A", lower)] },
+            new AnimatorLayer { Name = "Upper", Mask = ["body/arm"], States = [new AnimatorState { Name = "Empty" }, State("Wave", upper)] });
+        animator.Play("Upper.Wave", 1, normalizedTime: 1);
+        animator.SetLayerWeight(1, 0.5f);
+        GameWorld.Run(1.1);
+        Assert.Equal(2, arm.LocalPosition.Y, 0.001);
+        Assert.Equal(Vector3.UnitX, arm.Parent!.LocalPosition);
+    }
+
+    [Fact]
+    public void A_slot_plays_another_clip_and_a_cross_fade_blends_out_of_a_running_one()
+    {
+        var animator = Play(new AnimatorLayer { States = [State("Idle", Lift("idle", 0)), State("Show", Lift("show", 1))] });
+        animator.SetClip("show", Lift("dance", 8));
+        animator.CrossFade("Show", 10);
+        GameWorld.Run(1);
+        animator.CrossFade("Show", 0.5f, normalizedTime: 0.5f);
+        GameWorld.Run(1);
+        Assert.Equal(8, arm.LocalPosition.Y, 0.001);
+        Assert.Equal("dance", animator.GetClip("show")!.Name);
+    }
+
+    [Fact]
+    public void The_same_text_has_the_same_hash_in_every_process() =>
+        Assert.Equal(unchecked((int)0xBF9CF968), Animator.Hash("foobar"));
+
+    [Fact]
+    public void Aiming_bends_the_chain_toward_the_target_and_takes_the_bend_back()
+    {
+        var head = new SceneObject("head", arm.SceneObject).Transform;
+        head.LocalPosition = Vector3.UnitY;
+        var aim = figure.Add<AimIk>();
+        (aim.Bones, aim.Weights, aim.Aimed, aim.Axis) = ([arm, head], [0.5f, 0.9f], head, Vector3.UnitZ);
+        aim.Target = new(5, 1, 5);
+        GameWorld.RunFrames(3);
+        Assert.True(Maths.Angle(head.Forward, aim.Target - head.Position) < 1);
+        aim.Weight = 0;
+        GameWorld.RunFrames(1);
+        Assert.True(Maths.Angle(head.Forward, Vector3.UnitZ) < 0.1f);
+    }
+
+    [Fact]
+    public void A_hand_reaches_its_goal_and_the_head_turns()
+    {
+        var elbow = new SceneObject("elbow", arm.SceneObject).Transform;
+        elbow.LocalPosition = Vector3.UnitX;
+        var hand = new SceneObject("hand", elbow.SceneObject).Transform;
+        hand.LocalPosition = new(1, 0.1f, 0);
+        var animator = Play(new AnimatorLayer { HasIk = true, States = [new AnimatorState { Name = "Empty" }] });
+        animator.Rig = new AnimatorRig { Head = "body" };
+        animator.Rig.Limbs[(int)ELimb.RightHand] = new("body/arm", "body/arm/elbow", "body/arm/elbow/hand");
+        figure.Add<Grabber>();
+        GameWorld.RunFrames(1);
+        Assert.True(Vector3.Distance(hand.Position, Grabber.Goal) < 0.01f, hand.Position.ToString());
+    }
+}
+
+public sealed class Grabber : Component
+{
+    public static readonly Vector3 Goal = new(0.8f, 0.9f, 0.3f);
+
+    protected override void OnAnimatorIk(int layer) =>
+        Get<Animator>()!.SetGoal(ELimb.RightHand, Goal, Quaternion.Identity, 1, 0);
+}

@@ -1,0 +1,44 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Tavrin.Engine.Tests;
+
+public class WebRequestTests
+{
+    [Fact]
+    public void A_file_address_is_read_while_the_main_thread_waits()
+    {
+        var path = Path.Combine(Folders.Data, "a b.txt");
+        File.WriteAllText(path, "你好");
+        using var request = new WebRequest(new Uri(path).AbsoluteUri);
+        request.WaitForEnd();
+        Assert.Equal("你好", request.Text);
+
+        using var missing = new WebRequest("file:///nowhere/at/all");
+        missing.WaitForEnd();
+        Assert.True(missing.IsNetworkError);
+    }
+
+    [Theory]
+    [InlineData("HTTP/1.1 200 OK\r\nX-Kind: test\r\nContent-Length: 2\r\nConnection: close\r\n\r\nhi", 200, false, false)]
+    [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\nConnection: close\r\n\r\ngone", 404, true, false)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 99\r\nConnection: close\r\n\r\ncut", 0, false, true)]
+    [InlineData("", 0, false, true)]
+    public async Task Answers_refusals_and_broken_lines_are_told_apart(string answer, int code, bool isHttpError, bool isNetworkError)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var server = Task.Run(async () =>
+        {
+            using var peer = await listener.AcceptTcpClientAsync();
+            var stream = peer.GetStream();
+            _ = await stream.ReadAsync(new byte[4096]);
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(answer));
+        });
+        using var request = new WebRequest($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/", "POST") { Body = [1], TimeoutSeconds = 5 };
+        request.WaitForEnd();
+        await server;
+        Assert.Equal((code, isHttpError, isNetworkError), (request.ResponseCode, request.IsHttpError, request.IsNetworkError));
+    }
+}
