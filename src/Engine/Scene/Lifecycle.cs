@@ -20,6 +20,22 @@ static class Lifecycle
     {
         var objects = RentList();
         root.CollectActivity(shown, objects);
+        Run(objects, shown);
+        ReturnList(objects);
+    }
+
+    /// <summary>Shows the objects of a scene that was just loaded. All stand before the first callback runs.</summary>
+    public static void ShowAll(List<SceneObject> roots)
+    {
+        var objects = RentList();
+        foreach (var root in roots)
+            if (root.Active) root.CollectActivity(true, objects);
+        Run(objects, true);
+        ReturnList(objects);
+    }
+
+    static void Run(List<SceneObject> objects, bool shown)
+    {
         foreach (var o in objects)
         {
             // A callback may add components, hide objects or destroy them.
@@ -27,7 +43,6 @@ static class Lifecycle
                 if (shown) Show(o.Components[i]);
                 else Hide(o.Components[i]);
         }
-        ReturnList(objects);
     }
 
     public static void Show(Component component)

@@ -1,0 +1,26 @@
+namespace Tavrin.Engine;
+
+/// <summary>All kinds of assets, found by their extension.</summary>
+public static class AssetFormats
+{
+    static readonly List<AssetFormat> all =
+    [
+        new TemplateFormat(), new SceneFormat(), new MeshFormat(), new MaterialFormat(), new PictureFormat(),
+        new TextFormat(".txt"), new TextFormat(".json"), new TextFormat(".bytes"),
+    ];
+
+    public static IReadOnlyList<AssetFormat> All => all;
+
+    /// <summary>Adds a kind that lies outside the engine. Once, at the start.</summary>
+    public static void Register(AssetFormat format)
+    {
+        if (!all.Exists(f => f.Extension == format.Extension)) all.Add(format);
+    }
+
+    public static AssetFormat? Of(ReadOnlySpan<char> path)
+    {
+        foreach (var format in all)
+            if (path.EndsWith(format.Extension, StringComparison.OrdinalIgnoreCase)) return format;
+        return null;
+    }
+}
