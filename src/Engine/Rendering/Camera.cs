@@ -1,13 +1,16 @@
-using System.Numerics;
-
 namespace Tavrin.Engine;
 
-/// <summary>What a camera does with the picture before it draws.</summary>
-public enum EClear { Sky = 1, Color = 2, Depth = 3, Nothing = 4 }
-
 /// <summary>Looks along its transform's z axis and draws the layers of its mask.</summary>
-public sealed class Camera : Component
+public sealed partial class Camera : Component
 {
+    static readonly List<Camera> running = [];
+
+    static Camera() => Statics.OnReset(() =>
+    {
+        running.Clear();
+        Current = null;
+    });
+
     /// <summary>Height of the view in degrees.</summary>
     public float FieldOfView = 60;
     public float Near = 0.1f;
@@ -22,40 +25,43 @@ public sealed class Camera : Component
     public Color Background = Color.Black;
     /// <summary>Where it draws to; null for the window.</summary>
     public RenderTexture? Target;
+    /// <summary>For each of the 32 layers, how far its objects are seen; 0 or a missing entry means up to <see cref="Far"/>.</summary>
+    public float[] LayerCullDistances = [];
+    /// <summary>Draws all opaque things with this shader instead of their own.</summary>
+    public string ReplacementShader = "";
 
-    /// <summary>Width through height of the picture.</summary>
-    public float Aspect => PixelSize.X / PixelSize.Y;
-
-    Vector2 PixelSize => Target == null ? Screen.Size : new Vector2(Target.Width, Target.Height);
-
-    /// <summary>World point to pixels from the bottom left, with the distance in front of the camera as z.</summary>
-    public Vector3 WorldToScreen(Vector3 world)
+    /// <summary>All cameras that are enabled and shown, in the order in which they draw.</summary>
+    public static IReadOnlyList<Camera> Running
     {
-        var local = Vector3.Transform(world - Transform.Position, Quaternion.Inverse(Transform.Rotation));
-        var half = HalfSizeAt(local.Z);
-        var size = PixelSize;
-        return new Vector3((local.X / half.X + 1) / 2 * size.X, (local.Y / half.Y + 1) / 2 * size.Y, local.Z);
+        get
+        {
+            Sort();
+            return running;
+        }
     }
 
-    /// <summary>The world point behind a pixel, <paramref name="screen"/>.Z in front of the camera.</summary>
-    public Vector3 ScreenToWorld(Vector3 screen)
-    {
-        var half = HalfSizeAt(screen.Z);
-        var size = PixelSize;
-        var local = new Vector3((screen.X / size.X * 2 - 1) * half.X, (screen.Y / size.Y * 2 - 1) * half.Y, screen.Z);
-        return Transform.Position + Vector3.Transform(local, Transform.Rotation);
-    }
+    /// <summary>The camera that draws at the moment, or drew last.</summary>
+    public static Camera? Current { get; internal set; }
 
-    /// <summary>The ray through a pixel.</summary>
-    public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 screen)
-    {
-        var near = ScreenToWorld(new Vector3(screen, Near));
-        return (near, Maths.Normalize(ScreenToWorld(new Vector3(screen, Near + 1)) - near));
-    }
+    /// <summary>The first shown camera with the tag MainCamera.</summary>
+    public static Camera? Main => running.Find(static c => c.SceneObject.Tag == ETag.MainCamera);
 
-    Vector2 HalfSizeAt(float depth)
+    /// <summary>Draws once, now, whether it is enabled or not. Without a window nothing happens.</summary>
+    public void Render() => Graphics.Device?.Render(this);
+
+    protected internal override void OnEnabled() => running.Add(this);
+
+    protected internal override void OnDisabled() => running.Remove(this);
+
+    /// <summary>By insertion, since the order rarely changes and equals keep their places.</summary>
+    static void Sort()
     {
-        var height = IsOrthographic ? OrthographicSize : depth * MathF.Tan(FieldOfView / 2 * Maths.ToRadians);
-        return new Vector2(height * Aspect, height);
+        for (var i = 1; i < running.Count; i++)
+        {
+            var camera = running[i];
+            var j = i;
+            for (; j > 0 && running[j - 1].Order > camera.Order; j--) running[j] = running[j - 1];
+            running[j] = camera;
+        }
     }
 }

@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace Tavrin.Engine;
 
-/// <summary>How a surface is drawn: a shader by name with its values.</summary>
+/// <summary>How a surface is drawn: a shader by name with its values. <see cref="Shaders"/> lists the names.</summary>
 public sealed class Material(string shader) : Asset
 {
-    readonly Dictionary<string, Vector4> values = [];
-    readonly Dictionary<string, Texture?> textures = [];
+    readonly ShaderValues values = new();
     readonly HashSet<string> keywords = [];
+    int keywordVersion;
 
+    /// <summary>A name that nobody knows is reported once and drawn in magenta.</summary>
     public string Shader { get; set; } = shader;
 
     public Color Color
@@ -24,47 +25,33 @@ public sealed class Material(string shader) : Asset
     }
 
     /// <summary>Grows with each change.</summary>
-    public int Version { get; private set; }
+    public int Version => values.Version + keywordVersion;
 
-    public IReadOnlyDictionary<string, Vector4> Values => values;
-    public IReadOnlyDictionary<string, Texture?> Textures => textures;
+    public IReadOnlyDictionary<string, Vector4> Values => values.Vectors;
+    public IReadOnlyDictionary<string, Texture?> Textures => values.Textures;
     public IReadOnlySet<string> Keywords => keywords;
 
-    public float GetFloat(string name) => values.GetValueOrDefault(name).X;
-    public void SetFloat(string name, float value) => SetVector(name, new Vector4(value, 0, 0, 0));
-
-    public Vector4 GetVector(string name) => values.GetValueOrDefault(name);
-
-    public void SetVector(string name, Vector4 value)
-    {
-        values[name] = value;
-        Version++;
-    }
-
+    public float GetFloat(string name) => values.GetFloat(name);
+    public void SetFloat(string name, float value) => values.SetFloat(name, value);
+    public Vector4 GetVector(string name) => values.GetVector(name);
+    public void SetVector(string name, Vector4 value) => values.SetVector(name, value);
     /// <summary>White when it was never set.</summary>
-    public Color GetColor(string name) =>
-        values.TryGetValue(name, out var v) ? new Color(v.X, v.Y, v.Z, v.W) : Color.White;
+    public Color GetColor(string name) => values.GetColor(name);
+    public void SetColor(string name, Color color) => values.SetColor(name, color);
+    public Texture? GetTexture(string name) => values.GetTexture(name);
+    public void SetTexture(string name, Texture? texture) => values.SetTexture(name, texture);
 
-    public void SetColor(string name, Color color) => SetVector(name, color.AsVector);
-
-    public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
-
-    public void SetTexture(string name, Texture? texture)
-    {
-        textures[name] = texture;
-        Version++;
-    }
+    public bool HasKeyword(string keyword) => keywords.Contains(keyword);
 
     public void SetKeyword(string keyword, bool on)
     {
-        if (on ? keywords.Add(keyword) : keywords.Remove(keyword)) Version++;
+        if (on ? keywords.Add(keyword) : keywords.Remove(keyword)) keywordVersion++;
     }
 
     public Material Copy()
     {
         var copy = new Material(Shader) { Name = Name };
-        foreach (var (name, value) in values) copy.values[name] = value;
-        foreach (var (name, texture) in textures) copy.textures[name] = texture;
+        copy.values.CopyFrom(values);
         copy.keywords.UnionWith(keywords);
         return copy;
     }

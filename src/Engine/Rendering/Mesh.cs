@@ -5,8 +5,9 @@ namespace Tavrin.Engine;
 /// <summary>Triangles with a colour for each corner. (b − a) × (c − a) points out of a triangle.</summary>
 public sealed class Mesh : Asset
 {
+    /// <summary>In the space of the object, or of the vertex's bone where there are <see cref="Bones"/>.</summary>
     public Vector3[] Vertices { get; set; } = [];
-    /// <summary>Empty, or one for each vertex.</summary>
+    /// <summary>Empty, or one for each vertex. Without them the mesh is drawn flat, each triangle with its own.</summary>
     public Vector3[] Normals { get; set; } = [];
     /// <summary>Empty, or one for each vertex, as <see cref="Color.ToRgba"/> gives it.</summary>
     public uint[] Colors { get; set; } = [];
@@ -14,9 +15,14 @@ public sealed class Mesh : Asset
     public Vector2[] Uvs { get; set; } = [];
     /// <summary>Empty, or the bone of each vertex, an index into the renderer's bones.</summary>
     public byte[] Bones { get; set; } = [];
+    /// <summary>The objects that the bone numbers mean, where the renderer does not say it itself.</summary>
+    public string[] BoneNames { get; set; } = [];
     /// <summary>Three indices a triangle.</summary>
     public int[] Triangles { get; set; } = [];
     public Bounds Bounds { get; set; }
+
+    /// <summary>How far vertices lie from their bones at most.</summary>
+    public float BoneReach => field > 0 ? field : field = FindReach();
 
     /// <summary>Grows with each change, so that whoever draws knows to upload it again.</summary>
     public int Version { get; private set; }
@@ -29,5 +35,12 @@ public sealed class Mesh : Asset
         var bounds = new Bounds(Vertices[0], Vertices[0]);
         foreach (var vertex in Vertices) bounds = bounds.With(vertex);
         Bounds = bounds;
+    }
+
+    float FindReach()
+    {
+        var reach = 0f;
+        foreach (var vertex in Vertices) reach = MathF.Max(reach, vertex.LengthSquared());
+        return MathF.Sqrt(reach);
     }
 }

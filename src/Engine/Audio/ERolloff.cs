@@ -1,0 +1,4 @@
+namespace Tavrin.Engine;
+
+/// <summary>How sounds get quieter with distance.</summary>
+public enum ERolloff { Logarithmic, Linear }

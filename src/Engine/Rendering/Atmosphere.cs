@@ -1,0 +1,37 @@
+namespace Tavrin.Engine;
+
+/// <summary>The air around everything: sky, ambient light and fog. A <see cref="SceneAtmosphere"/> sets it for its scene.</summary>
+public static class Atmosphere
+{
+    static Atmosphere()
+    {
+        Reset();
+        Statics.OnReset(Reset);
+    }
+
+    /// <summary>Null for the plain sky of the palette.</summary>
+    public static Material? Sky { get; set; }
+
+    /// <summary>Light that comes from everywhere above.</summary>
+    public static Color AmbientSky { get; set; }
+    /// <summary>Light that the ground throws back.</summary>
+    public static Color AmbientGround { get; set; }
+
+    public static bool HasFog { get; set; }
+    public static Color FogColor { get; set; }
+    /// <summary>Distance at which the fog begins, in metres.</summary>
+    public static float FogStart { get; set; }
+    /// <summary>Distance at which nothing else is seen.</summary>
+    public static float FogEnd { get; set; }
+
+    static void Reset()
+    {
+        Sky = null;
+        AmbientSky = Palette.Of("sky");
+        AmbientGround = Palette.Of("moss");
+        HasFog = true;
+        FogColor = Palette.Of("haze");
+        FogStart = 60;
+        FogEnd = 400;
+    }
+}

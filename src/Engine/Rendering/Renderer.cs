@@ -1,0 +1,80 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Tavrin.Engine;
+
+/// <summary>Something that cameras show. Whether it shows is <see cref="Component.Enabled"/>.</summary>
+public abstract class Renderer : Component
+{
+    static readonly List<Renderer> running = [];
+
+    int slot = -1;
+    Material? material;
+    bool ownsMaterial;
+
+    static Renderer() => Statics.OnReset(running.Clear);
+
+    /// <summary>All renderers that are enabled and shown, in no particular order.</summary>
+    public static ReadOnlySpan<Renderer> Running => CollectionsMarshal.AsSpan(running);
+
+    public bool CastsShadows = true;
+    public bool ReceivesShadows = true;
+    /// <summary>Among transparent things and in the UI: the higher is drawn later.</summary>
+    public int SortingOrder;
+    /// <summary>Index and place in a map of baked light.</summary>
+    public int LightmapIndex = -1;
+    public Vector4 LightmapScaleOffset = new(1, 1, 0, 0);
+
+    /// <summary>The material that it shares with others; null draws with the plain solid one.</summary>
+    [Saved]
+    public Material? SharedMaterial
+    {
+        get => material;
+        set
+        {
+            material = value;
+            ownsMaterial = false;
+        }
+    }
+
+    /// <summary>A material of its own: the first reading copies the shared one.</summary>
+    public Material Material
+    {
+        get
+        {
+            if (!ownsMaterial) material = material?.Copy() ?? new Material(Shaders.Solid);
+            ownsMaterial = true;
+            return material!;
+        }
+        set
+        {
+            material = value;
+            ownsMaterial = true;
+        }
+    }
+
+    /// <summary>Values for this renderer alone, over those of its material; null when it has none.</summary>
+    public ShaderValues? Overrides { get; set; }
+
+    /// <summary>A <see cref="LodGroup"/> shows another level at the moment.</summary>
+    public bool IsBeyondDetail { get; set; }
+
+    /// <summary>The upright box around it in the world.</summary>
+    public abstract Bounds Bounds { get; }
+
+    protected internal override void OnEnabled()
+    {
+        slot = running.Count;
+        running.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (slot < 0 || slot >= running.Count || running[slot] != this) return;
+        var last = running[^1];
+        running[slot] = last;
+        last.slot = slot;
+        running.RemoveAt(running.Count - 1);
+        slot = -1;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Tavrin.Engine;
+
+/// <summary>Gives the air of its scene to <see cref="Atmosphere"/> when it is shown.</summary>
+public sealed class SceneAtmosphere : Component
+{
+    public Material? Sky;
+    public Color AmbientSky = Palette.Of("sky");
+    public Color AmbientGround = Palette.Of("moss");
+    public bool HasFog = true;
+    public Color FogColor = Palette.Of("haze");
+    public float FogStart = 60;
+    public float FogEnd = 400;
+
+    protected internal override void OnEnabled()
+    {
+        Atmosphere.Sky = Sky;
+        Atmosphere.AmbientSky = AmbientSky;
+        Atmosphere.AmbientGround = AmbientGround;
+        Atmosphere.HasFog = HasFog;
+        Atmosphere.FogColor = FogColor;
+        Atmosphere.FogStart = FogStart;
+        Atmosphere.FogEnd = FogEnd;
+    }
+}
