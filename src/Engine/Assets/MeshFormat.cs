@@ -15,6 +15,7 @@ public sealed class MeshFormat : AssetFormat<Mesh>
             Colors = reader.Array<uint>(),
             Uvs = reader.Array<Vector2>(),
             Bones = reader.Array<byte>(),
+            BoneNames = ReadNames(reader),
             Triangles = reader.Array<int>(),
         };
         foreach (var index in mesh.Triangles)
@@ -30,6 +31,15 @@ public sealed class MeshFormat : AssetFormat<Mesh>
         writer.Array<uint>(mesh.Colors);
         writer.Array<Vector2>(mesh.Uvs);
         writer.Array<byte>(mesh.Bones);
+        writer.Int(mesh.BoneNames.Length);
+        foreach (var name in mesh.BoneNames) writer.Text(name);
         writer.Array<int>(mesh.Triangles);
+    }
+
+    static string[] ReadNames(AssetReader reader)
+    {
+        var names = new string[reader.Count()];
+        for (var i = 0; i < names.Length; i++) names[i] = reader.Text() ?? "";
+        return names;
     }
 }

@@ -1,0 +1,44 @@
+using Tavrin.ContentBuilder.Templates;
+using Tavrin.ContentBuilder.Text;
+
+namespace Tavrin.ContentBuilder.Build;
+
+/// <summary>Finds out what there is to build.</summary>
+static class BuildSteps
+{
+    /// <summary>The kinds of sources by extension: what they give, and who builds them.</summary>
+    static readonly Dictionary<string, (string Extension, Func<BuildInput, byte[]> Build)> kinds = new()
+    {
+        [".prefab"] = (".prefab", TemplateSources.BuildTemplate),
+        [".scene"] = (".scene", TemplateSources.BuildScene),
+        [".model"] = (".model", ModelSource.Build),
+        [".mat"] = (".mat", MaterialSource.Build),
+        [".png"] = (".png", PictureSource.Build),
+        [".txt"] = (".txt", static input => input.ReadBytes()),
+        [".json"] = (".json", static input => input.ReadBytes()),
+        [".bytes"] = (".bytes", static input => input.ReadBytes()),
+    };
+
+    public static IEnumerable<BuildStep> List(ContentSources sources, Action<SourceException> report)
+    {
+        var steps = new List<BuildStep>();
+        foreach (var path in (string[])[.. sources.Files("Assets"), .. sources.Files("BuiltIn")])
+        {
+            if (path.EndsWith(PictureSource.SettingsExtension, StringComparison.Ordinal)) continue;
+            try
+            {
+                if (!kinds.TryGetValue(Path.GetExtension(path), out var kind)) throw new SourceException(sources.FullName(path), 0, "Nothing is built from files of this kind.");
+                var output = Path.ChangeExtension(path, kind.Extension);
+                sources.AddAsset(output, path);
+                steps.Add(new BuildStep(path, [output], input => [kind.Build(input)]));
+            }
+            catch (SourceException error)
+            {
+                report(error);
+            }
+        }
+        foreach (var path in (string[])[.. sources.Files("Fonts"), .. sources.Files("Lua")])
+            steps.Add(new BuildStep(path, [path], static input => [input.ReadBytes()]));
+        return steps;
+    }
+}

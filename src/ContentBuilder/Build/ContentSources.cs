@@ -1,0 +1,67 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using Tavrin.ContentBuilder.Text;
+using Tavrin.Engine;
+
+namespace Tavrin.ContentBuilder.Build;
+
+/// <summary>The folder of sources, and the state of everything in it that a built file can depend on.</summary>
+sealed class ContentSources(string root)
+{
+    readonly ConcurrentDictionary<string, string> states = [];
+    readonly ConcurrentDictionary<string, Lazy<TextNode>> texts = [];
+    readonly Dictionary<string, string> sourceOfAsset = [];
+
+    /// <summary>All files in a folder and below it, as paths from the root, sorted.</summary>
+    public IReadOnlyList<string> Files(string folder)
+    {
+        var start = Path.Combine(root, folder);
+        if (!Directory.Exists(start)) return [];
+        var files = Directory.GetFiles(start, "*", SearchOption.AllDirectories);
+        for (var i = 0; i < files.Length; i++) files[i] = Path.GetRelativePath(root, files[i]).Replace('\\', '/');
+        Array.Sort(files, StringComparer.Ordinal);
+        return files;
+    }
+
+    /// <summary>Notes which source an asset is built from.</summary>
+    public void AddAsset(string asset, string source)
+    {
+        if (!sourceOfAsset.TryAdd(asset, source)) throw new SourceException(FullName(source), 0, $"'{sourceOfAsset[asset]}' already gives '{asset}'.");
+    }
+
+    public string? SourceOf(string asset) => sourceOfAsset.GetValueOrDefault(asset);
+
+    public string FullName(string path) => Path.Combine(root, path);
+
+    public TextNode ReadText(string path) =>
+        texts.GetOrAdd(path, p => new(() => TextNode.Parse(FullName(p), File.ReadAllText(FullName(p))))).Value;
+
+    /// <summary>A text that changes when what a dependency names does.</summary>
+    public string StateOf(string dependency) => states.GetOrAdd(dependency, FindState);
+
+    string FindState(string dependency)
+    {
+        var space = dependency.IndexOf(' ');
+        var name = dependency[(space + 1)..];
+        switch (dependency[..space])
+        {
+            case "file":
+                var file = new FileInfo(FullName(name));
+                return file.Exists ? $"{file.Length} {file.LastWriteTimeUtc.Ticks}" : "";
+            case "asset":
+                return SourceOf(name) ?? "";
+            case "component":
+                return ComponentType.Find(name) is { } type ? StateOf(type) : "";
+            default:
+                return "";
+        }
+    }
+
+    /// <summary>Changes when the component gets other values to set.</summary>
+    static string StateOf(ComponentType type)
+    {
+        var text = string.Join('\n', type.Fields.Select(static f => $"{f.Name} {f.Type} {(f.Type.IsEnum ? string.Join(' ', Enum.GetNames(f.Type)) : "")}"));
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 8));
+    }
+}
