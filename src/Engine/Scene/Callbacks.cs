@@ -6,6 +6,7 @@ static class Callbacks
     static readonly CallbackPass steps = new(ECallbacks.FixedStep, static c => c.OnFixedStep());
     static readonly CallbackPass frames = new(ECallbacks.Frame, static c => c.OnFrame());
     static readonly CallbackPass lateFrames = new(ECallbacks.LateFrame, static c => c.OnLateFrame());
+    static readonly CallbackPass debugGuis = new(ECallbacks.DebugGui, static c => c.OnDebugGui());
     /// <summary>Enabled, but not started yet.</summary>
     static readonly List<Component> starts = [];
 
@@ -14,6 +15,7 @@ static class Callbacks
         steps.Clear();
         frames.Clear();
         lateFrames.Clear();
+        debugGuis.Clear();
         starts.Clear();
     });
 
@@ -25,6 +27,7 @@ static class Callbacks
         steps.Add(component, callbacks);
         frames.Add(component, callbacks);
         lateFrames.Add(component, callbacks);
+        debugGuis.Add(component, callbacks);
     }
 
     public static void RunSteps() => Run(steps);
@@ -32,6 +35,8 @@ static class Callbacks
     public static void RunFrames() => Run(frames);
 
     public static void RunLateFrames() => Run(lateFrames);
+
+    public static void RunDebugGuis() => debugGuis.Run(debugGuis.Count);
 
     static void Run(CallbackPass pass)
     {

@@ -95,11 +95,15 @@ public partial class Transform
     /// <summary>Called after the object got another parent or another place among its siblings.</summary>
     protected virtual void OnTreeChanged() { }
 
+    /// <summary>Called as soon as the transform hangs below a parent, new objects and copies included.</summary>
+    protected virtual void OnAttached() { }
+
     internal void Attach(Transform? parent, Scene? scene)
     {
         Parent = parent;
         SceneObject.SetScene(scene);
         Siblings?.Add(this);
+        OnAttached();
     }
 
     internal void Detach()
@@ -120,6 +124,7 @@ public partial class Transform
         old.Parent = null;
         old.children.Clear();
         MarkTreeMoved();
+        OnAttached();
     }
 
     /// <summary>Below a parent without a size, the local one stays: it shows again when the parent grows.</summary>
