@@ -1,0 +1,29 @@
+namespace Tavrin.Engine;
+
+/// <summary>Fades, switches off or hides from pointers everything on its object and below it.</summary>
+public sealed class CanvasGroup : Component
+{
+    [Saved]
+    public float Alpha
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Canvases.MarkChanged();
+        }
+    } = 1;
+
+    /// <summary>Off, the controls below it don't react and look it.</summary>
+    [Saved]
+    public bool Interactable { get; set { field = value; Canvases.MarkChanged(); } } = true;
+
+    /// <summary>Off, pointers pass through everything below it.</summary>
+    [Saved]
+    public bool TakesHits { get; set { field = value; Canvases.MarkChanged(); } } = true;
+
+    protected internal override void OnEnabled() => Canvases.MarkChanged();
+
+    protected internal override void OnDisabled() => Canvases.MarkChanged();
+}

@@ -1,0 +1,73 @@
+using StbTrueTypeSharp;
+
+namespace Tavrin.Engine;
+
+/// <summary>
+/// One weight of the game's typeface. Without its file, texts are measured by rough widths and stay invisible,
+/// so that a machine without content runs the same panels.
+/// </summary>
+sealed unsafe class Font
+{
+    /// <summary>Of a line, in parts of the font size.</summary>
+    public const float Ascent = 0.98f, Descent = 0.22f, LineHeight = Ascent + Descent;
+
+    /// <summary>By character; −1 is not measured yet.</summary>
+    readonly float[] advances = new float[char.MaxValue + 1];
+    readonly StbTrueType.stbtt_fontinfo? info;
+    readonly float emScale;
+
+    static Font() => Statics.OnReset(() => Regular = Bold = null!);
+
+    Font(string file)
+    {
+        Array.Fill(advances, -1);
+        var path = Path.Combine(Folders.Content, "Fonts", file);
+        try
+        {
+            if (File.Exists(path)) info = StbTrueType.CreateFont(File.ReadAllBytes(path), 0);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Warning($"Font {path} cannot be read: {error.Message}");
+        }
+        if (info != null) emScale = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
+        else EngineLog.Warning($"Texts stay invisible: there is no font {path}.");
+    }
+
+    public static Font Regular { get => field ??= new("noto-sc.otf"); private set; }
+    public static Font Bold { get => field ??= new("noto-sc-bold.otf"); private set; }
+
+    /// <summary>Width of a character, in parts of the font size.</summary>
+    public float Advance(int character)
+    {
+        if (character >= advances.Length) return Measure(character);
+        ref var advance = ref advances[character];
+        if (advance < 0) advance = Measure(character);
+        return advance;
+    }
+
+    /// <summary>The picture of a character: its coverage from the top row down, and its lower left corner as seen from the baseline.</summary>
+    public byte[] Draw(int character, float pixelSize, out int width, out int height, out int left, out int bottom)
+    {
+        width = height = left = bottom = 0;
+        if (info == null) return [];
+        var scale = emScale * pixelSize;
+        var glyph = StbTrueType.stbtt_FindGlyphIndex(info, character);
+        int x0, y0, x1, y1;
+        StbTrueType.stbtt_GetGlyphBitmapBox(info, glyph, scale, scale, &x0, &y0, &x1, &y1);
+        (width, height, left, bottom) = (x1 - x0, y1 - y0, x0, -y1);
+        if (width <= 0 || height <= 0) return [];
+        var coverage = new byte[width * height];
+        fixed (byte* target = coverage) StbTrueType.stbtt_MakeGlyphBitmap(info, target, width, height, width, scale, scale, glyph);
+        return coverage;
+    }
+
+    float Measure(int character)
+    {
+        if (character < ' ') return 0;
+        if (info == null) return character < 0x2E80 ? 0.55f : 1;
+        int advance, bearing;
+        StbTrueType.stbtt_GetGlyphHMetrics(info, StbTrueType.stbtt_FindGlyphIndex(info, character), &advance, &bearing);
+        return advance * emScale;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+
+namespace Tavrin.Engine;
+
+/// <summary>Reads a text with its tags, breaks it into lines and gives each character its place.</summary>
+sealed class TextLayout
+{
+    const string NeverFirst = "!),.:;?]}%”’…、。〉》」』】〕！），．：；？］｝～";
+    const string NeverLast = "([{“‘〈《「『【〔（［｛";
+
+    readonly List<TextGlyph> glyphs = [];
+    readonly List<TextLine> lines = [];
+    readonly Stack<uint> colors = new();
+    readonly Stack<float> sizes = new();
+
+    public List<TextGlyph> Glyphs => glyphs;
+    public List<TextLine> Lines => lines;
+    public Vector2 Size { get; private set; }
+
+    /// <param name="width">Lines are broken to it; infinite for lines as they stand in the text.</param>
+    public void Build(string text, in TextStyle style, float width)
+    {
+        glyphs.Clear();
+        lines.Clear();
+        Read(text, style);
+        Break(style, width);
+    }
+
+    void Read(string text, in TextStyle style)
+    {
+        var (size, color, bold) = (style.Size, 0u, style.IsBold ? 1 : 0);
+        colors.Clear();
+        sizes.Clear();
+        for (var i = 0; i < text.Length;)
+        {
+            if (style.HasTags && text[i] == '<' && ReadTag(text.AsSpan(i), ref size, ref color, ref bold) is var tag and > 0)
+            {
+                i += tag;
+                continue;
+            }
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);
+            if (rune.Value != '\r')
+            {
+                var advance = (bold > 0 ? Font.Bold : Font.Regular).Advance(rune.Value) * size;
+                glyphs.Add(new TextGlyph { Character = rune.Value, Index = i, Advance = advance, Size = size, Color = color, IsBold = bold > 0 });
+            }
+            i += length;
+        }
+    }
+
+    /// <summary>The length of a tag that was understood; anything else is text.</summary>
+    int ReadTag(ReadOnlySpan<char> text, ref float size, ref uint color, ref int bold)
+    {
+        var end = text.IndexOf('>');
+        if (end < 0) return 0;
+        var tag = text[1..end];
+        if (tag.StartsWith("color=", StringComparison.OrdinalIgnoreCase) && Color.TryParse(tag[6..].Trim('"'), out var newColor))
+        {
+            colors.Push(color);
+            // 0 stands for the text's own colour.
+            color = Math.Max(newColor.ToRgba(), 1);
+        }
+        else if (tag.StartsWith("size=", StringComparison.OrdinalIgnoreCase)
+            && float.TryParse(tag[5..], NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var newSize) && newSize is > 0 and < 1000)
+        {
+            sizes.Push(size);
+            size = newSize;
+        }
+        else if (tag.Equals("b", StringComparison.OrdinalIgnoreCase)) bold++;
+        else if (tag.Equals("/b", StringComparison.OrdinalIgnoreCase)) bold = Math.Max(0, bold - 1);
+        else if (tag.Equals("/color", StringComparison.OrdinalIgnoreCase)) color = colors.TryPop(out var before) ? before : 0;
+        else if (tag.Equals("/size", StringComparison.OrdinalIgnoreCase)) size = sizes.TryPop(out var before) ? before : size;
+        else return 0;
+        return end + 1;
+    }
+
+    void Break(in TextStyle style, float width)
+    {
+        var (first, lastBreak, x, top, widest) = (0, 0, 0f, 0f, 0f);
+        // A hair of tolerance, so that a text fits into its own preferred width.
+        var limit = width * 1.0001f + 0.01f;
+        for (var i = 0; i < glyphs.Count; i++)
+        {
+            var glyph = glyphs[i];
+            if (glyph.Character == '\n')
+            {
+                EndLine(i, i + 1, style);
+                continue;
+            }
+            if (i > first && CanBreak(glyphs[i - 1].Character, glyph.Character)) lastBreak = i;
+            if (x + glyph.Advance > limit && i > first && glyph.Character != ' ')
+            {
+                var at = lastBreak > first ? lastBreak : i;
+                EndLine(at, at, style);
+                for (var j = at; j < i; j++) x += glyphs[j].Advance;
+            }
+            x += glyph.Advance;
+        }
+        if (first < glyphs.Count || glyphs.Count == 0 || glyphs[^1].Character == '\n') EndLine(glyphs.Count, glyphs.Count, style);
+        Size = new Vector2(widest, top);
+
+        void EndLine(int end, int next, in TextStyle style)
+        {
+            // An empty line is as high as its line feed.
+            var size = first < end ? 0 : end < glyphs.Count ? glyphs[end].Size : glyphs.Count > 0 ? glyphs[^1].Size : style.Size;
+            for (var i = first; i < end; i++) size = MathF.Max(size, glyphs[i].Size);
+            var baseline = top + size * Font.Ascent;
+            var (pen, inked) = (0f, 0f);
+            for (var i = first; i < end; i++)
+            {
+                var glyph = glyphs[i];
+                glyph.Position = new Vector2(pen, baseline);
+                glyphs[i] = glyph;
+                pen += glyph.Advance;
+                if (glyph.Character != ' ') inked = pen;
+            }
+            widest = MathF.Max(widest, inked);
+            lines.Add(new TextLine(first, end, inked, top + size * Font.LineHeight));
+            top += size * Font.LineHeight * style.LineSpacing;
+            (first, lastBreak, x) = (next, next, 0);
+        }
+    }
+
+    static bool CanBreak(int before, int after)
+    {
+        if (after == ' ') return false;
+        if (before is ' ' or '-' or '\u200B') return true;
+        if (before < 0x2E80 && after < 0x2E80) return false;
+        return !(after <= char.MaxValue && NeverFirst.Contains((char)after)) && !(before <= char.MaxValue && NeverLast.Contains((char)before));
+    }
+}

@@ -1,0 +1,78 @@
+namespace Tavrin.Engine;
+
+/// <summary>A widget that the player uses. Its graphic darkens under the pointer and when pressed, and pales when off.</summary>
+public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+{
+    static readonly Color hoveredTint = new(0.88f, 0.88f, 0.88f);
+    static readonly Color pressedTint = new(0.7f, 0.7f, 0.7f);
+    static readonly Color offTint = new(0.6f, 0.6f, 0.6f, 0.5f);
+
+    bool isHovered, isPressed;
+
+    [Saved]
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ShowState();
+        }
+    } = true;
+
+    /// <summary>Shows the state; null for the graphic on the same object.</summary>
+    [Saved] public Graphic? Face { get; set; }
+
+    /// <summary>Reacts to the player: itself and all groups above it are interactable.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!Interactable || !IsRunning) return false;
+            for (var o = SceneObject; o != null; o = o.Parent)
+                if (o.Get<CanvasGroup>() is { Interactable: false, Enabled: true }) return false;
+            return true;
+        }
+    }
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        isPressed = true;
+        ShowState();
+    }
+
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        isPressed = false;
+        ShowState();
+    }
+
+    public virtual void OnPointerEnter(PointerEvent e)
+    {
+        isHovered = true;
+        ShowState();
+    }
+
+    public virtual void OnPointerExit(PointerEvent e)
+    {
+        isHovered = false;
+        ShowState();
+    }
+
+    protected internal override void OnCreated() => Face ??= Get<Graphic>();
+
+    protected internal override void OnEnabled() => ShowState();
+
+    protected internal override void OnDisabled()
+    {
+        isHovered = isPressed = false;
+        ShowState();
+    }
+
+    /// <summary>Called when the control is switched, pressed or pointed at.</summary>
+    protected virtual void ShowState()
+    {
+        if (Face.IsAlive()) Face.Tint = !Interactable ? offTint : isPressed ? pressedTint : isHovered ? hoveredTint : Color.White;
+    }
+}
