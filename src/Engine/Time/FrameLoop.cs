@@ -55,6 +55,7 @@ public static class FrameLoop
         MainThread.Run();
         Receive.Run();
         Input.Update();
+        Pointers.Update();
         RunSteps(delta);
         Callbacks.RunFrames();
         Routines.Run(atFrameEnd: false);
@@ -62,6 +63,7 @@ public static class FrameLoop
         Animators.Update();
         AimIk.UpdateAll();
         Callbacks.RunLateFrames();
+        Canvases.Update();
         Send.Run();
         Routines.Run(atFrameEnd: true);
         Lifecycle.EndFrame();
