@@ -27,8 +27,8 @@ public sealed partial class Camera : Component
     public RenderTexture? Target;
     /// <summary>For each of the 32 layers, how far its objects are seen; 0 or a missing entry means up to <see cref="Far"/>.</summary>
     public float[] LayerCullDistances = [];
-    /// <summary>Draws all opaque things with this shader instead of their own.</summary>
-    public string ReplacementShader = "";
+    /// <summary>Draws all solid things in this material instead of their own.</summary>
+    public Material? Replacement;
 
     /// <summary>All cameras that are enabled and shown, in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> Running
@@ -47,7 +47,35 @@ public sealed partial class Camera : Component
     public static Camera? Main => running.Find(static c => c.SceneObject.Tag == ETag.MainCamera);
 
     /// <summary>Draws once, now, whether it is enabled or not. Without a window nothing happens.</summary>
-    public void Render() => Graphics.Device?.Render(this);
+    public void Render()
+    {
+        if (Graphics.Device is not { } device) return;
+        Current = this;
+        Notify(ECallbacks.BeforeRender, static c => c.OnBeforeRender());
+        device.Render(this);
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is ImageEffect { IsRunning: true } effect) device.Apply(effect, this);
+        Notify(ECallbacks.AfterRender, static c => c.OnAfterRender());
+    }
+
+    void Notify(ECallbacks callback, Action<Component> call)
+    {
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if ((component.Type.Callbacks & callback) == 0 || !component.IsRunning) continue;
+            try
+            {
+                call(component);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, component);
+            }
+        }
+    }
 
     protected internal override void OnEnabled() => running.Add(this);
 

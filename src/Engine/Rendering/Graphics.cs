@@ -34,8 +34,8 @@ public static class Graphics
         matrices.AddRange(copies);
     }
 
-    /// <summary>Draws one pass of a material over the whole of a picture, with <paramref name="source"/> as "_MainTex".</summary>
-    public static void Blit(Texture? source, RenderTexture? target, Material material, int pass = 0) => Device?.Blit(source, target, material, pass);
+    /// <summary>Draws one pass of a material over the whole of a picture, with <paramref name="source"/> as "_MainTex". No material copies it.</summary>
+    public static void Blit(Texture? source, RenderTexture target, Material? material = null, int pass = 0) => Device?.Blit(source, target, material, pass);
 
     /// <summary>Draws renderers, as the current camera sees them, into a picture that is black before.</summary>
     public static void DrawRenderers(IReadOnlyList<Renderer> renderers, Material material, int pass, RenderTexture target) =>

@@ -4,5 +4,20 @@ namespace Tavrin.Engine;
 public abstract class ImageEffect : Component
 {
     /// <summary>Draws <paramref name="source"/>, changed, into <paramref name="target"/>.</summary>
-    protected internal abstract void OnImage(RenderTexture source, RenderTexture target);
+    protected abstract void OnImage(RenderTexture source, RenderTexture target);
+
+    /// <summary>The window calls this. After a failure the picture stays as it was.</summary>
+    public bool Run(RenderTexture source, RenderTexture target)
+    {
+        try
+        {
+            OnImage(source, target);
+            return true;
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, this);
+            return false;
+        }
+    }
 }

@@ -7,9 +7,6 @@ public sealed class LodGroup : Component
 
     static LodGroup() => Statics.OnReset(running.Clear);
 
-    /// <summary>All groups that are enabled and shown.</summary>
-    public static IReadOnlyList<LodGroup> Running => running;
-
     /// <summary>The share of the picture's height down to which each level shows; the children are the levels, the finest first.</summary>
     public float[] Heights = [];
 
@@ -30,6 +27,20 @@ public sealed class LodGroup : Component
         for (var i = 0; i < Levels.Count; i++)
             if (share >= Levels[i].Height) return i;
         return -1;
+    }
+
+    /// <summary>Shows the right level of every group for a camera. The window calls this before it draws.</summary>
+    public static void ChooseAll(Camera camera)
+    {
+        foreach (var group in running)
+        {
+            var chosen = group.LevelFor(camera);
+            for (var i = 0; i < group.Levels.Count; i++)
+            {
+                var renderers = group.Levels[i].Renderers;
+                for (var j = 0; j < renderers.Count; j++) renderers[j].IsBeyondDetail = i != chosen;
+            }
+        }
     }
 
     protected internal override void OnEnabled() => running.Add(this);

@@ -8,9 +8,30 @@ public sealed class Material(string shader) : Asset
     readonly ShaderValues values = new();
     readonly HashSet<string> keywords = [];
     int keywordVersion;
+    Shader? kind;
 
-    /// <summary>A name that nobody knows is reported once and drawn in magenta.</summary>
-    public string Shader { get; set; } = shader;
+    /// <summary>A name that nobody knows is reported when it is first drawn, and drawn in magenta.</summary>
+    public string Shader
+    {
+        get;
+        set
+        {
+            field = value;
+            kind = null;
+        }
+    } = shader;
+
+    /// <summary>The shader behind the name.</summary>
+    public Shader Kind
+    {
+        get
+        {
+            if (kind != null) return kind;
+            kind = Shaders.Find(Shader);
+            if (kind == null) EngineLog.Error($"Material {this}: there is no shader '{Shader}'.");
+            return kind ??= Shaders.Unknown;
+        }
+    }
 
     public Color Color
     {

@@ -7,11 +7,14 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
 
     static RenderTexture() => Statics.OnReset(spare.Clear);
 
+    /// <summary>From the pool: drawn with one sample a pixel, whatever the quality settings say.</summary>
+    public bool IsTemporary { get; private init; }
+
     /// <summary>One from the pool, with whatever was last drawn into it. <see cref="GiveBack"/> returns it.</summary>
     public static RenderTexture Take(int width, int height)
     {
         var index = spare.FindIndex(t => t.Width == width && t.Height == height);
-        if (index < 0) return new RenderTexture(width, height) { Name = "temporary" };
+        if (index < 0) return new RenderTexture(width, height) { Name = "temporary", IsTemporary = true };
         var texture = spare[index];
         spare.RemoveAt(index);
         return texture;

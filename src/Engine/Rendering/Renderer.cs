@@ -59,11 +59,15 @@ public abstract class Renderer : Component
     /// <summary>A <see cref="LodGroup"/> shows another level at the moment.</summary>
     public bool IsBeyondDetail { get; set; }
 
+    /// <summary>It hangs between widgets: the UI draws it, cameras don't.</summary>
+    public bool IsInUi { get; private set; }
+
     /// <summary>The upright box around it in the world.</summary>
     public abstract Bounds Bounds { get; }
 
     protected internal override void OnEnabled()
     {
+        IsInUi = Transform is UiRect;
         slot = running.Count;
         running.Add(this);
     }

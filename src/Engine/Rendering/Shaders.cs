@@ -45,6 +45,9 @@ public static class Shaders
         new("Mobile/Particles/Additive", EBlend.Add),
     }.ToDictionary(static s => s.Name);
 
+    /// <summary>Stands for a name that nobody knows: plain magenta.</summary>
+    public static readonly Shader Unknown = new("", EBlend.Opaque);
+
     static readonly HashSet<string> keywords = [];
 
     static Shaders() => Statics.OnReset(() =>

@@ -1,0 +1,81 @@
+using Raylib_cs;
+
+namespace Tavrin.Engine.Desktop;
+
+/// <summary>Runs the engine in a window: draws, plays sound, and reads keys and mouse.</summary>
+public sealed class DesktopHost
+{
+    readonly DesktopOptions options;
+    readonly GraphicsDevice device;
+    readonly InputFeed input = new();
+    readonly List<(double Seconds, string File)> shots;
+
+    DesktopHost(DesktopOptions options, string title)
+    {
+        this.options = options;
+        shots = [.. options.Shots.OrderBy(static s => s.Seconds)];
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow);
+        Raylib.InitWindow(options.Width, options.Height, title);
+        // Escape belongs to the game.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Gl.Load();
+        device = new GraphicsDevice();
+        Graphics.Device = device;
+        SoundOutput.Open();
+        if (IsSoftware) Quality.Select(2);
+    }
+
+    /// <summary>OpenGL draws without a graphics card, so the finer profiles are too slow.</summary>
+    public static bool IsSoftware => Gl.Text(Gl.RendererName).Contains("llvmpipe", StringComparison.Ordinal);
+
+    /// <summary>What the last frame cost the graphics card.</summary>
+    public DrawCounts Counts => device.Counts;
+
+    /// <summary>
+    /// Opens a window, calls <paramref name="start"/>, and runs frames until the player or the program ends it.
+    /// Returns the exit code; where there is no screen, that is 1, after a line that says so.
+    /// </summary>
+    public static int Run(DesktopOptions options, string title, Action<DesktopHost> start)
+    {
+        if (!Display.IsPresent())
+        {
+            Console.Error.WriteLine("There is no screen to open a window on: is DISPLAY set?");
+            return 1;
+        }
+        var host = new DesktopHost(options, title);
+        if (!Raylib.IsWindowReady())
+        {
+            Console.Error.WriteLine("The window could not be opened: OpenGL 3.3 is missing.");
+            return 1;
+        }
+        FrameLoop.Receive.Add(host.BeginFrame);
+        FrameLoop.Send.Add(host.EndFrame);
+        start(host);
+        FrameLoop.Run();
+        SoundOutput.Close();
+        Graphics.Device = null;
+        Raylib.CloseWindow();
+        return 0;
+    }
+
+    void BeginFrame()
+    {
+        if (Raylib.WindowShouldClose() || Time.Real >= options.QuitAfter) FrameLoop.Quit();
+        Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        Application.SetFocus(Raylib.IsWindowFocused());
+        input.Update();
+    }
+
+    void EndFrame()
+    {
+        device.DrawFrame();
+        while (shots.Count > 0 && Time.Real >= shots[0].Seconds)
+        {
+            Screenshot.Save(shots[0].File);
+            shots.RemoveAt(0);
+        }
+        Raylib.SwapScreenBuffer();
+        Raylib.PollInputEvents();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Tavrin.Engine.Desktop;
+
+/// <summary>What a shader program can do beyond the plain one. Each flag is a name that the source asks for.</summary>
+[Flags]
+enum EVariant
+{
+    None = 0,
+    Lit = 1 << 0,
+    Textured = 1 << 1,
+    Skinned = 1 << 2,
+    Shadows = 1 << 3,
+    SoftShadows = 1 << 4,
+    Fog = 1 << 5,
+    Darkness = 1 << 6,
+    Cutoff = 1 << 7,
+    Dissolve = 1 << 8,
+    Rim = 1 << 9,
+    Clipped = 1 << 10,
+    Water = 1 << 11,
+    Gray = 1 << 12,
+    GrayByCorner = 1 << 13,
+    Circle = 1 << 14,
+}

@@ -1,0 +1,284 @@
+using System.Numerics;
+
+namespace Tavrin.Engine.Desktop;
+
+/// <summary>Draws cameras and the UI into the window and into textures.</summary>
+sealed unsafe class GraphicsDevice : IGraphicsDevice
+{
+    readonly Programs programs = new();
+    readonly Textures textures = new();
+    readonly InstanceBuffer instances = new();
+    readonly SheetBuffer sheet = new();
+    readonly Painter painter;
+    readonly RenderQueue queue, casters;
+    readonly View view = new();
+    readonly ShadowMap shadowMap = new();
+    readonly Material defaultSky = new(Shaders.Sky);
+    readonly List<Renderer> modelRenderers = [];
+    GpuTarget? screen;
+    bool hasShadowMap;
+
+    public GraphicsDevice()
+    {
+        painter = new Painter(programs, textures, instances, sheet);
+        queue = new RenderQueue(instances, sheet);
+        casters = new RenderQueue(instances, sheet);
+        Gl.DepthFunc(Gl.LessEqual);
+        Gl.CullSide(Gl.Back);
+    }
+
+    public DrawCounts Counts => painter.Counts;
+
+    /// <summary>Draws all cameras, then the UI.</summary>
+    public void DrawFrame()
+    {
+        PrepareScreen();
+        hasShadowMap = false;
+        var cameras = Camera.Running;
+        for (var i = 0; i < cameras.Count; i++) cameras[i].Render();
+        screen?.Show(Screen.Width, Screen.Height);
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
+        Gl.Viewport(0, 0, Screen.Width, Screen.Height);
+        Graphics.ClearRequests();
+        textures.EndFrame();
+        painter.EndFrame();
+        Counts.EndFrame();
+    }
+
+    public void Render(Camera camera)
+    {
+        BindTarget(camera.Target);
+        Clear(camera);
+        if (camera.CullingMask == 0) return;
+
+        LodGroup.ChooseAll(camera);
+        instances.Clear();
+        sheet.Clear();
+        queue.Clear();
+        view.SetCamera(camera);
+        PrepareShadows(camera);
+        view.SetOutdoors(Light.Main);
+        Collect(camera);
+        queue.Finish();
+        casters.Finish();
+        if (instances.Count > 0) instances.Upload();
+        if (sheet.IndexCount > 0) sheet.Upload();
+
+        Gl.Enable(Gl.DepthTest);
+        Gl.Enable(Gl.CullFace);
+        Gl.FrontFace(Gl.Clockwise);
+        if (casters.Batches.Length > 0 || (view.Shadows != null && !hasShadowMap)) DrawShadowMap(camera);
+        var solid = queue.SolidCount;
+        painter.Draw(queue.Batches[..solid], view, camera.Replacement);
+        if (camera.Clear == EClear.Sky) DrawSky(camera);
+        // What one sees through has no back.
+        Gl.Disable(Gl.CullFace);
+        painter.Draw(queue.Batches[solid..], view);
+        Gl.DepthMask(1);
+        if (camera.Target != null) textures.Target(camera.Target).Resolve();
+    }
+
+    public void Apply(ImageEffect effect, Camera camera)
+    {
+        var picture = camera.Target != null ? textures.Target(camera.Target) : screen!;
+        var (source, result) = (RenderTexture.Take(picture.Width, picture.Height), RenderTexture.Take(picture.Width, picture.Height));
+        picture.Resolve();
+        Copy(picture.Color, textures.Target(source));
+        if (effect.Run(source, result)) Copy(textures.Target(result).Color, picture);
+        if (camera.Target != null) picture.Resolve();
+        source.GiveBack();
+        result.GiveBack();
+    }
+
+    public void Blit(Texture? source, RenderTexture target, Material? material, int pass)
+    {
+        var picture = textures.Target(target);
+        if (material == null)
+        {
+            Copy(textures.Get(source ?? Texture.White, isWorld: true), picture);
+        }
+        else
+        {
+            var program = material.Kind.Name == Shaders.Glow ? programs.Get("whole", "glow", pass: pass) : programs.Get("whole", "copy");
+            BeginWhole(picture, program);
+            painter.SetMaterial(program, material);
+            if (source != null) SetMainTexture(program, textures.Get(source, isWorld: true));
+            painter.DrawWhole(program);
+        }
+        picture.Resolve();
+    }
+
+    public void DrawRenderers(IReadOnlyList<Renderer> renderers, Material material, int pass, RenderTexture target)
+    {
+        BindTarget(target);
+        Gl.ClearColor(0, 0, 0, 1);
+        Gl.DepthMask(1);
+        Gl.Clear(Gl.ColorBit | Gl.DepthBit);
+        instances.Clear();
+        sheet.Clear();
+        queue.Clear();
+        for (var i = 0; i < renderers.Count; i++) queue.Add(renderers[i], view);
+        queue.Finish();
+        if (instances.Count > 0) instances.Upload();
+        if (sheet.IndexCount > 0) sheet.Upload();
+        painter.Draw(queue.Batches, view, material);
+        textures.Target(target).Resolve();
+    }
+
+    public Texture ReadPixels(RenderTexture texture)
+    {
+        var pixels = new byte[texture.Width * texture.Height * 4];
+        textures.Target(texture).ReadPixels(pixels);
+        return new Texture(texture.Width, texture.Height, pixels);
+    }
+
+    public void Free(Texture texture) => textures.Free(texture);
+
+    void Copy(uint texture, GpuTarget target)
+    {
+        var program = programs.Get("whole", "copy");
+        BeginWhole(target, program);
+        painter.SetMaterial(program, null);
+        SetMainTexture(program, texture);
+        painter.DrawWhole(program);
+    }
+
+    void BeginWhole(GpuTarget target, GpuProgram program)
+    {
+        target.Bind();
+        painter.SetBlending(EBlend.Opaque);
+        Gl.Disable(Gl.DepthTest);
+        Gl.Disable(Gl.CullFace);
+        Gl.UseProgram(program.Id);
+        program.Material = null;
+    }
+
+    static void SetMainTexture(GpuProgram program, uint texture)
+    {
+        foreach (ref readonly var value in program.MaterialValues.AsSpan())
+            if (value.Name == "_MainTex") Painter.SetTexture(value, texture);
+    }
+
+    /// <summary>
+    /// The 3D picture has a target of its own where it needs several samples or another size than the window, or
+    /// where an effect reads it.
+    /// </summary>
+    void PrepareScreen()
+    {
+        var width = (int)(Screen.Width * Quality.ResolutionScale);
+        var height = (int)(Screen.Height * Quality.ResolutionScale);
+        var isNeeded = Quality.Samples > 0 || Quality.ResolutionScale < 1 || HasEffects();
+        if (screen != null && (!isNeeded || screen.Width != width || screen.Height != height || screen.Samples != Quality.Samples))
+        {
+            screen.Free();
+            screen = null;
+        }
+        if (isNeeded) screen ??= new GpuTarget(width, height, Quality.Samples);
+        BindTarget(null);
+        Gl.ClearColor(0, 0, 0, 1);
+        Gl.DepthMask(1);
+        Gl.Clear(Gl.ColorBit | Gl.DepthBit);
+    }
+
+    static bool HasEffects()
+    {
+        var cameras = Camera.Running;
+        for (var i = 0; i < cameras.Count; i++)
+            if (cameras[i].Target == null && cameras[i].Get<ImageEffect>() is { IsRunning: true }) return true;
+        return false;
+    }
+
+    void BindTarget(RenderTexture? target)
+    {
+        if ((target != null ? textures.Target(target) : screen) is { } picture)
+        {
+            picture.Bind();
+            return;
+        }
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
+        Gl.Viewport(0, 0, Screen.Width, Screen.Height);
+    }
+
+    static void Clear(Camera camera)
+    {
+        if (camera.Clear == EClear.Nothing) return;
+        Gl.DepthMask(1);
+        var background = camera.Background;
+        Gl.ClearColor(background.R, background.G, background.B, background.A);
+        // The sky covers every pixel by itself.
+        Gl.Clear(camera.Clear == EClear.Color ? Gl.ColorBit | Gl.DepthBit : Gl.DepthBit);
+    }
+
+    /// <summary>Only cameras that look at the open world throw shadows anew; those on top of them use the same map.</summary>
+    void PrepareShadows(Camera camera)
+    {
+        casters.Clear();
+        view.Shadows = null;
+        var allowed = (EShadows)Math.Min((int)(Light.Main?.Shadows ?? EShadows.Off), (int)Quality.Shadows);
+        if (allowed == EShadows.Off || camera.Target != null || camera.IsOrthographic) return;
+        if (camera.Clear != EClear.Sky && !hasShadowMap) return;
+        view.Shadows = shadowMap;
+        view.HasSoftShadows = allowed == EShadows.Soft;
+        if (camera.Clear != EClear.Sky) return;
+        hasShadowMap = false;
+        shadowMap.Fit(camera, Light.Main!.Transform, Quality.ShadowDistance);
+    }
+
+    void Collect(Camera camera)
+    {
+        var distances = camera.LayerCullDistances;
+        var castsAnew = view.Shadows != null && !hasShadowMap;
+        var sunView = castsAnew ? new Frustum(shadowMap.Matrix) : default;
+        foreach (var renderer in Renderer.Running)
+        {
+            var layer = (int)renderer.SceneObject.Layer;
+            if ((camera.CullingMask & 1 << layer) == 0 || renderer.IsBeyondDetail || renderer.IsInUi) continue;
+            var bounds = renderer.Bounds;
+            var limit = layer < distances.Length ? distances[layer] : 0;
+            if (limit > 0 && Vector3.DistanceSquared(bounds.Center, view.Eye) > limit * limit) continue;
+            if (view.Frustum.Touches(bounds)) queue.Add(renderer, view);
+            if (castsAnew && renderer.CastsShadows && MeshOf(renderer) is { } mesh && sunView.Touches(bounds)) casters.AddCaster(renderer, mesh);
+        }
+        foreach (ref readonly var request in Graphics.Requests)
+        {
+            if ((camera.CullingMask & 1 << (int)request.Layer) == 0 || (request.Camera != null && request.Camera != camera)) continue;
+            if (view.Frustum.Touches(request.Bounds)) queue.Add(request, view);
+            if (castsAnew && request.CastsShadows && sunView.Touches(request.Bounds)) casters.AddCaster(request);
+        }
+    }
+
+    static Mesh? MeshOf(Renderer renderer) => renderer switch
+    {
+        MeshRenderer r => r.Mesh,
+        SkinnedMeshRenderer r => r.Mesh,
+        _ => null,
+    };
+
+    void DrawShadowMap(Camera camera)
+    {
+        shadowMap.Begin();
+        painter.SetBlending(EBlend.Opaque);
+        painter.DrawShadows(casters.Batches, shadowMap.Matrix);
+        hasShadowMap = true;
+        BindTarget(camera.Target);
+    }
+
+    void DrawSky(Camera camera)
+    {
+        var material = Atmosphere.Sky ?? defaultSky;
+        if (Atmosphere.Sky == null)
+        {
+            defaultSky.SetColor("_Top", Atmosphere.AmbientSky);
+            defaultSky.SetColor("_Horizon", Atmosphere.FogColor);
+            defaultSky.SetColor("_Ground", Atmosphere.FogColor);
+        }
+        painter.SetBlending(EBlend.Opaque);
+        var program = programs.Get("whole", "sky");
+        view.Apply(program);
+        var half = MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians);
+        var (right, up) = (view.Right * half * camera.Aspect, view.Up * half);
+        program.Set("toWorld", new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, view.Forward.X, view.Forward.Y, view.Forward.Z, 0, 0, 0, 0, 1));
+        painter.SetMaterial(program, material);
+        painter.DrawWhole(program);
+    }
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+
+namespace Tavrin.Engine.Desktop;
+
+/// <summary>Draws batches: finds the program for a material, gives it its values, and calls OpenGL.</summary>
+sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer instances, SheetBuffer sheet)
+{
+    readonly GpuStore<Mesh, GpuMesh> meshes = new(static mesh => mesh.Free());
+    readonly uint noVertices = Gl.NewVertexArray();
+    readonly Matrix4x4[] boneMatrices = new Matrix4x4[SkinnedMeshRenderer.MaxBones];
+    readonly Vector4[] boneRows = new Vector4[SkinnedMeshRenderer.MaxBones * 3];
+
+    public DrawCounts Counts { get; } = new();
+
+    /// <summary>Draws in the light and air of a view; with <paramref name="instead"/>, everything in that material.</summary>
+    public void Draw(ReadOnlySpan<Batch> batches, View view, Material? instead = null)
+    {
+        foreach (ref readonly var batch in batches)
+        {
+            var material = instead ?? batch.Material;
+            SetBlending(material.Kind.Blend);
+            var isSheet = batch.Kind == EBatch.Sheet;
+            var variant = VariantOf(material, batch, view);
+            var program = isSheet ? programs.Get("sheet", "sheet", variant) : programs.Get("surface", "surface", variant);
+            view.Apply(program);
+            SetMaterial(program, material, batch.Overrides);
+            Draw(batch, program);
+        }
+    }
+
+    /// <summary>Draws depth alone, as the sun sees it.</summary>
+    public void DrawShadows(ReadOnlySpan<Batch> batches, in Matrix4x4 matrix)
+    {
+        foreach (ref readonly var batch in batches)
+        {
+            var program = programs.Get("shadow", "shadow", batch.Kind == EBatch.Skinned ? EVariant.Skinned : EVariant.None);
+            Gl.UseProgram(program.Id);
+            program.Set("viewProjection", matrix);
+            Draw(batch, program);
+        }
+    }
+
+    /// <summary>Draws a program over the whole picture.</summary>
+    public void DrawWhole(GpuProgram program)
+    {
+        Gl.BindVertexArray(noVertices);
+        Gl.DrawArrays(Gl.Triangles, 0, 3);
+        Counts.Add(1);
+    }
+
+    public void SetBlending(EBlend blend)
+    {
+        if (blend == EBlend.Opaque)
+        {
+            Gl.Disable(Gl.Blend);
+            Gl.DepthMask(1);
+            return;
+        }
+        Gl.Enable(Gl.Blend);
+        Gl.DepthMask(0);
+        // The picture's own alpha counts how much of it is covered.
+        Gl.BlendFuncSeparate(Gl.SourceAlpha, blend == EBlend.Add ? Gl.One : Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
+    }
+
+    /// <summary>Gives a program the values that it reads from a material, unless it has them.</summary>
+    public void SetMaterial(GpuProgram program, Material? material, ShaderValues? overrides = null)
+    {
+        if (program.Material == material && program.Overrides == overrides && material != null) return;
+        (program.Material, program.Overrides) = (material, overrides);
+        foreach (ref readonly var value in program.MaterialValues.AsSpan())
+        {
+            if (value.Unit >= 0)
+            {
+                var texture = overrides?.GetTexture(value.Name) ?? material?.GetTexture(value.Name) ?? Shaders.Globals.GetTexture(value.Name);
+                SetTexture(value, textures.Get(texture ?? Texture.White, isWorld: true));
+                continue;
+            }
+            var v = Find(value.Name, material, overrides);
+            if (value.IsFloat) Gl.Uniform1(value.Location, 1, (float*)&v);
+            else Gl.Uniform4(value.Location, 1, (float*)&v);
+        }
+    }
+
+    public static void SetTexture(in MaterialValue value, uint texture)
+    {
+        Gl.ActiveTexture(Gl.Texture0 + value.Unit);
+        Gl.BindTexture(Gl.Texture2D, texture);
+        Gl.Uniform1I(value.Location, value.Unit);
+        Gl.ActiveTexture(Gl.Texture0);
+    }
+
+    public void EndFrame() => meshes.Sweep();
+
+    void Draw(in Batch batch, GpuProgram program)
+    {
+        if (batch.Kind == EBatch.Sheet)
+        {
+            sheet.Draw(batch.First, batch.Count);
+            Counts.Add(batch.Count / 3);
+            return;
+        }
+        if (batch.Skinned != null)
+        {
+            var count = batch.Skinned.GetBoneMatrices(boneMatrices);
+            for (var i = 0; i < count; i++)
+            {
+                Instance bone = default;
+                bone.Set(boneMatrices[i], default);
+                (boneRows[i * 3], boneRows[i * 3 + 1], boneRows[i * 3 + 2]) = (bone.Row0, bone.Row1, bone.Row2);
+            }
+            program.Set("bones", boneRows.AsSpan(0, count * 3));
+        }
+        var mesh = meshes.Find(batch.Mesh!);
+        if (mesh == null) meshes.Add(batch.Mesh!, mesh = new GpuMesh());
+        mesh.Update(batch.Mesh!);
+        instances.Bind();
+        mesh.Draw(batch.First, batch.Count);
+        Counts.Add(mesh.IndexCount / 3 * batch.Count);
+    }
+
+    static Vector4 Find(string name, Material? material, ShaderValues? overrides)
+    {
+        if (overrides?.Has(name) == true) return overrides.GetVector(name);
+        if (material?.Values.ContainsKey(name) == true) return material.GetVector(name);
+        if (Shaders.Globals.Has(name)) return Shaders.Globals.GetVector(name);
+        return name switch
+        {
+            "_MainTex_ST" => new Vector4(1, 1, 0, 0),
+            "_Color" or "_GlowColor" => Vector4.One,
+            "_RimColor" => new Vector4(0.5f, 0.5f, 0.45f, 0),
+            _ => Vector4.Zero,
+        };
+    }
+
+    static EVariant VariantOf(Material material, in Batch batch, View view)
+    {
+        var kind = material.Kind;
+        var variant = EVariant.None;
+        if (Has(material, batch.Overrides, "_Area")) variant |= EVariant.Clipped;
+        if (view.HasFog && kind.Blend != EBlend.Add) variant |= EVariant.Fog;
+        if (view.HasDarkness) variant |= EVariant.Darkness;
+        if (batch.Kind == EBatch.Sheet) return variant;
+
+        if (batch.Kind == EBatch.Skinned) variant |= EVariant.Skinned;
+        if (material.MainTexture != null || batch.Overrides?.GetTexture("_MainTex") != null) variant |= EVariant.Textured;
+        if (kind.IsLit)
+        {
+            variant |= EVariant.Lit;
+            if (kind.Name == Shaders.Water && Quality.ShaderDetail >= 500) return variant | EVariant.Water;
+            if (view.Shadows != null && batch.ReceivesShadows) variant |= view.HasSoftShadows ? EVariant.Shadows | EVariant.SoftShadows : EVariant.Shadows;
+            if (material.HasKeyword("_RIM_ON")) variant |= EVariant.Rim;
+        }
+        if (Has(material, batch.Overrides, "_Cutoff")) variant |= EVariant.Cutoff;
+        if (Has(material, batch.Overrides, "_DissolveFactor")) variant |= EVariant.Dissolve;
+        return variant;
+    }
+
+    static bool Has(Material material, ShaderValues? overrides, string name) =>
+        material.Values.ContainsKey(name) || overrides?.Has(name) == true;
+}

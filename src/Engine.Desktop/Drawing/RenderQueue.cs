@@ -1,0 +1,191 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Tavrin.Engine.Desktop;
+
+/// <summary>Collects what a view shows, sorts it once, and joins equal meshes into one draw call.</summary>
+sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
+{
+    static readonly Material plain = new(Shaders.Solid);
+    static readonly Material plainSheet = new(Shaders.Transparent);
+    static readonly Material casting = new(Shaders.Solid);
+
+    struct Item
+    {
+        public Mesh? Mesh;
+        public Material Material;
+        public ShaderValues? Overrides;
+        public Renderer? Renderer;
+        /// <summary>Matrices of <see cref="Graphics.Matrices"/>, or indices of the sheet buffer.</summary>
+        public int First, Count;
+        public bool ReceivesShadows;
+    }
+
+    readonly List<Batch> batches = [];
+    readonly Ribbons ribbons = new(sheet);
+    Item[] items = new Item[256];
+    ulong[] keys = new ulong[256];
+    int[] order = new int[256];
+    int count;
+    bool isSorted = true;
+
+    /// <summary>In the order of drawing: solid things by material and mesh, then the others from far to near.</summary>
+    public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(batches);
+
+    /// <summary>The number of batches that hide what is behind them.</summary>
+    public int SolidCount { get; private set; }
+
+    public void Clear()
+    {
+        Array.Clear(items, 0, count);
+        count = 0;
+        isSorted = true;
+        batches.Clear();
+    }
+
+    public void Add(Renderer renderer, View view)
+    {
+        var mesh = renderer switch
+        {
+            MeshRenderer r => r.Mesh,
+            SkinnedMeshRenderer r => r.Mesh,
+            ParticleSystem r => r.Mesh,
+            _ => null,
+        };
+        var first = sheet.IndexCount;
+        if (mesh == null && (!ribbons.Add(renderer, view) || sheet.IndexCount == first)) return;
+        ref var item = ref Next();
+        item.Mesh = mesh;
+        item.Material = renderer.SharedMaterial ?? (mesh == null ? plainSheet : plain);
+        item.Overrides = renderer.Overrides is { IsEmpty: false } own ? own : null;
+        item.Renderer = renderer;
+        (item.First, item.Count) = mesh == null ? (first, sheet.IndexCount - first) : (0, renderer is ParticleSystem p ? p.Count : 1);
+        item.ReceivesShadows = renderer.ReceivesShadows;
+        if (mesh != null && IsSolid(item.Material)) SetKey(KeyOf(item));
+        else SetKey(KeyOf(renderer.Bounds.Center, renderer.SortingOrder, view));
+    }
+
+    public void Add(in DrawRequest request, View view)
+    {
+        ref var item = ref Next();
+        item.Mesh = request.Mesh;
+        item.Material = request.Material ?? plain;
+        item.Overrides = request.Overrides is { IsEmpty: false } own ? own : null;
+        (item.First, item.Count) = (request.FirstMatrix, request.Count);
+        item.ReceivesShadows = request.ReceivesShadows;
+        SetKey(IsSolid(item.Material) ? KeyOf(item) : KeyOf(request.Bounds.Center, 0, view));
+    }
+
+    /// <summary>Something that throws a shadow: only its shape counts.</summary>
+    public void AddCaster(Renderer renderer, Mesh mesh)
+    {
+        if (renderer.SharedMaterial is { } material && !IsSolid(material)) return;
+        ref var item = ref Next();
+        (item.Mesh, item.Material, item.Renderer) = (mesh, casting, renderer);
+        item.Count = 1;
+        SetKey(Hash(mesh));
+    }
+
+    public void AddCaster(in DrawRequest request)
+    {
+        ref var item = ref Next();
+        (item.Mesh, item.Material, item.First, item.Count) = (request.Mesh, casting, request.FirstMatrix, request.Count);
+        SetKey(Hash(request.Mesh));
+    }
+
+    static bool IsSolid(Material material) => material.Kind.Blend == EBlend.Opaque;
+
+    /// <summary>Sorts, fills the instance buffer and makes the batches.</summary>
+    public void Finish()
+    {
+        for (var i = 0; i < count; i++) order[i] = i;
+        if (!isSorted) keys.AsSpan(0, count).Sort(order.AsSpan(0, count));
+        SolidCount = 0;
+        var tint = Vector4.One;
+        for (var i = 0; i < count; i++)
+        {
+            ref readonly var item = ref items[order[i]];
+            if (item.Mesh == null || item.Renderer is SkinnedMeshRenderer || batches.Count == 0 || !Joins(batches[^1], item))
+            {
+                tint = item.Overrides?.Has("_Color") == true ? item.Overrides.GetVector("_Color") : item.Material.GetColor("_Color").AsVector;
+                batches.Add(new Batch
+                {
+                    Kind = item.Mesh == null ? EBatch.Sheet : item.Renderer is SkinnedMeshRenderer ? EBatch.Skinned : EBatch.Copies,
+                    Mesh = item.Mesh,
+                    Material = item.Material,
+                    Overrides = item.Overrides,
+                    Skinned = item.Renderer as SkinnedMeshRenderer,
+                    ReceivesShadows = item.ReceivesShadows,
+                    First = item.Mesh == null ? item.First : instances.Count,
+                    Count = item.Mesh == null ? item.Count : 0,
+                });
+                if (keys[i] >> 63 == 0) SolidCount = batches.Count;
+            }
+            if (item.Mesh == null) continue;
+            CollectionsMarshal.AsSpan(batches)[^1].Count += item.Count;
+            Fill(item, instances.Add(item.Count), tint);
+        }
+    }
+
+    static bool Joins(in Batch batch, in Item item) =>
+        batch.Kind == EBatch.Copies && batch.Mesh == item.Mesh && batch.Material == item.Material && batch.Overrides == item.Overrides
+        && batch.ReceivesShadows == item.ReceivesShadows;
+
+    static void Fill(in Item item, Span<Instance> copies, Vector4 tint)
+    {
+        if (item.Renderer == null)
+        {
+            var matrices = Graphics.Matrices.Slice(item.First, item.Count);
+            for (var i = 0; i < copies.Length; i++) copies[i].Set(matrices[i], tint);
+        }
+        else if (item.Renderer is ParticleSystem system)
+        {
+            var particles = system.Particles;
+            for (var i = 0; i < copies.Length; i++) Fill(system, particles[i], ref copies[i], tint);
+        }
+        else
+        {
+            copies[0].Set(item.Renderer.Transform.LocalToWorld, tint);
+        }
+    }
+
+    /// <summary>Bits of a mesh: they tumble about an axis of their own.</summary>
+    static void Fill(ParticleSystem system, in Particle p, ref Instance copy, Vector4 tint)
+    {
+        var part = p.Age / p.Life;
+        var size = p.Size * (1 + (system.EndSize - 1) * part);
+        var matrix = Maths.Matrix(p.Position, Maths.AngleAxis(p.Angle, new Vector3(p.Size * 7 % 1, 1, p.Life * 3 % 1)), new Vector3(size));
+        if (!system.UsesWorldSpace) matrix *= system.Transform.LocalToWorld;
+        copy.Set(matrix, tint * Color.Lerp(system.StartColor, system.EndColor, part).AsVector);
+    }
+
+    ref Item Next()
+    {
+        if (count == items.Length)
+        {
+            Array.Resize(ref items, count * 2);
+            Array.Resize(ref keys, count * 2);
+            Array.Resize(ref order, count * 2);
+        }
+        return ref items[count++];
+    }
+
+    void SetKey(ulong key)
+    {
+        keys[count - 1] = key;
+        isSorted &= count < 2 || keys[count - 2] <= key;
+    }
+
+    /// <summary>Solid things come first, by material and mesh.</summary>
+    static ulong KeyOf(in Item item) => Hash(item.Material) << 31 | Hash(item.Mesh!);
+
+    /// <summary>The others come by order, then from far to near.</summary>
+    static ulong KeyOf(Vector3 place, int sortingOrder, View view)
+    {
+        var nearness = 10000 - Math.Clamp(Vector3.Dot(place - view.Eye, view.Forward), -10000, 10000);
+        return 1UL << 63 | (ulong)Math.Clamp(sortingOrder + 32768, 0, 65535) << 40 | (ulong)(nearness * 1000);
+    }
+
+    static ulong Hash(object o) => (uint)RuntimeHelpers.GetHashCode(o) & 0x7FFFFFFF;
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Tavrin.Engine.Desktop;
+
+/// <summary>From where, in which light and through which air something is drawn.</summary>
+sealed unsafe class View
+{
+    static int lastStamp;
+
+    /// <summary>Differs each time the values change, so that programs know whether they have them.</summary>
+    public int Stamp { get; private set; }
+
+    public Matrix4x4 ViewProjection;
+    public Frustum Frustum;
+    public Vector3 Eye, Right, Up, Forward;
+
+    public Vector3 ToSun, SunColor, SkyLight, GroundLight;
+    public bool HasFog, HasDarkness;
+    public ShadowMap? Shadows;
+    public bool HasSoftShadows;
+
+    public void SetCamera(Camera camera)
+    {
+        var transform = camera.Transform;
+        (Eye, Right, Up, Forward) = (transform.Position, transform.Right, transform.Up, transform.Forward);
+        ViewProjection = camera.WorldToCamera * camera.Projection;
+        Frustum = new Frustum(ViewProjection);
+    }
+
+    /// <summary>The sun and the air of the scene.</summary>
+    public void SetOutdoors(Light? sun)
+    {
+        ToSun = sun != null ? -sun.Transform.Forward : Vector3.UnitY;
+        SunColor = sun != null ? AsVector(sun.Color) * sun.Intensity : Vector3.Zero;
+        SkyLight = AsVector(Atmosphere.AmbientSky);
+        GroundLight = AsVector(Atmosphere.AmbientGround);
+        HasFog = Atmosphere.HasFog;
+        HasDarkness = Shaders.HasKeyword("LIGHT_AREA_CIRCLE");
+        Stamp = ++lastStamp;
+    }
+
+    /// <summary>A lamp over the shoulder, for models between widgets.</summary>
+    public void SetStudio()
+    {
+        ToSun = Maths.Normalize(Right * -0.5f + Up * 0.8f - Forward);
+        SunColor = new Vector3(0.75f, 0.7f, 0.62f);
+        SkyLight = new Vector3(0.62f, 0.66f, 0.72f);
+        GroundLight = new Vector3(0.4f, 0.38f, 0.38f);
+        HasFog = HasDarkness = false;
+        Shadows = null;
+        Stamp = ++lastStamp;
+    }
+
+    /// <summary>Gives the program the values of this view, once.</summary>
+    public void Apply(GpuProgram program)
+    {
+        Gl.UseProgram(program.Id);
+        if (program.ViewStamp == Stamp) return;
+        program.ViewStamp = Stamp;
+        program.Material = null;
+        program.Set("viewProjection", ViewProjection);
+        program.Set("eye", Eye);
+        program.Set("toSun", ToSun);
+        program.Set("sunColor", SunColor);
+        program.Set("skyLight", SkyLight);
+        program.Set("groundLight", GroundLight);
+        program.Set("seconds", (float)(Time.Now % 3600));
+        program.Set("fogColor", Atmosphere.FogColor.AsVector);
+        program.Set("fogRange", new Vector2(Atmosphere.FogStart, 1 / MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart)));
+        program.Set("worldRow0", Vector4.UnitX);
+        program.Set("worldRow1", Vector4.UnitY);
+        program.Set("worldRow2", Vector4.UnitZ);
+        if (Shadows is not { } map) return;
+        program.Set("shadowMatrix", map.Matrix);
+        program.Set("shadowRange", new Vector4(Quality.ShadowDistance * 0.85f, 1 / (Quality.ShadowDistance * 0.15f), map.TexelSize, 0));
+        program.SetTexture("shadowMap", map.Texture);
+    }
+
+    static Vector3 AsVector(Color color) => new(color.R, color.G, color.B);
+}

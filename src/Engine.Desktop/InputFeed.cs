@@ -1,0 +1,70 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Tavrin.Engine.Desktop;
+
+/// <summary>Carries keys, mouse and typed text from the window to <see cref="Input"/>.</summary>
+sealed class InputFeed
+{
+    static readonly EKey[] keys = [.. Enum.GetValues<EKey>().Where(static k => k is > EKey.None and < EKey.MouseLeft)];
+    static readonly (MouseButton Button, EKey Key)[] buttons =
+        [(MouseButton.Left, EKey.MouseLeft), (MouseButton.Right, EKey.MouseRight), (MouseButton.Middle, EKey.MouseMiddle)];
+
+    readonly bool[] isDown = new bool[(int)EKey.MouseMiddle + 1];
+    readonly char[] typed = new char[64];
+    bool isCaptured;
+
+    /// <summary>Reads what has happened since the last frame.</summary>
+    public void Update()
+    {
+        CaptureMouse();
+        // A key that went down and up within one frame is only in this queue.
+        while (Raylib.GetKeyPressed() is > 0 and var code)
+        {
+            if (Raylib.IsKeyDown((KeyboardKey)code) || code >= (int)EKey.MouseLeft || isDown[code]) continue;
+            Input.FeedKey((EKey)code, true);
+            Input.FeedKey((EKey)code, false);
+        }
+        foreach (var key in keys) Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
+        foreach (var (button, key) in buttons) Feed(key, Raylib.IsMouseButtonDown(button));
+        FeedText();
+        FeedMouse();
+    }
+
+    void Feed(EKey key, bool now)
+    {
+        if (isDown[(int)key] == now) return;
+        isDown[(int)key] = now;
+        Input.FeedKey(key, now);
+    }
+
+    void FeedText()
+    {
+        var count = 0;
+        while (Raylib.GetCharPressed() is > 0 and var character)
+            if (character < 0x10000 && count < typed.Length) typed[count++] = (char)character;
+        if (count > 0) Input.FeedText(new string(typed, 0, count));
+    }
+
+    void FeedMouse()
+    {
+        var wheel = Raylib.GetMouseWheelMove();
+        if (wheel != 0) Input.FeedScroll(wheel);
+        var delta = Raylib.GetMouseDelta();
+        if (delta != Vector2.Zero) Input.FeedLook(delta with { Y = -delta.Y });
+        if (isCaptured) return;
+        var position = Raylib.GetMousePosition();
+        Input.FeedPointer(Pointer.Mouse, new Vector2(position.X, Screen.Height - position.Y), Raylib.IsMouseButtonDown(MouseButton.Left));
+    }
+
+    void CaptureMouse()
+    {
+        var wanted = Input.IsMouseCaptured && Application.IsFocused;
+        if (wanted == isCaptured) return;
+        isCaptured = wanted;
+        if (wanted) Raylib.DisableCursor();
+        else Raylib.EnableCursor();
+        // The jump of the hidden pointer is no movement of the player's.
+        Raylib.GetMouseDelta();
+    }
+}

@@ -1,0 +1,29 @@
+// What lies between a point and the eye.
+#ifdef FOG
+uniform vec4 fogColor;
+uniform vec2 fogRange;      // its start, and 1 through its depth
+#endif
+#ifdef LIGHT_AREA_CIRCLE
+uniform vec4 _LightCenter;
+uniform vec4 _LightParams0;
+uniform vec4 _BlackNearColor;
+uniform vec4 _BlackFarColor;
+#endif
+
+vec3 air(vec3 color, vec3 world, vec3 eye)
+{
+#if defined(FOG) || defined(LIGHT_AREA_CIRCLE)
+    float away = distance(world, eye);
+#endif
+#ifdef FOG
+    float thickness = clamp((away - fogRange.x) * fogRange.y, 0.0, 1.0);
+    color = mix(color, fogColor.rgb, thickness * thickness * (3.0 - 2.0 * thickness));
+#endif
+#ifdef LIGHT_AREA_CIRCLE
+    float outside = clamp((distance(world.xz, _LightCenter.xz) - _LightCenter.w) / max(_LightParams0.w, 0.01), 0.0, 1.0);
+    float far = clamp(away / max(_LightParams0.z, 1.0), 0.0, 1.0) * _LightParams0.y;
+    vec3 gray = mix(color, vec3(dot(color, vec3(0.3, 0.59, 0.11))), _LightParams0.x);
+    color = mix(color, gray * mix(_BlackNearColor.rgb, _BlackFarColor.rgb, clamp(far, 0.0, 1.0)), outside);
+#endif
+    return color;
+}

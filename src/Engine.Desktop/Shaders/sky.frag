@@ -1,0 +1,30 @@
+in vec3 way;
+out vec4 result;
+
+uniform vec4 _Top;
+uniform vec4 _Horizon;
+uniform vec4 _Ground;
+uniform vec3 toSun;
+uniform vec3 sunColor;
+uniform vec4 _Rotation;
+uniform float _GradiantStartRadius;
+uniform float _GradiantEndRadius;
+uniform vec4 _GradiantColor;
+
+void main()
+{
+    vec3 d = normalize(way);
+    float up = max(d.y, 0.0);
+    vec3 color = mix(_Horizon.rgb, _Top.rgb, 1.0 - exp(-up * 4.5));
+    color = mix(color, _Ground.rgb, clamp(-d.y * 6.0, 0.0, 1.0));
+    float near = max(dot(d, toSun), 0.0);
+    color += sunColor * (0.10 * pow(near, 6.0) + 0.22 * pow(near, 60.0));
+    color = mix(color, vec3(1.0, 0.97, 0.88), smoothstep(0.9987, 0.9991, near));
+    // A veil toward the safe circle, seen on a plane above the eye.
+    if (_GradiantEndRadius > 0.0 && d.y > 0.001)
+    {
+        float away = length(d.xz / d.y - _Rotation.xz);
+        color = mix(color, _GradiantColor.rgb, _GradiantColor.a * smoothstep(_GradiantStartRadius, _GradiantEndRadius, away));
+    }
+    result = vec4(color, 1.0);
+}

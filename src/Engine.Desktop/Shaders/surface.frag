@@ -1,0 +1,82 @@
+in vec3 world;
+in vec4 shaded;
+in vec3 sunlit;
+out vec4 result;
+
+uniform vec3 eye;
+#ifdef TEXTURED
+uniform sampler2D _MainTex;
+in vec2 place;
+#endif
+#ifdef SHADOWS
+uniform sampler2DShadow shadowMap;
+uniform vec4 shadowRange;   // where they end, how softly, and the width of a texel
+in vec3 shadowPlace;
+
+float light()
+{
+    vec3 at = vec3(shadowPlace.xy, shadowPlace.z - 0.0012);
+    if (any(lessThan(at, vec3(0.0))) || any(greaterThan(at, vec3(1.0)))) return 1.0;
+#ifdef SOFT_SHADOWS
+    float t = shadowRange.z;
+    float lit = (texture(shadowMap, at + vec3(-0.7 * t, -0.3 * t, 0.0)) + texture(shadowMap, at + vec3(0.3 * t, -0.7 * t, 0.0))
+        + texture(shadowMap, at + vec3(0.7 * t, 0.3 * t, 0.0)) + texture(shadowMap, at + vec3(-0.3 * t, 0.7 * t, 0.0))) * 0.25;
+#else
+    float lit = texture(shadowMap, at);
+#endif
+    float away = distance(world, eye);
+    return mix(lit, 1.0, clamp((away - shadowRange.x) * shadowRange.y, 0.0, 1.0));
+}
+#endif
+#ifdef CUTOFF
+uniform float _Cutoff;
+#endif
+#ifdef DISSOLVE
+uniform float _DissolveFactor;
+#endif
+#ifdef CLIPPED
+uniform vec4 _Area;
+#endif
+#ifdef WATER
+uniform vec3 toSun;
+uniform vec3 sunColor;
+uniform vec3 skyLight;
+#endif
+
+void main()
+{
+#ifdef CLIPPED
+    if (any(lessThan(world.xy, _Area.xy)) || any(greaterThan(world.xy, _Area.zw))) discard;
+#endif
+    vec3 color = shaded.rgb;
+    float alpha = shaded.a;
+#ifdef WATER
+    // The waves move each corner, so the slope of a triangle is only known here.
+    vec3 n = normalize(cross(dFdx(world), dFdy(world)));
+    n = n.y < 0.0 ? -n : n;
+    vec3 way = normalize(eye - world);
+    float low = 1.0 - max(dot(n, way), 0.0);
+    float mirror = low * low * low;
+    color = mix(shaded.rgb * (0.75 + 0.5 * max(dot(n, toSun), 0.0)), skyLight, 0.12 + 0.6 * mirror);
+    vec3 half_ = normalize(way + toSun);
+    color += sunColor * 0.5 * pow(max(dot(n, half_), 0.0), 90.0);
+    alpha = mix(alpha, 1.0, mirror);
+#elif defined(SHADOWS)
+    color += sunlit * light();
+#else
+    color += sunlit;
+#endif
+#ifdef TEXTURED
+    vec4 texel = texture(_MainTex, place);
+    color *= texel.rgb;
+    alpha *= texel.a;
+#endif
+#ifdef CUTOFF
+    if (alpha < _Cutoff) discard;
+#endif
+#ifdef DISSOLVE
+    vec3 cell = floor(world * 14.0);
+    if (fract(sin(dot(cell, vec3(12.99, 78.23, 37.72))) * 43758.55) >= _DissolveFactor) discard;
+#endif
+    result = vec4(air(color, world, eye), alpha);
+}

@@ -1,0 +1,78 @@
+// Models: flat light is worked out by corner, since all corners of a triangle share its normal.
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normal;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec2 uv;
+layout(location = 4) in vec4 bone;
+layout(location = 5) in vec4 row0;
+layout(location = 6) in vec4 row1;
+layout(location = 7) in vec4 row2;
+layout(location = 8) in vec4 tint;
+
+uniform mat4 viewProjection;
+uniform vec3 eye;
+uniform vec3 toSun;
+uniform vec3 sunColor;
+uniform vec3 skyLight;
+uniform vec3 groundLight;
+
+out vec3 world;
+out vec4 shaded;    // what the light from everywhere gives, and alpha
+out vec3 sunlit;    // what the sun adds where it is not in shadow
+#ifdef TEXTURED
+uniform vec4 _MainTex_ST;
+out vec2 place;
+#endif
+#ifdef SHADOWS
+uniform mat4 shadowMatrix;
+out vec3 shadowPlace;
+#endif
+#ifdef SKINNED
+uniform vec4 bones[192];
+#endif
+#ifdef RIM
+uniform vec4 _RimColor;
+#endif
+#ifdef WATER
+uniform float seconds;
+#endif
+
+void main()
+{
+#ifdef SKINNED
+    int first = int(bone.x) * 3;
+    vec4 r0 = bones[first], r1 = bones[first + 1], r2 = bones[first + 2];
+#else
+    vec4 r0 = row0, r1 = row1, r2 = row2;
+#endif
+    vec4 p = vec4(position, 1.0);
+    world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
+#ifdef WATER
+    world.y += 0.05 * sin(world.x * 0.7 + seconds * 1.1) + 0.06 * sin(world.z * 0.55 - seconds * 0.9 + world.x * 0.3);
+#endif
+    vec4 base = color * tint;
+#ifdef LIT
+    // Right for uneven sizes and mirrored models too.
+    vec3 a = vec3(r0.x, r1.x, r2.x), b = vec3(r0.y, r1.y, r2.y), c = vec3(r0.z, r1.z, r2.z);
+    vec3 bc = cross(b, c);
+    vec3 n = normalize((normal.x * bc + normal.y * cross(c, a) + normal.z * cross(a, b)) * sign(dot(a, bc)) + vec3(0.0, 1e-9, 0.0));
+    float height = n.y * 0.5 + 0.5;
+    shaded = vec4(base.rgb * mix(groundLight, skyLight, height), base.a);
+    sunlit = base.rgb * sunColor * max(dot(n, toSun), 0.0);
+#ifdef RIM
+    float edge = 1.0 - max(dot(n, normalize(eye - world)), 0.0);
+    shaded.rgb += _RimColor.rgb * edge * edge;
+#endif
+#ifdef SHADOWS
+    // A little off the surface, so that it does not shade itself.
+    shadowPlace = (shadowMatrix * vec4(world + n * 0.06, 1.0)).xyz * 0.5 + 0.5;
+#endif
+#else
+    shaded = base;
+    sunlit = vec3(0.0);
+#endif
+#ifdef TEXTURED
+    place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+#endif
+    gl_Position = viewProjection * vec4(world, 1.0);
+}
