@@ -6,14 +6,29 @@ namespace Tavrin.Engine;
 /// An upright capsule that is moved by its owner: it slides along walls, climbs steps and slopes, and stays on
 /// the ground. Others meet it as a collider.
 /// </summary>
-public sealed class CharacterController : Collider
+public sealed class CharacterController : RoundCollider
 {
-    [Saved] public Vector3 Center { get; set; }
+    [Saved]
+    public Vector3 Center
+    {
+        get;
+        set { field = value; Change(); }
+    }
 
-    [Saved] public float Radius { get; set; } = 0.5f;
+    [Saved]
+    public float Radius
+    {
+        get;
+        set { field = value; Change(); }
+    } = 0.5f;
 
     /// <summary>With both round ends.</summary>
-    [Saved] public float Height { get; set; } = 2;
+    [Saved]
+    public float Height
+    {
+        get;
+        set { field = value; Change(); }
+    } = 2;
 
     /// <summary>The steepest ground that it walks up, in degrees.</summary>
     [Saved] public float SlopeLimit { get; set; } = 45;
@@ -29,4 +44,12 @@ public sealed class CharacterController : Collider
 
     /// <summary>Moves as far as the world lets it, and tells which sides touched. A disabled one stays.</summary>
     public ECollisionSides Move(Vector3 delta) => ECollisionSides.None;
+
+    private protected override void Measure(out Vector3 center, out Vector3 toEnd, out float radius)
+    {
+        var scale = Vector3.Abs(Transform.WorldScale);
+        center = Transform.TransformPoint(Center);
+        radius = Radius * MathF.Max(scale.X, scale.Z);
+        toEnd = new Vector3(0, MathF.Max(0, Height * scale.Y / 2 - radius), 0);
+    }
 }

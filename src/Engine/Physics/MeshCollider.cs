@@ -1,9 +1,18 @@
 namespace Tavrin.Engine;
 
-/// <summary>The triangles of a mesh, met from their front. A convex one is the solid body around its corners.</summary>
-public sealed class MeshCollider : Collider
+/// <summary>A shape of triangles. A convex one is the solid body around its corners.</summary>
+public sealed class MeshCollider : TriangleCollider
 {
-    [Saved] public Mesh? Mesh { get; set; }
+    [Saved]
+    public bool Convex
+    {
+        get;
+        set { field = value; Change(); }
+    }
 
-    [Saved] public bool Convex { get; set; }
+    internal override void AddSolids(in BoxPath way, List<Solid> solids)
+    {
+        if (Convex && Mesh is { Vertices.Length: > 0 } mesh) solids.Add(Solid.Hull(mesh.Vertices, Transform.Position, Transform.Rotation, Transform.WorldScale, this));
+        else base.AddSolids(way, solids);
+    }
 }

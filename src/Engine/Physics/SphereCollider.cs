@@ -2,10 +2,28 @@ using System.Numerics;
 
 namespace Tavrin.Engine;
 
-/// <summary>A ball. Below an uneven scale it takes the largest one.</summary>
-public sealed class SphereCollider : Collider
+/// <summary>A ball. Under an uneven scale the largest one counts.</summary>
+public sealed class SphereCollider : RoundCollider
 {
-    [Saved] public Vector3 Center { get; set; }
+    [Saved]
+    public Vector3 Center
+    {
+        get;
+        set { field = value; Change(); }
+    }
 
-    [Saved] public float Radius { get; set; } = 0.5f;
+    [Saved]
+    public float Radius
+    {
+        get;
+        set { field = value; Change(); }
+    } = 0.5f;
+
+    private protected override void Measure(out Vector3 center, out Vector3 toEnd, out float radius)
+    {
+        center = Transform.TransformPoint(Center);
+        toEnd = Vector3.Zero;
+        var scale = Vector3.Abs(Transform.WorldScale);
+        radius = Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+    }
 }

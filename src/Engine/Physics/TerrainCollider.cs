@@ -1,7 +1,4 @@
 namespace Tavrin.Engine;
 
 /// <summary>The ground of a landscape, met from above.</summary>
-public sealed class TerrainCollider : Collider
-{
-    [Saved] public Mesh? Mesh { get; set; }
-}
+public sealed class TerrainCollider : TriangleCollider;

@@ -1,0 +1,2 @@
+namespace Tavrin.Engine;
+static class TriggerPairs { public static void Change(Collider c) {} }
