@@ -1,24 +1,55 @@
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Net;
+
 namespace Tavrin.Config;
 
 /// <summary>
 /// The config tables: <c>Configs.Weapon[id]</c>. Each is loaded at its first use and lives as long as the process.
-/// The tables themselves are written by the build, from content/Tables.
+/// The build writes the tables themselves, from content/Tables. Main thread only.
 /// </summary>
 public static partial class Configs
 {
-    /// <summary>The config text as last read.</summary>
+    /// <summary>The config text as last read; it stays once there is one.</summary>
     public static string cache = "";
 
-    /// <summary>Adds the rows of a table. A row whose key is no whole number ends the load with an exception.</summary>
+    static Configs() => Statics.OnReset(() =>
+    {
+        cache = "";
+        Clear();
+    });
+
+    /// <summary>Adds the rows of a table. A key that is no whole number ends the load with an exception.</summary>
     public static void Init<T>(Dictionary<int, T> dict, string tablename) where T : IConfigRow, new() =>
         ReadText(dict, tablename, getConfigContent(), static key => TextRowReader.ParseInt(key));
 
-    /// <inheritdoc cref="Init{T}(Dictionary{int,T},string)"/>
+    /// <summary>Adds the rows of a table whose keys are texts.</summary>
     public static void Init<T>(Dictionary<string, T> dict, string tablename) where T : IConfigRow, new() =>
         ReadText(dict, tablename, getConfigContent(), static key => key.ToString());
 
-    /// <summary>The rows of all tables, a line each, or null when they cannot be read.</summary>
-    public static string? getConfigContent() => cache;
+    /// <summary>The rows of all tables, a line each, or null when they cannot be read. The next call then tries again.</summary>
+    public static string? getConfigContent()
+    {
+        if (cache.Length > 0) return cache;
+        // A server has read the text before anything else.
+        cache = Scenes.FindComponent<ServerMain>()?.ServerCommonConfig ?? ReadFile() ?? "";
+        return cache.Length > 0 ? cache : null;
+    }
+
+    internal static string TextPath => Path.Combine(Folders.Content, "ServerOnly", "config.txt");
+
+    static string? ReadFile()
+    {
+        try
+        {
+            return File.ReadAllText(TextPath);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.logError("读取文件出错", error.Message);
+            return null;
+        }
+    }
 
     internal delegate TKey ParseKey<out TKey>(ReadOnlySpan<char> text);
 
@@ -43,13 +74,12 @@ public static partial class Configs
             dict[key] = row;
         }
 
-        if (!found) ReportError("config解析错误", tablename);
+        if (!found) Log.logError("config解析错误", tablename);
     }
-
-    internal static void ReportError(params object[] parts) => Console.Error.WriteLine(string.Join("  ", parts));
 
     static Dictionary<int, T> Load<T>(out Dictionary<int, T> table, string name) where T : IConfigRow, new()
     {
+        // Kept before it is filled: what a broken key leaves is the table from then on.
         table = [];
         Init(table, name);
         return table;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tavrin.App;
 
 namespace Tavrin.Config;
 
@@ -46,7 +47,7 @@ sealed class TextRowReader(string table, string text, int start, int end) : RowR
         }
         catch (Exception error) when (error is FormatException or OverflowException)
         {
-            Configs.ReportError("config有错误:", table, column, text[_fieldStart.._fieldEnd], error.Message);
+            Log.logError("config有错误:", table, column, text[_fieldStart.._fieldEnd], error.Message);
             return initial;
         }
     }

@@ -50,7 +50,7 @@ public sealed class ConfigTableGenerator : IIncrementalGenerator
                 public static global::System.Collections.Generic.Dictionary<{{key}}, {{name}}Item> {{name}} => _{{name}} ?? Load(out _{{name}}, "{{name}}");
 
                 /// <summary>A row of {{name}}.table.</summary>
-                public sealed class {{name}}Item : IConfigRow
+                public sealed partial class {{name}}Item : IConfigRow
                 {
 
             """);

@@ -1,0 +1,73 @@
+using System.Diagnostics.CodeAnalysis;
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Config;
+
+/// <summary>The current language, and every text and picture that depends on it.</summary>
+public static class LanguageUtil
+{
+    const string DefaultLanguage = "简体中文";
+
+    static string m_CurLanguage = DefaultLanguage;
+
+    static LanguageUtil() => Statics.OnReset(() => m_CurLanguage = DefaultLanguage);
+
+    /// <summary>The key of the current language in the language table.</summary>
+    public static string GetCurLanguage() => m_CurLanguage;
+
+    /// <summary>Changes the language, by its key in the language table, and tells everybody who shows texts.</summary>
+    public static void SetCurLanguage(string canLanguage)
+    {
+        m_CurLanguage = canLanguage;
+        ItemConfigUtils.languageChangeReInit();
+        EventCenter.fire(Events.LANGUAGE_CHANGE, canIsTriggerLuaBoo: true);
+    }
+
+    public static LanguageEnumType GetCurLanguageEnumType() =>
+        TryGetLanguage(out var language) ? (LanguageEnumType)language.Sort : LanguageEnumType.ZH_CN;
+
+    /// <summary>A text that a config row names. Empty when there is none in the current language.</summary>
+    public static string GetLanguageByKey(int canKey) => Configs.Language.TryGetValue(canKey, out var row) ? _LanguageCheckCurLanguage(row) : "";
+
+    /// <summary>A text of the program's own screens and messages. Empty when there is none in the current language.</summary>
+    public static string GetDescTextByKey(int canID) => Configs.DescTxt.TryGetValue(canID, out var row) ? _DescTextCheckCurLanguage(row) : "";
+
+    public static string _LanguageCheckCurLanguage(Configs.LanguageItem canItem) => InCurLanguage(canItem);
+
+    public static string _DescTextCheckCurLanguage(Configs.DescTxtItem canItem) => InCurLanguage(canItem);
+
+    /// <summary>The text of a row by a language code such as "EN", or null for an unknown code.</summary>
+    internal static string? Text(ITextRow row, string code) => code switch
+    {
+        "ZH_CN" => row.ZH_CN,
+        "ZH_HK" => row.ZH_HK,
+        "EN" => row.EN,
+        "JA" => row.JA,
+        "KR" => row.KR,
+        "AR" => row.AR,
+        "RU" => row.RU,
+        "DE" => row.DE,
+        "FR" => row.FR,
+        "PT" => row.PT,
+        "TH" => row.TH,
+        "TR" => row.TR,
+        "CA" => row.CA,
+        "IT" => row.IT,
+        "IN" => row.IN,
+        "VN" => row.VN,
+        _ => null,
+    };
+
+    static string InCurLanguage(ITextRow row)
+    {
+        if (!TryGetLanguage(out var language)) return "";
+        if (Text(row, language.Abbreviation) is { } text) return text;
+
+        Log.logError("没有当前语言选择：" + m_CurLanguage, null);
+        return "";
+    }
+
+    static bool TryGetLanguage([NotNullWhen(true)] out Configs.LanguageTypeItem? language) =>
+        Configs.LanguageType.TryGetValue(m_CurLanguage, out language);
+}

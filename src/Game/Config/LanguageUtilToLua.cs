@@ -1,0 +1,9 @@
+namespace Tavrin.Config;
+
+/// <summary>What the scripts see of the language.</summary>
+public static class LanguageUtilToLua
+{
+    public static void SetCurLanguage(string canLanguage) => LanguageUtil.SetCurLanguage(canLanguage);
+
+    public static string GetCurLanguage() => LanguageUtil.GetCurLanguage();
+}
