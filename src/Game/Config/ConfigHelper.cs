@@ -1,3 +1,4 @@
+using Tavrin.Engine;
 using static Tavrin.Config.Configs;
 
 namespace Tavrin.Config;
@@ -7,6 +8,8 @@ public static class ConfigHelper
 {
     /// <summary>The slots of every blueprint: blueprint id, slot id, row. Made at the first use.</summary>
     static Dictionary<int, Dictionary<int, BluePrintSettingItem>>? bluePrintDict;
+
+    static ConfigHelper() => Statics.OnReset(() => bluePrintDict = null);
 
     public static CardsPropertyItem? getCardsPropertyCfg(int id) => CardsProperty.GetValueOrDefault(id);
 

@@ -21,7 +21,7 @@ public static partial class Configs
 
     /// <summary>Adds the rows of a table. A key that is no whole number ends the load with an exception.</summary>
     public static void Init<T>(Dictionary<int, T> dict, string tablename) where T : IConfigRow, new() =>
-        ReadText(dict, tablename, getConfigContent(), static key => TextRowReader.ParseInt(key));
+        ReadText(dict, tablename, getConfigContent());
 
     /// <summary>Adds the rows of a table whose keys are texts.</summary>
     public static void Init<T>(Dictionary<string, T> dict, string tablename) where T : IConfigRow, new() =>
@@ -46,15 +46,18 @@ public static partial class Configs
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.logError("读取文件出错", error.Message);
+            Log.logError(["读取文件出错", error.Message]);
             return null;
         }
     }
 
-    internal delegate TKey ParseKey<out TKey>(ReadOnlySpan<char> text);
-
     /// <summary>Reads the lines that hold "*table^" out of a config text.</summary>
-    internal static void ReadText<TKey, T>(Dictionary<TKey, T> dict, string tablename, string? text, ParseKey<TKey> parseKey)
+    internal static void ReadText<T>(Dictionary<int, T> dict, string tablename, string? text) where T : IConfigRow, new() =>
+        ReadText(dict, tablename, text, static key => TextRowReader.ParseInt(key));
+
+    delegate TKey ParseKey<out TKey>(ReadOnlySpan<char> text);
+
+    static void ReadText<TKey, T>(Dictionary<TKey, T> dict, string tablename, string? text, ParseKey<TKey> parseKey)
         where TKey : notnull
         where T : IConfigRow, new()
     {
@@ -74,7 +77,7 @@ public static partial class Configs
             dict[key] = row;
         }
 
-        if (!found) Log.logError("config解析错误", tablename);
+        if (!found) Log.logError(["config解析错误", tablename]);
     }
 
     static Dictionary<int, T> Load<T>(out Dictionary<int, T> table, string name) where T : IConfigRow, new()

@@ -1,9 +1,13 @@
+using Tavrin.Engine;
+
 namespace Tavrin.Config;
 
 public static partial class ItemConfigUtils
 {
     static Dictionary<int, ItemBaseData>? ItemBaseDataDict;
     static Dictionary<int, ItemBaseData>? ItemBaseAvatarDict;
+
+    static ItemConfigUtils() => Statics.OnReset(() => ItemBaseDataDict = ItemBaseAvatarDict = null);
 
     /// <summary>Name, icon and model of an item that is no clothing, or null.</summary>
     public static ItemBaseData? GetItemBaseData(int itemID) => GetItemBaseDataDict().GetValueOrDefault(itemID);

@@ -1,8 +1,149 @@
+using Tavrin.Config;
+
 namespace Tavrin.ContentBuilder.Tests.Tables;
 
-/// <summary>What the code expects of the shipped rows.</summary>
+/// <summary>What the code expects of the shipped rows: those that it asks for by number, and every id that points to another table.</summary>
 public sealed class ContentCheckTests
 {
     [Fact]
     public void The_tables_build_without_a_mistake() => Assert.Empty(ShippedTables.Built.Errors);
+
+    [Theory]
+    [InlineData("BattleConfig", "13x16 4x25-27 1x28-30 4x32 5x35 6x36-37 5x39 6x40-41 5x42 3x43-44 3x51 7x54-55 5x57 2x59 4x61 5x7 5x62 4x63-64 4x66 2x67 3x69 4x71 5x75 7x81")]
+    [InlineData("BattleConfig", "6 8 17 31 33 47-50 53 56 65 68 72-74 76")]
+    [InlineData("MPConfig", "1x6-11 1x14-15 1x18-19 2x20 1x21 1x27-28 1x30-31 1x35 4x36")]
+    [InlineData("MPConfig", "4 5 29")]
+    [InlineData("SettingConfig", "3x23-29")]
+    [InlineData("GlobalBaseConfig", "1 2 36 37")]
+    [InlineData("SettingConfig_Custom", "1-34")]
+    [InlineData("Guidance", "1-21")]
+    [InlineData("AudioTrigger", "1-19")]
+    [InlineData("AudioSetting", "1-61 65-67 73-111 127 128 131-140 145 149 151 152 156 157 159-162 166 174 178-184 187-189")]
+    [InlineData("AudioTrack", "3")]
+    [InlineData("QuickTag", "80601001 80601002 80601004-80601012 80602001-80602009")]
+    [InlineData("DescTxt", "48-51 53-89 91-100 102-108 135 236 283-313 331-347 400-405 502 511 513 577 578 580 581 694 695 779-782 785 786 887-889 909")]
+    [InlineData("DescTxt", "1050 1052 1056 1101 1102 1104-1108 1119 1138 1139 1153 1167 1176 1181 1182 1194 1200 1221 1228-1230 1265-1267 1275 1286 1288 1289 1291 1293 1294")]
+    [InlineData("HotUpdateLanguage", "1-3 5 6 8 9 11-17")]
+    [InlineData("ItemIdx", "101-104 201 301-304 306 401-404 500 501")]
+    [InlineData("Weapon", "10101001 10103001 10105005 10106001 10107001 10107002 10201001 10201002")]
+    [InlineData("MeleeWeapon", "10301001 10301006")]
+    [InlineData("Grenade", "10401001 10402001 10403001")]
+    [InlineData("Battle_Bag", "13 20101005 20102001-20102005 40300001 40401001 40402004 40402005")]
+    [InlineData("Avatar", "50000001 50000007 50000015-50000019 50000034")]
+    [InlineData("Buff_Data", "30702007 60121208 60801001 60801502 70123457")]
+    [InlineData("BattleModel", "1001-1003")]
+    [InlineData("BattleMatch", "9 13")]
+    [InlineData("Fall_Rescue", "1 2")]
+    [InlineData("Autoaim", "1")]
+    [InlineData("AIConfig", "1-4")]
+    [InlineData("AIagainst", "1")]
+    [InlineData("AIsection", "1")]
+    [InlineData("AISpawnPosition", "0-5")]
+    [InlineData("SkillRange", "3001 3002")]
+    [InlineData("TreasurBox", "1101")]
+    [InlineData("MountConfig", "4001")]
+    public void Rows_that_the_code_names_are_there(string table, string rows)
+    {
+        ShippedTables.UseText();
+        var wrong = new List<string>();
+        foreach (var part in rows.Split(' '))
+        {
+            // "4x25-27": rows 25 to 27, each with four values.
+            var values = part.Contains('x') ? int.Parse(part[..part.IndexOf('x')]) : 0;
+            var range = part[(part.IndexOf('x') + 1)..].Split('-').Select(int.Parse).ToArray();
+            for (var id = range[0]; id <= range[^1]; id++)
+            {
+                var row = ConfigTables.Rows(table)[id];
+                if (row == null) wrong.Add($"{id} is missing");
+                else if (values > 0 && ((string)ConfigTables.Value(row, "Para")!).Split('|').Length != values) wrong.Add($"{id} needs {values} values");
+            }
+        }
+
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void Every_text_is_there_in_both_languages()
+    {
+        ShippedTables.UseText();
+
+        Assert.DoesNotContain(Configs.DescTxt.Values, row => row.ZH_CN.Length == 0 || row.EN.Length == 0);
+        Assert.DoesNotContain(Configs.Language.Values, row => row.ZH_CN.Length == 0 || row.EN.Length == 0);
+        Assert.DoesNotContain(Configs.HotUpdateLanguage.Values, row => row.ZH_CN.Length == 0 || row.EN.Length == 0);
+    }
+
+    /// <summary>Where a column's ids must be found; "*" stands for all columns with that ending, 0 points nowhere.</summary>
+    [Theory]
+    [InlineData("*Key", "Language")]
+    [InlineData("*SoundID *SoundId *SilencersID *SoundStage1ID *AudioID *SoundID2", "AudioSetting")]
+    [InlineData("AudioSetting.TrackID AudioSetting.OTrackID AudioSetting.OOTrackID", "AudioTrack")]
+    [InlineData("Weapon.WeaponLink", "Weapon_Slot")]
+    [InlineData("Weapon.RecoilID", "Weapon_RecoilTemplete")]
+    [InlineData("MeleeWeapon.WeaponLink", "MeleeWeapon")]
+    [InlineData("Weapon_Slot.AmmoID Slot_Properties.Id Grenade.ID SkillSummon.TargetID Creature*.DeathItemID", "Battle_Bag")]
+    [InlineData("Battle_Bag.BuffId RoleSkills.BuffId SkillAcount.ConjureBuffArr SkillAcount.TeammateBuffArr SkillAcount.EnemyBuffArr", "Buff_Data")]
+    [InlineData("SkillLevel.BuffId", "ActiveSkill")]
+    [InlineData("SkillShoot.HitAccountID SkillShoot.DiffuseAccountID", "SkillAcount")]
+    [InlineData("BattleModel.MapIds", "BattleMap")]
+    [InlineData("BattleModel.MatchIDs BattleModel.ClientMatchIDs", "BattleMatch")]
+    [InlineData("NonCombatItem.ItemID", "NonCombatBag")]
+    [InlineData("NonCombatBag.Id", "ItemConfig")]
+    [InlineData("SpawnerCreateRules.RulesID", "AISpawnRules")]
+    [InlineData("AISpawnRules.AIType", "AIConfig")]
+    [InlineData("NPCRefresh.CertainSpawnedID NPCRefresh.RandomSpawnedID", "CreatureAttributesConfig")]
+    [InlineData("BluePrintSetting.BluePrintId", "BluePrint")]
+    [InlineData("*RewardId *Reward", "Reward")]
+    public void Ids_find_their_rows(string columns, string table)
+    {
+        ShippedTables.UseText();
+        var rows = ConfigTables.Rows(table);
+        var wrong =
+            from column in ConfigTables.Find(columns)
+            from row in ConfigTables.Rows(column.Table).Values.Cast<object>()
+            from id in ConfigTables.Ids(ConfigTables.Value(row, column.Name))
+            where id != 0 && !rows.Contains(id)
+            select $"{column.Table}.{column.Name} {id}";
+
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void Ids_inside_of_texts_find_their_rows()
+    {
+        ShippedTables.UseText();
+
+        Assert.All(BattleConfigUtils.GetBattleConfigInt(39).Skip(1), id => Assert.Contains(id, Configs.Buff_Data));
+        Assert.All(BattleConfigUtils.GetBattleConfigInt(67), id => Assert.Contains(id, Configs.TreasurBox));
+        foreach (var row in new[] { 47, 48, 49, 50 }) Assert.All(BattleConfigUtils.GetBattleConfigInt(row), id => Assert.Contains(id, Configs.Battle_Bag));
+        foreach (var row in new[] { 4, 5, 29 }) Assert.All(Configs.MPConfig[row].Para.Split('|'), id => Assert.Contains(int.Parse(id), Configs.BattleItemRefresh));
+        Assert.All(Configs.BUGList.Values, row => Assert.Contains(int.Parse(row.ProblemKey), Configs.Language));
+    }
+
+    [Fact]
+    public void Whatever_lies_in_the_world_has_a_kind_a_name_and_a_model()
+    {
+        ShippedTables.UseText();
+
+        foreach (var (id, row) in Configs.BattleItemRefresh)
+        {
+            Assert.NotEqual(ItemType.None, ItemConfigUtils.GetItemType(id));
+            Assert.False(string.IsNullOrEmpty(ItemConfigUtils.GetItemConfigDisplayName(id)), $"{id} has no name");
+            Assert.False(string.IsNullOrEmpty(ItemConfigUtils.GetItemConfigModelUrl(id)), $"{id} has no model");
+            Assert.True(row.ModelScale > 0 && row.RefreshNumber > 0, $"{id} would be invisible or none");
+        }
+    }
+
+    [Fact]
+    public void Guns_can_be_fired()
+    {
+        ShippedTables.UseText();
+
+        Assert.All(Configs.Weapon.Values, gun =>
+        {
+            Assert.True(gun.WeaponPos.Length >= 3 && gun.WeaponPos.Order().SequenceEqual(gun.WeaponPos));
+            Assert.InRange(gun.FireType[0], 1, 4);
+            Assert.Equal(4, gun.MagzineChange.Length);
+            Assert.True(gun.Magzine > 0 && gun.FireRate > 0 && gun.Damage > 0);
+        });
+    }
 }
