@@ -1,0 +1,109 @@
+namespace Tavrin.Scripting;
+
+/// <summary>The program types that the scripts see.</summary>
+public sealed partial class ScriptState
+{
+    static readonly (string Event, string Method)[] operators =
+    [
+        ("__add", "op_Addition"), ("__sub", "op_Subtraction"), ("__mul", "op_Multiply"), ("__div", "op_Division"),
+        ("__mod", "op_Modulus"), ("__unm", "op_UnaryNegation"), ("__lt", "op_LessThan"), ("__le", "op_LessThanOrEqual"),
+    ];
+
+    readonly HashSet<Type> visible = [typeof(object)];
+    readonly Dictionary<Type, int> metatables = [];
+    readonly Dictionary<nint, Type> typeByTable = [];
+
+    /// <summary>
+    /// Makes a type visible to the scripts: its public members, and its constructors under the name New. It becomes a
+    /// global table or, with a module such as "TcpSocket" or "A.B", a field there. Nothing is compiled before its
+    /// first use. An open generic type shows the objects of all its forms.
+    /// </summary>
+    public void Register(Type type, string module = "")
+    {
+        visible.Add(type);
+        if (type.IsGenericTypeDefinition) return;
+
+        var top = Begin();
+        try
+        {
+            PushHelper(EHelper.OpenType);
+            Push(module == "" ? TypeNames.Of(type) : $"{module}.{TypeNames.Of(type)}");
+            PushProgramFunction(new TypeMembers(type, ofType: true).Find);
+            Call(top, results: 1);
+            typeByTable[Lua.ToPointer(Stack, -1)] = type;
+            Lua.Ref(Stack, Lua.Registry);
+        }
+        finally
+        {
+            End(top);
+        }
+    }
+
+    /// <summary>Makes many types visible, in the same place.</summary>
+    public void Register(string module, params ReadOnlySpan<Type> types)
+    {
+        foreach (var type in types) Register(type, module);
+    }
+
+    internal Type? FindType(nint table) => typeByTable.GetValueOrDefault(table);
+
+    /// <summary>What an object shows of itself: the members of its nearest registered class.</summary>
+    internal int GetMetatable(Type type)
+    {
+        if (metatables.TryGetValue(type, out var metatable)) return metatable;
+        var shown = type;
+        while (!IsVisible(shown)) shown = shown.BaseType ?? typeof(object);
+        if (shown != type) metatable = GetMetatable(shown);
+        else metatable = MakeMetatable(type);
+        metatables[type] = metatable;
+        return metatable;
+    }
+
+    /// <summary>Callbacks always are: a script can call what it is given.</summary>
+    bool IsVisible(Type type) => visible.Contains(type) || type.IsSubclassOf(typeof(MulticastDelegate)) || type.IsGenericType && visible.Contains(type.GetGenericTypeDefinition());
+
+    int MakeMetatable(Type type)
+    {
+        var top = Begin();
+        try
+        {
+            PushHelper(EHelper.Describe);
+            PushProgramFunction(new TypeMembers(type, ofType: false).Find);
+            PushProgramFunction(ReleaseObject);
+            Lua.NewTable(Stack);
+            AddEvent("__tostring", PushText);
+            if (type.IsValueType) AddEvent("__eq", AreEqual);
+            if (type.IsSubclassOf(typeof(Delegate))) AddEvent("__call", new TypeMembers(type, ofType: false).FindMethod("Invoke")!.Run);
+            var members = new TypeMembers(type, ofType: true);
+            foreach (var (name, method) in operators)
+            {
+                if (members.FindMethod(method) is { } call) AddEvent(name, call.Run);
+            }
+            Call(top, results: 1);
+            return Lua.Ref(Stack, Lua.Registry);
+        }
+        finally
+        {
+            End(top);
+        }
+
+        void AddEvent(string name, Func<ScriptState, int> run)
+        {
+            Push(name);
+            PushProgramFunction(run);
+            Lua.RawSet(Stack, -3);
+        }
+    }
+
+    static int PushText(ScriptState state)
+    {
+        state.Push(AnyConverter.ReadObject(state, 1)?.ToString());
+        return 1;
+    }
+
+    static int AreEqual(ScriptState state)
+    {
+        state.Push(Equals(AnyConverter.ReadObject(state, 1), AnyConverter.ReadObject(state, 2)));
+        return 1;
+    }
+}

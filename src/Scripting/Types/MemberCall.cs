@@ -1,0 +1,36 @@
+namespace Tavrin.Scripting;
+
+/// <summary>A member as the scripts call it: the overload that fits the arguments best does the work.</summary>
+sealed class MemberCall(string name, bool hasSelf, Overload[] overloads)
+{
+    public bool HasManyResults => overloads.Any(overload => overload.HasManyResults);
+
+    public int Run(ScriptState state)
+    {
+        var count = Lua.GetTop(state.Stack);
+        var overload = overloads.Length == 1 && overloads[0].Accepts(state, count) ? overloads[0] : Choose(state, count);
+        return overload.Call(state);
+    }
+
+    Overload Choose(ScriptState state, int count)
+    {
+        Overload? best = null;
+        var bestRate = 0;
+        foreach (var overload in overloads)
+        {
+            if (!overload.Accepts(state, count)) continue;
+            var rate = overload.Rate(state, count);
+            if (rate <= bestRate) continue;
+            best = overload;
+            bestRate = rate;
+        }
+        return best ?? throw new ScriptException($"invalid arguments to {name}, got {DescribeArguments(state, count)}");
+    }
+
+    string DescribeArguments(ScriptState state, int count)
+    {
+        var first = hasSelf ? 2 : 1;
+        var kinds = string.Join(", ", Enumerable.Range(first, Math.Max(0, count + 1 - first)).Select(state.Describe));
+        return hasSelf ? $"({kinds}) on {state.Describe(1)}" : $"({kinds})";
+    }
+}

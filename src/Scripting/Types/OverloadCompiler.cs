@@ -1,0 +1,71 @@
+using System.Linq.Expressions;
+
+namespace Tavrin.Scripting;
+
+/// <summary>
+/// Turns a use of a member into one piece of code: it reads the arguments from the stack, calls, and pushes the result
+/// and whatever came back through ref and out parameters.
+/// </summary>
+static class OverloadCompiler
+{
+    static readonly ParameterExpression state = Expression.Parameter(typeof(ScriptState), "state");
+
+    public static Func<ScriptState, int> Compile(Parameter[] parameters, Func<Expression[], Expression> call)
+    {
+        var variables = parameters.Select(parameter => Expression.Variable(parameter.Type)).ToArray();
+        var steps = new List<Expression>();
+        var index = 0;
+        for (var i = 0; i < parameters.Length; i++)
+        {
+            if (!parameters[i].IsOut) steps.Add(Expression.Assign(variables[i], Read(parameters[i], ++index)));
+        }
+
+        var results = 0;
+        var value = call(variables);
+        if (value.Type == typeof(void))
+        {
+            steps.Add(value);
+        }
+        else
+        {
+            var result = Expression.Variable(value.Type);
+            variables = [.. variables, result];
+            steps.Add(Expression.Assign(result, value));
+            steps.Add(Push(result));
+            results++;
+        }
+
+        for (var i = 0; i < parameters.Length; i++)
+        {
+            if (!parameters[i].IsReference) continue;
+            steps.Add(Push(variables[i]));
+            results++;
+        }
+
+        // A struct's method or setter may have changed it.
+        if (parameters.Length > 0 && parameters[0].Type.IsValueType) steps.Add(Use(parameters[0].Type, nameof(Converter<>.Replace), Expression.Constant(1), variables[0]));
+
+        steps.Add(Expression.Constant(results));
+        return Expression.Lambda<Func<ScriptState, int>>(Expression.Block(variables, steps), state).Compile();
+    }
+
+    static Expression Read(Parameter parameter, int index)
+    {
+        var place = Expression.Constant(index);
+        var given = Use(parameter.Type, nameof(Converter<>.Read), place);
+        if (!parameter.IsOptional) return given;
+        var missing = Expression.Call(typeof(Lua), nameof(Lua.IsMissing), null, Expression.Property(state, nameof(ScriptState.Stack)), place);
+        Expression standard = parameter.Default == null
+            ? Expression.Default(parameter.Type)
+            : Expression.Convert(Expression.Constant(parameter.Default), parameter.Type);
+        return Expression.Condition(missing, standard, given);
+    }
+
+    static MethodCallExpression Push(Expression value) => Use(value.Type, nameof(Converter<>.Push), value);
+
+    static MethodCallExpression Use(Type type, string method, params Expression[] arguments)
+    {
+        var converter = typeof(Converter<>).MakeGenericType(type);
+        return Expression.Call(Expression.Field(null, converter, nameof(Converter<>.Instance)), converter.GetMethod(method)!, [state, .. arguments]);
+    }
+}

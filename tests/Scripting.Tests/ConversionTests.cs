@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Tavrin.Scripting.Tests;
+
+public sealed class ConversionTests : Machine
+{
+    public enum EColour : byte { Red = 1, Blue = 200 }
+
+    [Fact]
+    public void EveryKindOfValueComesBackAsItWent()
+    {
+        Same(true);
+        Same((byte)255);
+        Same((short)-5);
+        Same(-7);
+        Same(4_000_000_000u);
+        Same(1L << 53);
+        Same(long.MinValue);
+        Same(ulong.MaxValue);
+        Same(1.5f);
+        Same(Math.PI);
+        Same("zero\0 and ü");
+        Same<string?>(null);
+        Same(EColour.Blue);
+        Same(new Vector3(1, 2, 3));
+        Same<int?>(null);
+        Same<int?>(3);
+        Same(new object());
+        Same<object>(new Vector2(1, 2));
+        Same(new KeyValuePair<string, int>("a", 1));
+
+        void Same<T>(T value) => Assert.Equal(value, With<T, T>(value, "return value"));
+    }
+}
