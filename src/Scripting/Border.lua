@@ -5,7 +5,7 @@
 
 jit.off() -- compiled code cannot lie near enough to the library in this process, and is far slower elsewhere
 
-local read_script = ...
+local find_library, read_script = ...
 local error, tostring, type, rawget, rawset, setmetatable = error, tostring, type, rawget, rawset, setmetatable
 local traceback = debug.traceback
 local failed = {}
@@ -116,20 +116,20 @@ local function describe(look_up, release, events)
     return meta
 end
 
--- Modules come from the program alone.
-read_script = one(read_script)
-package.loaders = {
-    package.loaders[1],
-    function(name)
-        local text = read_script(name)
-        if not text then return "\n\tno script '" .. name .. "'" end
-        return assert(load(text, "@" .. name, "t"))
-    end,
-}
-
-local function add_module(name, functions)
-    for key, f in pairs(functions) do functions[key] = several(f) end
-    package.loaded[name] = functions
+-- The module in a program's answer to its name: its text, a native open function or a table of program functions.
+local function load_module(name, answer)
+    if type(answer) == "string" then return assert(load(answer, "@" .. name, "t")) end
+    if type(answer) == "table" then
+        for key, f in pairs(answer) do answer[key] = several(f) end
+        return function() return answer end
+    end
+    return answer or "\n\tno script '" .. name .. "'"
 end
 
-return failed, explain, get, find, require, tostring, open_type, describe, add_module
+find_library, read_script = one(find_library), one(read_script)
+package.loaders = {
+    package.loaders[1],
+    function(name) return load_module(name, find_library(name) or read_script(name)) end,
+}
+
+return failed, explain, get, find, require, tostring, open_type, describe

@@ -99,12 +99,10 @@ public sealed partial class ScriptState
     unsafe void OpenBorder()
     {
         Lua.AtPanic(main, &OnPanic);
-        using var source = typeof(ScriptState).Assembly.GetManifestResourceStream("Border.lua")!;
-        var text = new byte[source.Length];
-        source.ReadExactly(text);
-        if (!Lua.Compile(main, text, "@Border")) throw TakeFailure();
+        if (!Lua.Compile(main, Library.ReadResource("Border.lua"), "=border")) throw TakeFailure();
+        PushProgramFunction(Library.Find);
         PushProgramFunction(ReadScript);
-        if (Lua.Call(main, 1, helpers.Length, 0) != 0) throw TakeFailure();
+        if (Lua.Call(main, 2, helpers.Length, 0) != 0) throw TakeFailure();
         for (var i = helpers.Length - 1; i >= 0; i--) helpers[i] = Lua.Ref(main, Lua.Registry);
     }
 
