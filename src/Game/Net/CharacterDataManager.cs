@@ -11,6 +11,13 @@ public sealed class CharacterDataManager : Component
     /// <summary>The backend's access token; empty until the scripts set it. No log holds it.</summary>
     public string HttpToken { get; private set; } = "";
 
+    public string PlayerUID { get; private set; } = "";
+    public string RoundId { get; private set; } = "";
+    public string TeamId { get; private set; } = "";
+
+    /// <summary>The ids of a simulated round.</summary>
+    public void SetDebugRoundData(string playerId, string roundId, string teamId) => (PlayerUID, RoundId, TeamId) = (playerId, roundId, teamId);
+
     public void SetHttpToken(string token)
     {
         HttpToken = token;
