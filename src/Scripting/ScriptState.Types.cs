@@ -1,3 +1,5 @@
+using System.Collections.ObjectModel;
+
 namespace Tavrin.Scripting;
 
 /// <summary>The program types that the scripts see.</summary>
@@ -9,7 +11,13 @@ public sealed partial class ScriptState
         ("__mod", "op_Modulus"), ("__unm", "op_UnaryNegation"), ("__lt", "op_LessThan"), ("__le", "op_LessThanOrEqual"),
     ];
 
-    readonly HashSet<Type> visible = [typeof(object)];
+    /// <summary>The language's own types are visible in every machine.</summary>
+    readonly HashSet<Type> visible =
+    [
+        typeof(object), typeof(Array), typeof(List<>), typeof(List<>.Enumerator), typeof(KeyValuePair<,>), typeof(ReadOnlyCollection<>),
+        typeof(Dictionary<,>), typeof(Dictionary<,>.Enumerator), typeof(Dictionary<,>.KeyCollection), typeof(Dictionary<,>.ValueCollection),
+    ];
+
     readonly Dictionary<Type, int> metatables = [];
     readonly Dictionary<nint, Type> typeByTable = [];
 

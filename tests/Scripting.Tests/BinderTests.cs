@@ -59,7 +59,7 @@ public sealed class BinderTests : Machine
 
     public BinderTests()
     {
-        foreach (var type in (Type[])[typeof(Animal), typeof(Dog), typeof(Choice), typeof(ESide), typeof(Vector3), typeof(List<>), typeof(Dictionary<,>)]) Lua.Register(type);
+        foreach (var type in (Type[])[typeof(Animal), typeof(Dog), typeof(Choice), typeof(ESide), typeof(Vector3)]) Lua.Register(type);
         Lua.Register(typeof(Action<string>), "Outer.Inner");
     }
 

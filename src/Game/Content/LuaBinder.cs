@@ -1,0 +1,12 @@
+using Tavrin.Scripting;
+
+namespace Tavrin.Content;
+
+/// <summary>The program's types that the scripts see. One line makes one visible.</summary>
+public static class LuaBinder
+{
+    public static void Bind(ScriptState state)
+    {
+        state.Register(typeof(LuaFuncManager));
+    }
+}
