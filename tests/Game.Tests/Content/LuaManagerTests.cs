@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Scripting;
@@ -107,5 +108,21 @@ public sealed class LuaManagerTests
         Assert.Same(view, LuaManager.getViewObj("Bag"));
 
         string Said() => lua.Run<string>("return said");
+    }
+
+    [Fact]
+    public void EventsReachTheScriptsWhereTheFireSaysSo()
+    {
+        ScriptFiles.Start("""
+            heard = {}
+            LuaEventCenter = { fire = function(...) heard[#heard + 1] = table.concat({ ... }, " ") end }
+            return { Start = function() end }
+            """);
+        EventCenter.Instance.init();
+        EventCenter.fire(Events.LUA_MGR_INIT_COMPLETE, canIsTriggerLuaBoo: true);
+        EventCenter.fire("HIDDEN", 1);
+        EventCenter.fire("SHOWN", 1u, "a", canIsTriggerLuaBoo: true);
+
+        Assert.Equal("LUA_MGR_INIT_COMPLETE,SHOWN 1 a", LuaManager.instance!.lua!.Run<string>("return table.concat(heard, ',')"));
     }
 }
