@@ -39,10 +39,37 @@ public sealed partial class ScriptState : IDisposable
     internal nint Stack { get; private set; }
 
     /// <summary>Runs a piece of script text.</summary>
-    public void Run(string script, string name = "program") => Run(Encoding.UTF8.GetBytes(script), name, results: 0, _ => true);
+    /// <param name="name">Stands before the line number in errors.</param>
+    public void Run(string script, string name = "program")
+    {
+        var top = Begin();
+        try
+        {
+            Compile(script, name);
+            Call(top, results: 0);
+        }
+        finally
+        {
+            End(top);
+        }
+    }
 
     /// <summary>Runs a piece of script text and gives what it returns.</summary>
-    public T Run<T>(string script, string name = "program") => Run(Encoding.UTF8.GetBytes(script), name, results: 1, state => state.Read<T>(-1));
+    /// <inheritdoc cref="Run(string, string)"/>
+    public T Run<T>(string script, string name = "program")
+    {
+        var top = Begin();
+        try
+        {
+            Compile(script, name);
+            Call(top, results: 1);
+            return Read<T>(-1);
+        }
+        finally
+        {
+            End(top);
+        }
+    }
 
     /// <summary>The table of a module, which is loaded first if need be; null when the module returns something else.</summary>
     public ScriptTable? Require(string module)
@@ -91,6 +118,7 @@ public sealed partial class ScriptState : IDisposable
     public void Dispose()
     {
         if (!IsRunning) return;
+        if (nesting > 0) throw new InvalidOperationException("A script cannot end its own machine.");
         IsRunning = false;
         Lua.Close(main);
         CloseBorder();
@@ -126,18 +154,8 @@ public sealed partial class ScriptState : IDisposable
         if (IsRunning) Lua.SetTop(Stack, top);
     }
 
-    T Run<T>(byte[] script, string name, int results, Func<ScriptState, T> read)
+    void Compile(string script, string name)
     {
-        var top = Begin();
-        try
-        {
-            if (!Lua.Compile(Stack, script, '=' + name)) throw TakeFailure();
-            Call(top, results);
-            return read(this);
-        }
-        finally
-        {
-            End(top);
-        }
+        if (!Lua.Compile(Stack, Encoding.UTF8.GetBytes(script), '=' + name)) throw TakeFailure();
     }
 }

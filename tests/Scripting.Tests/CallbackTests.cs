@@ -61,6 +61,24 @@ public sealed class CallbackTests : Machine
     }
 
     [Fact]
+    public void CoroutinesCallTheProgramAndAreCalledByIt()
+    {
+        Lua.Run("""
+            local lines = {}
+            function note(what) lines[#lines + 1] = what return table.concat(lines, ",") end
+            walk = coroutine.wrap(function(ask)
+                while true do coroutine.yield(ask("step")) end
+            end)
+            """);
+        using var note = Lua.Run<ScriptFunction>("return note");
+        using var walk = Lua.Run<ScriptFunction>("return walk");
+        Func<string, string> ask = what => note.Ask<string, string>(what);
+
+        Assert.Equal("step", walk.Ask<Func<string, string>, string>(ask));
+        Assert.Equal("step,step", walk.Ask<string>());
+    }
+
+    [Fact]
     public void ACallFromAnotherThreadWaitsForTheMainOne()
     {
         var answer = Lua.Run<Func<int, bool>>("return function(value) got = value return true end");

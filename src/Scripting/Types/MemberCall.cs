@@ -7,30 +7,30 @@ sealed class MemberCall(string name, bool hasSelf, Overload[] overloads)
 
     public int Run(ScriptState state)
     {
-        var count = Lua.GetTop(state.Stack);
-        var overload = overloads.Length == 1 && overloads[0].Accepts(state, count) ? overloads[0] : Choose(state, count);
+        var top = Lua.GetTop(state.Stack);
+        var overload = overloads.Length == 1 && overloads[0].Accepts(state, top) ? overloads[0] : Choose(state, top);
         return overload.Call(state);
     }
 
-    Overload Choose(ScriptState state, int count)
+    Overload Choose(ScriptState state, int top)
     {
         Overload? best = null;
         var bestRate = 0;
         foreach (var overload in overloads)
         {
-            if (!overload.Accepts(state, count)) continue;
-            var rate = overload.Rate(state, count);
+            if (!overload.Accepts(state, top)) continue;
+            var rate = overload.Rate(state, top);
             if (rate <= bestRate) continue;
             best = overload;
             bestRate = rate;
         }
-        return best ?? throw new ScriptException($"invalid arguments to {name}, got {DescribeArguments(state, count)}");
+        return best ?? throw new ScriptException($"invalid arguments to {name}, got {DescribeArguments(state, top)}");
     }
 
-    string DescribeArguments(ScriptState state, int count)
+    string DescribeArguments(ScriptState state, int top)
     {
         var first = hasSelf ? 2 : 1;
-        var kinds = string.Join(", ", Enumerable.Range(first, Math.Max(0, count + 1 - first)).Select(state.Describe));
+        var kinds = string.Join(", ", Enumerable.Range(first, Math.Max(0, top + 1 - first)).Select(state.Describe));
         return hasSelf ? $"({kinds}) on {state.Describe(1)}" : $"({kinds})";
     }
 }

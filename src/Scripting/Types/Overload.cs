@@ -7,17 +7,20 @@ namespace Tavrin.Scripting;
 sealed class Overload
 {
     readonly Parameter[] arguments;
+    readonly int first;
     readonly int required;
     readonly Func<Func<ScriptState, int>> compile;
     Func<ScriptState, int>? call;
 
-    Overload(Type? self, Parameter[] parameters, Func<Expression?, Expression[], Expression> body)
+    /// <param name="first">The place of the first argument on the stack.</param>
+    Overload(Type? self, Parameter[] parameters, Func<Expression?, Expression[], Expression> body, int first = 1)
     {
+        this.first = first;
         if (self != null) parameters = [new Parameter(self), .. parameters];
         arguments = [.. parameters.Where(parameter => !parameter.IsOut)];
         required = Array.FindLastIndex(arguments, argument => !argument.IsOptional) + 1;
         HasManyResults = parameters.Any(parameter => parameter.IsReference);
-        compile = () => OverloadCompiler.Compile(parameters, variables => self == null ? body(null, variables) : body(variables[0], variables[1..]));
+        compile = () => OverloadCompiler.Compile(parameters, first, variables => self == null ? body(null, variables) : body(variables[0], variables[1..]));
     }
 
     /// <summary>Whether ref and out parameters follow the result.</summary>
@@ -41,30 +44,36 @@ sealed class Overload
 
     /// <summary>Gets a field or property. That of a static one is given the type's table, and passes over it.</summary>
     public static Overload Getter(MemberInfo member, Type owner, bool isStatic) => new(
-        isStatic ? typeof(object) : owner,
+        isStatic ? null : owner,
         [],
-        (self, _) => Expression.MakeMemberAccess(isStatic ? null : self, member));
+        (self, _) => Expression.MakeMemberAccess(self, member),
+        isStatic ? 2 : 1);
 
+    /// <inheritdoc cref="Getter"/>
     public static Overload Setter(MemberInfo member, Type owner, bool isStatic, Type type) => new(
-        isStatic ? typeof(object) : owner,
+        isStatic ? null : owner,
         [new Parameter(type)],
-        (self, arguments) => Expression.Block(typeof(void), Expression.Assign(Expression.MakeMemberAccess(isStatic ? null : self, member), arguments[0])));
+        (self, arguments) => Expression.Block(typeof(void), Expression.Assign(Expression.MakeMemberAccess(self, member), arguments[0])),
+        isStatic ? 2 : 1);
 
-    public bool Accepts(ScriptState state, int count)
+    /// <param name="top">The place of the last argument on the stack.</param>
+    public bool Accepts(ScriptState state, int top)
     {
+        var count = top + 1 - first;
         if (count < required || count > arguments.Length) return false;
         for (var i = 0; i < count; i++)
         {
-            if (!arguments[i].Accepts(state, i + 1)) return false;
+            if (!arguments[i].Accepts(state, first + i)) return false;
         }
         return true;
     }
 
     /// <summary>How well accepted arguments fit; the best overload is called.</summary>
-    public int Rate(ScriptState state, int count)
+    public int Rate(ScriptState state, int top)
     {
+        var count = top + 1 - first;
         var total = count == arguments.Length ? 1 : 0;
-        for (var i = 0; i < count; i++) total += 2 * (int)arguments[i].Rate(state, i + 1);
+        for (var i = 0; i < count; i++) total += 2 * (int)arguments[i].Rate(state, first + i);
         return total;
     }
 

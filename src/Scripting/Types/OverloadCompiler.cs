@@ -10,14 +10,14 @@ static class OverloadCompiler
 {
     static readonly ParameterExpression state = Expression.Parameter(typeof(ScriptState), "state");
 
-    public static Func<ScriptState, int> Compile(Parameter[] parameters, Func<Expression[], Expression> call)
+    public static Func<ScriptState, int> Compile(Parameter[] parameters, int first, Func<Expression[], Expression> call)
     {
         var variables = parameters.Select(parameter => Expression.Variable(parameter.Type)).ToArray();
         var steps = new List<Expression>();
-        var index = 0;
+        var index = first;
         for (var i = 0; i < parameters.Length; i++)
         {
-            if (!parameters[i].IsOut) steps.Add(Expression.Assign(variables[i], Read(parameters[i], ++index)));
+            if (!parameters[i].IsOut) steps.Add(Expression.Assign(variables[i], Read(parameters[i], index++)));
         }
 
         var results = 0;
