@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Google.Protobuf;
+using TcpSocket.Proto;
+
+namespace TcpSocket;
+
+/// <summary>
+/// The one connection to the lobby server. The scripts call it on the main thread and hear of what happens through
+/// <see cref="LuaHelper"/>; reading and writing goes on elsewhere.
+/// </summary>
+public sealed partial class TcpSocketClient
+{
+    public const int SEND_TIME_OUT = 3000;
+    public const int RECEIVE_TIME_OUT = 15000;
+
+    static TcpSocketClient? instance;
+
+    readonly Lock gate = new();
+    readonly CmdRegistrar mCmdRegistrar = new();
+    volatile TcpClient? client;
+    volatile NetworkStream? outStream;
+    volatile bool isConnected;
+    uint cmdPkgSerial;
+
+    public static TcpSocketClient GetInstance() => instance ??= new TcpSocketClient();
+
+    /// <summary>Where <see cref="SendConnect"/> goes when it is given no host or no port.</summary>
+    public static DnsEndPoint DefaultServer { get; set; } = new("127.0.0.1", 9800);
+
+    /// <summary>A longer body is read, with a warning in the log.</summary>
+    public int MaxMessageSize { get; set; } = 0x4000;
+
+    /// <summary>A longer body is refused, and the connection closed.</summary>
+    public int MaxBodySize { get; set; } = 0x400000;
+
+    public int ReceiveTimeout { get; set; } = RECEIVE_TIME_OUT;
+
+    public bool IsConnected() => isConnected;
+
+    public void SendConnect(string? host, int port)
+    {
+        Trace.TraceWarning($"连接socket  {host}  {port}");
+        ConnectServer(host ?? DefaultServer.Host, port == 0 ? DefaultServer.Port : port);
+    }
+
+    /// <summary>False when the name has no address. Any other failure arrives as a disconnect event.</summary>
+    public bool ConnectServer(string host, int port)
+    {
+        Forget(client);
+        TcpClient? connection = null;
+        try
+        {
+            var addresses = Dns.GetHostAddresses(host);
+            if (addresses.Length == 0)
+            {
+                Trace.TraceError("host invalid");
+                return false;
+            }
+
+            connection = new TcpClient(addresses[0].AddressFamily)
+            {
+                SendTimeout = SEND_TIME_OUT,
+                ReceiveTimeout = ReceiveTimeout,
+                NoDelay = true,
+            };
+            lock (gate) client = connection;
+            OnConnect(connection, connection.ConnectAsync(host, port));
+        }
+        catch (Exception e)
+        {
+            Forget(connection);
+            LuaHelper.PostMessage(LuaHelper.SOCKET_DISCONNECT, e.Message);
+        }
+
+        return true;
+    }
+
+    public void RegisteHandle(uint cmd, Func<CmdPacket, bool> handler, MessageParser? parser = null) => mCmdRegistrar.RegisteHandle(cmd, handler);
+
+    /// <summary>Sends bytes that are a whole <see cref="CmdPacket"/> already.</summary>
+    public void Send(byte[] bytes) => sendBytes(bytes);
+
+    /// <summary>Sends a request, numbered one higher than the last.</summary>
+    public void SendPbMsg(uint cmd, IMessage? message)
+    {
+        var packet = new CmdPacket { Head = new PkgHead { Cmd = cmd, TransType = TRANS_TYPE.Request, Serial = ++cmdPkgSerial } };
+        if (message != null) packet.Body = message.ToByteString();
+        sendBytes(packet.ToByteArray());
+    }
+
+    public void CallCloseSocket()
+    {
+        CloseSocket();
+        LuaHelper.PostMessage(LuaHelper.SOCKET_DISCONNECT, "主动关闭scoket链接");
+    }
+
+    /// <summary>Closes without an event. Does nothing when not connected.</summary>
+    public void CloseSocket()
+    {
+        if (isConnected) Forget(client);
+    }
+
+    /// <summary>Closes a connection, if it is still the current one.</summary>
+    bool Forget(TcpClient? connection)
+    {
+        lock (gate)
+        {
+            if (connection is null || client != connection) return false;
+
+            if (isConnected) Trace.TraceWarning("清理关闭socket");
+            client = null;
+            isConnected = false;
+        }
+
+        connection.Dispose();
+        return true;
+    }
+}

@@ -1,0 +1,178 @@
+using System.Net.Sockets;
+using Google.Protobuf;
+using Md;
+using TcpSocket;
+using TcpSocket.Proto;
+
+namespace Tavrin.Game.Tests.Lobby;
+
+public class TcpSocketClientTests
+{
+    static byte[] Frame(uint cmd) => new BasePackage(new CmdPacket { Head = new PkgHead { Cmd = cmd } }.ToByteArray()).Marshal();
+
+    [Fact]
+    public void RequestsAreNumberedAcrossConnections()
+    {
+        using var peer = new LobbyPeer().Connect();
+        peer.Client.SendPbMsg((uint)GAME_CMD.Heartbeat, new Heartbeat { Counter = 5 });
+        Assert.Equal(
+            new CmdPacket { Head = new PkgHead { Cmd = 10001, Serial = 1 }, Body = new Heartbeat { Counter = 5 }.ToByteString() },
+            CmdPacket.Parser.ParseFrom(peer.Receive()));
+
+        peer.Client.CloseSocket();
+        peer.Connect();
+        peer.Client.SendPbMsg((uint)GAME_CMD.Getrole, null);
+        Assert.Equal(new CmdPacket { Head = new PkgHead { Cmd = 10004, Serial = 2 } }, CmdPacket.Parser.ParseFrom(peer.Receive()));
+
+        peer.Client.Send([]);
+        Assert.Empty(peer.Receive());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(16)]
+    [InlineData(17)]
+    [InlineData(20)]
+    public async Task AFrameMayStallAnywhereForLongerThanTheTimeOut(int at)
+    {
+        using var peer = new LobbyPeer();
+        peer.Client.ReceiveTimeout = 20;
+        peer.Connect();
+        var frame = Frame(10004);
+        peer.Send(frame[..at]);
+        await Task.Delay(100);
+        peer.Send(frame[at..]);
+        Assert.Equal(frame[16..], peer.Next("onSocketReceiveMsg"));
+        peer.AssertReceives(2);
+    }
+
+    [Fact]
+    public void AHandlerKeepsItsPacketsFromTheScripts()
+    {
+        using var peer = new LobbyPeer().Connect();
+        var taken = new List<uint>();
+        peer.Client.RegisteHandle(7, packet =>
+        {
+            taken.Add(packet.Head.Cmd);
+            return false;
+        });
+        Assert.Throws<ArgumentException>(() => peer.Client.RegisteHandle(7, _ => true));
+        peer.Client.RegisteHandle(8, _ => throw new InvalidOperationException("broken handler"));
+
+        peer.Send([.. Frame(7), .. Frame(8), .. Frame(7)]);
+        Assert.Equal("broken handler", peer.Next("onSocketException"));
+        peer.AssertReceives(9);
+        Assert.Equal([7u, 7u], taken);
+    }
+
+    public static readonly TheoryData<byte[], string?> Oddities = new()
+    {
+        { new BasePackage().Marshal(), null },
+        { [.. "SQ"u8, .. new byte[14]], "Invalid base package with tag" },
+        { new BasePackage([0xFF]).Marshal(), "" },
+        { new BasePackage(new CmdPacket { Body = ByteString.CopyFrom(1) }.ToByteArray()).Marshal(), "no head" },
+    };
+
+    [Theory, MemberData(nameof(Oddities))]
+    public void AnOddFrameDoesNotEndTheConnection(byte[] frame, string? error)
+    {
+        using var peer = new LobbyPeer().Connect();
+        peer.Send([.. frame, .. frame]);
+        for (var i = 0; error != null && i < 2; i++) Assert.Contains(error, (string)peer.Next("onSocketException"));
+        peer.AssertReceives(1);
+        peer.AssertReceives(2, size: 100_000);
+        Assert.True(peer.Client.IsConnected());
+    }
+
+    [Fact]
+    public void AFrameBeyondAllMeasureEndsTheConnection()
+    {
+        using var peer = new LobbyPeer().Connect();
+        peer.Send([.. "SP"u8, 0xFF, 0xFF, 0xFF, 0xFF, .. new byte[10]]);
+        Assert.Contains("4294967295", (string)peer.Next("onSocketException"));
+        peer.Next("onSocketDisconnect");
+        Assert.False(peer.Client.IsConnected());
+        Assert.Equal(0, peer.Server.Receive(new byte[1]));
+    }
+
+    [Theory]
+    [InlineData(false, "System.Net.Sockets.Socket closed")]
+    [InlineData(true, "")]
+    public void ThePeersEndGivesOneDisconnect(bool reset, string reason)
+    {
+        using var peer = new LobbyPeer().Connect();
+        peer.AssertReceives(1);
+        peer.Server.LingerState = new LingerOption(reset, 0);
+        peer.Server.Close();
+        Assert.Contains(reason, (string)peer.Next("onSocketDisconnect"));
+        Assert.False(peer.Client.IsConnected());
+
+        peer.Connect();
+        peer.AssertReceives(2);
+        peer.AssertNoMoreEvents();
+    }
+
+    [Fact]
+    public void ASecondConnectReplacesTheFirst()
+    {
+        using var peer = new LobbyPeer().Connect();
+        var first = peer.Server;
+        peer.Connect();
+        Assert.Equal(0, first.Receive(new byte[1]));
+        peer.AssertReceives(1);
+        peer.AssertNoMoreEvents();
+    }
+
+    [Fact]
+    public void ClosingIsQuietUnlessTheScriptsAsk()
+    {
+        using var peer = new LobbyPeer();
+        peer.Client.Send([1]);
+        peer.Next("onSocketException");
+
+        peer.Connect();
+        peer.Client.CloseSocket();
+        peer.Client.CloseSocket();
+        peer.Client.CallCloseSocket();
+        Assert.Equal("主动关闭scoket链接", peer.Next("onSocketDisconnect"));
+        peer.Client.Send([1]);
+        peer.Next("onSocketDisconnect");
+        peer.AssertNoMoreEvents();
+    }
+
+    [Fact]
+    public void AConnectThatFailsIsADisconnect()
+    {
+        using var peer = new LobbyPeer();
+        Assert.True(peer.Client.ConnectServer("no-such-host.invalid", 1));
+        peer.Next("onSocketDisconnect");
+
+        using var taken = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        taken.Bind(new System.Net.IPEndPoint(System.Net.IPAddress.Loopback, 0));
+        Assert.True(peer.Client.ConnectServer("127.0.0.1", ((System.Net.IPEndPoint)taken.LocalEndPoint!).Port));
+        peer.Next("onSocketDisconnect");
+        Assert.False(peer.Client.IsConnected());
+    }
+
+    [Fact]
+    public async Task FramesOfTwoSendersNeverMix()
+    {
+        using var peer = new LobbyPeer().Connect();
+        const int Count = 200, Size = 50_000;
+        var senders = new byte[] { 1, 2 }.Select(mark => Task.Run(() =>
+        {
+            var body = new byte[Size];
+            Array.Fill(body, mark);
+            for (var i = 0; i < Count; i++) peer.Client.Send(body);
+        })).ToArray();
+
+        for (var i = 0; i < 2 * Count; i++)
+        {
+            var body = peer.Receive();
+            Assert.Equal(Size, body.Length);
+            Assert.Equal(-1, body.AsSpan().IndexOfAnyExcept(body[0]));
+        }
+
+        await Task.WhenAll(senders);
+    }
+}
