@@ -158,21 +158,19 @@ public class TcpSocketClientTests
     public async Task FramesOfTwoSendersNeverMix()
     {
         using var peer = new LobbyPeer().Connect();
-        const int Count = 200, Size = 50_000;
-        var senders = new byte[] { 1, 2 }.Select(mark => Task.Run(() =>
+        // Longer than the system's buffers, so that each write has to pause halfway.
+        var bodies = new byte[][] { [.. Enumerable.Repeat((byte)1, 6_000_000)], [.. Enumerable.Repeat((byte)2, 6_000_000)] };
+        using var barrier = new Barrier(2);
+        for (var round = 0; round < 30; round++)
         {
-            var body = new byte[Size];
-            Array.Fill(body, mark);
-            for (var i = 0; i < Count; i++) peer.Client.Send(body);
-        })).ToArray();
-
-        for (var i = 0; i < 2 * Count; i++)
-        {
-            var body = peer.Receive();
-            Assert.Equal(Size, body.Length);
-            Assert.Equal(-1, body.AsSpan().IndexOfAnyExcept(body[0]));
+            var senders = bodies.Select(body => Task.Run(() =>
+            {
+                barrier.SignalAndWait();
+                peer.Client.Send(body);
+            })).ToArray();
+            var received = new[] { peer.Receive(), peer.Receive() }.OrderBy(body => body[0]).ToArray();
+            Assert.True(received[0].AsSpan().SequenceEqual(bodies[0]) && received[1].AsSpan().SequenceEqual(bodies[1]), "The frames are mixed");
+            await Task.WhenAll(senders);
         }
-
-        await Task.WhenAll(senders);
     }
 }
