@@ -15,7 +15,7 @@ static unsafe class Screenshot
             Gl.ReadPixels(0, 0, width, height, Gl.Rgba, Gl.UnsignedByte, start);
             // Nothing shines through a window.
             for (var i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
-            var image = new Image { Data = start, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+            var image = new Raylib_cs.Image { Data = start, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
             var upright = Raylib.ImageCopy(image);
             Raylib.ImageFlipVertical(ref upright);
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

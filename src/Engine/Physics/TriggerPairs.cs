@@ -1,2 +1,3 @@
 namespace Tavrin.Engine;
-static class TriggerPairs { public static void Change(Collider c) {} }
+
+static class TriggerPairs { public static void Change(Collider c) { } }

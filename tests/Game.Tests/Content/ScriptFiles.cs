@@ -14,6 +14,8 @@ public sealed class ScriptFiles(params (string Path, string Text)[] files) : IAs
         return null;
     }
 
+    public bool Has(string path) => files.Any(file => file.Path == path);
+
     public IReadOnlyList<string> List(string folder) => [.. files.Select(file => file.Path)];
 
     /// <summary>Starts the scripts from a pack with these modules. "common/common" is there unless given.</summary>
