@@ -47,24 +47,13 @@ public sealed partial class ScriptState
         }
     }
 
-    /// <summary>Makes many types visible, in the same place.</summary>
-    public void Register(string module, params ReadOnlySpan<Type> types)
-    {
-        foreach (var type in types) Register(type, module);
-    }
-
     internal Type? FindType(nint table) => typeByTable.GetValueOrDefault(table);
 
     /// <summary>What an object shows of itself: the members of its nearest registered class.</summary>
     internal int GetMetatable(Type type)
     {
         if (metatables.TryGetValue(type, out var metatable)) return metatable;
-        var shown = type;
-        while (!IsVisible(shown)) shown = shown.BaseType ?? typeof(object);
-        if (shown != type) metatable = GetMetatable(shown);
-        else metatable = MakeMetatable(type);
-        metatables[type] = metatable;
-        return metatable;
+        return metatables[type] = IsVisible(type) ? MakeMetatable(type) : GetMetatable(type.BaseType ?? typeof(object));
     }
 
     /// <summary>Callbacks always are: a script can call what it is given.</summary>

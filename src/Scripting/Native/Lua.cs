@@ -1,5 +1,7 @@
+using System.Buffers;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Tavrin.Scripting;
 
@@ -8,7 +10,7 @@ namespace Tavrin.Scripting;
 /// The ones marked <see cref="SuppressGCTransitionAttribute"/> are plain loads and stores; whatever may allocate can
 /// run a collection, which calls back into the program, so it must not be marked.
 /// </summary>
-static unsafe partial class Lua
+static unsafe class Lua
 {
     const string Library = "libluajit-5.1.so.2";
 
@@ -99,26 +101,22 @@ static unsafe partial class Lua
         if (text.Length * 3 <= small)
         {
             Span<byte> buffer = stackalloc byte[small];
-            PushBytes(lua, buffer[..System.Text.Encoding.UTF8.GetBytes(text, buffer)]);
+            PushBytes(lua, buffer[..Encoding.UTF8.GetBytes(text, buffer)]);
         }
         else
         {
-            var bytes = System.Buffers.ArrayPool<byte>.Shared.Rent(System.Text.Encoding.UTF8.GetMaxByteCount(text.Length));
-            PushBytes(lua, bytes.AsSpan(0, System.Text.Encoding.UTF8.GetBytes(text, bytes)));
-            System.Buffers.ArrayPool<byte>.Shared.Return(bytes);
+            var bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length));
+            PushBytes(lua, bytes.AsSpan(0, Encoding.UTF8.GetBytes(text, bytes)));
+            ArrayPool<byte>.Shared.Return(bytes);
         }
     }
 
-    public static string GetText(nint lua, int index) => System.Text.Encoding.UTF8.GetString(GetBytes(lua, index));
+    public static string GetText(nint lua, int index) => Encoding.UTF8.GetString(GetBytes(lua, index));
 
     /// <summary>Leaves the compiled text, or what is wrong with it, on the stack. Compiled scripts are refused.</summary>
     public static bool Compile(nint lua, ReadOnlySpan<byte> text, string name)
     {
-        var zeroEnded = System.Text.Encoding.UTF8.GetBytes(name + '\0');
+        var zeroEnded = Encoding.UTF8.GetBytes(name + '\0');
         fixed (byte* start = text, chunk = zeroEnded, mode = "t\0"u8) return LoadBuffer(lua, start, (nuint)text.Length, chunk, mode) == 0;
     }
 }
-
-enum ELuaType { None = -1, Nil, Boolean, Pointer, Number, String, Table, Function, Userdata, Thread }
-
-enum ECollect { Everything = 2, Step = 5 }

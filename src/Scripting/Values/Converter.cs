@@ -26,5 +26,3 @@ abstract class Converter<T> : Converter
 
     public sealed override void PushBoxed(ScriptState state, object value) => Push(state, (T)value);
 }
-
-enum EMatch { Anything = 1, Convertible, Close, Same }

@@ -1,11 +1,5 @@
 namespace Tavrin.Scripting;
 
-interface IDelegateConverter
-{
-    /// <summary>Makes a callback of exactly this type, which may carry a table as the function's first argument.</summary>
-    int Construct(ScriptState state);
-}
-
 /// <summary>
 /// A script function becomes a callback of the type that is asked for, and back. Other callbacks of the program are
 /// objects that a script can call.

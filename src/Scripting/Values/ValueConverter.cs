@@ -2,12 +2,6 @@ using System.Runtime.CompilerServices;
 
 namespace Tavrin.Scripting;
 
-/// <summary>Reads and boxes plain values whose type is only known from their userdata.</summary>
-interface IValueConverter
-{
-    object ReadBoxed(ScriptState state, int index);
-}
-
 /// <summary>
 /// Structs without references, such as vectors: the value itself lies in the script's userdata, so the program
 /// allocates nothing for it.

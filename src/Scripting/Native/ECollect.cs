@@ -1,0 +1,3 @@
+namespace Tavrin.Scripting;
+
+enum ECollect { Everything = 2, Step = 5 }

@@ -1,0 +1,3 @@
+namespace Tavrin.Scripting;
+
+enum ELuaType { None = -1, Nil, Boolean, Pointer, Number, String, Table, Function, Userdata, Thread }
