@@ -1,3 +1,6 @@
+using Tavrin.Content;
+using Tavrin.Scripting;
+
 namespace TcpSocket;
 
 /// <summary>Posts the link's events to the scripts, from any thread.</summary>
@@ -10,10 +13,10 @@ public static class LuaHelper
     public const string SOCKET_RECEIVE_MSG = "onSocketReceiveMsg";
 
     /// <summary>The queue for texts: event name, text.</summary>
-    public static Action<string, string> TextQueue { get; set; } = (_, _) => { };
+    public static Action<string, string> TextQueue { get; set; } = LuaFuncManager.dispatchCustomEvent;
 
     /// <summary>The queue for byte strings: event name, bytes, how many of them count.</summary>
-    public static Action<string, byte[], int> ByteQueue { get; set; } = (_, _, _) => { };
+    public static Action<string, byte[], int> ByteQueue { get; set; } = (name, bytes, length) => LuaFuncManager.dispatchCustomEvent(name, new ScriptByteBuffer(bytes, length));
 
     public static void PostMessage(string name, string text) => TextQueue(LUA_NETWORK_MODULE + name, text);
 
