@@ -1,3 +1,5 @@
+using Tavrin.ContentBuilder.Animation;
+using Tavrin.ContentBuilder.Sounds;
 using Tavrin.ContentBuilder.Templates;
 using Tavrin.ContentBuilder.Text;
 
@@ -14,6 +16,11 @@ static class BuildSteps
         [".model"] = (".model", ModelSource.Build),
         [".mat"] = (".mat", MaterialSource.Build),
         [".png"] = (".png", PictureSource.Build),
+        [".clip"] = (".clip", ClipSource.Build),
+        [".controller"] = (".controller", ControllerSource.Build),
+        [".rig"] = (".rig", RigSource.Build),
+        [".ogg"] = (".ogg", SoundSource.BuildRecorded),
+        [".sound"] = (".ogg", SoundSource.BuildDescribed),
         [".txt"] = (".txt", static input => input.ReadBytes()),
         [".json"] = (".json", static input => input.ReadBytes()),
         [".bytes"] = (".bytes", static input => input.ReadBytes()),
