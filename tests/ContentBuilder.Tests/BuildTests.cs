@@ -54,6 +54,20 @@ public class BuildTests
     }
 
     [Fact]
+    public void Tables_become_one_text_for_all()
+    {
+        var folder = new ContentFolder();
+        folder.Write("Tables/Rank.table", "Id:int\tName:string\n1\tGold");
+        Assert.Equal((1, ""), folder.Build());
+        Assert.Equal((0, ""), folder.Build());
+        folder.Write("Tables/Item.table", "Id:int\tName:string\n7\tRope");
+        Assert.Equal((1, ""), folder.Build());
+        Assert.Equal("*Item^7^Rope\n*Rank^1^Gold\n", File.ReadAllText(Path.Combine(folder.To, "ServerOnly/config.txt")));
+        folder.Write("Tables/Rank.table", "Id:int\tName:string\n1\nx\ty");
+        Assert.Matches("^Tables/Rank.table\\(2\\).*\nTables/Rank.table\\(3\\)", folder.Build().Errors);
+    }
+
+    [Fact]
     public void Two_builds_give_the_same_bytes()
     {
         var folder = Folder();

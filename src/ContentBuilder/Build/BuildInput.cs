@@ -9,6 +9,9 @@ sealed class BuildInput(ContentSources sources, string path)
     /// <summary>Names and states of everything that the step has used.</summary>
     public SortedDictionary<string, string> Dependencies { get; } = new(StringComparer.Ordinal);
 
+    /// <summary>Errors that did not stop the step at once. Its results are of no use.</summary>
+    public List<SourceException> Errors { get; } = [];
+
     /// <summary>The source's path below the content folder.</summary>
     public string Path { get; } = path;
 
@@ -30,6 +33,13 @@ sealed class BuildInput(ContentSources sources, string path)
         return sources.FullName(other);
     }
 
+    /// <summary>The full name of a folder that the step reads with all its files.</summary>
+    public string UseFolder(string folder)
+    {
+        Note("folder " + folder);
+        return sources.FullName(folder);
+    }
+
     /// <summary>The source of an asset that a text names. It must exist and be of a kind that gives the type.</summary>
     public string Asset(TextNode path, Type type)
     {
@@ -44,6 +54,8 @@ sealed class BuildInput(ContentSources sources, string path)
         Note("component " + name.Text);
         return type;
     }
+
+    public void Report(SourceException error) => Errors.Add(error);
 
     void Note(string dependency) => Dependencies[dependency] = sources.StateOf(dependency);
 }

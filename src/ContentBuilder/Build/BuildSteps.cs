@@ -1,5 +1,7 @@
+using System.Text;
 using Tavrin.ContentBuilder.Animation;
 using Tavrin.ContentBuilder.Sounds;
+using Tavrin.ContentBuilder.Tables;
 using Tavrin.ContentBuilder.Templates;
 using Tavrin.ContentBuilder.Text;
 
@@ -8,6 +10,8 @@ namespace Tavrin.ContentBuilder.Build;
 /// <summary>Finds out what there is to build.</summary>
 static class BuildSteps
 {
+    const string TableFolder = "Tables";
+
     /// <summary>The kinds of sources by extension: what they give, and who builds them.</summary>
     static readonly Dictionary<string, (string Extension, Func<BuildInput, byte[]> Build)> kinds = new()
     {
@@ -46,6 +50,14 @@ static class BuildSteps
         }
         foreach (var path in (string[])[.. sources.Files("Fonts"), .. sources.Files("Lua")])
             steps.Add(new BuildStep(path, [path], static input => [input.ReadBytes()]));
+        if (sources.Files(TableFolder).Count > 0) steps.Add(new BuildStep(TableFolder, ["ServerOnly/config.txt", "Lua/Configs.lua"], BuildTables));
         return steps;
+    }
+
+    static byte[][] BuildTables(BuildInput input)
+    {
+        var tables = new TableBuilder(input.UseFolder(TableFolder));
+        foreach (var error in tables.Errors) input.Report(new SourceException(error.File, error.Line, error.Message));
+        return [Encoding.UTF8.GetBytes(tables.ConfigText), Encoding.UTF8.GetBytes(tables.Script)];
     }
 }

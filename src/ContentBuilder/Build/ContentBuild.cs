@@ -56,6 +56,8 @@ public sealed class ContentBuild(string from, string to)
         try
         {
             var results = step.Run(input);
+            foreach (var error in input.Errors) errors.Enqueue(error);
+            if (input.Errors.Count > 0) return null;
             for (var i = 0; i < results.Length; i++) Write(Path.Combine(to, step.Outputs[i]), results[i]);
             return [.. input.Dependencies];
         }

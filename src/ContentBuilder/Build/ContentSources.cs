@@ -49,6 +49,8 @@ sealed class ContentSources(string root)
             case "file":
                 var file = new FileInfo(FullName(name));
                 return file.Exists ? $"{file.Length} {file.LastWriteTimeUtc.Ticks}" : "";
+            case "folder":
+                return string.Join('\n', Files(name).Select(f => $"{f} {StateOf("file " + f)}"));
             case "asset":
                 return SourceOf(name) ?? "";
             case "component":
