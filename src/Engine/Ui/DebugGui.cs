@@ -176,8 +176,9 @@ public static class DebugGui
     {
         isDown = wasReleased = false;
         if (Input.IsMouseCaptured) return;
-        foreach (var now in Input.Pointers)
+        for (var i = 0; i < Input.Pointers.Count; i++)
         {
+            var now = Input.Pointers[i];
             pointer = Canvas.ScreenToWorld(now.Position).AsVector2();
             if (now.WasPressed) pressed = pointer;
             (isDown, wasReleased) = (now.IsDown, now.WasReleased);

@@ -2,7 +2,7 @@ namespace Tavrin.Engine;
 
 /// <summary>
 /// A renderer of the 3D world that takes its place in the UI when it hangs below a canvas: models, particles,
-/// lines. Neighbours and children of one object are drawn together, with one depth.
+/// lines. It is drawn together with all models below it and, where no widget stands between them, beside it.
 /// </summary>
 public interface IUiModel
 {

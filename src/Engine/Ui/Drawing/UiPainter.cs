@@ -26,8 +26,8 @@ sealed class UiPainter
         public readonly List<Item> Items = [];
     }
 
-    /// <summary>What a canvas, its groups and masks say about everything below them.</summary>
-    readonly record struct Context(Layer Layer, float Alpha, int Clip, bool TakesHits);
+    /// <summary>What a canvas, its groups, masks and models say about everything below them.</summary>
+    readonly record struct Context(Layer Layer, float Alpha, int Clip, bool TakesHits, bool IsInModel);
 
     [Flags]
     enum EContent { None = 0, Models = 1, Widgets = 2 }
@@ -53,7 +53,7 @@ sealed class UiPainter
     }
 
     public void Add(Canvas root) =>
-        Visit(root.SceneObject, new(NewLayer(root.SortingLayer, root.Order), 1, -1, true), root);
+        Visit(root.SceneObject, new(NewLayer(root.SortingLayer, root.Order), 1, -1, true, false), root);
 
     public void End() => layers.Sort(byOrder);
 
@@ -122,7 +122,7 @@ sealed class UiPainter
                     if (canvas.OverridesSorting) context = context with { Layer = NewLayer(canvas.SortingLayer, canvas.Order) };
                     content = EContent.Widgets;
                     break;
-                case IUiModel found:
+                case IUiModel found when !context.IsInModel:
                     model = found;
                     break;
             }
@@ -142,6 +142,8 @@ sealed class UiPainter
             var own = isInPlace ? layer : NewLayer(model.SortingLayer, model.SortingOrder);
             own.Items.Add(new Item { Model = o, Clip = context.Clip });
             content |= isInPlace ? EContent.Models : EContent.Widgets;
+            // It is drawn with all models below it.
+            context = context with { IsInModel = true };
         }
         if (masks)
         {

@@ -198,7 +198,8 @@ public class InputField : Control, IPointerClick
         var (foot, height) = Label.GetCaret(caret);
         caretRect.SceneObject.Active = (Time.Real - focusedAt) % (2 * Blink) < Blink;
         caretRect.Size = new(2, height);
-        caretRect.LocalPosition = new(foot, 0);
+        // Its anchors are the middle of the label.
+        caretRect.AnchoredPosition = foot - Label.Rect.Area.Center;
         if (IsMultiline) return;
         // A line longer than the field moves so that the caret stays in sight.
         var past = foot.X - Label.Rect.Area.Max.X;

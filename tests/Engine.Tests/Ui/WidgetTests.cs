@@ -1,0 +1,213 @@
+using System.Numerics;
+using static Tavrin.Engine.Tests.UiWorld;
+
+namespace Tavrin.Engine.Tests;
+
+public class WidgetTests
+{
+    SceneObject canvas => field ??= NewCanvas();
+
+    [Fact]
+    public void A_slider_tells_only_real_changes_and_follows_the_pointer()
+    {
+        var slider = Widgets.Slider(canvas, 10, 20, 12);
+        var told = new List<float>();
+        slider.Changed.Add(value =>
+        {
+            told.Add(value);
+            // A listener may correct the value.
+            if (value > 18) slider.Value = 18;
+        });
+        slider.Value = 12;
+        slider.Value = 50;
+        slider.SetQuietly(15);
+        slider.Value = 15;
+        Assert.Equal([20, 18], told);
+        slider.WholeNumbers = true;
+        Point(0, 0, true);
+        Point(75, 0, true);
+        Point(75, 0, false);
+        Assert.Equal([20, 18, 18], told);
+        Assert.Equal(0.8f, slider.Bar!.AnchorMax.X);
+
+        slider.SceneObject.Add<CanvasGroup>().Interactable = false;
+        Point(0, 0, true);
+        Assert.Equal(18, slider.Value);
+    }
+
+    [Fact]
+    public void One_toggle_of_a_group_is_on()
+    {
+        var group = canvas.Add<ToggleGroup>();
+        var (a, b) = (Widgets.Toggle(canvas, "a", isOn: true), Widgets.Toggle(canvas, "b"));
+        b.SceneObject.Rect!.AnchoredPosition = new(0, 200);
+        a.Group = b.Group = group;
+        var told = new List<string>();
+        a.Changed.Add(on => told.Add($"a {on}"));
+        b.Changed.Add(on => told.Add($"b {on}"));
+        Point(0, 200, true);
+        Point(0, 200, false);
+        Point(0, 200, true);
+        Point(0, 200, false);
+        Assert.Equal(["a False", "b True"], told);
+        Assert.Equal(b, group.Current);
+        Assert.False(a.Mark!.Enabled);
+        group.AllowsNone = true;
+        b.IsOn = false;
+        Assert.Null(group.Current);
+    }
+
+    [Fact]
+    public void A_field_with_the_focus_takes_the_keys()
+    {
+        var field = Widgets.InputField(canvas, "name");
+        var told = new List<string>();
+        field.Changed.Add(text => told.Add(text));
+        field.Ended.Add(text => told.Add($"end {text}"));
+        Input.FeedText("lost");
+        Point(0, 0, true);
+        Point(0, 0, false);
+        Assert.Equal(field, InputField.Focused);
+        Input.FeedText("玩家x");
+        GameWorld.RunFrames(1);
+        Press(EKey.Backspace);
+        Press(EKey.Left);
+        Press(EKey.Backspace);
+        Assert.Equal("家", field.Text);
+        Assert.False(field.Placeholder!.Enabled);
+        Press(EKey.Enter);
+        Assert.Null(InputField.Focused);
+        Assert.Equal(["玩", "玩家", "玩家x", "玩家", "家", "end 家"], told);
+
+        field.Kind = EInputKind.Decimal;
+        field.MaxLength = 4;
+        field.Text = "";
+        field.Focus();
+        Input.FeedText("-1.b.255");
+        GameWorld.RunFrames(1);
+        Assert.Equal("-1.2", field.Text);
+        Point(0, 300, true);
+        Assert.Null(InputField.Focused);
+
+        static void Press(EKey key)
+        {
+            Input.FeedKey(key, true);
+            GameWorld.RunFrames(1);
+            Input.FeedKey(key, false);
+            GameWorld.RunFrames(1);
+        }
+    }
+
+    [Fact]
+    public void A_list_runs_on_and_springs_back_from_its_end()
+    {
+        var scroll = Widgets.ScrollView(canvas, new(400, 400));
+        var content = scroll.Content!;
+        content.Height = 1000;
+        var told = new List<Vector2>();
+        scroll.Changed.Add(told.Add);
+        GameWorld.RunFrames(1);
+        Near(new(0, 1), scroll.NormalizedPosition);
+        Assert.Empty(told);
+
+        for (var y = 0; y <= 100; y += 20) Point(0, y, true);
+        Point(0, 100, false);
+        var released = content.AnchoredPosition.Y;
+        GameWorld.Run(2);
+        Assert.InRange(content.AnchoredPosition.Y, released + 50, 599);
+        Assert.Equal(scroll.NormalizedPosition, told[^1]);
+
+        scroll.NormalizedPosition = new(0, 0);
+        Near(new(0, 600), content.AnchoredPosition);
+        Point(0, 0, true);
+        Point(0, 30, true);
+        Point(0, 230, true);
+        Assert.InRange(content.AnchoredPosition.Y, 620, 750);
+        Point(0, 230, false);
+        GameWorld.Run(2);
+        Near(new(0, 600), content.AnchoredPosition);
+
+        scroll.Overscrolls = false;
+        scroll.Velocity = new(0, 5000);
+        GameWorld.Run(0.5);
+        Near(new(0, 600), content.AnchoredPosition);
+        content.LocalPosition -= new Vector3(0, 300, 0);
+        GameWorld.RunFrames(1);
+        Near(new(0, 0.5f), told[^1]);
+    }
+
+    [Fact]
+    public void A_drop_down_opens_above_everything_and_closes_on_a_choice_or_a_click_beside_it()
+    {
+        var dropdown = Widgets.Dropdown(canvas, "low", "high");
+        Box("cover", canvas, new(0, -150), new(400, 200));
+        var told = new List<int>();
+        dropdown.Changed.Add(told.Add);
+        Click(0, 0);
+        Assert.True(dropdown.IsOpen);
+        // The second row begins below the face of 64 units, a gap of 4 and a row of 52.
+        Click(0, -32 - 4 - 52 - 20);
+        Assert.Equal([1], told);
+        Assert.Equal("high", dropdown.Caption!.Value);
+        Assert.False(dropdown.IsOpen);
+        Click(0, 0);
+        Click(500, 300);
+        Assert.False(dropdown.IsOpen);
+        dropdown.ClearOptions();
+        Assert.Equal("", dropdown.Caption.Value);
+
+        static void Click(float x, float y)
+        {
+            Point(x, y, true);
+            Point(x, y, false);
+            GameWorld.RunFrames(1);
+        }
+    }
+
+    [Fact]
+    public void A_template_sets_widgets_before_they_are_created_and_copies_them()
+    {
+        var template = SceneObject.NewTemplate("bar", isRect: true);
+        var bar = new SceneObject("fill", template).Add<Image>();
+        bar.Fill = 0.5f;
+        var slider = template.Add<Slider>();
+        (slider.Value, slider.Max, slider.Bar) = (60, 100, bar.Rect);
+        template.Rect!.Size = new(200, 20);
+        var copy = template.Instantiate(canvas);
+        Assert.Equal(60, copy.Get<Slider>()!.Value);
+        Assert.Equal(copy.Find("fill")!.Rect, copy.Get<Slider>()!.Bar);
+        Assert.Equal(0.6f, copy.Find("fill")!.Rect!.AnchorMax.X);
+        Assert.Equal(0.5f, copy.Find("fill")!.Get<Image>()!.Fill);
+    }
+
+    [Fact]
+    public void A_debug_panel_is_clicked_and_shields_what_lies_behind_it()
+    {
+        var clicks = 0;
+        Widgets.Button(canvas, "behind", () => clicks++);
+        var panel = new SceneObject("panel").Add<DebugPanel>();
+        GameWorld.RunFrames(1);
+        Point(-80, 80, true);
+        Point(-80, 80, false);
+        Point(0, 0, true);
+        Point(0, 0, false);
+        Assert.Equal((1, 0), (panel.Clicks, clicks));
+        panel.SceneObject.Destroy();
+        GameWorld.RunFrames(2);
+        Point(0, 0, true);
+        Point(0, 0, false);
+        Assert.Equal((1, 1), (panel.Clicks, clicks));
+    }
+
+    public class DebugPanel : Component
+    {
+        public int Clicks;
+
+        protected override void OnDebugGui()
+        {
+            using (DebugGui.Area(new(-100, -100, 200, 200)))
+            using (DebugGui.Row())
+                if (DebugGui.Button("press", 60, 60)) Clicks++;
+        }
+    }
+}
