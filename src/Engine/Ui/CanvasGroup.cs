@@ -17,13 +17,35 @@ public sealed class CanvasGroup : Component
 
     /// <summary>Off, the controls below it don't react and look it.</summary>
     [Saved]
-    public bool Interactable { get; set { field = value; Canvases.MarkChanged(); } } = true;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (IsRunning) ShowStates();
+        }
+    } = true;
 
     /// <summary>Off, pointers pass through everything below it.</summary>
     [Saved]
     public bool TakesHits { get; set { field = value; Canvases.MarkChanged(); } } = true;
 
-    protected internal override void OnEnabled() => Canvases.MarkChanged();
+    protected internal override void OnEnabled()
+    {
+        Canvases.MarkChanged();
+        if (!Interactable) ShowStates();
+    }
 
-    protected internal override void OnDisabled() => Canvases.MarkChanged();
+    protected internal override void OnDisabled()
+    {
+        Canvases.MarkChanged();
+        if (!Interactable) ShowStates();
+    }
+
+    void ShowStates()
+    {
+        foreach (var control in SceneObject.GetAllInChildren<Control>()) control.ShowState();
+    }
 }

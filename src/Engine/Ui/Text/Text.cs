@@ -107,6 +107,12 @@ public class Text : Graphic, ILayoutSize
         return Value.Length;
     }
 
+    /// <summary>
+    /// The small picture that stands in the text for what is written between brackets, as <c>[#smile]</c>; null
+    /// leaves it as text. For texts with pictures of their own.
+    /// </summary>
+    protected internal virtual Sprite? FindPicture(ReadOnlySpan<char> tag) => null;
+
     protected override void BuildMesh(UiMesh mesh)
     {
         LayOut();
@@ -126,24 +132,24 @@ public class Text : Graphic, ILayoutSize
         (isLaidOut, laidOutWidth, laidOutHeight) = (true, area.X, area.Y);
         var width = Wraps ? area.X : float.PositiveInfinity;
         var size = FontSize;
-        layout.Build(Value, Style(size), width);
+        layout.Build(Value, Style(size), width, this);
         if (!BestFit || Fits(area)) return;
         var (small, large) = (MathF.Min(MinFontSize, FontSize), FontSize);
         while (large - small > 0.5f)
         {
             size = (small + large) / 2;
-            layout.Build(Value, Style(size), width);
+            layout.Build(Value, Style(size), width, this);
             if (Fits(area)) small = size;
             else large = size;
         }
-        layout.Build(Value, Style(small), width);
+        layout.Build(Value, Style(small), width, this);
     }
 
     bool Fits(Vector2 area) => layout.Size.X <= area.X * 1.0001f + 0.01f && layout.Size.Y <= area.Y * 1.0001f + 0.01f;
 
     Vector2 Measure(float width)
     {
-        scratch.Build(Value, Style(FontSize), width);
+        scratch.Build(Value, Style(FontSize), width, this);
         return scratch.Size;
     }
 

@@ -15,4 +15,6 @@ struct TextGlyph
     /// <summary>As <see cref="Color.ToRgba"/> gives it; 0 for that of the text.</summary>
     public uint Color;
     public bool IsBold;
+    /// <summary>Stands in place of a character.</summary>
+    public Sprite? Picture;
 }

@@ -7,6 +7,8 @@ namespace Tavrin.Engine;
 /// <summary>Reads a text with its tags, breaks it into lines and gives each character its place.</summary>
 sealed class TextLayout
 {
+    /// <summary>Lines break around it as around a Chinese character.</summary>
+    const int Picture = 0xFFFC;
     const string NeverFirst = "!),.:;?]}%”’…、。〉》」』】〕！），．：；？］｝～";
     const string NeverLast = "([{“‘〈《「『【〔（［｛";
 
@@ -20,15 +22,16 @@ sealed class TextLayout
     public Vector2 Size { get; private set; }
 
     /// <param name="width">Lines are broken to it; infinite for lines as they stand in the text.</param>
-    public void Build(string text, in TextStyle style, float width)
+    /// <param name="owner">Knows the pictures that stand for tags in brackets.</param>
+    public void Build(string text, in TextStyle style, float width, Text? owner = null)
     {
         glyphs.Clear();
         lines.Clear();
-        Read(text, style);
+        Read(text, style, owner);
         Break(style, width);
     }
 
-    void Read(string text, in TextStyle style)
+    void Read(string text, in TextStyle style, Text? owner)
     {
         var (size, color, bold) = (style.Size, 0u, style.IsBold ? 1 : 0);
         colors.Clear();
@@ -38,6 +41,13 @@ sealed class TextLayout
             if (style.HasTags && text[i] == '<' && ReadTag(text.AsSpan(i), ref size, ref color, ref bold) is var tag and > 0)
             {
                 i += tag;
+                continue;
+            }
+            if (style.HasTags && text[i] == '[' && owner != null && text.AsSpan(i).IndexOf(']') is var end and > 0
+                && owner.FindPicture(text.AsSpan(i + 1, end - 1)) is { } picture)
+            {
+                glyphs.Add(new TextGlyph { Character = Picture, Index = i, Advance = size * picture.Size.X / picture.Size.Y, Size = size, Picture = picture });
+                i += end + 1;
                 continue;
             }
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);

@@ -20,6 +20,13 @@ static class TextMesh
             for (var i = line.First; i < line.End; i++)
             {
                 var glyph = layout.Glyphs[i];
+                if (glyph.Picture != null)
+                {
+                    // Descends like a letter. Only small loaded pictures are in the texture of the text.
+                    var foot = origin + new Vector2(glyph.Position.X, -glyph.Position.Y - glyph.Size * 0.12f);
+                    if (outline == 0 && atlas.TryPlace(glyph.Picture, out var uv)) mesh.AddQuad(new Rect(foot, new(glyph.Advance, glyph.Size)), uv, own | 0xFFFFFF);
+                    continue;
+                }
                 var picture = atlas.Glyph(glyph.Character, glyph.IsBold, glyph.Size / pixel, outline / pixel);
                 if (picture.Area.Width == 0) continue;
                 // One pixel of the atlas is one of the window.

@@ -25,14 +25,15 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
     [Saved] public Graphic? Face { get; set; }
 
     /// <summary>Reacts to the player: itself and all groups above it are interactable.</summary>
-    public bool IsUsable
+    public bool IsUsable => IsRunning && Interactable && !IsGroupOff;
+
+    bool IsGroupOff
     {
         get
         {
-            if (!Interactable || !IsRunning) return false;
             for (var o = SceneObject; o != null; o = o.Parent)
-                if (o.Get<CanvasGroup>() is { Interactable: false, Enabled: true }) return false;
-            return true;
+                if (o.Get<CanvasGroup>() is { Interactable: false, Enabled: true }) return true;
+            return false;
         }
     }
 
@@ -71,8 +72,8 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
     }
 
     /// <summary>Called when the control is switched, pressed or pointed at.</summary>
-    protected virtual void ShowState()
+    protected internal virtual void ShowState()
     {
-        if (Face.IsAlive()) Face.Tint = !Interactable ? offTint : isPressed ? pressedTint : isHovered ? hoveredTint : Color.White;
+        if (Face.IsAlive()) Face.Tint = !Interactable || IsGroupOff ? offTint : isPressed ? pressedTint : isHovered ? hoveredTint : Color.White;
     }
 }
