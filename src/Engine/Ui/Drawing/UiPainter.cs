@@ -191,14 +191,16 @@ sealed class UiPainter
         var vertices = mesh.Vertices;
         var first = DrawList.VertexCount;
         var target = DrawList.TakeVertices(vertices.Length);
-        var tint = graphic.Tint with { A = graphic.Tint.A * item.Alpha };
-        var isTinted = tint != Color.White;
+        var (right, up, forward) = (new Vector3(matrix.M11, matrix.M12, matrix.M13), new Vector3(matrix.M21, matrix.M22, matrix.M23), new Vector3(matrix.M31, matrix.M32, matrix.M33));
+        var origin = matrix.Translation;
         for (var i = 0; i < vertices.Length; i++)
         {
-            target[i] = vertices[i];
-            target[i].Position = Vector3.Transform(vertices[i].Position, matrix);
-            if (isTinted) target[i].Color = Multiply(vertices[i].Color, tint);
+            ref var vertex = ref target[i];
+            vertex = vertices[i];
+            vertex.Position = origin + right * vertex.Position.X + up * vertex.Position.Y + forward * vertex.Position.Z;
         }
+        if (graphic.Tint != Color.White) Shade(target, graphic.Tint);
+        if (item.Alpha < 1) Fade(target, item.Alpha);
 
         var indices = mesh.Indices;
         var cut = item.Clip < 0 ? ECut.Inside : Compare(item.Clip, target);
@@ -277,10 +279,18 @@ sealed class UiPainter
         Color = t < 0.5f ? a.Color : b.Color,
     };
 
-    static uint Multiply(uint color, Color by)
+    static void Shade(Span<UiVertex> vertices, Color tint)
     {
+        foreach (ref var vertex in vertices)
+            vertex.Color = Part(vertex.Color, 0, tint.R) | Part(vertex.Color, 8, tint.G) | Part(vertex.Color, 16, tint.B) | Part(vertex.Color, 24, tint.A);
+
         static uint Part(uint color, int shift, float by) => (uint)((color >> shift & 255) * Maths.Clamp01(by) + 0.5f) << shift;
-        return Part(color, 0, by.R) | Part(color, 8, by.G) | Part(color, 16, by.B) | Part(color, 24, by.A);
+    }
+
+    static void Fade(Span<UiVertex> vertices, float alpha)
+    {
+        foreach (ref var vertex in vertices)
+            vertex.Color = vertex.Color & 0xFFFFFF | (uint)((vertex.Color >> 24) * alpha + 0.5f) << 24;
     }
 
     /// <summary>Moves an upright, unscaled picture by less than a pixel of the window.</summary>

@@ -12,10 +12,12 @@ sealed class TextLayout
     const string NeverFirst = "!),.:;?]}%”’…、。〉》」』】〕！），．：；？］｝～";
     const string NeverLast = "([{“‘〈《「『【〔（［｛";
 
+    /// <summary>What the open tags have replaced.</summary>
+    static readonly Stack<uint> colors = new();
+    static readonly Stack<float> sizes = new();
+
     readonly List<TextGlyph> glyphs = [];
     readonly List<TextLine> lines = [];
-    readonly Stack<uint> colors = new();
-    readonly Stack<float> sizes = new();
 
     public List<TextGlyph> Glyphs => glyphs;
     public List<TextLine> Lines => lines;
@@ -61,7 +63,7 @@ sealed class TextLayout
     }
 
     /// <summary>The length of a tag that was understood; anything else is text.</summary>
-    int ReadTag(ReadOnlySpan<char> text, ref float size, ref uint color, ref int bold)
+    static int ReadTag(ReadOnlySpan<char> text, ref float size, ref uint color, ref int bold)
     {
         var end = text.IndexOf('>');
         if (end < 0) return 0;
