@@ -70,9 +70,9 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         if (casters.Batches.Length > 0 || (view.Shadows != null && !hasShadowMap)) DrawShadowMap(camera);
         var solid = queue.SolidCount;
         painter.Draw(queue.Batches[..solid], view, camera.Replacement);
-        if (camera.Clear == EClear.Sky) DrawSky(camera);
         // What one sees through has no back.
         Gl.Disable(Gl.CullFace);
+        if (camera.Clear == EClear.Sky) DrawSky(camera);
         painter.Draw(queue.Batches[solid..], view);
         Gl.DepthMask(1);
         if (camera.Target != null) textures.Target(camera.Target).Resolve();
@@ -268,7 +268,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         var material = Atmosphere.Sky ?? defaultSky;
         if (Atmosphere.Sky == null)
         {
-            defaultSky.SetColor("_Top", Atmosphere.AmbientSky);
+            defaultSky.SetColor("_Top", Palette.Of("sky"));
             defaultSky.SetColor("_Horizon", Atmosphere.FogColor);
             defaultSky.SetColor("_Ground", Atmosphere.FogColor);
         }

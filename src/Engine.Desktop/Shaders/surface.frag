@@ -51,15 +51,15 @@ void main()
     vec3 color = shaded.rgb;
     float alpha = shaded.a;
 #ifdef WATER
-    // The waves move each corner, so the slope of a triangle is only known here.
+    // The waves move each corner, so the slope of a triangle is only known here. It counts for more than it is.
     vec3 n = normalize(cross(dFdx(world), dFdy(world)));
-    n = n.y < 0.0 ? -n : n;
+    n = normalize(vec3(n.x, n.y * 0.35, n.z) * sign(n.y));
     vec3 way = normalize(eye - world);
-    float low = 1.0 - max(dot(n, way), 0.0);
+    float low = 1.0 - max(dot(vec3(0.0, 1.0, 0.0), way), 0.0);
     float mirror = low * low * low;
-    color = mix(shaded.rgb * (0.75 + 0.5 * max(dot(n, toSun), 0.0)), skyLight, 0.12 + 0.6 * mirror);
-    vec3 half_ = normalize(way + toSun);
-    color += sunColor * 0.5 * pow(max(dot(n, half_), 0.0), 90.0);
+    color += sunlit * (0.35 + 0.9 * max(dot(n, toSun), 0.0));
+    color = mix(color, skyLight * 1.35, 0.1 + 0.55 * mirror);
+    color += sunColor * 0.55 * smoothstep(0.93, 0.99, dot(n, normalize(way + toSun)));
     alpha = mix(alpha, 1.0, mirror);
 #elif defined(SHADOWS)
     color += sunlit * light();

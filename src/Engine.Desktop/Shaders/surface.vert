@@ -48,7 +48,7 @@ void main()
     vec4 p = vec4(position, 1.0);
     world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
 #ifdef WATER
-    world.y += 0.05 * sin(world.x * 0.7 + seconds * 1.1) + 0.06 * sin(world.z * 0.55 - seconds * 0.9 + world.x * 0.3);
+    world.y += 0.07 * sin(world.x * 0.9 + seconds * 1.1) + 0.09 * sin(world.z * 0.75 - seconds * 0.9 + world.x * 0.5) + 0.05 * sin(dot(world.xz, vec2(2.1, -1.7)) + seconds * 1.6);
 #endif
     vec4 base = color * tint;
 #ifdef LIT

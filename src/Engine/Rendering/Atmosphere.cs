@@ -3,6 +3,9 @@ namespace Tavrin.Engine;
 /// <summary>The air around everything: sky, ambient light and fog. A <see cref="SceneAtmosphere"/> sets it for its scene.</summary>
 public static class Atmosphere
 {
+    internal static readonly Color DefaultSkyLight = new(0.52f, 0.60f, 0.71f);
+    internal static readonly Color DefaultGroundLight = new(0.40f, 0.40f, 0.39f);
+
     static Atmosphere()
     {
         Reset();
@@ -27,8 +30,8 @@ public static class Atmosphere
     static void Reset()
     {
         Sky = null;
-        AmbientSky = Palette.Of("sky");
-        AmbientGround = Palette.Of("moss");
+        AmbientSky = DefaultSkyLight;
+        AmbientGround = DefaultGroundLight;
         HasFog = true;
         FogColor = Palette.Of("haze");
         FogStart = 60;

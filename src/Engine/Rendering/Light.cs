@@ -9,8 +9,8 @@ public sealed class Light : Component
 
     static Light() => Statics.OnReset(running.Clear);
 
-    public Color Color = Color.White;
-    public float Intensity = 1;
+    public Color Color = new(1, 0.89f, 0.70f);
+    public float Intensity = 0.72f;
     /// <summary>The quality settings can forbid them.</summary>
     public EShadows Shadows = EShadows.Soft;
 

@@ -4,8 +4,8 @@ namespace Tavrin.Engine;
 public sealed class SceneAtmosphere : Component
 {
     public Material? Sky;
-    public Color AmbientSky = Palette.Of("sky");
-    public Color AmbientGround = Palette.Of("moss");
+    public Color AmbientSky = Atmosphere.DefaultSkyLight;
+    public Color AmbientGround = Atmosphere.DefaultGroundLight;
     public bool HasFog = true;
     public Color FogColor = Palette.Of("haze");
     public float FogStart = 60;
