@@ -14,7 +14,7 @@ static class Landscape
     {
         Randoms.Seed(7);
         var sun = new SceneObject("sun");
-        sun.Transform.Euler = new(36, 75, 0);
+        sun.Transform.Euler = new(36, 168, 0);
         sun.Add<Light>();
         (Atmosphere.FogStart, Atmosphere.FogEnd) = (25, 190);
 
@@ -22,7 +22,7 @@ static class Landscape
         Show("water", Water()).SharedMaterial = new Material(Shaders.Water) { Color = Palette.Of("water").WithAlpha(0.82f) };
         Trees();
         Rocks();
-        Hut(new(-6, 0, 7));
+        Hut(new(-8, 0, 3));
         Crates(new(6, 0, 2));
         Fire(new(0.5f, 0, -1));
     }
@@ -155,7 +155,7 @@ static class Landscape
             builder.Color = Palette.Of("denim");
             Put(builder, new(x, 1.8f, -2.29f)).Box(new(0.95f, 0.85f, 0.08f));
         }
-        Show("hut", builder.ToMesh(), at, -25);
+        Show("hut", builder.ToMesh(), at, 190);
     }
 
     static void Crates(Vector3 at)

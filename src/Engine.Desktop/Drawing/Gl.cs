@@ -18,7 +18,7 @@ static unsafe class Gl
     public const int Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41;
     public const int ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, FramebufferComplete = 0x8CD5;
     public const int ColorBit = 0x4000, DepthBit = 0x100;
-    public const int DepthTest = 0x0B71, CullFace = 0x0B44, Blend = 0x0BE2, Multisample = 0x809D, PolygonOffsetFill = 0x8037;
+    public const int DepthTest = 0x0B71, CullFace = 0x0B44, Blend = 0x0BE2, ScissorTest = 0x0C11;
     public const int LessEqual = 0x0203, Clockwise = 0x0900, CounterClockwise = 0x0901, Back = 0x0405;
     public const int One = 1, Zero = 0, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
     public const int RendererName = 0x1F01, MaxSamples = 0x8D57;
@@ -28,8 +28,7 @@ static unsafe class Gl
     public static delegate* unmanaged<byte, void> DepthMask;
     public static delegate* unmanaged<byte, byte, byte, byte, void> ColorMask;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
-    public static delegate* unmanaged<float, float, void> PolygonOffset;
-    public static delegate* unmanaged<int, int, int, int, void> Viewport, BlendFuncSeparate;
+    public static delegate* unmanaged<int, int, int, int, void> Viewport, Scissor, BlendFuncSeparate;
     public static delegate* unmanaged<uint, void> UseProgram, BindVertexArray, EnableVertexAttribArray, DeleteProgram, DeleteShader;
     public static delegate* unmanaged<int, uint*, void> GenBuffers, DeleteBuffers, GenVertexArrays, DeleteVertexArrays, GenTextures, DeleteTextures;
     public static delegate* unmanaged<int, uint*, void> GenFramebuffers, DeleteFramebuffers, GenRenderbuffers, DeleteRenderbuffers;
@@ -79,8 +78,8 @@ static unsafe class Gl
         DepthMask = (delegate* unmanaged<byte, void>)Find("DepthMask");
         ColorMask = (delegate* unmanaged<byte, byte, byte, byte, void>)Find("ColorMask");
         ClearColor = (delegate* unmanaged<float, float, float, float, void>)Find("ClearColor");
-        PolygonOffset = (delegate* unmanaged<float, float, void>)Find("PolygonOffset");
         Viewport = (delegate* unmanaged<int, int, int, int, void>)Find("Viewport");
+        Scissor = (delegate* unmanaged<int, int, int, int, void>)Find("Scissor");
         BlendFuncSeparate = (delegate* unmanaged<int, int, int, int, void>)Find("BlendFuncSeparate");
         UseProgram = (delegate* unmanaged<uint, void>)Find("UseProgram");
         BindVertexArray = (delegate* unmanaged<uint, void>)Find("BindVertexArray");

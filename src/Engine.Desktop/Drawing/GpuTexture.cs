@@ -5,7 +5,7 @@ sealed unsafe class GpuTexture(bool hasMipmaps)
 {
     const int BaseLevel = 0x813C;
 
-    int version = -1, limit;
+    int version = -1, limit, width, height;
 
     public uint Id { get; } = Gl.NewTexture();
 
@@ -31,6 +31,8 @@ sealed unsafe class GpuTexture(bool hasMipmaps)
 
     void Upload(Texture texture)
     {
+        if (texture is UiAtlas atlas && UploadChange(atlas)) return;
+        (width, height) = (texture.Width, texture.Height);
         fixed (byte* pixels = texture.Pixels)
             Gl.TexImage2D(Gl.Texture2D, 0, Gl.Rgba8, texture.Width, texture.Height, 0, Gl.Rgba, Gl.UnsignedByte, pixels);
         var near = texture.IsSmooth ? Gl.Linear : Gl.Nearest;
@@ -40,5 +42,15 @@ sealed unsafe class GpuTexture(bool hasMipmaps)
         Gl.TexParameter(Gl.Texture2D, Gl.WrapS, edge);
         Gl.TexParameter(Gl.Texture2D, Gl.WrapT, edge);
         if (hasMipmaps) Gl.GenerateMipmap(Gl.Texture2D);
+    }
+
+    /// <summary>Sends the rows that new glyphs touched. False when all of it is needed.</summary>
+    bool UploadChange(UiAtlas atlas)
+    {
+        var area = atlas.TakeChangedArea();
+        if (width != atlas.Width || height != atlas.Height) return false;
+        fixed (byte* pixels = atlas.Pixels)
+            Gl.TexSubImage2D(Gl.Texture2D, 0, 0, (int)area.Y, width, (int)area.Height, Gl.Rgba, Gl.UnsignedByte, pixels + (int)area.Y * width * 4);
+        return true;
     }
 }

@@ -14,7 +14,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     readonly View view = new();
     readonly ShadowMap shadowMap = new();
     readonly Material defaultSky = new(Shaders.Sky);
-    readonly List<Renderer> modelRenderers = [];
+    readonly UiDrawer ui;
     GpuTarget? screen;
     bool hasShadowMap;
 
@@ -23,6 +23,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         painter = new Painter(programs, textures, instances, sheet);
         queue = new RenderQueue(instances, sheet);
         casters = new RenderQueue(instances, sheet);
+        ui = new UiDrawer(painter, instances, sheet, queue);
         Gl.DepthFunc(Gl.LessEqual);
         Gl.CullSide(Gl.Back);
     }
@@ -39,9 +40,11 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         screen?.Show(Screen.Width, Screen.Height);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
         Gl.Viewport(0, 0, Screen.Width, Screen.Height);
+        ui.DrawScreen();
         Graphics.ClearRequests();
         textures.EndFrame();
         painter.EndFrame();
+        ui.EndFrame();
         Counts.EndFrame();
     }
 
@@ -74,6 +77,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         Gl.Disable(Gl.CullFace);
         if (camera.Clear == EClear.Sky) DrawSky(camera);
         painter.Draw(queue.Batches[solid..], view);
+        ui.DrawWorld(camera, view);
         Gl.DepthMask(1);
         if (camera.Target != null) textures.Target(camera.Target).Resolve();
     }
@@ -102,7 +106,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
             var program = material.Kind.Name == Shaders.Glow ? programs.Get("whole", "glow", pass: pass) : programs.Get("whole", "copy");
             BeginWhole(picture, program);
             painter.SetMaterial(program, material);
-            if (source != null) SetMainTexture(program, textures.Get(source, isWorld: true));
+            if (source != null) Painter.SetMainTexture(program, textures.Get(source, isWorld: true));
             painter.DrawWhole(program);
         }
         picture.Resolve();
@@ -139,7 +143,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         var program = programs.Get("whole", "copy");
         BeginWhole(target, program);
         painter.SetMaterial(program, null);
-        SetMainTexture(program, texture);
+        Painter.SetMainTexture(program, texture);
         painter.DrawWhole(program);
     }
 
@@ -151,12 +155,6 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         Gl.Disable(Gl.CullFace);
         Gl.UseProgram(program.Id);
         program.Material = null;
-    }
-
-    static void SetMainTexture(GpuProgram program, uint texture)
-    {
-        foreach (ref readonly var value in program.MaterialValues.AsSpan())
-            if (value.Name == "_MainTex") Painter.SetTexture(value, texture);
     }
 
     /// <summary>

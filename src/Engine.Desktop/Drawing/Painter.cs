@@ -6,6 +6,7 @@ namespace Tavrin.Engine.Desktop;
 sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer instances, SheetBuffer sheet)
 {
     readonly GpuStore<Mesh, GpuMesh> meshes = new(static mesh => mesh.Free());
+    readonly Material plainUi = new(Shaders.Ui);
     readonly uint noVertices = Gl.NewVertexArray();
     readonly Matrix4x4[] boneMatrices = new Matrix4x4[SkinnedMeshRenderer.MaxBones];
     readonly Vector4[] boneRows = new Vector4[SkinnedMeshRenderer.MaxBones * 3];
@@ -26,6 +27,19 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
             SetMaterial(program, material, batch.Overrides);
             Draw(batch, program);
         }
+    }
+
+    /// <summary>Draws widgets from a buffer of their own.</summary>
+    public void DrawSheet(SheetBuffer buffer, in UiCommand command, View view)
+    {
+        var material = command.Material ?? plainUi;
+        SetBlending(material.Kind.Blend == EBlend.Opaque ? EBlend.Alpha : material.Kind.Blend);
+        var program = programs.Get("sheet", "sheet", VariantOf(material, new Batch { Kind = EBatch.Sheet, Material = material }, view));
+        view.Apply(program);
+        SetMaterial(program, material);
+        if (command.Texture != null) SetMainTexture(program, textures.Get(command.Texture, isWorld: false));
+        buffer.Draw(command.FirstIndex, command.IndexCount);
+        Counts.Add(command.IndexCount / 3);
     }
 
     /// <summary>Draws depth alone, as the sun sees it.</summary>
@@ -81,7 +95,15 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         }
     }
 
-    public static void SetTexture(in MaterialValue value, uint texture)
+    /// <summary>Sets another texture than the material's. The next material sets its own again.</summary>
+    public static void SetMainTexture(GpuProgram program, uint texture)
+    {
+        program.Material = null;
+        foreach (ref readonly var value in program.MaterialValues.AsSpan())
+            if (value.Name == "_MainTex") SetTexture(value, texture);
+    }
+
+    static void SetTexture(in MaterialValue value, uint texture)
     {
         Gl.ActiveTexture(Gl.Texture0 + value.Unit);
         Gl.BindTexture(Gl.Texture2D, texture);
@@ -139,7 +161,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (Has(material, batch.Overrides, "_Area")) variant |= EVariant.Clipped;
         if (view.HasFog && kind.Blend != EBlend.Add) variant |= EVariant.Fog;
         if (view.HasDarkness) variant |= EVariant.Darkness;
-        if (batch.Kind == EBatch.Sheet) return variant;
+        if (batch.Kind == EBatch.Sheet) return variant | SheetVariantOf(material);
 
         if (batch.Kind == EBatch.Skinned) variant |= EVariant.Skinned;
         if (material.MainTexture != null || batch.Overrides?.GetTexture("_MainTex") != null) variant |= EVariant.Textured;
@@ -154,6 +176,13 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (Has(material, batch.Overrides, "_DissolveFactor")) variant |= EVariant.Dissolve;
         return variant;
     }
+
+    static EVariant SheetVariantOf(Material material) => material.Kind.Name switch
+    {
+        Shaders.UiCircle => EVariant.Circle,
+        Shaders.UiGray => material.HasKeyword("GRAY_SCALE_CHANNEL") ? EVariant.Gray | EVariant.GrayByCorner : EVariant.Gray,
+        _ => EVariant.None,
+    };
 
     static bool Has(Material material, ShaderValues? overrides, string name) =>
         material.Values.ContainsKey(name) || overrides?.Has(name) == true;

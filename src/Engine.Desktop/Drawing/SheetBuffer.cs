@@ -15,6 +15,9 @@ sealed unsafe class SheetBuffer
     public int VertexCount { get; private set; }
     public int IndexCount { get; private set; }
 
+    /// <summary>For whoever fills it: what it was filled with last.</summary>
+    public int Version { get; set; } = -1;
+
     public void Clear() => VertexCount = IndexCount = 0;
 
     public int Add(in UiVertex vertex)
@@ -52,12 +55,21 @@ sealed unsafe class SheetBuffer
         Gl.VertexAttribPointer(0, 3, Gl.Float, 0, sizeof(UiVertex), Marshal.OffsetOf<UiVertex>(nameof(UiVertex.Position)));
         Gl.VertexAttribPointer(1, 2, Gl.Float, 0, sizeof(UiVertex), Marshal.OffsetOf<UiVertex>(nameof(UiVertex.Uv)));
         Gl.VertexAttribPointer(2, 4, Gl.UnsignedByte, 1, sizeof(UiVertex), Marshal.OffsetOf<UiVertex>(nameof(UiVertex.Color)));
-        for (uint i = 0; i < 3; i++) Gl.EnableVertexAttribArray(i);
+        Gl.VertexAttribPointer(3, 2, Gl.Float, 0, sizeof(UiVertex), Marshal.OffsetOf<UiVertex>(nameof(UiVertex.Uv2)));
+        for (uint i = 0; i < 4; i++) Gl.EnableVertexAttribArray(i);
     }
 
     public void Draw(int firstIndex, int count)
     {
         Gl.BindVertexArray(vertexArray);
         Gl.DrawElements(Gl.Triangles, count, Gl.UnsignedInt, (nint)firstIndex * sizeof(int));
+    }
+
+    public void Free()
+    {
+        var array = vertexArray;
+        var buffers = stackalloc uint[] { vertexBuffer, indexBuffer };
+        Gl.DeleteVertexArrays(1, &array);
+        Gl.DeleteBuffers(2, buffers);
     }
 }

@@ -27,6 +27,15 @@ sealed unsafe class View
         Frustum = new Frustum(ViewProjection);
     }
 
+    /// <summary>The view of the UI: flat, a canvas unit to a unit, from −2000 to 2000.</summary>
+    public void SetUi(Vector2 size)
+    {
+        const float reach = 2000;
+        (Eye, Right, Up, Forward) = (new Vector3(0, 0, -reach), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        ViewProjection = new Matrix4x4(2 / size.X, 0, 0, 0, 0, 2 / size.Y, 0, 0, 0, 0, 1 / reach, 0, 0, 0, 0, 1);
+        Frustum = new Frustum(ViewProjection);
+    }
+
     /// <summary>The sun and the air of the scene.</summary>
     public void SetOutdoors(Light? sun)
     {
@@ -67,9 +76,6 @@ sealed unsafe class View
         program.Set("seconds", (float)(Time.Now % 3600));
         program.Set("fogColor", Atmosphere.FogColor.AsVector);
         program.Set("fogRange", new Vector2(Atmosphere.FogStart, 1 / MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart)));
-        program.Set("worldRow0", Vector4.UnitX);
-        program.Set("worldRow1", Vector4.UnitY);
-        program.Set("worldRow2", Vector4.UnitZ);
         if (Shadows is not { } map) return;
         program.Set("shadowMatrix", map.Matrix);
         program.Set("shadowRange", new Vector4(Quality.ShadowDistance * 0.85f, 1 / (Quality.ShadowDistance * 0.15f), map.TexelSize, 0));

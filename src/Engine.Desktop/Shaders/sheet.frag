@@ -1,5 +1,4 @@
 in vec3 world;
-in vec2 flat_;
 in vec2 place;
 in vec4 tinted;
 out vec4 result;
@@ -9,6 +8,9 @@ uniform vec3 eye;
 #ifdef CLIPPED
 uniform vec4 _Area;
 #endif
+#ifdef GRAY_BY_CORNER
+in float gray;
+#endif
 #ifdef CIRCLE
 uniform vec4 _Center;
 uniform float _Slider;
@@ -17,14 +19,18 @@ uniform float _Slider;
 void main()
 {
 #ifdef CLIPPED
-    if (any(lessThan(flat_, _Area.xy)) || any(greaterThan(flat_, _Area.zw))) discard;
+    if (any(lessThan(world.xy, _Area.xy)) || any(greaterThan(world.xy, _Area.zw))) discard;
 #endif
     vec4 color = tinted * texture(_MainTex, place);
 #ifdef GRAY
-    color.rgb = vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11)));
+    float amount = 1.0;
+#ifdef GRAY_BY_CORNER
+    amount = gray;
+#endif
+    color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), amount);
 #endif
 #ifdef CIRCLE
-    color.a *= smoothstep(_Slider - 1.5, _Slider + 1.5, distance(flat_, _Center.xy));
+    color.a *= smoothstep(_Slider - 1.5, _Slider + 1.5, distance(world.xy, _Center.xy));
 #endif
     result = vec4(air(color.rgb, world, eye), color.a);
 }

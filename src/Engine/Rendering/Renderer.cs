@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Tavrin.Engine;
 
 /// <summary>Something that cameras show. Whether it shows is <see cref="Component.Enabled"/>.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Component, IUiModel
 {
     static readonly List<Renderer> running = [];
 
@@ -19,8 +19,15 @@ public abstract class Renderer : Component
 
     public bool CastsShadows = true;
     public bool ReceivesShadows = true;
+
+    /// <summary>In the UI: before what and above what it is drawn.</summary>
+    [Saved]
+    public ESortingLayer SortingLayer { get; set; }
+
     /// <summary>Among transparent things and in the UI: the higher is drawn later.</summary>
-    public int SortingOrder;
+    [Saved]
+    public int SortingOrder { get; set; }
+
     /// <summary>Index and place in a map of baked light.</summary>
     public int LightmapIndex = -1;
     public Vector4 LightmapScaleOffset = new(1, 1, 0, 0);

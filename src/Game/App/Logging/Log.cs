@@ -24,17 +24,17 @@ public static class Log
         isOpenWarring = isOpenWaring;
     }
 
-    public static void log(string? logInfo, object? obj)
+    public static void log(string? logInfo, Component? obj)
     {
         if (isOpenLog && logInfo != null) Write(ELogLevel.Info, logInfo, obj);
     }
 
-    public static void logWarning(string? logInfo, object? obj)
+    public static void logWarning(string? logInfo, Component? obj)
     {
         if (isOpenWarring && logInfo != null) Write(ELogLevel.Warning, logInfo, obj);
     }
 
-    public static void logError(string? logInfo, object? obj)
+    public static void logError(string? logInfo, Component? obj)
     {
         if (isOpenError && logInfo != null) Write(ELogLevel.Error, logInfo, obj);
     }
