@@ -119,9 +119,30 @@ public partial class ParticleSystem
             p.Velocity = p.Velocity * kept + fall;
             p.Position += p.Velocity * seconds;
             p.Angle += p.Spin * seconds;
-            if (p.Age < p.Life) continue;
+            if (p.Age < p.Life && (CollisionMask == 0 || !Hits(from, p.Position))) continue;
             p = particles[--Count];
             i--;
         }
+    }
+
+    bool Hits(Vector3 from, Vector3 to)
+    {
+        if (!UsesWorldSpace) (from, to) = (Transform.TransformPoint(from), Transform.TransformPoint(to));
+        if (!Physics.LineTest(from, to, out var hit, CollisionMask, triggers: false)) return false;
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if ((component.Type.Callbacks & ECallbacks.ParticleHit) == 0 || !component.IsRunning) continue;
+            try
+            {
+                component.OnParticleHit(hit.SceneObject);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, component);
+            }
+        }
+        return true;
     }
 }

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Tavrin.Engine.Tests;
+
+public class ParticleTests
+{
+    static ParticleSystem NewSystem(string name = "sparks")
+    {
+        Quality.EffectsTier = 3;
+        var system = new SceneObject(name).Add<ParticleSystem>();
+        (system.Rate, system.Life, system.Speed, system.Spread) = (0, new(0.5f, 0.5f), new(2, 2), 0);
+        return system;
+    }
+
+    [Fact]
+    public void A_burst_flies_along_z_and_ends()
+    {
+        var system = NewSystem();
+        (system.Burst, system.Loops) = (12, false);
+        GameWorld.Run(0.25);
+        Assert.Equal(12, system.Count);
+        Assert.InRange(system.Particles[0].Position.Z, 0.4f, 0.5f);
+        GameWorld.Run(0.5);
+        Assert.Equal(0, system.Count);
+    }
+
+    [Fact]
+    public void Hiding_and_showing_restarts_it()
+    {
+        var system = NewSystem();
+        (system.Burst, system.Loops) = (3, false);
+        GameWorld.Run(2);
+        Assert.False(system.IsPlaying);
+        system.SceneObject.Active = false;
+        system.SceneObject.Active = true;
+        GameWorld.RunFrames(2);
+        Assert.Equal(3, system.Count);
+    }
+
+    [Fact]
+    public void It_emits_by_rate_up_to_its_most_at_its_own_speed()
+    {
+        var system = NewSystem();
+        (system.Rate, system.Life, system.PlaybackSpeed) = (20, new(10, 10), 2);
+        GameWorld.Run(1);
+        Assert.InRange(system.Count, 38, 41);
+        system.MaxParticles = 50;
+        GameWorld.Run(2);
+        Assert.Equal(50, system.Count);
+    }
+
+    [Fact]
+    public void A_trail_forgets_old_steps()
+    {
+        var trail = new SceneObject("bullet").Add<TrailRenderer>();
+        for (var i = 0; i < 60; i++)
+        {
+            trail.Transform.Position += Vector3.UnitX;
+            GameWorld.RunFrames(1);
+        }
+        Assert.InRange(trail.Count, 17, 20);
+        Assert.InRange(trail.Bounds.Size.X, 17, 20);
+        GameWorld.Run(0.5);
+        Assert.InRange(trail.Count, 0, 1);
+    }
+}
