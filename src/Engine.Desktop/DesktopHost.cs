@@ -14,7 +14,7 @@ public sealed class DesktopHost
     {
         this.options = options;
         shots = [.. options.Shots.OrderBy(static s => s.Seconds)];
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow);
         Raylib.InitWindow(options.Width, options.Height, title);
         // Escape belongs to the game.

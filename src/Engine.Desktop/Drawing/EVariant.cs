@@ -20,4 +20,5 @@ enum EVariant
     Gray = 1 << 12,
     GrayByCorner = 1 << 13,
     Circle = 1 << 14,
+    Mask = 1 << 15,
 }

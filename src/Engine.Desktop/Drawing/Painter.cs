@@ -157,6 +157,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
     static EVariant VariantOf(Material material, in Batch batch, View view)
     {
         var kind = material.Kind;
+        if (kind.Name == Shaders.Glow) return batch.Kind == EBatch.Skinned ? EVariant.Skinned | EVariant.Mask : EVariant.Mask;
         var variant = EVariant.None;
         if (Has(material, batch.Overrides, "_Area")) variant |= EVariant.Clipped;
         if (view.HasFog && kind.Blend != EBlend.Add) variant |= EVariant.Fog;

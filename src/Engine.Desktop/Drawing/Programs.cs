@@ -10,7 +10,7 @@ sealed unsafe class Programs
         (EVariant.Lit, "LIT"), (EVariant.Textured, "TEXTURED"), (EVariant.Skinned, "SKINNED"), (EVariant.Shadows, "SHADOWS"),
         (EVariant.SoftShadows, "SOFT_SHADOWS"), (EVariant.Fog, "FOG"), (EVariant.Darkness, "LIGHT_AREA_CIRCLE"), (EVariant.Cutoff, "CUTOFF"),
         (EVariant.Dissolve, "DISSOLVE"), (EVariant.Rim, "RIM"), (EVariant.Clipped, "CLIPPED"), (EVariant.Water, "WATER"),
-        (EVariant.Gray, "GRAY"), (EVariant.GrayByCorner, "GRAY_BY_CORNER"), (EVariant.Circle, "CIRCLE"),
+        (EVariant.Gray, "GRAY"), (EVariant.GrayByCorner, "GRAY_BY_CORNER"), (EVariant.Circle, "CIRCLE"), (EVariant.Mask, "MASK"),
     ];
 
     readonly Dictionary<(string Name, EVariant Variant, int Pass), GpuProgram> programs = [];

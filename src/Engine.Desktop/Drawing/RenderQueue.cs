@@ -9,6 +9,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
 {
     static readonly Material plain = new(Shaders.Solid);
     static readonly Material plainSheet = new(Shaders.Transparent);
+    static readonly Material missing = new(Shaders.Unlit) { Color = Color.Magenta };
     static readonly Material casting = new(Shaders.Solid);
 
     struct Item
@@ -57,7 +58,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         if (mesh == null && (!ribbons.Add(renderer, view) || sheet.IndexCount == first)) return;
         ref var item = ref Next();
         item.Mesh = mesh;
-        item.Material = renderer.SharedMaterial ?? (mesh == null ? plainSheet : plain);
+        item.Material = Known(renderer.SharedMaterial) ?? (mesh == null ? plainSheet : plain);
         item.Overrides = renderer.Overrides is { IsEmpty: false } own ? own : null;
         item.Renderer = renderer;
         (item.First, item.Count) = mesh == null ? (first, sheet.IndexCount - first) : (0, renderer is ParticleSystem p ? p.Count : 1);
@@ -70,7 +71,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     {
         ref var item = ref Next();
         item.Mesh = request.Mesh;
-        item.Material = request.Material ?? plain;
+        item.Material = Known(request.Material) ?? plain;
         item.Overrides = request.Overrides is { IsEmpty: false } own ? own : null;
         (item.First, item.Count) = (request.FirstMatrix, request.Count);
         item.ReceivesShadows = request.ReceivesShadows;
@@ -93,6 +94,8 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         (item.Mesh, item.Material, item.First, item.Count) = (request.Mesh, casting, request.FirstMatrix, request.Count);
         SetKey(Hash(request.Mesh));
     }
+
+    static Material? Known(Material? material) => material != null && material.Kind == Shaders.Unknown ? missing : material;
 
     static bool IsSolid(Material material) => material.Kind.Blend == EBlend.Opaque;
 

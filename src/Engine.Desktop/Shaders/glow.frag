@@ -11,7 +11,7 @@ uniform vec4 _GlowColor;
 void main()
 {
     vec4 color = texture(_SrcTex, place);
-    float glow = clamp(texture(_BlurTex, place).r * 1.6 - texture(_MaskTex, place).r, 0.0, 1.0);
+    float glow = clamp(texture(_BlurTex, place).r * 1.6, 0.0, 1.0) * (1.0 - texture(_MaskTex, place).r);
     result = vec4(mix(color.rgb, _GlowColor.rgb, glow * _GlowColor.a), color.a);
 }
 #elif PASS == 1

@@ -78,5 +78,9 @@ void main()
     vec3 cell = floor(world * 14.0);
     if (fract(sin(dot(cell, vec3(12.99, 78.23, 37.72))) * 43758.55) >= _DissolveFactor) discard;
 #endif
+#ifdef MASK
+    result = vec4(1.0);
+#else
     result = vec4(air(color, world, eye), alpha);
+#endif
 }

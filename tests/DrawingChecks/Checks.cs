@@ -1,0 +1,282 @@
+using System.Numerics;
+using Tavrin.Engine;
+using Tavrin.Engine.Desktop;
+
+namespace Tavrin.DrawingChecks;
+
+static class Checks
+{
+    static readonly Color red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
+
+    public static readonly (string Name, Action<DesktopHost> Check)[] All =
+    [
+        ("x is right and y is up", Directions),
+        ("the near hides the far", Depth),
+        ("masks and distances of layers", Layers),
+        ("glass is drawn from far to near", Glass),
+        ("a renderer's own colour", Overrides),
+        ("an unknown shader is magenta", UnknownShader),
+        ("20,000 crates are one draw call", Crates),
+        ("meshes without objects", Requests),
+        ("samples switch while running", Samples),
+        ("the sun throws shadows", ShadowsAndLight),
+        ("a vertex follows its bone", Bones),
+        ("fog hides the distance", Fog),
+        ("the dark area greys the outside", Darkness),
+        ("lines and particles face the camera", Sheets),
+        ("a textured sprite stands upright", TextureRows),
+        ("glow surrounds an object", GlowPasses),
+        ("an effect works on the window's picture", Effects),
+    ];
+
+    static void Directions(DesktopHost host)
+    {
+        var stage = new Stage(blue);
+        stage.Add(red, new(1.5f, 0, 3));
+        stage.Add(green, new(0, 1.5f, 3));
+        stage.Draw().Expect(0.75f, 0.5f, red);
+        stage.Expect(0.5f, 0.75f, green);
+        stage.Expect(0.25f, 0.5f, blue);
+        stage.Expect(0.5f, 0.25f, blue);
+    }
+
+    static void Depth(DesktopHost host)
+    {
+        var stage = new Stage();
+        stage.Add(red, new(0, 0, 3));
+        stage.Add(green, new(0, 0, 6), 4);
+        stage.Draw().Expect(0.5f, 0.5f, red);
+        stage.Expect(0.7f, 0.5f, green);
+        // A second camera on top draws with fresh depth and keeps the picture.
+        stage.Camera.Clear = EClear.Depth;
+        stage.Camera.CullingMask = 1 << (int)ELayer.FPS;
+        stage.Add(blue, new(0, 0, 30), 10).SceneObject.Layer = ELayer.FPS;
+        stage.Draw().Expect(0.5f, 0.5f, blue);
+        stage.Expect(0.7f, 0.5f, green);
+    }
+
+    static void Layers(DesktopHost host)
+    {
+        var stage = new Stage();
+        var box = stage.Add(red, new(0, 0, 10), 4);
+        box.SceneObject.Layer = ELayer.Goods;
+        stage.Draw().Expect(0.5f, 0.5f, red);
+        stage.Camera.CullingMask = ~(1 << (int)ELayer.Goods);
+        stage.Draw().Expect(0.5f, 0.5f, Color.Black);
+        stage.Camera.CullingMask = -1;
+        stage.Camera.LayerCullDistances = new float[32];
+        stage.Camera.LayerCullDistances[(int)ELayer.Goods] = 5;
+        stage.Draw().Expect(0.5f, 0.5f, Color.Black);
+        box.Transform.Position = new(0, 0, 4.5f);
+        stage.Draw().Expect(0.5f, 0.5f, red);
+    }
+
+    static void Glass(DesktopHost host)
+    {
+        var stage = new Stage();
+        Pane(green, 4);
+        Pane(red, 3);
+        stage.Add(Color.White, new(0, 0, 9), 8);
+        stage.Draw().Expect(0.5f, 0.5f, new(0.75f, 0.5f, 0.25f));
+
+        static void Pane(Color color, float z)
+        {
+            var pane = new SceneObject("pane").Add<LineRenderer>();
+            pane.SetPoints(new(-2, 0, z), new(2, 0, z));
+            (pane.StartWidth, pane.EndWidth, pane.StartColor, pane.EndColor) = (1, 1, color.WithAlpha(0.5f), color.WithAlpha(0.5f));
+        }
+    }
+
+    static void Overrides(DesktopHost host)
+    {
+        var stage = new Stage();
+        var (left, right) = (stage.Add(red, new(-1.5f, 0, 3)), stage.Add(red, new(1.5f, 0, 3)));
+        right.SharedMaterial = left.SharedMaterial;
+        right.Overrides = new ShaderValues();
+        right.Overrides.SetColor("_Color", green);
+        stage.Draw().Expect(0.25f, 0.5f, red);
+        stage.Expect(0.75f, 0.5f, green);
+        right.Overrides.SetFloat("_DissolveFactor", 0);
+        stage.Draw().Expect(0.75f, 0.5f, Color.Black);
+    }
+
+    static void UnknownShader(DesktopHost host)
+    {
+        var stage = new Stage();
+        stage.Add(red, new(0, 0, 3), 1, "No/Such");
+        stage.Draw().Expect(0.5f, 0.5f, Color.Magenta);
+    }
+
+    static void Crates(DesktopHost host)
+    {
+        var stage = new Stage();
+        for (var i = 0; i < 20000; i++)
+        {
+            var crate = new SceneObject("crate").Add<MeshRenderer>();
+            crate.Mesh = Stage.Box;
+            crate.Transform.Position = new(i % 200 - 100, i / 200 - 50, 110);
+        }
+        stage.Camera.Target = null;
+        stage.Camera.Enabled = true;
+        FrameLoop.RunFrame(0.016);
+        FrameLoop.RunFrame(0.016);
+        Stage.Expect(host.Counts.Calls == 1, $"{host.Counts.Calls} draw calls");
+        Stage.Expect(host.Counts.Triangles > 100_000, $"{host.Counts.Triangles} triangles");
+    }
+
+    static void Requests(DesktopHost host)
+    {
+        var stage = new Stage();
+        var material = new Material(Shaders.Unlit) { Color = green };
+        Graphics.DrawMeshes(Stage.Box, [Matrix4x4.CreateTranslation(-1.5f, 0, 3), Matrix4x4.CreateTranslation(1.5f, 0, 3)], material);
+        Graphics.DrawMesh(Stage.Box, Matrix4x4.CreateTranslation(0, 1.5f, 3), material, camera: new SceneObject("other").Add<Camera>());
+        stage.Draw().Expect(0.25f, 0.5f, green);
+        stage.Expect(0.75f, 0.5f, green);
+        stage.Expect(0.5f, 0.75f, Color.Black);
+        FrameLoop.RunFrame(0.016);
+        stage.Draw().Expect(0.25f, 0.5f, Color.Black);
+    }
+
+    static void Samples(DesktopHost host)
+    {
+        var stage = new Stage();
+        stage.Add(Color.White, new(0, 0, 3)).Transform.LocalEuler = new(0, 0, 20);
+        foreach (var samples in (int[])[0, 4, 0, 2])
+        {
+            Quality.Samples = samples;
+            stage.Draw().Expect(0.5f, 0.5f, Color.White);
+            var isSoft = false;
+            for (var x = 0f; x < 1; x += 1f / Stage.Size)
+                for (var y = 0f; y < 1; y += 1f / Stage.Size) isSoft |= stage.At(x, y).R is > 0.05f and < 0.95f;
+            Stage.Expect(isSoft == samples > 0, $"with {samples} samples the edges are {(isSoft ? "soft" : "hard")}");
+        }
+    }
+
+    static void ShadowsAndLight(DesktopHost host)
+    {
+        var sun = new SceneObject("sun").Add<Light>();
+        sun.Transform.Euler = new(90, 0, 0);
+        var stage = new Stage();
+        stage.Camera.Transform.SetLocal(new(0, 6, -6), Maths.Euler(45, 0, 0), Vector3.One);
+        stage.Add(Color.White, new(0, -5, 0), 10, Shaders.Solid).CastsShadows = false;
+        var roof = stage.Add(Color.White, new(0, 2.5f, 0), 1, Shaders.Solid);
+        roof.Transform.LocalScale = new(3, 0.1f, 3);
+        // Only the window's cameras throw shadows, so this one is drawn there and its effect copies the picture.
+        stage.Camera.Clear = EClear.Sky;
+        var spy = stage.Camera.Add<Spy>();
+        stage.Camera.Target = null;
+        stage.Camera.Enabled = true;
+        foreach (var shadows in (EShadows[])[EShadows.Off, EShadows.Hard, EShadows.Soft])
+        {
+            Quality.Shadows = shadows;
+            FrameLoop.RunFrame(0.016);
+            // Below the roof, and beside it.
+            var (under, open) = (spy.Brightness(stage.Camera.WorldToScreen(new(0, 0, -0.6f))), spy.Brightness(stage.Camera.WorldToScreen(new(3.5f, 0, -0.6f))));
+            Stage.Expect(open > 0.8f, $"open ground is dark: {open}");
+            Stage.Expect(under < open * 0.8f == (shadows != EShadows.Off), $"with {shadows} shadows the ground is {under} under the roof and {open} beside it");
+        }
+    }
+
+    static void Bones(DesktopHost host)
+    {
+        var stage = new Stage();
+        var bones = new[] { new SceneObject("a").Transform, new SceneObject("b").Transform };
+        var builder = new MeshBuilder { Color = red, Bone = 0 }.Box(Vector3.One);
+        builder.Color = green;
+        builder.Bone = 1;
+        var renderer = new SceneObject("body").Add<SkinnedMeshRenderer>();
+        renderer.Mesh = builder.Box(Vector3.One).ToMesh(hasBones: true);
+        renderer.SharedMaterial = new Material(Shaders.Unlit);
+        renderer.Bones = bones;
+        bones[0].Position = new(-1.5f, 0, 3);
+        bones[1].Position = new(1.5f, 0, 3);
+        stage.Draw().Expect(0.25f, 0.5f, red);
+        stage.Expect(0.75f, 0.5f, green);
+        bones[1].Position = new(0, 1.5f, 3);
+        stage.Draw().Expect(0.5f, 0.75f, green);
+        stage.Expect(0.75f, 0.5f, Color.Black);
+    }
+
+    static void Fog(DesktopHost host)
+    {
+        var stage = new Stage();
+        stage.Add(red, new(-3, 0, 6), 3);
+        stage.Add(red, new(300, 0, 600), 300);
+        (Atmosphere.HasFog, Atmosphere.FogStart, Atmosphere.FogEnd, Atmosphere.FogColor) = (true, 20, 100, green);
+        stage.Draw().Expect(0.25f, 0.5f, red);
+        stage.Expect(0.75f, 0.5f, green);
+    }
+
+    static void Darkness(DesktopHost host)
+    {
+        var stage = new Stage();
+        stage.Add(red, new(-3, 0, 6), 2);
+        stage.Add(red, new(3, 0, 6), 2);
+        Shaders.Globals.SetVector("_LightCenter", new(-3, 0, 6, 3));
+        Shaders.Globals.SetVector("_LightParams0", new(1, 0, 100, 0.5f));
+        Shaders.Globals.SetColor("_BlackNearColor", Color.White);
+        Shaders.SetKeyword("LIGHT_AREA_CIRCLE", true);
+        stage.Draw().Expect(0.25f, 0.5f, red);
+        stage.Expect(0.75f, 0.5f, new(0.3f, 0.3f, 0.3f));
+        Shaders.SetKeyword("LIGHT_AREA_CIRCLE", false);
+        stage.Draw().Expect(0.75f, 0.5f, red);
+    }
+
+    static void Sheets(DesktopHost host)
+    {
+        var stage = new Stage();
+        var line = new SceneObject("line").Add<LineRenderer>();
+        line.SetPoints(new(-3, 1.5f, 3), new(3, 1.5f, 3));
+        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.5f, 0.5f, red, red);
+        var particles = new SceneObject("particles").Add<ParticleSystem>();
+        particles.Transform.Position = new(0, -1.5f, 3);
+        (particles.Size, particles.Speed, particles.StartColor, particles.Rate) = (new(1, 1), default, green, 0);
+        particles.Emit(1);
+        stage.Draw().Expect(0.5f, 0.75f, red);
+        stage.Expect(0.5f, 0.25f, green);
+        stage.Expect(0.5f, 0.5f, Color.Black);
+    }
+
+    static void TextureRows(DesktopHost host)
+    {
+        var stage = new Stage();
+        // The bottom row first: red below, blue above.
+        var texture = new Texture(1, 2, [255, 0, 0, 255, 0, 0, 255, 255]) { IsSmooth = false };
+        var quad = new SceneObject("quad").Add<MeshRenderer>();
+        quad.Mesh = new Mesh
+        {
+            Vertices = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
+            Uvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            Triangles = [0, 1, 2, 0, 2, 3],
+        };
+        quad.Mesh.RecalculateBounds();
+        quad.SharedMaterial = new Material(Shaders.Unlit) { MainTexture = texture };
+        quad.Transform.Position = new(0, 0, 2);
+        Quality.TextureLimit = 0;
+        stage.Draw().Expect(0.5f, 0.65f, blue);
+        stage.Expect(0.5f, 0.35f, red);
+        // Half the size leaves one pixel.
+        Quality.TextureLimit = 1;
+        stage.Draw().Expect(0.5f, 0.65f, new(0.5f, 0, 0.5f));
+    }
+
+    static void GlowPasses(DesktopHost host)
+    {
+        var stage = new Stage(blue);
+        var box = stage.Add(green, new(0, 0, 3));
+        stage.Camera.Add<GlowEffect>().Renderers.Add(box);
+        stage.Draw().Expect(0.5f, 0.5f, green);
+        stage.Expect(0.1f, 0.1f, blue);
+        Stage.Expect(stage.At(0.65f, 0.5f).R > 0.3f, $"beside the box there is {stage.At(0.65f, 0.5f)}");
+    }
+
+    static void Effects(DesktopHost host)
+    {
+        var stage = new Stage(red);
+        stage.Camera.Target = null;
+        stage.Camera.Enabled = true;
+        var spy = stage.Camera.Add<Spy>();
+        FrameLoop.RunFrame(0.016);
+        Stage.Expect(MathF.Abs(spy.Brightness(new(50, 50, 0)) - 1 / 3f) < 0.01f, "the effect did not get the red picture");
+    }
+}

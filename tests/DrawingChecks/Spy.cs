@@ -1,0 +1,22 @@
+using System.Numerics;
+using Tavrin.Engine;
+
+namespace Tavrin.DrawingChecks;
+
+/// <summary>Leaves the camera's picture as it is and remembers it.</summary>
+public sealed class Spy : ImageEffect
+{
+    Texture picture = Texture.White;
+
+    protected override void OnImage(RenderTexture source, RenderTexture target)
+    {
+        Graphics.Blit(source, target);
+        picture = target.ReadPixels();
+    }
+
+    public float Brightness(Vector3 screen)
+    {
+        var at = ((int)screen.Y * picture.Width + (int)screen.X) * 4;
+        return (picture.Pixels[at] + picture.Pixels[at + 1] + picture.Pixels[at + 2]) / 765f;
+    }
+}

@@ -1,0 +1,50 @@
+using Tavrin.Engine;
+
+namespace Tavrin.EndToEnd.Tests;
+
+public class WindowTests
+{
+    const string Sample = "Sample/sample";
+
+    [Fact]
+    public void The_sample_draws_its_scene_into_a_window()
+    {
+        var file = Path.Combine(Folders.Data, "shot.png");
+        var run = ProgramRun.Run(Sample, true, "--shot", $"0.5:{file}", "--quit-after", "1");
+        Assert.True(run.ExitCode == 0, run.Errors);
+        var (width, height, pixels) = Png.Decode(File.ReadAllBytes(file));
+        Assert.Equal((1280, 720), (width, height));
+        // Above the sky, which is blue; below the grass, which is green. The bottom row comes first.
+        var ground = pixels.AsSpan((60 * width + 200) * 4, 4);
+        var sky = pixels.AsSpan(((height - 10) * width + 900) * 4, 4);
+        Assert.True(ground[1] > ground[2] + 30, $"ground {ground[0]} {ground[1]} {ground[2]}");
+        Assert.True(sky[2] > sky[0] + 15, $"sky {sky[0]} {sky[1]} {sky[2]}");
+    }
+
+    [Fact]
+    public void Without_a_screen_it_ends_with_one_line()
+    {
+        var run = ProgramRun.Run(Sample, false, "--quit-after", "1");
+        Assert.Equal((1, "There is no screen to open a window on: is DISPLAY set?", ""), (run.ExitCode, run.Errors, run.Output));
+    }
+
+    [Theory]
+    [InlineData("--shot", "later")]
+    [InlineData("--quit-after", "soon")]
+    [InlineData("--size", "0x5")]
+    public void A_wrong_argument_is_named(string name, string value)
+    {
+        var run = ProgramRun.Run(Sample, false, name, value);
+        Assert.Equal(2, run.ExitCode);
+        Assert.Contains(name, run.Errors);
+        Assert.Contains(value, run.Errors);
+    }
+
+    [Fact]
+    public void Every_drawing_check_passes()
+    {
+        var run = ProgramRun.Run("DrawingChecks/drawing-checks", true);
+        var lines = run.Output.Split('\n');
+        Assert.True(run.ExitCode == 0 && lines.Length > 10, $"{string.Join('\n', lines.Where(static l => !l.EndsWith(": ok")))}\n{run.Errors}");
+    }
+}
