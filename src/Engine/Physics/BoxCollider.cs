@@ -7,6 +7,8 @@ public sealed class BoxCollider : Collider
     Vector3 place;
     Vector3 halfExtents;
     Quaternion rotation;
+    /// <summary>Turns into the space of the box.</summary>
+    Matrix4x4 toBox;
 
     [Saved]
     public Vector3 Center
@@ -26,40 +28,26 @@ public sealed class BoxCollider : Collider
     {
         place = Transform.TransformPoint(Center);
         rotation = Transform.Rotation;
+        toBox = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(rotation));
         halfExtents = Vector3.Abs(Size * Transform.WorldScale) / 2;
         return Solid.Box(place, halfExtents, rotation).Bounds;
     }
 
     internal override bool Raycast(Vector3 origin, Vector3 direction, float max, out float distance, out Vector3 normal)
     {
-        var back = Quaternion.Conjugate(rotation);
-        var from = Vector3.Transform(origin - place, back);
-        var way = Vector3.Transform(direction, back);
-        distance = float.NegativeInfinity;
+        var from = Vector3.TransformNormal(origin - place, toBox);
+        var way = Vector3.TransformNormal(direction, toBox);
+        var inverse = new Vector3(BoxRay.Invert(way.X), BoxRay.Invert(way.Y), BoxRay.Invert(way.Z));
+        var middle = -from * inverse;
+        var reach = halfExtents * Vector3.Abs(inverse);
+        var enter = middle - reach;
+        var exit = middle + reach;
+        distance = MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z));
         normal = default;
-        var exit = max;
-        if (!Cut(from.X, way.X, halfExtents.X, Vector3.UnitX, ref distance, ref exit, ref normal)
-            || !Cut(from.Y, way.Y, halfExtents.Y, Vector3.UnitY, ref distance, ref exit, ref normal)
-            || !Cut(from.Z, way.Z, halfExtents.Z, Vector3.UnitZ, ref distance, ref exit, ref normal)
-            || distance <= 0) return false;
-        normal = Vector3.Transform(normal, rotation);
+        if (distance <= 0 || distance > MathF.Min(MathF.Min(exit.X, exit.Y), MathF.Min(exit.Z, max))) return false;
+        var axis = distance == enter.X ? Vector3.UnitX : distance == enter.Y ? Vector3.UnitY : Vector3.UnitZ;
+        normal = Vector3.Transform(Vector3.Dot(axis, way) > 0 ? -axis : axis, rotation);
         return true;
-    }
-
-    /// <summary>Shortens the ray to what lies between two opposite sides.</summary>
-    static bool Cut(float from, float way, float half, Vector3 axis, ref float enter, ref float exit, ref Vector3 normal)
-    {
-        if (MathF.Abs(way) < 1e-9f) return MathF.Abs(from) <= half;
-        var near = (-half - from) / way;
-        var far = (half - from) / way;
-        if (near > far) (near, far) = (far, near);
-        if (near > enter)
-        {
-            enter = near;
-            normal = way > 0 ? -axis : axis;
-        }
-        exit = MathF.Min(exit, far);
-        return enter <= exit;
     }
 
     internal override void AddSolids(in BoxPath way, List<Solid> solids) => solids.Add(Solid.Box(place, halfExtents, rotation, this));

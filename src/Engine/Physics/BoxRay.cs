@@ -11,34 +11,37 @@ readonly struct BoxRay
     /// <summary>Rounding must never hide a box that the ray grazes.</summary>
     const float Slack = 1.000001f;
 
-    readonly Vector128<float> origin;
-    readonly Vector128<float> inverse;
-    readonly Vector128<float> extents;
+    readonly Vector128<float> lowX, lowY, lowZ, highX, highY, highZ, inverseX, inverseY, inverseZ;
 
     /// <param name="halfExtents">Half the size of what moves; zero for a ray.</param>
     public BoxRay(Vector3 origin, Vector3 direction, Vector3 halfExtents = default)
     {
-        // The fourth part of a node is a number: it is taken to zero.
-        this.origin = Vector128.Create(origin.X, origin.Y, origin.Z, 1);
-        inverse = Vector128.Create(Invert(direction.X), Invert(direction.Y), Invert(direction.Z), 0);
-        extents = Vector128.Create(halfExtents.X, halfExtents.Y, halfExtents.Z, 0);
+        var low = origin + halfExtents;
+        var high = origin - halfExtents;
+        (lowX, lowY, lowZ) = (Vector128.Create(low.X), Vector128.Create(low.Y), Vector128.Create(low.Z));
+        (highX, highY, highZ) = (Vector128.Create(high.X), Vector128.Create(high.Y), Vector128.Create(high.Z));
+        inverseX = Vector128.Create(Invert(direction.X));
+        inverseY = Vector128.Create(Invert(direction.Y));
+        inverseZ = Vector128.Create(Invert(direction.Z));
     }
 
-    static float Invert(float x) => 1 / (MathF.Abs(x) > Tiny ? x : MathF.CopySign(Tiny, x));
+    /// <summary>Never infinite, so that no sum loses its value.</summary>
+    public static float Invert(float x) => 1 / (MathF.Abs(x) > Tiny ? x : MathF.CopySign(Tiny, x));
 
-    /// <summary>Whether the box is met within <paramref name="max"/>, and where it is entered; 0 from inside.</summary>
+    /// <summary>A bit for each box that is met within <paramref name="max"/>, and where they are entered; 0 from inside.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public bool Meets(in BoxNode box, float max, out float enter)
+    public uint Meets(in FourBoxes boxes, float max, out Vector128<float> enter)
     {
-        var a = (Vector128.LoadUnsafe(in box.Min.X) - extents - origin) * inverse;
-        var b = (Vector128.LoadUnsafe(in box.Max.X) + extents - origin) * inverse;
-        var near = Vector128.Min(a, b);
-        var far = Vector128.Max(a, b).WithElement(3, max);
-        near = Vector128.Max(near, Vector128.Shuffle(near, Vector128.Create(2, 3, 0, 1)));
-        near = Vector128.Max(near, Vector128.Shuffle(near, Vector128.Create(1, 0, 3, 2)));
-        far = Vector128.Min(far, Vector128.Shuffle(far, Vector128.Create(2, 3, 0, 1)));
-        far = Vector128.Min(far, Vector128.Shuffle(far, Vector128.Create(1, 0, 3, 2)));
-        enter = near.ToScalar();
-        return enter <= far.ToScalar() * Slack;
+        var (minX, maxX) = ((boxes.MinX - lowX) * inverseX, (boxes.MaxX - highX) * inverseX);
+        var (minY, maxY) = ((boxes.MinY - lowY) * inverseY, (boxes.MaxY - highY) * inverseY);
+        var (minZ, maxZ) = ((boxes.MinZ - lowZ) * inverseZ, (boxes.MaxZ - highZ) * inverseZ);
+        // The constants stand first: where the other value is none, as in an empty place, it is kept.
+        enter = Vector128.MaxNative(
+            Vector128.MaxNative(Vector128<float>.Zero, Vector128.MinNative(minX, maxX)),
+            Vector128.MaxNative(Vector128.MinNative(minY, maxY), Vector128.MinNative(minZ, maxZ)));
+        var exit = Vector128.MinNative(
+            Vector128.MinNative(Vector128.Create(max), Vector128.MaxNative(minX, maxX)),
+            Vector128.MinNative(Vector128.MaxNative(minY, maxY), Vector128.MaxNative(minZ, maxZ)));
+        return Vector128.LessThanOrEqual(enter, exit * Slack).ExtractMostSignificantBits();
     }
 }

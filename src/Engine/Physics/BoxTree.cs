@@ -1,4 +1,7 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace Tavrin.Engine;
 
@@ -6,138 +9,150 @@ namespace Tavrin.Engine;
 sealed class BoxTree
 {
     const int Bins = 16;
-    const int LeafSize = 4;
     /// <summary>Below this depth nodes are halved by count, which bounds the depth of the tree.</summary>
-    const int EvenDepth = 40;
-    const int StackSize = 80;
+    const int EvenDepth = 20;
+    const int StackSize = 128;
+    const int CountBits = 3;
 
     /// <summary>The place of each item in the order of the tree: <c>Order[i]</c> is the index that the builder gave.</summary>
     public readonly int[] Order;
-    readonly BoxNode[] nodes;
-    int nodeCount = 1;
+    readonly int leafSize;
+    /// <summary>The boxes of the children of each node.</summary>
+    readonly List<FourBoxes> boxes = [];
+    /// <summary>Four a node: the number of a child node, or the complement of the first item and the number of items.</summary>
+    readonly List<int> links = [];
 
-    public BoxTree(ReadOnlySpan<Bounds> boxes)
+    /// <param name="leafSize">The most items, up to 7, that share a box: more for cheap ones.</param>
+    public BoxTree(ReadOnlySpan<Bounds> items, int leafSize)
     {
-        Order = new int[boxes.Length];
+        this.leafSize = leafSize;
+        Order = new int[items.Length];
         for (var i = 0; i < Order.Length; i++) Order[i] = i;
-        nodes = new BoxNode[Math.Max(1, boxes.Length * 2)];
-        if (boxes.Length > 0) Build(boxes, 0, 0, boxes.Length, 0);
-        Array.Resize(ref nodes, nodeCount);
+        if (items.Length == 0) return;
+        Bounds = Around(items, 0, items.Length);
+        Build(items, 0, items.Length, 0);
     }
 
-    public Bounds Bounds => new(nodes[0].Min, nodes[0].Max);
-
-    bool IsEmpty => Order.Length == 0;
+    public Bounds Bounds { get; }
 
     /// <summary>Shows the visitor each item that the ray may meet, near ones first.</summary>
+    [SkipLocalsInit]
     public void Cast<T>(in BoxRay ray, ref float max, ref T visitor) where T : struct, IRayVisitor, allows ref struct
     {
-        if (IsEmpty || !ray.Meets(nodes[0], max, out var enter)) return;
-        Span<(int Node, float Enter)> stack = stackalloc (int, float)[StackSize];
-        var top = 0;
-        var at = 0;
-        while (true)
+        if (Order.Length == 0) return;
+        var boxes = CollectionsMarshal.AsSpan(this.boxes);
+        var links = CollectionsMarshal.AsSpan(this.links);
+        Span<(int Link, float Enter)> stack = stackalloc (int, float)[StackSize];
+        stack[0] = (0, 0);
+        var top = 1;
+        while (top > 0)
         {
-            ref readonly var node = ref nodes[at];
-            if (node.Count > 0)
+            var (link, enter) = stack[--top];
+            if (enter > max) continue;
+            if (link < 0)
             {
-                for (var i = node.First; i < node.First + node.Count; i++) visitor.Meet(i, ref max);
+                var first = ~link >> CountBits;
+                var end = first + (~link & (1 << CountBits) - 1);
+                for (var i = first; i < end; i++) visitor.Meet(i, ref max);
+                continue;
             }
-            else
+            var met = ray.Meets(boxes[link], max, out var enters);
+            var bottom = top;
+            for (; met != 0; met &= met - 1)
             {
-                var left = ray.Meets(nodes[node.First], max, out var enterLeft);
-                var right = ray.Meets(nodes[node.First + 1], max, out var enterRight);
-                if (left || right)
-                {
-                    var leftFirst = left && (!right || enterLeft <= enterRight);
-                    at = leftFirst ? node.First : node.First + 1;
-                    if (left && right) stack[top++] = leftFirst ? (node.First + 1, enterRight) : (node.First, enterLeft);
-                    continue;
-                }
+                var child = BitOperations.TrailingZeroCount(met);
+                var entry = (links[link * 4 + child], enters.GetElement(child));
+                // The nearest one comes to the top.
+                var place = top++;
+                for (; place > bottom && stack[place - 1].Enter < entry.Item2; place--) stack[place] = stack[place - 1];
+                stack[place] = entry;
             }
-            do
-            {
-                if (top == 0) return;
-                (at, enter) = stack[--top];
-            } while (enter > max);
         }
     }
 
-    void Build(ReadOnlySpan<Bounds> boxes, int index, int from, int to, int depth)
+    int Build(ReadOnlySpan<Bounds> items, int from, int to, int depth)
     {
-        var bounds = boxes[Order[from]];
-        var centers = new Bounds(bounds.Center, bounds.Center);
-        for (var i = from + 1; i < to; i++)
+        var node = boxes.Count;
+        boxes.Add(FourBoxes.Empty);
+        links.AddRange([0, 0, 0, 0]);
+        var middle = Split(items, from, to, depth);
+        ReadOnlySpan<int> cuts = [from, Split(items, from, middle, depth), middle, Split(items, middle, to, depth), to];
+        for (var i = 0; i < 4; i++)
         {
-            bounds = bounds.With(boxes[Order[i]]);
-            centers = centers.With(boxes[Order[i]].Center);
+            var count = cuts[i + 1] - cuts[i];
+            if (count == 0) continue;
+            CollectionsMarshal.AsSpan(boxes)[node].Set(i, Around(items, cuts[i], cuts[i + 1]));
+            links[node * 4 + i] = count <= leafSize ? ~(cuts[i] << CountBits | count) : Build(items, cuts[i], cuts[i + 1], depth + 1);
         }
-        nodes[index] = new BoxNode(bounds) { First = from, Count = to - from };
-        if (to - from <= LeafSize) return;
-
-        var middle = depth < EvenDepth ? Split(boxes, centers, from, to) : (from + to) / 2;
-        var first = nodeCount;
-        nodeCount += 2;
-        nodes[index].First = first;
-        nodes[index].Count = 0;
-        Build(boxes, first, from, middle, depth + 1);
-        Build(boxes, first + 1, middle, to, depth + 1);
+        return node;
     }
 
-    /// <summary>Sorts the items to both sides of the cut that makes the cheapest two boxes.</summary>
-    int Split(ReadOnlySpan<Bounds> boxes, Bounds centers, int from, int to)
+    /// <summary>Sorts the items to both sides of the cut that makes the cheapest two boxes, and returns the place of the cut.</summary>
+    int Split(ReadOnlySpan<Bounds> items, int from, int to, int depth)
     {
+        if (to - from <= leafSize) return to;
+        if (depth >= EvenDepth) return (from + to) / 2;
+        var centers = new Bounds(items[Order[from]].Center, items[Order[from]].Center);
+        for (var i = from + 1; i < to; i++) centers = centers.With(items[Order[i]].Center);
         var size = centers.Size;
         var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-        var start = Along(centers.Min, axis);
-        var scale = Bins / Along(size, axis);
+        var start = centers.Min[axis];
+        var scale = Bins / size[axis];
         if (!float.IsFinite(scale)) return (from + to) / 2;
 
         Span<Bounds> bins = stackalloc Bounds[Bins];
         Span<int> counts = stackalloc int[Bins];
         for (var i = from; i < to; i++)
         {
-            ref readonly var box = ref boxes[Order[i]];
-            var bin = BinOf(box);
-            bins[bin] = counts[bin]++ == 0 ? box : bins[bin].With(box);
+            ref readonly var item = ref items[Order[i]];
+            var bin = BinOf(item);
+            bins[bin] = counts[bin]++ == 0 ? item : bins[bin].With(item);
         }
-
-        Span<float> costs = stackalloc float[Bins];
-        SumCosts(bins, counts, costs, forward: true);
-        SumCosts(bins, counts, costs, forward: false);
-        var best = 1;
-        for (var i = 2; i < Bins; i++)
-            if (costs[i] < costs[best]) best = i;
+        var best = FindCut(bins, counts);
 
         var middle = from;
         for (var i = from; i < to; i++)
         {
-            if (BinOf(boxes[Order[i]]) >= best) continue;
+            if (BinOf(items[Order[i]]) >= best) continue;
             (Order[i], Order[middle]) = (Order[middle], Order[i]);
             middle++;
         }
         return middle > from && middle < to ? middle : (from + to) / 2;
 
-        int BinOf(in Bounds box) => Math.Clamp((int)((Along(box.Center, axis) - start) * scale), 0, Bins - 1);
+        int BinOf(in Bounds item) => Math.Clamp((int)((item.Center[axis] - start) * scale), 0, Bins - 1);
     }
 
-    /// <summary>Adds to each cut before a bin the surface of one side times its items.</summary>
-    static void SumCosts(ReadOnlySpan<Bounds> bins, ReadOnlySpan<int> counts, Span<float> costs, bool forward)
+    /// <summary>The bin before which to cut: the surface of both sides, each times its items, is smallest there.</summary>
+    static int FindCut(ReadOnlySpan<Bounds> bins, ReadOnlySpan<int> counts)
     {
-        var sum = 0;
-        var box = default(Bounds);
-        for (var n = 0; n < Bins - 1; n++)
+        Span<float> costs = stackalloc float[Bins];
+        costs.Clear();
+        AddSide(bins, counts, costs, forward: true);
+        AddSide(bins, counts, costs, forward: false);
+        var best = 1;
+        for (var i = 2; i < Bins; i++)
+            if (costs[i] < costs[best]) best = i;
+        return best;
+
+        static void AddSide(ReadOnlySpan<Bounds> bins, ReadOnlySpan<int> counts, Span<float> costs, bool forward)
         {
-            var bin = forward ? n : Bins - 1 - n;
-            if (counts[bin] > 0)
+            var sum = 0;
+            var side = default(Bounds);
+            for (var n = 0; n < Bins - 1; n++)
             {
-                box = sum == 0 ? bins[bin] : box.With(bins[bin]);
+                var bin = forward ? n : Bins - 1 - n;
+                if (counts[bin] > 0) side = sum == 0 ? bins[bin] : side.With(bins[bin]);
                 sum += counts[bin];
+                var size = side.Size;
+                costs[forward ? bin + 1 : bin] += sum * (size.X * size.Y + size.Y * size.Z + size.Z * size.X);
             }
-            var size = box.Size;
-            costs[forward ? bin + 1 : bin] += sum * (size.X * size.Y + size.Y * size.Z + size.Z * size.X);
         }
     }
 
-    static float Along(Vector3 v, int axis) => axis == 0 ? v.X : axis == 1 ? v.Y : v.Z;
+    Bounds Around(ReadOnlySpan<Bounds> items, int from, int to)
+    {
+        var bounds = items[Order[from]];
+        for (var i = from + 1; i < to; i++) bounds = bounds.With(items[Order[i]]);
+        return bounds;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine;
@@ -16,10 +17,10 @@ static class ColliderTree
     const int RestSteps = 100;
 
     static readonly List<Collider> moving = [];
-    static readonly List<BoxNode> movingBoxes = [];
+    static readonly List<FourBoxes> movingBoxes = [];
     static readonly List<Collider> changed = [];
     static Collider?[] still = [];
-    static BoxTree tree = new([]);
+    static BoxTree tree = new([], 1);
     static int stillCount;
     static int rebuildAt = SmallestRebuild;
     static int step;
@@ -30,7 +31,7 @@ static class ColliderTree
         movingBoxes.Clear();
         changed.Clear();
         still = [];
-        tree = new BoxTree([]);
+        tree = new BoxTree([], 1);
         stillCount = 0;
         rebuildAt = SmallestRebuild;
     });
@@ -55,7 +56,8 @@ static class ColliderTree
         Refresh();
         var boxes = CollectionsMarshal.AsSpan(movingBoxes);
         for (var i = 0; i < boxes.Length; i++)
-            if (ray.Meets(boxes[i], max, out _)) visitor.Meet(moving[i], ref max);
+            for (var met = ray.Meets(boxes[i], max, out _); met != 0; met &= met - 1)
+                visitor.Meet(moving[i * 4 + BitOperations.TrailingZeroCount(met)], ref max);
         var adapter = new StillVisitor<T>(still, visitor);
         tree.Cast(ray, ref max, ref adapter);
         visitor = adapter.Visitor;
@@ -92,7 +94,7 @@ static class ColliderTree
             else if (collider.PlacedBounds != old)
             {
                 collider.RestsSince = step;
-                if (collider.Slot >= 0) movingBoxes[collider.Slot] = new BoxNode(collider.PlacedBounds);
+                if (collider.Slot >= 0) SetMovingBox(collider);
                 else Take(collider);
             }
             if (collider.Slot == None) AddMoving(collider);
@@ -105,8 +107,12 @@ static class ColliderTree
     {
         collider.Slot = moving.Count;
         moving.Add(collider);
-        movingBoxes.Add(new BoxNode(collider.PlacedBounds));
+        if (movingBoxes.Count * 4 < moving.Count) movingBoxes.Add(FourBoxes.Empty);
+        SetMovingBox(collider);
     }
+
+    static void SetMovingBox(Collider collider) =>
+        CollectionsMarshal.AsSpan(movingBoxes)[collider.Slot / 4].Set(collider.Slot % 4, collider.PlacedBounds);
 
     static void Take(Collider collider)
     {
@@ -120,11 +126,15 @@ static class ColliderTree
             return;
         }
         var last = moving.Count - 1;
-        moving[slot] = moving[last];
-        movingBoxes[slot] = movingBoxes[last];
-        if (slot != last) moving[slot].Slot = slot;
+        if (slot != last)
+        {
+            moving[slot] = moving[last];
+            moving[slot].Slot = slot;
+            SetMovingBox(moving[slot]);
+        }
         moving.RemoveAt(last);
-        movingBoxes.RemoveAt(last);
+        if (last % 4 == 0) movingBoxes.RemoveAt(last / 4);
+        else CollectionsMarshal.AsSpan(movingBoxes)[last / 4].Clear(last % 4);
     }
 
     /// <summary>A collider that has not moved since it came rests as well.</summary>
@@ -145,7 +155,7 @@ static class ColliderTree
 
         var boxes = new Bounds[resting.Count];
         for (var i = 0; i < boxes.Length; i++) boxes[i] = resting[i].PlacedBounds;
-        tree = new BoxTree(boxes);
+        tree = new BoxTree(boxes, leafSize: 1);
         still = new Collider?[boxes.Length];
         stillCount = boxes.Length;
         for (var i = 0; i < still.Length; i++)

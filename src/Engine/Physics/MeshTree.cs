@@ -23,7 +23,7 @@ sealed class MeshTree
             var a = mesh.Vertices[indices[i * 3]];
             boxes[i] = new Bounds(a, a).With(mesh.Vertices[indices[i * 3 + 1]]).With(mesh.Vertices[indices[i * 3 + 2]]);
         }
-        tree = new BoxTree(boxes);
+        tree = new BoxTree(boxes, leafSize: 4);
         corners = new Vector3[boxes.Length * 3];
         for (var i = 0; i < corners.Length; i++) corners[i] = mesh.Vertices[indices[tree.Order[i / 3] * 3 + i % 3]];
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 using Jitter2.Collision;
 using Jitter2.LinearMath;
 
@@ -132,9 +133,11 @@ readonly struct Solid : ISupportMappable
         point = normal = default;
         distance = 0;
         // Only the stretch near the other shape is worked out, which keeps long sweeps exact.
-        var (own, box) = (Bounds, other.Bounds);
-        var ray = new BoxRay(own.Center, direction, own.Extents);
-        if (!ray.Meets(new BoxNode(box), length, out var enter)) return false;
+        var own = Bounds;
+        var box = FourBoxes.Empty;
+        box.Set(0, other.Bounds);
+        if (new BoxRay(own.Center, direction, own.Extents).Meets(box, length, out var enters) == 0) return false;
+        var enter = enters.ToScalar();
         var start = Position + direction * enter;
         if (!NarrowPhase.Sweep(this, other, Rotation, other.Rotation, start, other.Position, direction, JVector.Zero, out _, out var b, out var n, out distance)) return false;
         distance += enter;

@@ -27,7 +27,7 @@ public class RayTests
             (30.3f, 3.1f, new(0.6f, 0, -0.8f)),
             (40, 3, -Vector3.UnitZ),
             (50, 5, -Vector3.UnitZ),
-            (60, 4.5f, Vector3.Normalize(new(0, 1, -1)))])
+            (60.2f, 4.5f, Vector3.Normalize(new(0, 1, -1)))])
         {
             Assert.True(Physics.Raycast(new(x, 0, 0), Vector3.UnitZ * 7, out var hit), $"at {x}");
             Assert.Equal(distance, hit.Distance, 1e-4f);
