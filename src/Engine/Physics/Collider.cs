@@ -75,4 +75,9 @@ public abstract class Collider : Component
         Transform.OffMoved(noteChange);
         ColliderTree.Remove(this);
     }
+
+    protected internal override void OnDestroyed()
+    {
+        for (var i = (Ignored?.Count ?? 0) - 1; i >= 0; i--) Physics.Ignore(this, Ignored![i], false);
+    }
 }

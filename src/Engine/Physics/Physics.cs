@@ -18,10 +18,28 @@ public static partial class Physics
 
     public static Vector3 Gravity { get; set; } = earth;
 
-    /// <summary>Lets two colliders pass through each other, or stops that. Rays still meet both.</summary>
-    public static void Ignore(Collider a, Collider b, bool ignore = true) { }
+    /// <summary>Lets two colliders pass through each other unnoticed, or stops that. Queries still meet both.</summary>
+    public static void Ignore(Collider a, Collider b, bool ignore = true)
+    {
+        if (a == b || IsIgnored(a, b) == ignore) return;
+        if (ignore)
+        {
+            (a.Ignored ??= []).Add(b);
+            (b.Ignored ??= []).Add(a);
+        }
+        else
+        {
+            a.Ignored!.Remove(b);
+            b.Ignored!.Remove(a);
+        }
+        TriggerPairs.Change(a);
+    }
 
-    public static bool IsIgnored(Collider a, Collider b) => false;
+    public static bool IsIgnored(Collider a, Collider b) => a.Ignored?.Contains(b) == true;
 
-    internal static void Step() { }
+    internal static void Step()
+    {
+        ColliderTree.Step();
+        TriggerPairs.Step();
+    }
 }

@@ -1,3 +1,129 @@
 namespace Tavrin.Engine;
 
-static class TriggerPairs { public static void Change(Collider c) { } }
+/// <summary>Who is inside which trigger. Only what has changed since the last step is looked at.</summary>
+static class TriggerPairs
+{
+    readonly record struct News(Collider Owner, Collider Other, bool Entered);
+
+    static readonly List<Collider> changed = [];
+    static readonly List<Collider> found = [];
+    static readonly List<Solid> solids = [];
+    static readonly List<News> news = [];
+
+    static TriggerPairs() => Statics.OnReset(() =>
+    {
+        changed.Clear();
+        news.Clear();
+    });
+
+    /// <summary>Notes a collider that came, went, moved or has another shape.</summary>
+    public static void Change(Collider collider)
+    {
+        if (collider.IsPairChanged) return;
+        collider.IsPairChanged = true;
+        changed.Add(collider);
+    }
+
+    /// <summary>Finds out who has entered and left, then tells the components on both sides.</summary>
+    public static void Step()
+    {
+        foreach (var collider in changed)
+        {
+            collider.IsPairChanged = false;
+            Update(collider);
+        }
+        changed.Clear();
+        // A callback may step into the next change, but never into this list.
+        for (var i = 0; i < news.Count; i++) Tell(news[i]);
+        news.Clear();
+    }
+
+    static void Update(Collider collider)
+    {
+        found.Clear();
+        if (collider.IsRunning)
+        {
+            var visitor = new Partners(collider);
+            var max = 0f;
+            ColliderTree.Cast(new BoxPath(collider.PlacedBounds).Ray, ref max, ref visitor);
+        }
+        var inside = collider.Inside;
+        for (var i = (inside?.Count ?? 0) - 1; i >= 0; i--)
+        {
+            var other = inside![i];
+            if (found.Remove(other)) continue;
+            inside.RemoveAt(i);
+            other.Inside!.Remove(collider);
+            Note(collider, other, entered: false);
+        }
+        foreach (var other in found)
+        {
+            (collider.Inside ??= []).Add(other);
+            (other.Inside ??= []).Add(collider);
+            Note(collider, other, entered: true);
+        }
+    }
+
+    static void Note(Collider a, Collider b, bool entered)
+    {
+        news.Add(new News(a, b, entered));
+        news.Add(new News(b, a, entered));
+    }
+
+    static void Tell(News what)
+    {
+        var o = what.Owner.SceneObject;
+        Tell(o, what);
+        if (what.Owner.Body is { } body && body.SceneObject != o) Tell(body.SceneObject, what);
+    }
+
+    static void Tell(SceneObject o, News what)
+    {
+        var callback = what.Entered ? ECallbacks.TriggerEnter : ECallbacks.TriggerExit;
+        for (var i = 0; i < o.Components.Count && o.ActiveInScene; i++)
+        {
+            var component = o.Components[i];
+            if ((component.Type.Callbacks & callback) == 0) continue;
+            try
+            {
+                if (what.Entered) component.OnTriggerEnter(what.Other);
+                else component.OnTriggerExit(what.Other);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, component);
+            }
+        }
+    }
+
+    static bool HasListener(Collider collider) =>
+        HasListener(collider.SceneObject) || (collider.Body is { } body && body.SceneObject != collider.SceneObject && HasListener(body.SceneObject));
+
+    static bool HasListener(SceneObject o)
+    {
+        for (var i = 0; i < o.Components.Count; i++)
+            if ((o.Components[i].Type.Callbacks & ECallbacks.Triggers) != 0) return true;
+        return false;
+    }
+
+    static bool Touches(Collider a, Collider b)
+    {
+        solids.Clear();
+        a.AddSolids(new BoxPath(b.PlacedBounds), solids);
+        foreach (var solid in solids)
+            if (Physics.Overlaps(solid, b)) return true;
+        return false;
+    }
+
+    readonly struct Partners(Collider collider) : IColliderVisitor
+    {
+        public void Meet(Collider other, ref float max)
+        {
+            if ((collider.IsTrigger || other.IsTrigger)
+                && collider.SceneObject != other.SceneObject
+                && (HasListener(collider) || HasListener(other))
+                && !Physics.IsIgnored(collider, other)
+                && Touches(collider, other)) found.Add(other);
+        }
+    }
+}
