@@ -46,6 +46,8 @@ public abstract class Collider : Component
     /// <summary>The other sides of the trigger pairs that it is in.</summary>
     internal List<Collider>? Inside { get; set; }
     internal bool IsPairChanged { get; set; }
+    /// <summary>Its number in the physics library.</summary>
+    internal ulong ContactId { get; } = Jitter2.World.RequestId();
 
     /// <summary>Works out where the shape is in the world, and the box around it.</summary>
     internal void Place() => PlacedBounds = PlaceShape();

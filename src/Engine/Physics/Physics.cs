@@ -37,9 +37,14 @@ public static partial class Physics
 
     public static bool IsIgnored(Collider a, Collider b) => a.Ignored?.Contains(b) == true;
 
+    /// <summary>Whether solid colliders stop each other: parts of one rigid body don't.</summary>
+    internal static bool Collide(Collider a, Collider b) =>
+        a != b && !a.IsTrigger && !b.IsTrigger && !IsIgnored(a, b) && (a.Body is not { } body || b.Body != body);
+
     internal static void Step()
     {
         ColliderTree.Step();
+        Bodies.Step();
         TriggerPairs.Step();
     }
 }

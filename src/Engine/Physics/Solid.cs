@@ -77,6 +77,9 @@ readonly struct Solid : ISupportMappable
 
     public Solid At(Vector3 position) => new(kind, Collider, position, Rotation, a, b, c, radius, corners);
 
+    /// <summary>The same shape with another turn before its own, at another place.</summary>
+    public Solid Turned(Quaternion turn, Vector3 position) => new(kind, Collider, position, turn * Rotation, a, b, c, radius, corners);
+
     /// <summary>How far it extends from its position in a direction of length 1.</summary>
     float Reach(Vector3 direction)
     {

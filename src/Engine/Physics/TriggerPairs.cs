@@ -27,6 +27,7 @@ static class TriggerPairs
     /// <summary>Finds out who has entered and left, then tells the components on both sides.</summary>
     public static void Step()
     {
+        ColliderTree.Refresh();
         foreach (var collider in changed)
         {
             collider.IsPairChanged = false;
