@@ -43,7 +43,19 @@ public sealed class CharacterController : RoundCollider
     public Vector3 Velocity { get; private set; }
 
     /// <summary>Moves as far as the world lets it, and tells which sides touched. A disabled one stays.</summary>
-    public ECollisionSides Move(Vector3 delta) => ECollisionSides.None;
+    public ECollisionSides Move(Vector3 delta)
+    {
+        if (!IsRunning) return ECollisionSides.None;
+        var walk = new Walk(this, delta);
+        var sides = walk.Run();
+        var moved = walk.Position - walk.Start;
+        Transform.Position += moved;
+        IsGrounded = walk.IsGrounded;
+        Velocity = Time.Delta > 0 ? moved / Time.Delta : Vector3.Zero;
+        return sides;
+    }
+
+    internal void GetCapsule(out Vector3 center, out Vector3 toEnd, out float radius) => Measure(out center, out toEnd, out radius);
 
     private protected override void Measure(out Vector3 center, out Vector3 toEnd, out float radius)
     {

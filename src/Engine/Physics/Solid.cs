@@ -130,6 +130,14 @@ readonly struct Solid : ISupportMappable
         return apart;
     }
 
+    /// <summary>The shortest way out of another shape; false when they don't overlap.</summary>
+    public bool FindWayOut(in Solid other, out Vector3 way)
+    {
+        var overlaps = NarrowPhase.MprEpa(this, other, Rotation, other.Rotation, Position, other.Position, out _, out _, out var normal, out var depth);
+        way = (Vector3)normal * -depth;
+        return overlaps;
+    }
+
     /// <summary>How far it can move along a direction of length 1 before it touches another shape; 0 when it does already.</summary>
     public bool Sweep(Vector3 direction, float length, in Solid other, out float distance, out Vector3 point, out Vector3 normal)
     {
