@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Tavrin.Engine;
 
 namespace TcpSocket;
 
@@ -60,7 +60,7 @@ public sealed class ByteBuffer(int capacity)
             {
                 Array.Clear(buffer);
                 bufferLen = 0;
-                Trace.TraceError("ReadBasePackage Err: " + e.Message);
+                EngineLog.Error("ReadBasePackage Err: " + e.Message);
                 return null;
             }
         }

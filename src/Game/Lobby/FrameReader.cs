@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Tavrin.App;
 
 namespace TcpSocket;
 
@@ -21,7 +21,7 @@ sealed class FrameReader(Stream stream)
             var head = BasePackage.UnmarshalHead(header);
             if (head.Length == 0) return false;
             if (head.Length > maxBodySize) throw new FrameTooLargeException(head.Length);
-            if (head.Length > maxMessageSize) Trace.TraceWarning("包体过大  " + head.Length);
+            if (head.Length > maxMessageSize) Log.logWarning(["包体过大", head.Length]);
 
             head.Body = new byte[head.Length];
             package = head;

@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using System.Net.Sockets;
+using Tavrin.App;
 using TcpSocket.Proto;
 
 namespace TcpSocket;
@@ -24,7 +24,7 @@ public sealed partial class TcpSocketClient
                 isConnected = true;
             }
 
-            Trace.TraceWarning("socket连接成功");
+            Log.logWarning("socket连接成功");
             LuaHelper.PostMessage(LuaHelper.SOCKET_CONNECT, "");
             await _doReceive(connection).ConfigureAwait(false);
         }
@@ -123,7 +123,7 @@ public sealed partial class TcpSocketClient
     {
         if (client != connection) return;
 
-        Trace.TraceError("socket异常  " + message);
+        Log.logError(["socket异常", message]);
         LuaHelper.PostMessage(LuaHelper.SOCKET_EXCEPTION, message);
     }
 }

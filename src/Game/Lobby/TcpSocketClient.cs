@@ -1,7 +1,8 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
+using Tavrin.App;
+using Tavrin.Engine;
 using TcpSocket.Proto;
 
 namespace TcpSocket;
@@ -24,6 +25,12 @@ public sealed partial class TcpSocketClient
     volatile bool isConnected;
     uint cmdPkgSerial;
 
+    static TcpSocketClient() => Statics.OnReset(() =>
+    {
+        instance?.CloseSocket();
+        instance = null;
+    });
+
     public static TcpSocketClient GetInstance() => instance ??= new TcpSocketClient();
 
     /// <summary>Where <see cref="SendConnect"/> goes when it is given no host or no port.</summary>
@@ -41,7 +48,7 @@ public sealed partial class TcpSocketClient
 
     public void SendConnect(string? host, int port)
     {
-        Trace.TraceWarning($"连接socket  {host}  {port}");
+        Log.logWarning("连接socket", host, port);
         ConnectServer(host ?? DefaultServer.Host, port == 0 ? DefaultServer.Port : port);
     }
 
@@ -55,7 +62,7 @@ public sealed partial class TcpSocketClient
             var addresses = Dns.GetHostAddresses(host);
             if (addresses.Length == 0)
             {
-                Trace.TraceError("host invalid");
+                EngineLog.Error("host invalid");
                 return false;
             }
 
@@ -109,7 +116,7 @@ public sealed partial class TcpSocketClient
         {
             if (connection is null || client != connection) return false;
 
-            if (isConnected) Trace.TraceWarning("清理关闭socket");
+            if (isConnected) Log.logWarning("清理关闭socket");
             client = null;
             isConnected = false;
         }

@@ -66,6 +66,7 @@ public class FrameTests
 
         buffer.Write(new byte[19]);
         Assert.Null(buffer.ReadBasePackage());
+        Assert.Equal(["ReadBasePackage Err: Invalid base package with tag"], GameWorld.TakeErrors());
         Assert.Equal(0, buffer.Length());
     }
 }

@@ -43,6 +43,14 @@ sealed class LobbyPeer : IDisposable
         return next.Data;
     }
 
+    /// <summary>The next event must be an error, which the log tells too.</summary>
+    public string NextException()
+    {
+        var message = (string)Next("onSocketException");
+        GameWorld.TakeErrors();
+        return message;
+    }
+
     public void AssertNoMoreEvents() => Assert.Empty(events);
 
     public void Send(params byte[] bytes) => Server.Send(bytes);
@@ -71,7 +79,5 @@ sealed class LobbyPeer : IDisposable
         Client.CloseSocket();
         Server?.Dispose();
         listener.Dispose();
-        LuaHelper.TextQueue = (_, _) => { };
-        LuaHelper.ByteQueue = (_, _, _) => { };
     }
 }

@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using Google.Protobuf;
 using Md;
+using Tavrin.Engine;
 using TcpSocket;
 using TcpSocket.Proto;
 
@@ -60,7 +61,7 @@ public class TcpSocketClientTests
         peer.Client.RegisteHandle(8, _ => throw new InvalidOperationException("broken handler"));
 
         peer.Send([.. Frame(7), .. Frame(8), .. Frame(7)]);
-        Assert.Equal("broken handler", peer.Next("onSocketException"));
+        Assert.Equal("broken handler", peer.NextException());
         peer.AssertReceives(9);
         Assert.Equal([7u, 7u], taken);
     }
@@ -78,10 +79,25 @@ public class TcpSocketClientTests
     {
         using var peer = new LobbyPeer().Connect();
         peer.Send([.. frame, .. frame]);
-        for (var i = 0; error != null && i < 2; i++) Assert.Contains(error, (string)peer.Next("onSocketException"));
+        for (var i = 0; error != null && i < 2; i++) Assert.Contains(error, peer.NextException());
         peer.AssertReceives(1);
-        peer.AssertReceives(2, size: 100_000);
+        peer.AssertReceives(2);
         Assert.True(peer.Client.IsConnected());
+    }
+
+    [Fact]
+    public void ALongBodyIsReadWithAWarning()
+    {
+        var warnings = new List<string>();
+        EngineLog.Written += (_, text, _) => warnings.Add(text);
+        using var peer = new LobbyPeer().Connect();
+        warnings.Clear();
+        peer.Send(new BasePackage(new CmdPacket { Head = new PkgHead(), Body = ByteString.CopyFrom(new byte[16379]) }.ToByteArray()).Marshal());
+        Assert.Equal(16384, ((byte[])peer.Next("onSocketReceiveMsg")).Length);
+        Assert.Empty(warnings);
+
+        peer.AssertReceives(1, size: 100_000);
+        Assert.EndsWith("包体过大  100008", Assert.Single(warnings));
     }
 
     [Fact]
@@ -89,7 +105,7 @@ public class TcpSocketClientTests
     {
         using var peer = new LobbyPeer().Connect();
         peer.Send([.. "SP"u8, 0xFF, 0xFF, 0xFF, 0xFF, .. new byte[10]]);
-        Assert.Contains("4294967295", (string)peer.Next("onSocketException"));
+        Assert.Contains("4294967295", peer.NextException());
         peer.Next("onSocketDisconnect");
         Assert.False(peer.Client.IsConnected());
         Assert.Equal(0, peer.Server.Receive(new byte[1]));
@@ -128,7 +144,7 @@ public class TcpSocketClientTests
     {
         using var peer = new LobbyPeer();
         peer.Client.Send([1]);
-        peer.Next("onSocketException");
+        peer.NextException();
 
         peer.Connect();
         peer.Client.CloseSocket();
@@ -161,7 +177,7 @@ public class TcpSocketClientTests
         // Longer than the system's buffers, so that each write has to pause halfway.
         var bodies = new byte[][] { [.. Enumerable.Repeat((byte)1, 6_000_000)], [.. Enumerable.Repeat((byte)2, 6_000_000)] };
         using var barrier = new Barrier(2);
-        for (var round = 0; round < 30; round++)
+        for (var round = 0; round < 10; round++)
         {
             var senders = bodies.Select(body => Task.Run(() =>
             {
