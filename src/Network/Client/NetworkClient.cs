@@ -1,0 +1,149 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Network;
+
+/// <summary>
+/// The client of this process: its link to the server, its messages and the objects that the server shows it. A
+/// <see cref="NetworkManager"/> starts and stops it.
+/// </summary>
+public static partial class NetworkClient
+{
+    static readonly NetworkObjects objects = new();
+    static readonly MessageReceiver receiver = new(objects) { Before = static id => { if (id != MessageIds.Spawn) StartArrived(); } };
+    static NetworkManager manager = null!;
+    static Transport? transport;
+
+    static NetworkClient() => Statics.OnReset(() =>
+    {
+        Stop();
+        receiver.Clear();
+    });
+
+    /// <summary>Started: connected, or trying to be.</summary>
+    public static bool IsActive { get; private set; }
+
+    public static bool IsConnected => Connection is { IsOpen: true };
+
+    /// <summary>The server has let this client in.</summary>
+    public static bool IsReady => Connection is { IsReady: true, IsOpen: true };
+
+    /// <summary>The link to the server; null until there is one.</summary>
+    public static Connection? Connection { get; private set; }
+
+    /// <summary>Calls <paramref name="handle"/> for each message of a type. A later registration replaces an earlier one.</summary>
+    public static void Register<T>(Action<Connection, T> handle, bool needsAuthentication = true) where T : struct, INetworkMessage =>
+        receiver.Register(handle, needsAuthentication);
+
+    public static void Unregister<T>() where T : struct, INetworkMessage => receiver.Unregister(Message<T>.Id);
+
+    /// <summary>Logs a warning and gives true where no client is active.</summary>
+    public static bool IsOff(Type type, string function)
+    {
+        if (IsActive) return false;
+        EngineLog.Warning($"[Client] function '{Signature.Of(type, function)}' called when client was not active");
+        return true;
+    }
+
+    /// <summary>Begins to connect. An address without a server behind it shows later.</summary>
+    internal static void Start(NetworkManager owner)
+    {
+        Begin(owner);
+        var attempt = new Transport
+        {
+            Receiver = receiver,
+            HasRoom = static () => false,
+            Connected = Connect,
+            Disconnected = static _ => Lose("the connection was lost"),
+            Failed = Lose,
+            SocketFailed = static error => Guard.Run(() => manager.OnClientError(error), manager),
+        };
+        transport = attempt;
+        if (!attempt.Connect(owner.NetworkAddress, owner.Port)) MainThread.Post(() => LoseAttempt(attempt));
+    }
+
+    /// <summary>Becomes the client of the server in this process.</summary>
+    internal static void StartOnHost(NetworkManager owner)
+    {
+        Begin(owner);
+        var (onServer, onClient) = LocalConnection.NewPair();
+        NetworkServer.ConnectLocal(onServer);
+        Connect(onClient);
+    }
+
+    /// <summary>Takes away all objects and ends the link. The server learns of it, the manager's "lost" notice stays away.</summary>
+    internal static void Stop()
+    {
+        if (!IsActive) return;
+        RemoveAll();
+        var connection = Connection;
+        Connection = null;
+        connection?.Flush();
+        connection?.MarkClosed();
+        transport?.Stop();
+        transport = null;
+        FrameLoop.Receive.Remove(Receive);
+        FrameLoop.Send.Remove(EndFrame);
+        IsActive = false;
+        if (connection is LocalConnection) NetworkServer.DisconnectLocal();
+    }
+
+    /// <summary>The authenticator says that the server has accepted this client.</summary>
+    internal static void Accept(Connection connection)
+    {
+        if (connection.IsReady || !connection.IsOpen) return;
+        connection.IsAuthenticated = connection.IsReady = true;
+        Guard.Run(() => manager.OnClientConnect(connection), manager);
+    }
+
+    static void Begin(NetworkManager owner)
+    {
+        manager = owner;
+        receiver.Register(MessageIds.Spawn, ReceiveSpawn, needsAuthentication: false);
+        receiver.Register(MessageIds.Unspawn, ReceiveUnspawn, needsAuthentication: false);
+        receiver.Register(MessageIds.State, ReceiveState, needsAuthentication: false);
+        receiver.Register(MessageIds.Owner, ReceiveOwner, needsAuthentication: false);
+        receiver.Register(MessageIds.Call, ReceiveCall, needsAuthentication: false);
+        receiver.Register(MessageIds.Command, RefuseCommand, needsAuthentication: false);
+        receiver.Register(MessageIds.Movement, ReceiveMovement, needsAuthentication: false);
+        IsActive = true;
+        FrameLoop.Receive.Add(Receive);
+        FrameLoop.Send.Add(EndFrame);
+        owner.Authenticator?.OnStartClient();
+        owner.OnStartClient();
+    }
+
+    static void Connect(Connection connection)
+    {
+        Connection = connection;
+        if (manager.Authenticator is { } authenticator) Guard.Run(() => authenticator.OnClientAuthenticate(connection), authenticator);
+        else Accept(connection);
+    }
+
+    static void LoseAttempt(Transport attempt)
+    {
+        if (transport == attempt) Lose("there is no such address");
+    }
+
+    /// <summary>The link broke, or never came about. The manager may start the client again in its notice.</summary>
+    static void Lose(string reason)
+    {
+        var lost = transport;
+        EngineLog.Warning($"No link to the server at {manager.NetworkAddress}:{manager.Port}: {reason}.");
+        Guard.Run(() => manager.OnClientDisconnect(Connection), manager);
+        if (IsActive && transport == lost) manager.StopClient();
+    }
+
+    static void Receive()
+    {
+        transport?.Poll();
+        if (Connection is not LocalConnection local) return;
+        local.Receive(receiver);
+        if (!local.IsOpen && Connection == local) Lose("it was closed");
+    }
+
+    static void EndFrame()
+    {
+        Connection?.Flush();
+        transport?.Push();
+    }
+}

@@ -1,0 +1,125 @@
+namespace Tavrin.Network;
+
+/// <summary>
+/// One end of a link between a client and the server: on the server a client, on a client the server.
+/// What is sent leaves together at the end of the frame.
+/// </summary>
+public abstract class Connection
+{
+    static readonly NetworkWriter message = new();
+    static int lastId;
+
+    readonly NetworkWriter reliable = new();
+    readonly NetworkWriter movement = new();
+    readonly HashSet<NetworkIdentity> owned = [];
+
+    /// <summary>Never used twice by a process.</summary>
+    public int Id { get; } = ++lastId;
+
+    public abstract string Address { get; }
+
+    public bool IsOpen { get; private set; } = true;
+
+    /// <summary>The authenticator has accepted the other side. Before that most messages close the connection.</summary>
+    public bool IsAuthenticated { get; set; }
+
+    /// <summary>Its arrival has been announced.</summary>
+    public bool IsReady { get; internal set; }
+
+    /// <summary>On the server: the object that the client plays. The client is sent objects from the first one on.</summary>
+    public NetworkIdentity? PlayerObject { get; internal set; }
+
+    /// <summary>On the server: all objects that the client may command, its player object too.</summary>
+    public IReadOnlyCollection<NetworkIdentity> Owned => owned;
+
+    /// <summary>On the server: what the client is sent of the objects; null before its first player object.</summary>
+    internal ObjectStream? Stream { get; set; }
+
+    /// <summary>Messages that nobody handled. Only the first are logged.</summary>
+    internal int Ignored { get; set; }
+
+    /// <summary>Seconds since the other side was last heard.</summary>
+    internal virtual float Silence => 0;
+
+    internal virtual int MaxMovementPacket => 1000;
+
+    /// <summary>Sends a message, in order and without loss.</summary>
+    public void Send<T>(in T value) where T : struct, INetworkMessage
+    {
+        message.Clear();
+        message.WriteUInt16(Message<T>.Id);
+        Wire<T>.Write(message, value);
+        Append(message.Written);
+    }
+
+    /// <summary>Ends the link at once; what was sent in this frame may be lost.</summary>
+    public void Disconnect()
+    {
+        if (IsOpen) Close();
+    }
+
+    public override string ToString() => $"connection {Id} ({Address})";
+
+    internal void MarkClosed() => IsOpen = false;
+
+    internal void Own(NetworkIdentity o) => owned.Add(o);
+
+    internal void Disown(NetworkIdentity o)
+    {
+        owned.Remove(o);
+        if (PlayerObject == o) PlayerObject = null;
+    }
+
+    /// <summary>Puts a whole message into the stream.</summary>
+    internal void Append(ReadOnlySpan<byte> bytes)
+    {
+        if (!IsOpen) return;
+        WriteLength(reliable, bytes.Length);
+        reliable.WriteBytes(bytes);
+    }
+
+    /// <summary>Puts a record into the packet of movements, which may be lost.</summary>
+    internal void AppendMovement(ReadOnlySpan<byte> record)
+    {
+        if (!IsOpen) return;
+        if (movement.Length + record.Length > MaxMovementPacket) FlushMovement();
+        if (movement.Length == 0)
+        {
+            movement.WriteUInt16(0);
+            movement.WriteUInt16(MessageIds.Movement);
+        }
+        movement.WriteBytes(record);
+    }
+
+    /// <summary>Sends what has gathered since the last frame.</summary>
+    internal void Flush()
+    {
+        if (IsOpen && reliable.Length > 0) Transmit(reliable.Written, isReliable: true);
+        reliable.Clear();
+        FlushMovement();
+    }
+
+    private protected abstract void Close();
+
+    private protected abstract void Transmit(ReadOnlySpan<byte> packet, bool isReliable);
+
+    void FlushMovement()
+    {
+        if (movement.Length == 0) return;
+        movement.FillUInt16(0, (ushort)(movement.Length - sizeof(ushort)));
+        if (IsOpen) Transmit(movement.Written, isReliable: false);
+        movement.Clear();
+    }
+
+    /// <summary>Two bytes for most messages; 0 there says that four more follow.</summary>
+    static void WriteLength(NetworkWriter writer, int length)
+    {
+        if (length <= ushort.MaxValue)
+        {
+            writer.WriteUInt16((ushort)length);
+            return;
+        }
+        writer.WriteUInt16(0);
+        writer.WriteInt32(length);
+    }
+}

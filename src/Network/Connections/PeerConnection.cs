@@ -1,0 +1,33 @@
+using LiteNetLib;
+
+namespace Tavrin.Network;
+
+/// <summary>A connection over UDP.</summary>
+sealed class PeerConnection : Connection
+{
+    readonly LiteNetPeer peer;
+
+    public PeerConnection(LiteNetPeer peer)
+    {
+        this.peer = peer;
+        peer.Tag = this;
+        // A lost packet holds up all behind it, so it is sent again early.
+        peer.ResendRttMultiplier = 1.3f;
+        peer.ResendFixedDelay = 20;
+    }
+
+    public override string Address => peer.ToString();
+
+    internal override float Silence => peer.TimeSinceLastPacket / 1000f;
+
+    internal override int MaxMovementPacket => peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
+
+    private protected override void Close()
+    {
+        MarkClosed();
+        peer.Disconnect();
+    }
+
+    private protected override void Transmit(ReadOnlySpan<byte> packet, bool isReliable) =>
+        peer.Send(packet, isReliable ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
+}

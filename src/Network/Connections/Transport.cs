@@ -1,0 +1,131 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+using LiteNetLib.Utils;
+using Tavrin.Engine;
+
+namespace Tavrin.Network;
+
+/// <summary>
+/// A UDP socket with the peers behind it. It works on threads of its own, so that connections outlive a main thread
+/// that stands still; what happens is handed over in <see cref="Poll"/>.
+/// </summary>
+sealed class Transport : ILiteNetEventListener
+{
+    const int Timeout = 10_000;
+    static readonly byte[] full = [1], otherBuild = [2];
+
+    readonly LiteNetManager manager;
+    /// <summary>Stopped while it hands over events, it drops the rest of them.</summary>
+    bool isStopped;
+
+    public Transport() => manager = new LiteNetManager(this)
+    {
+        AutoRecycle = true,
+        UpdateTime = 5,
+        PingInterval = 200,
+        DisconnectTimeout = Timeout,
+        ReconnectDelay = 500,
+        MaxConnectAttempts = Timeout / 500,
+        MtuDiscovery = true,
+        PacketPoolSize = 5000,
+        IPv6Enabled = false,
+    };
+
+    /// <summary>On a server: whether there is room for one more.</summary>
+    public required Func<bool> HasRoom { get; init; }
+    public required Action<PeerConnection> Connected { get; init; }
+    public required Action<PeerConnection> Disconnected { get; init; }
+    /// <summary>On a client: the server could not be reached, or refused.</summary>
+    public required Action<string> Failed { get; init; }
+    public required Action<SocketError> SocketFailed { get; init; }
+    public required MessageReceiver Receiver { get; init; }
+
+    public int Port => manager.LocalPort;
+
+    /// <summary>What the socket has sent and received; counts while it is switched on.</summary>
+    public NetStatistics Statistics => manager.Statistics;
+
+    /// <summary>Waits for clients. Their messages are small, so little is put together from fragments.</summary>
+    public bool Listen(int port)
+    {
+        manager.MaxFragmentsCount = 128;
+        return manager.Start(port);
+    }
+
+    public bool Connect(string address, int port)
+    {
+        manager.MaxFragmentsCount = ushort.MaxValue;
+        if (!manager.Start()) return false;
+        try
+        {
+            var key = new NetDataWriter();
+            key.Put(WireLayout.Hash);
+            manager.Connect(address, port, key);
+            return true;
+        }
+        catch (Exception error) when (error is SocketException or ArgumentException)
+        {
+            return false;
+        }
+    }
+
+    public void Poll() => manager.PollEvents();
+
+    /// <summary>Sends at once what would wait for the next turn of the socket's thread.</summary>
+    public void Push() => manager.TriggerUpdate();
+
+    public void Stop()
+    {
+        isStopped = true;
+        manager.Stop();
+    }
+
+    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
+    {
+        if (!request.Data.TryGetULong(out var layout) || layout != WireLayout.Hash)
+        {
+            EngineLog.Warning($"A client of another build was refused: {request.RemoteEndPoint}.");
+            request.Reject(otherBuild);
+        }
+        else if (HasRoom()) request.Accept();
+        else request.Reject(full);
+    }
+
+    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    {
+        if (!isStopped) Connected(new PeerConnection(peer));
+    }
+
+    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info)
+    {
+        if (isStopped) return;
+        if (peer.Tag is PeerConnection connection)
+        {
+            connection.MarkClosed();
+            Disconnected(connection);
+            return;
+        }
+        var answer = info.AdditionalData is { AvailableBytes: > 0 } data ? data.GetByte() : 0;
+        Failed(answer switch
+        {
+            1 => "the server is full",
+            2 => "the server is of another build",
+            _ => info.Reason.ToString(),
+        });
+    }
+
+    void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError error)
+    {
+        if (!isStopped) SocketFailed(error);
+    }
+
+    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod method)
+    {
+        if (peer.Tag is PeerConnection connection) Receiver.Receive(connection, reader.RawData, reader.Position, reader.AvailableBytes);
+    }
+
+    void ILiteNetEventListener.OnNetworkReceiveUnconnected(IPEndPoint from, NetPacketReader reader, UnconnectedMessageType type) { }
+
+    void ILiteNetEventListener.OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) { }
+}

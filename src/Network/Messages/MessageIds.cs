@@ -1,0 +1,24 @@
+namespace Tavrin.Network;
+
+/// <summary>
+/// The layer's own messages, numbered like all others by their names.
+/// <code>
+/// SpawnMessage    object, template, flags, position, rotation, scale, state
+/// UnspawnMessage  object
+/// StateMessage    object, state
+/// OwnerMessage    object, flags, state of the owner's components
+/// CommandMessage  object, component, call, arguments
+/// CallMessage     object, component, call, arguments
+/// MovementMessage records of (object, component, length, contents); may be lost
+/// </code>
+/// </summary>
+static class MessageIds
+{
+    public static readonly ushort Spawn = (ushort)NameHash.Of("SpawnMessage");
+    public static readonly ushort Unspawn = (ushort)NameHash.Of("UnspawnMessage");
+    public static readonly ushort State = (ushort)NameHash.Of("StateMessage");
+    public static readonly ushort Owner = (ushort)NameHash.Of("OwnerMessage");
+    public static readonly ushort Command = (ushort)NameHash.Of("CommandMessage");
+    public static readonly ushort Call = (ushort)NameHash.Of("CallMessage");
+    public static readonly ushort Movement = (ushort)NameHash.Of("MovementMessage");
+}

@@ -1,0 +1,85 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Network;
+
+/// <summary>
+/// Reads what a connection sends and calls the handlers of one side. Whoever sends what cannot be read is
+/// disconnected; a handler that fails is logged. No exception leaves it.
+/// </summary>
+sealed class MessageReceiver
+{
+    public const int MostIgnoredLogged = 10;
+
+    readonly Dictionary<ushort, Handler> handlers = [];
+    readonly NetworkReader reader;
+
+    public MessageReceiver(NetworkObjects objects) => reader = new NetworkReader { Objects = objects };
+
+    /// <summary>Called with the number of each message before it is handled, and with 0 at the end of the packet.</summary>
+    public Action<ushort>? Before { get; init; }
+
+    public void Register<T>(Action<Connection, T> handle, bool needsAuthentication) where T : struct, INetworkMessage =>
+        Register(Message<T>.Id, (from, reader) =>
+        {
+            var message = Wire<T>.Read(reader);
+            handle(from, message);
+        }, needsAuthentication);
+
+    public void Register(ushort id, Action<Connection, NetworkReader> handle, bool needsAuthentication = true) =>
+        handlers[id] = new Handler(handle, needsAuthentication);
+
+    public void Unregister(ushort id) => handlers.Remove(id);
+
+    public void Clear() => handlers.Clear();
+
+    /// <summary>Handles a packet: a row of messages, each after its length.</summary>
+    public void Receive(Connection from, byte[] bytes, int start, int length)
+    {
+        reader.Set(bytes, start, length);
+        try
+        {
+            while (from.IsOpen && reader.Remaining > 0)
+            {
+                var size = (int)reader.ReadUInt16();
+                if (size == 0) size = reader.ReadInt32();
+                var rest = reader.BeginPart(size);
+                ReceiveMessage(from, size);
+                reader.EndPart(rest);
+            }
+            Before?.Invoke(0);
+        }
+        catch (WireException error)
+        {
+            EngineLog.Error($"Closing {from}, which sent what cannot be read: {error.Message}");
+            from.Disconnect();
+        }
+    }
+
+    void ReceiveMessage(Connection from, int size)
+    {
+        if (size < sizeof(ushort)) throw new WireException("A message has an invalid header.");
+        var id = reader.ReadUInt16();
+        Before?.Invoke(id);
+        if (!handlers.TryGetValue(id, out var handler))
+        {
+            if (from.Ignored++ < MostIgnoredLogged) EngineLog.Warning($"Nothing handles message {id:X4} from {from}.");
+            return;
+        }
+        if (handler.NeedsAuthentication && !from.IsAuthenticated)
+        {
+            EngineLog.Warning($"Closing {from}, which sent message {id:X4} before it was authenticated.");
+            from.Disconnect();
+            return;
+        }
+        try
+        {
+            handler.Handle(from, reader);
+        }
+        catch (Exception error) when (error is not WireException)
+        {
+            EngineLog.Error(error);
+        }
+    }
+
+    readonly record struct Handler(Action<Connection, NetworkReader> Handle, bool NeedsAuthentication);
+}

@@ -1,0 +1,117 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Network;
+
+/// <summary>
+/// The state of an object on the wire: for each component that is written its place, the length of its state, and the
+/// state.
+/// </summary>
+public sealed partial class NetworkIdentity
+{
+    static readonly NetworkWriter message = new();
+
+    /// <summary>It waits in the server's list of objects with changes.</summary>
+    bool isListed;
+
+    internal void NoteChange()
+    {
+        if (isListed) return;
+        isListed = true;
+        NetworkServer.Changed.Add(this);
+    }
+
+    /// <summary>The whole state; what only the owner may know is left out for others.</summary>
+    internal void WriteAll(NetworkWriter writer, bool forOwner)
+    {
+        foreach (var component in Components)
+            if (forOwner || component.SyncMode == ESyncMode.Observers) WriteEntry(writer, component, full: true);
+    }
+
+    /// <summary>The whole state of the components that only the owner may know.</summary>
+    internal void WriteOwned(NetworkWriter writer)
+    {
+        foreach (var component in Components)
+            if (component.SyncMode == ESyncMode.Owner) WriteEntry(writer, component, full: true);
+    }
+
+    /// <summary>
+    /// Sends the changes of all components, or of those whose interval is over, to whoever has the object already.
+    /// </summary>
+    /// <returns>False while some changes still wait.</returns>
+    internal bool SendChanges(bool evenEarly)
+    {
+        bool hasPublic = false, hasOwned = false, isDone = true;
+        foreach (var component in Components)
+        {
+            if (!component.HasChanges) continue;
+            if (!evenEarly && !component.IsDue) isDone = false;
+            else if (component.SyncMode == ESyncMode.Observers) hasPublic = component.IsBeingSent = true;
+            else hasOwned = component.IsBeingSent = true;
+        }
+        if (hasPublic) SendChanges(forOwner: false, exceptOwner: hasOwned);
+        if (hasOwned) SendChanges(forOwner: true, exceptOwner: false);
+        foreach (var component in Components)
+            if (component.IsBeingSent) component.ForgetChanges();
+        if (isDone) isListed = false;
+        return isDone;
+    }
+
+    internal void ReadState(NetworkReader reader, bool full)
+    {
+        while (reader.Remaining > 0)
+        {
+            var place = reader.ReadByte();
+            var rest = reader.BeginPart(reader.ReadInt32());
+            if (place >= Components.Count) throw new WireException($"{this} has no component {place}.");
+            Components[place].ReadState(reader, full);
+            reader.EndPart(rest);
+        }
+    }
+
+    /// <summary>Runs the hooks of the fields that the last update changed.</summary>
+    internal void RunHooks()
+    {
+        foreach (var component in Components) component.RunPendingHooks();
+    }
+
+    void SendChanges(bool forOwner, bool exceptOwner)
+    {
+        var ownerStream = Owner?.Stream;
+        if (forOwner && ownerStream?.Has(this) != true) return;
+        var isWritten = false;
+        foreach (var observer in observers.Values)
+        {
+            if (observer == Owner ? exceptOwner : forOwner) continue;
+            if (observer is LocalConnection || observer.Stream?.Has(this) != true) continue;
+            if (!isWritten) WriteChanges(forOwner);
+            isWritten = true;
+            observer.Append(message.Written);
+        }
+    }
+
+    void WriteChanges(bool forOwner)
+    {
+        message.Clear();
+        message.WriteUInt16(MessageIds.State);
+        message.WriteUInt32(NetId);
+        foreach (var component in Components)
+            if (component.IsBeingSent && (forOwner || component.SyncMode == ESyncMode.Observers)) WriteEntry(message, component, full: false);
+    }
+
+    static void WriteEntry(NetworkWriter writer, NetworkComponent component, bool full)
+    {
+        var start = writer.Length;
+        writer.WriteByte(component.Place);
+        var length = writer.Reserve();
+        try
+        {
+            component.WriteState(writer, full);
+            writer.FillWithLength(length);
+        }
+        catch (Exception error)
+        {
+            writer.Truncate(start);
+            EngineLog.Error(error, component);
+        }
+    }
+}
