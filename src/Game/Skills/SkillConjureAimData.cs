@@ -1,8 +1,11 @@
 using System.Numerics;
+using Tavrin.Net;
+using Tavrin.Network;
 
 namespace Tavrin.Skills;
 
 /// <summary>Where a skill is thrown: a direction, an origin in the world and a speed in metres a second. Type 0 means no aim.</summary>
+[WireFormat(typeof(NetworkWriterExtensions), typeof(NetworkReaderExtensions))]
 public readonly record struct SkillConjureAimData(int m_Type, Vector3 m_SendDirection, Vector3 m_SendPosition, float m_SendSpeed)
 {
     public SkillConjureAimData(

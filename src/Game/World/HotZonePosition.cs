@@ -1,8 +1,10 @@
 using System.Numerics;
+using Tavrin.Network;
 
 namespace Tavrin.World;
 
 /// <summary>A circle on the map with better loot.</summary>
+[WireFormat(typeof(HotZonePositionSerializer))]
 public sealed class HotZonePosition
 {
     public string? Id;
