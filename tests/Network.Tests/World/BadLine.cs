@@ -1,0 +1,86 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Tavrin.Network.Tests;
+
+/// <summary>
+/// A UDP relay between one client and the server that delays packets unevenly, and so reorders them, and drops some.
+/// The same seed gives the same fates.
+/// </summary>
+sealed class BadLine : IDisposable
+{
+    readonly UdpClient near = new(new IPEndPoint(IPAddress.Loopback, 0));
+    readonly UdpClient far = new(new IPEndPoint(IPAddress.Loopback, 0));
+    readonly IPEndPoint server;
+    readonly Random random;
+    readonly double loss;
+    readonly int delay;
+    IPEndPoint? client;
+
+    /// <param name="loss">The share of packets that get lost, on each way.</param>
+    /// <param name="delay">Milliseconds there and back, on average.</param>
+    public BadLine(int serverPort, double loss = 0.05, int delay = 80, int seed = 1)
+    {
+        server = new IPEndPoint(IPAddress.Loopback, serverPort);
+        (this.loss, this.delay, random) = (loss, delay, new Random(seed));
+        _ = Relay(near, far, () => server, from => client = from);
+        _ = Relay(far, near, () => client, null);
+    }
+
+    /// <summary>Where the client finds the line.</summary>
+    public int Port => ((IPEndPoint)near.Client.LocalEndPoint!).Port;
+
+    public int Passed { get; private set; }
+
+    public int Lost { get; private set; }
+
+    public int Overtaken { get; private set; }
+
+    public void Dispose()
+    {
+        near.Dispose();
+        far.Dispose();
+    }
+
+    async Task Relay(UdpClient from, UdpClient to, Func<IPEndPoint?> target, Action<IPEndPoint>? note)
+    {
+        var sent = 0;
+        var latest = 0;
+        try
+        {
+            while (true)
+            {
+                var packet = await from.ReceiveAsync().ConfigureAwait(false);
+                note?.Invoke(packet.RemoteEndPoint);
+                int wait;
+                lock (random)
+                {
+                    if (random.NextDouble() < loss)
+                    {
+                        Lost++;
+                        continue;
+                    }
+                    Passed++;
+                    wait = delay / 2 + random.Next(-delay / 8, delay / 8 + 1);
+                }
+                _ = Deliver(packet.Buffer, wait, ++sent);
+            }
+        }
+        catch (Exception error) when (error is ObjectDisposedException or SocketException) { }
+
+        async Task Deliver(byte[] bytes, int wait, int number)
+        {
+            await Task.Delay(wait).ConfigureAwait(false);
+            lock (random)
+            {
+                if (number < latest) Overtaken++;
+                latest = Math.Max(latest, number);
+            }
+            try
+            {
+                if (target() is { } end) await to.SendAsync(bytes, bytes.Length, end).ConfigureAwait(false);
+            }
+            catch (Exception error) when (error is ObjectDisposedException or SocketException) { }
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Tavrin.Engine;
+
+namespace Tavrin.Network.Tests;
+
+/// <summary>A client in a process of its own. It does what it reads, line by line, and prints what its objects tell.</summary>
+static class ClientProcess
+{
+    public static void Run(int port)
+    {
+        GameWorld.Begin();
+        Trace.Written += Print;
+        EngineLog.Written += (level, text, _) => Print($"{level}: {text}");
+        var lines = new ConcurrentQueue<string?>();
+        new Thread(() =>
+        {
+            string? line;
+            do lines.Enqueue(line = Console.ReadLine());
+            while (line != null);
+        })
+        { IsBackground = true }.Start();
+
+        Templates.Register();
+        var manager = new SceneObject("network").Add<TestManager>();
+        (manager.NetworkAddress, manager.Port) = ("127.0.0.1", port);
+        manager.StartClient();
+        var clock = Stopwatch.StartNew();
+        var last = 0.0;
+        while (true)
+        {
+            var now = clock.Elapsed.TotalSeconds;
+            FrameLoop.RunFrame(now - last);
+            last = now;
+            while (lines.TryDequeue(out var line))
+            {
+                if (line == null) return;
+                Do(manager, line.Split(' '));
+            }
+            Thread.Sleep(5);
+        }
+    }
+
+    static void Do(TestManager manager, string[] words)
+    {
+        switch (words)
+        {
+            case ["play", var name]:
+                NetworkClient.Connection!.Send(new HelloMessage(name));
+                break;
+            case ["greet", var text]:
+                NetworkClient.LocalPlayer!.SceneObject.Get<Hero>()!.Cmd_Greet(text);
+                break;
+            case ["fill", var id, var oil]:
+                NetworkIdentity.Find(uint.Parse(id))!.SceneObject.Get<Lantern>()!.Cmd_Fill(int.Parse(oil));
+                break;
+            case ["walk", var x]:
+                NetworkClient.LocalPlayer!.SceneObject.Get<NetworkTransform>()!.ClientAuthority = true;
+                NetworkClient.LocalPlayer.Transform.Position = new(float.Parse(x), 0, 0);
+                break;
+            case ["where", var id]:
+                Print($"{id} is at {NetworkIdentity.Find(uint.Parse(id))!.Transform.Position.X:0.0}");
+                break;
+            case ["stop"]:
+                manager.StopClient();
+                break;
+            case ["start"]:
+                manager.StartClient();
+                break;
+        }
+    }
+
+    static void Print(string line)
+    {
+        lock (Console.Out)
+        {
+            Console.Out.WriteLine(line.ReplaceLineEndings(" "));
+            Console.Out.Flush();
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Tavrin.Network.Tests;
+
+public sealed class Gift
+{
+    public string? From;
+    public int[]? Coins;
+}

@@ -1,0 +1,4 @@
+namespace Tavrin.Network.Tests;
+
+/// <summary>Client to server: my world is loaded, let me play the hero of this name.</summary>
+public readonly record struct HelloMessage(string? Name) : INetworkMessage;
