@@ -5,7 +5,7 @@ using Tavrin.Engine;
 namespace Tavrin.Config;
 
 /// <summary>The current language, and every text and picture that depends on it.</summary>
-public static class LanguageUtil
+public static partial class LanguageUtil
 {
     const string DefaultLanguage = "简体中文";
 

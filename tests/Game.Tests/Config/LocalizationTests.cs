@@ -1,0 +1,114 @@
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Game.Tests.Config;
+
+public sealed class LocalizationTests
+{
+    static void UseTexts() => Configs.cache = string.Join('\n',
+        "*LanguageType^简体中文^^ZH_CN^1^1^^", "*LanguageType^English^^EN^1^3^^", "*LanguageType^Elvish^^XX^1^9^^",
+        "*DescTxt^7^背包^^Bag^^^^^^^^^^^^^", "*DescTxt^12^好^^^^^^^^^^^^^^^",
+        "*Language^7^枪^^Gun^^^^^^^^^^^^^");
+
+    [Fact]
+    public void A_text_is_that_of_the_current_language()
+    {
+        UseTexts();
+        Assert.Equal(("背包", "枪", ""), (LanguageUtil.GetDescTextByKey(7), LanguageUtil.GetLanguageByKey(7), LanguageUtil.GetLanguageByKey(8)));
+
+        SetLanguage("English");
+        Assert.Equal(("Bag", "Gun", ""), (LanguageUtil.GetDescTextByKey(7), LanguageUtil.GetLanguageByKey(7), LanguageUtil.GetDescTextByKey(12)));
+        Assert.Equal(LanguageEnumType.EN, LanguageUtil.GetCurLanguageEnumType());
+
+        SetLanguage("Nobody’s");
+        Assert.Equal(("", LanguageEnumType.ZH_CN), (LanguageUtil.GetDescTextByKey(7), LanguageUtil.GetCurLanguageEnumType()));
+
+        SetLanguage("Elvish");
+        Assert.Equal("", LanguageUtil.GetDescTextByKey(7));
+        Assert.Contains("没有当前语言选择：Elvish", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_language_change_reaches_the_texts_on_screen()
+    {
+        UseTexts();
+        var screen = new SceneObject("screen");
+        var text = new SceneObject("text", screen).Add<LocalizationText>();
+        text.KeyInt = 7;
+        var copy = screen.Instantiate().Find("text")!.Get<LocalizationText>()!;
+        Assert.Equal(("背包", "背包"), (text.Value, copy.Value));
+
+        screen.Active = false;
+        SetLanguage("English");
+        Assert.Equal("Bag", copy.Value);
+
+        screen.Active = true;
+        Assert.Equal("Bag", text.Value);
+    }
+
+    [Fact]
+    public void A_number_changes_the_key_and_a_word_drops_it()
+    {
+        UseTexts();
+        var text = new SceneObject("text").Add<LocalizationText>();
+        text.KeyInt = 7;
+        Assert.Equal("背包", text.Value);
+
+        text.Value = "12";
+        Assert.Equal(("好", 12), (text.Value, text.KeyInt));
+
+        text.Value = "42 points";
+        Assert.Equal(("42 points", 0), (text.Value, text.KeyInt));
+
+        text.Value = "12";
+        Assert.Equal(("12", 0), (text.Value, text.KeyInt));
+
+        text.KeyInt = 7;
+        text.Value = "";
+        Assert.Equal(("", 0), (text.Value, text.KeyInt));
+    }
+
+    [Fact]
+    public void A_picture_follows_the_language_and_falls_back_to_the_English_one()
+    {
+        UseTexts();
+        Assets.Source = new LooseFolder(Folders.Data);
+        Save("ZH_CN/ok.png", 4);
+        Save("EN/ok.png", 6);
+        Save("EN/only.png", 8);
+
+        var image = new SceneObject("image").Add<LocalizationImage>();
+        image.KeyString = "ok";
+        image.SceneObject.Active = false;
+        image.SceneObject.Active = true;
+        Assert.Equal(4, Width(image));
+        SetLanguage("English");
+        Assert.Equal(6, Width(image));
+
+        SetLanguage("简体中文");
+        LanguageUtil.SetSpriteByKey("only", image, canSetNativeSizeBoo: true);
+        Assert.Equal((8, "only"), (Width(image), image.KeyString));
+        Assert.Contains("ZH_CN/only.png", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    static int Width(Image image)
+    {
+        Assets.LoadsInBackground = false;
+        GameWorld.RunFrames(3);
+        return (int)image.Rect.Size.X;
+    }
+
+    static void Save(string path, int width)
+    {
+        var full = Path.Combine(Folders.Data, "Assets/GameAssets/UI/Texture/GUI/languageImg", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        File.WriteAllBytes(full, new PictureFormat().ToBytes(new Sprite(new Texture(width, 2, new byte[width * 8]))));
+    }
+
+    /// <summary>The items' names change too; that their tables are missing here is no matter.</summary>
+    static void SetLanguage(string language)
+    {
+        LanguageUtil.SetCurLanguage(language);
+        GameWorld.TakeErrors();
+    }
+}
