@@ -56,7 +56,7 @@ public sealed class TableBuilder
             }
         }
 
-        _script.Append($"}}\nConfigKeys.{table.Name} = {{{string.Join(",", keys)}}}\nend)()\n");
+        _script.Append($"}}\nConfigKeys.{table.Name} = {{{string.Join(",", keys)}}}\nend)();\n");
     }
 
     /// <summary>Writes a row both ways and returns its key as the scripts write it.</summary>

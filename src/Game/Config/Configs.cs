@@ -1,6 +1,5 @@
-using Tavrin.App;
+using Tavrin.Content;
 using Tavrin.Engine;
-using Tavrin.Net;
 
 namespace Tavrin.Config;
 
@@ -10,74 +9,27 @@ namespace Tavrin.Config;
 /// </summary>
 public static partial class Configs
 {
-    /// <summary>The config text as last read; it stays once there is one.</summary>
-    public static string cache = "";
-
     static Configs() => Statics.OnReset(() =>
     {
         cache = "";
         Clear();
     });
 
-    /// <summary>Adds the rows of a table. A key that is no whole number ends the load with an exception.</summary>
-    public static void Init<T>(Dictionary<int, T> dict, string tablename) where T : IConfigRow, new() =>
-        ReadText(dict, tablename, getConfigContent());
+    /// <summary>
+    /// Adds the rows of a table, from the scripts where they run, else from the config text.
+    /// A key that is no whole number ends the load with an exception.
+    /// </summary>
+    public static void Init<T>(Dictionary<int, T> dict, string tablename) where T : IConfigRow, new()
+    {
+        if (LuaManager.instance?.lua is { } lua) ReadScripts(dict, tablename, lua, ScriptRowReader.ToInt);
+        else ReadText(dict, tablename, getConfigContent());
+    }
 
     /// <summary>Adds the rows of a table whose keys are texts.</summary>
-    public static void Init<T>(Dictionary<string, T> dict, string tablename) where T : IConfigRow, new() =>
-        ReadText(dict, tablename, getConfigContent(), static key => key.ToString());
-
-    /// <summary>The rows of all tables, a line each, or null when they cannot be read. The next call then tries again.</summary>
-    public static string? getConfigContent()
+    public static void Init<T>(Dictionary<string, T> dict, string tablename) where T : IConfigRow, new()
     {
-        if (cache.Length > 0) return cache;
-        // A server has read the text before anything else.
-        cache = Scenes.FindComponent<ServerMain>()?.ServerCommonConfig ?? ReadFile() ?? "";
-        return cache.Length > 0 ? cache : null;
-    }
-
-    internal static string TextPath => Path.Combine(Folders.Content, "ServerOnly", "config.txt");
-
-    static string? ReadFile()
-    {
-        try
-        {
-            return File.ReadAllText(TextPath);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.logError(["读取文件出错", error.Message]);
-            return null;
-        }
-    }
-
-    /// <summary>Reads the lines that hold "*table^" out of a config text.</summary>
-    internal static void ReadText<T>(Dictionary<int, T> dict, string tablename, string? text) where T : IConfigRow, new() =>
-        ReadText(dict, tablename, text, static key => TextRowReader.ParseInt(key));
-
-    delegate TKey ParseKey<out TKey>(ReadOnlySpan<char> text);
-
-    static void ReadText<TKey, T>(Dictionary<TKey, T> dict, string tablename, string? text, ParseKey<TKey> parseKey)
-        where TKey : notnull
-        where T : IConfigRow, new()
-    {
-        var tag = $"*{tablename}^";
-        var found = false;
-        for (int at = 0, end; text != null && (at = text.IndexOf(tag, at, StringComparison.Ordinal)) >= 0; at = end)
-        {
-            found = true;
-            var start = text.LastIndexOf('\n', at) + 1;
-            end = text.IndexOf('\n', at);
-            if (end < 0) end = text.Length;
-
-            var reader = new TextRowReader(tablename, text, start, end);
-            var key = parseKey(reader.Key);
-            var row = new T();
-            row.Read(reader);
-            dict[key] = row;
-        }
-
-        if (!found) Log.logError(["config解析错误", tablename]);
+        if (LuaManager.instance?.lua is { } lua) ReadScripts(dict, tablename, lua, ScriptRowReader.ToText);
+        else ReadText(dict, tablename, getConfigContent(), static key => key.ToString());
     }
 
     static Dictionary<int, T> Load<T>(out Dictionary<int, T> table, string name) where T : IConfigRow, new()
