@@ -1,3 +1,4 @@
+using Tavrin.Config;
 using Tavrin.Scripting;
 
 namespace Tavrin.Content;
@@ -7,6 +8,7 @@ public static class LuaBinder
 {
     public static void Bind(ScriptState state)
     {
+        state.Register(typeof(LanguageUtilToLua));
         state.Register(typeof(LuaFuncManager));
     }
 }

@@ -25,7 +25,7 @@ public sealed class ConfigTableGenerator : IIncrementalGenerator
             if (table.Header.Error() is { } error) output.ReportDiagnostic(Diagnostic.Create(BadHeader, FirstLine(table.Path, table.Header.Line), error));
             else output.AddSource($"Configs.{table.Header.Name}.g.cs", Source(table.Header));
         });
-        context.RegisterSourceOutput(tables.Select((table, _) => table.Header.Name).Collect(), (output, names) =>
+        context.RegisterSourceOutput(tables.Where(table => table.Header.Error() == null).Select((table, _) => table.Header.Name).Collect(), (output, names) =>
         {
             if (names.Length > 0) output.AddSource("Configs.g.cs", Registry(names));
         });

@@ -1,5 +1,9 @@
+using Tavrin.App;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Game.Tests.Content;
+using Tavrin.Scripting;
 
 namespace Tavrin.Game.Tests.Config;
 
@@ -44,6 +48,27 @@ public sealed class LocalizationTests
 
         screen.Active = true;
         Assert.Equal("Bag", text.Value);
+    }
+
+    [Fact]
+    public void Scripts_choose_the_language()
+    {
+        ScriptFiles.Start("""
+            heard = 0
+            Configs = { LanguageType = { English = { Abbreviation = "EN" } }, DescTxt = { [7] = { EN = "Bag" } } }
+            LuaEventCenter = { fire = function(name) if name == "LANGUAGE_CHANGE" then heard = heard + 1 end end }
+            return { Start = function() end }
+            """);
+        EventCenter.Instance.afterInit();
+        var lua = LuaManager.instance!.lua!;
+
+        Assert.Equal("简体中文", lua.Run<string>("return LanguageUtilToLua.GetCurLanguage()"));
+        lua.Run("LanguageUtilToLua.SetCurLanguage('English')");
+
+        Assert.Equal("Bag", LanguageUtil.GetDescTextByKey(7));
+        Assert.Equal(1, lua.Run<int>("return heard"));
+        Assert.Throws<ScriptException>(() => lua.Run("LanguageUtilToLua.SetCurLanguage()"));
+        GameWorld.TakeErrors();
     }
 
     [Fact]
