@@ -3,8 +3,12 @@ using Tavrin.Engine;
 
 namespace Tavrin.Game.Tests.Config;
 
-public sealed class ConfigLoadingTests
+public sealed class ConfigLoadingTests : IDisposable
 {
+    readonly string content = Folders.Content;
+
+    public void Dispose() => Folders.Content = content;
+
     sealed class Sample : IConfigRow
     {
         public int Id;

@@ -1,9 +1,14 @@
 using Tavrin.Config;
+using Tavrin.Engine;
 
 namespace Tavrin.Game.Tests.Config;
 
-public sealed class ItemConfigUtilsTests
+public sealed class ItemConfigUtilsTests : IDisposable
 {
+    readonly string content = Folders.Content;
+
+    public void Dispose() => Folders.Content = content;
+
     const string Tables = """
         *ItemIdx^101^main^Weapon
         *ItemIdx^104^throw^Grenade
@@ -112,6 +117,24 @@ public sealed class ItemConfigUtilsTests
         Assert.Equal("步枪", before.Name);
         Assert.Equal(("Wood", null), (ItemConfigUtils.GetItemBaseData(60400001)!.Name, ItemConfigUtils.GetItemBaseData(60400001)!.ModelUrl));
         Assert.Equal("avatar_12", ItemConfigUtils.GetItemAvatarBaseData(50000001)!.ModelUrl);
+        GameWorld.TakeErrors();
+    }
+
+    [Fact]
+    public void A_copy_of_the_records_comes_straight_from_the_file()
+    {
+        UseTables();
+        Folders.Content = Path.Combine(Folders.Data, "content");
+        Directory.CreateDirectory(Path.Combine(Folders.Content, "ServerOnly"));
+        File.WriteAllText(Path.Combine(Folders.Content, "ServerOnly", "config.txt"), Configs.cache);
+        var helper = new SceneObject("helper").Add<RefreshItemConfigHelper>();
+
+        var items = helper.GetItemBaseData();
+
+        Assert.Same(items, helper.GetItemBaseData());
+        Assert.Equal((BagItemType.Weapon, "步枪"), (items[10101001].bagItemType, items[10101001].Name));
+        Assert.Equal(BagItemType.Battle_Bag, items[40300001].bagItemType);
+        Assert.DoesNotContain(60400001, items);
         GameWorld.TakeErrors();
     }
 }
