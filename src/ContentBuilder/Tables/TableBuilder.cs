@@ -12,9 +12,9 @@ public sealed class TableBuilder
 {
     static readonly char[] Forbidden = ['^', '\'', '"'];
 
-    readonly StringBuilder _text = new();
-    readonly StringBuilder _script = new("Configs = {}\n-- The keys of each table in the order of its rows.\nConfigKeys = {}\n");
-    readonly List<TableError> _errors = [];
+    readonly StringBuilder text = new();
+    readonly StringBuilder script = new("Configs = {}\n-- The keys of each table in the order of its rows.\nConfigKeys = {}\n");
+    readonly List<TableError> errors = [];
 
     public TableBuilder(string folder)
     {
@@ -22,12 +22,12 @@ public sealed class TableBuilder
     }
 
     /// <summary>"ServerOnly/config.txt": a line "*Table^key^…" for every row.</summary>
-    public string ConfigText => _text.ToString();
+    public string ConfigText => text.ToString();
 
     /// <summary>A Lua chunk that fills the globals <c>Configs</c> and <c>ConfigKeys</c>.</summary>
-    public string Script => _script.ToString();
+    public string Script => script.ToString();
 
-    public IReadOnlyList<TableError> Errors => _errors;
+    public IReadOnlyList<TableError> Errors => errors;
 
     void Add(string file)
     {
@@ -35,12 +35,12 @@ public sealed class TableBuilder
         var table = new TableHeader(Path.GetFileNameWithoutExtension(file), lines.FirstOrDefault() ?? "");
         if (table.Error() is { } error)
         {
-            _errors.Add(new(file, 1, error));
+            errors.Add(new(file, 1, error));
             return;
         }
 
         // A function a table, since one can hold only so many constants.
-        _script.Append($"(function()\nConfigs.{table.Name} = {{\n");
+        script.Append($"(function()\nConfigs.{table.Name} = {{\n");
         var keys = new List<string>();
         for (var i = 1; i < lines.Length; i++)
         {
@@ -52,11 +52,11 @@ public sealed class TableBuilder
             }
             catch (FormatException wrong)
             {
-                _errors.Add(new(file, i + 1, wrong.Message));
+                errors.Add(new(file, i + 1, wrong.Message));
             }
         }
 
-        _script.Append($"}}\nConfigKeys.{table.Name} = {{{string.Join(",", keys)}}}\nend)();\n");
+        script.Append($"}}\nConfigKeys.{table.Name} = {{{string.Join(",", keys)}}}\nend)();\n");
     }
 
     /// <summary>Writes a row both ways and returns its key as the scripts write it.</summary>
@@ -67,18 +67,18 @@ public sealed class TableBuilder
         if (cells[0].Length == 0) throw new FormatException("the row has no key");
 
         var key = "";
-        _text.Append('*').Append(table.Name);
+        text.Append('*').Append(table.Name);
         for (var i = 0; i < cells.Length; i++)
         {
             var (name, type) = columns[i];
-            var (text, script) = Value(name, type, cells[i]);
-            if (i == 0) _script.Append($"[{key = script}]={{");
-            _text.Append('^').Append(text);
-            _script.Append($"{name}={script},");
+            var value = Value(name, type, cells[i]);
+            if (i == 0) script.Append($"[{key = value.Script}]={{");
+            text.Append('^').Append(value.Text);
+            script.Append($"{name}={value.Script},");
         }
 
-        _text.Append('\n');
-        _script.Append("},\n");
+        text.Append('\n');
+        script.Append("},\n");
         return key;
     }
 

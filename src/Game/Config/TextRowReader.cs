@@ -6,9 +6,9 @@ namespace Tavrin.Config;
 /// <summary>Reads one line of the config text: fields parted by '^', the first of which is not part of the row.</summary>
 sealed class TextRowReader(string table, string text, int start, int end) : RowReader
 {
-    int _next = NextCaret(text, start, end) + 1;
-    int _fieldStart = start;
-    int _fieldEnd = start;
+    int next = NextCaret(text, start, end) + 1;
+    int fieldStart = start;
+    int fieldEnd = start;
 
     delegate T Parse<out T>(ReadOnlySpan<char> field);
 
@@ -20,9 +20,9 @@ sealed class TextRowReader(string table, string text, int start, int end) : RowR
     public override string[] Texts(string column) => Read<string[]>(column, [], static field => ParseList(field, static text => text.ToString()));
 
     /// <summary>The text of the row's first field, which is its key, without stepping past it.</summary>
-    public ReadOnlySpan<char> Key => _next > end
+    public ReadOnlySpan<char> Key => next > end
         ? throw new FormatException($"A row of {table} has no key.")
-        : text.AsSpan(_next, NextCaret(text, _next, end) - _next);
+        : text.AsSpan(next, NextCaret(text, next, end) - next);
 
     public static int ParseInt(ReadOnlySpan<char> text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
     public static float ParseFloat(ReadOnlySpan<char> text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
@@ -40,14 +40,14 @@ sealed class TextRowReader(string table, string text, int start, int end) : RowR
     {
         try
         {
-            if (_next > end) throw new FormatException("The line ends before this column.");
-            (_fieldStart, _fieldEnd) = (_next, NextCaret(text, _next, end));
-            _next = _fieldEnd + 1;
-            return parse(text.AsSpan(_fieldStart, _fieldEnd - _fieldStart));
+            if (next > end) throw new FormatException("The line ends before this column.");
+            (fieldStart, fieldEnd) = (next, NextCaret(text, next, end));
+            next = fieldEnd + 1;
+            return parse(text.AsSpan(fieldStart, fieldEnd - fieldStart));
         }
         catch (Exception error) when (error is FormatException or OverflowException)
         {
-            Log.logError("config有错误:", table, column, text[_fieldStart.._fieldEnd], error.Message);
+            Log.logError("config有错误:", table, column, text[fieldStart..fieldEnd], error.Message);
             return initial;
         }
     }
