@@ -82,8 +82,10 @@ public class DrawingTests
         var sprite = Box("sprite", canvas, default, new(10));
         sprite.Sprite = new Sprite(texture, new Rect(0, 0, 1, 2));
         sprite.SceneObject.Add<UvEffect>();
+        // A small picture that was loaded moves into the common texture.
+        Box("loaded", canvas, default, new(10)).Sprite = new Sprite(new Texture(2, 2, new byte[16]) { Path = "a.png" });
         GameWorld.RunFrames(1);
-        Assert.Equal([(UiAtlas.Shared, null), (UiAtlas.Shared, material), (texture, null)], List.Commands.Select(c => (c.Texture, c.Material)));
+        Assert.Equal([(UiAtlas.Shared, null), (UiAtlas.Shared, material), (texture, null), (UiAtlas.Shared, null)], List.Commands.Select(c => (c.Texture, c.Material)));
         Assert.Equal(0x80FFFFFF, List.Vertices[0].Color);
         Assert.Equal(new Vector2(0.5f, 1), List.Vertices[10].Uv);
         Assert.Equal(Vector2.One, List.Vertices[10].Uv2);

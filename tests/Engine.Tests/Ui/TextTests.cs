@@ -84,6 +84,24 @@ public sealed class TextTests : IDisposable
         Assert.True(Canvases.DrawList.Vertices[..Canvases.DrawList.VertexCount].All(v => MathF.Abs(v.Position.Y) < 22));
     }
 
+    [Fact]
+    public void A_text_can_hold_pictures()
+    {
+        var text = NewText(true, "").SceneObject.Add<SmileyText>();
+        text.Value = "a[smile][b]";
+        GameWorld.RunFrames(1);
+        Assert.Equal(4 * "a☺[b]".Length, Canvases.DrawList.VertexCount);
+        var smiley = Canvases.DrawList.Vertices[4..8];
+        Assert.Equal(2 * text.FontSize, smiley[2].Position.X - smiley[0].Position.X, 0.01f);
+    }
+
+    public class SmileyText : Text
+    {
+        static readonly Sprite smiley = new(new Texture(4, 2, new byte[32]) { Path = "smile.png" });
+
+        protected override Sprite? FindPicture(ReadOnlySpan<char> tag) => tag.SequenceEqual("smile") ? smiley : null;
+    }
+
     static Text NewText(bool hasFonts, string value)
     {
         Folders.Content = hasFonts ? Path.Combine(RepositoryFolder(), "content") : "/nowhere";

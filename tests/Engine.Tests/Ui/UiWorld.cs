@@ -8,7 +8,7 @@ static class UiWorld
     public static SceneObject NewCanvas()
     {
         Screen.Resize(1170, 540);
-        return Widgets.Screen();
+        return Widgets.NewCanvas();
     }
 
     public static Image Box(string name, SceneObject parent, Vector2 at, Vector2 size)

@@ -33,8 +33,16 @@ public static class Layouts
     {
         var wasRunning = isRunning;
         isRunning = true;
-        Arrange(rect, 0);
-        Arrange(rect, 1);
+        try
+        {
+            Arrange(rect, 0);
+            Arrange(rect, 1);
+        }
+        catch (Exception error)
+        {
+            // A widget of the game measures itself wrongly.
+            EngineLog.Error(error, rect);
+        }
         isRunning = wasRunning;
         if (!wasRunning) NotifyResized();
     }

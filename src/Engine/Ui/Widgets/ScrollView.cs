@@ -12,6 +12,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     /// <summary>Of the content: when the listeners heard of it last, and at the end of the last frame.</summary>
     Vector2 toldPosition, framePosition;
     bool isDragging;
+    /// <summary>The pointer that drags; others are left out of it.</summary>
+    int dragger;
 
     [Saved] public UiRect? Content { get; set; }
     /// <summary>What the content is seen through; null for the own rectangle.</summary>
@@ -60,15 +62,15 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (!Content.IsAlive() || !View.ScreenToLocal(e.Position, out dragStart, e.Camera)) return;
-        isDragging = true;
+        if (isDragging || !Content.IsAlive() || !View.ScreenToLocal(e.Position, out dragStart, e.Camera)) return;
+        (isDragging, dragger) = (true, e.PointerId);
         velocity = Vector2.Zero;
         contentStart = Content.AnchoredPosition;
     }
 
     public virtual void OnDrag(PointerEvent e)
     {
-        if (!isDragging || !Content.IsAlive() || !View.ScreenToLocal(e.Position, out var at, e.Camera)) return;
+        if (!isDragging || e.PointerId != dragger || !Content.IsAlive() || !View.ScreenToLocal(e.Position, out var at, e.Camera)) return;
         var wanted = Free(contentStart + at - dragStart, Content.AnchoredPosition);
         var past = PastEnd(wanted - Content.AnchoredPosition);
         // Past its end the content follows ever more slowly.
@@ -78,7 +80,10 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         static float Resist(float past, float size) => past - MathF.Sign(past) * (1 - 1 / (MathF.Abs(past) * 0.55f / MathF.Max(size, 1) + 1)) * size;
     }
 
-    public virtual void OnEndDrag(PointerEvent e) => isDragging = false;
+    public virtual void OnEndDrag(PointerEvent e)
+    {
+        if (e.PointerId == dragger) isDragging = false;
+    }
 
     public virtual void OnScroll(PointerEvent e)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tavrin.Engine;
 
 /// <summary>A value between two ends, dragged or only shown. Bar and handle follow it by their anchors.</summary>
-public class Slider : Control, IBeginDrag, IDrag
+public class Slider : Control, IDrag
 {
     float value;
 
@@ -56,8 +56,6 @@ public class Slider : Control, IBeginDrag, IDrag
         base.OnPointerDown(e);
         Follow(e);
     }
-
-    public virtual void OnBeginDrag(PointerEvent e) { }
 
     public virtual void OnDrag(PointerEvent e) => Follow(e);
 

@@ -8,7 +8,7 @@ public static class Widgets
     static readonly Vector2 lineSize = new(320, 64);
 
     /// <summary>A canvas that fills the window.</summary>
-    public static SceneObject Screen(string name = "Canvas")
+    public static SceneObject NewCanvas(string name = "Canvas")
     {
         var o = new SceneObject(name) { Layer = ELayer.UI };
         o.Add<UiRect>();
