@@ -75,12 +75,14 @@ public abstract class Renderer : Component, IUiModel
     protected internal override void OnEnabled()
     {
         IsInUi = Transform is UiRect;
+        if (IsInUi) Canvases.MarkChanged();
         slot = running.Count;
         running.Add(this);
     }
 
     protected internal override void OnDisabled()
     {
+        if (IsInUi) Canvases.MarkChanged();
         if (slot < 0 || slot >= running.Count || running[slot] != this) return;
         var last = running[^1];
         running[slot] = last;
