@@ -97,7 +97,8 @@ public class TemplateTests
               - object: plain
             """);
         var row = Load(folder, "Assets/row.prefab");
-        Assert.Equal((Vector2.Zero, Vector2.One, new Vector2(0.5f, 1), new Vector2(0, -20)), (row.Rect!.AnchorMin, row.Rect.AnchorMax, row.Rect.Pivot, row.Rect.SizeDelta));
+        Assert.Equal(new Vector2(3, 4), row.Rect!.AnchoredPosition);
+        Assert.Equal((Vector2.Zero, Vector2.One, new Vector2(0.5f, 1), new Vector2(0, -20)), (row.Rect.AnchorMin, row.Rect.AnchorMax, row.Rect.Pivot, row.Rect.SizeDelta));
         var (first, second) = (row.Find("first")!, row.Find("second")!);
         Assert.Equal([5f, 6, 1, 2], new[] { first, first.Find("badge")!, second, second.Find("badge")! }.Select(o => o.Get<Lamp>()!.Watts));
         Assert.Equal((false, true), (first.Find("badge")!.Active, second.Find("badge")!.Active));

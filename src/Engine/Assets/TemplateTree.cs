@@ -70,6 +70,8 @@ static class TemplateTree
         o.Layer = (ELayer)reader.Int();
         o.Active = reader.Bool();
         var (position, rotation, scale) = (reader.Vector3(), reader.Rotation(), reader.Vector3());
+        // Before the layout, which says where a rectangle lies.
+        o.Transform.SetLocal(position, rotation, scale);
         if (reader.Bool())
         {
             var rect = o.Add<UiRect>();
@@ -79,7 +81,6 @@ static class TemplateTree
             rect.AnchoredPosition = reader.Vector2();
             rect.SizeDelta = reader.Vector2();
         }
-        o.Transform.SetLocal(position, rotation, scale);
         for (var count = reader.Count(); count > 0; count--) components.Add(ReadComponent(reader, o));
         for (var count = reader.Count(); count > 0; count--) ReadNode(reader, o, nodes, components);
         return o;
