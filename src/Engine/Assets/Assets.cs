@@ -29,21 +29,7 @@ public static partial class Assets
     public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));
 
     /// <summary>The same for a type that is known at run time. An asset of another kind gives null.</summary>
-    public static object? Load(string path, Type type)
-    {
-        if (AssetFormats.Of(path) is not { } format)
-        {
-            EngineLog.Error($"'{path}' is no asset: nothing has this extension.");
-            return null;
-        }
-        if (!loaded.TryGetValue(path, out var asset))
-        {
-            asset = Read(path, format);
-            if (asset != null) loaded[path] = asset;
-            else loaded.TryRemove(path, out _);
-        }
-        return asset == null ? null : format.As(type, asset);
-    }
+    public static object? Load(string path, Type type) => Load(path, type, "");
 
     /// <summary>Loads something built into the program, by path without extension: "Common/Prefabs/Arrow".</summary>
     public static T? LoadBuiltIn<T>(string path) where T : class
@@ -73,28 +59,24 @@ public static partial class Assets
     public static void Unload(string path) => loaded.TryRemove(path, out _);
 
     /// <summary>What another asset names: a magenta stand-in takes the place of what is missing.</summary>
-    internal static object? LoadReferenced(string path, Type type, string by)
-    {
-        if (Load(path, type) is { } asset) return asset;
-        EngineLog.Error($"'{by}' does not find its {type.Name} '{path}'.");
-        return StandIns.For(type);
-    }
+    internal static object? LoadReferenced(string path, Type type, string by) => Load(path, type, $" '{by}' names it.") ?? StandIns.For(type);
 
     /// <summary>An asset whose own parts may name it is known from here on, before it is read to its end.</summary>
     internal static void Announce(string path, object asset) => loaded[path] = asset;
 
     /// <summary>A fresh copy that nobody shares; null when it is missing or damaged.</summary>
-    internal static object? Read(string path, AssetFormat format)
+    /// <param name="note">What the log should add to its line.</param>
+    internal static object? Read(string path, AssetFormat format, string note = "")
     {
         try
         {
             if (prepared?.Take(path) is { } asset) return asset;
             if ((prepared?.TakeBytes(path) ?? Source.Open(path)) is { } bytes) return Read(path, format, bytes);
-            EngineLog.Error($"There is no asset '{path}'.");
+            EngineLog.Error($"There is no asset '{path}'.{note}");
         }
         catch (Exception error)
         {
-            EngineLog.Error($"Asset '{path}' is damaged: {error.Message}");
+            EngineLog.Error($"Asset '{path}' is damaged: {error.Message}{note}");
         }
         return null;
     }
@@ -104,5 +86,21 @@ public static partial class Assets
         var asset = format.ReadAny(new AssetReader(path, bytes, format.IsRaw));
         if (asset is Asset named) named.Path = path;
         return asset;
+    }
+
+    static object? Load(string path, Type type, string note)
+    {
+        if (AssetFormats.Of(path) is not { } format)
+        {
+            EngineLog.Error($"'{path}' is no asset: nothing has this extension.{note}");
+            return null;
+        }
+        if (!loaded.TryGetValue(path, out var asset))
+        {
+            asset = Read(path, format, note);
+            if (asset != null) loaded[path] = asset;
+            else loaded.TryRemove(path, out _);
+        }
+        return asset == null ? null : format.As(type, asset);
     }
 }

@@ -208,7 +208,7 @@ public static class Png
         }
 
         byte Level(ReadOnlySpan<byte> row, int index) =>
-            Depth == 16 ? row[index * 2] : Depth == 8 ? row[index] : (byte)(Sample(row, index) * 255 / ((1 << Depth) - 1));
+            Depth == 8 ? row[index] : (byte)((Sample(row, index) * 255 + (1 << Depth - 1) - 1) / ((1 << Depth) - 1));
 
         int Sample(ReadOnlySpan<byte> row, int index)
         {

@@ -38,4 +38,83 @@ public class AssetTests
         Assert.Same(template, witness.Friends[2].Get<Witness>()!.Friend);
         Assert.Equal("", Tests.Witness.Take());
     }
+
+    [Fact]
+    public void What_is_missing_or_damaged_gives_null_and_one_line()
+    {
+        var source = new MemorySource();
+        source.Files["Assets/a.prefab"] = new TemplateFormat().ToBytes(new() { Components = { Witness("a"), Witness("b") } });
+        source.Files["Assets/a.png"] = [1, 2, 3];
+        Assert.Null(Tavrin.Engine.Assets.Load<SceneObject>("Assets/b.prefab"));
+        Assert.Null(Tavrin.Engine.Assets.Load<Texture>("Assets/a.png"));
+        Assert.Null(Tavrin.Engine.Assets.Load<Texture>("Assets/a.bmp"));
+        Assert.Null(Tavrin.Engine.Assets.LoadBuiltIn<Texture>("a"));
+        Assert.Null(Scenes.Load("Nowhere"));
+        Assert.Equal(5, GameWorld.TakeErrors().Count);
+        // Another kind than the one asked for is no error.
+        Assert.Null(Tavrin.Engine.Assets.Load<Texture>("Assets/a.prefab"));
+
+        // Cut anywhere, a file gives null, or the whole where nothing was lost.
+        var whole = source.Files["Assets/a.prefab"];
+        for (var length = 0; length < whole.Length; length++)
+        {
+            Tavrin.Engine.Assets.Unload("Assets/a.prefab");
+            source.Files["Assets/a.prefab"] = whole[..length];
+            Assert.Null(Tavrin.Engine.Assets.Load<SceneObject>("Assets/a.prefab"));
+            Assert.Single(GameWorld.TakeErrors());
+        }
+    }
+
+    [Fact]
+    public void A_hole_in_a_template_or_material_is_magenta()
+    {
+        var source = new MemorySource();
+        var renderer = new TemplateComponent(ComponentType.Find("MeshRenderer")!)
+        {
+            Values = { ["Mesh"] = new AssetPath("Assets/a.model"), ["SharedMaterial"] = new AssetPath("Assets/a.mat") },
+        };
+        source.Files["Assets/a.prefab"] = new TemplateFormat().ToBytes(new() { Components = { renderer, Witness("a", ("Friend", new AssetPath("Assets/b.prefab"))) } });
+        var painted = new Material(Shaders.Solid) { MainTexture = new Texture(1, 1, []) { Path = "Assets/a.png" } };
+        source.Files["Assets/painted.mat"] = new MaterialFormat().ToBytes(painted);
+
+        var template = Tavrin.Engine.Assets.Load<SceneObject>("Assets/a.prefab")!;
+        Assert.Equal(Color.Magenta, template.Get<MeshRenderer>()!.SharedMaterial!.Color);
+        Assert.Equal(Vector3.One, template.Get<MeshRenderer>()!.Mesh!.Bounds.Size);
+        Assert.NotNull(template.Get<Witness>()!.Friend!.Get<MeshRenderer>());
+        Assert.Equal([255, 0, 255, 255], Tavrin.Engine.Assets.Load<Material>("Assets/painted.mat")!.MainTexture!.Pixels);
+        Assert.Equal(4, GameWorld.TakeErrors().Count);
+    }
+
+    [Fact]
+    public void Built_in_assets_go_without_extension_and_can_be_listed_by_type()
+    {
+        var source = new MemorySource();
+        foreach (var name in (string[])["Maps/b", "Maps/a", "Maps/sub/c", "Other/d"])
+            source.Files[$"BuiltIn/{name}.prefab"] = new TemplateFormat().ToBytes(new() { Name = name });
+        source.Files["BuiltIn/Maps/a.txt"] = "text"u8.ToArray();
+        Assert.Equal("Maps/a", Tavrin.Engine.Assets.LoadBuiltIn<SceneObject>("Maps/a")!.Name);
+        Assert.Equal("text", Tavrin.Engine.Assets.LoadBuiltIn<TextAsset>("Maps/a")!.Text);
+        Assert.Equal(["Maps/a", "Maps/b", "Maps/sub/c"], Tavrin.Engine.Assets.LoadAllBuiltIn<SceneObject>("Maps").Select(o => o.Name));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_load_in_the_background_brings_everything_that_the_asset_names(bool inBackground)
+    {
+        var source = new MemorySource();
+        Tavrin.Engine.Assets.LoadsInBackground = inBackground;
+        source.Files["Assets/a.prefab"] = new TemplateFormat().ToBytes(new() { Components = { Witness("a", ("Friend", new AssetPath("Assets/b.prefab"))) } });
+        source.Files["Assets/b.prefab"] = new TemplateFormat().ToBytes(new() { Name = "b" });
+        var (good, bad) = (Tavrin.Engine.Assets.LoadAsync<SceneObject>("Assets/a.prefab"), Tavrin.Engine.Assets.LoadAsync<Texture>("Assets/a.png"));
+        Assert.False(good.IsDone);
+        SpinWait.SpinUntil(() =>
+        {
+            GameWorld.RunFrames(1);
+            return good.IsDone && bad.IsDone;
+        }, 5000);
+        Assert.Equal("b", good.Result!.Get<Witness>()!.Friend!.Name);
+        Assert.Null(bad.Result);
+        Assert.Single(GameWorld.TakeErrors());
+    }
 }
