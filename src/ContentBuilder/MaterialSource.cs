@@ -36,7 +36,7 @@ static class MaterialSource
     /// <summary>A number, up to four of them, or a colour.</summary>
     static Vector4 Value(TextNode text)
     {
-        if (text.IsText) return Palette.Find(text.Text) is { } color ? color.AsVector : text.Text.StartsWith('#') ? text.Color().AsVector : new Vector4(text.Float(), 0, 0, 0);
+        if (text.IsText) return Palette.Find(text.Text)?.AsVector ?? new Vector4(text.Float(), 0, 0, 0);
         var value = Vector4.Zero;
         var i = 0;
         foreach (var number in text.Items)

@@ -19,7 +19,7 @@ static class ModelSource
         foreach (var part in (text["parts"] ?? throw text.Error("A model has 'parts'.")).Items)
         {
             part.AllowOnly([.. shapes, "color", "at", "rotation", "scale", "bone"]);
-            builder.Color = part["color"]?.Color() ?? throw part.Error("A part has a 'color'.");
+            builder.Color = part["color"]?.PaletteColor() ?? throw part.Error("A part has a 'color'.");
             builder.Place = Maths.Matrix(
                 part["at"]?.Vector3() ?? Vector3.Zero,
                 Maths.Euler(part["rotation"]?.Vector3() ?? Vector3.Zero),

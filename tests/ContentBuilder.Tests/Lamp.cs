@@ -22,5 +22,6 @@ public sealed class Lamp : Component
     public SceneObject? Spark;
     public Material? Glass;
     public Sprite? Icon;
+    public List<Station> Stations = [];
     public object? Unsupported;
 }

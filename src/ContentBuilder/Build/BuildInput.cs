@@ -55,6 +55,13 @@ sealed class BuildInput(ContentSources sources, string path)
         return type;
     }
 
+    /// <summary>The class of a data asset.</summary>
+    public Type Data(TextNode name)
+    {
+        Note("data " + name.Text);
+        return DataFormat.Find(name.Text) ?? throw name.Error($"There is no data named '{name.Text}'.");
+    }
+
     public void Report(SourceException error) => Errors.Add(error);
 
     void Note(string dependency) => Dependencies[dependency] = sources.StateOf(dependency);

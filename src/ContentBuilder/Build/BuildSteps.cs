@@ -25,6 +25,7 @@ static class BuildSteps
         [".rig"] = (".rig", RigSource.Build),
         [".ogg"] = (".ogg", SoundSource.BuildRecorded),
         [".sound"] = (".ogg", SoundSource.BuildDescribed),
+        [".asset"] = (".asset", DataSource.Build),
         [".txt"] = (".txt", static input => input.ReadBytes()),
         [".json"] = (".json", static input => input.ReadBytes()),
         [".bytes"] = (".bytes", static input => input.ReadBytes()),

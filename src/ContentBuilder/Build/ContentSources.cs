@@ -54,16 +54,29 @@ sealed class ContentSources(string root)
             case "asset":
                 return SourceOf(name) ?? "";
             case "component":
-                return ComponentType.Find(name) is { } type ? StateOf(type) : "";
+                return ComponentType.Find(name) is { } component ? Digest([.. component.Fields.Select(static f => (f.Name, f.Type))]) : "";
+            case "data":
+                return DataFormat.Find(name) is { } data ? Digest([("", data)]) : "";
             default:
                 return "";
         }
     }
 
-    /// <summary>Changes when the component gets other values to set.</summary>
-    static string StateOf(ComponentType type)
+    /// <summary>Changes when there are other values to set.</summary>
+    static string Digest((string Name, Type Type)[] values)
     {
-        var text = string.Join('\n', type.Fields.Select(static f => $"{f.Name} {f.Type} {(f.Type.IsEnum ? string.Join(' ', Enum.GetNames(f.Type)) : "")}"));
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 8));
+        var text = new StringBuilder();
+        var described = new HashSet<Type>();
+        foreach (var (name, type) in values) Describe(name, type);
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())).AsSpan(0, 8));
+
+        void Describe(string name, Type type)
+        {
+            text.Append(name).Append(' ').Append(type).Append('\n');
+            if (!described.Add(type)) return;
+            if (type.IsEnum) text.AppendJoin(' ', Enum.GetNames(type));
+            foreach (var part in type.IsArray ? [type.GetElementType()!] : type.GenericTypeArguments) Describe("", part);
+            foreach (var member in RecordMember.ListOf(type) ?? []) Describe(member.Name, member.Type);
+        }
     }
 }

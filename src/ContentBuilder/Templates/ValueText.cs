@@ -18,6 +18,7 @@ sealed class ValueText(BuildInput input, Func<TextNode, TemplateNode> findNode)
         if (type.IsArray) return ReadMany(text, type.GetElementType()!);
         if (type.IsGenericType) return ReadMany(text, type.GenericTypeArguments[0]);
         if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(Asset))) return ReadLink(text, type);
+        if (RecordMember.ListOf(type) is { } members) return ReadRecord(text, type, members);
         if (type == typeof(string)) return text.IsNull ? "" : text.Text;
         if (type == typeof(bool)) return text.Bool();
         if (type == typeof(float)) return text.Float();
@@ -30,6 +31,19 @@ sealed class ValueText(BuildInput input, Func<TextNode, TemplateNode> findNode)
         if (type == typeof(Rect)) return text.Floats(4) is var r ? new Rect(r[0], r[1], r[2], r[3]) : null;
         if (type == typeof(Bounds)) return text.Floats(6) is var b ? new Bounds(new(b[0], b[1], b[2]), new(b[3], b[4], b[5])) : null;
         return ReadWhole(text, type);
+    }
+
+    /// <summary>The values of a record by their names.</summary>
+    public Dictionary<string, object?> ReadRecord(TextNode text, Type type, RecordMember[] members)
+    {
+        var values = new Dictionary<string, object?>();
+        foreach (var (name, value) in text.Entries)
+        {
+            var member = Array.Find(members, m => m.Name == name.Text && ValueKind.Of(m.Type) != null);
+            if (member == null) throw name.Error($"{type.Name} has no value '{name.Text}' to set. Possible: {string.Join(", ", members.Select(static m => m.Name))}.");
+            values[member.Name] = Read(value, member.Type);
+        }
+        return values;
     }
 
     object?[] ReadMany(TextNode text, Type element) => [.. text.Items.Select(item => Read(item, element))];

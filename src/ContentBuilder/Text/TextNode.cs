@@ -94,11 +94,12 @@ public sealed class TextNode
 
     public T Choice<T>() where T : struct, Enum => (T)Choice(typeof(T));
 
-    /// <summary>A name of the palette or "#RRGGBB"; a list adds the alpha: [amber, 0.5].</summary>
+    /// <summary>A colour of the palette or, for widgets, "#RRGGBB"; a list adds the alpha: [amber, 0.5].</summary>
     public Color Color()
     {
         if (IsList && Items.ToArray() is [var color, var alpha]) return color.Color().WithAlpha(alpha.Float());
-        if (Palette.Find(Text) is { } named) return named;
-        return Engine.Color.TryParse(Text, out var parsed) ? parsed : throw Error($"The palette has no colour '{Text}'.");
+        return Engine.Color.TryParse(Text, out var parsed) ? parsed : PaletteColor();
     }
+
+    public Color PaletteColor() => Palette.Find(Text) ?? throw Error($"The palette has no colour '{Text}'.");
 }

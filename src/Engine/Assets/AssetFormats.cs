@@ -6,7 +6,7 @@ public static class AssetFormats
     static readonly List<AssetFormat> all =
     [
         new TemplateFormat(), new SceneFormat(), new MeshFormat(), new MaterialFormat(), new PictureFormat(),
-        new ClipFormat(), new ControllerFormat(), new RigFormat(), new SoundFormat(),
+        new ClipFormat(), new ControllerFormat(), new RigFormat(), new SoundFormat(), new DataFormat(),
         new TextFormat(".txt"), new TextFormat(".json"), new TextFormat(".bytes"),
     ];
 

@@ -18,6 +18,9 @@ public abstract class ValueKind
     /// <summary>Null for a type that a template cannot set.</summary>
     public static ValueKind? Of(Type type) => known.GetOrAdd(type, static t => Make(t));
 
+    /// <summary>A record value by value, also where it is an asset and other places only name it. Null for a type that is none.</summary>
+    public static ValueKind? OfRecord(Type type) => RecordMember.ListOf(type) is { } members ? new Record(type, members) : null;
+
     internal abstract void Write(AssetWriter writer, object value, Dictionary<TemplateNode, int> nodes);
 
     internal abstract object? Read(AssetReader reader, List<SceneObject> nodes);
@@ -32,7 +35,7 @@ public abstract class ValueKind
         if (type.IsArray && type.GetArrayRank() == 1) return Of(type.GetElementType()!) is { } ofArray ? new Many(type, type.GetElementType()!, ofArray) : null;
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) && Of(type.GenericTypeArguments[0]) is { } ofList)
             return new Many(type, type.GenericTypeArguments[0], ofList);
-        return null;
+        return OfRecord(type);
     }
 
     sealed class Numbers<T> : ValueKind where T : unmanaged
@@ -107,5 +110,34 @@ public abstract class ValueKind
                 if (reader.Bool()) array.SetValue(kind.Read(reader, nodes), i);
             return type.IsArray ? array : Activator.CreateInstance(type, array)!;
         }
+    }
+
+    /// <summary>A record goes by the names of the values that are set.</summary>
+    sealed class Record(Type type, RecordMember[] members) : ValueKind
+    {
+        internal override void Write(AssetWriter writer, object value, Dictionary<TemplateNode, int> nodes)
+        {
+            var values = (Dictionary<string, object?>)value;
+            writer.Int(values.Count);
+            foreach (var (name, item) in values)
+            {
+                writer.Text(name);
+                writer.Bool(item != null);
+                if (item != null) Of(Find(name).Type)!.Write(writer, item, nodes);
+            }
+        }
+
+        internal override object Read(AssetReader reader, List<SceneObject> nodes)
+        {
+            var record = Activator.CreateInstance(type)!;
+            for (var count = reader.Count(); count > 0; count--)
+            {
+                var member = Find(reader.Text() ?? "");
+                member.Set(record, reader.Bool() ? Of(member.Type)!.Read(reader, nodes) : null);
+            }
+            return record;
+        }
+
+        RecordMember Find(string name) => Array.Find(members, m => m.Name == name) ?? throw new InvalidDataException($"{type.Name} has no value '{name}'.");
     }
 }

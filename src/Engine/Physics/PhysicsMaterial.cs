@@ -1,6 +1,7 @@
 namespace Tavrin.Engine;
 
 /// <summary>How the surface of a collider answers a touch. Whoever changes one at run time gives the collider its own first.</summary>
+[Saved]
 public sealed class PhysicsMaterial : Asset
 {
     /// <summary>The part of the speed that a bounce keeps, from 0 to 1. Of two surfaces, the bouncier one counts.</summary>

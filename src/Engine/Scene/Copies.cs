@@ -12,6 +12,12 @@ public static class Copies
 
     public static List<T>? Of<T>(List<T>? values) => values?.ConvertAll(OfAny);
 
+    /// <summary>Values that need a copy each.</summary>
+    public static T[]? Of<T>(T[]? values, Converter<T, T> copy) => values == null ? null : Array.ConvertAll(values, copy);
+
+    /// <inheritdoc cref="Of{T}(T[], Converter{T, T})"/>
+    public static List<T>? Of<T>(List<T>? values, Converter<T, T> copy) => values?.ConvertAll(copy);
+
     static T OfAny<T>(T value) => value switch
     {
         SceneObject { Copy: T copy } => copy,

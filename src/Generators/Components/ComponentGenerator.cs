@@ -28,12 +28,13 @@ public sealed class ComponentGenerator : IIncrementalGenerator
         if (type == null || type.IsAbstract || type.IsGenericType || !IsComponent(type.BaseType)) return null;
         var name = type.ToDisplayString(fullName);
         for (var t = type; t != null; t = t.ContainingType)
-            if (t.DeclaredAccessibility is Accessibility.Private or Accessibility.Protected) return new RegisteredComponent(name, null, "");
+            if (t.DeclaredAccessibility is Accessibility.Private or Accessibility.Protected) return new RegisteredComponent(name, null, "", "");
         if (!type.InstanceConstructors.Any(static c => c.Parameters.IsEmpty && c.DeclaredAccessibility is Accessibility.Public))
-            return new RegisteredComponent(name, null, "");
+            return new RegisteredComponent(name, null, "", "");
 
         var fields = new StringBuilder();
         var copies = new StringBuilder();
+        var records = new RecordCopies();
         var seen = new HashSet<string>();
         for (INamedTypeSymbol? t = type; t != null && IsComponent(t); t = t.BaseType)
         {
@@ -42,11 +43,10 @@ public sealed class ComponentGenerator : IIncrementalGenerator
                 if (SavedType(member) is not { } valueType || !seen.Add(member.Name)) continue;
                 var typeName = valueType.ToDisplayString(fullName);
                 fields.Append($"        new(\"{member.Name}\", typeof({typeName}), static c => (({name})c).{member.Name}, static (c, v) => (({name})c).{member.Name} = ({typeName})v),\n");
-                var value = $"(({name})from).{member.Name}";
-                copies.Append($"        (({name})to).{member.Name} = {(MayPointIntoTree(valueType) ? $"global::Tavrin.Engine.Copies.Of({value})" : value)};\n");
+                copies.Append($"        (({name})to).{member.Name} = {records.Copy(valueType, $"(({name})from).{member.Name}")};\n");
             }
         }
-        return new RegisteredComponent(name, fields.ToString(), copies.ToString());
+        return new RegisteredComponent(name, fields.ToString(), copies.ToString(), records.ToString());
     }
 
     /// <summary>The type of a member that templates set and copies take over; null for any other member.</summary>
@@ -63,13 +63,7 @@ public sealed class ComponentGenerator : IIncrementalGenerator
         return type?.TypeKind == TypeKind.Delegate ? null : type;
     }
 
-    static bool MayPointIntoTree(ITypeSymbol type) =>
-        type is IArrayTypeSymbol { Rank: 1 }
-        || type is INamedTypeSymbol { Name: "List", ContainingNamespace.Name: "Generic" }
-        || type.ToDisplayString() is "Tavrin.Engine.SceneObject" or "Tavrin.Engine.SceneObject?"
-        || IsComponent(type as INamedTypeSymbol);
-
-    static bool IsComponent(INamedTypeSymbol? type)
+    internal static bool IsComponent(INamedTypeSymbol? type)
     {
         for (; type != null; type = type.BaseType)
             if (type is { Name: "Component", ContainingNamespace: { Name: "Engine", ContainingNamespace.Name: "Tavrin" } }) return true;
@@ -105,10 +99,11 @@ public sealed class ComponentGenerator : IIncrementalGenerator
             text.Append($"\n    static SavedField[] Fields{i}() =>\n    [\n{components[i].Fields}    ];\n");
             text.Append($"\n    static void Copy{i}(Component from, Component to)\n    {{\n{components[i].Copies}    }}\n");
         }
+        foreach (var record in components.SelectMany(static c => c.Records.Split([RecordCopies.Separator], StringSplitOptions.RemoveEmptyEntries)).Distinct()) text.Append(record);
         text.Append("}\n");
         context.AddSource("RegisteredComponents.g.cs", text.ToString());
     }
 
     /// <summary>Without fields, the component is hidden and cannot be registered.</summary>
-    sealed record RegisteredComponent(string Name, string? Fields, string Copies);
+    sealed record RegisteredComponent(string Name, string? Fields, string Copies, string Records);
 }
