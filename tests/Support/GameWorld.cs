@@ -34,6 +34,8 @@ public static class GameWorld
     {
         Folders.Data = Path.Combine(Path.GetTempPath(), $"tavrin-tests-{Environment.ProcessId}");
         Statics.Reset();
+        // Files take real time, and the test's clock runs on meanwhile.
+        Assets.LoadsInBackground = false;
         TakeErrors();
         EngineLog.Written += (level, text, _) =>
         {
