@@ -1,6 +1,6 @@
 using Tavrin.Engine;
 
-namespace Tavrin.Assets.Bench;
+namespace Tavrin.Bench;
 
 public sealed class Lever : Component
 {

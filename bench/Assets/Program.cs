@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
-using Tavrin.Assets.Bench;
+using Tavrin.Bench;
 using Tavrin.Engine;
 
 // Copying a template beside building the same by hand, and frame callbacks beside the same work in a plain loop.

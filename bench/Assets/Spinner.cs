@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tavrin.Engine;
 
-namespace Tavrin.Assets.Bench;
+namespace Tavrin.Bench;
 
 public sealed class Spinner : Component
 {

@@ -16,6 +16,7 @@ public static partial class Assets
     {
         loaded.Clear();
         Source = null!;
+        LoadsInBackground = true;
     });
 
     /// <summary>Where the bytes come from; the folder of the shipped content, unless somebody sets another.</summary>

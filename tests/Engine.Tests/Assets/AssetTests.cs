@@ -23,8 +23,8 @@ public class AssetTests
         source.Files["Assets/a.prefab"] = new TemplateFormat().ToBytes(root);
         source.Files["Assets/b.prefab"] = new TemplateFormat().ToBytes(new() { Components = { Witness("b", ("Friend", new AssetPath("Assets/a.prefab"))) } });
 
-        var template = Tavrin.Engine.Assets.Load<SceneObject>("Assets/a.prefab")!;
-        Assert.Same(template, Tavrin.Engine.Assets.Load<SceneObject>("Assets/a.prefab"));
+        var template = Assets.Load<SceneObject>("Assets/a.prefab")!;
+        Assert.Same(template, Assets.Load<SceneObject>("Assets/a.prefab"));
         Assert.True(template.IsTemplate);
         Assert.Equal(("crate", ETag.Wood, ELayer.Goods), (template.Name, template.Tag, template.Layer));
         var witness = template.Get<Witness>()!;
@@ -45,22 +45,22 @@ public class AssetTests
         var source = new MemorySource();
         source.Files["Assets/a.prefab"] = new TemplateFormat().ToBytes(new() { Components = { Witness("a"), Witness("b") } });
         source.Files["Assets/a.png"] = [1, 2, 3];
-        Assert.Null(Tavrin.Engine.Assets.Load<SceneObject>("Assets/b.prefab"));
-        Assert.Null(Tavrin.Engine.Assets.Load<Texture>("Assets/a.png"));
-        Assert.Null(Tavrin.Engine.Assets.Load<Texture>("Assets/a.bmp"));
-        Assert.Null(Tavrin.Engine.Assets.LoadBuiltIn<Texture>("a"));
+        Assert.Null(Assets.Load<SceneObject>("Assets/b.prefab"));
+        Assert.Null(Assets.Load<Texture>("Assets/a.png"));
+        Assert.Null(Assets.Load<Texture>("Assets/a.bmp"));
+        Assert.Null(Assets.LoadBuiltIn<Texture>("a"));
         Assert.Null(Scenes.Load("Nowhere"));
         Assert.Equal(5, GameWorld.TakeErrors().Count);
         // Another kind than the one asked for is no error.
-        Assert.Null(Tavrin.Engine.Assets.Load<Texture>("Assets/a.prefab"));
+        Assert.Null(Assets.Load<Texture>("Assets/a.prefab"));
 
         // Cut anywhere, a file gives null, or the whole where nothing was lost.
         var whole = source.Files["Assets/a.prefab"];
         for (var length = 0; length < whole.Length; length++)
         {
-            Tavrin.Engine.Assets.Unload("Assets/a.prefab");
+            Assets.Unload("Assets/a.prefab");
             source.Files["Assets/a.prefab"] = whole[..length];
-            Assert.Null(Tavrin.Engine.Assets.Load<SceneObject>("Assets/a.prefab"));
+            Assert.Null(Assets.Load<SceneObject>("Assets/a.prefab"));
             Assert.Single(GameWorld.TakeErrors());
         }
     }
@@ -77,11 +77,11 @@ public class AssetTests
         var painted = new Material(Shaders.Solid) { MainTexture = new Texture(1, 1, []) { Path = "Assets/a.png" } };
         source.Files["Assets/painted.mat"] = new MaterialFormat().ToBytes(painted);
 
-        var template = Tavrin.Engine.Assets.Load<SceneObject>("Assets/a.prefab")!;
+        var template = Assets.Load<SceneObject>("Assets/a.prefab")!;
         Assert.Equal(Color.Magenta, template.Get<MeshRenderer>()!.SharedMaterial!.Color);
         Assert.Equal(Vector3.One, template.Get<MeshRenderer>()!.Mesh!.Bounds.Size);
         Assert.NotNull(template.Get<Witness>()!.Friend!.Get<MeshRenderer>());
-        Assert.Equal([255, 0, 255, 255], Tavrin.Engine.Assets.Load<Material>("Assets/painted.mat")!.MainTexture!.Pixels);
+        Assert.Equal([255, 0, 255, 255], Assets.Load<Material>("Assets/painted.mat")!.MainTexture!.Pixels);
         Assert.Equal(4, GameWorld.TakeErrors().Count);
     }
 
@@ -92,9 +92,9 @@ public class AssetTests
         foreach (var name in (string[])["Maps/b", "Maps/a", "Maps/sub/c", "Other/d"])
             source.Files[$"BuiltIn/{name}.prefab"] = new TemplateFormat().ToBytes(new() { Name = name });
         source.Files["BuiltIn/Maps/a.txt"] = "text"u8.ToArray();
-        Assert.Equal("Maps/a", Tavrin.Engine.Assets.LoadBuiltIn<SceneObject>("Maps/a")!.Name);
-        Assert.Equal("text", Tavrin.Engine.Assets.LoadBuiltIn<TextAsset>("Maps/a")!.Text);
-        Assert.Equal(["Maps/a", "Maps/b", "Maps/sub/c"], Tavrin.Engine.Assets.LoadAllBuiltIn<SceneObject>("Maps").Select(o => o.Name));
+        Assert.Equal("Maps/a", Assets.LoadBuiltIn<SceneObject>("Maps/a")!.Name);
+        Assert.Equal("text", Assets.LoadBuiltIn<TextAsset>("Maps/a")!.Text);
+        Assert.Equal(["Maps/a", "Maps/b", "Maps/sub/c"], Assets.LoadAllBuiltIn<SceneObject>("Maps").Select(o => o.Name));
     }
 
     [Theory]
@@ -103,10 +103,10 @@ public class AssetTests
     public void A_load_in_the_background_brings_everything_that_the_asset_names(bool inBackground)
     {
         var source = new MemorySource();
-        Tavrin.Engine.Assets.LoadsInBackground = inBackground;
+        Assets.LoadsInBackground = inBackground;
         source.Files["Assets/a.prefab"] = new TemplateFormat().ToBytes(new() { Components = { Witness("a", ("Friend", new AssetPath("Assets/b.prefab"))) } });
         source.Files["Assets/b.prefab"] = new TemplateFormat().ToBytes(new() { Name = "b" });
-        var (good, bad) = (Tavrin.Engine.Assets.LoadAsync<SceneObject>("Assets/a.prefab"), Tavrin.Engine.Assets.LoadAsync<Texture>("Assets/a.png"));
+        var (good, bad) = (Assets.LoadAsync<SceneObject>("Assets/a.prefab"), Assets.LoadAsync<Texture>("Assets/a.png"));
         Assert.False(good.IsDone);
         SpinWait.SpinUntil(() =>
         {

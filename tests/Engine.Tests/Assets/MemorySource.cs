@@ -5,7 +5,7 @@ sealed class MemorySource : IAssetSource
 {
     public readonly SortedDictionary<string, byte[]> Files = new(StringComparer.Ordinal);
 
-    public MemorySource() => Tavrin.Engine.Assets.Source = this;
+    public MemorySource() => Assets.Source = this;
 
     public ReadOnlyMemory<byte>? Open(string path) => Files.TryGetValue(path, out var bytes) ? new ReadOnlyMemory<byte>(bytes) : null;
 

@@ -42,7 +42,6 @@ public class SceneLoadingTests
     {
         _ = new MemorySource();
         var o = new SceneObject("o");
-        Assets.LoadsInBackground = false;
         var operation = Scenes.LoadAsync("Nowhere");
         Assert.False(operation.IsDone);
         GameWorld.RunFrames(1);
