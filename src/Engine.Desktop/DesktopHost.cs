@@ -63,7 +63,8 @@ public sealed class DesktopHost
     {
         if (Raylib.WindowShouldClose() || Time.Real >= options.QuitAfter) FrameLoop.Quit();
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        Application.SetFocus(Raylib.IsWindowFocused());
+        var isFocused = (bool)Raylib.IsWindowFocused();
+        if (isFocused != Application.IsFocused) Application.SetFocus(isFocused);
         input.Update();
     }
 

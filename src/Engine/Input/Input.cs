@@ -81,7 +81,8 @@ public static class Input
 
     static void Move(int id, Vector2 position, bool isDown)
     {
-        var index = pointers.FindIndex(p => p.Id == id);
+        var index = pointers.Count - 1;
+        while (index >= 0 && pointers[index].Id != id) index--;
         if (index < 0)
         {
             pointers.Add(new Pointer { Id = id, Position = position });
