@@ -20,6 +20,8 @@ static class BuildSteps
         [".model"] = (".model", ModelSource.Build),
         [".mat"] = (".mat", MaterialSource.Build),
         [".png"] = (".png", PictureSource.Build),
+        [".shader"] = (".shader", ShaderSource.Build),
+        [".mixer"] = (".mixer", MixerSource.Build),
         [".clip"] = (".clip", ClipSource.Build),
         [".controller"] = (".controller", ControllerSource.Build),
         [".rig"] = (".rig", RigSource.Build),

@@ -6,7 +6,8 @@ public static class AssetFormats
     static readonly List<AssetFormat> all =
     [
         new TemplateFormat(), new SceneFormat(), new MeshFormat(), new MaterialFormat(), new PictureFormat(),
-        new ClipFormat(), new ControllerFormat(), new RigFormat(), new SoundFormat(), new DataFormat(),
+        new ClipFormat(), new ControllerFormat(), new RigFormat(), new SoundFormat(), new MixerFormat(), new ShaderFormat(),
+        new DataFormat(),
         new TextFormat(".txt"), new TextFormat(".json"), new TextFormat(".bytes"),
     ];
 

@@ -4,4 +4,16 @@ namespace Tavrin.Engine;
 public enum EBlend { Opaque, Alpha, Add }
 
 /// <summary>A way of drawing surfaces, known by its name.</summary>
-public sealed record Shader(string Name, EBlend Blend, bool IsLit = false);
+public sealed class Shader : Asset
+{
+    internal Shader(string name, EBlend blend, bool isLit = false)
+    {
+        Name = name;
+        Blend = blend;
+        IsLit = isLit;
+    }
+
+    public EBlend Blend { get; }
+    /// <summary>Sun, shadows and the light from everywhere count for it.</summary>
+    public bool IsLit { get; }
+}
