@@ -41,9 +41,9 @@ public class WindowTests
     }
 
     [Fact]
-    public void Every_drawing_check_passes()
+    public void Every_check_in_a_window_passes()
     {
-        var run = ProgramRun.Run("DrawingChecks/drawing-checks", true);
+        var run = ProgramRun.Run("WindowChecks/window-checks", true);
         var lines = run.Output.Split('\n');
         Assert.True(run.ExitCode == 0 && lines.Length > 10, $"{string.Join('\n', lines.Where(static l => !l.EndsWith(": ok")))}\n{run.Errors}");
     }

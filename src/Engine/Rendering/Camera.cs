@@ -27,6 +27,10 @@ public sealed partial class Camera : Component
     public RenderTexture? Target;
     /// <summary>For each of the 32 layers, how far its objects are seen; 0 or a missing entry means up to <see cref="Far"/>.</summary>
     public float[] LayerCullDistances = [];
+    /// <summary>What the game's own effects ask of the camera; the shaders here need no depth.</summary>
+    public EDepthTexture DepthTexture;
+    /// <summary>For whoever culls things for this camera himself. The window leaves out only what lies outside the view.</summary>
+    public bool CullsHidden;
     /// <summary>Draws all solid things in this material instead of their own.</summary>
     public Material? Replacement;
 

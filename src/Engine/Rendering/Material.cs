@@ -28,7 +28,7 @@ public sealed class Material(string shader) : Asset
         {
             if (kind != null) return kind;
             kind = Shaders.Find(Shader);
-            if (kind == null) EngineLog.Error($"Material {this}: there is no shader '{Shader}'.");
+            if (kind == null) EngineLog.Error($"There is no shader '{Shader}'{(ToString() is { Length: > 0 } name ? $", which {name} names" : "")}.");
             return kind ??= Shaders.Unknown;
         }
     }

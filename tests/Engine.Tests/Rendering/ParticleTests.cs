@@ -50,6 +50,26 @@ public class ParticleTests
     }
 
     [Fact]
+    public void Particles_end_on_colliders_and_their_object_hears_of_it()
+    {
+        var wall = new SceneObject("wall") { Layer = ELayer.Terrain };
+        wall.Transform.Position = new(0, 0, 1);
+        wall.Add<BoxCollider>();
+        var system = NewSystem();
+        (system.Burst, system.Loops, system.Life) = (4, false, new(3, 3));
+        var ears = system.Add<ParticleEars>();
+        system.CollisionMask = 1 << (int)ELayer.Damageable;
+        GameWorld.Run(0.6);
+        Assert.Equal((4, 0), (system.Count, ears.Heard.Count));
+        system.Clear();
+        system.CollisionMask = 1 << (int)ELayer.Terrain;
+        system.Play();
+        GameWorld.Run(0.6);
+        Assert.Equal(0, system.Count);
+        Assert.Equal([wall, wall, wall, wall], ears.Heard);
+    }
+
+    [Fact]
     public void A_trail_forgets_old_steps()
     {
         var trail = new SceneObject("bullet").Add<TrailRenderer>();

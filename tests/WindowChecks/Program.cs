@@ -1,11 +1,11 @@
-using Tavrin.DrawingChecks;
+using Tavrin.WindowChecks;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
 
 // Draws small scenes in a real window and looks at their pixels. One line a check; the exit code counts the failures.
 var failed = 0;
 var options = new DesktopOptions { Width = 320, Height = 240 };
-var opened = DesktopHost.Run(options, "Drawing checks", host =>
+var opened = DesktopHost.Run(options, "Window checks", host =>
 {
     foreach (var (name, check) in Checks.All)
     {

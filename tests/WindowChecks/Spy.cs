@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tavrin.Engine;
 
-namespace Tavrin.DrawingChecks;
+namespace Tavrin.WindowChecks;
 
 /// <summary>Leaves the camera's picture as it is and remembers it.</summary>
 public sealed class Spy : ImageEffect

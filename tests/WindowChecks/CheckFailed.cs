@@ -1,4 +1,4 @@
-namespace Tavrin.DrawingChecks;
+namespace Tavrin.WindowChecks;
 
 /// <summary>A picture that is not as it should be.</summary>
 sealed class CheckFailed(string message) : Exception(message);

@@ -1,6 +1,6 @@
 using Tavrin.Engine;
 
-namespace Tavrin.DrawingChecks;
+namespace Tavrin.WindowChecks;
 
 /// <summary>The passes of the glow shader in their order.</summary>
 public sealed class GlowEffect : ImageEffect

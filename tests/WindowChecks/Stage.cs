@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tavrin.Engine;
 
-namespace Tavrin.DrawingChecks;
+namespace Tavrin.WindowChecks;
 
 /// <summary>A camera at the origin that looks along z into a small picture, and simple things before it.</summary>
 sealed class Stage

@@ -1,8 +1,9 @@
+using System.Diagnostics;
 using System.Numerics;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
 
-namespace Tavrin.DrawingChecks;
+namespace Tavrin.WindowChecks;
 
 static class Checks
 {
@@ -27,6 +28,8 @@ static class Checks
         ("a textured sprite stands upright", TextureRows),
         ("glow surrounds an object", GlowPasses),
         ("an effect works on the window's picture", Effects),
+        ("keys, text and mouse arrive", InputArrives),
+        ("a captured mouse still turns the view", CapturedMouse),
     ];
 
     static void Directions(DesktopHost host)
@@ -278,5 +281,52 @@ static class Checks
         var spy = stage.Camera.Add<Spy>();
         FrameLoop.RunFrame(0.016);
         Stage.Expect(MathF.Abs(spy.Brightness(new(50, 50, 0)) - 1 / 3f) < 0.01f, "the effect did not get the red picture");
+    }
+
+    static void InputArrives(DesktopHost host)
+    {
+        Press("windowfocus", "mousemove", "--window", "%1", "100", "60");
+        Wait(static () => Input.Pointers.Count > 0 && Input.Pointers[0].Position == new Vector2(100, 180), "the pointer did not come to (100, 180)");
+        Press("mousedown", "1");
+        Wait(static () => Input.Pointers[0].WasPressed && Input.WasPressed(EKey.MouseLeft), "no button went down");
+        Press("mouseup", "1");
+        Wait(static () => Input.Pointers[0].WasReleased, "no button went up");
+        // Down and up so quickly that it may fall into one frame.
+        Press("key", "--delay", "0", "w");
+        Wait(static () => Input.WasPressed(EKey.W), "W was not pressed");
+        Press("type", "ok");
+        var typed = "";
+        Wait(() => (typed += Input.Text).EndsWith("ok"), "the text did not arrive");
+        Press("click", "4");
+        Wait(static () => Input.Scroll > 0, "the wheel did not turn");
+    }
+
+    static void CapturedMouse(DesktopHost host)
+    {
+        Input.IsMouseCaptured = true;
+        for (var i = 0; i < 5; i++) FrameLoop.RunFrame(0.016);
+        var look = Vector2.Zero;
+        Press("mousemove_relative", "--", "30", "-20");
+        Wait(() => (look += Input.Look) == new Vector2(30, 20), "the mouse did not move by (30, 20)");
+        Input.IsMouseCaptured = false;
+        FrameLoop.RunFrame(0.016);
+    }
+
+    /// <summary>Acts like a player at the window.</summary>
+    static void Press(params string[] arguments)
+    {
+        using var tool = Process.Start("xdotool", ["search", "--name", "Window checks", .. arguments]);
+        tool.WaitForExit();
+    }
+
+    static void Wait(Func<bool> condition, string problem)
+    {
+        for (var i = 0; i < 200; i++)
+        {
+            FrameLoop.RunFrame(0.016);
+            if (condition()) return;
+            Thread.Sleep(5);
+        }
+        throw new CheckFailed(problem);
     }
 }

@@ -1,0 +1,8 @@
+namespace Tavrin.Engine.Tests;
+
+public sealed class ParticleEars : Component
+{
+    public List<SceneObject> Heard = [];
+
+    protected override void OnParticleHit(SceneObject other) => Heard.Add(other);
+}
