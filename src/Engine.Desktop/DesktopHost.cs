@@ -59,6 +59,18 @@ public sealed class DesktopHost
         return 0;
     }
 
+    /// <summary>The same without a window, as a server runs: nothing is drawn or heard.</summary>
+    public static int RunHeadless(DesktopOptions options, Action start)
+    {
+        FrameLoop.Receive.Add(() =>
+        {
+            if (Time.Real >= options.QuitAfter) FrameLoop.Quit();
+        });
+        start();
+        FrameLoop.Run();
+        return 0;
+    }
+
     void BeginFrame()
     {
         if (Raylib.WindowShouldClose() || Time.Real >= options.QuitAfter) FrameLoop.Quit();

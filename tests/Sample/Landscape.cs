@@ -6,7 +6,9 @@ namespace Tavrin.Sample;
 /// <summary>A bay with a hut, trees, crates and a camp fire.</summary>
 static class Landscape
 {
-    const int Cells = 72;
+    /// <summary>The land is cut into tiles, so that those behind the camera cost nothing.</summary>
+    const int Tiles = 6;
+    const int TileCells = 12;
     const float CellSize = 2.5f;
     const float WaterLevel = -0.6f;
 
@@ -18,8 +20,14 @@ static class Landscape
         sun.Add<Light>();
         (Atmosphere.FogStart, Atmosphere.FogEnd) = (25, 190);
 
-        Show("ground", Ground()).CastsShadows = false;
-        Show("water", Water()).SharedMaterial = new Material(Shaders.Water) { Color = Palette.Of("water").WithAlpha(0.82f) };
+        var water = new Material(Shaders.Water) { Color = Palette.Of("water").WithAlpha(0.82f) };
+        for (var z = 0; z < Tiles; z++)
+            for (var x = 0; x < Tiles; x++)
+            {
+                Show("ground", Ground(x, z)).CastsShadows = false;
+                var surface = Grid(x, z, static (_, _) => WaterLevel, static (x, z) => HeightAt(x, z) < WaterLevel + 0.3f);
+                if (surface.Triangles.Length > 0) Show("water", surface).SharedMaterial = water;
+            }
         Trees();
         Rocks();
         Hut(new(-8, 0, 3));
@@ -46,9 +54,9 @@ static class Landscape
         return renderer;
     }
 
-    static Mesh Ground()
+    static Mesh Ground(int tileX, int tileZ)
     {
-        var mesh = Grid(HeightAt);
+        var mesh = Grid(tileX, tileZ, HeightAt, static (_, _) => true);
         // Each triangle has one colour, by its height and slope.
         var (vertices, colors) = (new Vector3[mesh.Triangles.Length], new uint[mesh.Triangles.Length]);
         for (var i = 0; i < vertices.Length; i += 3)
@@ -61,33 +69,29 @@ static class Landscape
             var color = Color.Lerp(Palette.Of(name), Palette.Of("grass"), name == "sand" ? 0 : Randoms.Range(0f, 0.35f)).ToRgba();
             colors[i] = colors[i + 1] = colors[i + 2] = color;
         }
-        return Finish(new Mesh { Vertices = vertices, Colors = colors, Triangles = [.. Enumerable.Range(0, vertices.Length)] });
+        (mesh.Vertices, mesh.Colors, mesh.Triangles) = (vertices, colors, [.. Enumerable.Range(0, vertices.Length)]);
+        return mesh;
     }
 
-    static Mesh Water() => Finish(Grid(static (_, _) => WaterLevel));
-
-    static Mesh Grid(Func<float, float, float> height)
+    /// <summary>The cells of a tile that have a corner where <paramref name="isWanted"/> says so.</summary>
+    static Mesh Grid(int tileX, int tileZ, Func<float, float, float> height, Func<float, float, bool> isWanted)
     {
-        var vertices = new List<Vector3>();
-        var triangles = new List<int>();
-        for (var z = 0; z <= Cells; z++)
-            for (var x = 0; x <= Cells; x++)
+        var (vertices, wanted, triangles) = (new List<Vector3>(), new List<bool>(), new List<int>());
+        for (var z = 0; z <= TileCells; z++)
+            for (var x = 0; x <= TileCells; x++)
             {
-                var (px, pz) = ((x - Cells / 2) * CellSize, (z - Cells / 2) * CellSize);
+                var (px, pz) = ((tileX * TileCells + x - Tiles * TileCells / 2) * CellSize, (tileZ * TileCells + z - Tiles * TileCells / 2) * CellSize);
                 vertices.Add(new Vector3(px, height(px, pz), pz));
+                wanted.Add(isWanted(px, pz));
             }
-        for (var z = 0; z < Cells; z++)
-            for (var x = 0; x < Cells; x++)
+        for (var z = 0; z < TileCells; z++)
+            for (var x = 0; x < TileCells; x++)
             {
-                var a = z * (Cells + 1) + x;
-                var (b, c, d) = (a + 1, a + Cells + 1, a + Cells + 2);
-                triangles.AddRange((x + z) % 2 == 0 ? [a, c, d, a, d, b] : [a, c, b, b, c, d]);
+                var a = z * (TileCells + 1) + x;
+                var (b, c, d) = (a + 1, a + TileCells + 1, a + TileCells + 2);
+                if (wanted[a] || wanted[b] || wanted[c] || wanted[d]) triangles.AddRange((x + z) % 2 == 0 ? [a, c, d, a, d, b] : [a, c, b, b, c, d]);
             }
-        return new Mesh { Vertices = [.. vertices], Triangles = [.. triangles] };
-    }
-
-    static Mesh Finish(Mesh mesh)
-    {
+        var mesh = new Mesh { Vertices = [.. vertices], Triangles = [.. triangles] };
         mesh.RecalculateBounds();
         return mesh;
     }

@@ -22,7 +22,7 @@ static class Panels
         var crate = new SceneObject("crate", panel);
         crate.Rect!.AnchoredPosition = new(-170, 10);
         crate.Transform.LocalScale = new(90);
-        crate.Transform.LocalEuler = new(20, 30, 0);
+        crate.Transform.LocalEuler = new(-20, 30, 0);
         crate.Add<MeshRenderer>().Mesh = Landscape.Crate();
         crate.Add<Turning>();
 

@@ -3,10 +3,10 @@ using Tavrin.Engine;
 
 namespace Tavrin.Sample;
 
-/// <summary>Turns its object about the upright axis.</summary>
+/// <summary>Turns its object about its own upright axis.</summary>
 public sealed class Turning : Component
 {
     public float DegreesPerSecond = 40;
 
-    protected override void OnFrame() => Transform.LocalRotation = Maths.AngleAxis(DegreesPerSecond * Time.Delta, Vector3.UnitY) * Transform.LocalRotation;
+    protected override void OnFrame() => Transform.Rotate(Vector3.UnitY, DegreesPerSecond * Time.Delta);
 }

@@ -59,7 +59,7 @@ void main()
     float mirror = low * low * low;
     color += sunlit * (0.35 + 0.9 * max(dot(n, toSun), 0.0));
     color = mix(color, skyLight * 1.35, 0.1 + 0.55 * mirror);
-    color += sunColor * 0.55 * smoothstep(0.93, 0.99, dot(n, normalize(way + toSun)));
+    color += sunColor * 0.35 * smoothstep(0.95, 0.998, dot(n, normalize(way + toSun)));
     alpha = mix(alpha, 1.0, mirror);
 #elif defined(SHADOWS)
     color += sunlit * light();
