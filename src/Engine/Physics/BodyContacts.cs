@@ -57,11 +57,11 @@ static class BodyContacts
             collider.AddSolids(new BoxPath(collider.Bounds), solids);
             foreach (ref readonly var solid in CollectionsMarshal.AsSpan(solids))
             {
-                var box = solid.Bounds;
-                Gather(collider, new BoxPath(box.Center, box.Extents, direction, nearest));
+                var ray = solid.Way(direction);
+                Gather(collider, new BoxPath(solid.Bounds.Center, solid.Bounds.Extents, direction, nearest));
                 foreach (ref readonly var other in CollectionsMarshal.AsSpan(others))
                 {
-                    if (Vector3.Dot(other.Face, direction) > 0 || !solid.Sweep(direction, nearest, other, out var distance, out _, out _)) continue;
+                    if (Vector3.Dot(other.Face, direction) > 0 || !solid.Sweep(direction, ray, nearest, other, out var distance, out _, out _)) continue;
                     if (distance > 0) nearest = distance;
                 }
             }

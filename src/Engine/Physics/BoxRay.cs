@@ -44,4 +44,12 @@ readonly struct BoxRay
             Vector128.MinNative(Vector128.MaxNative(minY, maxY), Vector128.MaxNative(minZ, maxZ)));
         return Vector128.LessThanOrEqual(enter, exit * Slack).ExtractMostSignificantBits();
     }
+
+    /// <summary>The same for a single box.</summary>
+    public bool Meets(Bounds box, float max, out float enter)
+    {
+        var met = Meets(new FourBoxes(box), max, out var enters) != 0;
+        enter = enters.ToScalar();
+        return met;
+    }
 }

@@ -13,14 +13,21 @@ struct FourBoxes
 
     public static FourBoxes Empty { get; } = MakeEmpty();
 
-    public void Set(int place, Bounds box)
+    /// <summary>The same box in all places.</summary>
+    public FourBoxes(Bounds box)
     {
-        // A hair of room, so that a flat box is still met along its plane.
-        var pad = (Vector3.Abs(box.Min) + Vector3.Abs(box.Max)) * 1e-6f + new Vector3(1e-6f);
-        Set(place, box.Min - pad, box.Max + pad);
+        var pad = Pad(box);
+        var (min, max) = (box.Min - pad, box.Max + pad);
+        (MinX, MinY, MinZ) = (Vector128.Create(min.X), Vector128.Create(min.Y), Vector128.Create(min.Z));
+        (MaxX, MaxY, MaxZ) = (Vector128.Create(max.X), Vector128.Create(max.Y), Vector128.Create(max.Z));
     }
 
+    public void Set(int place, Bounds box) => Set(place, box.Min - Pad(box), box.Max + Pad(box));
+
     public void Clear(int place) => Set(place, nowhere, nowhere);
+
+    /// <summary>A hair of room, so that a flat box is still met along its plane.</summary>
+    static Vector3 Pad(Bounds box) => (Vector3.Abs(box.Min) + Vector3.Abs(box.Max)) * 1e-6f + new Vector3(1e-6f);
 
     void Set(int place, Vector3 min, Vector3 max)
     {

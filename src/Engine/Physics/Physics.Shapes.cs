@@ -19,19 +19,8 @@ public static partial class Physics
         var sphere = Solid.Capsule(origin, Vector3.Zero, radius);
         var visitor = new FirstOnWay(new ShapeCast(sphere, direction, new ColliderFilter(layers, triggers)));
         ColliderTree.Cast(new BoxRay(origin, direction, new Vector3(radius)), ref distance, ref visitor);
-        if (!visitor.Found) return false;
-
-        // The sweep's own normal is a little off: the nearest point to the centre gives the true one.
-        ref readonly var target = ref visitor.Target;
-        var center = origin + direction * distance;
-        var (point, normal) = (visitor.Point, target.Face);
-        if (Solid.Capsule(center, Vector3.Zero, 0).Distance(target, out _, out _, out var nearest))
-        {
-            point = nearest;
-            normal = Maths.Normalize(center - nearest);
-        }
-        hit = new RayHit(target.Collider!, point, normal, distance);
-        return true;
+        hit = visitor.Hit;
+        return !hit.IsEmpty;
     }
 
     /// <summary>
@@ -71,23 +60,21 @@ public static partial class Physics
     /// <summary>A shape on its way along a direction of length 1.</summary>
     readonly struct ShapeCast(Solid shape, Vector3 direction, ColliderFilter filter)
     {
-        readonly Bounds bounds = shape.Bounds;
+        readonly BoxRay way = shape.Way(direction);
 
         /// <summary>The first part of a collider that the shape meets; at 0 when it touches it at its start.</summary>
-        public bool Meets(Collider collider, float max, out RayHit hit, out Solid target)
+        public bool Meets(Collider collider, float max, out RayHit hit)
         {
             hit = default;
-            target = default;
             if (!filter.Takes(collider)) return false;
             solids.Clear();
-            collider.AddSolids(new BoxPath(bounds.Center, bounds.Extents, direction, max), solids);
+            collider.AddSolids(new BoxPath(shape.Bounds.Center, shape.Bounds.Extents, direction, max), solids);
             foreach (ref readonly var solid in CollectionsMarshal.AsSpan(solids))
             {
                 // Triangles are met from the front only, but one that the shape lies in counts from both sides.
                 var isBehind = Vector3.Dot(solid.Face, direction) > 0;
-                if (!shape.Sweep(direction, isBehind ? 0 : max, solid, out var distance, out var point, out var normal)) continue;
+                if (!shape.Sweep(direction, way, isBehind ? 0 : max, solid, out var distance, out var point, out var normal)) continue;
                 hit = distance > 0 ? new RayHit(collider, point, normal, distance) : new RayHit(collider, shape.Position, -direction, 0);
-                target = solid;
                 max = distance;
                 if (distance == 0) break;
             }
@@ -97,16 +84,12 @@ public static partial class Physics
 
     struct FirstOnWay(ShapeCast cast) : IColliderVisitor
     {
-        public bool Found;
-        public Vector3 Point;
-        public Solid Target;
+        public RayHit Hit;
 
         public void Meet(Collider collider, ref float max)
         {
-            if (!cast.Meets(collider, max, out var hit, out var target) || hit.Distance == 0) return;
-            Found = true;
-            Point = hit.Point;
-            Target = target;
+            if (!cast.Meets(collider, max, out var hit) || hit.Distance == 0) return;
+            Hit = hit;
             max = hit.Distance;
         }
     }
@@ -118,7 +101,7 @@ public static partial class Physics
 
         public void Meet(Collider collider, ref float max)
         {
-            if (!cast.Meets(collider, max, out var hit, out _)) return;
+            if (!cast.Meets(collider, max, out var hit)) return;
             hits[Count++] = hit;
             if (Count == hits.Length) max = End;
         }

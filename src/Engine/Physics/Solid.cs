@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using System.Runtime.Intrinsics;
 using Jitter2.Collision;
 using Jitter2.LinearMath;
 
@@ -23,6 +22,10 @@ readonly struct Solid : ISupportMappable
     /// <summary>Null for the shape of a query.</summary>
     public readonly Collider? Collider;
 
+    /// <summary>Out of the front of a triangle; zero for other shapes.</summary>
+    public readonly Vector3 Face;
+    public readonly Bounds Bounds;
+
     Solid(EKind kind, Collider? collider, Vector3 position, Quaternion rotation, Vector3 a, Vector3 b = default, Vector3 c = default, float radius = 0, Vector3[]? corners = null)
     {
         this.kind = kind;
@@ -34,6 +37,16 @@ readonly struct Solid : ISupportMappable
         this.c = c;
         this.radius = radius;
         this.corners = corners;
+        if (kind == EKind.Triangle)
+        {
+            Face = Maths.Normalize(Vector3.Cross((b - a) * 100, (c - a) * 100));
+            Bounds = new Bounds(position + Vector3.Min(a, Vector3.Min(b, c)), position + Vector3.Max(a, Vector3.Max(b, c)));
+        }
+        else
+        {
+            var min = new Vector3(-Reach(-Vector3.UnitX), -Reach(-Vector3.UnitY), -Reach(-Vector3.UnitZ));
+            Bounds = new Bounds(position + min, position + new Vector3(Reach(Vector3.UnitX), Reach(Vector3.UnitY), Reach(Vector3.UnitZ)));
+        }
     }
 
     public static Solid Box(Vector3 center, Vector3 halfExtents, Quaternion rotation, Collider? collider = null) =>
@@ -53,31 +66,7 @@ readonly struct Solid : ISupportMappable
     public static Solid Hull(Vector3[] corners, Vector3 position, Quaternion rotation, Vector3 scale, Collider collider) =>
         new(EKind.Hull, collider, position, rotation, scale, corners: corners);
 
-    /// <summary>Out of the front of a triangle; zero for other shapes.</summary>
-    public Vector3 Face => kind == EKind.Triangle ? Maths.Normalize(Vector3.Cross((b - a) * 100, (c - a) * 100)) : Vector3.Zero;
-
-    public Bounds Bounds
-    {
-        get
-        {
-            Vector3 min, max;
-            if (kind == EKind.Triangle)
-            {
-                min = Vector3.Min(a, Vector3.Min(b, c));
-                max = Vector3.Max(a, Vector3.Max(b, c));
-            }
-            else
-            {
-                min = new Vector3(-Reach(-Vector3.UnitX), -Reach(-Vector3.UnitY), -Reach(-Vector3.UnitZ));
-                max = new Vector3(Reach(Vector3.UnitX), Reach(Vector3.UnitY), Reach(Vector3.UnitZ));
-            }
-            return new Bounds(Position + min, Position + max);
-        }
-    }
-
-    public Solid At(Vector3 position) => new(kind, Collider, position, Rotation, a, b, c, radius, corners);
-
-    /// <summary>The same shape with another turn before its own, at another place.</summary>
+    /// <summary>The same shape with another turn after its own, at another place.</summary>
     public Solid Turned(Quaternion turn, Vector3 position) => new(kind, Collider, position, turn * Rotation, a, b, c, radius, corners);
 
     /// <summary>How far it extends from its position in a direction of length 1.</summary>
@@ -138,22 +127,55 @@ readonly struct Solid : ISupportMappable
         return overlaps;
     }
 
-    /// <summary>How far it can move along a direction of length 1 before it touches another shape; 0 when it does already.</summary>
-    public bool Sweep(Vector3 direction, float length, in Solid other, out float distance, out Vector3 point, out Vector3 normal)
+    /// <summary>Its bounds on their way, for <see cref="Sweep"/>.</summary>
+    public BoxRay Way(Vector3 direction) => new(Bounds.Center, direction, Bounds.Extents);
+
+    /// <summary>
+    /// How far it can move along a direction of length 1 before it touches another shape; 0 when it does already.
+    /// The normal points out of the other one. It is zero where there is no telling.
+    /// </summary>
+    /// <param name="way">The way of its bounds along the direction.</param>
+    public bool Sweep(Vector3 direction, in BoxRay way, float length, in Solid other, out float distance, out Vector3 point, out Vector3 normal)
     {
         point = normal = default;
         distance = 0;
         // Only the stretch near the other shape is worked out, which keeps long sweeps exact.
-        var own = Bounds;
-        var box = FourBoxes.Empty;
-        box.Set(0, other.Bounds);
-        if (new BoxRay(own.Center, direction, own.Extents).Meets(box, length, out var enters) == 0) return false;
-        var enter = enters.ToScalar();
+        if (!way.Meets(other.Bounds, length, out var enter)) return false;
+        if (other.kind == EKind.Triangle && kind == EKind.Capsule && MeetsFace(direction, length, other, ref distance, ref point) is { } meets)
+        {
+            normal = other.Face;
+            return meets;
+        }
         var start = Position + direction * enter;
-        if (!NarrowPhase.Sweep(this, other, Rotation, other.Rotation, start, other.Position, direction, JVector.Zero, out _, out var b, out var n, out distance)) return false;
+        if (!NarrowPhase.Sweep(this, other, Rotation, other.Rotation, start, other.Position, direction, JVector.Zero, out _, out var touched, out var back, out distance)) return false;
         distance += enter;
-        point = b;
-        normal = -(Vector3)n;
-        return distance <= length;
+        if (distance > length) return false;
+        point = touched;
+        normal = -(Vector3)back;
+        // The normal of a sweep is a little off. For a round shape the nearest points give the true one.
+        if (kind == EKind.Capsule && Capsule(Position + direction * distance, a, 0).Distance(other, out _, out var onLine, out var nearest))
+        {
+            point = nearest;
+            normal = Maths.Normalize(onLine - nearest);
+        }
+        return true;
+    }
+
+    /// <summary>A capsule that comes down on the inside of a triangle, or never reaches its plane; null when its edges matter.</summary>
+    bool? MeetsFace(Vector3 direction, float length, in Solid triangle, ref float distance, ref Vector3 point)
+    {
+        var face = triangle.Face;
+        var approach = -Vector3.Dot(direction, face);
+        if (approach < 1e-4f) return null;
+        var lowest = Position - (Vector3.Dot(a, face) > 0 ? a : -a) - face * radius;
+        var gap = Vector3.Dot(lowest - triangle.Position, face);
+        if (gap < 0) return null;
+        distance = gap / approach;
+        if (distance >= length) return false;
+        point = lowest + direction * distance;
+        var p = point - triangle.Position;
+        return IsLeft(triangle.a, triangle.b) && IsLeft(triangle.b, triangle.c) && IsLeft(triangle.c, triangle.a) ? true : null;
+
+        bool IsLeft(Vector3 from, Vector3 to) => Vector3.Dot(Vector3.Cross(to - from, p - from), face) >= 0;
     }
 }

@@ -8,6 +8,7 @@ public abstract class TriangleCollider : Collider
     MeshTree? triangles;
     Matrix4x4 toWorld;
     Matrix4x4 toMesh;
+    bool isMirrored;
 
     private protected TriangleCollider() { }
 
@@ -22,6 +23,7 @@ public abstract class TriangleCollider : Collider
     private protected override Bounds PlaceShape()
     {
         toWorld = Transform.LocalToWorld;
+        isMirrored = toWorld.GetDeterminant() < 0;
         triangles = Mesh is { Triangles.Length: > 0 } mesh && Matrix4x4.Invert(toWorld, out toMesh) ? MeshTree.Of(mesh) : null;
         return triangles?.Bounds.Transform(toWorld) ?? new Bounds(toWorld.Translation, toWorld.Translation);
     }
@@ -52,7 +54,7 @@ public abstract class TriangleCollider : Collider
         var corners = triangles!.Triangle(item);
         var (a, b, c) = (Vector3.Transform(corners[0], toWorld), Vector3.Transform(corners[1], toWorld), Vector3.Transform(corners[2], toWorld));
         // A mirrored mesh keeps its outside.
-        return toWorld.GetDeterminant() < 0 ? (a, c, b) : (a, b, c);
+        return isMirrored ? (a, c, b) : (a, b, c);
     }
 
     struct TriangleList(TriangleCollider collider, List<Solid> solids) : IRayVisitor

@@ -81,8 +81,12 @@ ref struct Walk
 
     readonly Vector3 WayOut(in Solid solid)
     {
+        // Most triangles are the ground that it stands on.
+        var face = solid.Face;
+        var reach = radius + Skin / 2;
+        if (Vector3.Dot(Position - solid.Position, face) > MathF.Abs(toEnd.Y * face.Y) + reach) return Vector3.Zero;
         if (Solid.Capsule(Position, toEnd, 0).Distance(solid, out var gap, out var onLine, out var onSolid))
-            return Maths.Normalize(onLine - onSolid) * MathF.Max(0, radius + Skin / 2 - gap);
+            return Maths.Normalize(onLine - onSolid) * MathF.Max(0, reach - gap);
         return Solid.Capsule(Position, toEnd, radius).FindWayOut(solid, out var way) ? way : Vector3.Zero;
     }
 
@@ -181,23 +185,19 @@ ref struct Walk
         hit = default;
         travel = length;
         var capsule = Solid.Capsule(from, toEnd, radius);
+        var way = capsule.Way(direction);
         var nearest = length + 2 * Skin;
         foreach (ref readonly var solid in CollectionsMarshal.AsSpan(around))
         {
-            var face = solid.Face;
-            if (face != Vector3.Zero && Vector3.Dot(face, direction) > -Tiny) continue;
-            if (!capsule.Sweep(direction, nearest, solid, out var distance, out _, out _)) continue;
-            // The sweep's own normal is a little off: the nearest points give the true one.
-            if (!Solid.Capsule(from + direction * distance, toEnd, 0).Distance(solid, out _, out var onLine, out var onSolid)) continue;
-            var normal = Maths.Normalize(onLine - onSolid);
-            if (Vector3.Dot(face, normal) > 0.999f) normal = face;
+            if (Vector3.Dot(solid.Face, direction) > -Tiny && solid.Face != Vector3.Zero) continue;
+            if (!capsule.Sweep(direction, way, nearest, solid, out var distance, out var point, out var normal)) continue;
             var approach = -Vector3.Dot(normal, direction);
             if (approach < Tiny) continue;
             nearest = distance;
             var reach = MathF.Max(0, distance - Skin / MathF.Max(approach, 0.2f));
             if (reach >= travel) continue;
             travel = reach;
-            hit = new Obstacle(solid.Collider!, onSolid, normal);
+            hit = new Obstacle(solid.Collider!, point, normal);
         }
         return hit.Collider != null;
     }
