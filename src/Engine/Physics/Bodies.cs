@@ -12,6 +12,8 @@ namespace Tavrin.Engine;
 static class Bodies
 {
     const int Substeps = 2;
+    /// <summary>Smaller changes of the colliders are rounding.</summary>
+    const float Rounding = 2e-3f;
 
     static readonly List<RigidBody> bodies = [];
     static readonly List<RigidBody> awake = [];
@@ -82,10 +84,11 @@ static class Bodies
         }
         if (!simulated.IsActive) simulated.SetActivationState(true);
         simulated.Damping = (Maths.Clamp01(body.Drag * Time.FixedStep), Maths.Clamp01(body.AngularDrag * Time.FixedStep));
-        simulated.AllowedMotion = (body.Freeze.HasFlag(EFreeze.Position) ? MotionAxes.None : MotionAxes.Linear)
-            | (body.Freeze.HasFlag(EFreeze.Rotation) ? MotionAxes.None : MotionAxes.Angular);
+        var moves = (body.Freeze & EFreeze.Position) == 0;
+        var turns = (body.Freeze & EFreeze.Rotation) == 0;
+        simulated.AllowedMotion = (moves ? MotionAxes.Linear : MotionAxes.None) | (turns ? MotionAxes.Angular : MotionAxes.None);
         // The library takes this in once every part of a step.
-        simulated.Data.DeltaVelocity = body.UseGravity && !body.Freeze.HasFlag(EFreeze.Position) ? Physics.Gravity * (Time.FixedStep / Substeps) : Vector3.Zero;
+        simulated.Data.DeltaVelocity = body.UseGravity && moves ? Physics.Gravity * (Time.FixedStep / Substeps) : Vector3.Zero;
         return true;
     }
 
@@ -114,12 +117,12 @@ static class Bodies
             }
         }
         var (middle, size) = (all?.Center ?? Vector3.Zero, Vector3.Max(all?.Size ?? Vector3.One, new Vector3(0.01f)));
-        if (!Maths.Approximately(body.Middle, middle))
+        if (Vector3.Distance(body.Middle, middle) > Rounding)
         {
             body.Middle = middle;
             body.IsChanged = true;
         }
-        if (body.Weight.Mass == body.Mass && Vector3.Distance(body.Weight.Size, size) < 1e-3f) return;
+        if (body.Weight.Mass == body.Mass && Vector3.Distance(body.Weight.Size, size) < Rounding) return;
         body.Weight = (body.Mass, size);
         var mass = MathF.Max(body.Mass, 1e-3f);
         var square = size * size * (mass / 12);

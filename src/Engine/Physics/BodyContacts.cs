@@ -73,24 +73,9 @@ static class BodyContacts
     /// <summary>Tells the components beside each body what it has begun to touch.</summary>
     public static void Tell()
     {
+        // A callback may add bodies and destroy them.
         for (var i = 0; i < news.Count; i++)
-        {
-            var (body, contact) = news[i];
-            var o = body.SceneObject;
-            for (var n = 0; n < o.Components.Count && o.ActiveInScene; n++)
-            {
-                var component = o.Components[n];
-                if ((component.Type.Callbacks & ECallbacks.Contact) == 0) continue;
-                try
-                {
-                    component.OnContact(contact);
-                }
-                catch (Exception error)
-                {
-                    EngineLog.Error(error, component);
-                }
-            }
-        }
+            Listeners.Tell(news[i].Body.SceneObject, ECallbacks.Contact, news[i].Contact, static (component, contact) => component.OnContact(contact));
         news.Clear();
     }
 

@@ -105,5 +105,4 @@ public sealed class RigidBody : Component
         (velocity, angularVelocity) = (Velocity, AngularVelocity);
         Bodies.Update(this);
     }
-
 }

@@ -34,7 +34,7 @@ static class TriggerPairs
             Update(collider);
         }
         changed.Clear();
-        // A callback may step into the next change, but never into this list.
+        // What a callback changes is looked at in the next step.
         for (var i = 0; i < news.Count; i++) Tell(news[i]);
         news.Clear();
     }
@@ -52,7 +52,7 @@ static class TriggerPairs
         for (var i = (inside?.Count ?? 0) - 1; i >= 0; i--)
         {
             var other = inside![i];
-            if (found.Remove(other)) continue;
+            if (found.Remove(other) || other.IsPairChanged) continue;
             inside.RemoveAt(i);
             other.Inside!.Remove(collider);
             Note(collider, other, entered: false);
@@ -75,37 +75,21 @@ static class TriggerPairs
     {
         var o = what.Owner.SceneObject;
         Tell(o, what);
-        if (what.Owner.Body is { } body && body.SceneObject != o) Tell(body.SceneObject, what);
+        if (BodyObject(what.Owner) is { } body) Tell(body, what);
     }
 
     static void Tell(SceneObject o, News what)
     {
-        var callback = what.Entered ? ECallbacks.TriggerEnter : ECallbacks.TriggerExit;
-        for (var i = 0; i < o.Components.Count && o.ActiveInScene; i++)
-        {
-            var component = o.Components[i];
-            if ((component.Type.Callbacks & callback) == 0) continue;
-            try
-            {
-                if (what.Entered) component.OnTriggerEnter(what.Other);
-                else component.OnTriggerExit(what.Other);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, component);
-            }
-        }
+        if (what.Entered) Listeners.Tell(o, ECallbacks.TriggerEnter, what.Other, static (component, other) => component.OnTriggerEnter(other));
+        else Listeners.Tell(o, ECallbacks.TriggerExit, what.Other, static (component, other) => component.OnTriggerExit(other));
     }
 
     static bool HasListener(Collider collider) =>
-        HasListener(collider.SceneObject) || (collider.Body is { } body && body.SceneObject != collider.SceneObject && HasListener(body.SceneObject));
+        Listeners.Has(collider.SceneObject, ECallbacks.Triggers) || (BodyObject(collider) is { } body && Listeners.Has(body, ECallbacks.Triggers));
 
-    static bool HasListener(SceneObject o)
-    {
-        for (var i = 0; i < o.Components.Count; i++)
-            if ((o.Components[i].Type.Callbacks & ECallbacks.Triggers) != 0) return true;
-        return false;
-    }
+    /// <summary>The object of the rigid body that carries a collider, if that is another one.</summary>
+    static SceneObject? BodyObject(Collider collider) =>
+        collider.Body is { } body && body.SceneObject != collider.SceneObject ? body.SceneObject : null;
 
     static bool Touches(Collider a, Collider b)
     {
@@ -120,7 +104,9 @@ static class TriggerPairs
     {
         public void Meet(Collider other, ref float max)
         {
+            // One that has changed too looks for its partners itself.
             if ((collider.IsTrigger || other.IsTrigger)
+                && !other.IsPairChanged
                 && collider.SceneObject != other.SceneObject
                 && (HasListener(collider) || HasListener(other))
                 && !Physics.IsIgnored(collider, other)

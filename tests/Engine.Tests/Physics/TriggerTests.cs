@@ -85,6 +85,10 @@ public class TriggerTests
         Assert.Equal("+other", witness.Take());
         trigger.IsTrigger = false;
         Assert.Equal("-other", witness.Take());
+        trigger.IsTrigger = true;
+        Assert.Equal("+other", witness.Take());
+        trigger.SceneObject.DestroyNow();
+        Assert.Equal("", witness.Take());
     }
 
     [Fact]
