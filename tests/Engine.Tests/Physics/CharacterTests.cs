@@ -165,4 +165,30 @@ public class CharacterTests
         Assert.Equal(ECollisionSides.None, character.Move(Vector3.UnitX));
         Assert.Equal(4.4f, character.Transform.Position.Z, 0.1f);
     }
+
+    [Fact]
+    public void It_never_gets_into_or_below_rough_ground()
+    {
+        Ground<TerrainCollider>(25, (x, z) => MathF.Sin(x * 0.4f) * 1.2f + MathF.Cos(z * 0.5f) * 1.2f);
+        for (var i = 0; i < 200; i++)
+        {
+            var size = new Vector3(Randoms.Range(0.2f, 3f), Randoms.Range(0.1f, 3f), Randoms.Range(0.2f, 3f));
+            Box(new(Randoms.Range(-22f, 22f), Randoms.Range(-1f, 2.5f), Randoms.Range(-22f, 22f)), size, euler: new(Randoms.Range(0f, 40f), Randoms.Range(0f, 360f), 0));
+        }
+        var character = Character(default);
+        character.SceneObject.Layer = ELayer.Damageable;
+        for (var run = 0; run < 20; run++)
+        {
+            character.Transform.Position = new(Randoms.Range(-15f, 15f), 8, Randoms.Range(-15f, 15f));
+            var speed = Vector3.Transform(Vector3.UnitZ * Randoms.Range(1f, 9f), Maths.Euler(0, Randoms.Range(0f, 360f), 0));
+            for (var i = 0; i < 100; i++)
+            {
+                Walk(character, speed, step);
+                var feet = character.Transform.Position;
+                if (MathF.Abs(feet.X) > 24 || MathF.Abs(feet.Z) > 24) break;
+                Assert.True(Physics.Raycast(feet + Vector3.UnitY, -Vector3.UnitY), $"below the ground at {feet}");
+                Assert.False(Physics.OverlapBox(feet + new Vector3(0, 0.9f, 0), new(0.15f, 0.6f, 0.15f), Quaternion.Identity, 1), $"inside something at {feet}");
+            }
+        }
+    }
 }
