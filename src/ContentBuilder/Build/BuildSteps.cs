@@ -19,6 +19,7 @@ static class BuildSteps
         [".scene"] = (".scene", TemplateSources.BuildScene),
         [".model"] = (".model", ModelSource.Build),
         [".mat"] = (".mat", MaterialSource.Build),
+        [".surface"] = (".surface", SurfaceSource.Build),
         [".png"] = (".png", PictureSource.Build),
         [".shader"] = (".shader", ShaderSource.Build),
         [".mixer"] = (".mixer", MixerSource.Build),

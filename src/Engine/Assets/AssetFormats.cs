@@ -5,7 +5,7 @@ public static class AssetFormats
 {
     static readonly List<AssetFormat> all =
     [
-        new TemplateFormat(), new SceneFormat(), new MeshFormat(), new MaterialFormat(), new PictureFormat(),
+        new TemplateFormat(), new SceneFormat(), new MeshFormat(), new MaterialFormat(), new SurfaceFormat(), new PictureFormat(),
         new ClipFormat(), new ControllerFormat(), new RigFormat(), new SoundFormat(), new MixerFormat(), new ShaderFormat(),
         new DataFormat(),
         new TextFormat(".txt"), new TextFormat(".json"), new TextFormat(".bytes"),
