@@ -1,0 +1,20 @@
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Network;
+
+namespace Tavrin.Battle;
+
+/// <summary>Look-ups that all battle code shares.</summary>
+public static class BattleHelper
+{
+    /// <summary>A new object from a template that is built into the program.</summary>
+    public static SceneObject? CreateResourcePrefab(string path, Transform? parent = null)
+    {
+        if (Assets.LoadBuiltIn<SceneObject>(path) is { } template) return template.Instantiate(parent?.SceneObject);
+        Log.logError("resource加载失败", path);
+        return null;
+    }
+
+    /// <summary>The networked object with an id.</summary>
+    public static NetworkIdentity? GetNetWorkIdentity(uint netId) => NetworkIdentity.Find(netId);
+}

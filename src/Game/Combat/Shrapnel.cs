@@ -1,0 +1,4 @@
+namespace Tavrin.Combat;
+
+/// <summary>The grenade of a launcher.</summary>
+public sealed class Shrapnel : ProjectileBase;

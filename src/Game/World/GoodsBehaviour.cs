@@ -1,0 +1,6 @@
+using Tavrin.Engine;
+
+namespace Tavrin.World;
+
+/// <summary>How a client shows goods.</summary>
+public abstract class GoodsBehaviour : Component;

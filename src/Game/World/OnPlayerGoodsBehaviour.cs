@@ -1,0 +1,4 @@
+namespace Tavrin.World;
+
+/// <summary>Goods in a player's bag.</summary>
+public sealed class OnPlayerGoodsBehaviour : GoodsBehaviour;
