@@ -41,10 +41,20 @@ public sealed partial class TcpSocketClient
         var frames = new FrameReader(stream);
         while (client == connection)
         {
+            await stream.ReadAsync(Memory<byte>.Empty).ConfigureAwait(false);
+            DoReceive(connection, frames);
+        }
+    }
+
+    /// <summary>Reads frames for as long as they keep coming.</summary>
+    void DoReceive(TcpClient connection, FrameReader frames)
+    {
+        while (true)
+        {
             try
             {
-                await stream.ReadAsync(Memory<byte>.Empty).ConfigureAwait(false);
-                DoReceive(connection, frames);
+                if (!frames.ReadMessageBlocking(MaxMessageSize, MaxBodySize, out var frame) || client != connection) return;
+                Deliver(connection, frame.Body!);
             }
             catch (InvalidDataException e)
             {
@@ -58,21 +68,17 @@ public sealed partial class TcpSocketClient
         }
     }
 
-    /// <summary>Reads frames for as long as they keep coming.</summary>
-    void DoReceive(TcpClient connection, FrameReader frames)
+    /// <summary>Gives a packet to its handler, or else to the scripts.</summary>
+    void Deliver(TcpClient connection, byte[] body)
     {
-        while (frames.ReadMessageBlocking(MaxMessageSize, MaxBodySize, out var frame) && client == connection)
+        try
         {
-            try
-            {
-                var body = frame.Body!;
-                if (!mCmdRegistrar.DoHandle(CmdPacket.Parser.ParseFrom(body)))
-                    LuaHelper.PostLuaByteMessage(LuaHelper.SOCKET_RECEIVE_MSG, body, body.Length);
-            }
-            catch (Exception e)
-            {
-                onSocketExcept(connection, e.Message);
-            }
+            if (!mCmdRegistrar.DoHandle(CmdPacket.Parser.ParseFrom(body)))
+                LuaHelper.PostLuaByteMessage(LuaHelper.SOCKET_RECEIVE_MSG, body, body.Length);
+        }
+        catch (Exception e)
+        {
+            onSocketExcept(connection, e.Message);
         }
     }
 
