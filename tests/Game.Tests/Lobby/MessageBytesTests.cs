@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Md;
+using Tavrin.Scripting;
 using TcpSocket.Proto;
 
 namespace Tavrin.Game.Tests.Lobby;
@@ -113,6 +114,22 @@ public class MessageBytesTests
         var read = message.Descriptor.Parser.ParseFrom(Bytes(hex));
         Assert.Equal(message, read);
         Assert.Equal(Hex(message), Hex(read));
+    }
+
+    [Fact]
+    public void TheScriptsReadAndWriteTheSameBytes()
+    {
+        using var scripts = new ScriptState(_ => null);
+        using var load = scripts.Run<ScriptFunction>("return require('pb').load");
+        foreach (var file in SchemaTests.Files) load.Call(SchemaTests.ReadScriptSchema(file));
+
+        using var again = scripts.Run<ScriptFunction>("local pb = require 'pb' return function(type, bytes) return pb.encode(type, pb.decode(type, bytes)) end");
+        Assert.All(BothWays, row =>
+        {
+            var (message, hex) = row.Data;
+            var bytes = again.Ask<string, byte[], byte[]>(message.Descriptor.FullName, Bytes(hex));
+            Assert.Equal(message, message.Descriptor.Parser.ParseFrom(bytes));
+        });
     }
 
     [Fact]

@@ -101,16 +101,18 @@ public class SchemaTests
     [Fact]
     public void TheScriptsReadTheSameSchema()
     {
-        var folder = Path.Combine(AppContext.BaseDirectory, "../../../protocol");
         Assert.All(Files, file =>
         {
-            var set = FileDescriptorSet.Parser.ParseFrom(File.ReadAllBytes(Path.Combine(folder, Path.ChangeExtension(file.Name, ".bytes"))));
-            var schema = Assert.Single(set.File);
+            var schema = Assert.Single(FileDescriptorSet.Parser.ParseFrom(ReadScriptSchema(file)).File);
             foreach (var type in schema.MessageType.SelectMany(type => type.NestedType.Prepend(type)))
                 foreach (var field in type.Field) field.ClearJsonName();
             Assert.Equal(file.ToProto(), schema);
         });
     }
+
+    /// <summary>The file from which the scripts learn the same messages.</summary>
+    public static byte[] ReadScriptSchema(FileDescriptor file) =>
+        File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "../../../protocol", Path.ChangeExtension(file.Name, ".bytes")));
 
     static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 }
