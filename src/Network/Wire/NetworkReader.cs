@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using System.Text.Unicode;
 
 namespace Tavrin.Network;
 
@@ -66,16 +67,10 @@ public sealed class NetworkReader
         var count = length - 1;
         if (count > NetworkWriter.MaxTextLength) throw new WireException($"A text claims {count} bytes: the limit is {NetworkWriter.MaxTextLength}.");
         if (count > Remaining) throw PastEnd(count);
-        try
-        {
-            var text = NetworkWriter.Utf8.GetString(buffer, position, count);
-            position += count;
-            return text;
-        }
-        catch (DecoderFallbackException)
-        {
-            throw new WireException("A text is not valid UTF-8.");
-        }
+        var bytes = buffer.AsSpan(position, count);
+        if (!Utf8.IsValid(bytes)) throw new WireException("A text is not valid UTF-8.");
+        position += count;
+        return Encoding.UTF8.GetString(bytes);
     }
 
     /// <summary>An array of numbers or vectors.</summary>

@@ -14,7 +14,7 @@ public sealed class NetworkWriter
     /// <summary>The most bytes that a text may take.</summary>
     public const int MaxTextLength = short.MaxValue;
 
-    internal static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+    static readonly UTF8Encoding strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     byte[] buffer = new byte[256];
 
@@ -63,7 +63,7 @@ public sealed class NetworkWriter
         int count;
         try
         {
-            count = Utf8.GetBytes(value, buffer.AsSpan(Length + 2));
+            count = strict.GetBytes(value, buffer.AsSpan(Length + 2));
         }
         catch (EncoderFallbackException)
         {

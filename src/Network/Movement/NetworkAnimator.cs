@@ -1,0 +1,163 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Network;
+
+/// <summary>
+/// Keeps an animator the same on all sides. The server drives it, or the client that owns the object does; each side has
+/// its own switch for that. Bools, numbers, triggers, states and layer weights arrive for certain, floats often.
+/// </summary>
+public sealed partial class NetworkAnimator : NetworkComponent
+{
+    const int Repeats = 3;
+
+    /// <summary>Weights travel when they have changed by more.</summary>
+    const float WeightStep = 0.02f;
+
+    /// <summary>How long an observer blends over to a state that its own animator has not reached.</summary>
+    const float FadeTime = 0.1f;
+
+    static readonly NetworkWriter changes = new();
+
+    /// <summary>Without one, the first below the object.</summary>
+    public Animator? Animator;
+
+    /// <summary>On the server: the owner's animation is taken. On the owner's client: it drives the animator.</summary>
+    public bool ClientAuthority;
+
+    AnimatorController? controller;
+    float[] values = [];
+    byte[] repeats = [];
+    float[] targets = [];
+    (int State, float Time, float Weight)[] layers = [];
+    MovementFilter filter;
+    float followed = MovementClock.Interval;
+
+    /// <summary>Sets a trigger here and on all other sides.</summary>
+    public void SetTrigger(string name)
+    {
+        if (!FindAnimator()) return;
+        Animator!.SetTrigger(name);
+        var index = Animator.Parameters.ToList().FindIndex(p => p.Name == name);
+        if (index < 0) return;
+        changes.Clear();
+        WriteParameter(index, 1);
+        SendChanges();
+    }
+
+    /// <summary>Sends everything again: after another avatar was built around the animator, for one.</summary>
+    public void Resend()
+    {
+        if (!FindAnimator()) return;
+        if (IsServer)
+        {
+            MarkChanged();
+            return;
+        }
+        changes.Clear();
+        WriteEverything();
+        SendChanges();
+    }
+
+    protected internal override void WriteState(NetworkWriter writer, bool full)
+    {
+        if (!FindAnimator()) return;
+        changes.Clear();
+        WriteEverything();
+        writer.WriteBytes(changes.Written);
+    }
+
+    protected internal override void ReadState(NetworkReader reader, bool full) => Apply(reader);
+
+    protected override void OnFrame()
+    {
+        if (followed >= MovementClock.Interval || IsDriving || !FindAnimator()) return;
+        var part = Maths.Clamp01(Time.Delta / (MovementClock.Interval - followed));
+        followed += Time.Delta;
+        var parameters = Animator!.Parameters;
+        for (var i = 0; i < parameters.Count; i++)
+        {
+            var (hash, target) = (parameters[i].Hash, targets[i]);
+            if (parameters[i].Type == EParameterType.Float) Animator.SetFloat(hash, Maths.Lerp(Animator.GetFloat(hash), target, part));
+        }
+    }
+
+    protected override void OnLateFrame()
+    {
+        if ((!IsServer && !IsDriving) || !FindAnimator()) return;
+        changes.Clear();
+        CollectChanges();
+        if (changes.Length > 0) SendChanges();
+        if (MovementClock.IsDue) SendFloats();
+    }
+
+    internal override void ReadMovement(NetworkReader reader)
+    {
+        var number = reader.ReadByte();
+        if (!IsRunning || (IsServer ? !ClientAuthority : IsDriving) || !filter.Accepts(number, Owner) || !FindAnimator()) return;
+        while (reader.Remaining > 0)
+        {
+            var index = reader.ReadByte();
+            var value = (float)BitConverter.UInt16BitsToHalf(reader.ReadUInt16());
+            if (index >= targets.Length || Animator!.Parameters[index].Type != EParameterType.Float) continue;
+            targets[index] = value;
+            if (IsServer) Animator.SetFloat(Animator.Parameters[index].Hash, value);
+        }
+        if (!IsServer) followed = 0;
+    }
+
+    /// <summary>This client moves the animator, and hears nothing about it.</summary>
+    bool IsDriving => !IsServer && HasAuthority && ClientAuthority;
+
+    [Command]
+    void OnCmd_Animate(byte[]? record)
+    {
+        if (ClientAuthority && record != null) Apply(new NetworkReader(record));
+    }
+
+    [ClientCall]
+    void OnRpc_Animate(byte[]? record)
+    {
+        if (!IsServer && !IsDriving && record != null) Apply(new NetworkReader(record));
+    }
+
+    void SendChanges()
+    {
+        if (IsServer) Rpc_Animate(changes.Written.ToArray());
+        else Cmd_Animate(changes.Written.ToArray());
+    }
+
+    /// <summary>Finds the animator, and begins anew when it has got another controller.</summary>
+    bool FindAnimator()
+    {
+        if (!Animator.IsAlive()) Animator = SceneObject.GetInChildren<Animator>(hidden: true);
+        if (Animator?.Controller == null) return false;
+        if (controller == Animator.Controller) return true;
+        controller = Animator.Controller;
+        values = [.. controller.Parameters.Select(static p => p.Start)];
+        targets = [.. values];
+        repeats = new byte[values.Length];
+        layers = new (int, float, float)[controller.Layers.Count];
+        for (var i = 0; i < layers.Length; i++) layers[i] = (Animator.CurrentState(i).FullHash, 0, Animator.GetLayerWeight(i));
+        return true;
+    }
+
+    void SendFloats()
+    {
+        NetworkWriter? writer = null;
+        for (var i = 0; i < values.Length; i++)
+        {
+            if (controller!.Parameters[i].Type != EParameterType.Float) continue;
+            var value = Animator!.GetFloat(controller.Parameters[i].Hash);
+            if (value != values[i]) repeats[i] = Repeats + 1;
+            if (repeats[i] == 0) continue;
+            repeats[i]--;
+            values[i] = value;
+            if (writer == null) (writer = BeginMovement()).WriteByte(MovementClock.Number);
+            writer.WriteByte((byte)i);
+            writer.WriteUInt16(BitConverter.HalfToUInt16Bits((Half)value));
+        }
+        if (writer == null) return;
+        if (IsServer) SendMovementToObservers(ClientAuthority ? Owner : null);
+        else SendMovementToServer();
+    }
+}
