@@ -1,0 +1,23 @@
+using Tavrin.App;
+using Tavrin.Battle;
+
+namespace Tavrin.Net;
+
+/// <summary>
+/// The base of the battle-wide managers. From its common init to its common clear, any code finds the manager with
+/// <see cref="BattleHelper.GetNetManager{T}"/>.
+/// </summary>
+public abstract class NetBehaviourSingleBase : NetWorkBehaviourBase
+{
+    protected override void onCommonInit()
+    {
+        BattleHelper.RegisterSingle(this);
+        Log.log("管理类创建", SceneObject.Name, Util.getCurTimeStr());
+    }
+
+    protected override void onCommonClear()
+    {
+        BattleHelper.UnRegisterSingle(this);
+        Log.log("管理类销毁", SceneObject.Name, Util.getCurTimeStr());
+    }
+}

@@ -1,0 +1,66 @@
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Network;
+
+namespace Tavrin.Net;
+
+/// <summary>A client measures its delay to a dedicated server: a numbered ping each second, averaged over the last thirty.</summary>
+public sealed partial class TavrinNetworkManager : NetworkManager
+{
+    public int m_Guid;
+    public bool m_IsConnectSuccessBoo;
+    float m_DelayTime;
+    float m_TotalDelayTime;
+    int m_TotalDelayCount;
+    readonly float m_IntervalTime = 1;
+    float m_ChangeTime;
+    readonly int m_SaveCount = 30;
+    readonly Queue<int> m_SendMsgQue = [];
+    readonly Dictionary<int, PingDelaySaveClass> m_SendDelayDic = [];
+    readonly Queue<PingDelaySaveClass> m_SaveClassPool = [];
+
+    protected override void OnFrame()
+    {
+        if (Mode != ENetworkMode.ClientOnly || !m_IsConnectSuccessBoo) return;
+        m_ChangeTime -= Time.Delta;
+        if (m_ChangeTime > 0) return;
+        m_ChangeTime = m_IntervalTime;
+        _SendPingDelayMsg(Util.getTimesMillitamp());
+    }
+
+    internal void _SendPingDelayMsg(long now)
+    {
+        m_Guid++;
+        if (!m_SaveClassPool.TryDequeue(out var ping)) ping = new PingDelaySaveClass();
+        (ping.m_Guid, ping.m_SendTime, ping.m_DelayTime) = (m_Guid, now, -1);
+        if (m_SendMsgQue.Count >= m_SaveCount) _RemoveSaveInDic();
+        m_SendMsgQue.Enqueue(m_Guid);
+        m_SendDelayDic[m_Guid] = ping;
+        NetworkClient.Connection?.Send(new PingDelayRequestMessage(m_Guid));
+    }
+
+    void _OnPingResponseMessage(Connection connection, PingDelayResponseMessage message) => _OnPingAnswer(message.m_Guid, Util.getTimesMillitamp());
+
+    /// <summary>An answer to a ping that is no longer kept changes nothing.</summary>
+    internal void _OnPingAnswer(int guid, long now)
+    {
+        if (!m_SendDelayDic.TryGetValue(guid, out var ping)) return;
+        m_DelayTime = ping.m_DelayTime = (now - ping.m_SendTime) / 2;
+        m_TotalDelayTime += m_DelayTime;
+        m_TotalDelayCount++;
+        EventCenter.fire(Events.BATTLE_DELAY_INFO, m_DelayTime, m_TotalDelayTime / m_TotalDelayCount);
+    }
+
+    /// <summary>Forgets the oldest ping.</summary>
+    void _RemoveSaveInDic()
+    {
+        m_SendDelayDic.Remove(m_SendMsgQue.Dequeue(), out var ping);
+        if (ping!.m_DelayTime != -1)
+        {
+            m_TotalDelayTime -= ping.m_DelayTime;
+            m_TotalDelayCount--;
+        }
+        ping.Clear();
+        m_SaveClassPool.Enqueue(ping);
+    }
+}
