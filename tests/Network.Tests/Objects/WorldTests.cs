@@ -163,6 +163,33 @@ public class WorldTests
     }
 
     [Fact]
+    public void An_animation_shows_everywhere()
+    {
+        using var server = new TestServer();
+        var (owner, other) = (server.AddPlayer("Ann"), server.AddPlayer("Bob", new BadLine(NetworkServer.Port)));
+        var hero = NetworkServer.Objects.Find(1)!.SceneObject;
+        hero.Get<NetworkAnimator>()!.ClientAuthority = true;
+        owner.Do("wave 2.5");
+        server.Until(() => Look(other) == "1 shows Wave, up True, speed 2.5, weight 1.0", "the wave");
+        Assert.True(hero.Get<Animator>()!.IsInState("Wave"));
+
+        hero.Get<NetworkAnimator>()!.ClientAuthority = false;
+        hero.Get<Animator>()!.Play("Idle");
+        hero.Get<Animator>()!.SetFloat("Speed", 0);
+        hero.Get<Animator>()!.SetLayerWeight(0, 0.5f);
+        server.Until(() => Look(other) == "1 shows Idle, up True, speed 0.0, weight 0.5", "the rest");
+        // Who comes later sees the same.
+        var late = server.AddPlayer("Cyd");
+        server.Until(() => Look(late) == "1 shows Idle, up True, speed 0.0, weight 0.5", "the same for a newcomer");
+
+        static string? Look(TestClient client)
+        {
+            client.Do("look 1");
+            return client.Heard.LastOrDefault(l => l.StartsWith("1 shows"));
+        }
+    }
+
+    [Fact]
     public void A_second_session_begins_anew()
     {
         using var server = new TestServer();

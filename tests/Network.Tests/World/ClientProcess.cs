@@ -61,6 +61,17 @@ static class ClientProcess
             case ["where", var id]:
                 Print($"{id} is at {NetworkIdentity.Find(uint.Parse(id))!.Transform.Position.X:0.0}");
                 break;
+            case ["look", var id]:
+                var animator = NetworkIdentity.Find(uint.Parse(id))!.SceneObject.Get<Animator>()!;
+                Print($"{id} shows {(animator.IsInState("Wave") ? "Wave" : "Idle")}, up {animator.GetBool("Up")}, speed {animator.GetFloat("Speed"):0.0}, weight {animator.GetLayerWeight(0):0.0}");
+                break;
+            case ["wave", var speed]:
+                NetworkClient.LocalPlayer!.SceneObject.Get<NetworkAnimator>()!.ClientAuthority = true;
+                var own = NetworkClient.LocalPlayer.SceneObject.Get<Animator>()!;
+                own.Play("Wave");
+                own.SetBool("Up", true);
+                own.SetFloat("Speed", float.Parse(speed));
+                break;
             case ["stop"]:
                 manager.StopClient();
                 break;

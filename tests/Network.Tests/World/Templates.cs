@@ -4,7 +4,7 @@ namespace Tavrin.Network.Tests;
 
 static class Templates
 {
-    public static SceneObject Hero = null!, Lantern = null!, Chest = null!, Nest = null!;
+    public static SceneObject Hero = null!, Lantern = null!, Chest = null!, Nest = null!, Prey = null!;
 
     /// <summary>The same on server and clients.</summary>
     public static void Register()
@@ -12,6 +12,8 @@ static class Templates
         Hero = SceneObject.NewTemplate("hero");
         Hero.Add<Hero>();
         Hero.Add<NetworkTransform>();
+        Hero.Add<Animator>().Controller = NewController();
+        Hero.Add<NetworkAnimator>();
         NetworkTemplates.Register("test/hero", Hero);
 
         Lantern = SceneObject.NewTemplate("lantern");
@@ -22,10 +24,27 @@ static class Templates
         Nest.Add<Nest>();
         NetworkTemplates.Register("test/nest", Nest);
 
+        Prey = SceneObject.NewTemplate("prey");
+        Prey.Add<Prey>();
+        NetworkTemplates.Register("test/prey", Prey);
+
         Chest = SceneObject.NewTemplate("chest");
         Chest.Add<Lamp>();
         Chest.Add<Purse>();
         Chest.Add<OnlyFor>();
         NetworkTemplates.Register("test/chest", Chest);
     }
+
+    static AnimatorController NewController() => new()
+    {
+        Parameters = [new("Speed", EParameterType.Float), new("Up", EParameterType.Bool), new("Jump", EParameterType.Trigger)],
+        Layers =
+        [
+            new AnimatorLayer
+            {
+                Name = "Base",
+                States = [new AnimatorState { Name = "Idle" }, new AnimatorState { Name = "Wave" }],
+            },
+        ],
+    };
 }
