@@ -13,14 +13,11 @@ public static partial class BattleHelper
 
     public static void RegisterSingle(NetBehaviourSingleBase instance) => RegisterSingleByType(instance.GetType(), instance);
 
-    /// <summary>Registers a manager under another class than its own.</summary>
+    /// <summary>Registers a manager under another class than its own. A newer one replaces the older.</summary>
     public static void RegisterSingleByType(Type type, NetBehaviourSingleBase instance)
     {
-        if (!battleSingleDict.TryAdd(type, instance))
-        {
-            Log.logError("This manager is registered already; the new one takes its place:", type.Name);
-            battleSingleDict[type] = instance;
-        }
+        if (battleSingleDict.ContainsKey(type)) Log.logError("管理类重复注册", type);
+        battleSingleDict[type] = instance;
     }
 
     public static void UnRegisterSingle(NetBehaviourSingleBase instance) => UnRegisterSingleByType(instance.GetType(), instance);
