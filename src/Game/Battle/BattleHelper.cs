@@ -5,7 +5,7 @@ using Tavrin.Network;
 namespace Tavrin.Battle;
 
 /// <summary>Look-ups that all battle code shares.</summary>
-public static class BattleHelper
+public static partial class BattleHelper
 {
     /// <summary>A new object from a template that is built into the program.</summary>
     public static SceneObject? CreateResourcePrefab(string path, Transform? parent = null)
