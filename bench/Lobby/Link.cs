@@ -1,4 +1,4 @@
-using TcpSocket;
+using Tavrin.Lobby;
 
 namespace Tavrin.Bench;
 
@@ -6,18 +6,18 @@ namespace Tavrin.Bench;
 sealed class Link
 {
     readonly TcpSocketClient client = new();
-    readonly ManualResetEventSlim connected = new(), done = new();
+    readonly ManualResetEventSlim done = new();
     int left;
 
-    public Link(int port)
+    public Link(int port, uint command)
     {
-        LuaHelper.TextQueue = (_, _) => connected.Set();
-        LuaHelper.ByteQueue = (_, _, _) =>
+        client.RegisteHandle(command, _ =>
         {
             if (Interlocked.Decrement(ref left) == 0) done.Set();
-        };
+            return true;
+        });
         client.ConnectServer("127.0.0.1", port);
-        connected.Wait();
+        SpinWait.SpinUntil(client.IsConnected);
     }
 
     public void Exchange(byte[] packet, int frames)

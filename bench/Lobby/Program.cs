@@ -3,12 +3,13 @@ using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Tavrin.Bench;
-using TcpSocket;
+using Tavrin.Lobby;
 using TcpSocket.Proto;
 
 // Frames through the lobby link to a peer that returns them, beside a bare socket that sends and reads the same bytes.
 const int frames = 200_000;
-var packet = new CmdPacket { Head = new PkgHead { Cmd = 10001, Serial = 1 }, Body = ByteString.CopyFrom(new byte[240]) }.ToByteArray();
+const uint command = 10001;
+var packet = new CmdPacket { Head = new PkgHead { Cmd = command, Serial = 1 }, Body = ByteString.CopyFrom(new byte[240]) }.ToByteArray();
 var frame = new BasePackage(packet).Marshal();
 
 using var listener = new TcpListener(IPAddress.Loopback, 0);
@@ -16,7 +17,7 @@ listener.Start();
 var port = ((IPEndPoint)listener.LocalEndpoint).Port;
 new Thread(Echo) { IsBackground = true }.Start();
 
-var link = new Link(port);
+var link = new Link(port, command);
 using var bare = new TcpClient("127.0.0.1", port) { NoDelay = true };
 double linkBest = 0, bareBest = 0;
 for (var round = 0; round < 7; round++)

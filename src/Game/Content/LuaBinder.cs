@@ -1,5 +1,6 @@
 using Tavrin.Config;
 using Tavrin.Scripting;
+using Tavrin.Lobby;
 
 namespace Tavrin.Content;
 
@@ -10,5 +11,6 @@ public static class LuaBinder
     {
         state.Register(typeof(LanguageUtilToLua));
         state.Register(typeof(LuaFuncManager));
+        state.Register(typeof(TcpSocketClient), "TcpSocket");
     }
 }

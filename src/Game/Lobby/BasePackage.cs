@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 using System.Text.Json;
 
-namespace TcpSocket;
+namespace Tavrin.Lobby;
 
 /// <summary>One frame of the lobby link: a header of 16 bytes and a body.</summary>
 public sealed class BasePackage

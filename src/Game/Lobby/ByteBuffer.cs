@@ -1,6 +1,6 @@
 using Tavrin.Engine;
 
-namespace TcpSocket;
+namespace Tavrin.Lobby;
 
 /// <summary>Collects a byte stream and cuts whole frames out of it. One thread may write while another reads.</summary>
 public sealed class ByteBuffer(int capacity)

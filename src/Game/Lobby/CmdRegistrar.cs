@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using TcpSocket.Proto;
 
-namespace TcpSocket;
+namespace Tavrin.Lobby;
 
 /// <summary>The program's own handlers, one a command. What they take never reaches the scripts.</summary>
 public sealed class CmdRegistrar

@@ -1,6 +1,6 @@
 using Tavrin.App;
 
-namespace TcpSocket;
+namespace Tavrin.Lobby;
 
 /// <summary>Reads the frames of one connection. A frame that stalls halfway is continued by the next call.</summary>
 sealed class FrameReader(Stream stream)

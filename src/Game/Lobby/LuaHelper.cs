@@ -1,8 +1,7 @@
 using Tavrin.Content;
-using Tavrin.Engine;
 using Tavrin.Scripting;
 
-namespace TcpSocket;
+namespace Tavrin.Lobby;
 
 /// <summary>Posts the link's events to the scripts, from any thread.</summary>
 public static class LuaHelper
@@ -13,22 +12,11 @@ public static class LuaHelper
     public const string SOCKET_EXCEPTION = "onSocketException";
     public const string SOCKET_RECEIVE_MSG = "onSocketReceiveMsg";
 
-    static LuaHelper() => Statics.OnReset(() =>
-    {
-        TextQueue = LuaFuncManager.dispatchCustomEvent;
-        ByteQueue = PostBytes;
-    });
+    public static void PostMessage(string name, string text) => LuaFuncManager.dispatchCustomEvent(LUA_NETWORK_MODULE + name, text);
 
-    /// <summary>The queue for texts: event name, text.</summary>
-    public static Action<string, string> TextQueue { get; set; } = LuaFuncManager.dispatchCustomEvent;
+    /// <summary>The scripts get the first bytes as a string.</summary>
+    public static void PostLuaByteMessage(string name, byte[] buffer, int length) =>
+        LuaFuncManager.dispatchCustomEvent(LUA_NETWORK_MODULE + name, new ScriptByteBuffer(buffer, length));
 
-    /// <summary>The queue for byte strings: event name, bytes, how many of them count.</summary>
-    public static Action<string, byte[], int> ByteQueue { get; set; } = PostBytes;
-
-    public static void PostMessage(string name, string text) => TextQueue(LUA_NETWORK_MODULE + name, text);
-
-    public static void PostLuaByteMessage(string name, byte[] buffer, int length) => ByteQueue(LUA_NETWORK_MODULE + name, buffer, length);
-
-    static void PostBytes(string name, byte[] buffer, int length) =>
-        LuaFuncManager.dispatchCustomEvent(name, new ScriptByteBuffer(buffer, length));
+    public static void PostByteMessage(string name, byte[] bytes) => LuaFuncManager.dispatchCustomEvent(LUA_NETWORK_MODULE + name, bytes);
 }

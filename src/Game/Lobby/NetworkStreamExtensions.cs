@@ -1,6 +1,6 @@
 using System.Net.Sockets;
 
-namespace TcpSocket;
+namespace Tavrin.Lobby;
 
 public static class NetworkStreamExtensions
 {

@@ -2,7 +2,7 @@ using System.Net.Sockets;
 using Tavrin.App;
 using TcpSocket.Proto;
 
-namespace TcpSocket;
+namespace Tavrin.Lobby;
 
 /// <summary>
 /// What runs when the network answers, on its threads. Each step knows the connection that it belongs to, and does
@@ -16,7 +16,8 @@ public sealed partial class TcpSocketClient
     {
         try
         {
-            await connecting.ConfigureAwait(false);
+            // Reading blocks, so it must never go on in the caller's thread.
+            await connecting.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
             lock (gate)
             {
                 if (client != connection) return;

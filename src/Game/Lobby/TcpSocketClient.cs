@@ -5,7 +5,7 @@ using Tavrin.App;
 using Tavrin.Engine;
 using TcpSocket.Proto;
 
-namespace TcpSocket;
+namespace Tavrin.Lobby;
 
 /// <summary>
 /// The one connection to the lobby server. The scripts call it on the main thread and hear of what happens through
@@ -29,6 +29,7 @@ public sealed partial class TcpSocketClient
     {
         instance?.CloseSocket();
         instance = null;
+        DefaultServer = new DnsEndPoint("127.0.0.1", 9800);
     });
 
     public static TcpSocketClient GetInstance() => instance ??= new TcpSocketClient();
@@ -42,6 +43,7 @@ public sealed partial class TcpSocketClient
     /// <summary>A longer body is refused, and the connection closed.</summary>
     public int MaxBodySize { get; set; } = 0x400000;
 
+    /// <summary>After so many milliseconds without a byte, a connection gives its thread back until more comes.</summary>
     public int ReceiveTimeout { get; set; } = RECEIVE_TIME_OUT;
 
     public bool IsConnected() => isConnected;

@@ -1,7 +1,8 @@
 using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
-using TcpSocket;
+using Tavrin.Engine;
+using Tavrin.Lobby;
 using TcpSocket.Proto;
 
 namespace Tavrin.Services.Lobby;
@@ -34,7 +35,7 @@ public sealed class LobbyServer : IDisposable
     public static void Run(int port, IPEndPoint battle)
     {
         using var server = new LobbyServer(port, battle);
-        Console.WriteLine($"The lobby listens on port {server.Port}");
+        EngineLog.Info($"The lobby listens on port {server.Port}");
         Thread.Sleep(Timeout.Infinite);
     }
 
@@ -79,7 +80,7 @@ public sealed class LobbyServer : IDisposable
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
-            Console.Error.WriteLine($"A lobby connection ended: {e.Message}");
+            EngineLog.Warning($"A lobby connection ended: {e.Message}");
         }
     }
 }

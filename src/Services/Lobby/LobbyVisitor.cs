@@ -22,7 +22,7 @@ sealed class LobbyVisitor(LobbyState state)
         catch (LobbyRefusal refusal)
         {
             head.StatusCode = (uint)refusal.Status;
-            if (refusal.Status == STATUS_CODE.ErrCommon) head.Options["reason"] = refusal.Message;
+            if (refusal.Message != "") head.Options["reason"] = refusal.Message;
         }
         catch (InvalidProtocolBufferException)
         {

@@ -1,4 +1,4 @@
-using TcpSocket;
+using Tavrin.Lobby;
 
 namespace Tavrin.Game.Tests.Lobby;
 

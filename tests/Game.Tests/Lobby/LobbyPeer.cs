@@ -1,57 +1,85 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Google.Protobuf;
-using TcpSocket;
+using Tavrin.Content;
+using Tavrin.Scripting;
+using Tavrin.Lobby;
 using TcpSocket.Proto;
 
 namespace Tavrin.Game.Tests.Lobby;
 
-/// <summary>A server that does what a test tells it, a client that talks to it, and the events that the client raises.</summary>
+/// <summary>A server that does what a test tells it, a client that talks to it, and scripts that note what they hear.</summary>
 sealed class LobbyPeer : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
-    readonly BlockingCollection<(string Name, object Data)> events = [];
+    readonly ScriptState scripts = new(_ => null);
+    readonly Queue<(string Name, byte[] Data)> events = [];
 
-    public TcpSocketClient Client { get; } = new();
+    public TcpSocketClient Client { get; } = TcpSocketClient.GetInstance();
     public Socket Server { get; private set; } = null!;
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     public LobbyPeer()
     {
-        LuaHelper.TextQueue = (name, text) => events.Add((name, text));
-        LuaHelper.ByteQueue = (name, bytes, length) => events.Add((name, bytes[..length]));
         listener.Start();
+        LuaBinder.Bind(scripts);
+        using var listen = scripts.Run<ScriptFunction>("""
+            return function(note)
+                for _, name in ipairs { "onSocketConnect", "onSocketDisconnect", "onSocketException", "onSocketReceiveMsg" } do
+                    LuaFuncManager.Instance:addCustomListener("NetworkManager:" .. name, function(data) note(name, data) end)
+                end
+            end
+            """);
+        listen.Call((string name, byte[] data) => events.Enqueue((name, data)));
     }
 
     public LobbyPeer Connect()
     {
         Assert.True(Client.ConnectServer("127.0.0.1", Port));
+        return Accept();
+    }
+
+    public LobbyPeer Accept()
+    {
         Server = listener.AcceptSocket();
         Server.NoDelay = true;
-        Assert.Equal("", Next("onSocketConnect"));
+        Assert.Equal("", NextText("onSocketConnect"));
         return this;
     }
 
-    /// <summary>The data of the next event, which must bear this name.</summary>
-    public object Next(string name)
+    /// <summary>The data of the scripts' next event, which must bear this name.</summary>
+    public byte[] Next(string name)
     {
-        Assert.True(events.TryTake(out var next, Patience), $"No {name} came");
-        Assert.Equal("NetworkManager:" + name, next.Name);
+        var came = SpinWait.SpinUntil(() => HasEvents, TimeSpan.FromSeconds(20));
+        Assert.True(came, $"No {name} came");
+        var next = events.Dequeue();
+        Assert.Equal(name, next.Name);
         return next.Data;
     }
+
+    public string NextText(string name) => Encoding.UTF8.GetString(Next(name));
 
     /// <summary>The next event must be an error, which the log tells too.</summary>
     public string NextException()
     {
-        var message = (string)Next("onSocketException");
+        var message = NextText("onSocketException");
         GameWorld.TakeErrors();
         return message;
     }
 
-    public void AssertNoMoreEvents() => Assert.Empty(events);
+    public void Run(string script) => scripts.Run(script);
+
+    public void AssertNoMoreEvents() => Assert.False(HasEvents);
+
+    bool HasEvents
+    {
+        get
+        {
+            if (events.Count == 0) LuaFuncManager.Instance.Update();
+            return events.Count > 0;
+        }
+    }
 
     public void Send(params byte[] bytes) => Server.Send(bytes);
 
@@ -79,5 +107,6 @@ sealed class LobbyPeer : IDisposable
         Client.CloseSocket();
         Server?.Dispose();
         listener.Dispose();
+        scripts.Dispose();
     }
 }

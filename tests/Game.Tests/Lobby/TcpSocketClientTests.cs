@@ -1,8 +1,9 @@
+using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Md;
 using Tavrin.Engine;
-using TcpSocket;
+using Tavrin.Lobby;
 using TcpSocket.Proto;
 
 namespace Tavrin.Game.Tests.Lobby;
@@ -29,19 +30,36 @@ public class TcpSocketClientTests
         Assert.Empty(peer.Receive());
     }
 
+    [Fact]
+    public void ScriptsConnectAndSendWhatTheyHaveEncoded()
+    {
+        using var peer = new LobbyPeer();
+        peer.Run($"lobby = TcpSocket.TcpSocketClient.GetInstance() lobby:SendConnect('127.0.0.1', {peer.Port})");
+        peer.Accept();
+        peer.Run("lobby:Send('\\0\\255') lobby:SendPbMsg(10004, nil)");
+        Assert.Equal([0, 255], peer.Receive());
+        Assert.Equal(new CmdPacket { Head = new PkgHead { Cmd = 10004, Serial = 1 } }, CmdPacket.Parser.ParseFrom(peer.Receive()));
+
+        TcpSocketClient.DefaultServer = new DnsEndPoint("localhost.invalid", 1);
+        peer.Run("lobby:SendConnect(nil, 0)");
+        peer.Next("onSocketDisconnect");
+        peer.Run("lobby:CallCloseSocket()");
+        Assert.Equal("主动关闭scoket链接", peer.NextText("onSocketDisconnect"));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(16)]
     [InlineData(17)]
     [InlineData(20)]
-    public async Task AFrameMayStallAnywhereForLongerThanTheTimeOut(int at)
+    public void AFrameMayStallAnywhereForLongerThanTheTimeOut(int at)
     {
         using var peer = new LobbyPeer();
         peer.Client.ReceiveTimeout = 20;
         peer.Connect();
         var frame = Frame(10004);
         peer.Send(frame[..at]);
-        await Task.Delay(100);
+        Assert.False(peer.Server.Poll(TimeSpan.FromMilliseconds(100), SelectMode.SelectRead));
         peer.Send(frame[at..]);
         Assert.Equal(frame[16..], peer.Next("onSocketReceiveMsg"));
         peer.AssertReceives(2);
@@ -93,7 +111,7 @@ public class TcpSocketClientTests
         using var peer = new LobbyPeer().Connect();
         warnings.Clear();
         peer.Send(new BasePackage(new CmdPacket { Head = new PkgHead(), Body = ByteString.CopyFrom(new byte[16379]) }.ToByteArray()).Marshal());
-        Assert.Equal(16384, ((byte[])peer.Next("onSocketReceiveMsg")).Length);
+        Assert.Equal(16384, peer.Next("onSocketReceiveMsg").Length);
         Assert.Empty(warnings);
 
         peer.AssertReceives(1, size: 100_000);
@@ -120,7 +138,7 @@ public class TcpSocketClientTests
         peer.AssertReceives(1);
         peer.Server.LingerState = new LingerOption(reset, 0);
         peer.Server.Close();
-        Assert.Contains(reason, (string)peer.Next("onSocketDisconnect"));
+        Assert.Contains(reason, peer.NextText("onSocketDisconnect"));
         Assert.False(peer.Client.IsConnected());
 
         peer.Connect();
@@ -150,7 +168,7 @@ public class TcpSocketClientTests
         peer.Client.CloseSocket();
         peer.Client.CloseSocket();
         peer.Client.CallCloseSocket();
-        Assert.Equal("主动关闭scoket链接", peer.Next("onSocketDisconnect"));
+        Assert.Equal("主动关闭scoket链接", peer.NextText("onSocketDisconnect"));
         peer.Client.Send([1]);
         peer.Next("onSocketDisconnect");
         peer.AssertNoMoreEvents();
@@ -164,29 +182,36 @@ public class TcpSocketClientTests
         peer.Next("onSocketDisconnect");
 
         using var taken = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        taken.Bind(new System.Net.IPEndPoint(System.Net.IPAddress.Loopback, 0));
-        Assert.True(peer.Client.ConnectServer("127.0.0.1", ((System.Net.IPEndPoint)taken.LocalEndPoint!).Port));
+        taken.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        Assert.True(peer.Client.ConnectServer("127.0.0.1", ((IPEndPoint)taken.LocalEndPoint!).Port));
         peer.Next("onSocketDisconnect");
         Assert.False(peer.Client.IsConnected());
     }
 
     [Fact]
-    public async Task FramesOfTwoSendersNeverMix()
+    public void FramesOfTwoSendersNeverMix()
     {
         using var peer = new LobbyPeer().Connect();
         // Longer than the system's buffers, so that each write has to pause halfway.
         var bodies = new byte[][] { [.. Enumerable.Repeat((byte)1, 6_000_000)], [.. Enumerable.Repeat((byte)2, 6_000_000)] };
-        using var barrier = new Barrier(2);
-        for (var round = 0; round < 10; round++)
+        const int Rounds = 10;
+        using var together = new Barrier(bodies.Length);
+        var senders = Array.ConvertAll(bodies, body => new Thread(() =>
         {
-            var senders = bodies.Select(body => Task.Run(() =>
+            for (var round = 0; round < Rounds; round++)
             {
-                barrier.SignalAndWait();
+                together.SignalAndWait();
                 peer.Client.Send(body);
-            })).ToArray();
-            var received = new[] { peer.Receive(), peer.Receive() }.OrderBy(body => body[0]).ToArray();
-            Assert.True(received[0].AsSpan().SequenceEqual(bodies[0]) && received[1].AsSpan().SequenceEqual(bodies[1]), "The frames are mixed");
-            await Task.WhenAll(senders);
+            }
+        }));
+        Array.ForEach(senders, sender => sender.Start());
+
+        for (var frame = 0; frame < Rounds * bodies.Length; frame++)
+        {
+            var body = peer.Receive();
+            Assert.True(body.AsSpan().SequenceEqual(bodies[body[0] - 1]), "The frames are mixed");
         }
+
+        Array.ForEach(senders, sender => sender.Join());
     }
 }

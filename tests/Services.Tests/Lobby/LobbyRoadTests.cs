@@ -3,7 +3,7 @@ using System.Net;
 using Google.Protobuf;
 using Md;
 using Tavrin.Services.Lobby;
-using TcpSocket;
+using Tavrin.Lobby;
 using TcpSocket.Proto;
 
 namespace Tavrin.Services.Tests.Lobby;
@@ -83,14 +83,10 @@ public sealed class LobbyRoadTests : IDisposable
 
     TcpSocketClient Connect()
     {
-        using var connected = new ManualResetEventSlim();
-        LuaHelper.TextQueue = (_, _) => connected.Set();
-        LuaHelper.ByteQueue = (_, bytes, length) => replies.Add(CmdPacket.Parser.ParseFrom(bytes, 0, length));
         var client = new TcpSocketClient();
+        foreach (var command in Enum.GetValues<GAME_CMD>()) client.RegisteHandle((uint)command, reply => replies.TryAdd(reply));
         client.SendConnect("127.0.0.1", server.Port);
-        Assert.True(connected.Wait(TimeSpan.FromSeconds(20)));
-        LuaHelper.TextQueue = (_, _) => { };
-        Assert.True(client.IsConnected());
+        Assert.True(SpinWait.SpinUntil(client.IsConnected, TimeSpan.FromSeconds(20)));
         return client;
     }
 
