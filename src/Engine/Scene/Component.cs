@@ -31,9 +31,9 @@ public abstract class Component
     }
 
     /// <summary>Enabled, and its object is shown.</summary>
-    public bool IsRunning => State.HasFlag(EComponentState.Enabled);
+    public bool IsRunning => (State & EComponentState.Enabled) != 0;
 
-    public bool IsDestroyed => State.HasFlag(EComponentState.Destroyed);
+    public bool IsDestroyed => (State & EComponentState.Destroyed) != 0;
 
     internal ComponentType Type { get; set; } = null!;
     internal EComponentState State { get; set; }
