@@ -10,15 +10,10 @@ public sealed class DesktopHost
     readonly InputFeed input = new();
     readonly List<(double Seconds, string File)> shots;
 
-    DesktopHost(DesktopOptions options, string title)
+    DesktopHost(DesktopOptions options)
     {
         this.options = options;
         shots = [.. options.Shots.OrderBy(static s => s.Seconds)];
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow);
-        Raylib.InitWindow(options.Width, options.Height, title);
-        // Escape belongs to the game.
-        Raylib.SetExitKey(KeyboardKey.Null);
         Gl.Load();
         device = new GraphicsDevice();
         Graphics.Device = device;
@@ -34,21 +29,21 @@ public sealed class DesktopHost
 
     /// <summary>
     /// Opens a window, calls <paramref name="start"/>, and runs frames until the player or the program ends it.
-    /// Returns the exit code; where there is no screen, that is 1, after a line that says so.
+    /// Returns the exit code; where no window can be opened, that is 1, after a line that says why.
     /// </summary>
     public static int Run(DesktopOptions options, string title, Action<DesktopHost> start)
     {
-        if (!Display.IsPresent())
+        if (Display.FindProblem() is { } problem)
         {
-            Console.Error.WriteLine("There is no screen to open a window on: is DISPLAY set?");
+            Console.Error.WriteLine(problem);
             return 1;
         }
-        var host = new DesktopHost(options, title);
-        if (!Raylib.IsWindowReady())
-        {
-            Console.Error.WriteLine("The window could not be opened: OpenGL 3.3 is missing.");
-            return 1;
-        }
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow);
+        Raylib.InitWindow(options.Width, options.Height, title);
+        // Escape belongs to the game.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        var host = new DesktopHost(options);
         FrameLoop.Receive.Add(host.BeginFrame);
         FrameLoop.Send.Add(host.EndFrame);
         start(host);

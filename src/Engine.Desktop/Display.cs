@@ -2,22 +2,25 @@ using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine.Desktop;
 
-/// <summary>Asks whether there is a screen, since opening a window without one ends the process.</summary>
+/// <summary>Asks what there is to open a window on, since opening one in vain ends the process.</summary>
 static partial class Display
 {
-    public static bool IsPresent()
+    /// <summary>Why no window can be opened, in one line; null when one can.</summary>
+    public static string? FindProblem()
     {
-        if (!OperatingSystem.IsLinux()) return true;
+        const string none = "There is no screen to open a window on: is DISPLAY set?";
+        if (!OperatingSystem.IsLinux()) return null;
         try
         {
             var display = XOpenDisplay(0);
-            if (display == 0) return false;
+            if (display == 0) return none;
+            var hasOpenGl = XQueryExtension(display, "GLX", out _, out _, out _) != 0;
             XCloseDisplay(display);
-            return true;
+            return hasOpenGl ? null : "The window cannot be opened: the screen has no OpenGL.";
         }
         catch (DllNotFoundException)
         {
-            return false;
+            return none;
         }
     }
 
@@ -26,4 +29,7 @@ static partial class Display
 
     [LibraryImport("libX11.so.6")]
     private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int XQueryExtension(nint display, string name, out int opcode, out int firstEvent, out int firstError);
 }

@@ -1,4 +1,3 @@
-using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
 using Tavrin.Sample;
 
@@ -8,11 +7,4 @@ if (DesktopOptions.Take(arguments, out var error) is not { } options || argument
     Console.Error.WriteLine(error != "" ? error : $"Unknown argument '{arguments[0]}'. What there is:\n{DesktopOptions.Help}");
     return 2;
 }
-return DesktopHost.Run(options, "Sample", static _ =>
-{
-    Landscape.Build();
-    Panels.Build();
-    var camera = new SceneObject("camera") { Tag = ETag.MainCamera };
-    camera.Add<Camera>();
-    camera.Add<CircleCamera>();
-});
+return DesktopHost.Run(options, "Sample", static _ => SampleScene.Build());
