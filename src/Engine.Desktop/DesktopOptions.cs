@@ -9,7 +9,6 @@ public sealed class DesktopOptions
     public const string Help = """
           --shot SECONDS:FILE    save what the window shows after some seconds, as a picture; can be repeated
           --quit-after SECONDS   end by itself
-          --size WIDTHxHEIGHT    size of the window in pixels
         """;
 
     /// <summary>When to save pictures, in seconds since the start, and where to.</summary>
@@ -30,7 +29,7 @@ public sealed class DesktopOptions
         for (var i = 0; i < arguments.Count;)
         {
             var name = arguments[i];
-            if (name is not ("--shot" or "--quit-after" or "--size"))
+            if (name is not ("--shot" or "--quit-after"))
             {
                 i++;
                 continue;
@@ -38,12 +37,7 @@ public sealed class DesktopOptions
             var value = i + 1 < arguments.Count ? arguments[i + 1] : "";
             if (!options.Set(name, value))
             {
-                error = name switch
-                {
-                    "--shot" => $"--shot needs SECONDS:FILE, not '{value}'.",
-                    "--size" => $"--size needs WIDTHxHEIGHT, not '{value}'.",
-                    _ => $"--quit-after needs a number of seconds, not '{value}'.",
-                };
+                error = $"{name} needs {(name == "--shot" ? "SECONDS:FILE" : "a number of seconds")}, not '{value}'.";
                 return null;
             }
             arguments.RemoveRange(i, 2);
@@ -53,22 +47,16 @@ public sealed class DesktopOptions
 
     bool Set(string name, string value)
     {
-        var parts = value.Split(name == "--size" ? 'x' : ':', 2);
-        switch (name)
+        var parts = value.Split(':', 2);
+        if (!TryReadSeconds(parts[0], out var seconds)) return false;
+        if (name == "--quit-after")
         {
-            case "--shot" when parts.Length == 2 && parts[1] != "" && TryReadSeconds(parts[0], out var at):
-                Shots.Add((at, parts[1]));
-                return true;
-            case "--quit-after" when TryReadSeconds(value, out var seconds):
-                QuitAfter = seconds;
-                return true;
-            case "--size" when parts.Length == 2 && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out var width)
-                && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out var height) && width is > 0 and < 16384 && height is > 0 and < 16384:
-                (Width, Height) = (width, height);
-                return true;
-            default:
-                return false;
+            QuitAfter = seconds;
+            return parts.Length == 1;
         }
+        if (parts.Length < 2 || parts[1] == "") return false;
+        Shots.Add((seconds, parts[1]));
+        return true;
     }
 
     static bool TryReadSeconds(string text, out double seconds) =>

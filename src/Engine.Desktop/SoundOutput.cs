@@ -13,10 +13,10 @@ static unsafe partial class SoundOutput
 
     public static void Open()
     {
-        AudioClip.Decoder = Decode;
         SilenceAlsa();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return;
+        AudioClip.Decoder = Decode;
         Raylib.SetAudioStreamBufferSizeDefault(FramesAtOnce);
         stream = Raylib.LoadAudioStream(SoundMixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);

@@ -31,7 +31,7 @@ public class WindowTests
     [Theory]
     [InlineData("--shot", "later")]
     [InlineData("--quit-after", "soon")]
-    [InlineData("--size", "0x5")]
+    [InlineData("--shot", "1:")]
     public void A_wrong_argument_is_named(string name, string value)
     {
         var run = ProgramRun.Run(Sample, false, name, value);

@@ -70,7 +70,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         Gl.Enable(Gl.DepthTest);
         Gl.Enable(Gl.CullFace);
         Gl.FrontFace(Gl.Clockwise);
-        if (casters.Batches.Length > 0 || (view.Shadows != null && !hasShadowMap)) DrawShadowMap(camera);
+        if (view.Shadows != null && !hasShadowMap) DrawShadowMap(camera);
         var solid = queue.SolidCount;
         painter.Draw(queue.Batches[..solid], view, camera.Replacement);
         // What one sees through has no back.
@@ -84,7 +84,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
 
     public void Apply(ImageEffect effect, Camera camera)
     {
-        var picture = camera.Target != null ? textures.Target(camera.Target) : screen!;
+        if ((camera.Target != null ? textures.Target(camera.Target) : screen) is not { } picture) return;
         var (source, result) = (RenderTexture.Take(picture.Width, picture.Height), RenderTexture.Take(picture.Width, picture.Height));
         picture.Resolve();
         Copy(picture.Color, textures.Target(source));
@@ -182,7 +182,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     {
         var cameras = Camera.Running;
         for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target == null && cameras[i].Get<ImageEffect>() is { IsRunning: true }) return true;
+            if (cameras[i].Target == null && cameras[i].HasEffects) return true;
         return false;
     }
 

@@ -158,8 +158,10 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     {
         var part = p.Age / p.Life;
         var size = p.Size * (1 + (system.EndSize - 1) * part);
-        var matrix = Maths.Matrix(p.Position, Maths.AngleAxis(p.Angle, new Vector3(p.Size * 7 % 1, 1, p.Life * 3 % 1)), new Vector3(size));
-        if (!system.UsesWorldSpace) matrix *= system.Transform.LocalToWorld;
+        var turn = Maths.AngleAxis(p.Angle, new Vector3(p.Size * 7 % 1, 1, p.Life * 3 % 1));
+        var matrix = system.UsesWorldSpace
+            ? Maths.Matrix(p.Position, turn, new Vector3(size))
+            : Maths.Matrix(system.Transform.TransformPoint(p.Position), system.Transform.Rotation * turn, new Vector3(size));
         copy.Set(matrix, tint * Color.Lerp(system.StartColor, system.EndColor, part).AsVector);
     }
 

@@ -45,7 +45,7 @@ sealed class Ribbons(SheetBuffer sheet)
             var (right, up) = (view.Right * half, view.Up * half);
             if (system.Streak > 0)
             {
-                var flight = isLocal ? system.Transform.TransformDirection(p.Velocity) : p.Velocity;
+                var flight = isLocal ? Vector3.TransformNormal(p.Velocity, system.Transform.LocalToWorld) : p.Velocity;
                 up = flight * (system.Streak / 2);
                 right = Maths.Normalize(Vector3.Cross(up, at - view.Eye)) * half;
             }

@@ -10,7 +10,7 @@ public struct Particle
     /// <summary>Degrees about the way to the camera.</summary>
     public float Angle;
     public float Spin;
-    /// <summary>Size at its start.</summary>
+    /// <summary>Size in the world at its start.</summary>
     public float Size;
     public float Age;
     public float Life;

@@ -30,7 +30,7 @@ public partial class ParticleSystem
             var bounds = new Bounds(particles[0].Position, particles[0].Position);
             for (var i = 1; i < Count; i++) bounds = bounds.With(particles[i].Position);
             if (!UsesWorldSpace) bounds = bounds.Transform(Transform.LocalToWorld);
-            var half = new Vector3(Size.Y * MathF.Max(1, EndSize));
+            var half = new Vector3(Size.Y * MathF.Max(1, EndSize) * Transform.WorldScale.X);
             return new Bounds(bounds.Min - half, bounds.Max + half);
         }
     }
@@ -87,12 +87,14 @@ public partial class ParticleSystem
         if (Count == particles.Length) Array.Resize(ref particles, Math.Clamp(particles.Length * 2, 16, Math.Max(16, MaxParticles)));
         var direction = RandomDirection();
         var offset = Radius > 0 ? Randoms.InsideSphere() * Radius : Vector3.Zero;
+        // Sizes are those in the world; the way of particles that move with the object is scaled with their places.
+        var scale = Transform.WorldScale.X;
         ref var p = ref particles[Count++];
         p.Position = UsesWorldSpace ? Transform.TransformPoint(offset) : offset;
-        p.Velocity = (UsesWorldSpace ? Transform.TransformDirection(direction) : direction) * Randoms.Range(Speed.X, Speed.Y);
+        p.Velocity = (UsesWorldSpace ? Transform.TransformDirection(direction) * scale : direction) * Randoms.Range(Speed.X, Speed.Y);
         p.Angle = Spin == Vector2.Zero ? 0 : Randoms.Range(0f, 360f);
         p.Spin = Randoms.Range(Spin.X, Spin.Y);
-        p.Size = Randoms.Range(Size.X, Size.Y);
+        p.Size = Randoms.Range(Size.X, Size.Y) * scale;
         p.Age = 0;
         p.Life = Randoms.Range(Life.X, Life.Y);
     }
