@@ -55,6 +55,7 @@ public sealed class BinderTests : Machine
         public static string Take(Action action) => "function";
         public static string Take(ScriptTable table) => "table";
         public static string Take(string first, object second) => "two";
+        public static string Join(string between, params object?[] parts) => string.Join(between, parts);
     }
 
     public BinderTests()
@@ -68,6 +69,7 @@ public sealed class BinderTests : Machine
     [InlineData("Dog('Rex'):Greet('Ann', 'Bye')", "Bye Ann, I am Rex")]
     [InlineData("Animal.Find('Rex').Name", "Rex")]
     [InlineData("tostring(Animal.Find('Tom'))", "nil")]
+    [InlineData("Choice.Join('-', 1, 'a', nil, true) .. Choice.Join('-')", "1-a--True")]
     [InlineData("Dog.Kingdom", "animals")]
     [InlineData("Dog.New():Measure('four')", "4")]
     [InlineData("select('#', Dog.New('a', 7):TryGetAge(1)) .. ',' .. select(2, Dog.New('a', 7):TryGetAge(1)) .. ',' .. select(3, Dog.New('a', 7):TryGetAge(1))", "3,7,2")]

@@ -9,6 +9,7 @@ sealed class Overload
     readonly Parameter[] arguments;
     readonly int first;
     readonly int required;
+    readonly bool hasRest;
     readonly Func<Func<ScriptState, int>> compile;
     Func<ScriptState, int>? call;
 
@@ -18,7 +19,8 @@ sealed class Overload
         this.first = first;
         if (self != null) parameters = [new Parameter(self), .. parameters];
         arguments = [.. parameters.Where(parameter => !parameter.IsOut)];
-        required = Array.FindLastIndex(arguments, argument => !argument.IsOptional) + 1;
+        required = Array.FindLastIndex(arguments, argument => !argument.IsOptional && !argument.IsRest) + 1;
+        hasRest = arguments is [.., { IsRest: true }];
         HasManyResults = parameters.Any(parameter => parameter.IsReference);
         compile = () => OverloadCompiler.Compile(parameters, first, variables => self == null ? body(null, variables) : body(variables[0], variables[1..]));
     }
@@ -60,10 +62,10 @@ sealed class Overload
     public bool Accepts(ScriptState state, int top)
     {
         var count = top + 1 - first;
-        if (count < required || count > arguments.Length) return false;
+        if (count < required || (count > arguments.Length && !hasRest)) return false;
         for (var i = 0; i < count; i++)
         {
-            if (!arguments[i].Accepts(state, first + i)) return false;
+            if (!arguments[Math.Min(i, arguments.Length - 1)].Accepts(state, first + i)) return false;
         }
         return true;
     }
@@ -73,7 +75,7 @@ sealed class Overload
     {
         var count = top + 1 - first;
         var total = count == arguments.Length ? 1 : 0;
-        for (var i = 0; i < count; i++) total += 2 * (int)arguments[i].Rate(state, first + i);
+        for (var i = 0; i < count; i++) total += 2 * (int)arguments[Math.Min(i, arguments.Length - 1)].Rate(state, first + i);
         return total;
     }
 

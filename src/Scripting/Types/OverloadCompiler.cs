@@ -52,6 +52,7 @@ static class OverloadCompiler
     static Expression Read(Parameter parameter, int index)
     {
         var place = Expression.Constant(index);
+        if (parameter.IsRest) return Expression.Call(typeof(OverloadCompiler), nameof(ReadRest), [parameter.Type.GetElementType()!], state, place);
         var given = Use(parameter.Type, nameof(Converter<>.Read), place);
         if (!parameter.IsOptional) return given;
         var missing = Expression.Call(typeof(Lua), nameof(Lua.IsMissing), null, Expression.Property(state, nameof(ScriptState.Stack)), place);
@@ -59,6 +60,15 @@ static class OverloadCompiler
             ? Expression.Default(parameter.Type)
             : Expression.Convert(Expression.Constant(parameter.Default), parameter.Type);
         return Expression.Condition(missing, standard, given);
+    }
+
+    static T[] ReadRest<T>(ScriptState state, int index)
+    {
+        var count = Lua.GetTop(state.Stack) + 1 - index;
+        if (count == 1 && state.GetObject(index) is T[] all) return all;
+        var rest = new T[Math.Max(0, count)];
+        for (var i = 0; i < rest.Length; i++) rest[i] = Converter<T>.Instance.Read(state, index + i);
+        return rest;
     }
 
     static MethodCallExpression Push(Expression value) => Use(value.Type, nameof(Converter<>.Push), value);

@@ -7,6 +7,8 @@ namespace Tavrin.Scripting;
 sealed class Parameter
 {
     readonly Converter converter;
+    /// <summary>Of the single values that fill up a last array, "params"; null for other parameters.</summary>
+    readonly Converter? element;
 
     public Parameter(Type type)
     {
@@ -20,6 +22,7 @@ sealed class Parameter
         IsOut = parameter.IsOut;
         IsOptional = parameter.HasDefaultValue;
         Default = parameter.HasDefaultValue ? parameter.DefaultValue : null;
+        if (parameter.IsDefined(typeof(ParamArrayAttribute))) element = Converters.Get(Type.GetElementType()!);
     }
 
     public Type Type { get; }
@@ -30,6 +33,8 @@ sealed class Parameter
     /// <summary>May be left out or nil; then <see cref="Default"/> holds.</summary>
     public bool IsOptional { get; }
     public object? Default { get; }
+    /// <summary>Takes all arguments that are left, or one array.</summary>
+    public bool IsRest => element != null;
 
     public static Parameter[] AllOf(MethodBase method) => [.. method.GetParameters().Select(parameter => new Parameter(parameter))];
 
@@ -41,10 +46,10 @@ sealed class Parameter
         parameter.ParameterType == typeof(ReadOnlySpan<char>) ? Expression.Convert(value, parameter.ParameterType) : value;
 
     public bool Accepts(ScriptState state, int index) =>
-        IsOptional && Lua.TypeOf(state.Stack, index) == ELuaType.Nil || converter.Accepts(state, index);
+        IsOptional && Lua.TypeOf(state.Stack, index) == ELuaType.Nil || converter.Accepts(state, index) || element?.Accepts(state, index) == true;
 
     public EMatch Rate(ScriptState state, int index) =>
-        Lua.TypeOf(state.Stack, index) == ELuaType.Nil ? EMatch.Anything : converter.Rate(state, index);
+        Lua.TypeOf(state.Stack, index) == ELuaType.Nil ? EMatch.Anything : (element ?? converter).Rate(state, index);
 
     static Type GetCarried(Type type)
     {
