@@ -1,7 +1,10 @@
 namespace Tavrin.Character;
 
+/// <summary>What shakes an object.</summary>
 public enum ShakeType
 {
-    Normal,
-    BananaPeel,
+    /// <summary>An explosion nearby.</summary>
+    CameraBoom = 0,
+    CameraSlip = 1,
+    BananaPeel = 2,
 }
