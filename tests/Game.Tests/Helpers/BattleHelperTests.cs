@@ -1,0 +1,104 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Game.Tests.Helpers;
+
+public sealed class BattleHelperTests
+{
+    [Fact]
+    public void TheTwoGunsHeldLongestAreKept()
+    {
+        Hold(1, 10);
+        Hold(2, 5);
+        CommonTool.AddWeaponRecord(3, 3);
+        GameWorld.Run(6);
+        Hold(1, 2);
+        CommonTool.RemoveWeaponRecord(3);
+        CommonTool.RemoveWeaponRecord(9);
+        Assert.Equal("WeaponId:3 WeaponId:1", string.Join(' ', CommonTool.WeaponRecordList.Select(r => r.ToString()[..10])));
+        Assert.Equal(12, CommonTool.WeaponRecordList[1].EndTime - CommonTool.WeaponRecordList[1].StartTime, 1);
+
+        CommonTool.AddWeaponRecord(4, 4);
+        CommonTool.SendWeaponEvent();
+        Assert.Empty(CommonTool.WeaponRecordList);
+        Assert.Empty(CommonTool.WeaponCurrentList);
+
+        static void Hold(int weapon, float seconds)
+        {
+            CommonTool.AddWeaponRecord((uint)weapon, weapon);
+            GameWorld.Run(seconds);
+            CommonTool.RemoveWeaponRecord((uint)weapon);
+        }
+    }
+
+    [Theory]
+    [InlineData(39, false, true)]
+    [InlineData(41, false, false)]
+    [InlineData(0, true, false)]
+    public void SightEndsAtTheSideAndBehindWalls(float angle, bool hasWall, bool expected)
+    {
+        var camera = new SceneObject("camera").Transform;
+        var item = new SceneObject("item");
+        item.Transform.Position = Vector3.Transform(new(0, 3, 10), Maths.Euler(0, angle, 0));
+        new SceneObject("part", item).Add<BoxCollider>();
+        if (hasWall) new SceneObject("wall") { Transform = { Position = new(0, 2, 5) } }.Add<BoxCollider>().Size = new(4);
+
+        Assert.Equal(expected, CommonTool.InSight(camera, item.Transform, Vector3.Zero));
+    }
+
+    [Theory]
+    [InlineData(new[] { 3, -1, -2 }, true)]
+    [InlineData(new[] { 3, -2 }, false)]
+    [InlineData(new int[0], true)]
+    [InlineData(null, true)]
+    public void AWeaponIsClosedByMinusTwo(int[]? closeEnv, bool isOpen) => Assert.Equal(isOpen, CommonTool.IsOpenEnv(closeEnv));
+
+    [Fact]
+    public void ABlastThrowsACharacterOnce()
+    {
+        var actor = new SceneObject("actor").Add<CharacterActor>();
+        var events = 0;
+        EventCenter.register(Events.MSG_SELF_REPELLED, () => events++);
+
+        actor.AddExplosionForce(Vector3.UnitX, 5);
+        actor.AddExplosionForce(Vector3.UnitX, 5);
+
+        var blast = Assert.Single(actor.SceneObject.GetAll<MotionBlast>());
+        Assert.Equal((1, true, AgentActionFactory.AgentState.Repelled), (events, blast.startMotion, actor.AgentState));
+        blast.onFinishHandler!();
+        Assert.Equal(AgentActionFactory.AgentState.Idle, actor.AgentState);
+        GameWorld.TakeErrors();
+    }
+
+    [Fact]
+    public void AShakeBeginsAnew()
+    {
+        var shaken = new SceneObject("shaken");
+        shaken.Shake(ShakeType.BananaPeel);
+        shaken.Shake(ShakeType.CameraSlip);
+        var motion = Assert.Single(shaken.GetAll<MotionShake>());
+        Assert.Equal((new Vector3(0, -0.1f, 0), 0.15f, true), (motion.ShakeRange, motion.ShakeTime, motion.startMotion));
+    }
+
+    [Fact]
+    public void RenderersAreSwitchedWhereverTheyAre()
+    {
+        var shown = new SceneObject("shown");
+        var hidden = new SceneObject("hidden", shown) { Active = false }.Add<MeshRenderer>();
+        shown.SetRenderVisible(false);
+        Assert.False(hidden.Enabled);
+        ((SceneObject?)null).SetRenderVisible(false);
+    }
+
+    [Theory]
+    [InlineData("/")]
+    [InlineData("\\")]
+    public void PathsOfFilesLeadToAssets(string separator)
+    {
+        var path = string.Join(separator, Folders.Content, "Assets", "UI", "a.png");
+        Assert.Equal("Assets/UI/a.png", path.ToAssetPath());
+        Assert.Equal("a.png", path.DirName());
+    }
+}
