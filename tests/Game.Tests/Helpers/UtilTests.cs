@@ -1,0 +1,140 @@
+using System.Numerics;
+using System.Text;
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Game.Tests.Helpers;
+
+public sealed class UtilTests
+{
+    [Theory]
+    [InlineData(1994, "MCMXCIV")]
+    [InlineData(4000, "MMMM")]
+    [InlineData(0, "")]
+    public void NumbersBecomeRoman(int number, string expected) => Assert.Equal(expected, Util.GetRomeNumByNum(number));
+
+    [Theory]
+    [InlineData(1023, "1KB")]
+    [InlineData(1536, "1.5KB")]
+    [InlineData(1048576, "1024.0KB")]
+    [InlineData(3145728, "3.0MB")]
+    public void SizesAreShownInTheirUnit(int bytes, string expected) => Assert.Equal(expected, Util.SizeToMes(bytes));
+
+    [Fact]
+    public void PathsAndEscapesAreCut()
+    {
+        Assert.Equal(("b", ""), (Util.GetSuffix("a.b.c"), Util.GetSuffix("abc")));
+        Assert.Equal(("sword", "sword"), (Util.GetFileNameByPath("ui/icons/sword.png"), Util.GetFileNameByPath("sword")));
+        Assert.Equal("ui_icons", Util.Name2ABName("UI/Icons"));
+        Assert.Equal("a\nA", Util.changeStrCode(@"a\n\u0041"));
+    }
+
+    [Fact]
+    public void ColoursAreReadFromHexDigits()
+    {
+        Assert.Equal(new Color(1, 0, 0x33 / 255f), Util.ChangeHexToColor("#fF0033"));
+        Assert.Equal(Util.ChangeHexToColor("#ff0033"), Util.ChangeHexToColor("ff0033"));
+        Assert.Throws<FormatException>(() => Util.ChangeHexToColor("#zz0000"));
+        Assert.Equal((new Color(1, 1, 1, 0), Color.Clear), (Util.GetColor("#fff0"), Util.GetColor("?")));
+    }
+
+    [Fact]
+    public void HashesAndBytesHaveTheirWireForm()
+    {
+        Assert.Equal("A9993E364706816ABA3E25717850C26C9CD0D89D", Util.EncryptToSHA1("abc"));
+        LoginSettings.Salt = "b";
+        Assert.Equal(Util.EncryptToSHA1("abc"), Util.EncryptToSHA1ForLogin([(byte)'a'], "c"));
+        LoginSettings.Salt = "";
+        Assert.Equal("圈", Encoding.UTF8.GetString(Util.DecodeBase64(Util.EncodeBase64(Util.Utf8ToByte("圈"))).Span));
+    }
+
+    [Theory]
+    [InlineData("ab[#smile]cd", "ab<MHcd")]
+    [InlineData("ab[-1#x]cd", "cd")]
+    [InlineData("a[7#x\ny]b[-2#z]c[-#q]", "a<MHc<MH")]
+    [InlineData("a[123456789012#x]b", "a<MHb")]
+    [InlineData("[#]", "[#]")]
+    [InlineData(null, "")]
+    public void PictureTagsBecomeMarkers(string? text, string expected) => Assert.Equal(expected, Util.ReplaceInLineTextCount(text));
+
+    [Theory]
+    [InlineData("", 'x', 56, 2)]
+    [InlineData("", 'x', 57, 3)]
+    [InlineData("", '圈', 28, 2)]
+    [InlineData("", 'x', 0, 0)]
+    [InlineData("<MH", 'x', 90, 2)]
+    [InlineData("<MH<MH", 'x', 0, 6)]
+    [InlineData("12345678901234567890123456<MH", 'x', 0, 5)]
+    [InlineData("1<MH12345678901234567890123456<MH", 'x', 0, 5)]
+    public void ChatLinesAreCounted(string start, char then, int count, int lines) =>
+        Assert.Equal(lines, Util.CheckInLineTextCount(start + new string(then, count)));
+
+    [Fact]
+    public void TimestampsTurnIntoLocalDates()
+    {
+        var before = Environment.GetEnvironmentVariable("TZ");
+        Environment.SetEnvironmentVariable("TZ", "Asia/Shanghai");
+        TimeZoneInfo.ClearCachedData();
+        try
+        {
+            Assert.Equal(8, (Util.UtcToDateTime(86400, true) - Util.UtcToDateTime(86400, false)).TotalHours);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("TZ", before);
+            TimeZoneInfo.ClearCachedData();
+        }
+        Assert.Equal(DateTime.UnixEpoch.AddSeconds(1_600_000_000).ToLocalTime().ToString("yyyy-MM-dd"), Util.FormatToDate(1_600_000_000));
+        Assert.Equal(0.5, Util.GetTimeSpanDay(-43200, 0));
+        Assert.InRange(Util.getTimestamp() - long.Parse(Util.getUtcDateTime()), 0, 1);
+        Assert.InRange(Util.getTimesMillitamp() / 1000 - Util.getTimestamp(), -1, 1);
+        Assert.InRange(Util.GetTimeIntHHMM(), 100, 1259);
+    }
+
+    [Fact]
+    public void ATagIsBlockedForAWhile()
+    {
+        Assert.True(Util.limitFuncRun("leave", 500));
+        Assert.True(Util.limitFuncRun("other", 500));
+        Assert.False(Util.limitFuncRun("leave", 500));
+        Assert.False(Util.limitFuncRun(null, 500));
+        GameWorld.Run(0.7);
+        Assert.True(Util.limitFuncRun("leave", 500));
+    }
+
+    [Fact]
+    public void EveryNthFrameIsFree()
+    {
+        var free = new List<int>();
+        for (; Time.Frame <= 6; GameWorld.RunFrames(1))
+            if (!Util.LimitRun(3)) free.Add(Time.Frame);
+        Assert.Equal([0, 3, 6], free);
+        Assert.Equal((true, false), (Util.LimitRun(0), Util.LimitRun(-1)));
+    }
+
+    [Fact]
+    public void ShortListsStillGiveNumbers()
+    {
+        Assert.Equal(new Vector3(1, 2, 0), Util.Vector3FromArray([1, 2], 0));
+        Assert.Equal(new Vector3(2, 3, 4), Util.Vector3FromArray([1, 2, 3, 4], 1));
+        Assert.Equal(Vector3.Zero, Util.Vector3FromArray([1, 2, 3, 4], 5));
+        Assert.Equal((Vector3.Zero, Vector3.One), (Util.FloatArr2Vec3([1, 1, 1, 1]), Util.FloatArr2Vec3([1, 1, 1])));
+        Assert.Equal((7, 7), MinMax([7], 0));
+        Assert.Equal((9, 8), MinMax([7, 9, 8], 1));
+        Assert.Equal((0, 0), MinMax(null, 0));
+
+        static (float, float) MinMax(float[]? numbers, int start)
+        {
+            Util.GetMinMaxFromArray(numbers, out var min, out var max, start);
+            return (min, max);
+        }
+    }
+
+    [Fact]
+    public void TheFirstLoginNameIsKept()
+    {
+        Assert.Null(Util.GetCacheName("ann"));
+        Assert.Equal("ann", Util.GetCacheName("bob"));
+        Assert.Equal(["login.txt"], Directory.GetFiles(Util.GetPersistenDataPath()).Select(Path.GetFileName));
+    }
+}
