@@ -1,6 +1,8 @@
+using Tavrin.App;
 using Tavrin.Config;
-using Tavrin.Scripting;
+using Tavrin.Engine;
 using Tavrin.Lobby;
+using Tavrin.Scripting;
 
 namespace Tavrin.Content;
 
@@ -9,8 +11,11 @@ public static class LuaBinder
 {
     public static void Bind(ScriptState state)
     {
+        state.Register(typeof(ELayer));
         state.Register(typeof(LanguageUtilToLua));
+        state.Register(typeof(LayerHelper));
         state.Register(typeof(LuaFuncManager));
         state.Register(typeof(TcpSocketClient), "TcpSocket");
+        state.Register(typeof(Util));
     }
 }
