@@ -83,6 +83,21 @@ public sealed class BattleHelperTests
     }
 
     [Fact]
+    public void AForcedBlendStartsFromWhereTheLastOneLed()
+    {
+        var animator = new SceneObject("figure").Add<Animator>();
+        animator.Controller = new AnimatorController
+        {
+            Layers = [new AnimatorLayer { Name = "Base", States = [new() { Name = "Idle" }, new() { Name = "Fire" }, new() { Name = "Eat" }] }],
+        };
+        GameWorld.RunFrames(1);
+        animator.ForceCrossFade("Fire", 0.2f, 0, 0);
+        Assert.Equal((true, true), (animator.CurrentState().Is("Idle"), animator.NextState().Is("Fire")));
+        animator.ForceCrossFade("Eat", 0.2f, 0, 0);
+        Assert.Equal((true, true), (animator.CurrentState().Is("Fire"), animator.NextState().Is("Eat")));
+    }
+
+    [Fact]
     public void RenderersAreSwitchedWhereverTheyAre()
     {
         var shown = new SceneObject("shown");

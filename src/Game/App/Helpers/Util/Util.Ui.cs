@@ -34,10 +34,7 @@ public static partial class Util
         {
             f();
             var rect = button.Transform;
-            Tweens.Scale(rect, new(1.1f, 1.1f, 0), 0.1f).OnComplete(() =>
-            {
-                if (rect.IsAlive()) Tweens.Scale(rect, new(1, 1, 0), 0.1f);
-            });
+            Tweens.Scale(rect, new(1.1f, 1.1f, 0), 0.1f).OnComplete(() => Tweens.Scale(rect, new(1, 1, 0), 0.1f));
         });
     }
 
