@@ -90,8 +90,8 @@ public static class Log
 
     static void AppendCaller(StringBuilder line)
     {
-        // The first frame outside this class: inlining may have removed those between.
-        var trace = new StackTrace(2, fNeedFileInfo: true);
+        // The first frame outside this class: inlining may have removed any of those between.
+        var trace = new StackTrace(fNeedFileInfo: true);
         for (var i = 0; i < trace.FrameCount; i++)
         {
             var frame = trace.GetFrame(i)!;

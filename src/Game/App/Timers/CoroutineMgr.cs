@@ -9,14 +9,18 @@ public sealed class CoroutineMgr : MonoSingleton<CoroutineMgr>
     public const string DEFAULT_COROUTINEHELPER = "MainCoroutine";
 
     readonly Dictionary<string, CoroutineCore> _cores = [];
-    SceneObject _coroutineHelperObj = null!;
+    SceneObject? _coroutineHelperObj;
 
-    protected override void OnCreated()
+    /// <summary>Makes the parent of the cores. It has run when somebody gets the manager.</summary>
+    public void Init()
     {
+        if (_coroutineHelperObj.IsAlive()) return;
         SceneObject.KeepAcrossScenes();
         _coroutineHelperObj = new SceneObject("CoroutinePoolTrs");
         _coroutineHelperObj.KeepAcrossScenes();
     }
+
+    protected override void OnCreated() => Init();
 
     public Routine StartCoroutine(IEnumerator routine) => StartCoroutine(DEFAULT_COROUTINEHELPER, routine);
 

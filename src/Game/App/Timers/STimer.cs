@@ -95,16 +95,16 @@ public sealed class STimer
     /// <summary>Adds a listener, each only once.</summary>
     public void AddEvent(TimerEndHandler completedEvent)
     {
-        CompleteEvent -= completedEvent;
-        CompleteEvent += completedEvent;
+        if (!Contains(CompleteEvent, completedEvent)) CompleteEvent += completedEvent;
     }
 
     /// <inheritdoc cref="AddEvent(TimerEndHandler)"/>
     public void AddEvent(TimerUpdateHandler<float> updateEvent)
     {
-        UpdateEvent -= updateEvent;
-        UpdateEvent += updateEvent;
+        if (!Contains(UpdateEvent, updateEvent)) UpdateEvent += updateEvent;
     }
+
+    static bool Contains(Delegate? listeners, Delegate listener) => listeners != null && Array.IndexOf(listeners.GetInvocationList(), listener) >= 0;
 
     static STimer? Named(string flag)
     {

@@ -6,8 +6,6 @@ namespace Tavrin.App;
 /// <summary>Counts down once a second, then calls back every second until it is stopped.</summary>
 public sealed class TimerCallback : Component
 {
-    static readonly Wait second = Wait.Seconds(1);
-
     int _waitTime = 5;
     Routine? countdown;
 
@@ -33,7 +31,7 @@ public sealed class TimerCallback : Component
     {
         while (true)
         {
-            yield return second;
+            yield return EngineConstant.wait1s;
             if (_waitTime > 0 && --_waitTime == 0) StartCallback?.Invoke();
             if (_waitTime <= 0) IntervalCallback?.Invoke();
         }

@@ -1,0 +1,19 @@
+using Tavrin.Engine;
+
+namespace Tavrin.App;
+
+/// <summary>Sends its object back to the pool after a while.</summary>
+public sealed class DelayRecycle : Component
+{
+    /// <param name="delay">Milliseconds.</param>
+    /// <param name="url">The template of the object.</param>
+    public void Recycle(int delay, string url)
+    {
+        var obj = SceneObject;
+        TimerManager.instance.Once(delay, () =>
+        {
+            if (this.IsAlive()) Destroy();
+            PoolHelper.RecylePrefabToPool(url, obj);
+        }, true);
+    }
+}

@@ -1,0 +1,28 @@
+using Tavrin.Engine;
+
+namespace Tavrin.App;
+
+/// <summary>The client's settings at its start, different from build to build. <see cref="ClientConst"/> takes them over.</summary>
+public sealed class ClientConfig : Asset
+{
+    public string clientVersion = "1.0.0";
+    public EBuildType clientType = EBuildType.Debug;
+    public eBuildChannel platformChannel = eBuildChannel.InnerTest;
+    public ResLoadType resLoadType = ResLoadType.EditorLocal;
+    /// <summary>The service that knows versions and updates.</summary>
+    public string terminalAPI = "http://127.0.0.1:9323";
+    /// <summary>Connects to the battle server named here, not to the matched one.</summary>
+    public bool forceBattleServer;
+    public bool isReadCahe = true;
+    public bool isRankMatch = true;
+    public bool skipGreenHandRound;
+    public bool autoLogin = true;
+    public string battleHostIP = "";
+    public int battleHostPort = 7777;
+    /// <summary>A test run in which the game plays itself.</summary>
+    public bool isAutoRun;
+    public int autoMatchType = 1;
+    public bool isAutoMatch = true;
+    public bool needInputAccount;
+    public string autoRunServer = "127.0.0.1";
+}
