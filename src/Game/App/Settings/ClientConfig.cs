@@ -3,6 +3,7 @@ using Tavrin.Engine;
 namespace Tavrin.App;
 
 /// <summary>The client's settings at its start, different from build to build. <see cref="ClientConst"/> takes them over.</summary>
+[Saved]
 public sealed class ClientConfig : Asset
 {
     public string clientVersion = "1.0.0";

@@ -1,5 +1,7 @@
+using System.Reflection;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 using Tavrin.Engine;
 using Tavrin.Social;
 using Tavrin.View;
@@ -54,8 +56,8 @@ public static class ClientConst
     static readonly JsonSerializerOptions layout = new()
     {
         IncludeFields = true,
-        IgnoreReadOnlyProperties = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFields } },
     };
 
     static string? _versionStr;
@@ -117,6 +119,12 @@ public static class ClientConst
 
     /// <summary>Keeps its first answer, also when the versions change.</summary>
     public static string GetVersionStr() => _versionStr ??= $"Ver {clientVersion}_{resMainVersion}";
+
+    static void KeepFields(JsonTypeInfo type)
+    {
+        for (var i = type.Properties.Count - 1; i >= 0; i--)
+            if (type.Properties[i].AttributeProvider is not FieldInfo) type.Properties.RemoveAt(i);
+    }
 
     static void SetDefaults()
     {
