@@ -3,6 +3,7 @@ namespace Tavrin.Engine;
 public static partial class Scenes
 {
     static readonly SceneFormat format = new();
+    static readonly HashSet<Operation> loading = [];
 
     /// <summary>
     /// Loads a scene by path ("Assets/…/Island.scene"), or by name where it is built into the program, in place of
@@ -29,7 +30,12 @@ public static partial class Scenes
     public static Operation<Scene> LoadAsync(string nameOrPath, bool onTop = false)
     {
         var operation = new Operation<Scene>();
-        Assets.Prepare(PathOf(nameOrPath), () => operation.Complete(Load(nameOrPath, onTop)));
+        loading.Add(operation);
+        Assets.Prepare(PathOf(nameOrPath), () =>
+        {
+            loading.Remove(operation);
+            operation.Complete(Load(nameOrPath, onTop));
+        });
         return operation;
     }
 

@@ -15,7 +15,7 @@ public static partial class Scenes
     public static IReadOnlyList<Scene> Loaded => loaded;
 
     /// <summary>A scene is being loaded in the background.</summary>
-    public static bool IsLoading { get; private set; }
+    public static bool IsLoading => loading.Count > 0;
 
     /// <summary>Where new objects go.</summary>
     public static Scene Active
@@ -98,6 +98,7 @@ public static partial class Scenes
     static void Clear()
     {
         loaded.Clear();
+        loading.Clear();
         Kept = New("kept");
         active = New("empty");
     }
