@@ -1,5 +1,5 @@
 using System.Numerics;
-using TcpSocket;
+using Tavrin.Lobby;
 
 namespace Tavrin.App;
 

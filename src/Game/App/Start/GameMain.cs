@@ -1,12 +1,12 @@
 using System.Collections;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Lobby;
 using Tavrin.Render;
 using Tavrin.Social;
 using Tavrin.Tools;
 using Tavrin.Ui;
 using Tavrin.View;
-using TcpSocket;
 using LuaHelper = Tavrin.Content.LuaHelper;
 
 namespace Tavrin.App;

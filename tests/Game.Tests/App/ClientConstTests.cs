@@ -1,0 +1,46 @@
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Game.Tests.App;
+
+public sealed class ClientConstTests
+{
+    [Fact]
+    public void ABuildForPlayersIsSilentAndHidesItsTools()
+    {
+        Assert.False(ClientConst.ShowGM());
+        ClientConst.Init(new ClientConfig { resLoadType = ResLoadType.AssetBundle });
+        Assert.Equal((true, true, true), (ClientConst.ShowGM(), Log.isOpenLog, CommonConst.isClient));
+
+        ClientConst.Init(new ClientConfig { clientType = EBuildType.Master, resLoadType = ResLoadType.AssetBundle });
+        Assert.Equal((false, false, false, false), (ClientConst.ShowGM(), Log.isOpenLog, Log.isOpenError, Log.isOpenWarring));
+        ClientConst.forceOpenGm = true;
+        Assert.True(ClientConst.ShowGM());
+    }
+
+    [Fact]
+    public void APlayerLoadsFromPacksWhateverTheConfigSays()
+    {
+        ClientConst.Init(new ClientConfig { resLoadType = ResLoadType.EditorLocal, battleHostIP = "10.0.0.1", autoLogin = false });
+        Assert.Equal((ResLoadType.AssetBundle, "10.0.0.1", false, false), (ClientConst.resLoadType, ClientConst.battleHostIP, ClientConst.isAutoLogin, ClientConst.readLuaFromEditorLocal));
+        Assert.Contains("仅Editor模式下支持EditorLocal资源加载模式", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
+    public void TheVersionTextKeepsItsFirstAnswer()
+    {
+        Assert.Equal("Ver 1.0.0_1.0", ClientConst.GetVersionStr());
+        ClientConst.resMainVersion = "2.0";
+        Assert.Equal("Ver 1.0.0_1.0", ClientConst.GetVersionStr());
+    }
+
+    [Fact]
+    public void TheConfigIsLoggedFieldByField()
+    {
+        string? line = null;
+        EngineLog.Written += (_, text, _) => line ??= text;
+        ClientConst.Init(new ClientConfig { resLoadType = ResLoadType.AssetBundle });
+        Assert.StartsWith("客户端配置表:{\"clientVersion\":\"1.0.0\",\"clientType\":0,", line);
+        Assert.EndsWith("\"autoRunServer\":\"127.0.0.1\"}", line);
+    }
+}

@@ -1,0 +1,110 @@
+using Tavrin.App;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Game.Tests.Content;
+using Tavrin.Tools;
+
+namespace Tavrin.Game.Tests.App;
+
+/// <summary>The start with the game's real scenes.</summary>
+public sealed class ClientStartTests
+{
+    public ClientStartTests() => ComponentType.RegisterAll(typeof(GameMain).Assembly);
+
+    [Fact]
+    public void LogosThenTheMainSceneThenTheLobby()
+    {
+        Scenes.Load("ClientEntrance");
+        var entrance = ClientEntrance.Instance!;
+        GameWorld.Run(seconds: 0.2);
+        Assert.Equal(0, entrance.imgLogo1!.Color.A);
+        GameWorld.Run(seconds: 0.5);
+        Assert.InRange(entrance.imgLogo2!.Color.A, 0.3f, 0.95f);
+        Assert.Null(Scenes.Find("ClientMain"));
+        GameWorld.Run(seconds: 0.6);
+        Assert.Equal((1f, 1f), (entrance.imgLogo1.Color.A, entrance.imgLogo2.Color.A));
+        Assert.True(Scenes.Find("ClientMain") != null && Scenes.Find("ClientEntrance") != null);
+
+        var game = GameMain.instance;
+        Assert.True(game.UICamera != null && game.MainCanves != null && game.imageFirst != null);
+        game.OnEnterLobby();
+        Assert.Null(game.imageFirst);
+        game.OnEnterLobby();
+        GameWorld.Run(seconds: 1.2);
+        Assert.Equal((true, null, null), (entrance.IsDestroyed, ClientEntrance.Instance, Scenes.Find("ClientEntrance")));
+        game.OnEnterLobby();
+        TakeNotices();
+    }
+
+    [Fact]
+    public void TheManagersStartInTheirOrder()
+    {
+        var order = new List<string>();
+        EventCenter.register<float, int>(Events.CLIENT_BATTERY_LEVEL, (_, _) => order.Add("battery"));
+        EventCenter.register<int>(Events.CLIENT_NETWORK_STATUS, _ => order.Add("network"));
+        EngineLog.Written += (_, text, _) =>
+        {
+            if (text.EndsWith("tavrin begin")) order.Add("begin " + Time.Frame);
+            // The content's check has begun: what the scripts need stands, what builds on them doesn't.
+            if (!text.StartsWith("客户端配置表")) return;
+            order.Add("content " + Time.Frame);
+            Assert.True(EventCenter.theRouter.ContainsKey(Events.LUA_MGR_INIT_COMPLETE));
+            Assert.NotNull(Scenes.FindObject("tempRecyleRoot"));
+            Assert.Null(Scenes.FindComponent<Reporter>());
+            Assert.Null(Scenes.FindComponent<ShowGameFps>());
+        };
+        Scenes.Load("ClientMain");
+        GameWorld.RunFrames(2);
+
+        Assert.Equal(["begin 1", "battery", "network", "content 1"], order);
+        Assert.NotNull(Scenes.FindComponent<Reporter>());
+        Assert.NotNull(Scenes.FindObject("Test"));
+        Assert.NotNull(GameMain.instance.Get<ShowGameFps>());
+        TakeNotices();
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 1920 / 2340f, 0)]
+    [InlineData(2340, 1080, 1, 1)]
+    public void LogosShrinkOnNarrowScreens(int width, int height, float scale, float depth)
+    {
+        Screen.Resize(width, height);
+        Scenes.Load("ClientEntrance");
+        Assert.Equal(new(scale, scale, depth), ClientEntrance.Instance!.recLog1!.LocalScale);
+        Assert.Equal(new(scale, scale, depth), ClientEntrance.Instance.recLog2!.LocalScale);
+    }
+
+    [Fact]
+    public void TheDeviceIsAskedOnceAMinuteUntilTheEnd()
+    {
+        var times = new List<double>();
+        EventCenter.register<int>(Events.CLIENT_NETWORK_STATUS, _ => times.Add(Math.Round(Time.Now)));
+        DriverMgr.Instance.Init();
+        GameWorld.Run(seconds: 125);
+        DriverMgr.Instance.Destory();
+        GameWorld.Run(seconds: 65);
+        Assert.Equal([0, 60, 120], times);
+    }
+
+    [Fact]
+    public void ScriptsHearOfTheScreenAndOfTheEnd()
+    {
+        ScriptFiles.Start("""
+            said = {}
+            Main = {}
+            for _, name in ipairs { "onScreenLocked", "onScrreenUnlocked", "onApplicationQuit" } do Main[name] = function() said[#said + 1] = name end end
+            return { Start = function() end }
+            """);
+        var game = GameMain.instance;
+        game.OnScreenOpen();
+        game.OnScreenLocked();
+        game.OnScreenUnLocked();
+        game.OnQuenApplicationQuit();
+        Assert.Equal("onScreenLocked onScrreenUnlocked onApplicationQuit", LuaManager.instance!.lua!.Run<string>("return table.concat(said, ' ')"));
+        TakeNotices();
+    }
+
+    /// <summary>The program marks its own steps in the error log.</summary>
+    static void TakeNotices() =>
+        Assert.DoesNotContain(GameWorld.TakeErrors(), static line => !line.EndsWith("tavrin begin") && !line.Contains("-----------------------"));
+}

@@ -1,0 +1,143 @@
+using Tavrin.App;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Game.Tests.Content;
+
+namespace Tavrin.Game.Tests.App;
+
+public sealed class EventCenterTests
+{
+    const string Name = "SOMETHING";
+
+    readonly List<string> heard = [];
+
+    [Fact]
+    public void ListenersAreCalledInOrderFromACopyOfTheList()
+    {
+        void B() => heard.Add("B");
+        void D() => heard.Add("D");
+        void A()
+        {
+            heard.Add("A");
+            EventCenter.unRegister(Name, B);
+            EventCenter.register(Name, D);
+        }
+        EventCenter.register(Name, A);
+        EventCenter.register(Name, B);
+        EventCenter.register(Name, () => heard.Add("C"));
+
+        EventCenter.fire(Name);
+        Assert.Equal("ABC", string.Concat(heard));
+        EventCenter.fire(Name);
+        Assert.Equal("ABCACD", string.Concat(heard));
+    }
+
+    [Fact]
+    public void OnlyListenersOfExactlyTheseTypesHearIt()
+    {
+        EventCenter.register<int>(Name, number => heard.Add($"int {number}"));
+        EventCenter.register<object>("OTHER", o => heard.Add($"object {o}"));
+        EventCenter.fire(Name, 5u);
+        EventCenter.fire(Name, 5, 6);
+        EventCenter.fire("OTHER", "text");
+        Assert.Empty(heard);
+
+        EventCenter.fire(Name, 5);
+        EventCenter.fireForLua(Name, 6);
+        EventCenter.fire<object>("OTHER", "text");
+        Assert.Equal(["int 5", "int 6", "object text"], heard);
+    }
+
+    [Fact]
+    public void AListenerOfAnotherTypeIsRefusedWhileOthersAreThere()
+    {
+        void OnInt(int number) => heard.Add("int");
+        void OnNothing() => heard.Add("nothing");
+        EventCenter.register<int>(Name, OnInt);
+
+        var error = Assert.Throws<ArgumentException>(() => EventCenter.register(Name, OnNothing));
+        Assert.Equal("Try to add not correct event SOMETHING ，Current type isEventCallBack`1, adding type is EventCallBack ", error.Message);
+        error = Assert.Throws<ArgumentException>(() => EventCenter.unRegister(Name, OnNothing));
+        Assert.Equal("Remove listener SOMETHING\" failed, Current type is EventCallBack`1, removing type isEventCallBack", error.Message);
+
+        EventCenter.unRegister<int>(Name, OnInt);
+        EventCenter.register(Name, OnNothing);
+        EventCenter.fire(Name);
+        Assert.Equal(["nothing"], heard);
+    }
+
+    [Fact]
+    public void AFailingListenerStopsNoneAndADoubleOneIsCalledOnce()
+    {
+        var warnings = new List<string>();
+        EngineLog.Written += (level, text, _) => { if (level == ELogLevel.Warning) warnings.Add(text); };
+        void Listen() => heard.Add("heard");
+        EventCenter.register(Name, () => throw new InvalidOperationException("broken"));
+        EventCenter.register(Name, Listen);
+        EventCenter.register(Name, Listen);
+
+        EventCenter.fire(Name);
+        Assert.Equal(["heard"], heard);
+        Assert.Equal(["重复注册事件监听，事件类型SOMETHING，注册的事件EventCallBack"], warnings);
+        Assert.Contains("broken", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
+    public void CleaningUpKeepsPermanentNames()
+    {
+        EventCenter.register(Name, () => heard.Add("kept"));
+        EventCenter.register("OTHER", () => heard.Add("dropped"));
+        EventCenter.markAsPermanent(Name);
+        EventCenter.cleanUp();
+        EventCenter.fire(Name);
+        EventCenter.fire("OTHER");
+        Assert.Equal(["kept"], heard);
+    }
+
+    [Fact]
+    public void EachObjectHasEventsOfItsOwn()
+    {
+        SceneObject one = new("one"), other = new("other");
+        EventCenter.targetRegister(one, "ON_DEAD", () => heard.Add("one"));
+        EventCenter.targetRegister(other.Transform, "ON_DEAD", () => heard.Add("other"));
+        EventCenter.register("ON_DEAD", () => heard.Add("bus"));
+
+        EventCenter.targetFire(one.Transform, "ON_DEAD");
+        EventCenter.targetFire(other, "ON_DEAD");
+        EventCenter.fire("ON_DEAD");
+        Assert.Equal(["one", "other", "bus"], heard);
+
+        var silent = new SceneObject("silent");
+        EventCenter.targetFire(silent, "ON_DEAD", 1u);
+        EventCenter.targetUnregister(silent, "ON_DEAD", () => { });
+        Assert.Null(silent.Get<ObjectEventDispatcher>());
+        one.Get<ObjectEventDispatcher>()!.Destroy();
+        GameWorld.RunFrames(1);
+        EventCenter.targetFire(one, "ON_DEAD");
+        Assert.Equal(3, heard.Count);
+    }
+
+    [Fact]
+    public void ScriptsHearWhatIsMeantForThemAndFireThemselves()
+    {
+        ScriptFiles.Start("return { Start = function() end }");
+        var lua = LuaManager.instance!.lua!;
+        EventCenter.Instance.init();
+        EventCenter.register<int>("TYPED", number => heard.Add($"typed {number}"));
+        EventCenter.register<object, object>("UNTYPED", (a, b) => heard.Add($"untyped {a} {b}"));
+        lua.Run("""
+            said = {}
+            LuaEventCenter = { fire = function(...) said[#said + 1] = table.concat({ ... }, ",") end }
+            EventCenter.fire("LUA_MGR_INIT_COMPLETE", true)
+            EventCenter.fireForLua("TYPED", 7)
+            EventCenter.fire("UNTYPED", "a", "b")
+            EventCenter.register("BACK", EventCallBack_object(function(value) said[#said + 1] = "back " .. value end))
+            """);
+        EventCenter.fire("FOR_ALL", 1u, "two", canIsTriggerLuaBoo: true);
+        EventCenter.fire("FOR_US", 1u);
+        EventCenter.fire<object>("BACK", "again");
+
+        Assert.Equal(["typed 7", "untyped a b"], heard);
+        Assert.Equal("LUA_MGR_INIT_COMPLETE FOR_ALL,1,two back again", lua.Run<string>("return table.concat(said, ' ')"));
+    }
+}

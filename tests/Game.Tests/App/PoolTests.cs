@@ -1,0 +1,93 @@
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Game.Tests.App;
+
+public sealed class PoolTests
+{
+    readonly SceneObject parent = new("parent");
+
+    public PoolTests() => PoolHelper.InitPoolHelper();
+
+    SceneObject Load() => PoolHelper.LoadPrefabFromPoolByCreateFunc("effect", () => new SceneObject("effect"), parent.Transform)!;
+
+    [Fact]
+    public void TheObjectRecycledLastIsUsedFirst()
+    {
+        var (a, b) = (Load(), Load());
+        PoolHelper.RecylePrefabToPool("effect", a);
+        PoolHelper.RecylePrefabToPool("effect", b);
+        Assert.False(b.ActiveInScene);
+
+        Assert.Same(b, Load());
+        Assert.Equal((true, parent), (b.ActiveInScene, b.Parent));
+        Assert.Same(a, Load());
+        Assert.NotSame(a, Load());
+    }
+
+    [Fact]
+    public void AnObjectRecycledTwiceHasOneUser()
+    {
+        var obj = Load();
+        PoolHelper.RecylePrefabToPool("effect", obj);
+        PoolHelper.RecylePrefabToPool("effect", obj);
+        Assert.Same(obj, Load());
+        Assert.NotSame(obj, Load());
+    }
+
+    [Fact]
+    public void ATimedRecycleCountsMillisecondsAndForgetsWhatWentBackBefore()
+    {
+        var obj = Load();
+        PoolHelper.RecylePrefabToPoolWithTime("effect", obj, 500);
+        GameWorld.RunFrames(31);
+        Assert.True(obj.Active);
+        GameWorld.RunFrames(1);
+        Assert.False(obj.Active);
+
+        Load();
+        PoolHelper.RecylePrefabToPoolWithTime("effect", obj, 500);
+        PoolHelper.RecylePrefabToPool("effect", obj);
+        Load();
+        GameWorld.RunFrames(40);
+        Assert.True(obj.Active);
+    }
+
+    [Fact]
+    public void WhatIsDestroyedOrHasNoPoolIsNotKept()
+    {
+        var (dead, late) = (Load(), Load());
+        PoolHelper.RecylePrefabToPoolWithTime("effect", dead, 100);
+        dead.DestroyNow();
+        PoolHelper.ClearAllPrefab();
+        PoolHelper.RecylePrefabToPool("effect", late);
+        GameWorld.RunFrames(10);
+        Assert.True(late.IsDestroyed);
+
+        var kept = Load();
+        PoolHelper.RecylePrefabToPool("effect", kept);
+        kept.DestroyNow();
+        Assert.NotSame(kept, Load());
+    }
+
+    [Fact]
+    public void ClearingDestroysWhatIsIdle()
+    {
+        var (idle, used) = (Load(), Load());
+        PoolHelper.RecylePrefabToPool("effect", idle);
+        PoolHelper.ClearPrefabPool("effect");
+        GameWorld.RunFrames(1);
+        Assert.Equal((true, false), (idle.IsDestroyed, used.IsDestroyed));
+    }
+
+    [Fact]
+    public void PlainObjectsSharePools()
+    {
+        ClassPoolHelper.RecyleClassInsToPool("list", new List<int>());
+        var list = PoolHelper.GetClassInsByCreateFunc("list", static () => new List<int>());
+        ClassPoolHelper.RecyleClassInsToPool("list", list);
+        Assert.Same(list, Pool.GetItemByClass<List<int>>("sign_list"));
+        ClassPoolHelper.RecyleClassInsToPool("list", list);
+        Assert.Null(Pool.GetItem<string>("sign_list"));
+    }
+}
