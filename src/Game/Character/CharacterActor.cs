@@ -1,3 +1,4 @@
+using Tavrin.Combat;
 using Tavrin.Engine;
 
 namespace Tavrin.Character;
@@ -6,6 +7,8 @@ namespace Tavrin.Character;
 public sealed class CharacterActor : Component
 {
     public AgentActionFactory.AgentState AgentState;
+    public bool IsAim;
+    public WeaponsManger? wpMgr;
     /// <summary>A blast has thrown the character to the ground.</summary>
     public bool IsRepelledGround;
     /// <summary>Motions move the character through it.</summary>

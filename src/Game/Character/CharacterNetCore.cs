@@ -1,4 +1,5 @@
 using Tavrin.Engine;
+using Tavrin.Items;
 
 namespace Tavrin.Character;
 
@@ -7,4 +8,5 @@ public sealed class CharacterNetCore : Component
 {
     public CharacterActor? Actor { get; set; }
     public SyncComp? SyncNetComp { get; set; }
+    public ItemSyncComp? ItemNetComp { get; set; }
 }

@@ -12,7 +12,11 @@ public sealed class AudioMgr : Component
     /// <summary>Routes the sound by the phone's Bluetooth state.</summary>
     public void GetBlueToothState() { }
 
+    public static void SetMainVolue(float volume) { }
+
     public static void SetBgVolume(float volume) { }
+
+    public static void SetInterfaceVolume(float volume) { }
 
     public static void SetEffectVolume(float volume) { }
 
