@@ -1,6 +1,0 @@
-using Tavrin.Engine;
-
-namespace Tavrin.Ui;
-
-/// <summary>Draws the graphic beside it in grey while it is enabled.</summary>
-public sealed class Gray : MeshEffect;
