@@ -17,6 +17,8 @@ public sealed class DesktopHost
         Gl.Load();
         device = new GraphicsDevice();
         Graphics.Device = device;
+        Screen.WindowPlacer = PlaceWindow;
+        Screen.Dpi = Raylib.GetWindowScaleDPI().X * 96;
         SoundOutput.Open();
         if (IsSoftware) Quality.Select(2);
     }
@@ -49,6 +51,7 @@ public sealed class DesktopHost
         start(host);
         FrameLoop.Run();
         SoundOutput.Close();
+        Screen.WindowPlacer = null;
         Graphics.Device = null;
         Raylib.CloseWindow();
         return 0;
@@ -64,6 +67,13 @@ public sealed class DesktopHost
         start();
         FrameLoop.Run();
         return 0;
+    }
+
+    static void PlaceWindow(int left, int top, int width, int height)
+    {
+        Raylib.SetWindowState(ConfigFlags.UndecoratedWindow);
+        Raylib.SetWindowPosition(left, top);
+        Raylib.SetWindowSize(width, height);
     }
 
     void BeginFrame()
