@@ -1,8 +1,165 @@
+using Tavrin.App;
+using Tavrin.Engine;
+
 namespace Tavrin.Render;
 
-/// <summary>The levels of drawing quality, and the chosen one.</summary>
+/// <summary>The quality level that is in force. The player picks one, or changes single settings and so makes his own.</summary>
 public static class TavrinQualitySettings
 {
-    /// <summary>Applies the chosen level. Only the first call works.</summary>
-    public static void Init() { }
+    public const string PREF_KEY_LEVEL = "QuanlityLevel";
+    public const string PREF_ORIGINAL_KEY_LEVEL = "OriginalQuanlityLevel";
+    public const string PREF_KEY_CUSTOM = "CustomQualitySetting";
+
+    static readonly Dictionary<QualityLevel, QualitySettingValues> levels = new()
+    {
+        [QualityLevel.Fastest] = New(0, ShadowQualityLevel.Disabled, AntiAnliasingLevel.Disabled, TextureQualityLevel.EighthRes, MaterialQualityLevel.Low, VFXQualityLevel.Low),
+        [QualityLevel.Fast] = New(1, ShadowQualityLevel.Disabled, AntiAnliasingLevel.Disabled, TextureQualityLevel.QuarterRes, MaterialQualityLevel.Low, VFXQualityLevel.Low),
+        [QualityLevel.Simple] = New(2, ShadowQualityLevel.Low, AntiAnliasingLevel.Disabled, TextureQualityLevel.HalfRes, MaterialQualityLevel.Low, VFXQualityLevel.Low),
+        [QualityLevel.Good] = New(3, ShadowQualityLevel.Medium, AntiAnliasingLevel.Low, TextureQualityLevel.HalfRes, MaterialQualityLevel.Medium, VFXQualityLevel.Medium),
+        [QualityLevel.Beautiful] = New(4, ShadowQualityLevel.High, AntiAnliasingLevel.Medium, TextureQualityLevel.FullRes, MaterialQualityLevel.High, VFXQualityLevel.High),
+        [QualityLevel.Fantastic] = New(5, ShadowQualityLevel.VeryHigh, AntiAnliasingLevel.High, TextureQualityLevel.FullRes, MaterialQualityLevel.VeryHigh, VFXQualityLevel.VeryHigh),
+    };
+
+    static QualitySettingValues Current;
+    static QualityLevel currentLevel;
+    static bool initialized;
+
+    static TavrinQualitySettings() => Statics.OnReset(() => (Current, currentLevel, initialized) = (default, default, false));
+
+    /// <summary>A level that there isn't is refused.</summary>
+    public static QualityLevel CurrentLevel
+    {
+        get => currentLevel;
+        set
+        {
+            if (value == currentLevel) return;
+            if (!Exists(value))
+            {
+                Log.logError($"There is no quality level {value}.");
+                return;
+            }
+            currentLevel = value;
+            DeviceStore.SetInt(PREF_KEY_LEVEL, (int)value);
+            UpdateQualityLevel(value);
+        }
+    }
+
+    public static ShadowQualityLevel ShadowQuality
+    {
+        get => Current.ShadowQuality;
+        set
+        {
+            if (value == Current.ShadowQuality) return;
+            Current.ShadowQuality = value;
+            Current.ApplyShadowQuality();
+            SaveCustom();
+        }
+    }
+
+    public static AntiAnliasingLevel AntiAliasing
+    {
+        get => Current.AntiAliasing;
+        set
+        {
+            if (value == Current.AntiAliasing) return;
+            Current.AntiAliasing = value;
+            Current.ApplyAntiAnliasing();
+            SaveCustom();
+        }
+    }
+
+    public static TextureQualityLevel TextureQuality
+    {
+        get => Current.TextureQuality;
+        set
+        {
+            if (value == Current.TextureQuality) return;
+            Current.TextureQuality = value;
+            Current.ApplyTextureQuality();
+            SaveCustom();
+        }
+    }
+
+    public static MaterialQualityLevel MaterialQuality
+    {
+        get => Current.MaterialQuality;
+        set
+        {
+            if (value == Current.MaterialQuality) return;
+            Current.MaterialQuality = value;
+            Current.ApplyMaterialQuality();
+            SaveCustom();
+        }
+    }
+
+    public static VFXQualityLevel VFXQuality
+    {
+        get => Current.VFXQuality;
+        set
+        {
+            if (value == Current.VFXQuality) return;
+            Current.VFXQuality = value;
+            Current.ApplyVFXQuality();
+            SaveCustom();
+        }
+    }
+
+    /// <summary>Applies the stored level, or the one that suits the device. Only the first call works.</summary>
+    public static void Init()
+    {
+        if (initialized) return;
+        initialized = true;
+        var suiting = MobileInfo.GetDeviceLevel() switch
+        {
+            1 => QualityLevel.Fast,
+            3 => QualityLevel.Beautiful,
+            _ => QualityLevel.Good,
+        };
+        DeviceStore.SetInt(PREF_ORIGINAL_KEY_LEVEL, (int)suiting);
+        var stored = (QualityLevel)DeviceStore.GetInt(PREF_KEY_LEVEL, (int)suiting);
+        currentLevel = Exists(stored) ? stored : suiting;
+        UpdateQualityLevel(currentLevel);
+    }
+
+    /// <summary>The scripts call it; it changes nothing.</summary>
+    public static int ChangeQualityLevel(int level) => level;
+
+    static bool Exists(QualityLevel level) => level is >= QualityLevel.Custom and <= QualityLevel.Fantastic;
+
+    static void UpdateQualityLevel(QualityLevel level)
+    {
+        if (level == QualityLevel.Custom)
+        {
+            LoadCustom();
+        }
+        else
+        {
+            Current = levels[level];
+            Current.Apply();
+        }
+        EventCenter.fire(Events.CLIENT_QUALITY_CHANGE);
+    }
+
+    static void LoadCustom()
+    {
+        Current.EngineQualityLevel = 3;
+        Current.Decode(DeviceStore.GetString(PREF_KEY_CUSTOM));
+    }
+
+    /// <summary>Coming from another level, all of the player's own is applied.</summary>
+    static void SaveCustom()
+    {
+        DeviceStore.SetString(PREF_KEY_CUSTOM, Current.Encode());
+        CurrentLevel = QualityLevel.Custom;
+    }
+
+    static QualitySettingValues New(int engine, ShadowQualityLevel shadows, AntiAnliasingLevel samples, TextureQualityLevel textures, MaterialQualityLevel materials, VFXQualityLevel effects) => new()
+    {
+        EngineQualityLevel = engine,
+        ShadowQuality = shadows,
+        AntiAliasing = samples,
+        TextureQuality = textures,
+        MaterialQuality = materials,
+        VFXQuality = effects,
+    };
 }
