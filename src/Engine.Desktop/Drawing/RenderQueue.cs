@@ -47,6 +47,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
 
     public void Add(Renderer renderer, View view)
     {
+        renderer.NoteDrawn();
         var mesh = renderer switch
         {
             MeshRenderer r => r.Mesh,
@@ -82,6 +83,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     public void AddCaster(Renderer renderer, Mesh mesh)
     {
         if (renderer.SharedMaterial is { } material && !IsSolid(material)) return;
+        renderer.NoteDrawn();
         ref var item = ref Next();
         (item.Mesh, item.Material, item.Renderer) = (mesh, casting, renderer);
         item.Count = 1;

@@ -9,6 +9,7 @@ public abstract class Renderer : Component, IUiModel
     static readonly List<Renderer> running = [];
 
     int slot = -1;
+    int lastDrawn = -2;
     Material? material;
     bool ownsMaterial;
 
@@ -66,11 +67,17 @@ public abstract class Renderer : Component, IUiModel
     /// <summary>A <see cref="LodGroup"/> shows another level at the moment.</summary>
     public bool IsBeyondDetail { get; set; }
 
+    /// <summary>A camera showed it, or its shadow, a moment ago.</summary>
+    public bool IsOnScreen => Time.Frame - lastDrawn <= 1;
+
     /// <summary>It hangs between widgets: the UI draws it, cameras don't.</summary>
     public bool IsInUi { get; private set; }
 
     /// <summary>The upright box around it in the world.</summary>
     public abstract Bounds Bounds { get; }
+
+    /// <summary>Called by whoever draws it.</summary>
+    public void NoteDrawn() => lastDrawn = Time.Frame;
 
     protected internal override void OnEnabled()
     {
