@@ -20,36 +20,57 @@ public sealed class AimIk : Component
     public Vector3 Axis = Vector3.UnitY;
     public Vector3 Target;
     public float Weight = 1;
-    /// <summary>Takes last frame's bend back where no animation has moved a bone since, so that bends don't add up.</summary>
+    /// <summary>Takes the bend back before the next frame is animated, so that bends don't add up.</summary>
     public bool FixTransforms = true;
 
-    (Quaternion Before, Quaternion After)[] bends = [];
+    (Transform Bone, Quaternion Before, Quaternion After)[] bends = [];
 
     static AimIk() => Statics.OnReset(running.Clear);
 
     protected internal override void OnEnabled() => running.Add(this);
 
-    protected internal override void OnDisabled() => running.Remove(this);
+    protected internal override void OnDisabled()
+    {
+        running.Remove(this);
+        TakeBack();
+        bends = [];
+    }
 
+    /// <summary>Before the animation of the frame.</summary>
+    internal static void TakeBackAll()
+    {
+        foreach (var ik in running) ik.TakeBack();
+    }
+
+    /// <summary>After it.</summary>
     internal static void UpdateAll()
     {
-        for (var i = 0; i < running.Count; i++) running[i].Solve();
+        foreach (var ik in running) ik.Solve();
+    }
+
+    void TakeBack()
+    {
+        if (!FixTransforms) return;
+        foreach (var (bone, before, after) in bends)
+            if (bone.IsAlive() && bone.LocalRotation == after) bone.LocalRotation = before;
     }
 
     void Solve()
     {
-        if (bends.Length != Bones.Length) bends = new (Quaternion, Quaternion)[Bones.Length];
+        if (bends.Length != Bones.Length) bends = new (Transform, Quaternion, Quaternion)[Bones.Length];
         for (var i = 0; i < Bones.Length; i++)
         {
-            if (!Bones[i].IsAlive()) return;
-            if (FixTransforms && Bones[i].LocalRotation == bends[i].After) Bones[i].LocalRotation = bends[i].Before;
-            bends[i].Before = Bones[i].LocalRotation;
+            if (!Bones[i].IsAlive())
+            {
+                bends = [];
+                return;
+            }
+            var now = Bones[i].LocalRotation;
+            bends[i] = (Bones[i], now, now);
         }
-        if (Aimed.IsAlive() && Weight > 0)
-        {
-            for (var round = 0; round < Rounds; round++)
-                for (var i = 0; i < Bones.Length; i++) Bend(Bones[i], i < Weights.Length ? Weights[i] * Weight : Weight);
-        }
+        if (!Aimed.IsAlive() || Weight <= 0) return;
+        for (var round = 0; round < Rounds; round++)
+            for (var i = 0; i < Bones.Length; i++) Bend(Bones[i], i < Weights.Length ? Weights[i] * Weight : Weight);
         for (var i = 0; i < Bones.Length; i++) bends[i].After = Bones[i].LocalRotation;
     }
 

@@ -5,18 +5,27 @@ namespace Tavrin.Engine;
 public sealed partial class Animator
 {
     readonly LimbGoal[] goals = new LimbGoal[4];
+    RigBinding? rigNodes;
     Vector3 lookTarget;
-    float lookWeight, bodyWeight, headWeight, eyesWeight;
+    float lookWeight, chestWeight, headWeight, eyesWeight;
 
     /// <summary>Which nodes are head, hands and so on; IK needs it.</summary>
     [Saved]
-    public AnimatorRig? Rig { get; set; }
+    public AnimatorRig? Rig
+    {
+        get;
+        set
+        {
+            field = value;
+            Rebind();
+        }
+    }
 
     /// <summary>Inside <c>OnAnimatorIk</c>: turns body, head and eyes toward a point. Each weight is from 0 to 1.</summary>
     public void SetLookAt(Vector3 target, float weight, float body = 0, float head = 1, float eyes = 0)
     {
         lookTarget = target;
-        (lookWeight, bodyWeight, headWeight, eyesWeight) = (weight, body, head, eyes);
+        (lookWeight, chestWeight, headWeight, eyesWeight) = (weight, body, head, eyes);
     }
 
     /// <summary>Inside <c>OnAnimatorIk</c>: brings a hand or foot to a place.</summary>
@@ -30,34 +39,29 @@ public sealed partial class Animator
             if (!layers[i].HasIk) continue;
             lookWeight = 0;
             Array.Clear(goals);
-            var components = SceneObject.Components;
-            for (var c = 0; c < components.Count; c++)
-                if (components[c].IsRunning && (components[c].Type.Callbacks & ECallbacks.AnimatorIk) != 0) components[c].OnAnimatorIk(i);
-            if (Rig != null) Solve(Rig);
+            AskForGoals(i);
+            if (rigNodes == null) continue;
+            if (lookWeight > 0) rigNodes.LookAt(lookTarget, chestWeight * lookWeight, headWeight * lookWeight, eyesWeight * lookWeight);
+            for (var limb = 0; limb < goals.Length; limb++)
+                if (goals[limb] is { PositionWeight: > 0 } or { RotationWeight: > 0 }) rigNodes.Reach(limb, goals[limb]);
         }
     }
 
-    void Solve(AnimatorRig rig)
+    void AskForGoals(int layer)
     {
-        if (lookWeight > 0)
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            Turn(rig.Chest, bodyWeight * lookWeight);
-            Turn(rig.Head, headWeight * lookWeight);
-            Turn(rig.LeftEye, eyesWeight * lookWeight);
-            Turn(rig.RightEye, eyesWeight * lookWeight);
-        }
-        for (var i = 0; i < goals.Length; i++)
-        {
-            if (goals[i] is not { PositionWeight: > 0 } and not { RotationWeight: > 0 } || rig.Limbs[i] is not { } limb) continue;
-            if (Transform.Find(limb.Upper) is { } upper && Transform.Find(limb.Lower) is { } lower && Transform.Find(limb.End) is { } end)
-                LimbSolver.Solve(upper, lower, end, goals[i]);
-        }
-
-        void Turn(string path, float weight)
-        {
-            if (weight <= 0 || path == "" || Transform.Find(path) is not { } node) return;
-            var way = Maths.FromTo(node.Forward, lookTarget - node.Position);
-            node.Rotation = Maths.Slerp(Quaternion.Identity, way, weight) * node.Rotation;
+            var component = components[i];
+            if (!component.IsRunning || (component.Type.Callbacks & ECallbacks.AnimatorIk) == 0) continue;
+            try
+            {
+                component.OnAnimatorIk(layer);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, component);
+            }
         }
     }
 }

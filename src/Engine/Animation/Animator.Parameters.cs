@@ -3,6 +3,7 @@ namespace Tavrin.Engine;
 public sealed partial class Animator
 {
     float[] values = [];
+    int[] hashes = [];
 
     public IReadOnlyList<AnimatorParameter> Parameters => Controller?.Parameters ?? [];
 
@@ -39,13 +40,18 @@ public sealed partial class Animator
         if (index >= 0) values[index] = value;
     }
 
-    int IndexOf(int hash)
+    /// <summary>A transition has followed a trigger: it is off again.</summary>
+    internal void TakeTrigger(int hash)
     {
-        var parameters = Controller?.Parameters;
-        for (var i = 0; i < values.Length; i++)
-            if (parameters![i].Hash == hash) return i;
-        return -1;
+        var index = IndexOf(hash);
+        if (index >= 0 && Controller!.Parameters[index].Type == EParameterType.Trigger) values[index] = 0;
     }
 
-    void ResetParameters() => values = Controller?.Parameters.Select(static p => p.Start).ToArray() ?? [];
+    int IndexOf(int hash) => hashes.AsSpan().IndexOf(hash);
+
+    void ResetParameters()
+    {
+        values = Controller?.Parameters.Select(static p => p.Start).ToArray() ?? [];
+        hashes = Controller?.Parameters.Select(static p => p.Hash).ToArray() ?? [];
+    }
 }

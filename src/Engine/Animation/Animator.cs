@@ -4,11 +4,13 @@ namespace Tavrin.Engine;
 /// Plays a controller on the tree below its object: once a frame, after the frame callbacks. It works on the server
 /// too. States and parameters go by name or by <see cref="Hash"/>.
 /// </summary>
-public sealed partial class Animator : Component
+public sealed partial class Animator : Component, IAnimated
 {
     LayerPlayer[] layers = [];
     PoseBinding? pose;
     Dictionary<string, AnimationClip>? overrides;
+    readonly List<AnimationClip> ended = [];
+    List<Renderer>? renderers;
 
     /// <summary>Setting one starts it from the beginning.</summary>
     [Saved]
@@ -28,6 +30,9 @@ public sealed partial class Animator : Component
     public bool AnimatesUnseen = true;
 
     public int LayerCount => layers.Length;
+
+    /// <summary>A clip that doesn't loop has come to its end.</summary>
+    public event Action<AnimationClip>? Finished;
 
     /// <summary>FNV-1a: the same number in every process. Empty text gives 0.</summary>
     public static int Hash(string text)
@@ -74,6 +79,7 @@ public sealed partial class Animator : Component
         if (Layer(layer) is { } player) player.Weight = Maths.Clamp01(weight);
     }
 
+    /// <summary>The index of a layer, or -1.</summary>
     public int FindLayer(string name) => Array.FindIndex(layers, l => l.Name == name);
 
     /// <summary>Puts a clip in the place of the controller's clip with that name; null brings the own one back.</summary>
@@ -92,7 +98,7 @@ public sealed partial class Animator : Component
     public void Rebind()
     {
         pose?.Release();
-        pose = null;
+        (pose, rigNodes, renderers) = (null, null, null);
     }
 
     /// <summary>Starts all layers and parameters from the beginning.</summary>
@@ -108,12 +114,40 @@ public sealed partial class Animator : Component
     {
         seconds *= Speed;
         foreach (var layer in layers) layer.Advance(seconds);
-        if (!AnimatesUnseen && !IsSeen()) return;
-        pose ??= new PoseBinding(Transform);
-        pose.Begin();
+        if (AnimatesUnseen || pose == null || IsSeen()) Pose();
+        if (ended.Count > 0) TellEnds();
+    }
+
+    void IAnimated.Animate() => Update(Time.Delta);
+
+    void Pose()
+    {
+        if (pose == null) Bind();
+        pose!.Begin();
         foreach (var layer in layers) layer.Apply(pose);
         pose.End();
         RunIk();
+    }
+
+    /// <summary>All nodes are noted as they stand at rest, before the first of them moves.</summary>
+    void Bind()
+    {
+        pose = new PoseBinding(Transform, Controller?.Layers ?? []);
+        if (Controller != null)
+            foreach (var clip in Controller.Clips) pose.Bind(clip);
+        if (Rig == null) return;
+        foreach (var name in Rig.Nodes) pose.Bind(name);
+        rigNodes = new RigBinding(Transform, Rig);
+    }
+
+    internal void TellEnd(AnimationClip clip) => ended.Add(clip);
+
+    void TellEnds()
+    {
+        // A listener may play on, and so end the next one.
+        var clips = ended.ToArray();
+        ended.Clear();
+        foreach (var clip in clips) Finished?.Invoke(clip);
     }
 
     internal AnimationClip? Resolve(AnimationClip? clip) =>
@@ -125,6 +159,13 @@ public sealed partial class Animator : Component
 
     LayerPlayer? Layer(int index) => (uint)index < (uint)layers.Length ? layers[index] : null;
 
-    /// <summary>Whether a renderer below was drawn in the last frames. Without any, or without a window, it counts as seen.</summary>
-    bool IsSeen() => true;
+    /// <summary>Whether a renderer below was drawn a moment ago. Without any, or without a window, it counts as seen.</summary>
+    bool IsSeen()
+    {
+        if (Graphics.Device == null) return true;
+        renderers ??= [.. SceneObject.GetAllInChildren<Renderer>(hidden: true)];
+        foreach (var renderer in renderers)
+            if (renderer.IsOnScreen) return true;
+        return renderers.Count == 0;
+    }
 }

@@ -15,4 +15,8 @@ public sealed class AnimatorRig : Asset
     public string RightEye { get; set; } = "";
     /// <summary>In the order of <see cref="ELimb"/>.</summary>
     public RigLimb?[] Limbs { get; } = new RigLimb?[4];
+
+    /// <summary>All that it names.</summary>
+    internal IEnumerable<string> Nodes =>
+        Limbs.OfType<RigLimb>().SelectMany(static l => (string[])[l.Upper, l.Lower, l.End]).Concat([Chest, Head, LeftEye, RightEye]).Where(static n => n != "");
 }

@@ -1,28 +1,39 @@
 namespace Tavrin.Engine;
 
-/// <summary>Moves every running animator once a frame.</summary>
+/// <summary>Runs everything that animates, once a frame.</summary>
 static class Animators
 {
-    static readonly List<Animator> running = [];
+    static readonly List<IAnimated> running = [];
+    static int next;
 
     static Animators() => Statics.OnReset(running.Clear);
 
-    public static void Add(Animator animator) => running.Add(animator);
+    public static void Add(IAnimated animated) => running.Add(animated);
 
-    public static void Remove(Animator animator) => running.Remove(animator);
+    public static void Remove(IAnimated animated)
+    {
+        var index = running.IndexOf(animated);
+        if (index < 0) return;
+        running.RemoveAt(index);
+        // Somebody who leaves during the round makes nobody miss his turn.
+        if (index < next) next--;
+    }
 
     public static void Update()
     {
-        for (var i = 0; i < running.Count; i++)
+        AimIk.TakeBackAll();
+        for (next = 0; next < running.Count;)
         {
+            var animated = running[next++];
             try
             {
-                running[i].Update(Time.Delta);
+                animated.Animate();
             }
             catch (Exception error)
             {
-                EngineLog.Error(error, running[i]);
+                EngineLog.Error(error, animated);
             }
         }
+        next = 0;
     }
 }

@@ -1,12 +1,14 @@
 namespace Tavrin.Engine;
 
 /// <summary>Plays single clips on the tree below its object, without states.</summary>
-public sealed class ClipPlayer : Component
+public sealed class ClipPlayer : Component, IAnimated
 {
     public List<AnimationClip> Clips = [];
     /// <summary>Plays the first clip as soon as it is shown.</summary>
     public bool PlaysAtStart = true;
     public float Speed = 1;
+
+    static readonly AnimatorLayer[] oneLayer = [new()];
 
     PoseBinding? pose;
     AnimationClip? clip;
@@ -33,17 +35,20 @@ public sealed class ClipPlayer : Component
 
     protected internal override void OnEnabled()
     {
+        Animators.Add(this);
         if (PlaysAtStart) Play();
     }
 
-    protected internal override void OnFrame()
+    protected internal override void OnDisabled() => Animators.Remove(this);
+
+    void IAnimated.Animate()
     {
         if (clip is not { } playing) return;
         At += Time.Delta * Speed;
         var isOver = At >= playing.Length && !playing.Loops;
-        pose ??= new PoseBinding(Transform);
+        pose ??= new PoseBinding(Transform, oneLayer);
         pose.Begin();
-        pose.BeginLayer(1, []);
+        pose.BeginLayer(0, 1);
         pose.Add(playing, playing.Loops ? Maths.Repeat(At, playing.Length) : MathF.Min(At, playing.Length), 1);
         pose.EndLayer();
         pose.End();

@@ -1,14 +1,17 @@
 namespace Tavrin.Engine;
 
-/// <summary>One layer of one animator: where it stands, and where it blends to.</summary>
+/// <summary>One layer of one animator: the state that it plays, and those that it still blends out of.</summary>
 sealed class LayerPlayer
 {
+    /// <summary>Who changes states faster than they blend loses the oldest, of which hardly anything is left to see.</summary>
+    const int MostCourses = 4;
+
     readonly Animator animator;
     readonly AnimatorLayer layer;
     readonly int index;
     readonly StatePlayer[] states;
-    StatePlayer? current, next;
-    float blended, blendSeconds;
+    readonly Course[] courses = new Course[MostCourses];
+    int count;
 
     public LayerPlayer(Animator animator, AnimatorLayer layer, int index)
     {
@@ -22,8 +25,11 @@ sealed class LayerPlayer
     public string Name => layer.Name;
     public bool HasIk => layer.HasIk;
     public float Weight { get; set; }
-    public StateInfo Current => (current ?? states.FirstOrDefault())?.Info ?? default;
-    public StateInfo Next => next?.Info ?? default;
+
+    /// <summary>Before its first frame a layer stands at the start of its first state.</summary>
+    public StateInfo Current => count > 0 ? courses[Math.Max(0, count - 2)].Info : states.Length > 0 ? new Course(states[0], 0, 0).Info : default;
+
+    public StateInfo Next => count > 1 ? courses[count - 1].Info : default;
 
     public StatePlayer? Find(int hash)
     {
@@ -34,101 +40,80 @@ sealed class LayerPlayer
 
     public void Play(int hash, float seconds, float normalizedTime)
     {
-        var state = hash == 0 ? current ?? states.FirstOrDefault() : Find(hash);
-        if (state == null)
-        {
-            EngineLog.Warning($"Layer '{layer.Name}' of '{animator.Controller?.Name}' has no state with the hash {hash}.", animator);
-            return;
-        }
-        Enter(state, seconds, normalizedTime);
+        var state = hash != 0 ? Find(hash) : count > 0 ? courses[Math.Max(0, count - 2)].State : states.FirstOrDefault();
+        if (state != null) Enter(state, seconds, normalizedTime);
+        else EngineLog.Warning($"Layer '{layer.Name}' of '{animator.Controller?.Name}' has no state with the hash {hash}.", animator);
     }
 
     public void Advance(float seconds)
     {
-        if (current == null)
+        if (count == 0)
         {
             if (states.Length == 0) return;
             Enter(states[0], 0, 0);
         }
-        current!.Advance(seconds);
-        if (next != null)
+        for (var i = 0; i < count; i++)
         {
-            next.Advance(seconds);
-            blended += seconds;
-            if (blended >= blendSeconds) (current, next) = (next, null);
+            courses[i].State.Weigh();
+            courses[i].Advance(seconds);
         }
-        if (next == null) Follow(layer.AnyState, anyState: true);
-        if (next == null) Follow(current.State.Transitions, anyState: false);
-        (next ?? current).Update(index);
+        var oldest = count - 1;
+        while (oldest > 0 && !courses[oldest].IsAlone) oldest--;
+        if (oldest > 0) Forget(oldest);
+        if (count == 1 && !Follow(layer.AnyState, anyState: true)) Follow(courses[0].State.State.Transitions, anyState: false);
+        courses[count - 1].State.Update(index);
     }
 
     public void Apply(PoseBinding pose)
     {
-        if (current == null || Weight <= 0) return;
-        pose.BeginLayer(Weight, layer.Mask);
-        var share = next == null ? 0 : Maths.Clamp01(blended / blendSeconds);
-        current.Apply(pose, 1 - share);
-        next?.Apply(pose, share);
+        if (count == 0 || Weight <= 0) return;
+        pose.BeginLayer(index, Weight);
+        var left = 1f;
+        for (var i = count - 1; i >= 0 && left > 0; i--)
+        {
+            var share = i == 0 ? left : left * courses[i].Share;
+            if (share > 0) courses[i].State.Apply(pose, courses[i].NormalizedTime, share);
+            left -= share;
+        }
         pose.EndLayer();
     }
 
-    void Follow(List<AnimatorTransition> transitions, bool anyState)
+    bool Follow(List<AnimatorTransition> transitions, bool anyState)
     {
         foreach (var transition in transitions)
         {
-            var target = Find(Animator.Hash(transition.To));
+            if (!Holds(transition) || Find(transition.ToHash) is not { } target) continue;
             // A transition out of every state leads to others only, or it would begin anew in each frame.
-            if (target == null || (anyState && target == current) || !Holds(transition)) continue;
-            foreach (var condition in transition.Conditions)
-                if (IsTrigger(condition.Parameter)) animator.ResetTrigger(condition.Parameter);
+            if (anyState && target == courses[0].State) continue;
+            foreach (var condition in transition.Conditions) animator.TakeTrigger(condition.Hash);
             Enter(target, transition.Duration, 0);
-            return;
+            return true;
         }
+        return false;
     }
 
     bool Holds(AnimatorTransition transition)
     {
-        if (transition.ExitTime is { } exit && current!.NormalizedTime < exit) return false;
+        if (transition.ExitTime is { } exit && courses[0].NormalizedTime < exit) return false;
         foreach (var condition in transition.Conditions)
-        {
-            var value = animator.GetFloat(condition.Parameter);
-            var holds = condition.Test switch
-            {
-                ECondition.If => value != 0,
-                ECondition.IfNot => value == 0,
-                ECondition.Greater => value > condition.Value,
-                ECondition.Less => value < condition.Value,
-                ECondition.Equals => value == condition.Value,
-                _ => value != condition.Value,
-            };
-            if (!holds) return false;
-        }
+            if (!condition.Holds(animator.Get(condition.Hash))) return false;
         return transition.Conditions.Count > 0 || transition.ExitTime != null;
-    }
-
-    bool IsTrigger(string name)
-    {
-        foreach (var parameter in animator.Parameters)
-            if (parameter.Name == name) return parameter.Type == EParameterType.Trigger;
-        return false;
     }
 
     void Enter(StatePlayer state, float seconds, float normalizedTime)
     {
-        if (next != null) (current, next) = (next, null);
-        // The same state again blends out of a copy of itself.
-        if (state == current && seconds > 0) current = state.Copy();
-        state.Begin(normalizedTime);
-        if (current == null || seconds <= 0)
-        {
-            current = state;
-        }
-        else
-        {
-            next = state;
-            blended = 0;
-            blendSeconds = seconds;
-        }
+        if (seconds <= 0) Forget(count);
+        else if (count == MostCourses) Forget(1);
+        state.Weigh();
+        courses[count] = new Course(state, normalizedTime, count > 0 ? seconds : 0);
+        count++;
         state.Enter(index);
+    }
+
+    /// <summary>Ends the oldest courses.</summary>
+    void Forget(int number)
+    {
+        Array.Copy(courses, number, courses, 0, count - number);
+        count -= number;
     }
 }

@@ -2,11 +2,10 @@ using System.Numerics;
 
 namespace Tavrin.Engine;
 
-/// <summary>One state of one animator: how far it has played, and the weights of its clips.</summary>
+/// <summary>One state of one animator: its speed, and the weights of its clips.</summary>
 sealed class StatePlayer
 {
     readonly Animator animator;
-    readonly AnimatorLayer layer;
     readonly StateBehaviour[] behaviours;
     readonly float[] weights;
     readonly int blendX, blendY, speedParameter;
@@ -14,7 +13,6 @@ sealed class StatePlayer
     public StatePlayer(Animator animator, AnimatorLayer layer, AnimatorState state)
     {
         this.animator = animator;
-        this.layer = layer;
         State = state;
         ShortHash = Animator.Hash(state.Name);
         FullHash = Animator.Hash(state.Group == "" ? $"{layer.Name}.{state.Name}" : $"{layer.Name}.{state.Group}.{state.Name}");
@@ -24,29 +22,24 @@ sealed class StatePlayer
         behaviours = state.Behaviours.Select(StateBehaviour.Make).OfType<StateBehaviour>().ToArray();
         weights = new float[state.Motions.Count];
         if (weights.Length == 1) weights[0] = 1;
+        Weigh();
     }
 
     public AnimatorState State { get; }
     public int ShortHash { get; }
     public int FullHash { get; }
-    public float NormalizedTime { get; private set; }
-
-    public StateInfo Info => new(ShortHash, FullHash, NormalizedTime, Length, Loops);
 
     /// <summary>Seconds, speed included.</summary>
-    float Length
+    public float Length
     {
         get
         {
-            var length = ClipLength;
             var speed = MathF.Abs(Speed);
-            return speed > 0 ? length / speed : length;
+            return speed > 0 ? ClipLength / speed : ClipLength;
         }
     }
 
-    float Speed => State.Speed * (speedParameter == 0 ? 1 : animator.GetFloat(speedParameter));
-
-    bool Loops
+    public bool Loops
     {
         get
         {
@@ -56,50 +49,73 @@ sealed class StatePlayer
         }
     }
 
+    float Speed => State.Speed * (speedParameter == 0 ? 1 : animator.Get(speedParameter));
+
     float ClipLength
     {
         get
         {
-            Weigh();
             var length = 0f;
             for (var i = 0; i < weights.Length; i++) length += weights[i] * (animator.Resolve(State.Motions[i].Clip)?.Length ?? 0);
             return length > 0 ? length : 1;
         }
     }
 
-    public StatePlayer Copy() => new(animator, layer, State) { NormalizedTime = NormalizedTime };
+    /// <summary>How much of the state passes in some seconds.</summary>
+    public float PartOf(float seconds) => seconds * Speed / ClipLength;
 
-    public void Begin(float normalizedTime) => NormalizedTime = normalizedTime;
-
-    public void Advance(float seconds) => NormalizedTime += seconds * Speed / ClipLength;
-
-    public void Enter(int layerIndex)
+    public void Enter(int layer)
     {
-        foreach (var behaviour in behaviours) behaviour.OnEnter(animator, layerIndex);
+        foreach (var behaviour in behaviours)
+        {
+            try
+            {
+                behaviour.OnEnter(animator, layer);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, animator);
+            }
+        }
     }
 
-    public void Update(int layerIndex)
+    public void Update(int layer)
     {
-        foreach (var behaviour in behaviours) behaviour.OnUpdate(animator, layerIndex);
+        foreach (var behaviour in behaviours)
+        {
+            try
+            {
+                behaviour.OnUpdate(animator, layer);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error(error, animator);
+            }
+        }
     }
 
-    public void Apply(PoseBinding pose, float share)
+    /// <summary>Tells whoever listens that the clips have played to their end.</summary>
+    public void End()
     {
-        if (share <= 0) return;
-        Weigh();
+        for (var i = 0; i < weights.Length; i++)
+            if (weights[i] > 0 && animator.Resolve(State.Motions[i].Clip) is { } clip) animator.TellEnd(clip);
+    }
+
+    public void Apply(PoseBinding pose, float normalizedTime, float share)
+    {
         for (var i = 0; i < weights.Length; i++)
         {
             if (weights[i] <= 0 || animator.Resolve(State.Motions[i].Clip) is not { } clip) continue;
-            var at = clip.Loops ? Maths.Repeat(NormalizedTime, 1) : Maths.Clamp01(NormalizedTime);
+            var at = clip.Loops ? Maths.Repeat(normalizedTime, 1) : Maths.Clamp01(normalizedTime);
             pose.Add(clip, at * clip.Length, weights[i] * share);
         }
     }
 
     /// <summary>Shares the blend among the motions: the nearer their place to the parameters, the more.</summary>
-    void Weigh()
+    public void Weigh()
     {
         if (weights.Length < 2) return;
-        var at = new Vector2(blendX == 0 ? 0 : animator.GetFloat(blendX), blendY == 0 ? 0 : animator.GetFloat(blendY));
+        var at = new Vector2(animator.Get(blendX), animator.Get(blendY));
         var sum = 0f;
         for (var i = 0; i < weights.Length; i++) sum += weights[i] = Influence(i, at);
         for (var i = 0; i < weights.Length; i++) weights[i] = sum > 0 ? weights[i] / sum : i == 0 ? 1 : 0;

@@ -21,6 +21,12 @@ public class AnimatorTests
         Tracks = [new ClipTrack { Node = "body/arm", Position = new([0, 1], [Vector3.Zero, new(0, height, 0)]) }],
     };
 
+    static AnimationClip Held(string name, float height) => new()
+    {
+        Name = name,
+        Tracks = [new ClipTrack { Node = "body/arm", Position = new([0], [new(0, height, 0)]) }],
+    };
+
     static AnimatorState State(string name, AnimationClip clip, params AnimatorTransition[] next) =>
         new() { Name = name, Motions = [new(clip)], Transitions = [.. next] };
 
@@ -101,6 +107,57 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void A_new_cross_fade_goes_on_from_the_pose_of_the_running_one()
+    {
+        var animator = Play(new AnimatorLayer { States = [State("Low", Lift("low", 0)), State("High", Held("high", 10)), State("Middle", Held("middle", 5))] });
+        GameWorld.RunFrames(1);
+        animator.CrossFade("High", 1);
+        GameWorld.Run(0.5);
+        var height = arm.LocalPosition.Y;
+        Assert.InRange(height, 4, 6);
+        animator.CrossFade("Low", 1);
+        GameWorld.RunFrames(1);
+        Assert.True(animator.CurrentState().Is("High") && animator.NextState().Is("Low"));
+        Assert.Equal(height, arm.LocalPosition.Y, 0.5);
+        // The same state can blend out of itself, and many in a row leave nothing behind.
+        for (var i = 0; i < 9; i++) animator.CrossFade("Middle", 0.5f);
+        GameWorld.Run(0.6);
+        Assert.Equal((5, 0), (arm.LocalPosition.Y, animator.NextState().FullHash));
+    }
+
+    [Fact]
+    public void Ends_are_told_and_a_failing_behaviour_stops_nothing()
+    {
+        StateBehaviour.Register<Failing>();
+        var state = State("Once", Lift("once", 1), new AnimatorTransition { To = "Once", ExitTime = 3 });
+        state.Behaviours = [nameof(Failing)];
+        var animator = Play(new AnimatorLayer { States = [state] });
+        var ended = new List<string>();
+        animator.Finished += clip =>
+        {
+            ended.Add(clip.Name);
+            animator.Play("Once");
+        };
+        GameWorld.Run(2.5);
+        Assert.Equal(["once", "once"], ended);
+        Assert.InRange(arm.LocalPosition.Y, 0.4f, 0.6f);
+        Assert.Equal(3, GameWorld.TakeErrors().Count(static e => e.Contains("on purpose")));
+    }
+
+    [Fact]
+    public void Nodes_go_by_path_or_by_name_alone_and_return_to_rest()
+    {
+        var clip = new AnimationClip { Name = "a", Tracks = [new ClipTrack { Node = "arm", Position = new([0], [Vector3.UnitY]) }] };
+        var animator = Play(new AnimatorLayer { States = [State("Still", new AnimationClip()), State("Up", clip)] });
+        animator.Play("Up");
+        GameWorld.RunFrames(1);
+        Assert.Equal(Vector3.UnitY, arm.LocalPosition);
+        animator.Play("Still");
+        GameWorld.RunFrames(1);
+        Assert.Equal(Vector3.Zero, arm.LocalPosition);
+    }
+
+    [Fact]
     public void The_same_text_has_the_same_hash_in_every_process() =>
         Assert.Equal(unchecked((int)0xBF9CF968), Animator.Hash("foobar"));
 
@@ -132,6 +189,9 @@ public class AnimatorTests
         figure.Add<Grabber>();
         GameWorld.RunFrames(1);
         Assert.True(Vector3.Distance(hand.Position, Grabber.Goal) < 0.01f, hand.Position.ToString());
+        // Half a look stays half, however long it lasts.
+        GameWorld.RunFrames(20);
+        Assert.Equal(30, Maths.Angle(arm.Parent!.Forward, Vector3.UnitZ), 0.5);
     }
 }
 
@@ -139,6 +199,14 @@ public sealed class Grabber : Component
 {
     public static readonly Vector3 Goal = new(0.8f, 0.9f, 0.3f);
 
-    protected override void OnAnimatorIk(int layer) =>
+    protected override void OnAnimatorIk(int layer)
+    {
         Get<Animator>()!.SetGoal(ELimb.RightHand, Goal, Quaternion.Identity, 1, 0);
+        Get<Animator>()!.SetLookAt(Vector3.Transform(new(0, 0, 100), Maths.Euler(0, 60, 0)), 0.5f);
+    }
+}
+
+public sealed class Failing : StateBehaviour
+{
+    public override void OnEnter(Animator animator, int layer) => throw new InvalidOperationException("on purpose");
 }
