@@ -24,7 +24,7 @@ static class Landscape
         for (var z = 0; z < Tiles; z++)
             for (var x = 0; x < Tiles; x++)
             {
-                Show("ground", Ground(x, z)).CastsShadows = false;
+                ShowSolid("ground", Ground(x, z)).CastsShadows = false;
                 var surface = Grid(x, z, static (_, _) => WaterLevel, static (x, z) => HeightAt(x, z) < WaterLevel + 0.3f);
                 if (surface.Triangles.Length > 0) Show("water", surface).SharedMaterial = water;
             }
@@ -51,6 +51,14 @@ static class Landscape
         o.Transform.SetLocal(at, Maths.Euler(0, yaw, 0), new(scale));
         var renderer = o.Add<MeshRenderer>();
         renderer.Mesh = mesh;
+        return renderer;
+    }
+
+    /// <summary>The same, and nobody walks through it.</summary>
+    static MeshRenderer ShowSolid(string name, Mesh mesh, Vector3 at = default, float yaw = 0, float scale = 1)
+    {
+        var renderer = Show(name, mesh, at, yaw, scale);
+        renderer.Add<MeshCollider>().Mesh = mesh;
         return renderer;
     }
 
@@ -104,7 +112,9 @@ static class Landscape
             var at = new Vector3(Randoms.Range(-85f, 85f), 0, Randoms.Range(-85f, 85f));
             at.Y = HeightAt(at.X, at.Z);
             if (at.Y < 0.3f || new Vector2(at.X, at.Z).Length() < 13) continue;
-            Show("tree", kinds[Randoms.Range(0, kinds.Length)], at - Vector3.UnitY * 0.1f, Randoms.Range(0f, 360f), Randoms.Range(0.8f, 1.5f));
+            var tree = Show("tree", kinds[Randoms.Range(0, kinds.Length)], at - Vector3.UnitY * 0.1f, Randoms.Range(0f, 360f), Randoms.Range(0.8f, 1.5f));
+            var trunk = tree.Add<CapsuleCollider>();
+            (trunk.Center, trunk.Radius, trunk.Height) = (Vector3.UnitY, 0.2f, 3);
         }
     }
 
@@ -137,7 +147,7 @@ static class Landscape
         {
             var at = new Vector3(Randoms.Range(-45f, 45f), 0, Randoms.Range(-45f, 45f));
             at.Y = HeightAt(at.X, at.Z);
-            if (new Vector2(at.X, at.Z).Length() > 11) Show("rock", rock, at, Randoms.Range(0f, 360f), Randoms.Range(0.4f, 1.6f));
+            if (new Vector2(at.X, at.Z).Length() > 11) ShowSolid("rock", rock, at, Randoms.Range(0f, 360f), Randoms.Range(0.4f, 1.6f));
         }
     }
 
@@ -159,15 +169,15 @@ static class Landscape
             builder.Color = Palette.Of("denim");
             Put(builder, new(x, 1.8f, -2.29f)).Box(new(0.95f, 0.85f, 0.08f));
         }
-        Show("hut", builder.ToMesh(), at, 190);
+        ShowSolid("hut", builder.ToMesh(), at, 190);
     }
 
     static void Crates(Vector3 at)
     {
         var crate = Crate();
         for (var i = 0; i < 6; i++)
-            Show("crate", crate, at + new Vector3(i % 3 * 1.15f, i / 3 * 1.0f, i / 3 * 0.1f), i * 7 - 10);
-        Show("crate", crate, at + new Vector3(-1.6f, 0, -1.2f), 35);
+            ShowSolid("crate", crate, at + new Vector3(i % 3 * 1.15f, i / 3 * 1.0f, i / 3 * 0.1f), i * 7 - 10);
+        ShowSolid("crate", crate, at + new Vector3(-1.6f, 0, -1.2f), 35);
     }
 
     /// <summary>Stands on the ground, a metre wide.</summary>

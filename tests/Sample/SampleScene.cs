@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Engine;
 
 namespace Tavrin.Sample;
@@ -7,10 +8,23 @@ static class SampleScene
 {
     public static void Build()
     {
+        Assets.Source = new LooseFolder(Path.Combine(AppContext.BaseDirectory, "../../../sample-content"));
+        StateBehaviour.Register<Footsteps>();
+        StateBehaviour.Register<Landing>();
+
         Landscape.Build();
-        Panels.Build();
+        var lookout = Assets.Load<SceneObject>("Assets/Place/Lookout.prefab")!.Instantiate();
+        lookout.Transform.SetLocal(new(11, Landscape.HeightAt(11, -7) - 0.1f, -7), Maths.Euler(0, 20, 0), Vector3.One);
+
+        var traveller = new SceneObject("traveller") { Layer = ELayer.IgonreRaycast };
+        traveller.Transform.Position = new(1.5f, Landscape.HeightAt(1.5f, -5) + 0.1f, -5);
+        var walker = traveller.Add<Walker>();
+        walker.Figure = Assets.Load<SceneObject>("Assets/Figure/Figure.prefab")!.Instantiate(traveller).Add<Figure>();
+
         var camera = new SceneObject("camera") { Tag = ETag.MainCamera };
         camera.Add<Camera>();
-        camera.Add<CircleCamera>();
+        camera.Add<AudioListener>();
+        camera.Add<FollowCamera>().Target = walker;
+        Panels.Build(walker);
     }
 }

@@ -6,43 +6,61 @@ using Tavrin.Engine;
 namespace Tavrin.ContentBuilder.Animation;
 
 /// <summary>Animations: for each node its position, rotation and scale, as one value or by time.</summary>
-static class ClipSource
+sealed class ClipSource
 {
+    const float SamplesPerSecond = 30;
+
+    readonly TextNode text;
+    readonly AnimationClip clip = new();
+    readonly bool isSmooth;
+    readonly float? mirror;
+
+    ClipSource(TextNode text)
+    {
+        this.text = text;
+        text.AllowOnly("length", "loops", "smooth", "mirror", "nodes");
+        clip.Loops = text["loops"]?.Bool() ?? false;
+        isSmooth = text["smooth"]?.Bool() ?? false;
+        mirror = text["mirror"]?.Float();
+        if (mirror > 0 && !clip.Loops) throw text["mirror"]!.Error("Only in a clip that loops can one side come later.");
+    }
+
     public static byte[] Build(BuildInput input)
     {
-        var text = input.ReadText();
-        text.AllowOnly("length", "loops", "nodes");
-        var clip = new AnimationClip { Loops = text["loops"]?.Bool() ?? false };
-        foreach (var (node, keys) in (text["nodes"] ?? throw text.Error("A clip has 'nodes'.")).Entries)
+        var source = new ClipSource(input.ReadText());
+        source.Read();
+        return new ClipFormat().ToBytes(source.clip);
+    }
+
+    void Read()
+    {
+        var nodes = (text["nodes"] ?? throw text.Error("A clip has 'nodes'.")).Entries.ToList();
+        clip.Length = text["length"]?.Float() ?? nodes.SelectMany(static n => n.Value.Entries).Max(static e => KeyList.Read(e.Value).End);
+        if (clip.Length <= 0) throw text.Error("A clip that stands still has a 'length'.");
+        foreach (var (node, keys) in nodes)
         {
             keys.AllowOnly("position", "rotation", "scale");
-            clip.Tracks.Add(new ClipTrack
-            {
-                Node = node.Text == "." ? "" : node.Text,
-                Position = ReadCurve(keys["position"], static v => v),
-                Rotation = ReadCurve(keys["rotation"], Maths.Euler),
-                Scale = ReadCurve(keys["scale"], static v => v),
-            });
+            clip.Tracks.Add(ReadTrack(node.Text == "." ? "" : node.Text, keys, 0, Vector3.One, Vector3.One));
+            if (mirror is not { } later || !node.Text.Contains(" L ")) continue;
+            clip.Tracks.Add(ReadTrack(node.Text.Replace(" L ", " R "), keys, later * clip.Length, new(-1, 1, 1), new(1, -1, -1)));
         }
-        clip.Length = text["length"]?.Float() ?? clip.Tracks.Max(static t => MathF.Max(End(t.Position), MathF.Max(End(t.Rotation), End(t.Scale))));
-        return clip.Length > 0 ? new ClipFormat().ToBytes(clip) : throw text.Error("A clip that stands still has a 'length'.");
     }
 
-    /// <summary>[0, 90, 0], or by seconds: { 0: [0, 0, 0], 0.5: [0, 90, 0] }.</summary>
-    static Curve<T> ReadCurve<T>(TextNode? text, Func<Vector3, T> convert) where T : struct
+    ClipTrack ReadTrack(string node, TextNode keys, float later, Vector3 sides, Vector3 turns) => new()
+    {
+        Node = node,
+        Position = ReadCurve(keys["position"], later, v => v * sides),
+        Rotation = ReadCurve(keys["rotation"], later, v => Maths.Euler(v * turns)),
+        Scale = ReadCurve(keys["scale"], later, static v => v),
+    };
+
+    Curve<T> ReadCurve<T>(TextNode? text, float later, Func<Vector3, T> convert) where T : struct
     {
         if (text == null) return Curve<T>.Empty;
-        if (text.IsList) return new Curve<T>([0], [convert(text.Vector3())]);
-        var times = new List<float>();
-        var values = new List<T>();
-        foreach (var (time, value) in text.Entries)
-        {
-            if (times.Count > 0 && time.Float() <= times[^1]) throw time.Error("Times go up.");
-            times.Add(time.Float());
-            values.Add(convert(value.Vector3()));
-        }
-        return new Curve<T>([.. times], [.. values]);
+        var keys = KeyList.Read(text);
+        if (keys.Count == 1 || (!isSmooth && later == 0)) return new Curve<T>([.. keys.Times], [.. keys.Values.Select(convert)]);
+        var times = new float[(int)MathF.Ceiling(clip.Length * SamplesPerSecond) + 1];
+        for (var i = 0; i < times.Length; i++) times[i] = i * clip.Length / (times.Length - 1);
+        return new Curve<T>(times, Array.ConvertAll(times, t => convert(keys.At(t + later, clip, isSmooth))));
     }
-
-    static float End<T>(Curve<T> curve) where T : struct => curve.IsEmpty ? 0 : curve.Times[^1];
 }
