@@ -28,7 +28,7 @@ public sealed class Controls : Component
     {
         if (!showsFigures) return;
         var animator = walker.Figure.Animator;
-        using (DebugGui.Area(new Rect(-Canvas.Size.X / 2 + 20, Canvas.Size.Y / 2 - 330, 520, 310)))
+        using (DebugGui.Area(new Rect(-Canvas.Size.X / 2 + 20, Canvas.Size.Y / 2 - 240, 480, 220)))
         {
             DebugGui.Label($"{1 / frame:0} frames a second");
             DebugGui.Label($"{walker.Speed:0.0} m/s, {(walker.IsGrounded ? "on the ground" : "in the air")}");

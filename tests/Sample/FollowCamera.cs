@@ -13,7 +13,7 @@ public sealed class FollowCamera : Component
     Camera camera = null!;
     Vector3 center;
     float climbing;
-    float yaw = 35, pitch = 12;
+    float yaw = 180, pitch = 10;
     float wanted = 4.2f, distance = 4.2f;
     float aiming;
 

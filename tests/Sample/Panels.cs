@@ -18,7 +18,7 @@ static class Panels
         keys.Rect.Fill();
         keys.Align = EAlign.Center;
 
-        var sign = BuildSign(new(6.9f, 3.1f, 2), -145);
+        var sign = BuildSign(new(6.9f, 3.1f, 2), 215);
         canvas.Add<Controls>().Open(walker, new WidgetPanel(canvas, walker, sign));
     }
 

@@ -17,7 +17,7 @@ static class SampleScene
         lookout.Transform.SetLocal(new(11, Landscape.HeightAt(11, -7) - 0.1f, -7), Maths.Euler(0, 20, 0), Vector3.One);
 
         var traveller = new SceneObject("traveller") { Layer = ELayer.IgonreRaycast };
-        traveller.Transform.Position = new(1.5f, Landscape.HeightAt(1.5f, -5) + 0.1f, -5);
+        traveller.Transform.Position = new(2.3f, Landscape.HeightAt(2.3f, 6) + 0.1f, 6);
         var walker = traveller.Add<Walker>();
         walker.Figure = Assets.Load<SceneObject>("Assets/Figure/Figure.prefab")!.Instantiate(traveller).Add<Figure>();
 

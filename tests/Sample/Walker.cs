@@ -15,7 +15,7 @@ public sealed class Walker : Component
     CharacterController body = null!;
     Vector3 velocity;
     Vector3 speedChange;
-    float heading = 20, turning;
+    float heading = 215, turning;
     float sinceGround, sinceJump = 1;
 
     /// <summary>Keys don't move it, for instance while somebody types.</summary>
