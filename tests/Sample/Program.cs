@@ -7,4 +7,4 @@ if (DesktopOptions.Take(arguments, out var error) is not { } options || argument
     Console.Error.WriteLine(error != "" ? error : $"Unknown argument '{arguments[0]}'. What there is:\n{DesktopOptions.Help}");
     return 2;
 }
-return DesktopHost.Run(options, "Sample", static _ => SampleScene.Build());
+return DesktopHost.Run(options, "Sample", static _ => { SampleScene.Build(); });

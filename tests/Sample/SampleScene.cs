@@ -4,9 +4,10 @@ using Tavrin.Engine;
 namespace Tavrin.Sample;
 
 /// <summary>Everything that the sample shows.</summary>
-static class SampleScene
+public static class SampleScene
 {
-    public static void Build()
+    /// <summary>Fills the active scene. Its figure obeys the keys at once.</summary>
+    public static Walker Build()
     {
         Assets.Source = new LooseFolder(Path.Combine(AppContext.BaseDirectory, "../../../sample-content"));
         StateBehaviour.Register<Footsteps>();
@@ -26,5 +27,6 @@ static class SampleScene
         camera.Add<AudioListener>();
         camera.Add<FollowCamera>().Target = walker;
         Panels.Build(walker);
+        return walker;
     }
 }

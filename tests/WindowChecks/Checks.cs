@@ -30,6 +30,7 @@ static class Checks
         ("an effect works on the window's picture", Effects),
         ("keys, text and mouse arrive", InputArrives),
         ("a captured mouse still turns the view", CapturedMouse),
+        .. SampleChecks.All,
     ];
 
     static void Directions(DesktopHost host)
@@ -313,13 +314,13 @@ static class Checks
     }
 
     /// <summary>Acts like a player at the window.</summary>
-    static void Press(params string[] arguments)
+    internal static void Press(params string[] arguments)
     {
         using var tool = Process.Start("xdotool", ["search", "--name", "Window checks", .. arguments]);
         tool.WaitForExit();
     }
 
-    static void Wait(Func<bool> condition, string problem)
+    internal static void Wait(Func<bool> condition, string problem)
     {
         for (var i = 0; i < 200; i++)
         {
