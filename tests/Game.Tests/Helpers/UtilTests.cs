@@ -137,4 +137,28 @@ public sealed class UtilTests
         Assert.Equal("ann", Util.GetCacheName("bob"));
         Assert.Equal(["login.txt"], Directory.GetFiles(Util.GetPersistenDataPath()).Select(Path.GetFileName));
     }
+
+    [Fact]
+    public void MessageDescriptionsComeFromFoldersOrPacks()
+    {
+        var path = Path.Combine(Folders.Data, "login.bytes");
+        File.WriteAllBytes(path, [1, 0, 2]);
+        Assert.Equal([1, 0, 2], Util.LoadPbFile(path).Bytes);
+        Assert.Null(Util.LoadPbFile(path + "x").Bytes);
+        Assert.EndsWith("/ScriptsLua/PB/", Util.GetProtoBytesPath());
+
+        (ClientConst.resLoadType, ClientConst.readLuaFromEditorLocal) = (ResLoadType.AssetBundle, false);
+        Assert.Null(Util.LoadPbFile(path).Bytes);
+        Assert.Equal("assets/scriptslua/pb/", Util.GetProtoBytesPath());
+        Assert.Single(GameWorld.TakeErrors());
+    }
+
+    [Fact]
+    public void TheDebugToolsOpenInEveryBuild()
+    {
+        Util.SetLogSwitcher(false, false, false);
+        Assert.False(ClientConst.ShowGM());
+        Util.OpenGmAndConsole();
+        Assert.True(ClientConst.ShowGM() && Log.isOpenLog && Log.isOpenError && Log.isOpenWarring);
+    }
 }
