@@ -1,4 +1,5 @@
 using Tavrin.Engine;
+using Tavrin.Engine.Desktop;
 using Tavrin.Network;
 
 namespace Tavrin.Launcher;
@@ -19,8 +20,6 @@ static class BattleServer
             Console.Error.WriteLine($"The server cannot listen on port {manager.Port}.");
             return 1;
         }
-        Console.WriteLine($"The server listens on port {NetworkServer.Port}");
-        Headless.Run(options.Window.QuitAfter);
-        return 0;
+        return DesktopHost.RunHeadless(options.Window, static () => Console.WriteLine($"The server listens on port {NetworkServer.Port}"));
     }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Tavrin.App;
 using Tavrin.Engine;
@@ -22,6 +23,7 @@ catch (Exception refused) when (refused is IOException or UnauthorizedAccessExce
     return Refuse($"--data: {refused.Message}");
 }
 
+EngineLog.Written += static (level, text, _) => (level == ELogLevel.Info ? Console.Out : Console.Error).WriteLine(text);
 // Templates name components that no code has touched yet.
 ComponentType.RegisterAll(typeof(NetworkManager).Assembly);
 ComponentType.RegisterAll(typeof(GameMain).Assembly);
@@ -38,10 +40,17 @@ return options.Role switch
 
 int RunLobby()
 {
-    using var lobby = new LobbyServer(options.Port ?? 9800, new IPEndPoint(IPAddress.Loopback, BattleServer.DefaultPort));
-    Console.WriteLine($"The lobby listens on port {lobby.Port}");
-    Headless.Run(options.Window.QuitAfter);
-    return 0;
+    var port = options.Port ?? GameConst.SocketPort;
+    try
+    {
+        using var lobby = new LobbyServer(port, new IPEndPoint(IPAddress.Loopback, BattleServer.DefaultPort));
+        return DesktopHost.RunHeadless(options.Window, () => Console.WriteLine($"The lobby listens on port {lobby.Port}"));
+    }
+    catch (SocketException)
+    {
+        Console.Error.WriteLine($"The lobby cannot listen on port {port}.");
+        return 1;
+    }
 }
 
 static int Refuse(string error)

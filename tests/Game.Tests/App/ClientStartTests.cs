@@ -104,6 +104,17 @@ public sealed class ClientStartTests
         TakeNotices();
     }
 
+    [Fact]
+    public void TheEndOfTheProgramReachesTheGame()
+    {
+        Scenes.Load("ClientEntrance");
+        GameWorld.Run(seconds: 2);
+        GameWorld.TakeErrors();
+        FrameLoop.Quit();
+        FrameLoop.Run();
+        Assert.EndsWith("-----------------------onApplicationQuit-----------------------", Assert.Single(GameWorld.TakeErrors()));
+    }
+
     /// <summary>The program marks its own steps in the error log.</summary>
     static void TakeNotices() =>
         Assert.DoesNotContain(GameWorld.TakeErrors(), static line => !line.EndsWith("tavrin begin") && !line.Contains("-----------------------"));

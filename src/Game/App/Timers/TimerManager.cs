@@ -10,6 +10,8 @@ namespace Tavrin.App;
 public sealed class TimerManager : MonoSingleton<TimerManager>
 {
     public readonly List<TimerItemModel> timerList = [];
+    /// <summary>Some are to leave the list.</summary>
+    bool hasDead;
 
     /// <summary>Once after <paramref name="delay"/> milliseconds; <paramref name="coverBefore"/> replaces earlier timers of an equal callback.</summary>
     public void Once(int delay, CallBack? callBack, bool coverBefore = false) => addTime(delay, false, false, callBack, coverBefore);
@@ -23,7 +25,7 @@ public sealed class TimerManager : MonoSingleton<TimerManager>
     public void ClearTimer(CallBack? callBack)
     {
         foreach (var timer in timerList)
-            if (timer.callBack == callBack) timer.removeFlag = true;
+            if (timer.callBack == callBack) timer.removeFlag = hasDead = true;
     }
 
     void addTime(int delay, bool isFrame, bool isLoop, CallBack? callBack, bool coverBefore)
@@ -36,24 +38,28 @@ public sealed class TimerManager : MonoSingleton<TimerManager>
     protected override void OnFrame()
     {
         STimer.UpdateAllTimer();
-        timerList.RemoveAll(static timer => timer.removeFlag);
+        if (hasDead) timerList.RemoveAll(static timer => timer.removeFlag);
+        hasDead = false;
         var milliseconds = (int)(Time.Delta * 1000f);
         for (var i = timerList.Count - 1; i >= 0; i--)
         {
             var timer = timerList[i];
-            if (timer.removeFlag) continue;
             timer.during += timer.isFrame ? 1 : milliseconds;
-            if (timer.during < timer.delay) continue;
-            if (timer.isLoop) timer.during = 0;
-            else timer.removeFlag = true;
-            try
-            {
-                timer.callBack();
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, this);
-            }
+            if (timer.during >= timer.delay && !timer.removeFlag) Fire(timer);
+        }
+    }
+
+    void Fire(TimerItemModel timer)
+    {
+        if (timer.isLoop) timer.during = 0;
+        else timer.removeFlag = hasDead = true;
+        try
+        {
+            timer.callBack();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error, this);
         }
     }
 }
