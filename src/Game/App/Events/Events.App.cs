@@ -1,6 +1,9 @@
 namespace Tavrin.App;
 
-/// <summary>Every event name, with the types of its arguments. One file a subsystem.</summary>
+/// <summary>
+/// Every event name, with its arguments. One file a subsystem, by who fires it. Players, characters and objects are
+/// named by their network ids, which are uint.
+/// </summary>
 public static partial class Events
 {
     /// <summary>The scripts' machine has loaded. Fired by the scripts. No arguments.</summary>
