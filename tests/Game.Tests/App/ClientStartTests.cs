@@ -105,6 +105,51 @@ public sealed class ClientStartTests
     }
 
     [Fact]
+    public void TheDebugButtonsWorkWhereTheyAreShown()
+    {
+        ScriptFiles.Start("shown = 0 Test = { showGmView = function() shown = shown + 1 end } return { Start = function() end }");
+        var game = new SceneObject().Add<GameMain>();
+        ClickGm();
+        ClientConst.forceOpenGm = true;
+        ClickGm();
+        game.pcGmSwitch = false;
+        ClickGm();
+        Assert.Equal(1, LuaManager.instance!.lua!.Run<int>("return shown"));
+        TakeNotices();
+
+        static void ClickGm()
+        {
+            foreach (var isDown in (bool[])[true, false, false])
+            {
+                Input.FeedPointer(0, new(20, Screen.Height - 89), isDown);
+                GameWorld.RunFrames(1);
+            }
+        }
+    }
+
+    [Fact]
+    public void ScriptsReachTheGameThroughItsOwnNames()
+    {
+        ScriptFiles.Start("return { Start = function() end }");
+        var over = 0;
+        EventCenter.register(Events.ON_GAME_LOAD_OVER, () => over++);
+        var game = new SceneObject().Add<GameMain>();
+        game.imageFirst = new SceneObject("cover");
+        LuaManager.instance!.lua!.Run("""
+            MonoSingleton_GameMain.instance:OnGameStart()
+            MonoSingleton_GameMain.instance:OnEnterLobby()
+            ClientConst.resMainVersion = '2.0'
+            ClientConst.BundleRemoteUrl = ClientConst.GetVersionStr()
+            Singleton_DriverMgr.Instance:SetCopyStr('copied')
+            PoolHelper.RecylePrefabToPool('nothing', nil)
+            Cache.SetInt('level', FileUtil.md5(''):len())
+            """);
+        // These scripts bring no config tables.
+        Assert.All(GameWorld.TakeErrors(), static line => Assert.StartsWith("没有找到数据表", line));
+        Assert.Equal((1, null, "Ver 1.0.0_2.0", "copied", 32), (over, game.imageFirst, ClientConst.BundleRemoteUrl, Device.Clipboard, Cache.GetInt("level")));
+    }
+
+    [Fact]
     public void TheEndOfTheProgramReachesTheGame()
     {
         Scenes.Load("ClientEntrance");
