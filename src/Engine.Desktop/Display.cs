@@ -14,8 +14,8 @@ static partial class Display
         {
             var display = XOpenDisplay(0);
             if (display == 0) return none;
+            // The connection stays: some screens start anew when the last one closes, and refuse the window meanwhile.
             var hasOpenGl = XQueryExtension(display, "GLX", out _, out _, out _) != 0;
-            XCloseDisplay(display);
             return hasOpenGl ? null : "The window cannot be opened: the screen has no OpenGL.";
         }
         catch (DllNotFoundException)
@@ -26,9 +26,6 @@ static partial class Display
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCloseDisplay(nint display);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int XQueryExtension(nint display, string name, out int opcode, out int firstEvent, out int firstError);
