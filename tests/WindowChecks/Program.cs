@@ -11,7 +11,7 @@ var opened = DesktopHost.Run(options, "Window checks", host =>
     {
         Scenes.Active = Scenes.New(name);
         Atmosphere.HasFog = false;
-        Quality.Select(0);
+        Quality.Select(2);
         var problem = Run(check, host);
         Scenes.Close(Scenes.Active);
         Console.WriteLine($"{name}: {problem ?? "ok"}");

@@ -163,9 +163,9 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     /// </summary>
     void PrepareScreen()
     {
-        var width = (int)(Screen.Width * Quality.ResolutionScale);
-        var height = (int)(Screen.Height * Quality.ResolutionScale);
-        var isNeeded = Quality.Samples > 0 || Quality.ResolutionScale < 1 || HasEffects();
+        var width = (int)(Screen.Width * Quality.PictureScale);
+        var height = (int)(Screen.Height * Quality.PictureScale);
+        var isNeeded = Quality.Samples > 0 || Quality.PictureScale < 1 || HasEffects();
         if (screen != null && (!isNeeded || screen.Width != width || screen.Height != height || screen.Samples != Quality.Samples))
         {
             screen.Free();

@@ -34,8 +34,11 @@ public static class Quality
     /// <summary>Above 1, detailed models stay longer. Profiles leave it alone.</summary>
     public static float LodBias { get; set; }
 
-    /// <summary>The part of the window's width and height that the 3D picture is drawn at, at most 1.</summary>
+    /// <summary>For windows with very small pixels: the part of their width and height that the 3D picture is drawn at. Profiles leave it alone.</summary>
     public static float ResolutionScale { get; set => field = Math.Clamp(value, 0.25f, 1); }
+
+    /// <summary>What the 3D picture is drawn at in the end: the two fastest profiles save pixels, too.</summary>
+    public static float PictureScale => ResolutionScale * (Level == 0 ? 0.5f : Level == 1 ? 0.7f : 1);
 
     /// <summary>Sets everything but <see cref="LodBias"/> and <see cref="ResolutionScale"/> to one of the profiles 0 to 5.</summary>
     public static void Select(int level)
