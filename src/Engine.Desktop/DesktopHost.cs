@@ -20,7 +20,7 @@ public sealed class DesktopHost
         Screen.WindowPlacer = PlaceWindow;
         Screen.Dpi = Raylib.GetWindowScaleDPI().X * 96;
         SoundOutput.Open();
-        if (IsSoftware) Quality.Select(2);
+        if (IsSoftware) Quality.Select(Quality.FluentLevel = 2);
     }
 
     /// <summary>OpenGL draws without a graphics card, so the finer profiles are too slow.</summary>

@@ -12,6 +12,9 @@ public static class Quality
     /// <summary>The profile that was selected last, from 0 (fastest) to 5 (finest).</summary>
     public static int Level { get; private set; }
 
+    /// <summary>The finest profile that this machine draws fluently. The window lowers it where there is no graphics card.</summary>
+    public static int FluentLevel { get; set; }
+
     /// <summary>Samples a pixel: 0, 2 or 4.</summary>
     public static int Samples { get; set => field = value >= 4 ? 4 : value >= 2 ? 2 : 0; }
 
@@ -56,6 +59,7 @@ public static class Quality
     static void Reset()
     {
         LodBias = ResolutionScale = 1;
+        FluentLevel = 5;
         Select(3);
     }
 }
