@@ -115,6 +115,7 @@ public static class TavrinQualitySettings
             3 => QualityLevel.Beautiful,
             _ => QualityLevel.Good,
         };
+        if ((int)suiting > Quality.FluentLevel) suiting = (QualityLevel)Quality.FluentLevel;
         DeviceStore.SetInt(PREF_ORIGINAL_KEY_LEVEL, (int)suiting);
         var stored = (QualityLevel)DeviceStore.GetInt(PREF_KEY_LEVEL, (int)suiting);
         currentLevel = Exists(stored) ? stored : suiting;
