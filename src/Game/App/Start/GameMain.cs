@@ -69,7 +69,7 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
             () => loadManager("Assets/GameAssets/Config/Managers/Reporter.prefab"),
             () => loadManager("Assets/GameAssets/Config/Managers/Test.prefab"),
             () => AudioMgr.instance?.GetBlueToothState(),
-            SDKHelper.getPhoneInstance().SetScreenCallback,
+            () => SDKHelper.getPhoneInstance().SetScreenCallback(),
             () => SceneObject.GetOrAdd<ShowGameFps>(),
         ];
         foreach (var step in steps) Guard.Run(step, this);

@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Engine;
 
 namespace Tavrin.Ui;
@@ -53,4 +54,7 @@ public sealed class GameSettings : IDisposable
     }
 
     public static void setGraphFrame(int frame) => Time.FrameCap = frame;
+
+    /// <summary>Switches the test commands over, whatever is passed.</summary>
+    public static void SetGmSwitch(bool isOpen) => ClientConst.isOpenGm = !ClientConst.isOpenGm;
 }
