@@ -7,6 +7,7 @@ using Tavrin.Engine.Desktop;
 using Tavrin.Launcher;
 using Tavrin.Network;
 using Tavrin.Services.Lobby;
+using Tavrin.Services.Platform;
 
 if (LaunchOptions.Read(args, out var error) is not { } options) return Refuse(error);
 if (options.WantsHelp)
@@ -33,7 +34,11 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 return options.Role switch
 {
-    ERole.Client => DesktopHost.Run(options.Window, "tavrin", static _ => Scenes.Load("ClientEntrance")),
+    ERole.Client => DesktopHost.Run(options.Window, "tavrin", static _ =>
+    {
+        LocalPlatform.Start();
+        Scenes.Load("ClientEntrance");
+    }),
     ERole.Lobby => RunLobby(),
     _ => BattleServer.Run(options),
 };
