@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
@@ -28,7 +29,7 @@ public class SettingsTests
     public void Scripts_push_settings()
     {
         using var lua = new ScriptState(static _ => null);
-        lua.Register(typeof(BattleAllSetting));
+        LuaBinder.Bind(lua);
         var events = new List<string>();
         EventCenter.register<bool>(Events.MSG_WEAPON_BARRIER_STATE, isOn => events.Add($"barrier {isOn}"));
         var settings = GameSettings.Instance;
@@ -52,6 +53,7 @@ public class SettingsTests
         BattleAllSetting.SaveSetting(null);
         Assert.Contains("无设置表配置", Assert.Single(GameWorld.TakeErrors()));
         Assert.Throws<ScriptException>(() => Push("{[101] = 1}"));
+        lua.Run("assert(GameSettings.Instance.PickupSetting and Sdk.Login and ScreenResizeHelper.GetUIScale() > 0)");
 
         void Push(string table) => lua.Run($"BattleAllSetting.SaveSetting({table})");
     }

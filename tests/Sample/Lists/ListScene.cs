@@ -28,7 +28,7 @@ static class ListScene
             var chosen = i;
             var rect = Widgets.Button(canvas, i.ToString(), () => TavrinQualitySettings.CurrentLevel = chosen).SceneObject.Rect!;
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
-            (rect.SizeDelta, rect.AnchoredPosition) = (new(200, 64), new(60 + (int)i * 220, 40));
+            (rect.SizeDelta, rect.AnchoredPosition) = (new(200, 64), new(60 + (int)i * 220, 110));
         }
         TavrinQualitySettings.Init();
         TavrinQualitySettings.CurrentLevel = level;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Engine;
 
 namespace Tavrin.Ui;
@@ -13,11 +14,7 @@ public sealed class ScrollItemMaker<D, P, T> where D : class where T : ScrollIte
     internal ScrollItemMaker(Component host, SceneObject sceneObject, P itemParam, CDropdownChangeShowDelegate? choose)
     {
         m_GameObject = sceneObject;
-        if (sceneObject.Get<Button>() is { } button)
-        {
-            button.Clicked.Set(CallOnClick);
-            button.Clicked.Add(Nod);
-        }
+        if (sceneObject.Get<Button>() is { } button) Util.BtnAddlistener(button, CallOnClick, removeOther: true);
         Item.m_DropdownShowDelegate = choose;
         Item.Init(host, sceneObject, itemParam);
     }
@@ -55,10 +52,4 @@ public sealed class ScrollItemMaker<D, P, T> where D : class where T : ScrollIte
     internal void CallOnClick() => Item.OnClick(m_Index, m_Data);
 
     internal void _CallDestroy() => Item.OnDestory(m_Index, m_Data);
-
-    void Nod()
-    {
-        var transform = m_GameObject.Transform;
-        Tweens.Scale(transform, new Vector3(1.1f), 0.1f).OnComplete(() => Tweens.Scale(transform, Vector3.One, 0.1f));
-    }
 }
