@@ -88,6 +88,8 @@ public sealed class AssetReader
 
     public object? Reference(Type type) => ReferencedPath() is { } path ? Assets.LoadReferenced(path, type, Path) : null;
 
+    public byte[] Bytes(int count) => Take(count).ToArray();
+
     public ReadOnlySpan<byte> Rest() => Take(Left);
 
     /// <summary>Enters a part that can be skipped; gives the position behind it.</summary>

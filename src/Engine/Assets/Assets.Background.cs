@@ -16,6 +16,17 @@ public static partial class Assets
         return operation;
     }
 
+    /// <summary>The same for a type that is known at run time. Whoever loses interest completes the operation himself.</summary>
+    public static Operation<object> LoadAsync(string path, Type type)
+    {
+        var operation = new Operation<object>();
+        Prepare(path, () =>
+        {
+            if (!operation.IsDone) operation.Complete(Load(path, type));
+        });
+        return operation;
+    }
+
     /// <summary>Reads what a path needs, then goes on with <paramref name="load"/> on the main thread.</summary>
     internal static void Prepare(string path, Action load)
     {

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 
 namespace Tavrin.Engine;
 
@@ -59,6 +60,15 @@ public static partial class Assets
     /// <summary>Forgets an asset, so that the next load reads it anew. Whoever holds it can go on using it.</summary>
     public static void Unload(string path) => loaded.TryRemove(path, out _);
 
+    /// <summary>Forgets all assets that nobody holds any more. It takes a full garbage collection.</summary>
+    public static void UnloadUnused()
+    {
+        var known = LetGo();
+        GC.Collect();
+        foreach (var (path, asset) in known)
+            if (asset.TryGetTarget(out var held)) loaded.TryAdd(path, held);
+    }
+
     /// <summary>What another asset names: a magenta stand-in takes the place of what is missing.</summary>
     internal static object? LoadReferenced(string path, Type type, string by) => Load(path, type, $" '{by}' names it.") ?? StandIns.For(type);
 
@@ -87,6 +97,16 @@ public static partial class Assets
         var asset = format.ReadAny(new AssetReader(path, bytes, format.IsRaw));
         if (asset is Asset named) named.Path = path;
         return asset;
+    }
+
+    // On its own, so that no local of the caller holds an asset.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static List<(string Path, WeakReference<object> Asset)> LetGo()
+    {
+        var known = new List<(string, WeakReference<object>)>(loaded.Count);
+        foreach (var (path, asset) in loaded) known.Add((path, new WeakReference<object>(asset)));
+        loaded.Clear();
+        return known;
     }
 
     static object? Load(string path, Type type, string note)
