@@ -4,11 +4,11 @@ using Tavrin.Engine;
 namespace Tavrin.ContentBuilder.Tests;
 
 /// <summary>Sources in a folder of the test's own, and what is built from them.</summary>
-sealed class ContentFolder
+sealed class ContentFolder(bool withPacks)
 {
     readonly string root = Path.Combine(Folders.Data, "content-test");
 
-    public ContentFolder() => Assets.Source = new LooseFolder(To);
+    public ContentFolder() : this(withPacks: false) => Assets.Source = new LooseFolder(To);
 
     public string From => Path.Combine(root, "from");
     public string To => Path.Combine(root, "to");
@@ -25,7 +25,7 @@ sealed class ContentFolder
     /// <summary>How many steps ran, and the errors as "path(line) message".</summary>
     public (int Built, string Errors) Build()
     {
-        var build = new ContentBuild(From, To);
+        var build = new ContentBuild(From, To) { Protocol = withPacks ? Path.Combine(root, "protocol") : null };
         build.Run();
         return (build.BuiltCount, string.Join("\n", build.Errors.Select(e => $"{Path.GetRelativePath(From, e.File)}({e.Line}) {e.Message}")));
     }

@@ -10,6 +10,9 @@ namespace Tavrin.ContentBuilder.Build;
 /// <summary>Finds out what there is to build.</summary>
 static class BuildSteps
 {
+    /// <summary>The script that gives the tables to the others.</summary>
+    public const string TableScript = "Lua/Configs.lua";
+
     const string TableFolder = "Tables";
 
     /// <summary>The kinds of sources by extension: what they give, and who builds them.</summary>
@@ -54,7 +57,7 @@ static class BuildSteps
         }
         foreach (var path in (string[])[.. sources.Files("Fonts"), .. sources.Files("Lua")])
             steps.Add(new BuildStep(path, [path], static input => [input.ReadBytes()]));
-        if (sources.Files(TableFolder).Count > 0) steps.Add(new BuildStep(TableFolder, ["ServerOnly/config.txt", "Lua/Configs.lua"], BuildTables));
+        if (sources.Files(TableFolder).Count > 0) steps.Add(new BuildStep(TableFolder, ["ServerOnly/config.txt", TableScript], BuildTables));
         return steps;
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tavrin.ContentBuilder.Packs;
 using Tavrin.ContentBuilder.Text;
 using Tavrin.Engine;
 
@@ -12,6 +13,9 @@ public sealed class ContentBuild(string from, string to)
 
     /// <summary>Another builder or engine may write other bytes.</summary>
     static string Builder => $"{typeof(ContentBuild).Module.ModuleVersionId} {typeof(AssetFormat).Module.ModuleVersionId}";
+
+    /// <summary>Where the protocol's descriptions lie. With them, the game's packs are built too.</summary>
+    public string? Protocol { get; init; }
 
     /// <summary>What was wrong, in the order of the files.</summary>
     public IReadOnlyList<SourceException> Errors => [.. errors.OrderBy(static e => e.File, StringComparer.Ordinal).ThenBy(static e => e.Line).DistinctBy(static e => e.ToString())];
@@ -34,7 +38,6 @@ public sealed class ContentBuild(string from, string to)
             if (old.Steps.TryGetValue(step.Name, out var dependencies) && IsCurrent(step, dependencies)) record.Steps[step.Name] = dependencies;
             else due.Add(step);
         }
-        foreach (var left in old.Outputs.Except(record.Outputs)) File.Delete(Path.Combine(to, left));
 
         var built = new ConcurrentDictionary<string, KeyValuePair<string, string>[]>();
         Parallel.ForEach(due, step =>
@@ -43,6 +46,13 @@ public sealed class ContentBuild(string from, string to)
         });
         foreach (var (name, dependencies) in built) record.Steps[name] = dependencies;
         BuiltCount = due.Count;
+        if (Protocol != null)
+        {
+            var packs = new PackBuild(to, Protocol, old, record);
+            packs.Run([.. record.Outputs]);
+            BuiltCount += packs.BuiltCount;
+        }
+        foreach (var left in old.Outputs.Except(record.Outputs)) File.Delete(Path.Combine(to, left));
         record.Save(recordFile, Builder);
         return errors.IsEmpty;
     }
@@ -73,7 +83,7 @@ public sealed class ContentBuild(string from, string to)
     }
 
     /// <summary>In one go, since a running game may be reading the file.</summary>
-    static void Write(string file, byte[] bytes)
+    public static void Write(string file, byte[] bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file + ".new", bytes);

@@ -25,4 +25,8 @@ public static class AssetFormats
             if (path.EndsWith(format.Extension, StringComparison.OrdinalIgnoreCase)) return format;
         return null;
     }
+
+    /// <summary>The paths of all assets that a built one names.</summary>
+    public static IReadOnlyList<string> ReferencesOf(string path, ReadOnlyMemory<byte> bytes) =>
+        Of(path) is { IsRaw: false } format ? new AssetReader(path, bytes, format.IsRaw).References : [];
 }

@@ -70,7 +70,7 @@ public static partial class Assets
                     return;
                 }
                 files[path] = bytes;
-                foreach (var reference in new AssetReader(path, bytes, format.IsRaw).References) Add(reference);
+                foreach (var reference in AssetFormats.ReferencesOf(path, bytes)) Add(reference);
             }
             catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
             {

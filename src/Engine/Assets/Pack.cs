@@ -78,7 +78,7 @@ public sealed class Pack : IAssetSource, IDisposable
     }
 
     /// <summary>The built bytes of an asset; null when the pack lacks it or has been closed. Damaged ones throw.</summary>
-    ReadOnlyMemory<byte>? IAssetSource.Open(string path)
+    public ReadOnlyMemory<byte>? Read(string path)
     {
         if (!IsOpen || !indices.TryGetValue(path, out var index)) return null;
         var entry = entries[index];
@@ -89,6 +89,8 @@ public sealed class Pack : IAssetSource, IDisposable
         if (!digest.SequenceEqual(entry.Digest)) throw new InvalidDataException($"Its bytes in '{Path}' are damaged.");
         return bytes;
     }
+
+    ReadOnlyMemory<byte>? IAssetSource.Open(string path) => Read(path);
 
     public bool Has(string path) => indices.ContainsKey(path);
 
@@ -110,14 +112,14 @@ public sealed class Pack : IAssetSource, IDisposable
     byte[]? Unpack(int index)
     {
         if (Volatile.Read(ref unpacked[index]) is { } known && known.TryGetTarget(out var bytes)) return bytes;
-        bytes = Read(blocks[index]);
+        bytes = Unpack(blocks[index]);
         if (bytes == null) return null;
         latest = bytes;
         Volatile.Write(ref unpacked[index], new WeakReference<byte[]>(bytes));
         return bytes;
     }
 
-    unsafe byte[]? Read(PackBlock block)
+    unsafe byte[]? Unpack(PackBlock block)
     {
         var handle = view.SafeMemoryMappedViewHandle;
         byte* start = null;

@@ -24,8 +24,8 @@ public sealed class PackedContent(IAssetSource builtIn) : IAssetSource
     public ReadOnlyMemory<byte>? Open(string path)
     {
         if (!IsPacked(path)) return builtIn.Open(path);
-        foreach (IAssetSource pack in packs)
-            if (pack.Open(path) is { } bytes) return bytes;
+        foreach (var pack in packs)
+            if (pack.Read(path) is { } bytes) return bytes;
         return null;
     }
 

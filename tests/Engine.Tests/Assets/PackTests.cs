@@ -33,10 +33,10 @@ public class PackTests
         Assert.InRange(bytes.Length, 100_000, 160_000);
 
         using var pack = Pack.Open(file)!;
-        Assert.All(assets, a => Assert.Equal(a.Bytes, ((IAssetSource)pack).Open(a.Path.ToLowerInvariant())!.Value));
+        Assert.All(assets, a => Assert.Equal(a.Bytes, pack.Read(a.Path.ToLowerInvariant())!.Value));
         Assert.Equal(["Assets/UI/a.txt", "Assets/UI/noise.bytes"], pack.List("Assets/UI"));
         Assert.Equal(assets.Select(a => a.Path).Order(StringComparer.Ordinal), pack.List(""));
-        Assert.Null(((IAssetSource)pack).Open("Assets/UI"));
+        Assert.Null(pack.Read("Assets/UI"));
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public class PackTests
                 foreach (var path in pack.List(""))
                     try
                     {
-                        var bytes = ((IAssetSource)pack).Open(path)!.Value;
+                        var bytes = pack.Read(path)!.Value;
                         Assert.Contains(bytes.Length, (int[])[3000, 300, 70_000]);
                     }
                     catch (InvalidDataException)
@@ -89,7 +89,7 @@ public class PackTests
         content.Close(opening.Result!);
         Assert.False(opening.Result!.IsOpen);
         Assert.False(Assets.IsLoaded("Assets/a.txt"));
-        Assert.Null(((IAssetSource)opening.Result!).Open("Assets/a.txt"));
+        Assert.Null(opening.Result!.Read("Assets/a.txt"));
         Assert.Equal("packed", text.Text);
     }
 

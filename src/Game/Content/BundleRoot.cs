@@ -1,0 +1,29 @@
+using System.Text.Json;
+
+namespace Tavrin.Content;
+
+/// <summary>The manifest of a downloadable set of packs.</summary>
+public sealed class BundleRoot
+{
+    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
+
+    /// <summary>The folder of its files, on the server and on the device.</summary>
+    public string? name;
+    public string? ver;
+    public BundleUnitModel[]? bUnits;
+
+    /// <summary>Null for a text that is no manifest.</summary>
+    public static BundleRoot? Parse(string text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<BundleRoot>(text, layout);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    public string ToJson() => JsonSerializer.Serialize(this, layout);
+}
