@@ -1,0 +1,11 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Battle;
+
+/// <summary>The client's way into a battle and out of it.</summary>
+public static class BattleSceneHelper
+{
+    static BattleSceneHelper() => Statics.OnReset(() => IsInBattleScene = false);
+
+    public static bool IsInBattleScene { get; set; }
+}
