@@ -1,0 +1,131 @@
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Content;
+
+/// <summary>
+/// An asset in use, with its pack. A synchronous user who comes while it is being loaded waits for nobody: it is loaded
+/// at once, and all who wait get it.
+/// </summary>
+public sealed class AssetObject
+{
+    Action<object?>? onComplete;
+    Operation<object>? request;
+
+    public string AssetPath { get; private set; } = "";
+
+    /// <summary>What the first user asked for.</summary>
+    public Type AssetType { get; private set; } = typeof(object);
+
+    /// <summary>How the latest user asked for it.</summary>
+    public AssetLoadType LoadType { get; private set; }
+
+    /// <summary>Null while it is being loaded, and when it cannot be.</summary>
+    public object? Asset { get; private set; }
+
+    /// <summary>Null while assets are single files.</summary>
+    public BundleObject? UsedBundleObject { get; private set; }
+
+    public int References { get; private set; }
+    public bool IsDone { get; private set; }
+
+    /// <summary>The last user has gone.</summary>
+    public bool IsDispose { get; private set; }
+
+    /// <summary>Driven each frame until it is done.</summary>
+    internal bool IsListed { get; set; }
+
+    /// <summary>Configs and code name models and their animations by the file that both were drawn in.</summary>
+    string BuiltPath => AssetPath.EndsWith(".FBX", StringComparison.OrdinalIgnoreCase)
+        ? Path.ChangeExtension(AssetPath, AssetType == typeof(AnimationClip) ? ".clip" : ".model")
+        : AssetPath;
+
+    internal void Init(string assetPath, Type assetType)
+    {
+        (AssetPath, AssetType) = (assetPath, assetType);
+        References = 0;
+        IsDone = IsDispose = false;
+    }
+
+    /// <summary>For one more user, at once. Null when it cannot be loaded; then all users are gone.</summary>
+    internal object? Load()
+    {
+        LoadType = AssetLoadType.Sync;
+        References++;
+        if (IsDone) return Asset;
+        request?.Complete();
+        if (ResConfig.UseBundle)
+        {
+            if (UsedBundleObject == null) UsedBundleObject = AssetBundleManager.LoadBundleSync(AssetBundleManager.GetBundleName(BuiltPath));
+            else UsedBundleObject.OpenNow();
+        }
+        var asset = UsedBundleObject != null || !ResConfig.UseBundle ? Assets.Load(BuiltPath, AssetType) : null;
+        End(asset);
+        return asset;
+    }
+
+    /// <summary>For one more user, who is called once: at once where it is there already.</summary>
+    internal void Load(Action<object?> callBack)
+    {
+        LoadType = AssetLoadType.Async;
+        References++;
+        if (IsDone)
+        {
+            callBack(Asset);
+            return;
+        }
+        onComplete += callBack;
+        if (References == 1 && ResConfig.UseBundle)
+        {
+            UsedBundleObject = AssetBundleManager.LoadBundleAsync(AssetBundleManager.GetBundleName(BuiltPath));
+            if (UsedBundleObject == null)
+            {
+                Log.logError("异常情况下直接回调" + AssetPath);
+                End(null);
+                return;
+            }
+        }
+        Update();
+    }
+
+    internal void Update()
+    {
+        if (IsDone) return;
+        if (request == null)
+        {
+            UsedBundleObject?.Update();
+            if (UsedBundleObject is null or { IsDone: true }) request = Assets.LoadAsync(BuiltPath, AssetType);
+        }
+        else if (request.IsDone)
+        {
+            if (request.Result == null) Log.logError("从ab包中异步加载的资源为空, AssetPath ::: " + AssetPath);
+            End(request.Result);
+        }
+    }
+
+    /// <summary>For one user less, or for all.</summary>
+    internal void UnLoad(bool all)
+    {
+        References = all ? 0 : References - 1;
+        if (References > 0 || IsDispose) return;
+        IsDispose = true;
+        request?.Complete();
+        request = null;
+        onComplete = null;
+        Asset = null;
+        AssetBundleManager.UnloadBundle(UsedBundleObject);
+        UsedBundleObject = null;
+    }
+
+    /// <summary>Answers all who wait. They may do anything, so that this object may serve another asset when they are through.</summary>
+    void End(object? asset)
+    {
+        request = null;
+        Asset = asset;
+        IsDone = true;
+        var waiting = onComplete;
+        onComplete = null;
+        if (asset == null) ResManager.Release(this, all: true);
+        foreach (var callBack in Delegate.EnumerateInvocationList(waiting)) Guard.Run(() => callBack(asset));
+    }
+}

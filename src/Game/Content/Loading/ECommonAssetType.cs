@@ -1,0 +1,3 @@
+namespace Tavrin.Content;
+
+public enum ECommonAssetType { common = 1, sprite = 2 }

@@ -1,0 +1,84 @@
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Content;
+
+/// <summary>
+/// Loads assets by path, for the game and its scripts. What cannot be loaded gives null; an empty path never calls
+/// back. Each load counts until <see cref="UnloadAsset"/>.
+/// </summary>
+public static class ResHelper
+{
+    public static Texture? LoadTexture(string assetPath) => Load<Texture>(assetPath);
+    public static Material? LoadMaterial(string assetPath) => Load<Material>(assetPath);
+    public static Sprite? LoadSprite(string assetPath) => Load<Sprite>(assetPath);
+    public static TextAsset? LoadTextAsset(string assetPath) => Load<TextAsset>(assetPath);
+    public static AnimatorController? LoadAnimatorController(string assetPath) => Load<AnimatorController>(assetPath);
+    public static AnimationClip? LoadAnimationClip(string assetPath) => Load<AnimationClip>(assetPath);
+    /// <summary>The template itself, not a copy in the scene.</summary>
+    public static SceneObject? LoadPrefab(string assetPath) => Load<SceneObject>(assetPath);
+    public static AudioClip? LoadAudioClip(string assetPath) => Load<AudioClip>(assetPath);
+
+    public static void LoadTextureAsync(string assetPath, CallBack<Texture?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadMaterialAsync(string assetPath, CallBack<Material?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadSpriteAsync(string assetPath, CallBack<Sprite?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadTextAssetAsync(string assetPath, CallBack<TextAsset?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadAnimatorControllerAsync(string assetPath, CallBack<AnimatorController?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadAnimationClipAsync(string assetPath, CallBack<AnimationClip?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadPrefabAsync(string assetPath, CallBack<SceneObject?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadAudioClipAsync(string assetPath, CallBack<AudioClip?>? callBack) => LoadAsync(assetPath, callBack);
+
+    /// <summary>Any other kind of asset.</summary>
+    public static T? Load<T>(string assetPath) where T : class => IsEmpty(assetPath) ? null : ResManager.LoadAssetSync<T>(assetPath);
+
+    /// <inheritdoc cref="Load"/>
+    public static void LoadAsync<T>(string assetPath, CallBack<T?>? callBack) where T : class
+    {
+        if (!IsEmpty(assetPath)) ResManager.LoadAssetAsync(assetPath, callBack);
+    }
+
+    /// <summary>A new object made from a template.</summary>
+    public static SceneObject? LoadGameObject(string assetPath, Transform? parent = null)
+    {
+        if (IsEmpty(assetPath)) return null;
+        if (ResManager.LoadAssetSync<SceneObject>(assetPath) is { } template) return template.Instantiate(parent?.SceneObject);
+        Log.logError("prefab为空");
+        return null;
+    }
+
+    /// <summary>The same without blocking.</summary>
+    public static void LoadGameObjectAsync(string assetPath, Transform? parent, CallBack<SceneObject?>? callBack) =>
+        LoadAsync<SceneObject>(assetPath, template =>
+        {
+            var made = template?.Instantiate(parent?.SceneObject);
+            callBack?.Invoke(made);
+        });
+
+    // Scripts may call it; there is nothing to do.
+    public static void LoadCommonAssetBundleAsync() { }
+
+    /// <summary>Closes everything and opens an empty scene.</summary>
+    public static void ReloadLobbyScene() => Scenes.Load("LobbySceneEmpty");
+
+    /// <summary>For one load less.</summary>
+    public static void UnloadAsset(string assetPath)
+    {
+        if (!string.IsNullOrEmpty(assetPath)) ResManager.UnloadAssetObject(assetPath);
+    }
+
+    /// <summary>Lets the next load read this asset anew.</summary>
+    public static void UnloadAssetWithRes(Asset? asset)
+    {
+        if (asset != null) Assets.Unload(asset.Path);
+    }
+
+    /// <inheritdoc cref="ResManager.UnloadAll"/>
+    public static void UnloadAll() => ResManager.UnloadAll();
+
+    static bool IsEmpty(string assetPath)
+    {
+        if (!string.IsNullOrEmpty(assetPath)) return false;
+        Log.logError("assetPath为空");
+        return true;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Content;
+
+/// <summary>
+/// The packs that updates have put into the data folder. Each lies there under its name and its digest, so that an old
+/// and a new one can lie side by side. One list says which of them count. It changes in one go, so the game has all of
+/// an update or nothing of it.
+/// </summary>
+public static class UpdatedPacks
+{
+    const int DigestLength = 64;
+
+    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
+    static Dictionary<string, BundleUnitModel>? units;
+
+    static UpdatedPacks() => Statics.OnReset(Forget);
+
+    static string Root => Folders.Data + "/AssetBundles/";
+
+    static string ListFile => Root + "installed.json";
+
+    /// <summary>The folder of a set of packs.</summary>
+    public static string FolderOf(string set) => $"{Root}{set}/";
+
+    /// <summary>Where the file of a manifest lies, or will lie.</summary>
+    public static string PathOf(BundleUnitModel unit) =>
+        $"{FolderOf(unit.pName!)}{unit.bName}.{(unit.sha256 is { } digest ? digest[..16] : unit.size.ToString())}";
+
+    /// <summary>The updated file of a pack; null when the shipped one counts.</summary>
+    public static string? Find(string set, string name) =>
+        (units ??= Load()).TryGetValue($"{set}/{name}", out var unit) && PathOf(unit) is var path && File.Exists(path) ? path : null;
+
+    /// <summary>Whether a pack still has the digest that its manifest gave. A shipped one is taken as it is.</summary>
+    public static bool IsGenuine(string set, string name)
+    {
+        if (Find(set, name) is not { } path) return true;
+        using var file = File.OpenRead(path);
+        return Convert.ToHexStringLower(SHA256.HashData(file)) == units![$"{set}/{name}"].sha256;
+    }
+
+    /// <summary>Whether a pack of a manifest has come with the program.</summary>
+    /// <param name="shipped">The pack as the shipped manifest lists it.</param>
+    public static bool IsShipped(BundleUnitModel unit, BundleUnitModel? shipped) =>
+        shipped != null && HasLength(ResConfig.GetAssetBundlePath(unit), unit.size) && (unit.sha256 ?? shipped.sha256) == (shipped.sha256 ?? unit.sha256);
+
+    /// <summary>From now on these manifests count. All their files are there; whatever else lies in the sets' folders goes.</summary>
+    public static void Install(IReadOnlyCollection<BundleRoot> manifests)
+    {
+        var list = new InstalledList { shipped = ShippedState(), units = [.. manifests.SelectMany(static m => m.bUnits!)] };
+        // The game needs no lists of assets here.
+        foreach (var unit in list.units) (unit.assets, unit.depens) = (null, null);
+        Directory.CreateDirectory(Root);
+        File.WriteAllText(ListFile + ".new", JsonSerializer.Serialize(list, layout));
+        File.Move(ListFile + ".new", ListFile, overwrite: true);
+        Forget();
+
+        var files = list.units.Select(PathOf).ToHashSet();
+        foreach (var manifest in manifests)
+            foreach (var file in FilesOf(manifest.name!))
+            {
+                if (files.Contains(file) || file.EndsWith(".meta", StringComparison.Ordinal)) continue;
+                Log.logWarning("删除过时或失效文件", Path.GetFileName(file));
+                File.Delete(file);
+            }
+    }
+
+    public static string[] FilesOf(string set) => Directory.Exists(FolderOf(set)) ? Directory.GetFiles(FolderOf(set)) : [];
+
+    /// <summary>Names come from a server and become paths: nothing but plain file names will do.</summary>
+    public static bool IsSound(BundleRoot manifest) =>
+        IsPlainName(manifest.name) && manifest.bUnits is { } all && all.DistinctBy(static unit => unit?.bName).Count() == all.Length
+        && Array.TrueForAll(all, unit => unit != null && unit.pName == manifest.name && IsPlainName(unit.bName) && unit.size > 0 && (unit.sha256 == null || IsDigest(unit.sha256)));
+
+    public static bool IsPlainName(string? name) =>
+        !string.IsNullOrEmpty(name) && name[0] != '.' && name.Length < 128 && name.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-' or '.');
+
+    static bool IsDigest(string text) => text.Length == DigestLength && text.All(char.IsAsciiHexDigitLower);
+
+    static void Forget() => units = null;
+
+    /// <summary>Nothing, when the program has come with other packs since, or when a file is missing: then the shipped ones count.</summary>
+    static Dictionary<string, BundleUnitModel> Load()
+    {
+        try
+        {
+            if (File.Exists(ListFile) && JsonSerializer.Deserialize<InstalledList>(File.ReadAllText(ListFile), layout) is { units: { } installed } list
+                && list.shipped == ShippedState() && Array.TrueForAll(installed, static u => HasLength(PathOf(u), u.size) || HasLength(ResConfig.GetAssetBundlePath(u), u.size)))
+                return installed.ToDictionary(static u => $"{u.pName}/{u.bName}");
+        }
+        catch (Exception error) when (error is IOException or JsonException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The list of updated packs cannot be read: {error.Message}");
+        }
+        return [];
+    }
+
+    static string ShippedState()
+    {
+        var manifest = ResConfig.AssetBundlePath + "resMain.json";
+        return File.Exists(manifest) ? FileUtil.sha256File(manifest) : "";
+    }
+
+    static bool HasLength(string path, int length) => new FileInfo(path) is { Exists: true } file && file.Length == length;
+
+    sealed class InstalledList
+    {
+        public string? shipped;
+        public BundleUnitModel[]? units;
+    }
+}

@@ -1,0 +1,71 @@
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Content;
+
+/// <summary>Checks the client's content at the start, and starts the scripts with it, all within one call.</summary>
+public sealed class ResCheck : Component
+{
+    public void CheckRes()
+    {
+        Log.log("开始检测资源完整性");
+        Log.log("1. 开始加载核心配置表");
+        if (loadSettingConfig() is not { } config)
+        {
+            onInitGameError("加载ClientConfig核心配置表失败!");
+            return;
+        }
+        Log.log("加载核心配置表成功");
+        ClientConst.Init(config);
+        Log.log("2. 开始加载资源清单文件");
+        loadResManifest(isLoaded =>
+        {
+            if (!isLoaded)
+            {
+                onInitGameError("资源清单文件加载失败!");
+                return;
+            }
+            Log.log("加载资源清单文件成功");
+            Log.log("3. 开始加载lua文件");
+            loadLuaPack();
+        });
+    }
+
+    /// <summary>The settings that are built into the program.</summary>
+    public static ClientConfig? loadSettingConfig()
+    {
+        var config = Assets.LoadBuiltIn<ClientConfig>(ClientConst.CLIENT_CONFIG_PATH);
+        if (config == null) Log.logError("配置文件加载错误");
+        return config;
+    }
+
+    void loadResManifest(CallBack<bool> callBack) => ResManager.Init(callBack);
+
+    void loadLuaPack()
+    {
+        try
+        {
+            if (ResConfig.UseBundle && !ClientConst.readLuaFromEditorLocal) loadLuaFromAssetBundle();
+            beginLuaLogic();
+        }
+        catch (Exception error)
+        {
+            Log.logError(error);
+            onInitGameError(error.Message);
+        }
+    }
+
+    void loadLuaFromAssetBundle()
+    {
+        Log.log("开始读取lua代码");
+        ScriptPacks.Open();
+    }
+
+    void beginLuaLogic()
+    {
+        Log.log("启动lua虚拟机");
+        LuaManager.Init("");
+    }
+
+    void onInitGameError(string desc) => EventCenter.fire(Events.ON_GAME_INIT_ERROR, desc);
+}

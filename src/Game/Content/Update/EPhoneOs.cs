@@ -1,0 +1,3 @@
+namespace Tavrin.Content;
+
+public enum EPhoneOs { android = 1, ios = 2 }

@@ -1,0 +1,130 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Text.Json;
+using Tavrin.Content;
+
+namespace Tavrin.Services.Content;
+
+/// <summary>
+/// Serves a folder of packs to this machine, and says at "/version" which version is the newest. It can be told to
+/// misbehave.
+/// </summary>
+public sealed class ContentServer : IDisposable
+{
+    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
+
+    readonly string folder;
+    readonly TcpListener listener;
+
+    /// <param name="folder">Such as the game's own "AssetBundles".</param>
+    /// <param name="port">0 takes a free one.</param>
+    public ContentServer(string folder, int port = 0)
+    {
+        this.folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + "/";
+        listener = new TcpListener(IPAddress.Loopback, port);
+        listener.Start();
+        Version = new VersionUpdateModel
+        {
+            PackageVersion = "1.0.0",
+            ResPackDownloadUrl = Url,
+            ResPacks = [new ResPackVersionModel { PackName = "resMain", PackVersion = "1.0", IsBasePack = true }],
+        };
+        _ = Listen();
+    }
+
+    public string Url => $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/";
+
+    /// <summary>The answer at "/version".</summary>
+    public VersionUpdateModel Version { get; }
+
+    /// <summary>After how many bytes of a file it hangs up.</summary>
+    public int? BreaksAfter { get; set; }
+
+    /// <summary>Sends whole files to whoever asks for a part.</summary>
+    public bool IgnoresRanges { get; set; }
+
+    /// <summary>Changes files on their way, by path.</summary>
+    public Func<string, byte[], byte[]>? Change { get; set; }
+
+    /// <summary>What was asked for: the path, and the first byte where it is not 0: "android/ui.ab 1000".</summary>
+    public ConcurrentQueue<string> Requests { get; } = [];
+
+    public void Dispose() => listener.Dispose();
+
+    async Task Listen()
+    {
+        while (true)
+        {
+            TcpClient client;
+            try
+            {
+                client = await listener.AcceptTcpClientAsync();
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException)
+            {
+                return;
+            }
+            _ = Task.Run(() => Answer(client));
+        }
+    }
+
+    void Answer(TcpClient client)
+    {
+        using (client)
+        {
+            try
+            {
+                var stream = client.GetStream();
+                var request = new StreamReader(stream, Encoding.ASCII);
+                if (request.ReadLine()?.Split(' ') is not [_, var address, ..]) return;
+                var from = 0;
+                while (request.ReadLine() is { Length: > 0 } header)
+                    if (!IgnoresRanges && header.StartsWith("Range: bytes=", StringComparison.OrdinalIgnoreCase)) from = int.Parse(header["Range: bytes=".Length..].TrimEnd('-'));
+                Send(stream, Uri.UnescapeDataString(address.TrimStart('/')), from);
+            }
+            catch (IOException)
+            {
+                // The other side hung up.
+            }
+        }
+    }
+
+    void Send(Stream stream, string path, int from)
+    {
+        Requests.Enqueue(from == 0 ? path : $"{path} {from}");
+        if (Find(path) is not { } bytes)
+        {
+            SendHead(stream, "404 Not Found", 0);
+            return;
+        }
+        if (from >= bytes.Length && from > 0)
+        {
+            SendHead(stream, "416 Range Not Satisfiable", 0);
+            return;
+        }
+        if (from == 0) SendHead(stream, "200 OK", bytes.Length);
+        else SendHead(stream, "206 Partial Content", bytes.Length - from, $"Content-Range: bytes {from}-{bytes.Length - 1}/{bytes.Length}\r\n");
+        var isFile = !path.EndsWith(".json", StringComparison.Ordinal) && path != "version";
+        stream.Write(bytes.AsSpan(from, Math.Min(bytes.Length - from, isFile ? BreaksAfter ?? int.MaxValue : int.MaxValue)));
+    }
+
+    byte[]? Find(string path)
+    {
+        if (path == "version") return JsonSerializer.SerializeToUtf8Bytes(Version, layout);
+        // Clients without a version answer ask in a folder for their platform.
+        var own = ResConfig.ResPlatfromTag + "/";
+        if (path.StartsWith(own, StringComparison.Ordinal)) path = path[own.Length..];
+        var file = Path.GetFullPath(Path.Combine(folder, path));
+        if (!file.StartsWith(folder, StringComparison.Ordinal)) return null;
+        // A manifest is asked for with its version: "resMain_1.0.json".
+        if (!File.Exists(file) && path.EndsWith(".json", StringComparison.Ordinal) && path.LastIndexOf('_') is > 0 and var end) file = Path.Combine(folder, path[..end] + ".json");
+        if (!File.Exists(file)) return null;
+        var bytes = File.ReadAllBytes(file);
+        return Change?.Invoke(path, bytes) ?? bytes;
+    }
+
+    static void SendHead(Stream stream, string status, int length, string headers = "") =>
+        stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {length}\r\n{headers}Connection: close\r\n\r\n"));
+}

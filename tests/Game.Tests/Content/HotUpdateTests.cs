@@ -1,0 +1,208 @@
+using System.Text.Json;
+using Tavrin.App;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Services.Content;
+
+namespace Tavrin.Game.Tests.Content;
+
+/// <summary>The real update scene against a content server. After each end the game starts anew, with all of the old content or all of the new.</summary>
+public sealed class HotUpdateTests : IDisposable
+{
+    const string Old = "a1 b1 scripts1";
+    const string New = "a2 c2 scripts2";
+
+    readonly PackFolder shipped = new PackFolder("shipped").Add("a.ab", ("Assets/a.txt", "a1")).Add("b.ab", ("Assets/b.txt", "b1")).AddScripts("scripts1");
+    readonly PackFolder served = new PackFolder("served").Add("a.ab", ("Assets/a.txt", "a2")).Add("c.ab", ("Assets/c.txt", "c2")).AddScripts("scripts2");
+    readonly ContentServer server;
+
+    public HotUpdateTests()
+    {
+        ComponentType.RegisterAll(typeof(GameMain).Assembly);
+        server = new ContentServer(served.AssetBundles);
+        DownloadMgr.Instance.Reachability = static () => EReachability.LocalNetwork;
+        shipped.Use();
+        ClientConst.BundleRemoteUrl = server.Url;
+    }
+
+    static SceneObject Dialog => Scenes.FindObject("Root/Canvas/content/HotUpdateView/dialog")!;
+
+    static string Message => Dialog.Active ? Dialog.Find("txtMsg")!.Get<Text>()!.Value : "";
+
+    string DataFolder => Folders.Data + "/AssetBundles/android/";
+
+    public void Dispose()
+    {
+        server.Dispose();
+        shipped.Dispose();
+    }
+
+    static void Press(string button)
+    {
+        Dialog.Find("boxBtns/" + button)!.Get<Button>()!.Click();
+        RunToEnd();
+    }
+
+    static void Update()
+    {
+        Scenes.Load("HotUpdate");
+        RunToEnd();
+    }
+
+    /// <summary>Until the scripts run or the player is asked.</summary>
+    static void RunToEnd() => Assert.True(SpinWait.SpinUntil(static () =>
+    {
+        GameWorld.RunFrames(1);
+        return LuaManager.instance != null || Dialog.Active;
+    }, 20_000));
+
+    /// <summary>What a game finds that starts now.</summary>
+    string Restart()
+    {
+        GameWorld.TakeErrors();
+        Statics.Reset();
+        Assets.LoadsInBackground = false;
+        shipped.Use();
+        new SceneObject("game").Add<ResCheck>().CheckRes();
+        var found = new List<string>();
+        foreach (var name in (string[])["a", "b", "c"])
+            if (ResManager.LoadAssetSync<TextAsset>($"Assets/{name}.txt") is { } text) found.Add(text.Text);
+        found.Add(LuaManager.instance!.lua!.Run<string>("return version"));
+        GameWorld.TakeErrors();
+        return string.Join(' ', found);
+    }
+
+    [Fact]
+    public void ChangedNewAndRemovedPacksAreBroughtUpToDate()
+    {
+        Update();
+        Assert.Equal("scripts2", LuaManager.instance!.lua!.Run<string>("return version"));
+        // What has come with the program is not fetched.
+        Assert.Equal(["a.ab", "assetinfomanifest.ab", "c.ab", "gamelua64.ab"], server.Requests.Skip(1).Select(Path.GetFileName).Order());
+        Assert.Equal(New, Restart());
+
+        // The next one finds everything in place.
+        var requests = server.Requests.Count;
+        Restart();
+        LuaManager.obj!.DestroyNow();
+        ClientConst.BundleRemoteUrl = server.Url;
+        Update();
+        Assert.Equal(requests + 1, server.Requests.Count);
+
+        // And the one after that takes a pack back: its file goes once the new list counts.
+        served.Remove("c.ab").Add("a.ab", ("Assets/a.txt", "a1"));
+        Restart();
+        LuaManager.obj!.DestroyNow();
+        ClientConst.BundleRemoteUrl = server.Url;
+        DownloadMgr.Instance.Reachability = static () => EReachability.LocalNetwork;
+        Update();
+        Assert.Equal("a1 scripts2", Restart());
+        Assert.Equal(2, Directory.GetFiles(DataFolder).Length);
+    }
+
+    [Fact]
+    public void WithoutChangesTheGameJustStarts()
+    {
+        served.Remove("c.ab").Add("a.ab", ("Assets/a.txt", "a1")).Add("b.ab", ("Assets/b.txt", "b1")).AddScripts("scripts1");
+        File.Copy(shipped.AssetBundles + "resMain.json", served.AssetBundles + "resMain.json", overwrite: true);
+        Update();
+        Assert.Single(server.Requests);
+        Assert.Equal(Old, Restart());
+    }
+
+    [Fact]
+    public void ABrokenDownloadCountsForNothingUntilItIsComplete()
+    {
+        server.BreaksAfter = 30;
+        Update();
+        Assert.Equal(ResUpdateManager.GetLanguageDescByID(11), Message);
+        Assert.NotEmpty(Directory.GetFiles(DataFolder, "*.temp"));
+        Assert.NotEmpty(GameWorld.TakeErrors());
+
+        server.BreaksAfter = null;
+        Press("btnConfirm");
+        Assert.Equal("scripts2", LuaManager.instance!.lua!.Run<string>("return version"));
+        Assert.Contains(server.Requests, static r => r.EndsWith(" 90"));
+        Assert.Equal(New, Restart());
+    }
+
+    [Fact]
+    public void ABrokenDownloadLeavesTheOldContent()
+    {
+        server.BreaksAfter = 30;
+        Update();
+        Assert.Equal(Old, Restart());
+    }
+
+    [Theory]
+    [InlineData("digest")]
+    [InlineData("name")]
+    [InlineData("folder")]
+    [InlineData("manifest")]
+    [InlineData("no digest")]
+    [InlineData("network")]
+    [InlineData("address")]
+    public void WhatIsWrongChangesNothing(string wrong)
+    {
+        var foreign = Path.Combine(Folders.Data, "foreign.txt");
+        File.WriteAllText(foreign, "foreign");
+        // Without a digest the length alone tells that a pack has changed.
+        if (wrong == "no digest") served.AddScripts("other scripts of another length");
+        if (wrong == "network") server.Dispose();
+        if (wrong == "address") ClientConst.BundleRemoteUrl = server.Url.Replace("127.0.0.1", "192.0.2.1");
+        server.Change = (path, bytes) =>
+        {
+            if (!path.EndsWith(".json")) return wrong == "digest" ? [.. bytes[..^1], (byte)(bytes[^1] ^ 1)] : bytes;
+            var manifest = BundleRoot.Parse(System.Text.Encoding.UTF8.GetString(bytes))!;
+            if (wrong == "name") manifest.bUnits![0].bName = "../../foreign.txt";
+            if (wrong == "folder") (manifest.name, manifest.bUnits) = ("..", []);
+            if (wrong == "no digest") foreach (var unit in manifest.bUnits!) unit.sha256 = null;
+            return wrong == "manifest" ? "{}"u8.ToArray() : JsonSerializer.SerializeToUtf8Bytes(manifest, new JsonSerializerOptions { IncludeFields = true });
+        };
+        Update();
+        Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
+        Assert.Equal("foreign", File.ReadAllText(foreign));
+        Assert.Equal(Old, Restart());
+    }
+
+    [Fact]
+    public void UpdatesEndWithTheProgramThatTheyWereFor()
+    {
+        Update();
+        Assert.Equal(New, Restart());
+        shipped.Add("a.ab", ("Assets/a.txt", "a3"));
+        Assert.Equal("a3 b1 scripts1", Restart());
+    }
+
+    [Fact]
+    public void AForgedScriptPackIsNotRun()
+    {
+        Update();
+        var pack = Directory.GetFiles(DataFolder, "gamelua64.ab*").Single();
+        var bytes = File.ReadAllBytes(pack);
+        bytes[^1] ^= 1;
+        File.WriteAllBytes(pack, bytes);
+        Statics.Reset();
+        shipped.Use();
+        var error = "";
+        EventCenter.register<string>(Events.ON_GAME_INIT_ERROR, text => error = text);
+        new SceneObject("game").Add<ResCheck>().CheckRes();
+        Assert.Equal("The script pack 'gamelua64.ab' is damaged.", error);
+        Assert.Null(LuaManager.instance);
+        GameWorld.TakeErrors();
+    }
+
+    [Fact]
+    public void AnOlderProgramIsAskedToGo()
+    {
+        Scenes.Load("HotUpdate");
+        ResUpdateManager.instance!.versionData = new VersionUpdateModel { PackageVersion = "1.0.1", PackageDownloadUrl = "file:///etc/passwd" };
+        GameWorld.RunFrames(1);
+        Assert.Equal(ResUpdateManager.GetLanguageDescByID(17), Message);
+        Dialog.Find("boxBtns/btnConfirm")!.Get<Button>()!.Click();
+        Assert.False(Dialog.Active);
+        GameWorld.RunFrames(12);
+        Assert.True(Dialog.Active);
+        Assert.Empty(server.Requests);
+    }
+}
