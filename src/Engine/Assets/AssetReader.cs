@@ -88,7 +88,7 @@ public sealed class AssetReader
 
     public object? Reference(Type type) => ReferencedPath() is { } path ? Assets.LoadReferenced(path, type, Path) : null;
 
-    public byte[] Bytes(int count) => Take(count).ToArray();
+    public ReadOnlySpan<byte> Span(int count) => Take(count);
 
     public ReadOnlySpan<byte> Rest() => Take(Left);
 
@@ -112,7 +112,7 @@ public sealed class AssetReader
     string[] Strings()
     {
         var strings = new string[Count()];
-        for (var i = 0; i < strings.Length; i++) strings[i] = Encoding.UTF8.GetString(Take(Count()));
+        for (var i = 0; i < strings.Length; i++) strings[i] = Encoding.UTF8.GetString(Span(Count()));
         return strings;
     }
 }

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.IO.MemoryMappedFiles;
-using System.Security.Cryptography;
 
 namespace Tavrin.Engine;
 
@@ -84,10 +83,7 @@ public sealed class Pack : IAssetSource, IDisposable
         var entry = entries[index];
         if (Unpack(entry.Block) is not { } block) return null;
         var bytes = block.AsMemory(entry.Start, entry.Length);
-        Span<byte> digest = stackalloc byte[SHA256.HashSizeInBytes];
-        SHA256.HashData(bytes.Span, digest);
-        if (!digest.SequenceEqual(entry.Digest)) throw new InvalidDataException($"Its bytes in '{Path}' are damaged.");
-        return bytes;
+        return PackEntry.DigestOf(bytes.Span) == entry.Digest ? bytes : throw new InvalidDataException($"Its bytes in '{Path}' are damaged.");
     }
 
     ReadOnlyMemory<byte>? IAssetSource.Open(string path) => Read(path);

@@ -1,5 +1,4 @@
 using System.IO.MemoryMappedFiles;
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Tavrin.Engine;
@@ -26,7 +25,7 @@ static class PackIndex
             index.Int(entry.Block);
             index.Int(entry.Start);
             index.Int(entry.Length);
-            index.Rest(entry.Digest);
+            index.Value(entry.Digest);
         }
         var bytes = index.Body();
         var head = new AssetWriter();
@@ -59,8 +58,7 @@ static class PackIndex
         var entries = new PackEntry[reader.Count()];
         for (var i = 0; i < entries.Length; i++)
         {
-            var entry = entries[i] = new PackEntry(
-                Encoding.UTF8.GetString(reader.Array<byte>()), reader.Int(), reader.Int(), reader.Int(), reader.Bytes(SHA256.HashSizeInBytes));
+            var entry = entries[i] = new PackEntry(Encoding.UTF8.GetString(reader.Span(reader.Count())), reader.Int(), reader.Int(), reader.Int(), reader.Value<ulong>());
             if ((uint)entry.Block >= (uint)blocks.Length || entry.Start < 0 || entry.Length < 0 || entry.Length > blocks[entry.Block].Length - entry.Start)
                 throw new InvalidDataException($"'{entry.Path}' lies outside the file.");
         }

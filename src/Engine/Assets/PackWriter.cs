@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Security.Cryptography;
 
 namespace Tavrin.Engine;
 
@@ -20,7 +19,7 @@ public static class PackWriter
         {
             var (path, bytes) = sorted[i];
             if (blocks.Count == 0 || blocks[^1].Length + bytes.Length > BlockLength) blocks.Add(new MemoryStream());
-            entries[i] = new PackEntry(path, blocks.Count - 1, (int)blocks[^1].Length, bytes.Length, SHA256.HashData(bytes));
+            entries[i] = new PackEntry(path, blocks.Count - 1, (int)blocks[^1].Length, bytes.Length, PackEntry.DigestOf(bytes));
             blocks[^1].Write(bytes);
         }
 

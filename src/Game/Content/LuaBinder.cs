@@ -61,6 +61,7 @@ public static class LuaBinder
         state.Register(typeof(QuenDropDown));
         state.Register(typeof(RawImageClickCheck));
         state.Register(typeof(RedPointNode));
+        state.Register(typeof(ResHelper));
         state.Register(typeof(ResLoadType));
         state.Register(typeof(ScreenResizeHelper));
         state.Register(typeof(Sdk.Login), "Sdk");

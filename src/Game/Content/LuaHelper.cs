@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Net;
 
@@ -88,4 +89,12 @@ public static class LuaHelper
 
     /// <inheritdoc cref="LuaManager.GetPlayerNetId"/>
     public static string CallGetPlayerNetId() => LuaManager.GetPlayerNetId();
+
+    /// <summary>Opens a pack for the scripts, which close it. Null when there is no such file.</summary>
+    public static Pack? GetLuaTexts(string path)
+    {
+        if (File.Exists(path)) return Pack.Open(path);
+        Log.logError("该bundle不存在", path);
+        return null;
+    }
 }

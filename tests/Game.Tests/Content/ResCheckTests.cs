@@ -1,0 +1,88 @@
+using Tavrin.App;
+using Tavrin.Content;
+using Tavrin.Engine;
+
+namespace Tavrin.Game.Tests.Content;
+
+public sealed class ResCheckTests : IDisposable
+{
+    readonly PackFolder content = new PackFolder().AddScripts("1");
+    readonly List<string> errors = [];
+
+    public ResCheckTests()
+    {
+        ComponentType.RegisterAll(typeof(GameMain).Assembly);
+        content.Use();
+        EventCenter.register<string>(Events.ON_GAME_INIT_ERROR, errors.Add);
+    }
+
+    public void Dispose() => content.Dispose();
+
+    static void Check() => new SceneObject("game").Add<ResCheck>().CheckRes();
+
+    [Fact]
+    public void TheScriptsRunWhenItReturns()
+    {
+        Check();
+        Assert.Empty(errors);
+        Assert.Equal("1", LuaManager.instance!.lua!.Run<string>("return version"));
+        Assert.Equal(["gamelua64.ab", "lua64.ab", "pb_32_64.ab"], AssetBundleManager.OpenBundles.Order());
+        Assert.Equal("cmd"u8.ToArray(), ScriptFileLoader.Instance.ReadFileFromAssetBundle("assets/scriptslua/pb/cmd.bytes"));
+    }
+
+    [Theory]
+    [InlineData("assetinfomanifest.ab", "资源清单文件加载失败!")]
+    [InlineData("lua64.ab", "The script pack 'lua64.ab' is missing.")]
+    [InlineData("script", "nonsense")]
+    public void WhatIsMissingIsTold(string missing, string error)
+    {
+        if (missing == "script") content.Add("gamelua64.ab", ("Assets/GameAssets/Lua/platform_64/gamelua/common/common.bytes", "error 'nonsense'"));
+        else File.Delete($"{content.AssetBundles}android/{missing}");
+        Check();
+        Assert.Contains(error, Assert.Single(errors));
+        Assert.NotEmpty(GameWorld.TakeErrors());
+    }
+
+    [Fact]
+    public void TheBarCreepsAndThenFills()
+    {
+        var view = Show();
+        GameWorld.RunFrames(100);
+        Assert.Equal(0.05f, view.imgPrograss!.Fill, 0.0011f);
+        GameWorld.RunFrames(2000);
+        Assert.Equal(0.99f, view.imgPrograss.Fill, 0.0001f);
+        Assert.Equal(1200 * view.imgPrograss.Fill, view.imgGirl!.SceneObject.Rect!.AnchoredPosition.X, 0.01f);
+        Assert.Equal("Init Game...", view.labDesc!.Value);
+
+        EventCenter.fire(Events.ON_GAME_LOAD_OVER);
+        GameWorld.RunFrames(1);
+        Assert.False(view.IsAlive());
+
+        view = Show();
+        GameWorld.RunFrames(1);
+        EventCenter.fire(Events.ON_GAME_LOAD_OVER);
+        GameWorld.RunFrames(18);
+        Assert.True(view.IsAlive());
+        GameWorld.RunFrames(2);
+        Assert.False(view.IsAlive());
+    }
+
+    [Fact]
+    public void TheBarStopsAtAnError()
+    {
+        var view = Show();
+        GameWorld.RunFrames(10);
+        EventCenter.fire(Events.ON_GAME_INIT_ERROR, "broken");
+        GameWorld.RunFrames(5);
+        var fill = view.imgPrograss!.Fill;
+        GameWorld.RunFrames(5);
+        Assert.Equal((fill, true, "broken"), (view.imgPrograss.Fill, view.boxError!.Active, view.labError!.Value));
+    }
+
+    static ResCheckView Show()
+    {
+        var canvas = new SceneObject("Canvas");
+        canvas.Add<Canvas>();
+        return Assets.Load<SceneObject>("BuiltIn/Start/ResCheckView.prefab")!.Instantiate(canvas).Get<ResCheckView>()!;
+    }
+}
