@@ -224,12 +224,11 @@ public sealed class ResManagerTests : IDisposable
     {
         ClientConst.resLoadType = ResLoadType.EditorLocal;
         Assets.Source = new ScriptFiles(("Assets/a.txt", "single"));
-        ResManager.Init(null);
         Assert.Equal("single", Load("Assets/a.txt"));
         var answer = "";
         ResManager.UnloadAssetObject("Assets/a.txt");
         ResManager.LoadAssetAsync<TextAsset>("Assets/a.txt", text => answer = text!.Text);
-        RunFrames(3);
+        GameWorld.RunFrames(1);
         Assert.Equal("single", answer);
     }
 }

@@ -32,7 +32,10 @@ public sealed class AssetObject
     /// <summary>The last user has gone.</summary>
     public bool IsDispose { get; private set; }
 
-    /// <summary>Driven each frame until it is done.</summary>
+    /// <summary>Its pack is still being opened.</summary>
+    internal bool IsWaiting => !IsDone && request == null;
+
+    /// <summary>Driven each frame until its pack is open.</summary>
     internal bool IsListed { get; set; }
 
     /// <summary>Configs and code name models and their animations by the file that both were drawn in.</summary>
@@ -53,7 +56,7 @@ public sealed class AssetObject
         LoadType = AssetLoadType.Sync;
         References++;
         if (IsDone) return Asset;
-        request?.Complete();
+        Abandon();
         if (ResConfig.UseBundle)
         {
             if (UsedBundleObject == null) UsedBundleObject = AssetBundleManager.LoadBundleSync(AssetBundleManager.GetBundleName(BuiltPath));
@@ -88,19 +91,18 @@ public sealed class AssetObject
         Update();
     }
 
+    /// <summary>Begins to load when the pack is open.</summary>
     internal void Update()
     {
-        if (IsDone) return;
-        if (request == null)
+        UsedBundleObject?.Update();
+        if (!IsWaiting || UsedBundleObject is { IsDone: false }) return;
+        var loading = request = Assets.LoadAsync(BuiltPath, AssetType);
+        loading.Completed += () =>
         {
-            UsedBundleObject?.Update();
-            if (UsedBundleObject is null or { IsDone: true }) request = Assets.LoadAsync(BuiltPath, AssetType);
-        }
-        else if (request.IsDone)
-        {
-            if (request.Result == null) Log.logError("从ab包中异步加载的资源为空, AssetPath ::: " + AssetPath);
-            End(request.Result);
-        }
+            if (loading != request) return;
+            if (loading.Result == null) Log.logError("从ab包中异步加载的资源为空, AssetPath ::: " + AssetPath);
+            End(loading.Result);
+        };
     }
 
     /// <summary>For one user less, or for all.</summary>
@@ -109,8 +111,7 @@ public sealed class AssetObject
         References = all ? 0 : References - 1;
         if (References > 0 || IsDispose) return;
         IsDispose = true;
-        request?.Complete();
-        request = null;
+        Abandon();
         onComplete = null;
         Asset = null;
         AssetBundleManager.UnloadBundle(UsedBundleObject);
@@ -127,5 +128,12 @@ public sealed class AssetObject
         onComplete = null;
         if (asset == null) ResManager.Release(this, all: true);
         foreach (var callBack in Delegate.EnumerateInvocationList(waiting)) Guard.Run(() => callBack(asset));
+    }
+
+    void Abandon()
+    {
+        var abandoned = request;
+        request = null;
+        abandoned?.Complete();
     }
 }

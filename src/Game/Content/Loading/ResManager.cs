@@ -18,18 +18,19 @@ public static class ResManager
     static readonly List<AssetObject> assetObjectsInLoadingList = [];
     static readonly Dictionary<string, AssetObject> assetObjectsInUse = [];
     static readonly Queue<AssetObject> assetObjectPool = [];
+    static bool isInit;
     static float gcTimer;
     static bool canUnloadUnusedAssets = true;
 
     static ResManager() => Statics.OnReset(() =>
     {
         Clear();
-        IsInit = false;
+        isInit = false;
         canUnloadUnusedAssets = true;
     });
 
-    /// <summary>Until then nothing can be loaded.</summary>
-    public static bool IsInit { get; private set; }
+    /// <summary>Until then nothing can be loaded from packs. Single files need no preparation.</summary>
+    public static bool IsInit => isInit || !ResConfig.UseBundle;
 
     public static bool IsLoadFromBundle => true;
 
@@ -41,7 +42,7 @@ public static class ResManager
     public static void Init(CallBack<bool>? callBack)
     {
         Clear();
-        IsInit = !ResConfig.UseBundle || AssetBundleManager.Init();
+        isInit = ResConfig.UseBundle && AssetBundleManager.Init();
         callBack?.Invoke(IsInit);
     }
 
@@ -69,7 +70,7 @@ public static class ResManager
         }
         var asset = GetAssetObject(assetPath, typeof(T));
         asset.Load(result => callBack?.Invoke(result as T));
-        if (asset.IsDone || asset.IsDispose || asset.IsListed) return;
+        if (asset.IsDispose || asset.IsListed || !asset.IsWaiting) return;
         asset.IsListed = true;
         assetObjectsInLoadingList.Add(asset);
     }
@@ -95,7 +96,7 @@ public static class ResManager
         {
             var asset = assetObjectsInLoadingList[i];
             if (!asset.IsDispose) asset.Update();
-            if (!asset.IsDispose && !asset.IsDone) continue;
+            if (!asset.IsDispose && asset.IsWaiting) continue;
             assetObjectsInLoadingList.RemoveAt(i);
             asset.IsListed = false;
             if (asset.IsDispose) assetObjectPool.Enqueue(asset);
