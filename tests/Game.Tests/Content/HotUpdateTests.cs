@@ -12,6 +12,8 @@ public sealed class HotUpdateTests : IDisposable
     const string Old = "a1 b1 scripts1";
     const string New = "a2 c2 scripts2";
 
+    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
+
     readonly PackFolder shipped = new PackFolder("shipped").Add("a.ab", ("Assets/a.txt", "a1")).Add("b.ab", ("Assets/b.txt", "b1")).AddScripts("scripts1");
     readonly PackFolder served = new PackFolder("served").Add("a.ab", ("Assets/a.txt", "a2")).Add("c.ab", ("Assets/c.txt", "c2")).AddScripts("scripts2");
     readonly ContentServer server;
@@ -157,7 +159,7 @@ public sealed class HotUpdateTests : IDisposable
             if (wrong == "name") manifest.bUnits![0].bName = "../../foreign.txt";
             if (wrong == "folder") (manifest.name, manifest.bUnits) = ("..", []);
             if (wrong == "no digest") foreach (var unit in manifest.bUnits!) unit.sha256 = null;
-            return wrong == "manifest" ? "{}"u8.ToArray() : JsonSerializer.SerializeToUtf8Bytes(manifest, new JsonSerializerOptions { IncludeFields = true });
+            return wrong == "manifest" ? "{}"u8.ToArray() : JsonSerializer.SerializeToUtf8Bytes(manifest, layout);
         };
         Update();
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
@@ -172,6 +174,14 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal(New, Restart());
         shipped.Add("a.ab", ("Assets/a.txt", "a3"));
         Assert.Equal("a3 b1 scripts1", Restart());
+    }
+
+    [Fact]
+    public void AnUpdateThatHasLostAFileCountsForNothing()
+    {
+        Update();
+        File.Delete(Directory.GetFiles(DataFolder, "a.ab*").Single());
+        Assert.Equal(Old, Restart());
     }
 
     [Fact]
@@ -196,13 +206,14 @@ public sealed class HotUpdateTests : IDisposable
     public void AnOlderProgramIsAskedToGo()
     {
         Scenes.Load("HotUpdate");
-        ResUpdateManager.instance!.versionData = new VersionUpdateModel { PackageVersion = "1.0.1", PackageDownloadUrl = "file:///etc/passwd" };
+        (server.Version.PackageVersion, server.Version.PackageDownloadUrl) = ("1.0.1", "file:///etc/passwd");
+        ResUpdateManager.instance!.versionData = JsonSerializer.Deserialize<VersionUpdateModel>(FileUtil.ReadConfigWithWww(server.Url + "version")!, layout);
         GameWorld.RunFrames(1);
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(17), Message);
         Dialog.Find("boxBtns/btnConfirm")!.Get<Button>()!.Click();
         Assert.False(Dialog.Active);
         GameWorld.RunFrames(12);
         Assert.True(Dialog.Active);
-        Assert.Empty(server.Requests);
+        Assert.Equal(["version"], server.Requests);
     }
 }

@@ -32,7 +32,7 @@ public static class UpdatedPacks
 
     /// <summary>The updated file of a pack; null when the shipped one counts.</summary>
     public static string? Find(string set, string name) =>
-        (units ??= Load()).TryGetValue($"{set}/{name}", out var unit) && PathOf(unit) is var path && File.Exists(path) ? path : null;
+        (units ??= Load()).TryGetValue($"{set}/{name}", out var unit) ? PathOf(unit) : null;
 
     /// <summary>Whether a pack still has the digest that its manifest gave. A shipped one is taken as it is.</summary>
     public static bool IsGenuine(string set, string name)
@@ -50,8 +50,8 @@ public static class UpdatedPacks
     /// <summary>From now on these manifests count. All their files are there; whatever else lies in the sets' folders goes.</summary>
     public static void Install(IReadOnlyCollection<BundleRoot> manifests)
     {
-        var list = new InstalledList { shipped = ShippedState(), units = [.. manifests.SelectMany(static m => m.bUnits!)] };
-        // The game needs no lists of assets here.
+        // What has come with the program needs no entry, and the game no lists of assets here.
+        var list = new InstalledList { shipped = ShippedState(), units = [.. manifests.SelectMany(static m => m.bUnits!).Where(static u => File.Exists(PathOf(u)))] };
         foreach (var unit in list.units) (unit.assets, unit.depens) = (null, null);
         Directory.CreateDirectory(Root);
         File.WriteAllText(ListFile + ".new", JsonSerializer.Serialize(list, layout));
@@ -88,8 +88,8 @@ public static class UpdatedPacks
         try
         {
             if (File.Exists(ListFile) && JsonSerializer.Deserialize<InstalledList>(File.ReadAllText(ListFile), layout) is { units: { } installed } list
-                && list.shipped == ShippedState() && Array.TrueForAll(installed, static u => HasLength(PathOf(u), u.size) || HasLength(ResConfig.GetAssetBundlePath(u), u.size)))
-                return installed.ToDictionary(static u => $"{u.pName}/{u.bName}");
+                && list.shipped == ShippedState() && Array.TrueForAll(installed, static u => HasLength(PathOf(u), u.size)))
+                return installed.DistinctBy(KeyOf).ToDictionary(KeyOf);
         }
         catch (Exception error) when (error is IOException or JsonException or UnauthorizedAccessException)
         {
@@ -97,6 +97,8 @@ public static class UpdatedPacks
         }
         return [];
     }
+
+    static string KeyOf(BundleUnitModel unit) => $"{unit.pName}/{unit.bName}";
 
     static string ShippedState()
     {

@@ -178,7 +178,7 @@ public sealed partial class ResUpdateManager : Component
         changePrograssText(6);
         try
         {
-            UpdatedPacks.Install(manifests);
+            if (manifests.Count > 0) UpdatedPacks.Install(manifests);
             ResManager.Init(null);
             if (!ResManager.IsInit) throw new InvalidDataException("There is no asset index.");
             if (ResConfig.UseBundle && !ClientConst.readLuaFromEditorLocal) ScriptPacks.Open();
