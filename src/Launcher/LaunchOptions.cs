@@ -16,6 +16,7 @@ sealed class LaunchOptions
 
           --data DIR             where settings, saves and logs lie
           --port N               where a server listens; 0 takes a free port and prints it
+          --update FOLDER        try an update: the client first brings its packs to the state of this folder
         {DesktopOptions.Help}
           --help                 this text
         """;
@@ -24,6 +25,7 @@ sealed class LaunchOptions
     public required DesktopOptions Window { get; init; }
     public string? Data { get; private set; }
     public int? Port { get; private set; }
+    public string? Update { get; private set; }
     public bool WantsHelp { get; private set; }
 
     /// <summary>Null for a wrong argument, with a line that says what is wrong.</summary>
@@ -50,6 +52,7 @@ sealed class LaunchOptions
                 "--help" => options.TakeHelp(),
                 "--data" => options.TakeData(arguments.ElementAtOrDefault(++i)),
                 "--port" => options.TakePort(arguments.ElementAtOrDefault(++i)),
+                "--update" => options.TakeUpdate(arguments.ElementAtOrDefault(++i)),
                 var other => $"Unknown argument '{other}'. --help lists them.",
             };
             if (error != "") return null;
@@ -72,6 +75,12 @@ sealed class LaunchOptions
     {
         Data = value;
         return string.IsNullOrEmpty(value) ? "--data needs a folder." : "";
+    }
+
+    string TakeUpdate(string? value)
+    {
+        Update = value;
+        return Directory.Exists(value) ? "" : "--update needs a folder of packs, such as artifacts/content/AssetBundles.";
     }
 
     string TakePort(string? value)

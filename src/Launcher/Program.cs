@@ -6,6 +6,7 @@ using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
 using Tavrin.Launcher;
 using Tavrin.Network;
+using Tavrin.Services.Content;
 using Tavrin.Services.Lobby;
 using Tavrin.Services.Platform;
 
@@ -34,11 +35,7 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 return options.Role switch
 {
-    ERole.Client => DesktopHost.Run(options.Window, "tavrin", static _ =>
-    {
-        LocalPlatform.Start();
-        Scenes.Load("ClientEntrance");
-    }),
+    ERole.Client => DesktopHost.Run(options.Window, "tavrin", _ => StartClient()),
     ERole.Lobby => RunLobby(),
     _ => BattleServer.Run(options),
 };
@@ -55,6 +52,21 @@ int RunLobby()
     {
         Console.Error.WriteLine($"The lobby cannot listen on port {port}.");
         return 1;
+    }
+}
+
+void StartClient()
+{
+    LocalPlatform.Start();
+    if (options.Update is { } packs)
+    {
+        // It serves for as long as the game runs.
+        ClientConst.BundleRemoteUrl = new ContentServer(packs).Url;
+        Scenes.Load("HotUpdate");
+    }
+    else
+    {
+        Scenes.Load("ClientEntrance");
     }
 }
 
