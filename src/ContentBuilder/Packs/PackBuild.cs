@@ -42,7 +42,7 @@ sealed class PackBuild(string to, string protocol, BuildRecord old, BuildRecord 
             list.Add(Build($"gamelua{width}.ab", scripts.Where(static s => s != BuildSteps.TableScript).Select(s => FindScript(s, $"platform_{width}/gamelua")), []));
             list.Add(Build($"lua{width}.ab", scripts.Where(static s => s == BuildSteps.TableScript).Select(s => FindScript(s, $"platform_{width}/lua")), []));
         }
-        list.Add(Build("pb_32_64.ab", Directory.GetFiles(protocol, "*.bytes").Select(f => Find("Assets/ScriptsLua/PB/" + Path.GetFileName(f), f)), []));
+        list.Add(Build("pb_32_64.ab", Directory.GetFiles(protocol, "*.bytes").Order(StringComparer.Ordinal).Select(f => Find("Assets/ScriptsLua/PB/" + Path.GetFileName(f), f)), []));
         WriteLists(list);
     }
 
