@@ -97,6 +97,19 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsBuiltInFindsAssetsInClosedPacks()
+    {
+        Assert.Equal("c", Assets.Load<TextAsset>("Assets/c.txt")!.Text);
+        var answer = "";
+        ResManager.LoadAssetAsync<TextAsset>("Assets/a.txt", text => answer = text!.Text);
+        Assert.Equal("a2", Assets.Load<TextAsset>("Assets/a2.txt")!.Text);
+        RunFrames(3);
+        Assert.Equal("a", answer);
+        ResManager.UnloadAssetObject("Assets/a.txt");
+        Assert.Equal("c.ab", Open);
+    }
+
+    [Fact]
     public void AnotherTypeThanTheFirstGivesNothingSilently()
     {
         Load("Assets/a.txt");

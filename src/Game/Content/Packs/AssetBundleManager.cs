@@ -153,7 +153,9 @@ public static class AssetBundleManager
     /// <summary>Something loads an asset without being its pack's user, as what is built into the program does: nobody will hand the pack back.</summary>
     static void OpenForGood(string assetPath)
     {
-        if (assetToBundleMap.TryGetValue(assetPath, out var bundleName) && !bundleObjectsInUse.ContainsKey(bundleName)) LoadBundleSync(bundleName);
+        if (!assetToBundleMap.TryGetValue(assetPath, out var bundleName)) return;
+        if (bundleObjectsInUse.TryGetValue(bundleName, out var bundle)) bundle.OpenNow();
+        else LoadBundleSync(bundleName);
     }
 
     static void CloseAll()
