@@ -12,6 +12,8 @@ namespace Tavrin.Generators.Wire;
 [Generator]
 public sealed class WireGenerator : IIncrementalGenerator
 {
+    const string CodeName = "GeneratedNetworkCode";
+
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         var declarations = context.SyntaxProvider.CreateSyntaxProvider(
@@ -20,8 +22,11 @@ public sealed class WireGenerator : IIncrementalGenerator
         var listed = context.CompilationProvider.Select(static (compilation, _) => DescribeListed(compilation.Assembly));
         var rootNamespace = context.AnalyzerConfigOptionsProvider.Select(static (options, _) =>
             options.GlobalOptions.TryGetValue("build_property.RootNamespace", out var name) ? name : "");
-        context.RegisterSourceOutput(declarations.Where(static d => d != null).Collect().Combine(listed).Combine(rootNamespace),
-            static (output, all) => Write(output, all.Left.Left.Add(all.Left.Right), all.Right));
+        var others = context.CompilationProvider.Select(static (compilation, _) => string.Concat(
+            compilation.SourceModule.ReferencedAssemblySymbols.Where(static a => a.TypeNames.Contains(CodeName)).Select(static a => FindCode(a.GlobalNamespace))
+                .Select(static code => $"        {code}.InitReadWriters();\n")));
+        context.RegisterSourceOutput(declarations.Where(static d => d != null).Collect().Combine(listed).Combine(rootNamespace.Combine(others)),
+            static (output, all) => Write(output, all.Left.Left.Add(all.Left.Right), all.Right.Left, all.Right.Right));
     }
 
     static WireSource? Describe(INamedTypeSymbol? type)
@@ -46,7 +51,11 @@ public sealed class WireGenerator : IIncrementalGenerator
         return source;
     }
 
-    static void Write(SourceProductionContext output, ImmutableArray<WireSource?> all, string rootNamespace)
+    /// <summary>The generated class of another assembly.</summary>
+    static string? FindCode(INamespaceSymbol space) =>
+        space.GetTypeMembers(CodeName).FirstOrDefault()?.PlainName() ?? space.GetNamespaceMembers().Select(FindCode).FirstOrDefault(static c => c != null);
+
+    static void Write(SourceProductionContext output, ImmutableArray<WireSource?> all, string rootNamespace, string others)
     {
         var sources = all.OfType<WireSource>().GroupBy(static s => s.Name).Select(static g => g.First()).OrderBy(static s => s.Name, StringComparer.Ordinal).ToList();
         var methods = new SortedDictionary<string, WireMethods>(StringComparer.Ordinal);
@@ -77,12 +86,15 @@ public sealed class WireGenerator : IIncrementalGenerator
             /// <summary>Writes and reads the types of this assembly that cross the wire.</summary>
             public static class GeneratedNetworkCode
             {
-                /// <summary>Runs by itself when the assembly is first used.</summary>
+                /// <summary>
+                /// Runs by itself when the assembly is first used. It begins with the assemblies below, which may not have
+                /// been used yet, so that every process of a build knows the same types.
+                /// </summary>
                 [System.Runtime.CompilerServices.ModuleInitializer]
                 public static void InitReadWriters()
                 {
                     Wire.RegisterBuiltIns();
-                    WireLayout.Add({{Hash(layout)}}UL);
+            {{others}}        WireLayout.Add({{Hash(layout)}}UL);
             {{string.Concat(ordered.Select(static m => $"        Wire<{m.Type}>.Register({m.Registration});\n"))}}    }
 
             {{string.Join("\n", ordered.Select(static m => m.Code).Where(static c => c != ""))}}}

@@ -117,7 +117,7 @@ public static partial class NetworkClient
             var o = objects.Find(reader.ReadVarint());
             var place = reader.ReadByte();
             var rest = reader.BeginPart(reader.ReadByte());
-            if (o != null && place < o.Components.Count) o.Components[place].ReadMovement(reader);
+            if (o != null && place < o.All.Length) o.All[place].ReadMovement(reader);
             reader.EndPart(rest);
         }
     }
@@ -127,8 +127,8 @@ public static partial class NetworkClient
         var o = objects.Find(reader.ReadUInt32());
         var place = reader.ReadByte();
         if (o == null) return null;
-        if (place >= o.Components.Count) throw new WireException($"{o} has no component {place}.");
-        return o.Components[place] is var component && component.IsAlive() ? component : null;
+        if (place >= o.All.Length) throw new WireException($"{o} has no component {place}.");
+        return o.All[place] is var component && component.IsAlive() ? component : null;
     }
 
     /// <summary>Stops the object on this client and, unless a host's server has it, destroys it.</summary>

@@ -1,3 +1,4 @@
+using LiteNetLib;
 using Tavrin.Engine;
 
 namespace Tavrin.Network;
@@ -52,13 +53,14 @@ public static partial class NetworkClient
         {
             Receiver = receiver,
             HasRoom = static () => false,
-            Connected = Connect,
-            Disconnected = static _ => Lose("the connection was lost"),
+            // The server's greeting tells that it is ready for messages.
+            Connected = static _ => { },
+            Disconnected = Disconnect,
             Failed = Lose,
             SocketFailed = static error => Guard.Run(() => manager.OnClientError(error), manager),
         };
         transport = attempt;
-        if (!attempt.Connect(owner.NetworkAddress, owner.Port)) MainThread.Post(() => LoseAttempt(attempt));
+        if (!attempt.Start() || !attempt.Connect(owner.NetworkAddress, owner.Port)) MainThread.Post(() => LoseAttempt(attempt));
     }
 
     /// <summary>Becomes the client of the server in this process.</summary>
@@ -98,6 +100,7 @@ public static partial class NetworkClient
     static void Begin(NetworkManager owner)
     {
         manager = owner;
+        receiver.Register(MessageIds.Ready, static (server, _) => Connect(server), needsAuthentication: false);
         receiver.Register(MessageIds.Spawn, ReceiveSpawn, needsAuthentication: false);
         receiver.Register(MessageIds.Unspawn, ReceiveUnspawn, needsAuthentication: false);
         receiver.Register(MessageIds.State, ReceiveState, needsAuthentication: false);
@@ -105,6 +108,7 @@ public static partial class NetworkClient
         receiver.Register(MessageIds.Call, ReceiveCall, needsAuthentication: false);
         receiver.Register(MessageIds.Command, RefuseCommand, needsAuthentication: false);
         receiver.Register(MessageIds.Movement, ReceiveMovement, needsAuthentication: false);
+        receiver.Register(MessageIds.Packed, ReceivePacked, needsAuthentication: false);
         IsActive = true;
         FrameLoop.Receive.Add(Receive);
         FrameLoop.Send.Add(EndFrame);
@@ -117,6 +121,16 @@ public static partial class NetworkClient
         Connection = connection;
         if (manager.Authenticator is { } authenticator) Guard.Run(() => authenticator.OnClientAuthenticate(connection), authenticator);
         else Accept(connection);
+    }
+
+    /// <summary>
+    /// On a busy machine a client may speak before the server has put it on its list, and is sent away. It has not been
+    /// greeted then, and tries again.
+    /// </summary>
+    static void Disconnect(Connection connection, DisconnectReason reason)
+    {
+        if (Connection != null || reason != DisconnectReason.PeerNotFound || !transport!.Connect(manager.NetworkAddress, manager.Port))
+            Lose("the connection was lost");
     }
 
     static void LoseAttempt(Transport attempt)
@@ -139,6 +153,12 @@ public static partial class NetworkClient
         if (Connection is not LocalConnection local) return;
         local.Receive(receiver);
         if (!local.IsOpen && Connection == local) Lose("it was closed");
+    }
+
+    static void ReceivePacked(Connection from, NetworkReader reader)
+    {
+        var messages = PackedMessages.Unpack(reader);
+        receiver.Receive(from, messages, 0, messages.Length);
     }
 
     static void EndFrame()

@@ -94,7 +94,7 @@ public abstract class Connection
     /// <summary>Sends what has gathered since the last frame.</summary>
     internal void Flush()
     {
-        if (IsOpen && reliable.Length > 0) Transmit(reliable.Written, isReliable: true);
+        if (IsOpen && reliable.Length > 0) Transmit(reliable.Length > PackedMessages.LeastLength ? PackedMessages.Pack(reliable.Written) : reliable.Written, isReliable: true);
         reliable.Clear();
         FlushMovement();
     }

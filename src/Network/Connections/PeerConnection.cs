@@ -1,4 +1,5 @@
 using LiteNetLib;
+using Tavrin.Engine;
 
 namespace Tavrin.Network;
 
@@ -28,6 +29,16 @@ sealed class PeerConnection : Connection
         peer.Disconnect();
     }
 
-    private protected override void Transmit(ReadOnlySpan<byte> packet, bool isReliable) =>
-        peer.Send(packet, isReliable ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
+    private protected override void Transmit(ReadOnlySpan<byte> packet, bool isReliable)
+    {
+        try
+        {
+            peer.Send(packet, isReliable ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);
+        }
+        catch (TooBigPacketException error)
+        {
+            EngineLog.Error($"Closing {this}, which would miss a packet of {packet.Length} bytes: {error.Message}");
+            Disconnect();
+        }
+    }
 }

@@ -28,6 +28,7 @@ sealed class Transport : ILiteNetEventListener
         ReconnectDelay = 500,
         MaxConnectAttempts = Timeout / 500,
         MtuDiscovery = true,
+        MaxFragmentsCount = 1024,
         PacketPoolSize = 5000,
         IPv6Enabled = false,
     };
@@ -35,7 +36,7 @@ sealed class Transport : ILiteNetEventListener
     /// <summary>On a server: whether there is room for one more.</summary>
     public required Func<bool> HasRoom { get; init; }
     public required Action<PeerConnection> Connected { get; init; }
-    public required Action<PeerConnection> Disconnected { get; init; }
+    public required Action<PeerConnection, DisconnectReason> Disconnected { get; init; }
     /// <summary>On a client: the server could not be reached, or refused.</summary>
     public required Action<string> Failed { get; init; }
     public required Action<SocketError> SocketFailed { get; init; }
@@ -43,20 +44,14 @@ sealed class Transport : ILiteNetEventListener
 
     public int Port => manager.LocalPort;
 
-    /// <summary>What the socket has sent and received; counts while it is switched on.</summary>
-    public NetStatistics Statistics => manager.Statistics;
+    /// <summary>Waits for clients.</summary>
+    public bool Listen(int port) => manager.Start(port);
 
-    /// <summary>Waits for clients. Their messages are small, so little is put together from fragments.</summary>
-    public bool Listen(int port)
-    {
-        manager.MaxFragmentsCount = 128;
-        return manager.Start(port);
-    }
+    /// <summary>Takes any free port, to connect from there.</summary>
+    public bool Start() => manager.Start();
 
     public bool Connect(string address, int port)
     {
-        manager.MaxFragmentsCount = ushort.MaxValue;
-        if (!manager.Start()) return false;
         try
         {
             var key = new NetDataWriter();
@@ -103,7 +98,7 @@ sealed class Transport : ILiteNetEventListener
         if (peer.Tag is PeerConnection connection)
         {
             connection.MarkClosed();
-            Disconnected(connection);
+            Disconnected(connection, info.Reason);
             return;
         }
         var answer = info.AdditionalData is { AvailableBytes: > 0 } data ? data.GetByte() : 0;

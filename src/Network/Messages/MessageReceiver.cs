@@ -6,14 +6,12 @@ namespace Tavrin.Network;
 /// Reads what a connection sends and calls the handlers of one side. Whoever sends what cannot be read is
 /// disconnected; a handler that fails is logged. No exception leaves it.
 /// </summary>
-sealed class MessageReceiver
+sealed class MessageReceiver(NetworkObjects objects)
 {
     public const int MostIgnoredLogged = 10;
 
     readonly Dictionary<ushort, Handler> handlers = [];
-    readonly NetworkReader reader;
-
-    public MessageReceiver(NetworkObjects objects) => reader = new NetworkReader { Objects = objects };
+    NetworkReader? spare;
 
     /// <summary>Called with the number of each message before it is handled, and with 0 at the end of the packet.</summary>
     public Action<ushort>? Before { get; init; }
@@ -35,6 +33,9 @@ sealed class MessageReceiver
     /// <summary>Handles a packet: a row of messages, each after its length.</summary>
     public void Receive(Connection from, byte[] bytes, int start, int length)
     {
+        // A message may hold others, which need a reader of their own.
+        var reader = spare ?? new NetworkReader { Objects = objects };
+        spare = null;
         reader.Set(bytes, start, length);
         try
         {
@@ -43,7 +44,7 @@ sealed class MessageReceiver
                 var size = (int)reader.ReadUInt16();
                 if (size == 0) size = reader.ReadInt32();
                 var rest = reader.BeginPart(size);
-                ReceiveMessage(from, size);
+                ReceiveMessage(from, reader, size);
                 reader.EndPart(rest);
             }
             Before?.Invoke(0);
@@ -53,9 +54,10 @@ sealed class MessageReceiver
             EngineLog.Error($"Closing {from}, which sent what cannot be read: {error.Message}");
             from.Disconnect();
         }
+        spare = reader;
     }
 
-    void ReceiveMessage(Connection from, int size)
+    void ReceiveMessage(Connection from, NetworkReader reader, int size)
     {
         if (size < sizeof(ushort)) throw new WireException("A message has an invalid header.");
         var id = reader.ReadUInt16();

@@ -28,7 +28,7 @@ public abstract partial class NetworkComponent
     internal void SendMovementToObservers(Connection? except)
     {
         EndMovement();
-        foreach (var observer in Identity.Observers.Values)
+        foreach (var observer in Identity.Receivers)
             if (observer != except && observer is not LocalConnection && observer.Stream?.Has(Identity) == true)
                 observer.AppendMovement(record.Written);
     }

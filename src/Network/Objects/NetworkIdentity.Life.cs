@@ -36,7 +36,7 @@ public sealed partial class NetworkIdentity
     internal void RunStartHooks()
     {
         HasClientStarted = true;
-        foreach (var component in Components) component.CompareWithNew();
+        foreach (var component in All) component.CompareWithNew();
         RunHooks();
     }
 
@@ -70,13 +70,13 @@ public sealed partial class NetworkIdentity
 
     void Join()
     {
-        for (var i = 0; i < Components.Count; i++) Components[i].Join(this, (byte)i);
+        for (var i = 0; i < All.Length; i++) All[i].Join(this, (byte)i);
     }
 
     /// <summary>Notices reach the components in their order; a failing one is logged and the others still get theirs.</summary>
     void Tell(Action<NetworkComponent> notice)
     {
-        foreach (var component in Components)
+        foreach (var component in All)
         {
             if (!component.IsAlive()) continue;
             try

@@ -23,14 +23,14 @@ public sealed partial class NetworkIdentity
     /// <summary>The whole state; what only the owner may know is left out for others.</summary>
     internal void WriteAll(NetworkWriter writer, bool forOwner)
     {
-        foreach (var component in Components)
+        foreach (var component in All)
             if (forOwner || component.SyncMode == ESyncMode.Observers) WriteEntry(writer, component, full: true);
     }
 
     /// <summary>The whole state of the components that only the owner may know.</summary>
     internal void WriteOwned(NetworkWriter writer)
     {
-        foreach (var component in Components)
+        foreach (var component in All)
             if (component.SyncMode == ESyncMode.Owner) WriteEntry(writer, component, full: true);
     }
 
@@ -41,7 +41,7 @@ public sealed partial class NetworkIdentity
     internal bool SendChanges(bool evenEarly)
     {
         bool hasPublic = false, hasOwned = false, isDone = true;
-        foreach (var component in Components)
+        foreach (var component in All)
         {
             if (!component.HasChanges) continue;
             if (!evenEarly && !component.IsDue) isDone = false;
@@ -50,7 +50,7 @@ public sealed partial class NetworkIdentity
         }
         if (hasPublic) SendChanges(forOwner: false, exceptOwner: hasOwned);
         if (hasOwned) SendChanges(forOwner: true, exceptOwner: false);
-        foreach (var component in Components)
+        foreach (var component in All)
             if (component.IsBeingSent) component.ForgetChanges();
         if (isDone) isListed = false;
         return isDone;
@@ -62,8 +62,8 @@ public sealed partial class NetworkIdentity
         {
             var place = reader.ReadByte();
             var rest = reader.BeginPart(reader.ReadInt32());
-            if (place >= Components.Count) throw new WireException($"{this} has no component {place}.");
-            Components[place].ReadState(reader, full);
+            if (place >= All.Length) throw new WireException($"{this} has no component {place}.");
+            All[place].ReadState(reader, full);
             reader.EndPart(rest);
         }
     }
@@ -71,7 +71,7 @@ public sealed partial class NetworkIdentity
     /// <summary>Runs the hooks of the fields that the last update changed.</summary>
     internal void RunHooks()
     {
-        foreach (var component in Components) component.RunPendingHooks();
+        foreach (var component in All) component.RunPendingHooks();
     }
 
     void SendChanges(bool forOwner, bool exceptOwner)
@@ -94,7 +94,7 @@ public sealed partial class NetworkIdentity
         message.Clear();
         message.WriteUInt16(MessageIds.State);
         message.WriteUInt32(NetId);
-        foreach (var component in Components)
+        foreach (var component in All)
             if (component.IsBeingSent && (forOwner || component.SyncMode == ESyncMode.Observers)) WriteEntry(message, component, full: false);
     }
 

@@ -39,7 +39,13 @@ public sealed partial class NetworkIdentity : Component
     public NetworkVisibility? Visibility { get; private set; }
 
     /// <summary>The networked components on the object and below it, depth first. Their places here travel.</summary>
-    public IReadOnlyList<NetworkComponent> Components => components ??= CollectComponents();
+    public IReadOnlyList<NetworkComponent> Components => All;
+
+    /// <summary>The components, for loops that allocate nothing.</summary>
+    internal NetworkComponent[] All => components ??= CollectComponents();
+
+    /// <summary>The observers, for loops that allocate nothing.</summary>
+    internal Dictionary<int, Connection>.ValueCollection Receivers => observers.Values;
 
     /// <summary>Made by a pure client.</summary>
     internal bool IsRemote { get; private set; }

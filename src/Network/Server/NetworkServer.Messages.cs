@@ -36,7 +36,7 @@ public static partial class NetworkServer
     static NetworkComponent? FindOwned(Connection from, uint netId, int place)
     {
         if (Objects.Find(netId) is not { } o || o.Owner != from) return null;
-        if (place >= o.Components.Count) throw new WireException($"{o} has no component {place}.");
-        return o.Components[place] is var component && component.IsAlive() ? component : null;
+        if (place >= o.All.Length) throw new WireException($"{o} has no component {place}.");
+        return o.All[place] is var component && component.IsAlive() ? component : null;
     }
 }

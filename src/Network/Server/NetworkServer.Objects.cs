@@ -94,7 +94,7 @@ public static partial class NetworkServer
     internal static void SendToObservers(NetworkIdentity o, ReadOnlySpan<byte> message)
     {
         if (New.Count > 0) OfferNewTo(o.NetId >= New[0].NetId ? connections.Values : o.Observers.Values);
-        foreach (var observer in o.Observers.Values)
+        foreach (var observer in o.Receivers)
         {
             observer.Stream!.Flush();
             observer.Append(message);

@@ -58,8 +58,8 @@ public static partial class NetworkServer
         {
             Receiver = receiver,
             HasRoom = HasRoom,
-            Connected = Connect,
-            Disconnected = Disconnect,
+            Connected = Greet,
+            Disconnected = static (connection, _) => Disconnect(connection),
             Failed = static _ => { },
             SocketFailed = static error => EngineLog.Error($"The server's socket failed: {error}."),
         };
@@ -127,6 +127,12 @@ public static partial class NetworkServer
         foreach (var connection in connections.Values)
             if (connection.Silence < LongestSilence) count++;
         return count < manager.MaxConnections;
+    }
+
+    static void Greet(PeerConnection connection)
+    {
+        connection.Append(BitConverter.GetBytes(MessageIds.Ready));
+        Connect(connection);
     }
 
     internal static void Connect(Connection connection)

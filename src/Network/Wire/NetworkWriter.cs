@@ -109,6 +109,14 @@ public sealed class NetworkWriter
 
     internal void FillUInt16(int at, ushort value) => Unsafe.WriteUnaligned(ref buffer[at], value);
 
+    /// <summary>Makes room for bytes that the caller fills in.</summary>
+    internal Span<byte> Extend(int count)
+    {
+        if (buffer.Length - Length < count) Grow(count);
+        Length += count;
+        return buffer.AsSpan(Length - count, count);
+    }
+
     /// <summary>Takes back everything behind a place.</summary>
     internal void Truncate(int length) => Length = length;
 
