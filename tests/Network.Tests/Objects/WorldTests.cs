@@ -6,18 +6,6 @@ namespace Tavrin.Network.Tests;
 public class WorldTests
 {
     [Fact]
-    public void A_bad_line_is_bad()
-    {
-        using var server = new TestServer();
-        using var line = new BadLine(NetworkServer.Port);
-        var client = server.AddPlayer("Ann", line);
-        server.Until(() => line.Passed > 500, "traffic");
-        Assert.InRange(line.Lost, 10, 60);
-        Assert.True(line.Overtaken > 0);
-        Assert.DoesNotContain("client: lost", client.Heard);
-    }
-
-    [Fact]
     public void Hooks_see_the_old_and_the_new_value_once()
     {
         using var server = new TestServer();

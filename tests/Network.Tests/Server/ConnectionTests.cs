@@ -37,8 +37,7 @@ public class ConnectionTests
         NetworkServer.Register<PingDelayRequestMessage>((_, _) => Assert.Fail("handled"), needsAuthentication: false);
         NetworkServer.Register<CreatePlayerMessage>((_, _) => Assert.Fail("handled"));
         using var client = new RawClient();
-        client.Connect(WireLayout.Hash);
-        server.Until(() => client.IsConnected && NetworkServer.Connections.Count == 1, "the connection");
+        server.Until(client.JoinsIn, "the connection");
         NetworkServer.Connections.Values.Single().IsAuthenticated = false;
         client.Send(Convert.FromHexString(packet));
         server.Until(() => server.Log.Any(l => l.Contains(log)), log);
@@ -57,8 +56,7 @@ public class ConnectionTests
         Assert.Equal(2, stranger.Refusal);
         Assert.Contains(server.Log, l => l.Contains("another build"));
 
-        first.Connect(WireLayout.Hash);
-        server.Until(() => first.IsConnected && NetworkServer.Connections.Count == 1, "the connection");
+        server.Until(first.JoinsIn, "the connection");
         second.Connect(WireLayout.Hash);
         server.Until(() => Refused(second), "the refusal");
         Assert.Equal(1, second.Refusal);

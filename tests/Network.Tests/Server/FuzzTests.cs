@@ -97,9 +97,7 @@ public class FuzzTests
         {
             for (var sent = 0; sent < 1000; sent += clients.Length)
             {
-                foreach (var client in clients)
-                    if (!client.IsConnected) client.Connect(WireLayout.Hash);
-                server.Until(() => clients.All(c => c.IsConnected) && OpenPeers() == clients.Length, "all to be connected");
+                server.Until(() => clients.Count(static c => c.JoinsIn()) == clients.Length && OpenPeers() == clients.Length, "all to be connected");
                 foreach (var connection in NetworkServer.Connections.Values.OfType<PeerConnection>())
                     if (connection.PlayerObject == null) server.Play(connection, $"raw {connection.Id}");
 

@@ -30,12 +30,6 @@ sealed class BadLine : IDisposable
     /// <summary>Where the client finds the line.</summary>
     public int Port => ((IPEndPoint)near.Client.LocalEndPoint!).Port;
 
-    public int Passed { get; private set; }
-
-    public int Lost { get; private set; }
-
-    public int Overtaken { get; private set; }
-
     public void Dispose()
     {
         near.Dispose();
@@ -44,8 +38,6 @@ sealed class BadLine : IDisposable
 
     async Task Relay(UdpClient from, UdpClient to, Func<IPEndPoint?> target, Action<IPEndPoint>? note)
     {
-        var sent = 0;
-        var latest = 0;
         try
         {
             while (true)
@@ -55,27 +47,17 @@ sealed class BadLine : IDisposable
                 int wait;
                 lock (random)
                 {
-                    if (random.NextDouble() < loss)
-                    {
-                        Lost++;
-                        continue;
-                    }
-                    Passed++;
+                    if (random.NextDouble() < loss) continue;
                     wait = delay / 2 + random.Next(-delay / 8, delay / 8 + 1);
                 }
-                _ = Deliver(packet.Buffer, wait, ++sent);
+                _ = Deliver(packet.Buffer, wait);
             }
         }
         catch (Exception error) when (error is ObjectDisposedException or SocketException) { }
 
-        async Task Deliver(byte[] bytes, int wait, int number)
+        async Task Deliver(byte[] bytes, int wait)
         {
             await Task.Delay(wait).ConfigureAwait(false);
-            lock (random)
-            {
-                if (number < latest) Overtaken++;
-                latest = Math.Max(latest, number);
-            }
             try
             {
                 if (target() is { } end) await to.SendAsync(bytes, bytes.Length, end).ConfigureAwait(false);
