@@ -110,6 +110,7 @@ public static partial class NetworkClient
         receiver.Register(MessageIds.Movement, ReceiveMovement, needsAuthentication: false);
         receiver.Register(MessageIds.Packed, ReceivePacked, needsAuthentication: false);
         IsActive = true;
+        PlacedObjects.Forget();
         FrameLoop.Receive.Add(Receive);
         FrameLoop.Send.Add(EndFrame);
         owner.Authenticator?.OnStartClient();
@@ -149,6 +150,8 @@ public static partial class NetworkClient
 
     static void Receive()
     {
+        // The server's own are not here; those of the scene would be doubles without a life.
+        if (!NetworkServer.IsActive) PlacedObjects.Find(static o => o.SceneObject.Active = false);
         transport?.Poll();
         if (Connection is not LocalConnection local) return;
         local.Receive(receiver);

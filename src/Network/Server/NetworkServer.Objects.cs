@@ -154,8 +154,12 @@ public static partial class NetworkServer
 
     static void SendObjects()
     {
-        if (New.Count > 0) OfferNewTo(connections.Values);
-        foreach (var connection in connections.Values) connection.Stream?.EndFrame();
+        // Whoever is asked what a client sees may close connections.
+        var receivers = Scratch<List<Connection>>.Take();
+        receivers.AddRange(connections.Values);
+        foreach (var connection in receivers) connection.Stream?.EndFrame();
+        receivers.Clear();
+        Scratch<List<Connection>>.Return(receivers);
         New.Clear();
         Changed.RemoveAll(static o => !o.IsServer || o.SendChanges(evenEarly: false));
     }

@@ -73,6 +73,7 @@ public static partial class NetworkServer
         receiver.Register(MessageIds.Call, RefuseCall);
         receiver.Register(MessageIds.Movement, ReceiveMovement);
         IsActive = true;
+        PlacedObjects.Forget();
         FrameLoop.Receive.Add(Receive);
         FrameLoop.Send.Add(EndFrame);
         return true;
@@ -151,6 +152,7 @@ public static partial class NetworkServer
 
     static void Receive()
     {
+        PlacedObjects.Find(static o => Spawn(o.SceneObject));
         transport?.Poll();
         local?.Receive(receiver);
         if (local is { IsOpen: false }) DisconnectLocal();
