@@ -45,10 +45,10 @@ public sealed class SkinnedMeshRenderer : Renderer
 
     void FindBones()
     {
-        if (Bones.Length > 0 || Mesh is not { BoneNames.Length: > 0 } mesh) return;
-        var root = RootBone ?? Transform.Parent ?? Transform;
-        Bones = Array.ConvertAll(mesh.BoneNames, name => FindBelow(root, name) ?? root);
+        if (Bones.Length == 0 && Mesh is { BoneNames.Length: > 0 } mesh) Bones = FindBones(mesh.BoneNames, RootBone ?? Transform.Parent ?? Transform);
     }
+
+    static Transform[] FindBones(string[] names, Transform root) => Array.ConvertAll(names, name => FindBelow(root, name) ?? root);
 
     static Transform? FindBelow(Transform at, string name)
     {
