@@ -68,6 +68,30 @@ public class AnimationTests
         Assert.StartsWith($"Assets/a.controller({line}) {message}", Folder(text).Build().Errors);
 
     [Fact]
+    public void One_leg_is_written_and_both_walk()
+    {
+        var folder = new ContentFolder();
+        folder.Write("Assets/walk.clip", """
+            length: 1
+            loops: true
+            smooth: true
+            mirror: 0.5
+            nodes:
+              B L Leg: { rotation: { 0: [-40, 10, 0], 0.5: [40, 10, 0] } }
+            """);
+        Assert.Equal("", folder.Build().Errors);
+        var clip = Assets.Load<AnimationClip>("Assets/walk.clip")!;
+        Assert.Equal(["B L Leg", "B R Leg"], clip.Tracks.Select(static t => t.Node));
+        var (left, right) = (clip.Tracks[0].Rotation, clip.Tracks[1].Rotation);
+        Assert.Equal(left.Times, right.Times);
+        Assert.True(Maths.Angle(left.Values[0], Maths.Euler(-40, 10, 0)) < 0.1f);
+        Assert.True(Maths.Angle(right.Values[0], Maths.Euler(40, -10, 0)) < 0.1f);
+        Assert.True(Maths.Angle(left.Values[0], left.Values[^1]) < 0.1f);
+        // It turns round gently: near a key it is slower than half way.
+        Assert.True(Maths.Angle(left.Values[0], left.Values[3]) < Maths.Angle(left.Values[6], left.Values[9]) * 0.7f);
+    }
+
+    [Fact]
     public void A_rig_names_its_nodes()
     {
         var folder = new ContentFolder();

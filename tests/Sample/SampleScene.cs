@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.Engine;
 
 namespace Tavrin.Sample;
@@ -15,7 +14,7 @@ public static class SampleScene
 
         Landscape.Build();
         var lookout = Assets.Load<SceneObject>("Assets/Place/Lookout.prefab")!.Instantiate();
-        lookout.Transform.SetLocal(new(11, Landscape.HeightAt(11, -7) - 0.1f, -7), Maths.Euler(0, 20, 0), Vector3.One);
+        lookout.Transform.Position = new(-1, Landscape.HeightAt(-1, -8), -8);
 
         var traveller = new SceneObject("traveller") { Layer = ELayer.IgonreRaycast };
         traveller.Transform.Position = new(2.3f, Landscape.HeightAt(2.3f, 6) + 0.1f, 6);

@@ -10,9 +10,13 @@ public sealed class Walker : Component
     /// <summary>How long a jump still counts after the edge, and a press before the landing.</summary>
     const float Grace = 0.12f;
 
+    /// <summary>Who left the land comes back.</summary>
+    const float LowestPoint = -20;
+
     public Figure Figure = null!;
 
     CharacterController body = null!;
+    Vector3 start;
     Vector3 velocity;
     Vector3 speedChange;
     float heading = 215, turning;
@@ -23,7 +27,8 @@ public sealed class Walker : Component
 
     public bool IsAiming { get; private set; }
     public bool IsGrounded => sinceGround < Grace;
-    public bool IsFalling => !IsGrounded && velocity.Y < -1;
+    /// <summary>Stairs are no falls.</summary>
+    public bool IsFalling => sinceGround > 0.3f && velocity.Y < -1;
     public float Speed => new Vector2(velocity.X, velocity.Z).Length();
 
     protected override void OnCreated()
@@ -31,6 +36,8 @@ public sealed class Walker : Component
         body = Add<CharacterController>();
         (body.Height, body.Radius, body.Center) = (1.8f, 0.28f, new(0, 0.9f, 0));
     }
+
+    protected override void OnStart() => start = Transform.Position;
 
     protected override void OnFrame()
     {
@@ -44,6 +51,7 @@ public sealed class Walker : Component
         velocity = flat with { Y = Fall() };
         body.Move(velocity * Time.Delta);
         if (body.IsGrounded) sinceGround = 0;
+        if (Transform.Position.Y < LowestPoint) Transform.Position = start;
         // Walls take the speed away that led into them.
         var moved = body.Velocity;
         velocity = new(Shorter(velocity.X, moved.X), velocity.Y > 0 ? MathF.Min(velocity.Y, moved.Y) : velocity.Y, Shorter(velocity.Z, moved.Z));
