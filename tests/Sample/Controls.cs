@@ -7,16 +7,19 @@ public sealed class Controls : Component
 {
     Walker walker = null!;
     WidgetPanel panel = null!;
+    /// <summary>Marks the middle for who aims.</summary>
+    SceneObject dot = null!;
     bool showsFigures;
     float frame;
 
-    internal void Open(Walker who, WidgetPanel widgets) => (walker, panel) = (who, widgets);
+    internal void Open(Walker who, SceneObject mark, WidgetPanel widgets) => (walker, dot, panel) = (who, mark, widgets);
 
     protected override void OnFrame()
     {
         frame = Maths.Lerp(frame, Time.RealDelta, 0.05f);
         if (Input.WasPressed(EKey.Tab)) panel.IsOpen = !panel.IsOpen;
         if (Input.WasPressed(EKey.F1)) showsFigures = !showsFigures;
+        dot.Active = walker.IsAiming;
         walker.IsHeld = InputField.Focused != null;
         Input.IsMouseCaptured = !panel.IsOpen && !showsFigures && !Input.IsDown(EKey.LeftAlt);
         if (walker.IsHeld) return;

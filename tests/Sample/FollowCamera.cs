@@ -35,8 +35,8 @@ public sealed class FollowCamera : Component
         center = center == default ? at : new(at.X, Maths.SmoothDamp(center.Y, at.Y, ref climbing, 0.12f, Time.Delta), at.Z);
         var turn = Maths.Euler(pitch, yaw, 0);
         var head = center + Vector3.UnitY * 1.5f;
-        var shoulder = head + Step(head, Vector3.Transform(Vector3.UnitX, turn), Maths.Lerp(0.35f, 0.55f, aiming), out _);
-        var back = Step(shoulder, Vector3.Transform(-Vector3.UnitZ, turn), Maths.Lerp(wanted, 2, aiming), out var free);
+        var shoulder = head + Step(head, Vector3.Transform(Vector3.UnitX, turn), Maths.Lerp(0.35f, 0.75f, aiming), out _);
+        var back = Step(shoulder, Vector3.Transform(-Vector3.UnitZ, turn), Maths.Lerp(wanted, 2.3f, aiming), out var free);
         // A wall brings it near at once, and it leaves slowly.
         distance = MathF.Min(free, distance + (free - distance) * MathF.Min(1, Time.Delta * 5));
         Transform.SetPositionAndRotation(shoulder + Maths.Normalize(back) * distance, turn);

@@ -18,8 +18,11 @@ static class Panels
         keys.Rect.Fill();
         keys.Align = EAlign.Center;
 
+        var dot = Widgets.Panel(canvas, new(10));
+        (dot.Color, dot.Corner) = (Color.White, 5);
+
         var sign = BuildSign(new(6.9f, 3.1f, 2), 215);
-        canvas.Add<Controls>().Open(walker, new WidgetPanel(canvas, walker, sign));
+        canvas.Add<Controls>().Open(walker, dot.SceneObject, new WidgetPanel(canvas, walker, sign));
     }
 
     static Text BuildSign(Vector3 at, float yaw)

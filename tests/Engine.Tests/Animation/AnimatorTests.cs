@@ -145,6 +145,29 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void Nobody_moves_the_nodes_of_an_unseen_figure()
+    {
+        var body = new SceneObject("body", figure).Add<MeshRenderer>();
+        var animator = Play(new AnimatorLayer { States = [State("Up", Lift("up", 1))] });
+        animator.AnimatesUnseen = false;
+        Graphics.Device = new BlindDevice();
+        try
+        {
+            GameWorld.Run(0.5);
+            var height = arm.LocalPosition.Y;
+            Assert.Equal(0.5, animator.NormalizedTime(), 0.01);
+            Assert.InRange(height, 0, 0.1f);
+            body.NoteDrawn();
+            GameWorld.RunFrames(1);
+            Assert.InRange(arm.LocalPosition.Y, 0.5f, 0.55f);
+        }
+        finally
+        {
+            Graphics.Device = null;
+        }
+    }
+
+    [Fact]
     public void Nodes_go_by_path_or_by_name_alone_and_return_to_rest()
     {
         var clip = new AnimationClip { Name = "a", Tracks = [new ClipTrack { Node = "arm", Position = new([0], [Vector3.UnitY]) }] };
