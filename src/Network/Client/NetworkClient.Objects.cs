@@ -67,7 +67,14 @@ public static partial class NetworkClient
         {
             if (state.Count == 0) continue;
             states.Set(state.Array!, state.Offset, state.Count);
-            o.ReadState(states, full: true);
+            try
+            {
+                o.ReadState(states, full: true);
+            }
+            catch (Exception error) when (error is not WireException)
+            {
+                EngineLog.Error(error, o);
+            }
         }
         foreach (var (o, _) in batch)
         {

@@ -8,8 +8,6 @@ namespace Tavrin.Network;
 /// </summary>
 public sealed partial class NetworkAnimator : NetworkComponent
 {
-    const int Repeats = 3;
-
     /// <summary>Weights travel when they have changed by more.</summary>
     const float WeightStep = 0.02f;
 
@@ -26,7 +24,7 @@ public sealed partial class NetworkAnimator : NetworkComponent
 
     AnimatorController? controller;
     float[] values = [];
-    byte[] repeats = [];
+    bool[] isMoving = [];
     float[] targets = [];
     (int State, float Time, float Weight)[] layers = [];
     MovementFilter filter;
@@ -86,8 +84,8 @@ public sealed partial class NetworkAnimator : NetworkComponent
         if ((!IsServer && !IsDriving) || !FindAnimator()) return;
         changes.Clear();
         CollectChanges();
-        if (changes.Length > 0) SendChanges();
         if (MovementClock.IsDue) SendFloats();
+        if (changes.Length > 0) SendChanges();
     }
 
     internal override void ReadMovement(NetworkReader reader)
@@ -135,12 +133,13 @@ public sealed partial class NetworkAnimator : NetworkComponent
         controller = Animator.Controller;
         values = [.. controller.Parameters.Select(static p => p.Start)];
         targets = [.. values];
-        repeats = new byte[values.Length];
+        isMoving = new bool[values.Length];
         layers = new (int, float, float)[controller.Layers.Count];
         for (var i = 0; i < layers.Length; i++) layers[i] = (Animator.CurrentState(i).FullHash, 0, Animator.GetLayerWeight(i));
         return true;
     }
 
+    /// <summary>Floats that change are sent as a movement; one that has come to rest joins what arrives for certain.</summary>
     void SendFloats()
     {
         NetworkWriter? writer = null;
@@ -148,10 +147,11 @@ public sealed partial class NetworkAnimator : NetworkComponent
         {
             if (controller!.Parameters[i].Type != EParameterType.Float) continue;
             var value = Animator!.GetFloat(controller.Parameters[i].Hash);
-            if (value != values[i]) repeats[i] = Repeats + 1;
-            if (repeats[i] == 0) continue;
-            repeats[i]--;
+            var wasMoving = isMoving[i];
+            isMoving[i] = value != values[i];
             values[i] = value;
+            if (wasMoving && !isMoving[i]) WriteParameter(i, value);
+            if (!isMoving[i]) continue;
             if (writer == null) (writer = BeginMovement()).WriteByte(MovementClock.Number);
             writer.WriteByte((byte)i);
             writer.WriteUInt16(BitConverter.HalfToUInt16Bits((Half)value));

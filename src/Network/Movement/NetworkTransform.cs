@@ -9,9 +9,6 @@ namespace Tavrin.Network;
 /// </summary>
 public sealed partial class NetworkTransform : NetworkComponent
 {
-    /// <summary>A lost packet may be the last of a movement, so the place of rest is sent a few times more.</summary>
-    const int Repeats = 3;
-
     /// <summary>A longer way between two records is a jump, not a movement.</summary>
     const float LongestStep = 20;
 
@@ -24,13 +21,11 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// </summary>
     public bool ClientAuthority;
 
-    Vector3 sentPosition;
-    Quaternion sentRotation;
-    int repeats;
+    (Vector3 Position, Quaternion Rotation) sent;
+    bool isMoving;
     MovementFilter filter;
 
-    Vector3 fromPosition, toPosition;
-    Quaternion fromRotation, toRotation;
+    (Vector3 Position, Quaternion Rotation) from, to;
     float followed = FollowTime;
 
     /// <summary>Where the owner last put the object on the server.</summary>
@@ -42,54 +37,85 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// </summary>
     [Synced] partial byte Placement { get; set; }
 
+    /// <summary>The host's own client needs no records.</summary>
+    bool IsOwnerMoving => ClientAuthority && Owner is not (null or LocalConnection);
+
+    /// <summary>This client moves the object, and hears nothing about it.</summary>
+    bool IsDriving => !IsServer && HasAuthority && ClientAuthority;
+
+    (Vector3 Position, Quaternion Rotation) Now => (Transform.Position, Transform.Rotation);
+
+    protected internal override void OnServerStart() => sent = Now;
+
+    protected internal override void OnClientStart() => sent = Now;
+
     protected override void OnLateFrame()
     {
-        if (IsServer) MoveOnServer();
-        else if (HasAuthority && ClientAuthority) MoveAsOwner();
+        if (IsServer) NoticeJump();
+        if (IsServer || IsDriving) Tell();
         else if (followed < FollowTime) Follow();
     }
 
     internal override void ReadMovement(NetworkReader reader)
     {
-        var next = reader.ReadByte();
+        var number = reader.ReadByte();
         var position = reader.ReadPlace();
         var rotation = reader.ReadTurn();
-        if (!IsRunning) return;
-        if (IsServer)
-        {
-            NoticeJump();
-            if (reader.ReadByte() != Placement || !IsOwnerMoving || !filter.Accepts(next, Owner)) return;
-            Transform.SetPositionAndRotation(position, rotation);
-            put = (Transform.Position, Transform.Rotation);
-            return;
-        }
-        if ((HasAuthority && ClientAuthority) || !filter.Accepts(next, Owner)) return;
-        (fromPosition, fromRotation) = (Transform.Position, Transform.Rotation);
-        (toPosition, toRotation) = (position, rotation);
-        followed = 0;
-        if (Vector3.DistanceSquared(fromPosition, toPosition) > LongestStep * LongestStep) followed = FollowTime - 0.0001f;
+        if (IsServer) TakeFromOwner(number, reader.ReadByte(), position, rotation);
+        else BeginToFollow(number, position, rotation);
     }
 
-    /// <summary>The host's own client needs no records.</summary>
-    bool IsOwnerMoving => ClientAuthority && Owner is not (null or LocalConnection);
+    /// <summary>Sends a record where one is due and the object has moved. Where it has come to rest, that arrives for certain.</summary>
+    void Tell()
+    {
+        if (!MovementClock.IsDue) return;
+        var (now, wasMoving) = (Now, isMoving);
+        isMoving = now != sent;
+        if (!isMoving && !wasMoving) return;
+        sent = now;
+        if (!isMoving)
+        {
+            if (IsServer) Rpc_Rest(MovementClock.Number, now.Position, now.Rotation);
+            else Cmd_Rest(MovementClock.Number, Placement, now.Position, now.Rotation);
+            return;
+        }
+        var writer = BeginMovement();
+        writer.WriteByte(MovementClock.Number);
+        writer.WritePlace(now.Position);
+        writer.WriteTurn(now.Rotation);
+        if (IsServer)
+        {
+            SendMovementToObservers(IsOwnerMoving ? Owner : null);
+            return;
+        }
+        writer.WriteByte(Placement);
+        SendMovementToServer();
+    }
 
-    void MoveOnServer()
+    [Command]
+    void OnCmd_Rest(byte number, byte placement, Vector3 position, Quaternion rotation) => TakeFromOwner(number, placement, position, rotation);
+
+    [ClientCall]
+    void OnRpc_Rest(byte number, Vector3 position, Quaternion rotation) => BeginToFollow(number, position, rotation);
+
+    void TakeFromOwner(byte number, byte placement, Vector3 position, Quaternion rotation)
     {
         NoticeJump();
-        if (HasNews()) SendMovementToObservers(IsOwnerMoving ? Owner : null);
+        if (!IsRunning || !IsOwnerMoving || placement != Placement || !IsPlace(position, rotation) || !filter.Accepts(number, Owner)) return;
+        Transform.SetPositionAndRotation(position, rotation);
+        put = Now;
     }
 
     /// <summary>Somebody on the server has moved the object although its owner does: the owner is to go on from there.</summary>
     void NoticeJump()
     {
-        var now = (Transform.Position, Transform.Rotation);
         if (!IsOwnerMoving) put = null;
-        else if (put == null) put = now;
-        else if (put != now)
+        else if (put == null) put = Now;
+        else if (put != Now)
         {
-            put = now;
+            put = Now;
             Placement++;
-            Target_Put(Owner, Placement, now.Position, now.Rotation);
+            Target_Put(Owner, Placement, Transform.Position, Transform.Rotation);
         }
     }
 
@@ -101,32 +127,20 @@ public sealed partial class NetworkTransform : NetworkComponent
         followed = FollowTime;
     }
 
-    void MoveAsOwner()
+    void BeginToFollow(byte number, Vector3 position, Quaternion rotation)
     {
-        if (HasNews()) SendMovementToServer();
-    }
-
-    /// <summary>Writes a record where one is due and the object has moved.</summary>
-    bool HasNews()
-    {
-        if (!MovementClock.IsDue) return false;
-        var (position, rotation) = (Transform.Position, Transform.Rotation);
-        if (position != sentPosition || rotation != sentRotation) repeats = Repeats + 1;
-        if (repeats == 0) return false;
-        repeats--;
-        (sentPosition, sentRotation) = (position, rotation);
-        var writer = BeginMovement();
-        writer.WriteByte(MovementClock.Number);
-        writer.WritePlace(position);
-        writer.WriteTurn(rotation);
-        if (!IsServer) writer.WriteByte(Placement);
-        return true;
+        if (IsServer || IsDriving || !IsRunning || !filter.Accepts(number, null)) return;
+        (from, to) = (Now, (position, rotation));
+        followed = 0;
+        if (Vector3.DistanceSquared(from.Position, position) > LongestStep * LongestStep) from = to;
     }
 
     void Follow()
     {
         followed += Time.Delta;
         var part = followed / FollowTime;
-        Transform.SetPositionAndRotation(Maths.Lerp(fromPosition, toPosition, part), Maths.Slerp(fromRotation, toRotation, part));
+        Transform.SetPositionAndRotation(Maths.Lerp(from.Position, to.Position, part), Maths.Slerp(from.Rotation, to.Rotation, part));
     }
+
+    static bool IsPlace(Vector3 position, Quaternion rotation) => float.IsFinite(position.LengthSquared()) && float.IsFinite(rotation.LengthSquared());
 }

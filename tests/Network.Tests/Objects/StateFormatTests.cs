@@ -78,6 +78,21 @@ public class StateFormatTests
         Assert.Equal(["b"], votes.Keys);
     }
 
+    [Fact]
+    public void Clients_cannot_call_what_runs_on_clients()
+    {
+        using var server = new TestServer();
+        var client = AddRecorder(server);
+        server.Spawn(Templates.Lantern).AssignOwner(client);
+        foreach (var call in new byte[] { 1, 2 })
+        {
+            byte[] packet = [8, 0, 0x32, 0xDB, 2, 0, 0, 0, 0, call];
+            NetworkServer.Receive(client, packet, 0, packet.Length);
+        }
+        Assert.Equal(["RPC Rpc_Flicker called on server.", "TargetRPC Target_Whisper called on server."], GameWorld.TakeErrors());
+        Assert.Equal(0, client.Closings);
+    }
+
     static Recorder AddRecorder(TestServer server)
     {
         var client = new Recorder();
