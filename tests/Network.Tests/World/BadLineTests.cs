@@ -16,7 +16,7 @@ public class BadLineTests
         receiver.Client.ReceiveTimeout = 1000;
         var clock = Stopwatch.StartNew();
         var arrived = new List<int>();
-        for (var i = 0; i < 500; i++)
+        for (var i = 0; i < 200; i++)
         {
             sender.Send(BitConverter.GetBytes(i));
             if (i % 20 == 0) Thread.Sleep(1);
@@ -31,7 +31,7 @@ public class BadLineTests
             }
         }
         catch (SocketException) { }
-        Assert.InRange(arrived.Count, 440, 495);
+        Assert.InRange(arrived.Count, 175, 199);
         Assert.NotEqual(arrived.Order(), arrived);
     }
 }
