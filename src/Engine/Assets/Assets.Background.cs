@@ -56,7 +56,7 @@ public static partial class Assets
 
         public object? Take(string path) => assets.Remove(path, out var asset) ? asset : null;
 
-        public ReadOnlyMemory<byte>? TakeBytes(string path) => files.Remove(path, out var bytes) ? bytes : null;
+        public ReadOnlyMemory<byte>? TakeBytes(string path) => files.Remove(path, out var bytes) ? bytes : default(ReadOnlyMemory<byte>?);
 
         public void Add(string path)
         {

@@ -3,7 +3,7 @@ namespace Tavrin.Engine;
 /// <summary>Built assets as files in a folder.</summary>
 public sealed class LooseFolder(string root) : IAssetSource
 {
-    public ReadOnlyMemory<byte>? Open(string path) => Has(path) ? new ReadOnlyMemory<byte>(File.ReadAllBytes(Path.Combine(root, path))) : null;
+    public ReadOnlyMemory<byte>? Open(string path) => Has(path) ? File.ReadAllBytes(Path.Combine(root, path)) : default(ReadOnlyMemory<byte>?);
 
     public bool Has(string path) => File.Exists(Path.Combine(root, path));
 

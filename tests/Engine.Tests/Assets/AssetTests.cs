@@ -50,7 +50,8 @@ public class AssetTests
         Assert.Null(Assets.Load<Texture>("Assets/a.bmp"));
         Assert.Null(Assets.LoadBuiltIn<Texture>("a"));
         Assert.Null(Scenes.Load("Nowhere"));
-        Assert.Equal(5, GameWorld.TakeErrors().Count);
+        Assert.Collection(GameWorld.TakeErrors(), e => Assert.StartsWith("There is no asset", e), e => Assert.Contains("damaged", e),
+            e => Assert.Contains("no asset", e), e => Assert.Contains("no built-in", e), e => Assert.StartsWith("There is no asset", e));
         // Another kind than the one asked for is no error.
         Assert.Null(Assets.Load<Texture>("Assets/a.prefab"));
 

@@ -7,7 +7,7 @@ sealed class MemorySource : IAssetSource
 
     public MemorySource() => Assets.Source = this;
 
-    public ReadOnlyMemory<byte>? Open(string path) => Files.TryGetValue(path, out var bytes) ? new ReadOnlyMemory<byte>(bytes) : null;
+    public ReadOnlyMemory<byte>? Open(string path) => Files.TryGetValue(path, out var bytes) ? bytes : default(ReadOnlyMemory<byte>?);
 
     public bool Has(string path) => Files.ContainsKey(path);
 
