@@ -147,11 +147,12 @@ static class Lifecycle
         if (component.IsDestroyed) return;
         if (component.State.HasFlag(EComponentState.Created)) Call(component, static c => c.OnDestroyed());
         component.State |= EComponentState.Destroyed;
+        Routines.StopAll(component);
     }
 
     static void CollectAll(SceneObject o, List<SceneObject> objects)
     {
-        o.IsDying = true;
+        o.BeginToDie();
         objects.Add(o);
         foreach (var child in o.Transform.Children) CollectAll(child.SceneObject, objects);
     }

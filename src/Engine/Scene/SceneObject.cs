@@ -65,7 +65,7 @@ public sealed partial class SceneObject
 
     internal bool IsDoomed { get; set; }
     /// <summary>Its last callbacks are running.</summary>
-    internal bool IsDying { get; set; }
+    internal bool IsDying { get; private set; }
     /// <summary>Its double, while the tree around it is being copied.</summary>
     internal SceneObject? Copy { get; private set; }
 
@@ -126,8 +126,15 @@ public sealed partial class SceneObject
     /// <summary>Shows or hides the tree after a change of the switch, the parent or the scene.</summary>
     internal void UpdateActivity()
     {
-        var now = active && Scene != null && Parent is not { ActiveInScene: false };
+        var now = active && Scene != null && !IsDying && Parent is not { ActiveInScene: false };
         if (now != ActiveInScene) Lifecycle.SetActivity(this, now);
+    }
+
+    /// <summary>Counts as hidden from now on, so that its last callbacks cannot bring anything below it to life.</summary>
+    internal void BeginToDie()
+    {
+        IsDying = true;
+        ActiveInScene = false;
     }
 
     /// <summary>Marks the tree as shown or hidden and lists its objects, parents before children.</summary>

@@ -80,6 +80,28 @@ public class LifecycleTests
     }
 
     [Fact]
+    public void Last_callbacks_bring_nothing_to_life()
+    {
+        Witness dying = null!;
+        dying = Add("a", act: what =>
+        {
+            if (what != "destroyed") return;
+            dying.Enabled = false;
+            dying.Enabled = true;
+            Add("child", dying.SceneObject).SceneObject.Active = true;
+            dying.Add<Witness>().Label = "late comer";
+            dying.SceneObject.Active = false;
+            dying.SceneObject.Active = true;
+        });
+        dying.SceneObject.Active = true;
+        GameWorld.RunFrames(1);
+        Witness.Take();
+        dying.SceneObject.DestroyNow();
+        GameWorld.RunFrames(2);
+        Assert.Equal("a disabled, a destroyed", Witness.Take());
+    }
+
+    [Fact]
     public void Hiding_a_child_while_its_parent_is_created_keeps_the_child_waiting()
     {
         Witness child = null!;
