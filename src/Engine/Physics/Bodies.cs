@@ -48,6 +48,8 @@ static class Bodies
         }
         else
         {
+            Return(body);
+            body.From = null;
             World.Remove(body.Simulated!);
             body.Simulated = null;
             body.Touches.Clear();
@@ -60,11 +62,47 @@ static class Bodies
         if (bodies.Count == 0) return;
         awake.Clear();
         foreach (var body in bodies)
+        {
             if (Prepare(body, body.Simulated!)) awake.Add(body);
+            else body.From = null;
+        }
         foreach (var body in awake) BodyContacts.Find(body);
         World.Step(Time.FixedStep, multiThread: false);
         foreach (var body in awake) Follow(body, body.Simulated!);
         BodyContacts.Tell();
+    }
+
+    /// <summary>Before the steps of a frame: smooth bodies go back to where the last step left them.</summary>
+    public static void Return()
+    {
+        foreach (var body in bodies) Return(body);
+    }
+
+    /// <summary>After the steps of a frame: shows smooth bodies on their way between the last two.</summary>
+    public static void ShowBetween(float part)
+    {
+        foreach (var body in bodies)
+        {
+            if (!body.IsSmooth || body.IsMoved || body.From is not { } from) continue;
+            Place(body, (Vector3.Lerp(from.Position, body.To.Position, part), Quaternion.Slerp(from.Rotation, body.To.Rotation, part)));
+            body.IsBetween = true;
+        }
+    }
+
+    static void Return(RigidBody body)
+    {
+        if (body is { IsBetween: true, IsMoved: false }) Place(body, body.To);
+        body.IsBetween = false;
+    }
+
+    /// <summary>Moves the transform without counting it as somebody else's change.</summary>
+    static void Place(RigidBody body, (Vector3 Position, Quaternion Rotation) at)
+    {
+        var wasChanged = body.IsChanged;
+        body.Transform.SetPositionAndRotation(at.Position, at.Rotation);
+        // Whoever moves the transform from now on is heard again only after it was read.
+        _ = body.Transform.LocalToWorld;
+        (body.IsChanged, body.IsMoved) = (wasChanged, false);
     }
 
     /// <summary>Hands over what has changed; false for a body that sleeps.</summary>
@@ -134,9 +172,9 @@ static class Bodies
     {
         if (body.IsContinuous) BodyContacts.StopBefore(body, simulated);
         Quaternion rotation = simulated.Orientation;
-        body.Transform.SetPositionAndRotation(simulated.Position - (JVector)Vector3.Transform(body.Middle, rotation), rotation);
-        // Whoever moves the transform from now on is heard again only after it was read.
-        _ = body.Transform.LocalToWorld;
+        body.From = (body.Transform.Position, body.Transform.Rotation);
+        body.To = (simulated.Position - (JVector)Vector3.Transform(body.Middle, rotation), rotation);
+        Place(body, body.To);
         body.IsChanged = false;
     }
 }

@@ -9,7 +9,7 @@ public sealed class RigidBody : Component
     Vector3 velocity;
     Vector3 angularVelocity;
 
-    public RigidBody() => noteMove = () => IsChanged = true;
+    public RigidBody() => noteMove = () => IsChanged = IsMoved = true;
 
     [Saved] public float Mass { get; set; } = 1;
 
@@ -49,6 +49,9 @@ public sealed class RigidBody : Component
     /// <summary>Never passes through something thin, however fast it is.</summary>
     [Saved] public bool IsContinuous { get; set; }
 
+    /// <summary>Shown on its way between the last two steps, so that it moves evenly at any frame rate.</summary>
+    [Saved] public bool IsSmooth { get; set; }
+
     public Vector3 Velocity
     {
         get => Simulated?.Velocity ?? velocity;
@@ -78,6 +81,16 @@ public sealed class RigidBody : Component
     internal Jitter2.Dynamics.RigidBody? Simulated { get; set; }
     /// <summary>Its transform or a setting changed since the last step, which also wakes it.</summary>
     internal bool IsChanged { get; set; }
+    /// <summary>Its transform was changed since the body placed it.</summary>
+    internal bool IsMoved { get; set; }
+
+    /// <summary>Where it was before and after the last step; null before the first one and while it sleeps.</summary>
+    internal (Vector3 Position, Quaternion Rotation)? From { get; set; }
+    internal (Vector3 Position, Quaternion Rotation) To { get; set; }
+
+    /// <summary>Its transform stands between the two.</summary>
+    internal bool IsBetween { get; set; }
+
     /// <summary>The middle of its colliders, in its own turned space.</summary>
     internal Vector3 Middle { get; set; }
     /// <summary>What its weight was spread over when it was worked out last.</summary>

@@ -74,7 +74,9 @@ public static class FrameLoop
     {
         unstepped += delta;
         // A hair of tolerance, so that frames of exactly one step make one step each.
-        while (unstepped >= Time.FixedStep - 1e-6)
+        const double due = Time.FixedStep - 1e-6;
+        if (unstepped >= due) Bodies.Return();
+        while (unstepped >= due)
         {
             unstepped -= Time.FixedStep;
             Time.Delta = Time.FixedStep;
@@ -82,6 +84,7 @@ public static class FrameLoop
             Physics.Step();
         }
         Time.Delta = (float)delta;
+        Bodies.ShowBetween((float)(unstepped / Time.FixedStep));
     }
 
     /// <summary>Sleeps through most of the wait and spins through the rest, which a sleep would overshoot.</summary>

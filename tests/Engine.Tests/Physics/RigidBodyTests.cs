@@ -105,6 +105,28 @@ public class RigidBodyTests
     }
 
     [Fact]
+    public void A_smooth_body_moves_evenly_between_steps()
+    {
+        Time.FrameCap = 120;
+        var ball = Ball(default);
+        (ball.IsSmooth, ball.UseGravity, ball.Velocity) = (true, false, new(0, 0, 12));
+        GameWorld.RunFrames(6);
+        for (var i = 0; i < 20; i++)
+        {
+            var z = ball.Transform.Position.Z;
+            // Steering keeps the pace, and so does reading where it is.
+            ball.Velocity = new(0, 0, 12);
+            GameWorld.RunFrames(1);
+            Assert.Equal(0.1f, ball.Transform.Position.Z - z, 0.002f);
+        }
+        // It stays where somebody puts it.
+        ball.Velocity = default;
+        ball.Transform.Position = new(0, 5, 0);
+        GameWorld.RunFrames(5);
+        Near(new(0, 5, 0), ball.Transform.Position, 0.01f);
+    }
+
+    [Fact]
     public void Ignored_and_kinematic_ones_are_left_alone()
     {
         var thrower = At<CapsuleCollider>(new(0, 0, 3));
