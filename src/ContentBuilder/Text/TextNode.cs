@@ -98,7 +98,7 @@ public sealed class TextNode
     public Color Color()
     {
         if (IsList && Items.ToArray() is [var color, var alpha]) return color.Color().WithAlpha(alpha.Float());
-        return Engine.Color.TryParse(Text, out var parsed) ? parsed : PaletteColor();
+        return Text.StartsWith('#') && Engine.Color.TryParse(Text, out var parsed) ? parsed : PaletteColor();
     }
 
     public Color PaletteColor() => Palette.Find(Text) ?? throw Error($"The palette has no colour '{Text}'.");

@@ -30,9 +30,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
     }
 
-    /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB" and "#RRGGBBAA".</summary>
+    /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" and names such as "red".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
+        if (ColorNames.Find(text) is { } known) text = known;
         color = White;
         if (text.Length is not (4 or 5 or 7 or 9) || text[0] != '#') return false;
         if (!uint.TryParse(text[1..], NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var bits)) return false;

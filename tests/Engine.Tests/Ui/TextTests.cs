@@ -32,14 +32,14 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Tags_change_colour_size_and_weight_and_nothing_else_counts_as_one()
     {
-        var text = NewText(true, "a<color=#FF0000>b<size=56>c</size></color>d");
+        var text = NewText(true, "a<color=red>b<size=56>c</size></color>d");
         var plain = NewText(true, "ab d");
         GameWorld.RunFrames(1);
         var vertices = Canvases.DrawList.Vertices;
         Assert.Equal([uint.MaxValue, 0xFF0000FF, 0xFF0000FF, uint.MaxValue], new[] { 0, 4, 8, 12 }.Select(i => vertices[i].Color));
         Assert.True(vertices[9].Position.Y - vertices[8].Position.Y > 1.5f * (vertices[1].Position.Y - vertices[0].Position.Y));
 
-        plain.Value = "x < y <i> <color=red>";
+        plain.Value = "x < y <i> <color=reddish>";
         text.HasTags = false;
         text.Value = plain.Value;
         Assert.Equal(text.PreferredWidth, plain.PreferredWidth);
