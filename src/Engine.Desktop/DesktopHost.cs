@@ -19,6 +19,7 @@ public sealed class DesktopHost
         Graphics.Device = device;
         Screen.WindowPlacer = PlaceWindow;
         Screen.Dpi = Raylib.GetWindowScaleDPI().X * 96;
+        Device.SharedClipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
         SoundOutput.Open();
         if (IsSoftware) Quality.Select(Quality.FluentLevel = 2);
     }
@@ -43,6 +44,11 @@ public sealed class DesktopHost
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow);
         Raylib.InitWindow(options.Width, options.Height, title);
+        if (!Raylib.IsWindowReady())
+        {
+            Console.Error.WriteLine("The window cannot be opened: the screen's OpenGL is too old.");
+            return 1;
+        }
         // Escape belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         var host = new DesktopHost(options);
@@ -52,6 +58,7 @@ public sealed class DesktopHost
         FrameLoop.Run();
         SoundOutput.Close();
         Screen.WindowPlacer = null;
+        Device.SharedClipboard = null;
         Graphics.Device = null;
         Raylib.CloseWindow();
         return 0;
