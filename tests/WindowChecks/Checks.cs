@@ -26,10 +26,13 @@ static class Checks
         ("the dark area greys the outside", Darkness),
         ("lines and particles face the camera", Sheets),
         ("a textured sprite stands upright", TextureRows),
+        ("overdraw and depth show as colours", Replacements),
+        ("textures stay with their materials", TexturesInTurn),
         ("glow surrounds an object", GlowPasses),
         ("an effect works on the window's picture", Effects),
         ("keys, text and mouse arrive", InputArrives),
         ("a captured mouse still turns the view", CapturedMouse),
+        ("the clipboard is the system's", Clipboard),
         .. SampleChecks.All,
     ];
 
@@ -264,6 +267,46 @@ static class Checks
         stage.Draw().Expect(0.5f, 0.65f, new(0.5f, 0, 0.5f));
     }
 
+    static void Replacements(DesktopHost host)
+    {
+        var stage = new Stage(Color.White);
+        stage.Add(red, new(-1, 0, 4), 4);
+        stage.Add(red, new(1, 0, 8), 4);
+        stage.Camera.Replacement = new Material(Shaders.Overdraw);
+        stage.Draw();
+        var (once, twice) = (stage.At(0.2f, 0.5f).B, stage.At(0.6f, 0.5f).B);
+        Stage.Expect(twice < once - 0.05f && once < 0.95f, $"drawn once it is {once}, twice {twice}");
+        stage.Camera.Replacement = new Material(Shaders.DepthMap);
+        (stage.Camera.Near, stage.Camera.Far) = (1, 9);
+        stage.Draw();
+        // Perspective: (far + near) / (far - near) / 2 + 0.5 - far * near / (far - near) / distance.
+        var depth = stage.At(0.2f, 0.5f);
+        Stage.Expect(MathF.Abs(depth.R + depth.G / 255 - 0.5625f) < 0.005f, $"the depth is {depth}");
+    }
+
+    static void TexturesInTurn(DesktopHost host)
+    {
+        var stage = new Stage();
+        // Only what glows is drawn without fog, so from far to near the programs take turns and the first one comes again.
+        (Atmosphere.HasFog, Atmosphere.FogStart, Atmosphere.FogEnd) = (true, 100, 200);
+        var glass = new Material(Shaders.Transparent) { MainTexture = Plain(255, 0) };
+        Add(glass, -1.5f, 5);
+        Add(new Material(Shaders.Additive) { MainTexture = Plain(0, 255) }, 0, 4);
+        Add(glass, 1.5f, 3);
+        stage.Draw().Expect(0.35f, 0.5f, red);
+        stage.Expect(0.5f, 0.5f, green);
+        stage.Expect(0.75f, 0.5f, red);
+
+        static Texture Plain(byte r, byte g) => new(1, 1, [r, g, 0, 255]);
+
+        static void Add(Material material, float x, float z)
+        {
+            var line = new SceneObject("line").Add<LineRenderer>();
+            line.SetPoints(new(x - 0.5f, 0, z), new(x + 0.5f, 0, z));
+            (line.StartWidth, line.EndWidth, line.SharedMaterial) = (1, 1, material);
+        }
+    }
+
     static void GlowPasses(DesktopHost host)
     {
         var stage = new Stage(blue);
@@ -311,6 +354,12 @@ static class Checks
         Wait(() => (look += Input.Look) == new Vector2(30, 20), "the mouse did not move by (30, 20)");
         Input.IsMouseCaptured = false;
         FrameLoop.RunFrame(0.016);
+    }
+
+    static void Clipboard(DesktopHost host)
+    {
+        Device.Clipboard = "crate 箱";
+        Stage.Expect(Device.SharedClipboard!.Value.Read() == "crate 箱", $"it says '{Device.SharedClipboard.Value.Read()}'");
     }
 
     /// <summary>Acts like a player at the window.</summary>

@@ -21,4 +21,6 @@ enum EVariant
     GrayByCorner = 1 << 13,
     Circle = 1 << 14,
     Mask = 1 << 15,
+    Overdraw = 1 << 16,
+    DepthMap = 1 << 17,
 }

@@ -29,12 +29,16 @@ sealed unsafe class GpuProgram
             if (text[0] == '_') fromMaterials.Add(new MaterialValue(text, location, isTexture ? unit++ : -1, type == Gl.Float));
         }
         MaterialValues = [.. fromMaterials];
+        HasTextures = unit > 0;
     }
 
     public uint Id { get; }
 
     /// <summary>What it reads from materials: names that begin with an underline.</summary>
     public MaterialValue[] MaterialValues { get; }
+
+    /// <summary>It reads textures from materials.</summary>
+    public bool HasTextures { get; }
 
     /// <summary>The view whose values it was given last.</summary>
     public int ViewStamp { get; set; }

@@ -10,6 +10,8 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
     readonly uint noVertices = Gl.NewVertexArray();
     readonly Matrix4x4[] boneMatrices = new Matrix4x4[SkinnedMeshRenderer.MaxBones];
     readonly Vector4[] boneRows = new Vector4[SkinnedMeshRenderer.MaxBones * 3];
+    /// <summary>The program whose textures are bound. All programs use the same places for them.</summary>
+    GpuProgram? bound;
 
     public DrawCounts Counts { get; } = new();
 
@@ -79,13 +81,17 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
     /// <summary>Gives a program the values that it reads from a material, unless it has them.</summary>
     public void SetMaterial(GpuProgram program, Material? material, ShaderValues? overrides = null)
     {
-        if (program.Material == material && program.Overrides == overrides && material != null) return;
+        var isKnown = material != null && program.Material == material && program.Overrides == overrides;
+        if (isKnown && (bound == program || !program.HasTextures)) return;
         (program.Material, program.Overrides) = (material, overrides);
+        if (program.HasTextures) bound = program;
         foreach (ref readonly var value in program.MaterialValues.AsSpan())
         {
             if (value.Unit >= 0)
             {
                 var texture = overrides?.GetTexture(value.Name) ?? material?.GetTexture(value.Name) ?? Shaders.Globals.GetTexture(value.Name);
+                // Bringing a texture up to date binds it.
+                Gl.ActiveTexture(Gl.Texture0 + value.Unit);
                 SetTexture(value, textures.Get(texture ?? Texture.White, isWorld: true));
                 continue;
             }
@@ -157,7 +163,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
     static EVariant VariantOf(Material material, in Batch batch, View view)
     {
         var kind = material.Kind;
-        if (kind.Name == Shaders.Glow) return batch.Kind == EBatch.Skinned ? EVariant.Skinned | EVariant.Mask : EVariant.Mask;
+        if (InsteadOfColors(kind.Name) is var plain and not EVariant.None) return batch.Kind == EBatch.Skinned ? EVariant.Skinned | plain : plain;
         var variant = EVariant.None;
         if (Has(material, batch.Overrides, "_Area")) variant |= EVariant.Clipped;
         if (view.HasFog && kind.Blend != EBlend.Add) variant |= EVariant.Fog;
@@ -177,6 +183,15 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (Has(material, batch.Overrides, "_DissolveFactor")) variant |= EVariant.Dissolve;
         return variant;
     }
+
+    /// <summary>Shaders that show something else than how a surface looks.</summary>
+    static EVariant InsteadOfColors(string shader) => shader switch
+    {
+        Shaders.Glow => EVariant.Mask,
+        Shaders.Overdraw => EVariant.Overdraw,
+        Shaders.DepthMap => EVariant.DepthMap,
+        _ => EVariant.None,
+    };
 
     static EVariant SheetVariantOf(Material material) => material.Kind.Name switch
     {

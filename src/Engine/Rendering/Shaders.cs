@@ -24,6 +24,11 @@ public static class Shaders
     /// <summary>A dark sheet with a round hole: "_Center" in world units, "_Slider" its radius.</summary>
     public const string UiCircle = "UI/Circle";
 
+    /// <summary>For <see cref="Camera.Replacement"/>: the darker, the more often a pixel was drawn.</summary>
+    public const string Overdraw = "Zorp/Overdraw";
+    /// <summary>For <see cref="Camera.Replacement"/>: the depth as four digits to the base of 255; white is the far end.</summary>
+    public const string DepthMap = "Zorp/DepthMap";
+
     static readonly Dictionary<string, Shader> all = new Shader[]
     {
         new(Solid, EBlend.Opaque, isLit: true),
@@ -40,8 +45,8 @@ public static class Shaders
         new("Zorp/Character/Default - Transparent", EBlend.Alpha, isLit: true),
         new("Zorp/Tree/Default - Transparent", EBlend.Alpha, isLit: true),
         new("Zorp/BB/Default - GPUInstance - WS_AlphaTest", EBlend.Opaque, isLit: true),
-        new("Zorp/DepthMap", EBlend.Opaque),
-        new("Zorp/Overdraw", EBlend.Add),
+        new(DepthMap, EBlend.Opaque),
+        new(Overdraw, EBlend.Alpha),
         new("Mobile/Particles/Additive", EBlend.Add),
     }.ToDictionary(static s => s.Name);
 
