@@ -17,6 +17,16 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Touches(Bounds other) =>
         Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 
+    /// <summary>Where a ray meets the box, counted in lengths of <paramref name="direction"/>; 0 from inside.</summary>
+    public bool Raycast(Vector3 origin, Vector3 direction, out float distance)
+    {
+        var inverse = new Vector3(BoxRay.Invert(direction.X), BoxRay.Invert(direction.Y), BoxRay.Invert(direction.Z));
+        var (toMin, toMax) = ((Min - origin) * inverse, (Max - origin) * inverse);
+        var (enter, exit) = (Vector3.Min(toMin, toMax), Vector3.Max(toMin, toMax));
+        distance = MathF.Max(0, MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z)));
+        return distance <= MathF.Min(exit.X, MathF.Min(exit.Y, exit.Z));
+    }
+
     public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
     public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));

@@ -39,6 +39,19 @@ public class RayTests
         Assert.False(Physics.Raycast(default, Vector3.Zero));
     }
 
+    [Theory]
+    [InlineData(-5, 0, 1, 0, true, 4)]
+    [InlineData(-5, 1.5f, 1, 0, false, 0)]
+    [InlineData(-5, 0, -1, 0, false, 0)]
+    [InlineData(0.5f, 0.5f, 0, 1, true, 0)]
+    [InlineData(-3, -3, 2, 2, true, 1)]
+    public void A_box_without_a_collider_is_met_too(float x, float y, float wayX, float wayY, bool isMet, float distance)
+    {
+        var box = Bounds.Around(default, new(2));
+        Assert.Equal(isMet, box.Raycast(new(x, y, 0), new(wayX, wayY, 0), out var found));
+        if (isMet) Assert.Equal(distance, found, 1e-5f);
+    }
+
     [Fact]
     public void A_ray_passes_over_what_it_starts_in_and_over_the_back_of_triangles()
     {
