@@ -141,8 +141,8 @@ public static partial class NetworkClient
     /// <summary>Stops the object on this client and, unless a host's server has it, destroys it.</summary>
     static void Remove(NetworkIdentity o)
     {
-        Forget(o);
         o.StopClient();
+        Forget(o);
         if (!o.IsServer && o.IsAlive()) o.SceneObject.DestroyNow();
     }
 

@@ -9,8 +9,9 @@ public abstract class Connection
     static readonly NetworkWriter message = new();
     static int lastId;
 
-    readonly NetworkWriter reliable = new();
-    readonly NetworkWriter movement = new();
+    // Large enough for what gathers while the main thread stands still for a moment.
+    readonly NetworkWriter reliable = new(PackedMessages.LeastLength);
+    readonly NetworkWriter movement = new(2048);
     readonly HashSet<NetworkIdentity> owned = [];
 
     /// <summary>Never used twice by a process.</summary>

@@ -29,7 +29,7 @@ sealed class Transport : ILiteNetEventListener
         MaxConnectAttempts = Timeout / 500,
         MtuDiscovery = true,
         MaxFragmentsCount = 1024,
-        PacketPoolSize = 5000,
+        PacketPoolSize = 20_000,
         IPv6Enabled = false,
     };
 

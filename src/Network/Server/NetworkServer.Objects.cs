@@ -115,16 +115,16 @@ public static partial class NetworkServer
     {
         if (o.IsEnding) return;
         o.IsEnding = true;
-        NetworkClient.Forget(o);
         o.StopClient();
+        NetworkClient.Forget(o);
         o.StopServer();
         Forget(o);
     }
 
     static void DestroyAll()
     {
-        // The last stop may spawn something again.
-        while (Objects.Count > 0)
+        // A stop may spawn something again, but not for ever.
+        for (var round = 0; Objects.Count > 0 && round < 10; round++)
         {
             foreach (var o in Objects.Reverse().ToArray())
             {
@@ -133,6 +133,7 @@ public static partial class NetworkServer
                 o.SceneObject.DestroyNow();
             }
         }
+        Objects.Clear();
         New.Clear();
         Changed.Clear();
         lastNetId = 0;

@@ -9,14 +9,14 @@ namespace Tavrin.Network;
 /// Turns values into bytes, numbers with the lowest byte first. It grows as needed and is meant to be kept and reused.
 /// A value that cannot be written throws a <see cref="WireException"/> and leaves nothing behind.
 /// </summary>
-public sealed class NetworkWriter
+public sealed class NetworkWriter(int capacity = 256)
 {
     /// <summary>The most bytes that a text may take.</summary>
     public const int MaxTextLength = short.MaxValue;
 
     static readonly UTF8Encoding strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
-    byte[] buffer = new byte[256];
+    byte[] buffer = new byte[capacity];
 
     public int Length { get; private set; }
 
