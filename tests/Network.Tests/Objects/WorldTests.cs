@@ -69,7 +69,7 @@ public class WorldTests
 
         client.Do("play Ann");
         server.Until(client, "2 onClientStart");
-        Assert.Contains("2 onClientAddListenerLocal", client.Heard);
+        Assert.Equal(["2 nick >Ann", "2 onClientDreeUp", "2 onClientInit", "2 onCommonInit", "2 onClientAddListener", "2 onClientAddListenerLocal", "2 onClientStart"], Of(client, 2));
         Assert.Contains("1 starts: lit False, health 100, gifts 0, votes ", client.Heard);
     }
 
@@ -111,6 +111,7 @@ public class WorldTests
         chest.AssignOwner(connection);
         server.Until(owner, "4 is mine, with 3 coins");
         Assert.Equal(["4 coins 0>3", "4 is mine, with 3 coins"], Of(owner, 4)[1..]);
+        Assert.Single(Of(stranger, 4));
 
         stranger.Do("fill 3 100");
         // The same command as bytes, from a client that ignores whose the object is.
