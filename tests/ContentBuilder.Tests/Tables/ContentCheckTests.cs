@@ -75,16 +75,21 @@ public sealed class ContentCheckTests
     /// <summary>Where a column's ids must be found; "*" stands for all columns with that ending, 0 points nowhere.</summary>
     [Theory]
     [InlineData("*Key", "Language")]
-    [InlineData("*SoundID *SoundId *SilencersID *SoundStage1ID *AudioID *SoundID2", "AudioSetting")]
+    [InlineData("*SoundID *SoundId *SilencersID *Stage1ID *Stage2ID *Stage3ID *Stage4ID *Stage5ID *AudioID *SoundID2", "AudioSetting")]
     [InlineData("AudioSetting.TrackID AudioSetting.OTrackID AudioSetting.OOTrackID", "AudioTrack")]
     [InlineData("Weapon.WeaponLink", "Weapon_Slot")]
+    [InlineData("Weapon.WeaponLink Weapon_Slot.Id", "Weapon")]
+    [InlineData("Weapon.WeaponLink Creature*.DeathItemID", "BattleItemRefresh")]
     [InlineData("Weapon.RecoilID", "Weapon_RecoilTemplete")]
+    [InlineData("Weapon.Yaw_rateID", "Weapon_RandomRateRecoilTemp")]
     [InlineData("MeleeWeapon.WeaponLink", "MeleeWeapon")]
     [InlineData("Weapon_Slot.AmmoID Slot_Properties.Id Grenade.ID SkillSummon.TargetID Creature*.DeathItemID", "Battle_Bag")]
-    [InlineData("Battle_Bag.BuffId RoleSkills.BuffId SkillAcount.ConjureBuffArr SkillAcount.TeammateBuffArr SkillAcount.EnemyBuffArr", "Buff_Data")]
+    [InlineData("Battle_Bag.BuffId RoleSkills.BuffId SkillAcount.ConjureBuffArr SkillAcount.TeammateBuffArr SkillAcount.EnemyBuffArr SceneInteraction.BuffArr", "Buff_Data")]
+    [InlineData("ActiveSkill.BuffStage1 ActiveSkill.BuffStage2 ActiveSkill.BuffStage3 ActiveSkill.BuffStage4 ActiveSkill.BuffStage5", "Buff_Data")]
     [InlineData("SkillLevel.BuffId", "ActiveSkill")]
     [InlineData("SkillShoot.HitAccountID SkillShoot.DiffuseAccountID", "SkillAcount")]
-    [InlineData("BattleModel.MapIds", "BattleMap")]
+    [InlineData("RoleSkills.RoleId RoleGrowth.RoleId", "Roles")]
+    [InlineData("BattleModel.MapIds MapInformation.Map", "BattleMap")]
     [InlineData("BattleModel.MatchIDs BattleModel.ClientMatchIDs", "BattleMatch")]
     [InlineData("NonCombatItem.ItemID", "NonCombatBag")]
     [InlineData("NonCombatBag.Id", "ItemConfig")]
@@ -92,7 +97,10 @@ public sealed class ContentCheckTests
     [InlineData("AISpawnRules.AIType", "AIConfig")]
     [InlineData("NPCRefresh.CertainSpawnedID NPCRefresh.RandomSpawnedID", "CreatureAttributesConfig")]
     [InlineData("BluePrintSetting.BluePrintId", "BluePrint")]
+    [InlineData("*MaterialsUsed WorkBench.ProduceMaterial", "Material")]
     [InlineData("*RewardId *Reward", "Reward")]
+    [InlineData("Reward.StartRewardIndex Reward.EndRewardIndex", "RewardIndex")]
+    [InlineData("RewardIndex.StartItem RewardIndex.EndItem", "RewardItems")]
     public void Ids_find_their_rows(string columns, string table)
     {
         ShippedTables.UseText();
@@ -117,6 +125,30 @@ public sealed class ContentCheckTests
         foreach (var row in new[] { 47, 48, 49, 50 }) Assert.All(BattleConfigUtils.GetBattleConfigInt(row), id => Assert.Contains(id, Configs.Battle_Bag));
         foreach (var row in new[] { 4, 5, 29 }) Assert.All(Configs.MPConfig[row].Para.Split('|'), id => Assert.Contains(int.Parse(id), Configs.BattleItemRefresh));
         Assert.All(Configs.BUGList.Values, row => Assert.Contains(int.Parse(row.ProblemKey), Configs.Language));
+        Assert.All(Configs.AIsection[1].AILevel.Split('|'), level => Assert.Contains(int.Parse(level), Configs.AIagainst));
+        Assert.All(Configs.GlobalBaseConfig[1].Para.Concat(Configs.GlobalBaseConfig[2].Para), entry =>
+        {
+            var parts = entry.Split('_');
+            Assert.Equal(int.Parse(parts[0]), Configs.Avatar[int.Parse(parts[1])].Part);
+        });
+    }
+
+    /// <summary>Where another column says in which table an id must be found.</summary>
+    [Fact]
+    public void Ids_of_several_tables_find_their_rows()
+    {
+        ShippedTables.UseText();
+
+        Assert.All(Configs.ActiveSkill.Values, skill =>
+        {
+            var entities = skill.SkillType switch { 1 => "SkillShoot", 2 => "SkillMove", 3 => "SkillRange", 4 => "SkillSummon", _ => "" };
+            Assert.True(ConfigTables.Rows(entities).Contains(skill.SkillEntityID), $"skill {skill.Id}");
+        });
+        Assert.All(Configs.BluePrintSetting.Values, slot =>
+            Assert.All(slot.HomeItemId, id => Assert.True(ConfigTables.Rows(slot.IsSpecial == 1 ? "WorkBench" : "HomeItem").Contains(id), $"slot {slot.Id}: {id}")));
+        Assert.All(Configs.Weapon_Slot.Values, gun =>
+            Assert.All(gun.DefultSlot, part => Assert.True(part == 0 || Configs.Battle_Bag.Values.Any(row => row.Type == part), $"gun {gun.Id}: part {part}")));
+        Assert.All(Configs.ItemIdx.Values, kind => Assert.Contains(kind.ExcelName, ConfigTables.Names));
     }
 
     [Fact]
