@@ -46,11 +46,11 @@ public sealed class PoolTests
         Assert.False(obj.Active);
 
         Load();
-        PoolHelper.RecylePrefabToPoolWithTime("effect", obj, 500);
+        obj.Add<DelayRecycle>().Recycle(500, "effect");
         PoolHelper.RecylePrefabToPool("effect", obj);
         Load();
         GameWorld.RunFrames(40);
-        Assert.True(obj.Active);
+        Assert.Equal((true, null), (obj.Active, obj.Get<DelayRecycle>()));
     }
 
     [Fact]

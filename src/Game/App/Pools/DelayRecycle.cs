@@ -9,11 +9,7 @@ public sealed class DelayRecycle : Component
     /// <param name="url">The template of the object.</param>
     public void Recycle(int delay, string url)
     {
-        var obj = SceneObject;
-        TimerManager.instance.Once(delay, () =>
-        {
-            if (this.IsAlive()) Destroy();
-            PoolHelper.RecylePrefabToPool(url, obj);
-        }, true);
+        PoolHelper.RecylePrefabToPoolWithTime(url, SceneObject, delay);
+        Destroy();
     }
 }

@@ -4,7 +4,7 @@ namespace Tavrin.App;
 
 public static partial class PoolHelper
 {
-    const string RecordTag = nameof(PrefabAutoRecyleModel);
+    const string RecordSign = sign + nameof(PrefabAutoRecyleModel);
 
     static readonly List<PrefabAutoRecyleModel> autoRecyleList = [];
     static bool autoRecyleTimerIsRun;
@@ -13,7 +13,7 @@ public static partial class PoolHelper
     /// <param name="recyleRoot">Not used: it always goes below the hidden root.</param>
     public static void RecylePrefabToPoolWithTime(string path, SceneObject obj, int time, Transform? recyleRoot = null)
     {
-        var record = GetClassInsByCreateFunc(RecordTag, static () => new PrefabAutoRecyleModel())!;
+        var record = Pool.GetItemByClass<PrefabAutoRecyleModel>(RecordSign);
         (record.path, record.remainTime, record.obj) = (path, time, obj);
         autoRecyleList.Add(record);
         if (autoRecyleTimerIsRun) return;
@@ -38,7 +38,7 @@ public static partial class PoolHelper
             autoRecyleList.RemoveAt(i);
             RecylePrefabToPool(record.path, record.obj);
             (record.path, record.remainTime, record.obj) = ("", 0, null);
-            ClassPoolHelper.RecyleClassInsToPool(RecordTag, record);
+            Pool.Recover(RecordSign, record);
         }
     }
 

@@ -13,8 +13,8 @@ public static partial class PoolHelper
 {
     public const string sign = "sign_";
 
-    /// <summary>The pools of templates, in the order of their first use.</summary>
-    static readonly List<string> signList = [];
+    /// <summary>The signs of templates by their names, in the order of their first use.</summary>
+    static readonly Dictionary<string, string> signList = [];
     /// <summary>Hidden; idle objects hang below it.</summary>
     static SceneObject? tempRecyleRoot;
 
@@ -38,8 +38,8 @@ public static partial class PoolHelper
     /// <param name="loadFromResources">The template is built into the program.</param>
     public static SceneObject? LoadPrefabFromPool(string name, Transform? parent = null, bool loadFromResources = false)
     {
-        var obj = Pool.GetItemByCreateFunc(Sign(name), () =>
-            loadFromResources ? BattleHelper.CreateResourcePrefab(name) : ResHelper.LoadGameObject(name, parent));
+        var obj = Pool.GetItem<SceneObject>(Sign(name))
+            ?? (loadFromResources ? BattleHelper.CreateResourcePrefab(name) : ResHelper.LoadGameObject(name, parent));
         if (obj == null) return null;
         obj.Transform.SetParent(parent);
         obj.Active = true;
@@ -50,8 +50,11 @@ public static partial class PoolHelper
     /// Gives an idle object at once, still hidden and in its old place: the caller shows and places it. Otherwise a new
     /// one comes later, below <paramref name="parent"/>, or null when there is no such template.
     /// </summary>
-    public static void LoadPrefabFromPoolAsync(string name, CallBack<SceneObject?> callBack, Transform? parent = null) =>
-        Pool.GetItemByCreateFuncAsync<SceneObject>(Sign(name), () => ResHelper.LoadGameObjectAsync(name, parent, callBack), callBack);
+    public static void LoadPrefabFromPoolAsync(string name, CallBack<SceneObject?> callBack, Transform? parent = null)
+    {
+        if (Pool.GetItem<SceneObject>(Sign(name)) is { } idle) callBack(idle);
+        else ResHelper.LoadGameObjectAsync(name, parent, callBack);
+    }
 
     /// <summary>The same as <see cref="LoadPrefabFromPool"/> for objects that the caller makes himself.</summary>
     public static SceneObject? LoadPrefabFromPoolByCreateFunc(string tagName, CallBackR<SceneObject?> createFunc, Transform? parent = null)
@@ -79,7 +82,7 @@ public static partial class PoolHelper
         CancelAutoRecyle(obj);
         obj.Active = false;
         obj.Transform.SetParent(root);
-        Pool.Recover(sign + name, obj, Destroy);
+        Pool.Recover(signList.GetValueOrDefault(name) ?? sign + name, obj, Destroy);
     }
 
     /// <summary>Ends the pool of a template and destroys what is idle there.</summary>
@@ -90,7 +93,7 @@ public static partial class PoolHelper
     {
         Log.log("清除销毁所有预制对象");
         var clearList = new List<object>();
-        foreach (var pool in signList)
+        foreach (var pool in signList.Values)
         {
             Log.logWarning("清空prefab", pool);
             Pool.ClearBySign(pool, clearList);
@@ -114,8 +117,7 @@ public static partial class PoolHelper
 
     static string Sign(string name)
     {
-        var full = sign + name;
-        if (!signList.Contains(full)) signList.Add(full);
+        if (!signList.TryGetValue(name, out var full)) signList[name] = full = sign + name;
         return full;
     }
 
