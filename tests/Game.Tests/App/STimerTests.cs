@@ -15,7 +15,7 @@ public sealed class STimerTests
         Time.Scale = 0;
         var progress = new List<float>();
         var done = 0;
-        void Complete() => done++;
+        void Complete() => done += STimer.Exist("a") ? 1 : 100;
         STimer.AddTimer(2000, "a").OnUpdate(progress.Add)!.OnComplete(Complete)!.OnComplete(Complete);
 
         GameWorld.Run(seconds: 1);

@@ -147,27 +147,21 @@ public sealed class STimer
     {
         if (_isFinish || _isPause) return;
         timePassed = Time.Real - cachedTime;
-        if (UpdateEvent != null)
+        var progress = _time > 0 ? Maths.Clamp01((float)(timePassed / _time)) : 1;
+        foreach (var listener in Delegate.EnumerateInvocationList(UpdateEvent))
         {
-            var progress = _time > 0 ? Maths.Clamp01((float)(timePassed / _time)) : 1;
-            foreach (var listener in Delegate.EnumerateInvocationList(UpdateEvent))
-            {
-                try { listener(progress); }
-                catch (Exception error) { EngineLog.Error(error); }
-            }
+            try { listener(progress); }
+            catch (Exception error) { EngineLog.Error(error); }
         }
         if (_isFinish || timePassed < _time) return;
 
-        var completed = CompleteEvent;
-        // Stopped or begun anew before the listeners run, so that a failing one cannot keep it alive.
-        if (_loop) cachedTime = Time.Real;
-        else Stop();
-        if (completed == null) return;
-        foreach (var listener in Delegate.EnumerateInvocationList(completed))
+        foreach (var listener in Delegate.EnumerateInvocationList(CompleteEvent))
         {
             try { listener(); }
             catch (Exception error) { EngineLog.Error(error); }
         }
+        if (_loop) cachedTime = Time.Real;
+        else Stop();
     }
 
     void Stop()
