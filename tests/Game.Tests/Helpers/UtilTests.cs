@@ -42,9 +42,7 @@ public sealed class UtilTests
     public void HashesAndBytesHaveTheirWireForm()
     {
         Assert.Equal("A9993E364706816ABA3E25717850C26C9CD0D89D", Util.EncryptToSHA1("abc"));
-        LoginSettings.Salt = "b";
-        Assert.Equal(Util.EncryptToSHA1("abc"), Util.EncryptToSHA1ForLogin([(byte)'a'], "c"));
-        LoginSettings.Salt = "";
+        Assert.Equal(Util.EncryptToSHA1("abG9jYWwgbG9iYnkhc"), Util.EncryptToSHA1ForLogin([(byte)'a'], "c"));
         Assert.Equal("圈", Encoding.UTF8.GetString(Util.DecodeBase64(Util.EncodeBase64(Util.Utf8ToByte("圈"))).Span));
     }
 
