@@ -78,7 +78,7 @@ public sealed class FileTests
     public void EncryptionNeedsAPasswordOfTheRightLength()
     {
         var secret = FileUtil.AesEncrypt([1, 2, 3], "0123456789abcdef");
-        Assert.Equal("5fc0ba26cbfb5c4b1ac5cb0a3d0a9a9d".Length / 2, secret.Length);
+        Assert.Equal("a82fbd22974edc233d30b220e4a911b0", Convert.ToHexStringLower(secret));
         Assert.Equal([1, 2, 3], FileUtil.AesDecrypt(secret, "0123456789abcdef"));
         Assert.ThrowsAny<Exception>(() => FileUtil.AesEncrypt([1], "0123456789abcde"));
         Assert.ThrowsAny<Exception>(() => FileUtil.AesDecrypt([1, 2, 3], "0123456789abcdef"));
