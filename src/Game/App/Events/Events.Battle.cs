@@ -8,7 +8,7 @@ public static partial class Events
     public const string AGAINST_BATTLE_INFO_UPDATE = nameof(AGAINST_BATTLE_INFO_UPDATE);
     /// <summary>No arguments.</summary>
     public const string AGAINST_BATTLE_START = nameof(AGAINST_BATTLE_START);
-    /// <summary>team, AgainstTeamDataModel.</summary>
+    /// <summary>string team, AgainstTeamDataModel.</summary>
     public const string AGAINST_TEAM_KILL_UPDATE = nameof(AGAINST_TEAM_KILL_UPDATE);
     /// <summary>Also for the scripts. string text.</summary>
     public const string BEKICKOUT_FROM_BATTLE_SERVER = nameof(BEKICKOUT_FROM_BATTLE_SERVER);

@@ -14,7 +14,7 @@ public static partial class Events
     public const string BUFFER_ON_FIRST_ATTACK_PEOPLE = nameof(BUFFER_ON_FIRST_ATTACK_PEOPLE);
     /// <summary>uint character, uint seen player.</summary>
     public const string BUFFER_ON_REMOVE_GIVE_BUFF = nameof(BUFFER_ON_REMOVE_GIVE_BUFF);
-    /// <summary>uint owner, damage.</summary>
+    /// <summary>uint owner, float damage.</summary>
     public const string BUFFER_SHIELD_ON_HIT = nameof(BUFFER_SHIELD_ON_HIT);
     /// <summary>uint character.</summary>
     public const string BUFFER_TRIGGER_BREATHE_ADD_HP = nameof(BUFFER_TRIGGER_BREATHE_ADD_HP);

@@ -72,6 +72,10 @@ public static partial class Events
     public const string CLIENT_HP_CHANGE_EVENT = nameof(CLIENT_HP_CHANGE_EVENT);
     /// <summary>int kills.</summary>
     public const string CLIENT_KILL_NUM_CHANGE = nameof(CLIENT_KILL_NUM_CHANGE);
+    /// <summary>EntityBase.</summary>
+    public const string CLIENT_ON_ENTITY_CLEAR = nameof(CLIENT_ON_ENTITY_CLEAR);
+    /// <summary>EntityBase.</summary>
+    public const string CLIENT_ON_ENTITY_CREATE = nameof(CLIENT_ON_ENTITY_CREATE);
     /// <summary>No arguments.</summary>
     public const string CLIENT_ON_LOCAL_PLAYER_DIED = nameof(CLIENT_ON_LOCAL_PLAYER_DIED);
     /// <summary>No arguments.</summary>
@@ -194,6 +198,10 @@ public static partial class Events
     public const string RESET_ACTIVE_SKILL_TIME = nameof(RESET_ACTIVE_SKILL_TIME);
     /// <summary>BattleHurtInfo.</summary>
     public const string SERVER_BATTLE_HURT_INFO = nameof(SERVER_BATTLE_HURT_INFO);
+    /// <summary>EntityBase.</summary>
+    public const string SERVER_ON_ENTITY_CLEAR = nameof(SERVER_ON_ENTITY_CLEAR);
+    /// <summary>EntityBase.</summary>
+    public const string SERVER_ON_ENTITY_CREATE = nameof(SERVER_ON_ENTITY_CREATE);
     /// <summary>string team, uint player.</summary>
     public const string SERVER_ON_PLAYER_ASSIST = nameof(SERVER_ON_PLAYER_ASSIST);
     /// <summary>string team, uint player.</summary>

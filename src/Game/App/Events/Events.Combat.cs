@@ -2,6 +2,8 @@ namespace Tavrin.App;
 
 public static partial class Events
 {
+    /// <summary>A shot met a wall or water. RayHit, int weapon.</summary>
+    public const string BE_HIT_EXCEPT_PLAYER = nameof(BE_HIT_EXCEPT_PLAYER);
     /// <summary>On the object itself. No arguments.</summary>
     public const string CLIENT_ON_ENTITY_DAMAGED = nameof(CLIENT_ON_ENTITY_DAMAGED);
     /// <summary>On the object itself. No arguments.</summary>

@@ -16,6 +16,8 @@ public static partial class Events
     public const string CLIENT_CREATE_LOCAL_SOUL = nameof(CLIENT_CREATE_LOCAL_SOUL);
     /// <summary>uint soul, CharacterSoul.</summary>
     public const string CLIENT_CREATE_SOUL = nameof(CLIENT_CREATE_SOUL);
+    /// <summary>The watched player changed clothes. No arguments.</summary>
+    public const string CLIENT_LOCALpLAYER_CLOSE_CHANGE = nameof(CLIENT_LOCALpLAYER_CLOSE_CHANGE);
     /// <summary>int code, string text.</summary>
     public const string CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER = nameof(CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER);
     /// <summary>uint player.</summary>
