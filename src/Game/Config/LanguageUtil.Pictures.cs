@@ -1,3 +1,4 @@
+using Tavrin.Content;
 using Tavrin.Engine;
 
 namespace Tavrin.Config;
@@ -21,21 +22,11 @@ public static partial class LanguageUtil
     {
         if (!TryGetLanguage(out var language)) return;
 
-        var own = Assets.LoadAsync<T>($"{folder}{language.Abbreviation}/{name}");
-        own.Completed += () =>
+        ResHelper.LoadAsync<T>($"{folder}{language.Abbreviation}/{name}", own =>
         {
             if (!owner.IsAlive()) return;
-            if (own.Result != null)
-            {
-                show(own.Result);
-                return;
-            }
-
-            var english = Assets.LoadAsync<T>($"{folder}EN/{name}");
-            english.Completed += () =>
-            {
-                if (owner.IsAlive()) show(english.Result);
-            };
-        };
+            if (own != null) show(own);
+            else ResHelper.LoadAsync<T>($"{folder}EN/{name}", english => { if (owner.IsAlive()) show(english); });
+        });
     }
 }

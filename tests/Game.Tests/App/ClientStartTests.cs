@@ -45,6 +45,7 @@ public sealed class ClientStartTests
         EngineLog.Written += (_, text, _) =>
         {
             if (text.EndsWith("tavrin begin")) order.Add("begin " + Time.Frame);
+            if (text.Contains("deviceName:")) order.Add("device");
             // The content's check has begun: what the scripts need stands, what builds on them doesn't.
             if (!text.StartsWith("客户端配置表")) return;
             order.Add("content " + Time.Frame);
@@ -56,7 +57,7 @@ public sealed class ClientStartTests
         Scenes.Load("ClientMain");
         GameWorld.RunFrames(2);
 
-        Assert.Equal(["begin 1", "battery", "network", "content 1"], order);
+        Assert.Equal(["begin 1", "device", "battery", "network", "content 1"], order);
         Assert.NotNull(Scenes.FindComponent<Reporter>());
         Assert.NotNull(Scenes.FindObject("Test"));
         Assert.NotNull(GameMain.instance.Get<ShowGameFps>());

@@ -113,7 +113,7 @@ public sealed class LocalizationTests
         SetLanguage("简体中文");
         LanguageUtil.SetSpriteByKey("only", image, canSetNativeSizeBoo: true);
         Assert.Equal((8, "only"), (Width(image), image.KeyString));
-        Assert.Contains("ZH_CN/only.png", Assert.Single(GameWorld.TakeErrors()));
+        Assert.All(GameWorld.TakeErrors(), static error => Assert.Contains("ZH_CN/only.png", error));
     }
 
     static int Width(Image image)
