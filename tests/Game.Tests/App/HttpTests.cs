@@ -73,10 +73,15 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyAddressNeverCallsBack()
+    public void AnEmptyAddressCallsBackWhereDataIsExpected()
     {
+        var answers = new List<string?>();
         WebReqestHelper.HttpPost("", "{}", (int _) => Assert.Fail("It called back."));
-        GameWorld.RunFrames(3);
+        WebReqestHelper.HttpPost<string>("", "{}", answers.Add);
+        WebReqestHelper.HttpPost<string>("no address", "{}", answers.Add);
+        RunUntil(() => answers.Count == 2);
+        Assert.Equal([null, null], answers);
+        Assert.Equal(2, GameWorld.TakeErrors().Count);
     }
 
     [Fact]
