@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.ContentBuilder.Tables;
 using Tavrin.Engine;
 
@@ -22,12 +23,25 @@ var again = Best(() =>
     Folders.Content = folder.FullName;
     Load();
 });
+
+// A client has the tables from its scripts.
+Directory.CreateDirectory(Path.Combine(folder.FullName, "common"));
+File.WriteAllText(Path.Combine(folder.FullName, "common", "common.lua"), new TableBuilder(root).Script);
+File.WriteAllText(Path.Combine(folder.FullName, "Main.lua"), "return { Start = function() end }");
+var scripts = Enumerable.Range(0, 5).Min(_ =>
+{
+    Statics.Reset();
+    ScriptFileLoader.Instance.searchPaths.Add(folder.FullName + "/?.lua");
+    LuaManager.Init("");
+    return Time(Load);
+});
 folder.Delete(recursive: true);
 
 Console.WriteLine($"{tables.Length} tables, {rows} rows");
 Console.WriteLine($"{"reading the bytes",-20}{reading,8:0.00} ms");
 Console.WriteLine($"{"first load",-20}{first,8:0.00} ms{first / reading,7:0}x");
 Console.WriteLine($"{"later loads",-20}{again,8:0.00} ms{again / reading,7:0}x");
+Console.WriteLine($"{"from the scripts",-20}{scripts,8:0.00} ms{scripts / reading,7:0}x");
 
 void Load() => rows = tables.Sum(table => ((IDictionary)table.GetValue(null)!).Count);
 
