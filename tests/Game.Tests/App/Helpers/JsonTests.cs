@@ -1,7 +1,7 @@
 using Tavrin.App;
 using Tavrin.Engine;
 
-namespace Tavrin.Game.Tests.Helpers;
+namespace Tavrin.Game.Tests.App;
 
 public sealed class JsonTests
 {

@@ -3,7 +3,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 
-namespace Tavrin.Game.Tests.Helpers;
+namespace Tavrin.Game.Tests.App;
 
 public sealed class BattleHelperTests
 {

@@ -1,6 +1,6 @@
 using Tavrin.App;
 
-namespace Tavrin.Game.Tests.Helpers;
+namespace Tavrin.Game.Tests.App;
 
 public sealed class CopyToolTests
 {

@@ -6,7 +6,7 @@ using Tavrin.Game.Tests.Content;
 using Tavrin.Scripting;
 using Tavrin.Ui;
 
-namespace Tavrin.Game.Tests.Helpers;
+namespace Tavrin.Game.Tests.App;
 
 public sealed class UtilUiTests
 {

@@ -3,7 +3,7 @@ using System.Xml;
 using Tavrin.App;
 using Tavrin.Engine;
 
-namespace Tavrin.Game.Tests.Helpers;
+namespace Tavrin.Game.Tests.App;
 
 public sealed class TextHelperTests
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
 
-namespace Tavrin.Game.Tests.Helpers;
+namespace Tavrin.Game.Tests.App;
 
 public sealed class SceneHelperTests
 {
