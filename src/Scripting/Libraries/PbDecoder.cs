@@ -5,27 +5,40 @@ namespace Tavrin.Scripting;
 
 /// <summary>
 /// Turns messages into script tables. Lists and maps are always there, enums come as their names, and unknown fields
-/// are passed over.
+/// are passed over. What comes twice is merged.
 /// </summary>
 sealed class PbDecoder(ScriptState state, PbSchema schema)
 {
     const int DeepestMessage = 100;
 
     /// <summary>Leaves the table on the stack.</summary>
-    public void Decode(PbMessage message, CodedInputStream input, int depth = 0)
+    public void Decode(PbMessage message, CodedInputStream input)
     {
-        if (depth > DeepestMessage || Lua.CheckStack(state.Stack, 8) == 0) throw new ScriptException("message nested too deeply");
+        PushEmpty(message);
+        Merge(message, input, depth: 0);
+    }
+
+    void PushEmpty(PbMessage message)
+    {
         Lua.NewTable(state.Stack, 0, message.Fields.Length);
-        var table = Lua.GetTop(state.Stack);
         foreach (var field in message.Fields)
         {
-            if (!field.IsRepeated && !field.HasZero) continue;
+            // Both halves of a map's pair are always there, even a message that wasn't sent.
+            if (!field.IsRepeated && !field.HasZero && !message.IsMapEntry) continue;
             state.Push(field.Name);
             if (field.IsRepeated) Lua.NewTable(state.Stack);
-            else PushZero(field);
-            Lua.RawSet(state.Stack, table);
+            else if (field.IsMessage) PushEmpty(schema.GetMessage(field.TypeName));
+            else if (field.Type == FieldDescriptorProto.Types.Type.Enum) PushEnum(field, 0);
+            else PbWire.PushZero(state, field.Type);
+            Lua.RawSet(state.Stack, -3);
         }
+    }
 
+    /// <summary>Reads into the table on top of the stack.</summary>
+    void Merge(PbMessage message, CodedInputStream input, int depth)
+    {
+        if (depth > DeepestMessage || Lua.CheckStack(state.Stack, 16) == 0) throw new ScriptException("message nested too deeply");
+        var table = Lua.GetTop(state.Stack);
         for (var tag = input.ReadTag(); tag != 0; tag = input.ReadTag())
         {
             var wire = WireFormat.GetTagWireType(tag);
@@ -37,17 +50,22 @@ sealed class PbDecoder(ScriptState state, PbSchema schema)
                 continue;
             }
             state.Push(field.Name);
+            Lua.PushCopy(state.Stack, -1);
+            Lua.RawGet(state.Stack, table);
             if (field.IsRepeated)
             {
-                Lua.RawGet(state.Stack, table);
                 Append(field, isBlock ? input.ReadBytes().CreateCodedInput() : input, isBlock, depth);
-                Lua.Pop(state.Stack);
+            }
+            else if (field.IsMessage && !Lua.IsMissing(state.Stack, -1))
+            {
+                Merge(schema.GetMessage(field.TypeName), input.ReadBytes().CreateCodedInput(), depth + 1);
             }
             else
             {
+                Lua.Pop(state.Stack);
                 PushValue(field, input, depth);
-                Lua.RawSet(state.Stack, table);
             }
+            Lua.RawSet(state.Stack, table);
         }
     }
 
@@ -79,15 +97,14 @@ sealed class PbDecoder(ScriptState state, PbSchema schema)
 
     void PushValue(PbField field, CodedInputStream input, int depth)
     {
-        if (field.IsMessage) Decode(schema.GetMessage(field.TypeName), input.ReadBytes().CreateCodedInput(), depth + 1);
+        if (field.IsMessage)
+        {
+            var message = schema.GetMessage(field.TypeName);
+            PushEmpty(message);
+            Merge(message, input.ReadBytes().CreateCodedInput(), depth + 1);
+        }
         else if (field.Type == FieldDescriptorProto.Types.Type.Enum) PushEnum(field, input.ReadInt32());
         else PbWire.Push(state, input, field.Type);
-    }
-
-    void PushZero(PbField field)
-    {
-        if (field.Type == FieldDescriptorProto.Types.Type.Enum) PushEnum(field, 0);
-        else PbWire.PushZero(state, field.Type);
     }
 
     void PushEnum(PbField field, int number)

@@ -3,7 +3,10 @@ using Google.Protobuf.Reflection;
 
 namespace Tavrin.Scripting;
 
-/// <summary>Turns script tables into messages. Fields that a table lacks are not sent; what it has besides is ignored.</summary>
+/// <summary>
+/// Turns script tables into messages. Fields that a table lacks, and zeros, are not sent; what it has besides is
+/// ignored.
+/// </summary>
 sealed class PbEncoder(ScriptState state, PbSchema schema)
 {
     const int DeepestMessage = 100;
@@ -47,7 +50,7 @@ sealed class PbEncoder(ScriptState state, PbSchema schema)
         var value = Lua.GetTop(state.Stack);
         if (!field.IsRepeated)
         {
-            WriteTagged(output, field, value, depth);
+            WriteSingle(output, field, value, depth);
             return;
         }
         if (Lua.TypeOf(state.Stack, value) != ELuaType.Table) throw new ScriptException($"table expected, got {state.Describe(value)}");
@@ -80,13 +83,18 @@ sealed class PbEncoder(ScriptState state, PbSchema schema)
         {
             var bytes = new MemoryStream();
             var pair = new CodedOutputStream(bytes);
-            WriteTagged(pair, entry.Fields[0], map + 1, depth);
-            WriteTagged(pair, entry.Fields[1], map + 2, depth);
+            WriteSingle(pair, entry.Fields[0], map + 1, depth);
+            WriteSingle(pair, entry.Fields[1], map + 2, depth);
             pair.Flush();
             output.WriteTag(field.Number, WireFormat.WireType.LengthDelimited);
             output.WriteBytes(ByteString.CopyFrom(bytes.ToArray()));
             Lua.Pop(state.Stack);
         }
+    }
+
+    void WriteSingle(CodedOutputStream output, PbField field, int value, int depth)
+    {
+        if (!field.HasZero || !IsZero(field, value)) WriteTagged(output, field, value, depth);
     }
 
     void WriteTagged(CodedOutputStream output, PbField field, int value, int depth)
@@ -99,9 +107,20 @@ sealed class PbEncoder(ScriptState state, PbSchema schema)
     {
         if (field.IsMessage)
             output.WriteBytes(ByteString.CopyFrom(Encode(schema.GetMessage(field.TypeName), value, depth + 1)));
-        else if (field.Type == FieldDescriptorProto.Types.Type.Enum && Lua.TypeOf(state.Stack, value) == ELuaType.String)
-            output.WriteInt32(schema.GetEnum(field.TypeName).GetNumber(state.Read<string>(value)) ?? throw new ScriptException($"{field.TypeName.TrimStart('.')} has no value {state.Read<string>(value)}"));
+        else if (IsEnumName(field, value))
+            output.WriteInt32(ReadEnum(field, value));
         else
             PbWire.Write(output, field.Type, state, value);
+    }
+
+    bool IsZero(PbField field, int value) => IsEnumName(field, value) ? ReadEnum(field, value) == 0 : PbWire.IsZero(state, field.Type, value);
+
+    bool IsEnumName(PbField field, int value) =>
+        field.Type == FieldDescriptorProto.Types.Type.Enum && Lua.TypeOf(state.Stack, value) == ELuaType.String;
+
+    int ReadEnum(PbField field, int value)
+    {
+        var name = state.Read<string>(value);
+        return schema.GetEnum(field.TypeName).GetNumber(name) ?? throw new ScriptException($"{field.TypeName.TrimStart('.')} has no value {name}");
     }
 }

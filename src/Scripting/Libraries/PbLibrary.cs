@@ -94,12 +94,10 @@ sealed class PbLibrary
         var start = Lua.IsMissing(state.Stack, 3) ? 0 : Math.Clamp(state.Read<int>(3) - 1, 0, bytes.Length);
         if (Lua.CheckStack(state.Stack, format.Length + 2) == 0) throw new ScriptException("too many results");
         var input = new CodedInputStream(bytes, start, bytes.Length - start);
-        state.Push(0);
-        var first = Lua.GetTop(state.Stack);
+        var first = Lua.GetTop(state.Stack) + 1;
         foreach (var letter in format) PbWire.Push(state, input, GetFormat(letter));
         state.Push(start + input.Position + 1);
         Lua.Insert(state.Stack, first);
-        Lua.Remove(state.Stack, first + 1);
         return format.Length + 1;
     }
 

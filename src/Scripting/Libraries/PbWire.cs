@@ -68,6 +68,15 @@ static class PbWire
         else state.Push(0);
     }
 
+    /// <summary>Whether a value is what <see cref="PushZero"/> gives.</summary>
+    public static bool IsZero(ScriptState state, Type type, int index) => Lua.TypeOf(state.Stack, index) switch
+    {
+        ELuaType.Boolean => type == Type.Bool && Lua.ToBoolean(state.Stack, index) == 0,
+        ELuaType.String => type is Type.String or Type.Bytes && Lua.Length(state.Stack, index) == 0,
+        ELuaType.Number => type is not (Type.Bool or Type.String or Type.Bytes) && Lua.ToNumber(state.Stack, index) == 0,
+        _ => false,
+    };
+
     public static ReadOnlySpan<byte> ReadBytes(ScriptState state, int index) => Lua.TypeOf(state.Stack, index) == ELuaType.String
         ? Lua.GetBytes(state.Stack, index)
         : throw new ScriptException($"string expected, got {state.Describe(index)}");

@@ -124,11 +124,10 @@ public class MessageBytesTests
         foreach (var file in SchemaTests.Files) load.Call(SchemaTests.ReadScriptSchema(file));
 
         using var again = scripts.Run<ScriptFunction>("local pb = require 'pb' return function(type, bytes) return pb.encode(type, pb.decode(type, bytes)) end");
-        Assert.All(BothWays, row =>
+        Assert.All(BothWays.Concat(OneWay), row =>
         {
             var (message, hex) = row.Data;
-            var bytes = again.Ask<string, byte[], byte[]>(message.Descriptor.FullName, Bytes(hex));
-            Assert.Equal(message, message.Descriptor.Parser.ParseFrom(bytes));
+            Assert.Equal(Hex(message), Hex(again.Ask<string, byte[], byte[]>(message.Descriptor.FullName, Bytes(hex))));
         });
     }
 
@@ -171,7 +170,9 @@ public class MessageBytesTests
         Assert.Throws<InvalidProtocolBufferException>(() => GM.Parser.ParseFrom(Bytes("12 05 78")));
     }
 
-    static string Hex(IMessage message) => string.Join(' ', message.ToByteArray().Select(b => b.ToString("X2")));
+    static string Hex(IMessage message) => Hex(message.ToByteArray());
+
+    static string Hex(byte[] bytes) => string.Join(' ', bytes.Select(b => b.ToString("X2")));
 
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
 }
