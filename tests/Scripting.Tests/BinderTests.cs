@@ -55,6 +55,12 @@ public sealed class BinderTests : Machine
         public static string Take(Action action) => "function";
         public static string Take(ScriptTable table) => "table";
         public static string Take(string first, object second) => "two";
+        public static bool TryDouble(out Vector3 twice, Vector3 value = default)
+        {
+            twice = value * 2;
+            return true;
+        }
+
         public static string Join(string between, params object?[] parts) => string.Join(between, parts);
     }
 
@@ -75,6 +81,8 @@ public sealed class BinderTests : Machine
     [InlineData("select('#', Dog.New('a', 7):TryGetAge(1)) .. ',' .. select(2, Dog.New('a', 7):TryGetAge(1)) .. ',' .. select(3, Dog.New('a', 7):TryGetAge(1))", "3,7,2")]
     [InlineData("tostring(Vector3.New(1, 2, 3) * 2 - Vector3(0, 0, 1))", "<2, 4, 5>")]
     [InlineData("tostring(Vector3.New(1, 2, 3) == Vector3.New(1, 2, 3))", "true")]
+    [InlineData("tostring(select(2, Choice.TryDouble()))", "<0, 0, 0>")]
+    [InlineData("(function(a) return tostring(select(2, Choice.TryDouble(a))) .. tostring(a) end)(Vector3(1, 2, 3))", "<2, 4, 6><1, 2, 3>")]
     [InlineData("ESide.Them:ToString()", "Them")]
     [InlineData("tostring(ESide.Them == ESide.New(5))", "true")]
     [InlineData("({ [ESide.Us] = 'key' })[ESide.Us]", "key")]

@@ -22,7 +22,7 @@ sealed class Overload
         required = Array.FindLastIndex(arguments, argument => !argument.IsOptional && !argument.IsRest) + 1;
         hasRest = arguments is [.., { IsRest: true }];
         HasManyResults = parameters.Any(parameter => parameter.IsReference);
-        compile = () => OverloadCompiler.Compile(parameters, first, variables => self == null ? body(null, variables) : body(variables[0], variables[1..]));
+        compile = () => OverloadCompiler.Compile(parameters, first, isStruct: self is { IsValueType: true }, variables => self == null ? body(null, variables) : body(variables[0], variables[1..]));
     }
 
     /// <summary>Whether ref and out parameters follow the result.</summary>

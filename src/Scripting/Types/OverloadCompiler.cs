@@ -10,7 +10,9 @@ static class OverloadCompiler
 {
     static readonly ParameterExpression state = Expression.Parameter(typeof(ScriptState), "state");
 
-    public static Func<ScriptState, int> Compile(Parameter[] parameters, int first, Func<Expression[], Expression> call)
+    /// <param name="first">The place of the first argument on the stack.</param>
+    /// <param name="isStruct">The first parameter is a struct whose member is used, which may change it.</param>
+    public static Func<ScriptState, int> Compile(Parameter[] parameters, int first, bool isStruct, Func<Expression[], Expression> call)
     {
         var variables = parameters.Select(parameter => Expression.Variable(parameter.Type)).ToArray();
         var steps = new List<Expression>();
@@ -42,8 +44,7 @@ static class OverloadCompiler
             results++;
         }
 
-        // A struct's method or setter may have changed it.
-        if (parameters.Length > 0 && parameters[0].Type.IsValueType) steps.Add(Use(parameters[0].Type, nameof(Converter<>.Replace), Expression.Constant(1), variables[0]));
+        if (isStruct) steps.Add(Use(parameters[0].Type, nameof(Converter<>.Replace), Expression.Constant(1), variables[0]));
 
         steps.Add(Expression.Constant(results));
         return Expression.Lambda<Func<ScriptState, int>>(Expression.Block(variables, steps), state).Compile();
