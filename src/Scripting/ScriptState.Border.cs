@@ -54,7 +54,7 @@ public sealed partial class ScriptState
         state.Stack = stack;
         try
         {
-            if (++state.nesting > DeepestNesting) throw new ScriptException("Scripts and program call each other without end.");
+            state.nesting++;
             return function.Run(state);
         }
         catch (Exception error)

@@ -145,6 +145,7 @@ public sealed partial class ScriptState : IDisposable
     /// <summary>Calls the function that was pushed after <see cref="Begin"/> with all that was pushed after it.</summary>
     internal void Call(int top, int results)
     {
+        if (nesting > DeepestNesting) throw new ScriptException("Scripts and program call each other without end.");
         var arguments = Lua.GetTop(Stack) - top - 2;
         if (Lua.Call(Stack, arguments, results, top + 1) != 0) throw TakeFailure();
     }

@@ -10,10 +10,16 @@ public sealed class ScriptTable : ScriptReference
     {
         get
         {
-            Push();
-            var length = (int)Lua.Length(State.Stack, -1);
-            Lua.Pop(State.Stack);
-            return length;
+            var top = State.Begin();
+            try
+            {
+                Push();
+                return (int)Lua.Length(State.Stack, -1);
+            }
+            finally
+            {
+                State.End(top);
+            }
         }
     }
 
@@ -41,41 +47,39 @@ public sealed class ScriptTable : ScriptReference
     /// <summary>Sets a field past whatever the table does about new fields.</summary>
     public void Set<T>(string name, T value)
     {
-        var stack = State.Stack;
-        var top = Lua.GetTop(stack);
+        var top = State.Begin();
         try
         {
             Push();
             State.Push(name);
             State.Push(value);
-            Lua.RawSet(stack, -3);
+            Lua.RawSet(State.Stack, -3);
         }
         finally
         {
-            Lua.SetTop(stack, top);
+            State.End(top);
         }
     }
 
     /// <summary>All keys with their values, in no order. Tables and functions among them want disposing.</summary>
     public List<KeyValuePair<object, object?>> GetPairs()
     {
-        var stack = State.Stack;
-        var top = Lua.GetTop(stack);
         var pairs = new List<KeyValuePair<object, object?>>();
+        var top = State.Begin();
         try
         {
             Push();
-            Lua.PushNil(stack);
-            while (Lua.Next(stack, top + 1) != 0)
+            Lua.PushNil(State.Stack);
+            while (Lua.Next(State.Stack, top + 2) != 0)
             {
                 pairs.Add(new(State.Read<object>(-2), State.Read<object>(-1)));
-                Lua.Pop(stack);
+                Lua.Pop(State.Stack);
             }
             return pairs;
         }
         finally
         {
-            Lua.SetTop(stack, top);
+            State.End(top);
         }
     }
 
