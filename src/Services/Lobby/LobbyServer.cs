@@ -31,14 +31,6 @@ public sealed class LobbyServer : IDisposable
 
     public int Port { get; }
 
-    /// <summary>Serves until the process ends.</summary>
-    public static void Run(int port, IPEndPoint battle)
-    {
-        using var server = new LobbyServer(port, battle);
-        EngineLog.Info($"The lobby listens on port {server.Port}");
-        Thread.Sleep(Timeout.Infinite);
-    }
-
     public void Dispose() => listener.Dispose();
 
     async Task Accept()
