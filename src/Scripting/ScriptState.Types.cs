@@ -66,7 +66,9 @@ public sealed partial class ScriptState
         {
             PushHelper(EHelper.Describe);
             PushProgramFunction(new TypeMembers(type, ofType: false).Find);
-            PushProgramFunction(ReleaseObject);
+            // A plain value lies in its userdata, so its end concerns nobody.
+            if (Converters.Get(type) is IValueConverter) Lua.PushNil(Stack);
+            else PushProgramFunction(ReleaseObject);
             Lua.NewTable(Stack);
             AddEvent("__tostring", PushText);
             if (type.IsValueType) AddEvent("__eq", AreEqual);

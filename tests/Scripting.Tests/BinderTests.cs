@@ -10,6 +10,7 @@ public sealed class BinderTests : Machine
     {
         public static int Count;
         public const string Kingdom = "animals";
+        public static readonly IComparable Heaviest = 1.5;
         public string Name = "";
         public int Age { get; set; }
         public int Legs { get; } = 4;
@@ -77,6 +78,7 @@ public sealed class BinderTests : Machine
     [InlineData("tostring(Animal.Find('Tom'))", "nil")]
     [InlineData("Choice.Join('-', 1, 'a', nil, true) .. Choice.Join('-')", "1-a--True")]
     [InlineData("Dog.Kingdom", "animals")]
+    [InlineData("Animal.Heaviest * 2", "3")]
     [InlineData("Dog.New():Measure('four')", "4")]
     [InlineData("select('#', Dog.New('a', 7):TryGetAge(1)) .. ',' .. select(2, Dog.New('a', 7):TryGetAge(1)) .. ',' .. select(3, Dog.New('a', 7):TryGetAge(1))", "3,7,2")]
     [InlineData("tostring(Vector3.New(1, 2, 3) * 2 - Vector3(0, 0, 1))", "<2, 4, 5>")]

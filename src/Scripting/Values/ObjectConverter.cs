@@ -12,6 +12,7 @@ sealed class ObjectConverter<T> : Converter<T?>
     public override void Push(ScriptState state, T? value)
     {
         if (value == null) Lua.PushNil(state.Stack);
+        else if (!typeof(T).IsValueType && value is ValueType) Converter<object>.Instance.Push(state, value);
         else state.PushObject(value);
     }
 
