@@ -16,7 +16,7 @@ public sealed class BasePackage
     public uint Length { get; private set; }
 
     /// <summary>Spare bytes: zero in what we send, kept as they came in what we read.</summary>
-    public byte[] Expand { get; private init; } = new byte[expandSize];
+    public byte[] Expand { get; } = new byte[expandSize];
 
     /// <summary>Null when the length is 0 or the body hasn't been read yet.</summary>
     public byte[]? Body { get; internal set; }
@@ -52,11 +52,9 @@ public sealed class BasePackage
         if (data.Length < minPackageSize) throw new InvalidDataException("Invalid base package");
         if (!data.StartsWith(Tag)) throw new InvalidDataException("Invalid base package with tag");
 
-        return new BasePackage
-        {
-            Length = BinaryPrimitives.ReadUInt32LittleEndian(data[LengthAt..]),
-            Expand = data[ExpandAt..minPackageSize].ToArray(),
-        };
+        var package = new BasePackage { Length = BinaryPrimitives.ReadUInt32LittleEndian(data[LengthAt..]) };
+        data[ExpandAt..minPackageSize].CopyTo(package.Expand);
+        return package;
     }
 
     /// <summary>Reads a header and, when all of it is there, the body.</summary>

@@ -23,10 +23,10 @@ public sealed partial class TcpSocketClient
                 if (client != connection) return;
                 outStream = connection.GetStream();
                 isConnected = true;
+                Log.logWarning("socket连接成功");
+                LuaHelper.PostMessage(LuaHelper.SOCKET_CONNECT, "");
             }
 
-            Log.logWarning("socket连接成功");
-            LuaHelper.PostMessage(LuaHelper.SOCKET_CONNECT, "");
             await _doReceive(connection).ConfigureAwait(false);
         }
         catch (Exception e)
@@ -121,10 +121,7 @@ public sealed partial class TcpSocketClient
         }
     }
 
-    void onSocketClosed(TcpClient? connection, string reason)
-    {
-        if (Forget(connection)) LuaHelper.PostMessage(LuaHelper.SOCKET_DISCONNECT, reason);
-    }
+    void onSocketClosed(TcpClient? connection, string reason) => Forget(connection, reason);
 
     void onSocketExcept(TcpClient? connection, string message)
     {

@@ -111,19 +111,22 @@ public sealed partial class TcpSocketClient
         if (isConnected) Forget(client);
     }
 
-    /// <summary>Closes a connection, if it is still the current one.</summary>
-    bool Forget(TcpClient? connection)
+    /// <summary>
+    /// Closes a connection, if it is still the current one. The reason becomes a disconnect event, under the lock so
+    /// that the scripts hear of comings and goings in their order.
+    /// </summary>
+    void Forget(TcpClient? connection, string? reason = null)
     {
         lock (gate)
         {
-            if (connection is null || client != connection) return false;
+            if (connection is null || client != connection) return;
 
             if (isConnected) Log.logWarning("清理关闭socket");
             client = null;
             isConnected = false;
+            if (reason != null) LuaHelper.PostMessage(LuaHelper.SOCKET_DISCONNECT, reason);
         }
 
         connection.Dispose();
-        return true;
     }
 }
