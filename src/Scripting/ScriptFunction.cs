@@ -22,32 +22,18 @@ public sealed class ScriptFunction : ScriptReference
 
     internal void Run<TArguments>(in TArguments arguments) where TArguments : struct, IArguments
     {
-        var top = State.Begin();
-        try
-        {
-            Push();
-            arguments.Push(State);
-            State.Call(top, results: 0);
-        }
-        finally
-        {
-            State.End(top);
-        }
+        using var top = State.Begin();
+        Push();
+        arguments.Push(State);
+        State.Call(top, results: 0);
     }
 
     internal TResult Run<TArguments, TResult>(in TArguments arguments) where TArguments : struct, IArguments
     {
-        var top = State.Begin();
-        try
-        {
-            Push();
-            arguments.Push(State);
-            State.Call(top, results: 1);
-            return State.Read<TResult>(-1);
-        }
-        finally
-        {
-            State.End(top);
-        }
+        using var top = State.Begin();
+        Push();
+        arguments.Push(State);
+        State.Call(top, results: 1);
+        return State.Read<TResult>(-1);
     }
 }

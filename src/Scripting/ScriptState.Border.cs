@@ -30,18 +30,11 @@ public sealed partial class ScriptState
 
     internal string GetText(ScriptTable table)
     {
-        var top = Begin();
-        try
-        {
-            PushHelper(EHelper.Text);
-            table.Push();
-            Call(top, results: 1);
-            return Read<string>(-1);
-        }
-        finally
-        {
-            End(top);
-        }
+        using var top = Begin();
+        PushHelper(EHelper.Text);
+        table.Push();
+        Call(top, results: 1);
+        return Read<string>(-1);
     }
 
     /// <summary>No exception may leave it, and no script error may pass through it: either would end the process.</summary>

@@ -61,30 +61,23 @@ public sealed partial class ScriptState
 
     int MakeMetatable(Type type)
     {
-        var top = Begin();
-        try
+        using var top = Begin();
+        PushHelper(EHelper.Describe);
+        PushProgramFunction(new TypeMembers(type, ofType: false).Find);
+        // A plain value lies in its userdata, so its end concerns nobody.
+        if (Converters.Get(type) is IValueConverter) Lua.PushNil(Stack);
+        else PushProgramFunction(ReleaseObject);
+        Lua.NewTable(Stack);
+        AddEvent("__tostring", PushText);
+        if (type.IsValueType) AddEvent("__eq", AreEqual);
+        if (type.IsSubclassOf(typeof(Delegate))) AddEvent("__call", new TypeMembers(type, ofType: false).FindMethod("Invoke")!.Run);
+        var members = new TypeMembers(type, ofType: true);
+        foreach (var (name, method) in operators)
         {
-            PushHelper(EHelper.Describe);
-            PushProgramFunction(new TypeMembers(type, ofType: false).Find);
-            // A plain value lies in its userdata, so its end concerns nobody.
-            if (Converters.Get(type) is IValueConverter) Lua.PushNil(Stack);
-            else PushProgramFunction(ReleaseObject);
-            Lua.NewTable(Stack);
-            AddEvent("__tostring", PushText);
-            if (type.IsValueType) AddEvent("__eq", AreEqual);
-            if (type.IsSubclassOf(typeof(Delegate))) AddEvent("__call", new TypeMembers(type, ofType: false).FindMethod("Invoke")!.Run);
-            var members = new TypeMembers(type, ofType: true);
-            foreach (var (name, method) in operators)
-            {
-                if (members.FindMethod(method) is { } call) AddEvent(name, call.Run);
-            }
-            Call(top, results: 1);
-            return Lua.Ref(Stack, Lua.Registry);
+            if (members.FindMethod(method) is { } call) AddEvent(name, call.Run);
         }
-        finally
-        {
-            End(top);
-        }
+        Call(top, results: 1);
+        return Lua.Ref(Stack, Lua.Registry);
 
         void AddEvent(string name, Func<ScriptState, int> run)
         {

@@ -42,69 +42,41 @@ public sealed partial class ScriptState : IDisposable
     /// <param name="name">Stands before the line number in errors.</param>
     public void Run(string script, string name = "program")
     {
-        var top = Begin();
-        try
-        {
-            Compile(script, name);
-            Call(top, results: 0);
-        }
-        finally
-        {
-            End(top);
-        }
+        using var top = Begin();
+        Compile(script, name);
+        Call(top, results: 0);
     }
 
     /// <summary>Runs a piece of script text and gives what it returns.</summary>
     /// <inheritdoc cref="Run(string, string)"/>
     public T Run<T>(string script, string name = "program")
     {
-        var top = Begin();
-        try
-        {
-            Compile(script, name);
-            Call(top, results: 1);
-            return Read<T>(-1);
-        }
-        finally
-        {
-            End(top);
-        }
+        using var top = Begin();
+        Compile(script, name);
+        Call(top, results: 1);
+        return Read<T>(-1);
     }
 
     /// <summary>The table of a module, which is loaded first if need be; null when the module returns something else.</summary>
     public ScriptTable? Require(string module)
     {
-        var top = Begin();
-        try
-        {
-            PushHelper(EHelper.Require);
-            Push(module);
-            Call(top, results: 1);
-            return Lua.TypeOf(Stack, -1) == ELuaType.Table ? Read<ScriptTable>(-1) : null;
-        }
-        finally
-        {
-            End(top);
-        }
+        using var top = Begin();
+        PushHelper(EHelper.Require);
+        Push(module);
+        Call(top, results: 1);
+        return Lua.TypeOf(Stack, -1) == ELuaType.Table ? Read<ScriptTable>(-1) : null;
     }
 
     /// <summary>A global table by its path, such as "gGame.player". A missing one is null and a warning.</summary>
     public ScriptTable? FindTable(string path, bool warn = true)
     {
-        var top = Begin();
-        try
-        {
-            PushHelper(EHelper.Find);
-            Push(path);
-            Call(top, results: 1);
-            if (Lua.TypeOf(Stack, -1) == ELuaType.Table) return Read<ScriptTable>(-1);
-            if (warn) EngineLog.Warning($"The scripts have no table {path}.");
-            return null;
-        }
-        finally
-        {
-            End(top);
-        }
+        using var top = Begin();
+        PushHelper(EHelper.Find);
+        Push(path);
+        Call(top, results: 1);
+        if (Lua.TypeOf(Stack, -1) == ELuaType.Table) return Read<ScriptTable>(-1);
+        if (warn) EngineLog.Warning($"The scripts have no table {path}.");
+        return null;
     }
 
     /// <summary>Releases what scripts and program have let go. Once a frame keeps each time short.</summary>
@@ -133,11 +105,11 @@ public sealed partial class ScriptState : IDisposable
     }
 
     /// <summary>Begins a call: remembers the height of the stack and puts the failure handler there.</summary>
-    internal int Begin()
+    internal StackTop Begin()
     {
         if (!IsOnItsThread) throw new InvalidOperationException("Scripts run on the main thread only.");
         ObjectDisposedException.ThrowIf(!IsRunning, this);
-        var top = Lua.GetTop(Stack);
+        var top = new StackTop(this, Lua.GetTop(Stack));
         Lua.RawGet(Stack, Lua.Registry, failureHandler);
         return top;
     }

@@ -10,16 +10,9 @@ public sealed class ScriptTable : ScriptReference
     {
         get
         {
-            var top = State.Begin();
-            try
-            {
-                Push();
-                return (int)Lua.Length(State.Stack, -1);
-            }
-            finally
-            {
-                State.End(top);
-            }
+            using var top = State.Begin();
+            Push();
+            return (int)Lua.Length(State.Stack, -1);
         }
     }
 
@@ -32,55 +25,34 @@ public sealed class ScriptTable : ScriptReference
     /// <summary>The function under a name; null when something else or nothing is there.</summary>
     public ScriptFunction? GetFunction(string name)
     {
-        var top = State.Begin();
-        try
-        {
-            PushField(top, name);
-            return Lua.TypeOf(State.Stack, -1) == ELuaType.Function ? State.Read<ScriptFunction>(-1) : null;
-        }
-        finally
-        {
-            State.End(top);
-        }
+        using var top = State.Begin();
+        PushField(top, name);
+        return Lua.TypeOf(State.Stack, -1) == ELuaType.Function ? State.Read<ScriptFunction>(-1) : null;
     }
 
     /// <summary>Sets a field past whatever the table does about new fields.</summary>
     public void Set<T>(string name, T value)
     {
-        var top = State.Begin();
-        try
-        {
-            Push();
-            State.Push(name);
-            State.Push(value);
-            Lua.RawSet(State.Stack, -3);
-        }
-        finally
-        {
-            State.End(top);
-        }
+        using var top = State.Begin();
+        Push();
+        State.Push(name);
+        State.Push(value);
+        Lua.RawSet(State.Stack, -3);
     }
 
     /// <summary>All keys with their values, in no order. Tables and functions among them want disposing.</summary>
     public List<KeyValuePair<object, object?>> GetPairs()
     {
         var pairs = new List<KeyValuePair<object, object?>>();
-        var top = State.Begin();
-        try
+        using var top = State.Begin();
+        Push();
+        Lua.PushNil(State.Stack);
+        while (Lua.Next(State.Stack, top + 2) != 0)
         {
-            Push();
-            Lua.PushNil(State.Stack);
-            while (Lua.Next(State.Stack, top + 2) != 0)
-            {
-                pairs.Add(new(State.Read<object>(-2), State.Read<object>(-1)));
-                Lua.Pop(State.Stack);
-            }
-            return pairs;
+            pairs.Add(new(State.Read<object>(-2), State.Read<object>(-1)));
+            Lua.Pop(State.Stack);
         }
-        finally
-        {
-            State.End(top);
-        }
+        return pairs;
     }
 
     /// <summary>The text that the scripts' <c>tostring</c> gives.</summary>
@@ -88,16 +60,9 @@ public sealed class ScriptTable : ScriptReference
 
     T? Get<TKey, T>(TKey key)
     {
-        var top = State.Begin();
-        try
-        {
-            PushField(top, key);
-            return Lua.IsMissing(State.Stack, -1) ? default : State.Read<T>(-1);
-        }
-        finally
-        {
-            State.End(top);
-        }
+        using var top = State.Begin();
+        PushField(top, key);
+        return Lua.IsMissing(State.Stack, -1) ? default : State.Read<T>(-1);
     }
 
     /// <summary>Only a field that the table itself lacks needs a script call, since a metatable may supply it.</summary>
