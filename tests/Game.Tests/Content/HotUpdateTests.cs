@@ -29,6 +29,7 @@ public sealed class HotUpdateTests : IDisposable
 
     static SceneObject Dialog => Scenes.FindObject("Root/Canvas/content/HotUpdateView/dialog")!;
 
+    /// <summary>Empty while nobody is asked.</summary>
     static string Message => Dialog.Active ? Dialog.Find("txtMsg")!.Get<Text>()!.Value : "";
 
     string DataFolder => Folders.Data + "/AssetBundles/android/";
@@ -51,12 +52,19 @@ public sealed class HotUpdateTests : IDisposable
         RunToEnd();
     }
 
-    /// <summary>Until the scripts run or the player is asked.</summary>
-    static void RunToEnd() => Assert.True(SpinWait.SpinUntil(static () =>
+    /// <summary>Until the game has begun or the player is asked.</summary>
+    static void RunToEnd()
     {
-        GameWorld.RunFrames(1);
-        return LuaManager.instance != null || Dialog.Active;
-    }, 20_000));
+        Assert.True(SpinWait.SpinUntil(static () =>
+        {
+            GameWorld.RunFrames(1);
+            return Scenes.Find("ClientMain") != null || Dialog.Active;
+        }, 20_000));
+        if (Scenes.Find("ClientMain") == null) return;
+        GameWorld.RunFrames(2);
+        // These packs hold next to nothing of what the game looks for.
+        GameWorld.TakeErrors();
+    }
 
     /// <summary>What a game finds that starts now.</summary>
     string Restart()
@@ -184,14 +192,34 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal(Old, Restart());
     }
 
+    /// <summary>Changes a byte of an updated pack.</summary>
+    void Damage(string name)
+    {
+        var pack = Directory.GetFiles(DataFolder, name + "*").Single();
+        var bytes = File.ReadAllBytes(pack);
+        bytes[^1] ^= 1;
+        File.WriteAllBytes(pack, bytes);
+    }
+
+    [Fact]
+    public void AnUpdateMendsWhatWasDamaged()
+    {
+        Update();
+        Damage("a.ab");
+        Statics.Reset();
+        shipped.Use();
+        ClientConst.BundleRemoteUrl = server.Url;
+        DownloadMgr.Instance.Reachability = static () => EReachability.LocalNetwork;
+        Update();
+        Assert.Equal(2, server.Requests.Count(static r => r.EndsWith("/a.ab")));
+        Assert.Equal(New, Restart());
+    }
+
     [Fact]
     public void AForgedScriptPackIsNotRun()
     {
         Update();
-        var pack = Directory.GetFiles(DataFolder, "gamelua64.ab*").Single();
-        var bytes = File.ReadAllBytes(pack);
-        bytes[^1] ^= 1;
-        File.WriteAllBytes(pack, bytes);
+        Damage("gamelua64.ab");
         Statics.Reset();
         shipped.Use();
         var error = "";
@@ -199,7 +227,8 @@ public sealed class HotUpdateTests : IDisposable
         new SceneObject("game").Add<ResCheck>().CheckRes();
         Assert.Equal("The script pack 'gamelua64.ab' is damaged.", error);
         Assert.Null(LuaManager.instance);
-        GameWorld.TakeErrors();
+        // It is gone, and the next start is sound.
+        Assert.Equal(Old, Restart());
     }
 
     [Fact]

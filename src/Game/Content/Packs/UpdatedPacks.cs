@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text.Json;
 using Tavrin.App;
 using Tavrin.Engine;
@@ -34,13 +33,20 @@ public static class UpdatedPacks
     public static string? Find(string set, string name) =>
         (units ??= Load()).TryGetValue($"{set}/{name}", out var unit) ? PathOf(unit) : null;
 
-    /// <summary>Whether a pack still has the digest that its manifest gave. A shipped one is taken as it is.</summary>
+    /// <summary>
+    /// Whether a pack still has the digest that its manifest gave. An updated one that has lost it goes, and the next
+    /// start takes the shipped ones. Those are taken as they are.
+    /// </summary>
     public static bool IsGenuine(string set, string name)
     {
-        if (Find(set, name) is not { } path) return true;
-        using var file = File.OpenRead(path);
-        return Convert.ToHexStringLower(SHA256.HashData(file)) == units![$"{set}/{name}"].sha256;
+        if (Find(set, name) is not { } path || FileUtil.sha256File(path) == units![$"{set}/{name}"].sha256) return true;
+        File.Delete(path);
+        return false;
     }
+
+    /// <summary>Whether the file of a manifest is there, whole and unchanged.</summary>
+    public static bool IsThere(BundleUnitModel unit) =>
+        HasLength(PathOf(unit), unit.size) && (unit.sha256 == null || FileUtil.sha256File(PathOf(unit)) == unit.sha256);
 
     /// <summary>Whether a pack of a manifest has come with the program.</summary>
     /// <param name="shipped">The pack as the shipped manifest lists it.</param>

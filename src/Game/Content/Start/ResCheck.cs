@@ -58,7 +58,17 @@ public sealed class ResCheck : Component
     void loadLuaFromAssetBundle()
     {
         Log.log("开始读取lua代码");
-        ScriptPacks.Open();
+        var width = Util.SystemIs64() ? "64" : "32";
+        var packs = Array.ConvertAll(["gamelua" + width, "lua" + width, "pb_32_64"], static name => OpenScripts(name + ".ab"));
+        ScriptFileLoader.Instance.readFromAssetBundle = true;
+        foreach (var pack in packs) ScriptFileLoader.Instance.AddSearchBundle(pack.Name, pack);
+    }
+
+    /// <summary>Opens a pack for good. Scripts are programs, so one that is not what its manifest names is never run.</summary>
+    static Pack OpenScripts(string pack)
+    {
+        if (!UpdatedPacks.IsGenuine(ClientConst.AB_SUB_PATH, pack)) throw new InvalidDataException($"The script pack '{pack}' is damaged.");
+        return AssetBundleManager.LoadBundleSync(pack)?.AB ?? throw new InvalidDataException($"The script pack '{pack}' is missing.");
     }
 
     void beginLuaLogic()

@@ -92,10 +92,11 @@ public sealed partial class ResUpdateManager
 
     static bool IsThere(BundleUnitModel unit)
     {
-        var file = new FileInfo(UpdatedPacks.PathOf(unit));
-        if (!file.Exists || file.Length == unit.size) return file.Exists;
+        if (UpdatedPacks.IsThere(unit)) return true;
+        var file = UpdatedPacks.PathOf(unit);
+        if (!File.Exists(file)) return false;
         Log.logWarning("文件大小不一致，删除重新下载", unit.bName);
-        file.Delete();
+        File.Delete(file);
         return false;
     }
 

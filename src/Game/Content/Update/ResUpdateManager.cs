@@ -6,8 +6,8 @@ namespace Tavrin.Content;
 
 /// <summary>
 /// Brings the content up to date before the game starts: asks for the newest version, downloads the packs that are new
-/// or changed, and starts the scripts. Until everything is there the old content counts. It sits in the update scene,
-/// beside its screen, and begins by itself.
+/// or changed, and opens the game's main scene. Until everything is there the old content counts. It sits in the update
+/// scene, beside its screen, and begins by itself.
 /// </summary>
 public sealed partial class ResUpdateManager : Component
 {
@@ -172,26 +172,23 @@ public sealed partial class ResUpdateManager : Component
         showErrorDialog(GetLanguageDescByID(11), beginCheckUpdate);
     }
 
-    /// <summary>Everything is there: from now on the new content counts, and the scripts start with it.</summary>
+    /// <summary>Everything is there: from now on the new content counts, and the game begins with it.</summary>
     void gameBegin()
     {
         changePrograssText(6);
         try
         {
             if (manifests.Count > 0) UpdatedPacks.Install(manifests);
-            ResManager.Init(null);
-            if (!ResManager.IsInit) throw new InvalidDataException("There is no asset index.");
-            if (ResConfig.UseBundle && !ClientConst.readLuaFromEditorLocal) ScriptPacks.Open();
-            Log.log("启动游戏逻辑");
-            LuaManager.Init("");
         }
-        catch (Exception error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.logError(error);
-            // The next attempt starts other scripts.
-            LuaManager.obj?.DestroyNow();
             onResUpdateCommonError();
+            return;
         }
+        Log.log("启动游戏逻辑");
+        // Its own start opens the content and runs the scripts, and shows what goes wrong there.
+        Scenes.Load("ClientMain");
     }
 
     void onResUpdateCommonError() => onCheckGameError(GetLanguageDescByID(9));
