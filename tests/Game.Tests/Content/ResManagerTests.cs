@@ -63,6 +63,10 @@ public sealed class ResManagerTests : IDisposable
         Assert.Equal(["1a", "2a", "3a"], answers);
         RunFrames(5);
         Assert.Equal(3, answers.Count);
+        // A failure in an answer stops nobody, whether it comes now or later.
+        ResManager.LoadAssetAsync<TextAsset>("Assets/a.txt", _ => throw new InvalidOperationException());
+        Assert.Single(GameWorld.TakeErrors());
+        ResManager.UnloadAssetObject("Assets/a.txt");
 
         for (var i = 0; i < 4; i++)
         {

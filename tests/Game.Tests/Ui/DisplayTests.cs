@@ -29,6 +29,8 @@ public class DisplayTests
         mask.StartCD(2);
         mask.SceneObject.Active = false;
         Assert.True(button.Interactable);
+        mask.StartCD(2);
+        Assert.True(button.Interactable);
     }
 
     [Fact]

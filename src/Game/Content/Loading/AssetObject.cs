@@ -74,7 +74,7 @@ public sealed class AssetObject
         References++;
         if (IsDone)
         {
-            callBack(Asset);
+            Guard.Run(() => callBack(Asset));
             return;
         }
         onComplete += callBack;

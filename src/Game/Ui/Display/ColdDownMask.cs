@@ -13,9 +13,11 @@ public sealed class ColdDownMask : Component
     Text? cdTxt;
     Routine? countdown;
 
+    /// <summary>A hidden mask cannot count, and lets the button be.</summary>
     public void StartCD(float time)
     {
         Clear();
+        if (!SceneObject.ActiveInScene) return;
         if (target.IsAlive()) target.Interactable = false;
         countdown = StartRoutine(Count(time));
     }
