@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Social;
 
@@ -35,10 +36,13 @@ public class SmallHookTests
         BugReportor.InitCrashReportSDK();
         BugReportor.SetUserId("nobody");
         Assert.Equal("", service.Calls);
-        BugReportor.AppId = "0123456789";
+        var log = "";
+        EngineLog.Written += (_, text, _) => log += text;
+        ClientConst.Init(new ClientConfig { resLoadType = ResLoadType.AssetBundle, crashReportId = "0123456789" });
         BugReportor.InitCrashReportSDK();
-        BugReportor.SetUserId("u7");
+        DotHelper.InitUserData("u7");
         Assert.Equal("start 0123456789 cn-android 1.0.0 test, user u7", service.Calls);
+        Assert.DoesNotContain("0123456789", log);
     }
 
     sealed class Service : ICrashService

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Tavrin.Engine;
 
 namespace Tavrin.App;
@@ -12,6 +13,8 @@ public sealed class ClientConfig : Asset
     public ResLoadType resLoadType = ResLoadType.EditorLocal;
     /// <summary>The service that knows versions and updates.</summary>
     public string terminalAPI = "http://127.0.0.1:9323";
+    /// <summary>What the crash service knows the game by, ten hexadecimal digits; empty for no reports. No log shows it.</summary>
+    [JsonIgnore] public string crashReportId = "";
     /// <summary>Connects to the battle server named here, not to the matched one.</summary>
     public bool forceBattleServer;
     public bool isReadCahe = true;

@@ -81,6 +81,7 @@ public static class ClientConst
         clientVersion = config.clientVersion;
         resLoadType = config.resLoadType;
         terminalAPI = config.terminalAPI;
+        BugReportor.AppId = config.crashReportId;
         forceBattleServer = config.forceBattleServer;
         isReadCahe = config.isReadCahe;
         skipGreenHandRound = config.skipGreenHandRound;

@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Social;
 
 namespace Tavrin.Content;
 
@@ -17,6 +18,7 @@ public sealed class ResCheck : Component
         }
         Log.log("加载核心配置表成功");
         ClientConst.Init(config);
+        BugReportor.InitCrashReportSDK();
         Log.log("2. 开始加载资源清单文件");
         loadResManifest(isLoaded =>
         {

@@ -28,7 +28,12 @@ public static partial class DotHelper
         Statics.OnReset(SetDefaults);
     }
 
-    public static void InitUserData(string UID) => uin = UID;
+    /// <summary>The player is known. Crashes are reported under the same id.</summary>
+    public static void InitUserData(string UID)
+    {
+        uin = UID;
+        BugReportor.SetUserId(UID);
+    }
 
     public static string GetUin() => uin;
 
