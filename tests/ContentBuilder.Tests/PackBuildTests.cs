@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
+using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Engine;
 
@@ -7,8 +8,6 @@ namespace Tavrin.ContentBuilder.Tests;
 
 public class PackBuildTests
 {
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
-
     readonly ContentFolder folder = new(withPacks: true);
 
     public PackBuildTests()
@@ -30,7 +29,7 @@ public class PackBuildTests
     AssetBundleInfo[] Index()
     {
         using var index = Open("assetinfomanifest.ab");
-        return JsonSerializer.Deserialize<AssetBundleInfoManifest>(index.Read("Assets/GameAssets/AssetInfoManifest.json")!.Value.Span, layout)!.assetBundleInfoList!;
+        return JsonSerializer.Deserialize<AssetBundleInfoManifest>(index.Read("Assets/GameAssets/AssetInfoManifest.json")!.Value.Span, FieldJson.Options)!.assetBundleInfoList!;
     }
 
     [Fact]

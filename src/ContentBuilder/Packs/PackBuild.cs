@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.ContentBuilder.Build;
 using Tavrin.Engine;
@@ -18,8 +19,6 @@ sealed class PackBuild(string to, string protocol, BuildRecord old, BuildRecord 
     const string IndexPack = "assetinfomanifest.ab";
     const string IndexPath = "Assets/GameAssets/AssetInfoManifest.json";
     const string Manifest = "AssetBundles/resMain.json";
-
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
 
     readonly Dictionary<string, string> oldStates = old.Steps.Where(static s => s.Key.StartsWith(Folder, StringComparison.Ordinal))
         .SelectMany(static s => s.Value).DistinctBy(static s => s.Key).ToDictionary();
@@ -53,7 +52,7 @@ sealed class PackBuild(string to, string protocol, BuildRecord old, BuildRecord 
         if (BuiltCount == 0 && old.Outputs.SetEquals(record.Outputs) && File.Exists(FileOf(IndexPack)) && File.Exists(Path.Combine(to, Manifest))) return;
 
         packs.Sort(static (a, b) => string.CompareOrdinal(a.bundleName, b.bundleName));
-        var index = JsonSerializer.SerializeToUtf8Bytes(new AssetBundleInfoManifest { assetBundleInfoList = [.. packs] }, layout);
+        var index = JsonSerializer.SerializeToUtf8Bytes(new AssetBundleInfoManifest { assetBundleInfoList = [.. packs] }, FieldJson.Options);
         ContentBuild.Write(FileOf(IndexPack), PackWriter.ToBytes([KeyValuePair.Create(IndexPath, index)]));
         packs.Add(new AssetBundleInfo { bundleName = IndexPack, assets = [IndexPath], deps = [] });
         var manifest = new BundleRoot { name = Root, ver = "1.0", bUnits = [.. packs.AsParallel().AsOrdered().Select(Describe)] };

@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
+using Tavrin.App;
 using Tavrin.Content;
 
 namespace Tavrin.Services.Content;
@@ -13,8 +14,6 @@ namespace Tavrin.Services.Content;
 /// </summary>
 public sealed class ContentServer : IDisposable
 {
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
-
     readonly string folder;
     readonly TcpListener listener;
 
@@ -112,7 +111,7 @@ public sealed class ContentServer : IDisposable
 
     byte[]? Find(string path)
     {
-        if (path == "version") return JsonSerializer.SerializeToUtf8Bytes(Version, layout);
+        if (path == "version") return JsonSerializer.SerializeToUtf8Bytes(Version, FieldJson.Options);
         // Clients without a version answer ask in a folder for their platform.
         var own = ResConfig.ResPlatfromTag + "/";
         if (path.StartsWith(own, StringComparison.Ordinal)) path = path[own.Length..];

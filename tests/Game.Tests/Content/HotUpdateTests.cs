@@ -12,8 +12,6 @@ public sealed class HotUpdateTests : IDisposable
     const string Old = "a1 b1 scripts1";
     const string New = "a2 c2 scripts2";
 
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
-
     readonly PackFolder shipped = new PackFolder("shipped").Add("a.ab", ("Assets/a.txt", "a1")).Add("b.ab", ("Assets/b.txt", "b1")).AddScripts("scripts1");
     readonly PackFolder served = new PackFolder("served").Add("a.ab", ("Assets/a.txt", "a2")).Add("c.ab", ("Assets/c.txt", "c2")).AddScripts("scripts2");
     readonly ContentServer server;
@@ -167,7 +165,7 @@ public sealed class HotUpdateTests : IDisposable
             if (wrong == "name") manifest.bUnits![0].bName = "../../foreign.txt";
             if (wrong == "folder") (manifest.name, manifest.bUnits) = ("..", []);
             if (wrong == "no digest") foreach (var unit in manifest.bUnits!) unit.sha256 = null;
-            return wrong == "manifest" ? "{}"u8.ToArray() : JsonSerializer.SerializeToUtf8Bytes(manifest, layout);
+            return wrong == "manifest" ? "{}"u8.ToArray() : JsonSerializer.SerializeToUtf8Bytes(manifest, FieldJson.Options);
         };
         Update();
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
@@ -236,7 +234,7 @@ public sealed class HotUpdateTests : IDisposable
     {
         Scenes.Load("HotUpdate");
         (server.Version.PackageVersion, server.Version.PackageDownloadUrl) = ("1.0.1", "file:///etc/passwd");
-        ResUpdateManager.instance!.versionData = JsonSerializer.Deserialize<VersionUpdateModel>(FileUtil.ReadConfigWithWww(server.Url + "version")!, layout);
+        ResUpdateManager.instance!.versionData = JsonSerializer.Deserialize<VersionUpdateModel>(FileUtil.ReadConfigWithWww(server.Url + "version")!, FieldJson.Options);
         GameWorld.RunFrames(1);
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(17), Message);
         Dialog.Find("boxBtns/btnConfirm")!.Get<Button>()!.Click();

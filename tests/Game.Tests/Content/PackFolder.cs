@@ -12,8 +12,6 @@ sealed class PackFolder : IDisposable
 {
     static readonly string shipped = Folders.Content;
 
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
-
     readonly string root;
     readonly List<AssetBundleInfo> packs = [];
 
@@ -75,7 +73,7 @@ sealed class PackFolder : IDisposable
     PackFolder WriteLists()
     {
         const string index = "assetinfomanifest.ab";
-        Write(index, [(ClientConst.ASSET_INFO_MANIFEST_PATH, JsonSerializer.SerializeToUtf8Bytes(new AssetBundleInfoManifest { assetBundleInfoList = [.. packs] }, layout))]);
+        Write(index, [(ClientConst.ASSET_INFO_MANIFEST_PATH, JsonSerializer.SerializeToUtf8Bytes(new AssetBundleInfoManifest { assetBundleInfoList = [.. packs] }, FieldJson.Options))]);
         var manifest = new BundleRoot { name = "android", ver = "1.0", bUnits = [.. packs.Select(static p => p.bundleName).Append(index).Select(Describe)] };
         File.WriteAllText(AssetBundles + "resMain.json", manifest.ToJson());
         return this;

@@ -14,8 +14,6 @@ namespace Tavrin.App;
 /// </summary>
 public static partial class WebReqestHelper
 {
-    static readonly JsonSerializerOptions json = new() { IncludeFields = true };
-
     static WebReqestHelper() => Statics.OnReset(() => TimeoutSeconds = 8);
 
     /// <summary>How long the backend may take.</summary>
@@ -122,7 +120,7 @@ public static partial class WebReqestHelper
         if (request.Bytes.Length == 0) return false;
         try
         {
-            answer = JsonSerializer.Deserialize<T>(request.Bytes, json);
+            answer = JsonSerializer.Deserialize<T>(request.Bytes, FieldJson.Options);
         }
         catch (JsonException error)
         {

@@ -12,8 +12,6 @@ public static class AssetBundleManager
 {
     const string INDEX_BUNDLE = "assetinfomanifest.ab";
 
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
-
     static readonly Dictionary<string, string> assetToBundleMap = [];
     static readonly Dictionary<string, AssetBundleInfo> bundleInfoDict = [];
     static readonly Dictionary<string, string> bundlePathCache = [];
@@ -45,7 +43,7 @@ public static class AssetBundleManager
         try
         {
             if (pack?.Read(ClientConst.ASSET_INFO_MANIFEST_PATH) is not { } text) return false;
-            if (JsonSerializer.Deserialize<AssetBundleInfoManifest>(text.Span, layout) is not { } manifest) return false;
+            if (JsonSerializer.Deserialize<AssetBundleInfoManifest>(text.Span, FieldJson.Options) is not { } manifest) return false;
             DoAssetBundleInfoManifest(manifest);
             return true;
         }

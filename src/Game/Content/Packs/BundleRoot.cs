@@ -1,12 +1,11 @@
 using System.Text.Json;
+using Tavrin.App;
 
 namespace Tavrin.Content;
 
 /// <summary>The manifest of a downloadable set of packs.</summary>
 public sealed class BundleRoot
 {
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
-
     /// <summary>The folder of its files, on the server and on the device.</summary>
     public string? name;
     public string? ver;
@@ -17,7 +16,7 @@ public sealed class BundleRoot
     {
         try
         {
-            return JsonSerializer.Deserialize<BundleRoot>(text, layout);
+            return JsonSerializer.Deserialize<BundleRoot>(text, FieldJson.Options);
         }
         catch (JsonException)
         {
@@ -25,5 +24,5 @@ public sealed class BundleRoot
         }
     }
 
-    public string ToJson() => JsonSerializer.Serialize(this, layout);
+    public string ToJson() => JsonSerializer.Serialize(this, FieldJson.Options);
 }

@@ -13,7 +13,6 @@ public static class UpdatedPacks
 {
     const int DigestLength = 64;
 
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
     static Dictionary<string, BundleUnitModel>? units;
 
     static UpdatedPacks() => Statics.OnReset(Forget);
@@ -60,7 +59,7 @@ public static class UpdatedPacks
         var list = new InstalledList { shipped = ShippedState(), units = [.. manifests.SelectMany(static m => m.bUnits!).Where(static u => File.Exists(PathOf(u)))] };
         foreach (var unit in list.units) (unit.assets, unit.depens) = (null, null);
         Directory.CreateDirectory(Root);
-        File.WriteAllText(ListFile + ".new", JsonSerializer.Serialize(list, layout));
+        File.WriteAllText(ListFile + ".new", JsonSerializer.Serialize(list, FieldJson.Options));
         File.Move(ListFile + ".new", ListFile, overwrite: true);
         Forget();
 
@@ -93,7 +92,7 @@ public static class UpdatedPacks
     {
         try
         {
-            if (File.Exists(ListFile) && JsonSerializer.Deserialize<InstalledList>(File.ReadAllText(ListFile), layout) is { units: { } installed } list
+            if (File.Exists(ListFile) && JsonSerializer.Deserialize<InstalledList>(File.ReadAllText(ListFile), FieldJson.Options) is { units: { } installed } list
                 && list.shipped == ShippedState() && Array.TrueForAll(installed, static u => HasLength(PathOf(u), u.size)))
                 return installed.DistinctBy(KeyOf).ToDictionary(KeyOf);
         }

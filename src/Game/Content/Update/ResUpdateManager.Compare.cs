@@ -9,7 +9,7 @@ public sealed partial class ResUpdateManager
 {
     IEnumerator checkAllUpdate()
     {
-        Log.log("检测版本更新", JsonSerializer.Serialize(versionData, layout));
+        Log.log("检测版本更新", JsonSerializer.Serialize(versionData, FieldJson.Options));
         hasError = false;
         updateItems.Clear();
         manifests.Clear();

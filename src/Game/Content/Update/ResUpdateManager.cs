@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -13,8 +12,6 @@ public sealed partial class ResUpdateManager : Component
 {
     /// <summary>Bytes that are downloaded without asking.</summary>
     const long FreeSize = 10240001;
-
-    static readonly JsonSerializerOptions layout = new() { IncludeFields = true };
 
     readonly List<BundleRoot> manifests = [];
     readonly List<DownloadUnit> downList = [];
