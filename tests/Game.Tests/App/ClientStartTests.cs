@@ -33,6 +33,11 @@ public sealed class ClientStartTests
         GameWorld.Run(seconds: 1.2);
         Assert.Equal((true, null, null), (entrance.IsDestroyed, ClientEntrance.Instance, Scenes.Find("ClientEntrance")));
         game.OnEnterLobby();
+
+        // The scripts can close every scene and go on.
+        ResHelper.ReloadLobbyScene();
+        Assert.Null(Scenes.Find("ClientMain"));
+        Assert.True(game.IsAlive() && game.UICamera.IsAlive() && game.MainCanves.IsAlive());
         TakeNotices();
     }
 

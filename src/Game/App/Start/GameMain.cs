@@ -44,6 +44,8 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
         imageFirst = Scenes.FindObject("Canvas/top/imgFirst");
         UICamera = Scenes.FindObject("uicamera")?.Get<Camera>();
         MainCanves = UIRootCanvas = Scenes.FindObject("Canvas")?.Get<Canvas>();
+        UICamera?.SceneObject.KeepAcrossScenes();
+        UIRootCanvas?.SceneObject.KeepAcrossScenes();
         ScreenResizeHelper.Init();
         Canvas.Match = ScreenResizeHelper.isFitWidth ? 0 : 1;
         resChecker = Get<ResCheck>();
