@@ -30,13 +30,15 @@ public static class FrameLoop
     public static void Run()
     {
         var clock = Stopwatch.StartNew();
-        var last = 0.0;
+        var (last, due) = (0.0, 0.0);
         while (!IsQuitting)
         {
             var now = clock.Elapsed.TotalSeconds;
             RunFrame(now - last);
             last = now;
-            Sleep(clock, now + 1.0 / Time.FrameCap);
+            // Counted from when the last frame was due, not from when it came, so that the rate is kept.
+            due = Math.Max(due + 1.0 / Time.FrameCap, clock.Elapsed.TotalSeconds);
+            Sleep(clock, due);
         }
         Application.Quit();
     }
@@ -87,15 +89,10 @@ public static class FrameLoop
         Bodies.ShowBetween((float)(unstepped / Time.FixedStep));
     }
 
-    /// <summary>Sleeps through most of the wait and spins through the rest, which a sleep would overshoot.</summary>
+    /// <summary>Sleeps in whole milliseconds, so it may wake up to one too late. It never spins: idle servers share a machine.</summary>
     static void Sleep(Stopwatch clock, double until)
     {
-        while (!IsQuitting)
-        {
-            var left = until - clock.Elapsed.TotalSeconds;
-            if (left <= 0) return;
-            if (left > 0.002) Thread.Sleep(TimeSpan.FromSeconds(Math.Min(left - 0.0015, 0.1)));
-            else Thread.SpinWait(50);
-        }
+        while (!IsQuitting && until - clock.Elapsed.TotalSeconds is > 0 and var left)
+            Thread.Sleep((int)Math.Ceiling(Math.Min(left, 0.1) * 1000));
     }
 }
