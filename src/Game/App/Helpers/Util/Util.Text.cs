@@ -55,6 +55,6 @@ public static partial class Util
         float Part(int index) => byte.Parse(hex.AsSpan(start + 2 * index, 2), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture) / 255f;
     }
 
-    /// <summary>The colour of "#" and 3, 4, 6 or 8 hex digits; a clear one for anything else.</summary>
+    /// <summary>The colour of a name, or of "#" and 3, 4, 6 or 8 hex digits; a clear one for anything else.</summary>
     public static Color GetColor(string text) => Color.TryParse(text, out var color) ? color : Color.Clear;
 }
