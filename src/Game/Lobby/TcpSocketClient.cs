@@ -29,13 +29,9 @@ public sealed partial class TcpSocketClient
     {
         instance?.CloseSocket();
         instance = null;
-        DefaultServer = new DnsEndPoint("127.0.0.1", 9800);
     });
 
     public static TcpSocketClient GetInstance() => instance ??= new TcpSocketClient();
-
-    /// <summary>Where <see cref="SendConnect"/> goes when it is given no host or no port.</summary>
-    public static DnsEndPoint DefaultServer { get; set; } = new("127.0.0.1", 9800);
 
     /// <summary>A longer body is read, with a warning in the log.</summary>
     public int MaxMessageSize { get; set; } = 0x4000;
@@ -48,10 +44,11 @@ public sealed partial class TcpSocketClient
 
     public bool IsConnected() => isConnected;
 
+    /// <summary>Connects to the lobby; to that of this build without a host, and to its usual port with 0.</summary>
     public void SendConnect(string? host, int port)
     {
         Log.logWarning("连接socket", host, port);
-        ConnectServer(host ?? DefaultServer.Host, port == 0 ? DefaultServer.Port : port);
+        ConnectServer(host ?? GameConst.SocketAddress, port == 0 ? GameConst.SocketPort : port);
     }
 
     /// <summary>False when the name has no address. Any other failure arrives as a disconnect event.</summary>

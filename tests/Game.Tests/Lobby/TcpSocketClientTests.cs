@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Md;
+using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Lobby;
 using TcpSocket.Proto;
@@ -40,7 +41,7 @@ public class TcpSocketClientTests
         Assert.Equal([0, 255], peer.Receive());
         Assert.Equal(new CmdPacket { Head = new PkgHead { Cmd = 10004, Serial = 1 } }, CmdPacket.Parser.ParseFrom(peer.Receive()));
 
-        TcpSocketClient.DefaultServer = new DnsEndPoint("localhost.invalid", 1);
+        LobbySettings.Instance.Host = "localhost.invalid";
         peer.Run("lobby:SendConnect(nil, 0)");
         peer.Next("onSocketDisconnect");
         peer.Run("lobby:CallCloseSocket()");

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tavrin.Lobby;
 
 namespace Tavrin.App;
 
@@ -12,5 +11,5 @@ public static class GameConst
     public static readonly Vector2 ReferenceResolution = new(640, 1140);
 
     /// <summary>The host of the lobby, unless somebody names another.</summary>
-    public static string SocketAddress => TcpSocketClient.DefaultServer.Host;
+    public static string SocketAddress => LobbySettings.Instance.Host;
 }

@@ -2,16 +2,18 @@ using Tavrin.Engine;
 
 namespace Tavrin.App;
 
-/// <summary>What a build sets for its logins. Unlike <see cref="ClientConfig"/>, it is neither logged nor shown to the scripts.</summary>
+/// <summary>The lobby that a build belongs to. Unlike <see cref="ClientConfig"/>, this is neither logged nor shown to the scripts.</summary>
 [Saved]
-public sealed class LoginSettings : Asset
+public sealed class LobbySettings : Asset
 {
+    /// <summary>Where the scripts connect, unless they name another host.</summary>
+    public string Host = "127.0.0.1";
     /// <summary>Part of each login's signature: 16 characters of the Base64 alphabet, which the login service knows too.</summary>
     public string Salt = "";
 
-    static LoginSettings? instance;
+    static LobbySettings? instance;
 
-    static LoginSettings() => Statics.OnReset(() => instance = null);
+    static LobbySettings() => Statics.OnReset(() => instance = null);
 
-    public static LoginSettings Instance => instance ??= Assets.LoadBuiltIn<LoginSettings>(nameof(LoginSettings)) ?? new LoginSettings();
+    public static LobbySettings Instance => instance ??= Assets.LoadBuiltIn<LobbySettings>(nameof(LobbySettings)) ?? new LobbySettings();
 }

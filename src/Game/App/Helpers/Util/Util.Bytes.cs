@@ -26,5 +26,5 @@ public static partial class Util
 
     /// <summary>Signs a login: the hash of the data, the login salt and a text that is new each time.</summary>
     public static string EncryptToSHA1ForLogin(byte[] data, string unique) =>
-        Convert.ToHexString(SHA1.HashData([.. data, .. Encoding.UTF8.GetBytes(LoginSettings.Instance.Salt + unique)]));
+        Convert.ToHexString(SHA1.HashData([.. data, .. Encoding.UTF8.GetBytes(LobbySettings.Instance.Salt + unique)]));
 }
