@@ -52,7 +52,7 @@ public sealed class HotUpdateView : Component
     }
 
     public void UpdateCurSize() =>
-        txtPreProgress.Value = $"{Desc(12)}(  {Util.SizeToMes((int)(allSize * pgVal))} / {Util.SizeToMes((int)allSize)}  )    ";
+        txtPreProgress.Value = $"{Desc(12)}(  {Util.SizeToMes((long)(allSize * pgVal))} / {Util.SizeToMes((long)allSize)}  )    ";
 
     public void ShowVersion() => labVersion.Value = "Ver " + ClientConst.clientVersion;
 

@@ -128,7 +128,7 @@ public sealed partial class ResUpdateManager : Component
         Log.log("需要下载的总大小为:", total);
         view.SetAllSize(total);
         if (total < FreeSize || checkRetryCount > 1) beginDownload2();
-        else view.ShowConfirmDialog($"{GetLanguageDescByID(8)}{Util.SizeToMes((int)Math.Min(total, int.MaxValue))}。", beginDownload2);
+        else view.ShowConfirmDialog($"{GetLanguageDescByID(8)}{Util.SizeToMes(total)}。", beginDownload2);
     }
 
     void beginDownload2()
@@ -151,7 +151,7 @@ public sealed partial class ResUpdateManager : Component
         lastSize = curSize;
         if (pgIndex % 60 == 0)
         {
-            view.ChangePrograssSpeed(Util.SizeToMes((int)(curSize - lastDownSize)));
+            view.ChangePrograssSpeed(Util.SizeToMes((long)(curSize - lastDownSize)));
             lastDownSize = curSize;
         }
         pgIndex++;

@@ -18,7 +18,8 @@ public sealed class UtilTests
     [InlineData(1536, "1.5KB")]
     [InlineData(1048576, "1024.0KB")]
     [InlineData(3145728, "3.0MB")]
-    public void SizesAreShownInTheirUnit(int bytes, string expected) => Assert.Equal(expected, Util.SizeToMes(bytes));
+    [InlineData(5L << 30, "5120.0MB")]
+    public void SizesAreShownInTheirUnit(long bytes, string expected) => Assert.Equal(expected, Util.SizeToMes(bytes));
 
     [Fact]
     public void PathsAndEscapesAreCut()

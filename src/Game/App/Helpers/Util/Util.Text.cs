@@ -22,7 +22,7 @@ public static partial class Util
     }
 
     /// <summary>A number of bytes for people to read, "1.5KB".</summary>
-    public static string SizeToMes(int size) => size switch
+    public static string SizeToMes(long size) => size switch
     {
         < 1024 => "1KB",
         <= 1024 * 1024 => (size / 1024.0).ToString("0.0") + "KB",
