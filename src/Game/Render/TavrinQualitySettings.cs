@@ -47,61 +47,31 @@ public static class TavrinQualitySettings
     public static ShadowQualityLevel ShadowQuality
     {
         get => Current.ShadowQuality;
-        set
-        {
-            if (value == Current.ShadowQuality) return;
-            Current.ShadowQuality = value;
-            Current.ApplyShadowQuality();
-            SaveCustom();
-        }
+        set => Change(ref Current.ShadowQuality, value, static () => Current.ApplyShadowQuality());
     }
 
     public static AntiAnliasingLevel AntiAliasing
     {
         get => Current.AntiAliasing;
-        set
-        {
-            if (value == Current.AntiAliasing) return;
-            Current.AntiAliasing = value;
-            Current.ApplyAntiAnliasing();
-            SaveCustom();
-        }
+        set => Change(ref Current.AntiAliasing, value, static () => Current.ApplyAntiAnliasing());
     }
 
     public static TextureQualityLevel TextureQuality
     {
         get => Current.TextureQuality;
-        set
-        {
-            if (value == Current.TextureQuality) return;
-            Current.TextureQuality = value;
-            Current.ApplyTextureQuality();
-            SaveCustom();
-        }
+        set => Change(ref Current.TextureQuality, value, static () => Current.ApplyTextureQuality());
     }
 
     public static MaterialQualityLevel MaterialQuality
     {
         get => Current.MaterialQuality;
-        set
-        {
-            if (value == Current.MaterialQuality) return;
-            Current.MaterialQuality = value;
-            Current.ApplyMaterialQuality();
-            SaveCustom();
-        }
+        set => Change(ref Current.MaterialQuality, value, static () => Current.ApplyMaterialQuality());
     }
 
     public static VFXQualityLevel VFXQuality
     {
         get => Current.VFXQuality;
-        set
-        {
-            if (value == Current.VFXQuality) return;
-            Current.VFXQuality = value;
-            Current.ApplyVFXQuality();
-            SaveCustom();
-        }
+        set => Change(ref Current.VFXQuality, value, static () => Current.ApplyVFXQuality());
     }
 
     /// <summary>Applies the stored level, or the one that suits the device. Only the first call works.</summary>
@@ -147,9 +117,12 @@ public static class TavrinQualitySettings
         Current.Decode(DeviceStore.GetString(PREF_KEY_CUSTOM));
     }
 
-    /// <summary>Coming from another level, all of the player's own is applied.</summary>
-    static void SaveCustom()
+    /// <summary>Changes one setting and makes the level the player's own. Coming from another level, all of it is applied.</summary>
+    static void Change<T>(ref T setting, T value, Action apply) where T : struct, Enum
     {
+        if (EqualityComparer<T>.Default.Equals(setting, value)) return;
+        setting = value;
+        apply();
         DeviceStore.SetString(PREF_KEY_CUSTOM, Current.Encode());
         CurrentLevel = QualityLevel.Custom;
     }
