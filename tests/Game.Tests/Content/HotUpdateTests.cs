@@ -218,14 +218,6 @@ public sealed class HotUpdateTests : IDisposable
     {
         Update();
         Damage("gamelua64.ab");
-        Statics.Reset();
-        shipped.Use();
-        var error = "";
-        EventCenter.register<string>(Events.ON_GAME_INIT_ERROR, text => error = text);
-        new SceneObject("game").Add<ResCheck>().CheckRes();
-        Assert.Equal("The script pack 'gamelua64.ab' is damaged.", error);
-        Assert.Null(LuaManager.instance);
-        // It is gone, and the next start is sound.
         Assert.Equal(Old, Restart());
     }
 

@@ -32,16 +32,8 @@ public static class UpdatedPacks
     public static string? Find(string set, string name) =>
         (units ??= Load()).TryGetValue($"{set}/{name}", out var unit) ? PathOf(unit) : null;
 
-    /// <summary>
-    /// Whether a pack still has the digest that its manifest gave. An updated one that has lost it goes, and the next
-    /// start takes the shipped ones. Those are taken as they are.
-    /// </summary>
-    public static bool IsGenuine(string set, string name)
-    {
-        if (Find(set, name) is not { } path || FileUtil.sha256File(path) == units![$"{set}/{name}"].sha256) return true;
-        File.Delete(path);
-        return false;
-    }
+    /// <summary>Whether a pack holds scripts or what they read the network by. Those are programs: they need a digest, and never run without a fitting one.</summary>
+    public static bool IsProgram(BundleUnitModel unit) => unit.bName!.Contains("lua") || unit.bName.Contains("pb_");
 
     /// <summary>Whether the file of a manifest is there, whole and unchanged.</summary>
     public static bool IsThere(BundleUnitModel unit) =>
@@ -87,13 +79,13 @@ public static class UpdatedPacks
 
     static void Forget() => units = null;
 
-    /// <summary>Nothing, when the program has come with other packs since, or when a file is missing: then the shipped ones count.</summary>
+    /// <summary>Nothing, when the program has come with other packs since, or when a file is missing or forged: then the shipped ones count.</summary>
     static Dictionary<string, BundleUnitModel> Load()
     {
         try
         {
             if (File.Exists(ListFile) && JsonSerializer.Deserialize<InstalledList>(File.ReadAllText(ListFile), FieldJson.Options) is { units: { } installed } list
-                && list.shipped == ShippedState() && Array.TrueForAll(installed, static u => HasLength(PathOf(u), u.size)))
+                && list.shipped == ShippedState() && Array.TrueForAll(installed, IsUsable))
                 return installed.DistinctBy(KeyOf).ToDictionary(KeyOf);
         }
         catch (Exception error) when (error is IOException or JsonException or UnauthorizedAccessException)
@@ -101,6 +93,14 @@ public static class UpdatedPacks
             EngineLog.Warning($"The list of updated packs cannot be read: {error.Message}");
         }
         return [];
+    }
+
+    /// <summary>Each asset of the other packs has its own digest, and is checked when it is loaded.</summary>
+    static bool IsUsable(BundleUnitModel unit)
+    {
+        if (IsProgram(unit) ? unit.sha256 != null && IsThere(unit) : HasLength(PathOf(unit), unit.size)) return true;
+        Log.logWarning($"The updated pack '{unit.bName}' is missing or damaged: the shipped ones count.");
+        return false;
     }
 
     static string KeyOf(BundleUnitModel unit) => $"{unit.pName}/{unit.bName}";

@@ -61,16 +61,13 @@ public sealed class ResCheck : Component
     {
         Log.log("开始读取lua代码");
         var width = Util.SystemIs64() ? "64" : "32";
-        var packs = Array.ConvertAll(["gamelua" + width, "lua" + width, "pb_32_64"], static name => OpenScripts(name + ".ab"));
         ScriptFileLoader.Instance.readFromAssetBundle = true;
-        foreach (var pack in packs) ScriptFileLoader.Instance.AddSearchBundle(pack.Name, pack);
-    }
-
-    /// <summary>Opens a pack for good. Scripts are programs, so one that is not what its manifest names is never run.</summary>
-    static Pack OpenScripts(string pack)
-    {
-        if (!UpdatedPacks.IsGenuine(ClientConst.AB_SUB_PATH, pack)) throw new InvalidDataException($"The script pack '{pack}' is damaged.");
-        return AssetBundleManager.LoadBundleSync(pack)?.AB ?? throw new InvalidDataException($"The script pack '{pack}' is missing.");
+        // They stay open for good.
+        foreach (var name in (string[])[$"gamelua{width}.ab", $"lua{width}.ab", "pb_32_64.ab"])
+        {
+            var pack = AssetBundleManager.LoadBundleSync(name)?.AB ?? throw new InvalidDataException($"The script pack '{name}' is missing.");
+            ScriptFileLoader.Instance.AddSearchBundle(name, pack);
+        }
     }
 
     void beginLuaLogic()

@@ -65,7 +65,7 @@ public sealed partial class ResUpdateManager
         foreach (var unit in manifest.bUnits!)
         {
             if (IsThere(unit) || UpdatedPacks.IsShipped(unit, shipped.GetValueOrDefault(unit.bName!))) continue;
-            if (unit.sha256 == null && !IsAllowedWithoutDigest(unit.bName!)) return;
+            if (unit.sha256 == null && !IsAllowedWithoutDigest(unit)) return;
             updateItems.Add(new UpdateItem(unit, $"{versionData!.ResPackDownloadUrl}{manifest.name}/{unit.bName}", UpdatedPacks.PathOf(unit)));
         }
         logTimeUse("收集要下载的文件");
@@ -100,15 +100,15 @@ public sealed partial class ResUpdateManager
         return false;
     }
 
-    /// <summary>Scripts are programs: they are never run unchecked. Other packs are data, and older servers give no digests.</summary>
-    bool IsAllowedWithoutDigest(string pack)
+    /// <summary>Programs are refused. Other packs are data, and older servers give no digests.</summary>
+    bool IsAllowedWithoutDigest(BundleUnitModel unit)
     {
-        if (!pack.Contains("lua") && !pack.Contains("pb_"))
+        if (!UpdatedPacks.IsProgram(unit))
         {
-            Log.logWarning($"The manifest gives no digest for '{pack}': its length alone is checked.");
+            Log.logWarning($"The manifest gives no digest for '{unit.bName}': its length alone is checked.");
             return true;
         }
-        Log.logError($"The manifest gives no digest for the script pack '{pack}': it is refused.");
+        Log.logError($"The manifest gives no digest for the script pack '{unit.bName}': it is refused.");
         onResUpdateCommonError();
         return false;
     }
