@@ -1,4 +1,5 @@
 using System.Linq.Expressions;
+using System.Runtime.CompilerServices;
 
 namespace Tavrin.Scripting;
 
@@ -44,7 +45,7 @@ static class OverloadCompiler
             results++;
         }
 
-        if (isStruct) steps.Add(Use(parameters[0].Type, nameof(Converter<>.Replace), Expression.Constant(1), variables[0]));
+        if (isStruct) steps.Add(Use(nameof(Replace), parameters[0].Type, Expression.Constant(1), variables[0]));
 
         steps.Add(Expression.Constant(results));
         return Expression.Lambda<Func<ScriptState, int>>(Expression.Block(variables, steps), state).Compile();
@@ -54,7 +55,7 @@ static class OverloadCompiler
     {
         var place = Expression.Constant(index);
         if (parameter.IsRest) return Expression.Call(typeof(OverloadCompiler), nameof(ReadRest), [parameter.Type.GetElementType()!], state, place);
-        var given = Use(parameter.Type, nameof(Converter<>.Read), place);
+        var given = Use(nameof(Read), parameter.Type, place);
         if (!parameter.IsOptional) return given;
         var missing = Expression.Call(typeof(Lua), nameof(Lua.IsMissing), null, Expression.Property(state, nameof(ScriptState.Stack)), place);
         Expression standard = parameter.Default == null
@@ -72,11 +73,19 @@ static class OverloadCompiler
         return rest;
     }
 
-    static MethodCallExpression Push(Expression value) => Use(value.Type, nameof(Converter<>.Push), value);
+    static MethodCallExpression Push(Expression value) => Use(nameof(Push), value.Type, value);
 
-    static MethodCallExpression Use(Type type, string method, params Expression[] arguments)
-    {
-        var converter = typeof(Converter<>).MakeGenericType(type);
-        return Expression.Call(Expression.Field(null, converter, nameof(Converter<>.Instance)), converter.GetMethod(method)!, [state, .. arguments]);
-    }
+    static MethodCallExpression Use(string method, Type type, params Expression[] arguments) =>
+        Expression.Call(typeof(OverloadCompiler), method, [type], [state, .. arguments]);
+
+    // The converters' own code stays out of the compiled calls, which would take several times as long to compile.
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static T Read<T>(ScriptState state, int index) => Converter<T>.Instance.Read(state, index);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void Push<T>(ScriptState state, T value) => Converter<T>.Instance.Push(state, value);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void Replace<T>(ScriptState state, int index, T value) => Converter<T>.Instance.Replace(state, index, value);
 }
