@@ -13,5 +13,3 @@ struct Batch
     /// <summary>Copies in the instance buffer, or indices in the sheet buffer.</summary>
     public int First, Count;
 }
-
-enum EBatch { Copies, Skinned, Sheet }

@@ -4,10 +4,6 @@ using System.Net.NetworkInformation;
 
 namespace Tavrin.Engine;
 
-public enum EReachability { None = 0, Carrier = 1, LocalNetwork = 2 }
-
-public enum EBattery { Unknown = 0, Charging = 1, Discharging = 2, NotCharging = 3, Full = 4 }
-
 /// <summary>What the machine says of itself.</summary>
 public static class Device
 {

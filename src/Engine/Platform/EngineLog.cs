@@ -1,7 +1,5 @@
 namespace Tavrin.Engine;
 
-public enum ELogLevel { Info, Warning, Error }
-
 /// <summary>Where the engine reports. Any thread may write; listeners are called on the writer's thread.</summary>
 public static class EngineLog
 {

@@ -1,7 +1,5 @@
 namespace Tavrin.Engine;
 
-public enum EShadows { Off, Hard, Soft }
-
 /// <summary>The sun: parallel light along the transform's z axis. The brightest one that is shown lights the scene.</summary>
 public sealed class Light : Component
 {

@@ -1,0 +1,3 @@
+namespace Tavrin.Engine.Desktop;
+
+enum EBatch { Copies, Skinned, Sheet }

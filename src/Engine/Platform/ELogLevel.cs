@@ -1,0 +1,3 @@
+namespace Tavrin.Engine;
+
+public enum ELogLevel { Info, Warning, Error }
