@@ -75,7 +75,7 @@ static class BodyContacts
     {
         // A callback may add bodies and destroy them.
         for (var i = 0; i < news.Count; i++)
-            Listeners.Tell(news[i].Body.SceneObject, ECallbacks.Contact, news[i].Contact, static (component, contact) => component.OnContact(contact));
+            Listeners.Tell(news[i].Body.SceneObject, ECallbacks.Contact, news[i].Contact, static (component, contact) => component.OnContact(contact), disabledToo: true);
         news.Clear();
     }
 

@@ -80,8 +80,8 @@ static class TriggerPairs
 
     static void Tell(SceneObject o, News what)
     {
-        if (what.Entered) Listeners.Tell(o, ECallbacks.TriggerEnter, what.Other, static (component, other) => component.OnTriggerEnter(other));
-        else Listeners.Tell(o, ECallbacks.TriggerExit, what.Other, static (component, other) => component.OnTriggerExit(other));
+        if (what.Entered) Listeners.Tell(o, ECallbacks.TriggerEnter, what.Other, static (component, other) => component.OnTriggerEnter(other), disabledToo: true);
+        else Listeners.Tell(o, ECallbacks.TriggerExit, what.Other, static (component, other) => component.OnTriggerExit(other), disabledToo: true);
     }
 
     static bool HasListener(Collider collider) =>

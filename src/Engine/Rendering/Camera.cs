@@ -67,30 +67,12 @@ public sealed partial class Camera : Component
     {
         if (Graphics.Device is not { } device) return;
         Current = this;
-        Notify(ECallbacks.BeforeRender, static c => c.OnBeforeRender());
+        Listeners.Tell(SceneObject, ECallbacks.BeforeRender, this, static (component, _) => component.OnBeforeRender());
         device.Render(this);
         var components = SceneObject.Components;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is ImageEffect { IsRunning: true } effect) device.Apply(effect, this);
-        Notify(ECallbacks.AfterRender, static c => c.OnAfterRender());
-    }
-
-    void Notify(ECallbacks callback, Action<Component> call)
-    {
-        var components = SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
-        {
-            var component = components[i];
-            if ((component.Type.Callbacks & callback) == 0 || !component.IsRunning) continue;
-            try
-            {
-                call(component);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, component);
-            }
-        }
+        Listeners.Tell(SceneObject, ECallbacks.AfterRender, this, static (component, _) => component.OnAfterRender());
     }
 
     protected internal override void OnEnabled() => running.Add(this);

@@ -121,30 +121,20 @@ public partial class ParticleSystem
             p.Velocity = p.Velocity * kept + fall;
             p.Position += p.Velocity * seconds;
             p.Angle += p.Spin * seconds;
-            if (p.Age < p.Life && (CollisionMask == 0 || !Hits(from, p.Position))) continue;
+            var obstacle = p.Age < p.Life ? FindObstacle(from, p.Position) : null;
+            if (p.Age < p.Life && obstacle == null) continue;
             p = particles[--Count];
             i--;
+            // It is gone by now, since the listeners may send out others or begin anew.
+            if (obstacle != null) Listeners.Tell(SceneObject, ECallbacks.ParticleHit, obstacle, static (component, met) => component.OnParticleHit(met.SceneObject));
         }
     }
 
-    bool Hits(Vector3 from, Vector3 to)
+    /// <summary>The collider on a particle's way.</summary>
+    Collider? FindObstacle(Vector3 from, Vector3 to)
     {
+        if (CollisionMask == 0) return null;
         if (!UsesWorldSpace) (from, to) = (Transform.TransformPoint(from), Transform.TransformPoint(to));
-        if (!Physics.LineTest(from, to, out var hit, CollisionMask, triggers: false)) return false;
-        var components = SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
-        {
-            var component = components[i];
-            if ((component.Type.Callbacks & ECallbacks.ParticleHit) == 0 || !component.IsRunning) continue;
-            try
-            {
-                component.OnParticleHit(hit.SceneObject);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, component);
-            }
-        }
-        return true;
+        return Physics.LineTest(from, to, out var hit, CollisionMask, triggers: false) ? hit.Collider : null;
     }
 }

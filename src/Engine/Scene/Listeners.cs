@@ -1,6 +1,6 @@
 namespace Tavrin.Engine;
 
-/// <summary>Calls the components that want to know of touches. A disabled one hears of them too.</summary>
+/// <summary>Calls the components of one object that want to know of something.</summary>
 static class Listeners
 {
     public static bool Has(SceneObject o, ECallbacks callbacks)
@@ -10,13 +10,14 @@ static class Listeners
         return false;
     }
 
-    /// <summary>Calls each component of an object that overrides a callback, as long as the object is there.</summary>
-    public static void Tell<T>(SceneObject o, ECallbacks callback, T what, Action<Component, T> call)
+    /// <summary>Calls each component that overrides a callback, as long as the object is there.</summary>
+    /// <param name="disabledToo">Touches are told to disabled components as well.</param>
+    public static void Tell<T>(SceneObject o, ECallbacks callback, T what, Action<Component, T> call, bool disabledToo = false)
     {
         for (var i = 0; i < o.Components.Count && o is { IsDestroyed: false, ActiveInScene: true }; i++)
         {
             var component = o.Components[i];
-            if ((component.Type.Callbacks & callback) == 0) continue;
+            if ((component.Type.Callbacks & callback) == 0 || (!component.IsRunning && !disabledToo)) continue;
             try
             {
                 call(component, what);

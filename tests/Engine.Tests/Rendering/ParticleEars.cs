@@ -4,5 +4,11 @@ public sealed class ParticleEars : Component
 {
     public List<SceneObject> Heard = [];
 
-    protected override void OnParticleHit(SceneObject other) => Heard.Add(other);
+    public Action? Act;
+
+    protected override void OnParticleHit(SceneObject other)
+    {
+        Heard.Add(other);
+        Act?.Invoke();
+    }
 }

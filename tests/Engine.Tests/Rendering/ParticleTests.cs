@@ -67,6 +67,13 @@ public class ParticleTests
         GameWorld.Run(0.6);
         Assert.Equal(0, system.Count);
         Assert.Equal([wall, wall, wall, wall], ears.Heard);
+
+        // Whoever hears of the first may take away the others.
+        ears.Heard.Clear();
+        ears.Act = system.Clear;
+        system.Play();
+        GameWorld.Run(0.6);
+        Assert.Equal([wall], ears.Heard);
     }
 
     [Fact]

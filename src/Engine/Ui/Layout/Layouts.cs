@@ -140,23 +140,9 @@ public static class Layouts
         {
             var rect = resized[notified++];
             rect.IsResizeNoted = false;
-            var components = rect.SceneObject.Components;
-            for (var j = 1; j < components.Count; j++)
-                if ((components[j].Type.Callbacks & ECallbacks.LayoutChanged) != 0 && components[j].IsRunning) Call(components[j]);
+            Listeners.Tell(rect.SceneObject, ECallbacks.LayoutChanged, rect, static (component, _) => component.OnLayoutChanged());
         }
         resized.Clear();
         notified = 0;
-    }
-
-    static void Call(Component component)
-    {
-        try
-        {
-            component.OnLayoutChanged();
-        }
-        catch (Exception error)
-        {
-            EngineLog.Error(error, component);
-        }
     }
 }
