@@ -68,7 +68,7 @@ public struct QualitySettingValues
             MaterialQualityLevel.High => 800,
             _ => int.MaxValue,
         };
-        CameraEffect.DepthMode = MaterialQuality == MaterialQualityLevel.VeryHigh ? DepthTextureMode.Depth : DepthTextureMode.None;
+        CameraEffect.DepthMode = MaterialQuality == MaterialQualityLevel.VeryHigh ? EDepthTexture.Depth : EDepthTexture.None;
     }
 
     public readonly void ApplyVFXQuality() => Quality.EffectsTier = VFXQuality switch

@@ -5,8 +5,8 @@ namespace Tavrin.View;
 /// <summary>The effects of a camera under water and of its sky.</summary>
 public sealed class CameraEffect : Component
 {
-    static CameraEffect() => Statics.OnReset(() => DepthMode = DepthTextureMode.None);
+    static CameraEffect() => Statics.OnReset(() => DepthMode = EDepthTexture.None);
 
     /// <summary>For all cameras with effects.</summary>
-    public static DepthTextureMode DepthMode { get; set; }
+    public static EDepthTexture DepthMode { get; set; }
 }

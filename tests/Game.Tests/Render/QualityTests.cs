@@ -83,7 +83,7 @@ public class QualityTests
         var values = new QualitySettingValues { VFXQuality = VFXQualityLevel.High, MaterialQuality = MaterialQualityLevel.VeryHigh };
         values.Decode("ShadowQuality|4|VFXQuality|bad|Other|1|");
         Assert.Equal((ShadowQualityLevel.VeryHigh, VFXQualityLevel.High), (values.ShadowQuality, values.VFXQuality));
-        Assert.Equal((EShadows.Soft, DepthTextureMode.Depth, 2), (Quality.Shadows, CameraEffect.DepthMode, Quality.EffectsTier));
+        Assert.Equal((EShadows.Soft, EDepthTexture.Depth, 2), (Quality.Shadows, CameraEffect.DepthMode, Quality.EffectsTier));
     }
 
     /// <summary>A picture never becomes coarser than the eye can see.</summary>
