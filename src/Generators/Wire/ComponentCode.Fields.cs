@@ -33,26 +33,24 @@ sealed partial class ComponentCode
             if (hook != null) code.Append($"    {typeName} {name}_Old;\n");
             code.Append(Property(property, typeName, number, hook, isReference));
 
-            writes += $"        if ((changed & {bit}) != 0) {form.Write(name)};\n";
-            if (isReference)
-            {
-                reads += $"        if ((changed & {bit}) != 0) {name}_Late = new LateIdentity(reader.ReadUInt32());\n";
-                continue;
-            }
+            // The properties may bear the names of the methods' own variables.
+            writes += $"        if ((changed & {bit}) != 0) {form.Write($"this.{name}")};\n";
+            var (store, read) = isReference ? ($"{name}_Late", "new LateIdentity(reader.ReadUInt32())") : ($"this.{name}", form.Read);
             if (hook == null)
             {
-                reads += $"        if ((changed & {bit}) != 0) {name} = {form.Read};\n";
+                reads += $"        if ((changed & {bit}) != 0) {store} = {read};\n";
                 continue;
             }
             var equals = $"global::System.Collections.Generic.EqualityComparer<{typeName}>.Default.Equals";
+            var isSame = isReference ? $"{store}.NetId == value.NetId" : $"{equals}({store}, value)";
             reads += $$"""
                         if ((changed & {{bit}}) != 0)
                         {
-                            var value = {{form.Read}};
-                            if (!{{equals}}({{name}}, value))
+                            var value = {{read}};
+                            if (!({{isSame}}))
                             {
-                                {{name}}_Old = {{name}};
-                                {{name}} = value;
+                                {{name}}_Old = this.{{name}};
+                                {{store}} = value;
                                 HookLater({{number}});
                             }
                         }
@@ -63,13 +61,13 @@ sealed partial class ComponentCode
                         {
                             var old = {{name}}_Old;
                             {{name}}_Old = default!;
-                            try { {{hook}}(old, {{name}}); }
+                            try { {{hook}}(old, this.{{name}}); }
                             catch (global::System.Exception error) { LogError(error); }
                         }
 
                 """;
             comparisons += $$"""
-                        if (!{{equals}}({{name}}, other.{{name}}))
+                        if (!{{equals}}(this.{{name}}, other.{{name}}))
                         {
                             {{name}}_Old = other.{{name}};
                             HookLater({{number}});

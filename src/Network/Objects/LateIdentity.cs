@@ -8,18 +8,20 @@ namespace Tavrin.Network;
 /// </summary>
 public struct LateIdentity
 {
-    readonly uint netId;
     NetworkIdentity? found;
 
     public LateIdentity(NetworkIdentity? o) => found = o;
 
-    public LateIdentity(uint netId) => this.netId = netId;
+    public LateIdentity(uint netId) => NetId = netId;
+
+    /// <summary>As it was received; 0 where the object itself was given.</summary>
+    public uint NetId { get; }
 
     public NetworkIdentity? Value
     {
         get
         {
-            if (netId != 0 && !found.IsAlive()) found = NetworkIdentity.Find(netId);
+            if (NetId != 0 && !found.IsAlive()) found = NetworkIdentity.Find(NetId);
             return found;
         }
     }

@@ -15,14 +15,14 @@ public class WorldTests
         lantern.Gifts.Add(new Gift { From = "Bob" });
         server.Until(client, "2 starts: lit True, health 100, gifts 1, votes ");
 
-        (lantern.Oil, lantern.Health, lantern.IsLit) = (6, 50, false);
+        (lantern.Bearer, lantern.Oil, lantern.Health, lantern.IsLit) = (NetworkIdentity.Find(1), 6, 50, false);
         lantern.Gifts[0]!.From = "Cyd";
         lantern.Gifts.Resend(0);
         lantern.Rpc_Flicker("wind");
-        server.Until(client, "2 oil 5>6");
+        server.Until(client, "2 bearer >1");
         Assert.Equal([
             "2 lit False>True, health 100", "2 oil 0>5", "2 starts: lit True, health 100, gifts 1, votes ",
-            "2 flickers: wind, oil 5", "2 gift Set 0 Bob>Cyd", "2 lit True>False, health 50", "2 oil 5>6"], Of(client, 2));
+            "2 flickers: wind, oil 5", "2 gift Set 0 Bob>Cyd", "2 lit True>False, health 50", "2 oil 5>6", "2 bearer >1"], Of(client, 2));
     }
 
     [Fact]

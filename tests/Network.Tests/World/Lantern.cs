@@ -4,7 +4,7 @@ namespace Tavrin.Network.Tests;
 public partial class Lantern : Lamp
 {
     [Synced(nameof(OnOilChanged))] public partial int Oil { get; set; }
-    [Synced] public partial NetworkIdentity? Bearer { get; set; }
+    [Synced(nameof(OnBearerChanged))] public partial NetworkIdentity? Bearer { get; set; }
 
     [Command]
     void OnCmd_Fill(int oil, Connection sender)
@@ -20,4 +20,6 @@ public partial class Lantern : Lamp
     void OnTarget_Whisper(int[]? words, List<Gift>? gifts) => Trace.Write($"{NetId} whispers {words?.Length} {gifts?[0].From}");
 
     void OnOilChanged(int old, int now) => Trace.Write($"{NetId} oil {old}>{now}");
+
+    void OnBearerChanged(NetworkIdentity? old, NetworkIdentity? now) => Trace.Write($"{NetId} bearer {old?.NetId}>{now?.NetId}");
 }
