@@ -20,21 +20,30 @@ public abstract partial class NetworkComponent
     protected void SendCommand() => NetworkClient.Connection?.Append(call.Written);
 
     /// <summary>Null where no server is active, with a warning, and before the spawn.</summary>
-    protected NetworkWriter? BeginCall(int number, [CallerMemberName] string caller = "") =>
-        !ServerOff(caller) && identity is { IsServer: true } ? Begin(MessageIds.Call, number) : null;
-
-    protected void SendCall() => NetworkServer.SendToObservers(identity!, call.Written);
-
-    /// <summary>Null for a missing or closed connection too: there is nobody to call.</summary>
-    protected NetworkWriter? BeginTargetCall(int number, Connection? target, [CallerMemberName] string caller = "") =>
-        target is { IsOpen: true, Stream: not null } ? BeginCall(number, caller) : null;
-
-    protected void SendTargetCall(Connection target)
+    protected NetworkWriter? BeginCall(int number, [CallerMemberName] string caller = "")
     {
-        var stream = target.Stream!;
-        stream.Flush();
-        if (stream.Has(identity!)) target.Append(call.Written);
+        if (ServerOff(caller) || identity is not { IsServer: true }) return null;
+        NetworkServer.SendNewObjectsFor(identity);
+        return Begin(MessageIds.Call, number);
     }
+
+    protected void SendCall()
+    {
+        foreach (var observer in identity!.Receivers) observer.Append(call.Written);
+    }
+
+    /// <summary>Null for a missing or closed connection too, and for one that lacks the object: there is nobody to call.</summary>
+    protected NetworkWriter? BeginTargetCall(int number, Connection? target, [CallerMemberName] string caller = "")
+    {
+        if (target is not { IsOpen: true, Stream: { } stream } || ServerOff(caller) || identity is not { IsServer: true }) return null;
+        stream.Flush();
+        return stream.Has(identity) ? Begin(MessageIds.Call, number) : null;
+    }
+
+    protected void SendTargetCall(Connection target) => target.Append(call.Written);
+
+    /// <summary>Asked before each command of the owner. False drops it.</summary>
+    protected virtual bool AcceptsCommand(Connection sender) => true;
 
     protected virtual void RunCommand(int number, NetworkReader reader, Connection sender) => throw NoCall(number);
 
@@ -43,7 +52,10 @@ public abstract partial class NetworkComponent
     /// <summary>The kind and name of a call, for the log: "Command Cmd_Knock".</summary>
     protected virtual string NameCall(int number) => throw NoCall(number);
 
-    internal void ReceiveCommand(NetworkReader reader, Connection sender) => RunCommand(reader.ReadByte(), reader, sender);
+    internal void ReceiveCommand(NetworkReader reader, Connection sender)
+    {
+        if (AcceptsCommand(sender)) RunCommand(reader.ReadByte(), reader, sender);
+    }
 
     internal void ReceiveCall(NetworkReader reader) => RunCall(reader.ReadByte(), reader);
 

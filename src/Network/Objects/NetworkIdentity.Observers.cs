@@ -11,6 +11,8 @@ public sealed partial class NetworkIdentity
     /// <summary>Lets a client command the object. It must have no other owner.</summary>
     public void AssignOwner(Connection connection)
     {
+        // The new owner is sent the whole of what only owners know, so earlier changes must not follow it.
+        if (IsServer) SendChanges(evenEarly: true);
         if (!TakeOwner(connection)) return;
         if (connection.Stream is not { } stream) return;
         if (stream.Has(this)) stream.WriteOwner(this);
@@ -76,7 +78,8 @@ public sealed partial class NetworkIdentity
 
     internal bool TakeOwner(Connection connection)
     {
-        if (Owner == connection) return false;
+        // A closed connection has given up its objects already and would keep this one for ever.
+        if (Owner == connection || !connection.IsOpen) return false;
         if (Owner != null)
         {
             EngineLog.Error($"{this} belongs to {Owner} and cannot be given to {connection}.");

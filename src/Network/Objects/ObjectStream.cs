@@ -98,7 +98,6 @@ sealed class ObjectStream(Connection connection)
     public void WriteOwner(NetworkIdentity o)
     {
         var isOwner = o.Owner == connection;
-        if (isOwner) o.SendChanges(evenEarly: true);
         message.Clear();
         message.WriteUInt16(MessageIds.Owner);
         message.WriteUInt32(o.NetId);

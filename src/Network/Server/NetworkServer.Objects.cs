@@ -91,14 +91,11 @@ public static partial class NetworkServer
         Objects.Remove(o);
     }
 
-    internal static void SendToObservers(NetworkIdentity o, ReadOnlySpan<byte> message)
+    /// <summary>Before a call to all who see an object, they are sent the objects that wait.</summary>
+    internal static void SendNewObjectsFor(NetworkIdentity o)
     {
         if (New.Count > 0) OfferNewTo(o.NetId >= New[0].NetId ? connections.Values : o.Observers.Values);
-        foreach (var observer in o.Receivers)
-        {
-            observer.Stream!.Flush();
-            observer.Append(message);
-        }
+        foreach (var observer in o.Receivers) observer.Stream!.Flush();
     }
 
     static void OfferNewTo(IEnumerable<Connection> some)

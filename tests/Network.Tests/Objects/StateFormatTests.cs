@@ -93,6 +93,54 @@ public class StateFormatTests
         Assert.Equal(0, client.Closings);
     }
 
+    [Fact]
+    public void A_new_owner_gets_the_whole_state_and_no_changes_that_led_to_it()
+    {
+        using var server = new TestServer();
+        var client = AddRecorder(server);
+        var chest = server.Spawn(Templates.Chest);
+        var purse = chest.SceneObject.Get<Purse>()!;
+        purse.Debts.Add(5);
+        purse.Debts.Add(6);
+        server.Frame();
+        client.Messages.Clear();
+
+        purse.Debts.RemoveAt(1);
+        chest.AssignOwner(client);
+        server.Frame();
+        // The component's place and length; one debt, no contained changes, no coins.
+        var state = "01" + "10000000" + "01000000" + "05000000" + "00000000" + "00000000";
+        Assert.Single(client.Messages);
+        Assert.Equal(["02000000" + "01" + state], client.Take("OwnerMessage"));
+    }
+
+    [Fact]
+    public void A_closed_connection_owns_nothing()
+    {
+        using var server = new TestServer();
+        var client = AddRecorder(server);
+        var lantern = server.Spawn(Templates.Lantern);
+        client.MarkClosed();
+        lantern.AssignOwner(client);
+        Assert.Null(lantern.Owner);
+    }
+
+    [Fact]
+    public void A_component_may_refuse_its_owner()
+    {
+        using var server = new TestServer();
+        var client = AddRecorder(server);
+        var lantern = server.Spawn(Templates.Lantern);
+        lantern.AssignOwner(client);
+        foreach (var isLocked in new[] { true, false })
+        {
+            lantern.SceneObject.Get<Lantern>()!.IsLocked = isLocked;
+            var fill = Convert.FromHexString("0C00" + "3356" + "02000000" + "00" + "00" + "64000000");
+            NetworkServer.Receive(client, fill, 0, fill.Length);
+            Assert.Equal(isLocked ? 0 : 100, lantern.SceneObject.Get<Lantern>()!.Oil);
+        }
+    }
+
     static Recorder AddRecorder(TestServer server)
     {
         var client = new Recorder();

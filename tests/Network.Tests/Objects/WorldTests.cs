@@ -43,7 +43,7 @@ public class WorldTests
         server.Until(second, "gift Add 1 >Cyd");
         server.Until(first, "gift Add 1 >Cyd");
         Assert.Equal(["2 starts: lit False, health 100, gifts 1, votes ", "2 flickers: draught, oil 0", "2 gift Add 1 >Cyd"], Of(second, 2));
-        Assert.Equal(["2 flickers: draught, oil 0", "2 gift Add 0 >Bob", "2 gift Add 1 >Cyd"], Of(first, 2)[1..]);
+        Assert.Equal(["2 gift Add 0 >Bob", "2 flickers: draught, oil 0", "2 gift Add 1 >Cyd"], Of(first, 2)[1..]);
     }
 
     [Fact]

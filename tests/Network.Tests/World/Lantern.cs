@@ -6,6 +6,8 @@ public partial class Lantern : Lamp
     [Synced(nameof(OnOilChanged))] public partial int Oil { get; set; }
     [Synced(nameof(OnBearerChanged))] public partial NetworkIdentity? Bearer { get; set; }
 
+    public bool IsLocked;
+
     [Command]
     void OnCmd_Fill(int oil, Connection sender)
     {
@@ -18,6 +20,8 @@ public partial class Lantern : Lamp
 
     [TargetCall]
     void OnTarget_Whisper(int[]? words, List<Gift>? gifts) => Trace.Write($"{NetId} whispers {words?.Length} {gifts?[0].From}");
+
+    protected override bool AcceptsCommand(Connection sender) => !IsLocked;
 
     void OnOilChanged(int old, int now) => Trace.Write($"{NetId} oil {old}>{now}");
 

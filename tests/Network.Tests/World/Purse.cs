@@ -4,6 +4,7 @@ namespace Tavrin.Network.Tests;
 public partial class Purse : NetworkComponent
 {
     [Synced(nameof(OnCoinsChanged))] public partial int Coins { get; set; }
+    public readonly SyncedList<int> Debts = new();
 
     public Purse() => SyncMode = ESyncMode.Owner;
 
