@@ -9,13 +9,13 @@ namespace Tavrin.Net;
 /// </summary>
 public abstract class NetBehaviourSingleBase : NetWorkBehaviourBase
 {
-    protected override void onCommonInit()
+    public override void onCommonInit()
     {
         BattleHelper.RegisterSingle(this);
         Log.log("管理类创建", SceneObject.Name, Util.getCurTimeStr());
     }
 
-    protected override void onCommonClear()
+    public override void onCommonClear()
     {
         BattleHelper.UnRegisterSingle(this);
         Log.log("管理类销毁", SceneObject.Name, Util.getCurTimeStr());

@@ -5,7 +5,8 @@ namespace Tavrin.Net;
 /// <summary>
 /// The base of every networked object of the battle. It turns the notices of the network into hooks with a fixed order,
 /// one family for the server and one for clients; on a host both run on the same object. Remove and clear hooks run at
-/// most once, whether the object leaves the network first or is destroyed.
+/// most once, whether the object leaves the network first or is destroyed. The hooks are public because a player's hub
+/// runs those of the components beside it.
 /// </summary>
 public abstract class NetWorkBehaviourBase : NetworkComponent
 {
@@ -92,47 +93,47 @@ public abstract class NetWorkBehaviourBase : NetworkComponent
     }
 
     /// <summary>Work that both sides share; once, on a host too.</summary>
-    protected virtual void onCommonInit() { }
+    public virtual void onCommonInit() { }
 
     /// <summary>Undoes <see cref="onCommonInit"/>, when the object is destroyed.</summary>
-    protected virtual void onCommonClear() { }
+    public virtual void onCommonClear() { }
 
     /// <summary>What the object needs before anything else: components, models.</summary>
-    protected virtual void onServerDressUp() { }
+    public virtual void onServerDressUp() { }
 
-    protected virtual void onServerInit() { }
+    public virtual void onServerInit() { }
 
-    protected virtual void onServerAddListener() { }
+    public virtual void onServerAddListener() { }
 
-    protected virtual void onServerStart() { }
+    public virtual void onServerStart() { }
 
-    protected virtual void onServerRemoveListener() { }
+    public virtual void onServerRemoveListener() { }
 
-    protected virtual void onServerStop() { }
+    public virtual void onServerStop() { }
 
     /// <summary>Releases data and pooled objects.</summary>
-    protected virtual void onServerClear() { }
+    public virtual void onServerClear() { }
 
     /// <inheritdoc cref="onServerDressUp"/>
-    protected virtual void onClientDreeUp() { }
+    public virtual void onClientDreeUp() { }
 
-    protected virtual void onClientInit() { }
+    public virtual void onClientInit() { }
 
-    protected virtual void onClientAddListener() { }
+    public virtual void onClientAddListener() { }
 
     /// <summary>For what only the local player's object listens to: input and HUD events.</summary>
-    protected virtual void onClientAddListenerLocal() { }
+    public virtual void onClientAddListenerLocal() { }
 
-    protected virtual void onClientStart() { }
+    public virtual void onClientStart() { }
 
-    protected virtual void onClientRemoveListener() { }
+    public virtual void onClientRemoveListener() { }
 
-    protected virtual void onClientRemoveListenerLocal() { }
+    public virtual void onClientRemoveListenerLocal() { }
 
-    protected virtual void onClientStop() { }
+    public virtual void onClientStop() { }
 
     /// <inheritdoc cref="onServerClear"/>
-    protected virtual void onClientClear() { }
+    public virtual void onClientClear() { }
 
     static bool First(ref bool hasRun)
     {

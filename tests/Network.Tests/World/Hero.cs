@@ -8,24 +8,24 @@ public partial class Hero : NetWorkBehaviourBase
 {
     [Synced(nameof(OnNickChanged))] public partial string? Nick { get; set; }
 
-    protected override void onCommonInit() => Tell();
-    protected override void onCommonClear() => Tell();
-    protected override void onServerDressUp() => Tell();
-    protected override void onServerInit() => Tell();
-    protected override void onServerAddListener() => Tell();
-    protected override void onServerStart() => Tell();
-    protected override void onServerRemoveListener() => Tell();
-    protected override void onServerStop() => Tell();
-    protected override void onServerClear() => Tell();
-    protected override void onClientDreeUp() => Tell();
-    protected override void onClientInit() => Tell();
-    protected override void onClientAddListener() => Tell();
-    protected override void onClientAddListenerLocal() => Tell();
-    protected override void onClientStart() => Tell();
-    protected override void onClientRemoveListener() => Tell();
-    protected override void onClientRemoveListenerLocal() => Tell();
-    protected override void onClientStop() => Tell();
-    protected override void onClientClear() => Tell();
+    public override void onCommonInit() => Tell();
+    public override void onCommonClear() => Tell();
+    public override void onServerDressUp() => Tell();
+    public override void onServerInit() => Tell();
+    public override void onServerAddListener() => Tell();
+    public override void onServerStart() => Tell();
+    public override void onServerRemoveListener() => Tell();
+    public override void onServerStop() => Tell();
+    public override void onServerClear() => Tell();
+    public override void onClientDreeUp() => Tell();
+    public override void onClientInit() => Tell();
+    public override void onClientAddListener() => Tell();
+    public override void onClientAddListenerLocal() => Tell();
+    public override void onClientStart() => Tell();
+    public override void onClientRemoveListener() => Tell();
+    public override void onClientRemoveListenerLocal() => Tell();
+    public override void onClientStop() => Tell();
+    public override void onClientClear() => Tell();
 
     [Command]
     void OnCmd_Greet(string? text) => Trace.Write($"{NetId} greets {text}");
