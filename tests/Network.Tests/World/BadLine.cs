@@ -27,6 +27,9 @@ sealed class BadLine : IDisposable
         _ = Relay(far, near, () => client, null);
     }
 
+    /// <summary>How many packets it has dropped.</summary>
+    public int Lost { get; private set; }
+
     /// <summary>Where the client finds the line.</summary>
     public int Port => ((IPEndPoint)near.Client.LocalEndPoint!).Port;
 
@@ -47,7 +50,11 @@ sealed class BadLine : IDisposable
                 int wait;
                 lock (random)
                 {
-                    if (random.NextDouble() < loss) continue;
+                    if (random.NextDouble() < loss)
+                    {
+                        Lost++;
+                        continue;
+                    }
                     wait = delay / 2 + random.Next(-delay / 8, delay / 8 + 1);
                 }
                 _ = Deliver(packet.Buffer, wait);

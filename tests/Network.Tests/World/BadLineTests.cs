@@ -13,25 +13,24 @@ public class BadLineTests
         using var line = new BadLine(((IPEndPoint)receiver.Client.LocalEndPoint!).Port, loss: 0.05, delay: 80);
         using var sender = new UdpClient();
         sender.Connect(IPAddress.Loopback, line.Port);
-        receiver.Client.ReceiveTimeout = 1000;
+        receiver.Client.ReceiveTimeout = 30_000;
+        const int Count = 200;
         var clock = Stopwatch.StartNew();
-        var arrived = new List<int>();
-        for (var i = 0; i < 200; i++)
+        for (var i = 0; i < Count; i++)
         {
             sender.Send(BitConverter.GetBytes(i));
             if (i % 20 == 0) Thread.Sleep(1);
         }
         IPEndPoint? from = null;
-        try
+        var arrived = new List<int> { BitConverter.ToInt32(receiver.Receive(ref from)) };
+        Assert.True(clock.ElapsedMilliseconds >= 25);
+        while (arrived.Count + line.Lost < Count)
         {
-            while (true)
-            {
-                arrived.Add(BitConverter.ToInt32(receiver.Receive(ref from)));
-                if (arrived.Count == 1) Assert.True(clock.ElapsedMilliseconds >= 25);
-            }
+            Assert.True(clock.Elapsed.TotalSeconds < 30, $"{arrived.Count} arrived and {line.Lost} were lost.");
+            if (receiver.Available > 0) arrived.Add(BitConverter.ToInt32(receiver.Receive(ref from)));
+            else Thread.Sleep(1);
         }
-        catch (SocketException) { }
-        Assert.InRange(arrived.Count, 175, 199);
+        Assert.InRange(line.Lost, 1, 25);
         Assert.NotEqual(arrived.Order(), arrived);
     }
 }
