@@ -15,9 +15,10 @@ public abstract partial class NetworkComponent : Component
     /// <summary>The least seconds between two updates of the state.</summary>
     public float SyncInterval;
 
+    /// <summary>Set by the spawn. A component that came to the object later stays out of the traffic, since it has no place there.</summary>
     NetworkIdentity? identity;
 
-    public NetworkIdentity Identity => identity ??= NetworkIdentity.Of(SceneObject);
+    public NetworkIdentity Identity => identity ?? NetworkIdentity.Of(SceneObject);
 
     /// <inheritdoc cref="NetworkIdentity.NetId"/>
     public uint NetId => Identity.NetId;

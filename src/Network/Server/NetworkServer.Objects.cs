@@ -31,6 +31,7 @@ public static partial class NetworkServer
         if (IsOff(typeof(NetworkServer), nameof(Spawn))) return null;
         var identity = o.GetOrAdd<NetworkIdentity>();
         if (identity.IsServer) return identity;
+        if (identity.Template == 0 && !IsHost) EngineLog.Warning($"{o} comes from no registered template, so no client can see it.");
         identity.Spawn(++lastNetId);
         Objects.Add(identity);
         New.Add(identity);
