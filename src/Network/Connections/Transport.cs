@@ -12,7 +12,7 @@ namespace Tavrin.Network;
 /// </summary>
 sealed class Transport : ILiteNetEventListener
 {
-    const int Timeout = 10_000;
+    const int LongestSilence = 10_000;
     static readonly byte[] full = [1], otherBuild = [2];
 
     readonly LiteNetManager manager;
@@ -24,9 +24,9 @@ sealed class Transport : ILiteNetEventListener
         AutoRecycle = true,
         UpdateTime = 5,
         PingInterval = 200,
-        DisconnectTimeout = Timeout,
+        DisconnectTimeout = LongestSilence,
         ReconnectDelay = 500,
-        MaxConnectAttempts = Timeout / 500,
+        MaxConnectAttempts = LongestSilence / 500,
         MtuDiscovery = true,
         MaxFragmentsCount = 1024,
         PacketPoolSize = 20_000,
@@ -43,6 +43,9 @@ sealed class Transport : ILiteNetEventListener
     public required MessageReceiver Receiver { get; init; }
 
     public int Port => manager.LocalPort;
+
+    /// <summary>After so many milliseconds of silence a connection is lost.</summary>
+    public int Timeout { set => manager.DisconnectTimeout = value; }
 
     /// <summary>Waits for clients.</summary>
     public bool Listen(int port) => manager.Start(port);

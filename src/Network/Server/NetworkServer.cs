@@ -51,6 +51,9 @@ public static partial class NetworkServer
         return true;
     }
 
+    /// <inheritdoc cref="Transport.Timeout"/>
+    internal static int Timeout { set => transport!.Timeout = value; }
+
     internal static bool Start(NetworkManager owner)
     {
         manager = owner;

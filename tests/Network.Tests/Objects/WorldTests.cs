@@ -91,6 +91,7 @@ public class WorldTests
         server.Until(() => Trace.Lines.Contains("1 greets Bob"), "the greeting");
 
         after.Kill();
+        NetworkServer.Timeout = 1000;
         server.Until(() => NetworkServer.Connections.Count == 0, "the crash to show");
         Assert.Contains("server: disconnect of 1", Trace.Lines);
         Assert.Null(hero.Owner);

@@ -7,6 +7,9 @@ namespace Tavrin.Network.Tests;
 /// <summary>Mistakes in networked classes are errors at the line that makes them.</summary>
 public class GeneratorTests
 {
+    static readonly MetadataReference[] references =
+        [.. ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(':').Select(static path => MetadataReference.CreateFromFile(path))];
+
     [Theory]
     [InlineData("NET001", "[Synced] public partial System.DateTime When { get; set; }")]
     [InlineData("NET001", "[Command] void OnCmd_Go(System.Action what) { }")]
@@ -42,7 +45,6 @@ public class GeneratorTests
 
     static (Diagnostic[] Problems, string Code) Generate(params string[] files)
     {
-        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(':').Select(path => MetadataReference.CreateFromFile(path));
         var options = new CSharpParseOptions(LanguageVersion.Preview);
         var compilation = CSharpCompilation.Create("test", files.Select((text, i) => CSharpSyntaxTree.ParseText(text, options, $"{i}.cs")), references,
             new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
