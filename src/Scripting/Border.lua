@@ -99,11 +99,11 @@ local function members(look_up)
     return read, write
 end
 
--- Makes the table at a path stand for a program type.
+-- Makes the table at a path stand for a program type; without a path, a new one that nobody finds by name.
 local function open_type(path, look_up)
     local read, write = members(look_up)
     local function make(self, ...) return self.New(...) end
-    return setmetatable(open(path), { __index = read, __newindex = write, __call = make, __metatable = false })
+    return setmetatable(path and open(path) or {}, { __index = read, __newindex = write, __call = make, __metatable = false })
 end
 
 -- The metatable of a type's objects.

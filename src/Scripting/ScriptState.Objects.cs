@@ -69,6 +69,24 @@ public sealed partial class ScriptState
         slots[slot] = slots[slot] with { Value = value };
     }
 
+    /// <summary>Gives the objects of a type that scripts hold the metatable that is right for them now.</summary>
+    void DescribeAgain(Type type)
+    {
+        for (var slot = 1; slot < slots.Count; slot++)
+        {
+            if (!type.IsInstanceOfType(slots[slot].Value)) continue;
+            var top = Lua.GetTop(Stack);
+            Lua.RawGet(Stack, Lua.Registry, wrappers);
+            Lua.RawGet(Stack, -1, slot);
+            if (Lua.TypeOf(Stack, -1) == ELuaType.Userdata)
+            {
+                Lua.RawGet(Stack, Lua.Registry, GetMetatable(slots[slot].Value!.GetType()));
+                Lua.SetMetatable(Stack, -2);
+            }
+            Lua.SetTop(Stack, top);
+        }
+    }
+
     void OpenObjects()
     {
         Lua.NewTable(main);

@@ -21,6 +21,9 @@ public sealed partial class ScriptState
     readonly Dictionary<Type, int> metatables = [];
     readonly Dictionary<nint, Type> typeByTable = [];
 
+    readonly Dictionary<Type, int> tableByType = [];
+    readonly Dictionary<string, Type> lazyTypes = [];
+
     /// <summary>
     /// Makes a type visible to the scripts: its public members, and its constructors under the name New. It becomes a
     /// global table or, with a module such as "TcpSocket" or "A.B", a field there. Nothing is compiled before its
@@ -28,23 +31,52 @@ public sealed partial class ScriptState
     /// </summary>
     public void Register(Type type, string module = "")
     {
-        visible.Add(type);
-        if (type.IsGenericTypeDefinition) return;
+        Show(type);
+        if (!type.IsGenericTypeDefinition) OpenType(type, module == "" ? TypeNames.Of(type) : $"{module}.{TypeNames.Of(type)}");
+    }
 
+    /// <summary>Makes a type visible when a script first requires it by its full name, which gives its table.</summary>
+    public void RegisterLazily(Type type) => lazyTypes[type.FullName!] = type;
+
+    /// <summary>A type that waits for its first <c>require</c>.</summary>
+    internal Type? FindLazyType(string name) => lazyTypes.GetValueOrDefault(name);
+
+    /// <summary>Pushes a type's table, whether the type is registered or not.</summary>
+    internal void PushType(Type type)
+    {
+        if (!tableByType.TryGetValue(type, out var table))
+        {
+            Show(type);
+            table = OpenType(type, null);
+        }
+        Lua.RawGet(Stack, Lua.Registry, table);
+    }
+
+    int OpenType(Type type, string? path)
+    {
         var top = Begin();
         try
         {
             PushHelper(EHelper.OpenType);
-            Push(module == "" ? TypeNames.Of(type) : $"{module}.{TypeNames.Of(type)}");
+            Push(path);
             PushProgramFunction(new TypeMembers(type, ofType: true).Find);
             Call(top, results: 1);
             typeByTable[Lua.ToPointer(Stack, -1)] = type;
-            Lua.Ref(Stack, Lua.Registry);
+            return tableByType[type] = Lua.Ref(Stack, Lua.Registry);
         }
         finally
         {
             End(top);
         }
+    }
+
+    /// <summary>Objects that scripts hold already show the new members too.</summary>
+    void Show(Type type)
+    {
+        if (!visible.Add(type)) return;
+        foreach (var known in metatables.Keys)
+            if (known.IsAssignableTo(type)) metatables.Remove(known);
+        DescribeAgain(type);
     }
 
     internal Type? FindType(nint table) => typeByTable.GetValueOrDefault(table);

@@ -43,6 +43,11 @@ public sealed class BinderTests : Machine
         public int Teeth = 42;
     }
 
+    public sealed class Cat
+    {
+        public int Lives = 9;
+    }
+
     public static class Choice
     {
         public static string Take(string text) => "text";
@@ -146,6 +151,23 @@ public sealed class BinderTests : Machine
         Assert.Equal("Hello Ann, I am ", With<object, string>(new Wolf(), "return value:Greet('Ann')"));
         Assert.Throws<ScriptException>(() => With<object, int>(new Wolf(), "return value.Teeth"));
         Assert.Equal(3, With<List<int>, int>([1, 2, 3], "return value:get_Item(2)"));
+    }
+
+    [Fact]
+    public void ATypeCanBeReachedWithoutBeingRegistered()
+    {
+        Lua.RegisterLazily(typeof(Cat));
+        With<object, bool>(new Wolf(), "wolf = value return true");
+
+        Assert.Equal("42 true nil", Lua.Run<string>("""
+            local Wolf = require("reflection").find("Tavrin.Scripting.Tests.BinderTests+Wolf")
+            return wolf.Teeth .. ' ' .. tostring(Wolf.New().Teeth == 42) .. ' ' .. tostring(rawget(_G, "Wolf"))
+            """));
+        Assert.Equal("9 true", Lua.Run<string>("""
+            local Cat = require "Tavrin.Scripting.Tests.BinderTests+Cat"
+            return Cat.New().Lives .. ' ' .. tostring(Cat == require "Tavrin.Scripting.Tests.BinderTests+Cat")
+            """));
+        Assert.Contains("no type System.Diagnostics.Process", Assert.Throws<ScriptException>(() => Lua.Run("require('reflection').find('System.Diagnostics.Process')")).Message);
     }
 
     [Fact]

@@ -9,8 +9,8 @@ public sealed class CallbackTests : Machine
     public sealed class Bus
     {
         public List<Delegate> Listeners { get; } = [];
-        public void Register(Action listener) => Listeners.Add(listener);
         public void Register(Listener<object> listener) => Listeners.Add(listener);
+        public void Register(Action listener) => Listeners.Add(listener);
         public void Unregister(Action listener) => Listeners.Remove(listener);
         public void Unregister(Listener<object> listener) => Listeners.Remove(listener);
     }

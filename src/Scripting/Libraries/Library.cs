@@ -21,6 +21,8 @@ static class Library
         var name = state.Read<string>(1);
         if (native.TryGetValue(name, out var module)) Lua.PushFunction(state.Stack, NativeLibrary.GetExport(NativeLibrary.Load(module.File), module.Open), 0);
         else if (name == "struct") PushTable(state, StructLibrary.Functions);
+        else if (name == "reflection") PushTable(state, ReflectionLibrary.Functions);
+        else if (state.FindLazyType(name) != null) state.Push($"return require('reflection').find('{name}')");
         else if (name == "log") PushTable(state, LogLibrary.Functions);
         else if (name == "pb") PushTable(state, new PbLibrary().Functions);
         else state.Push(ReadResource($"Libraries/{name}.lua"));

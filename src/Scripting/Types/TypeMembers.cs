@@ -74,9 +74,14 @@ sealed class TypeMembers(Type type, bool ofType)
 
     MemberCall? FindMethod(string name, MemberInfo[] members)
     {
-        var overloads = members.OfType<MethodInfo>().Where(CanCall).Select(method => Overload.Of(method, type)).ToArray();
+        var overloads = members.OfType<MethodInfo>().Where(CanCall).OrderBy(CountCallbackArguments).Select(method => Overload.Of(method, type)).ToArray();
         return overloads.Length == 0 ? null : new MemberCall($"method: {TypeNames.Of(type)}.{name}", hasSelf: !ofType, overloads);
     }
+
+    /// <summary>A plain script function fits callbacks of any shape. Of overloads that differ in nothing else it takes the plainest.</summary>
+    static int CountCallbackArguments(MethodInfo method) => method.GetParameters()
+        .Where(parameter => parameter.ParameterType.IsSubclassOf(typeof(MulticastDelegate)))
+        .Sum(parameter => parameter.ParameterType.GetMethod("Invoke")!.GetParameters().Length);
 
     ScriptException Missing(ScriptState state) =>
         new($"{TypeNames.Of(type)} has no member {(Lua.TypeOf(state.Stack, 1) == ELuaType.String ? Lua.GetText(state.Stack, 1) : state.Describe(1))}");
