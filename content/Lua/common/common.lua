@@ -1,2 +1,7 @@
--- Comes before all other scripts: the config tables, which every one of them may use.
+-- What all other scripts take for granted. The program loads this first, and then Main.
 require "Configs"
+require "common/LuaEventCenter"
+require "common/Texts"
+require "common/View"
+require "common/ViewHelper"
+require "common/Program"

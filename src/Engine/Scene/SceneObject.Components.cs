@@ -8,6 +8,8 @@ public sealed partial class SceneObject
     /// <summary>Adds a component by its registered type.</summary>
     public Component Add(ComponentType type) => Add(type.Create(), type);
 
+    public Component Add(Type type) => Add(ComponentType.Of(type));
+
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>The first component of a class or interface on this object.</summary>

@@ -6,12 +6,57 @@ using Tavrin.Render;
 using Tavrin.Scripting;
 using Tavrin.Social;
 using Tavrin.Ui;
+using System.Diagnostics;
+using System.Globalization;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Lobby;
+using Tavrin.Net;
+using Tavrin.Render;
+using Tavrin.Scripting;
+using Tavrin.Social;
+using Tavrin.Ui;
+using Tavrin.View;
 
 namespace Tavrin.Content;
 
-/// <summary>The program's types that the scripts see. One line makes one visible.</summary>
-public static class LuaBinder
+/// <summary>
+/// What the scripts see of the program: the public members of the types listed here. One line makes a type visible.
+/// The script host and the script behaviours are none of their business.
+/// </summary>
+public static partial class LuaBinder
 {
+    /// <summary>Global names of the scripts.</summary>
+    static readonly Type[] game =
+    [
+        typeof(EngineLog),
+        typeof(CharacterDataManager),
+        typeof(DotHelper),
+        typeof(eDotEvent),
+        typeof(ELayer),
+        typeof(LayerHelper),
+        typeof(ResHelper),
+        typeof(TalkRealTimeMgr),
+        typeof(LanguageUtilToLua),
+        typeof(TavrinQualitySettings),
+        typeof(MobileInfo),
+        typeof(EPlayMode),
+        typeof(UIEventListener),
+        typeof(GameSettings),
+        typeof(EventCenter),
+        typeof(ScreenResizeHelper),
+        typeof(AntiAddictionMgr),
+        typeof(AudioMgr),
+        typeof(eBuildChannel),
+        typeof(EBuildType),
+        typeof(ResLoadType),
+        typeof(LuaFuncManager),
+        typeof(MonoSingleton<TalkRealTimeMgr>),
+        typeof(Singleton<AntiAddictionMgr>),
+    ];
+
     public static void Bind(ScriptState state)
     {
         state.Register(typeof(AccountInfor));
@@ -82,5 +127,17 @@ public static class LuaBinder
         state.Register(typeof(UIPolygonHelper));
         state.Register(typeof(Util));
         state.Register(typeof(VFXQualityLevel));
+        var start = Stopwatch.GetTimestamp();
+        Register(state, "", game);
+        BindDelegates(state);
+        BindEngine(state);
+        Register(state, "TcpSocket", typeof(TcpSocketClient));
+        Register(state, "Sdk", typeof(Phone), typeof(SDKHelper));
+        EngineLog.Info(string.Create(CultureInfo.InvariantCulture, $"Register lua type cost time: {Stopwatch.GetElapsedTime(start).TotalSeconds}"));
+    }
+
+    static void Register(ScriptState state, string module, params ReadOnlySpan<Type> types)
+    {
+        foreach (var type in types) state.Register(type, module);
     }
 }

@@ -1,0 +1,57 @@
+-- The way from the lobby into a battle, and back.
+local Battle = {}
+
+-- How the modes of the table BattleModel are played on this machine.
+local MODELS = { [1001] = "SingleTest", [1002] = "TrainTest", [1003] = "AgainstSingleTest" }
+
+-- The modes that can be played, in the order in which they are shown. None until the program has battles.
+function Battle.modes()
+    local modes = {}
+    if not BattleSceneHelper then return modes end
+    for _, id in ipairs(ConfigKeys.BattleModel) do modes[#modes + 1] = Configs.BattleModel[id] end
+    table.sort(modes, function(a, b) return a.DisplayOrder < b.DisplayOrder end)
+    return modes
+end
+
+-- Plays a mode, with the battle server in this process.
+function Battle.play(mode)
+    Battle.enter(BattleEnterModel[MODELS[mode.Id]], mode)
+end
+
+function Battle.enter(model, mode)
+    ViewHelper.showView(ViewType.LoadingView, mode)
+    BattleSceneHelper.EnterBattleScene(model)
+end
+
+-- Back to the lobby, with a word on why.
+function Battle.leave(why)
+    BattleSceneHelper.BeforeExitBattle()
+    BattleSceneHelper.ExitBattleScene()
+    ViewHelper.hideWaitView()
+    ViewHelper.closeAll()
+    ViewHelper.showView(ViewType.LobbyView)
+    if why then ViewHelper.showMessageView(why) end
+end
+
+local function show_result()
+    ViewHelper.showView(ViewType.ResultView, Battle.leave)
+end
+
+ViewHelper.showAgainstStateViewToSettle = show_result
+
+LuaEventCenter.on("ON_BATTLE_LOADING_OVER", function() BattleSceneHelper.AfterEnterBattle() end)
+LuaEventCenter.on("SHOW_BATTLE_VIEW", function()
+    ViewHelper.closeAll()
+    ViewHelper.showView(ViewType.ControlPlayerView)
+end)
+LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", show_result)
+LuaEventCenter.on("Advance_BattleSettle_CS2L", function()
+    ViewHelper.showMessageView(2020, function() EventCenter.fireForLua("Advance_BattleSettle_L2CS") end, function() end)
+end)
+
+LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) Battle.leave(why) end)
+LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
+LuaEventCenter.on("CLIENT_RECONNECT_CANCEL", function() Battle.leave() end)
+LuaEventCenter.on("HOST_DEBUG_BATTLE_ERROR", function(code) Battle.leave(Texts.get(2021) .. code) end)
+
+return Battle

@@ -1,0 +1,54 @@
+-- The player's settings. This machine keeps them, the settings screen shows them, the program applies them.
+local Settings = {}
+
+local MISSING = -9999 -- what the store answers for what was never set
+
+local function row_of(id) return Configs.SettingConfig_Other[id] end
+
+local function push(ids)
+    local changed = {}
+    for _, id in ipairs(ids) do changed[id] = { value = Settings.get(id), isOpen = true } end
+    BattleAllSetting.SaveSetting(changed)
+end
+
+function Settings.get(id)
+    local value = Cache.GetFloat("Setting" .. id)
+    return value == MISSING and row_of(id).Default or value
+end
+
+function Settings.set(id, value)
+    Cache.SetFloat("Setting" .. id, value)
+    push { id }
+end
+
+function Settings.push_all()
+    push(ConfigKeys.SettingConfig_Other)
+end
+
+-- The languages that can be chosen, in their order.
+function Settings.languages()
+    local found = {}
+    for _, key in ipairs(ConfigKeys.LanguageType) do
+        if Configs.LanguageType[key].Enable == 1 then found[#found + 1] = key end
+    end
+    return found
+end
+
+function Settings.set_language(key)
+    Cache.SetString("quenLanguageSelect", key)
+    LanguageUtilToLua.SetCurLanguage(key)
+end
+
+-- The language that was chosen last or, at the first start, that of the machine.
+function Settings.load_language()
+    local chosen = Cache.GetString "quenLanguageSelect"
+    if not Configs.LanguageType[chosen or ""] then
+        for _, key in ipairs(Settings.languages()) do
+            local flag = Configs.LanguageType[key].AndroidFlag
+            if flag:sub(1, 2) == Engine.Device.Language then chosen = key end
+        end
+    end
+    Settings.set_language(chosen or "English")
+end
+
+return Settings

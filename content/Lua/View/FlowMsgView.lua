@@ -1,0 +1,17 @@
+-- A line that comes, rises and goes by itself.
+local FlowMsgView = View.new "FlowMsgView"
+
+local SECONDS, RISE = 2.2, 60
+
+function FlowMsgView:_Init()
+    self:text("text", self.arguments[1])
+    local rect, group = self.rectTransform, self.gameObject:Get(Engine.CanvasGroup)
+    local from = rect.AnchoredPosition
+    Engine.Tweens.Value(0, 1, SECONDS, function(part)
+        rect.AnchoredPosition = from + Engine.Vector2(0, RISE * part)
+        if part > 0.8 then group.Alpha = (1 - part) / 0.2 end
+        if part == 1 then self:close() end
+    end, rect)
+end
+
+return FlowMsgView

@@ -1,0 +1,143 @@
+-- The settings that the program reads, page by page, as the table SettingConfig_Other lists them.
+local Settings = require "Settings"
+
+local SettingView = View.new "SettingView"
+
+local FRAMES = 201
+local AMBER, DARK, WHITE, CLEAR = Engine.UiLook.Accent, Engine.UiLook.Dark, Engine.Color(1, 1, 1), Engine.Color(0, 0, 0, 0)
+
+-- Pages that only matter in a battle wait until there are battles.
+local function is_needed(row)
+    return row.Display == 1 and (row.Page <= 2 or BattleSceneHelper ~= nil)
+end
+
+function SettingView:_Init()
+    self.page = 1
+    self:on_click("panel/close", function() self:close() end)
+    self:listen("LANGUAGE_CHANGE", function() self:show_all() end)
+    self:show_all()
+end
+
+function SettingView:show_all()
+    self:show_pages()
+    self:show_rows()
+end
+
+function SettingView:clear(path)
+    for _, object in ipairs(self[path] or {}) do object:DestroyNow() end
+    self[path] = {}
+end
+
+-- A visible copy of a pattern, which goes when its list is shown anew.
+function SettingView:add(list, path)
+    local object = self:copy(path, "shown")
+    table.insert(self[list], object)
+    return object
+end
+
+local function label(object, text) object:Find("label"):Get(Engine.Text).Value = text end
+
+function SettingView:show_pages()
+    self:clear "pages"
+    local known = {}
+    for _, id in ipairs(ConfigKeys.SettingConfig_Other) do
+        local row = Configs.SettingConfig_Other[id]
+        if is_needed(row) and not known[row.Page] then
+            known[row.Page] = true
+            local tab = self:add("pages", "panel/pages/page")
+            label(tab, Texts.of(row.PlateNameKey))
+            if row.Page == self.page then
+                tab:Get(Engine.Image).Color = AMBER
+                tab:Find("label"):Get(Engine.Text).Color = DARK
+            end
+            tab:Get(Engine.Button).Clicked:Set(function()
+                self.page = row.Page
+                self:show_all()
+            end)
+        end
+    end
+end
+
+function SettingView:show_rows()
+    self:clear "rows"
+    self:at("panel/rows/content").Rect.AnchoredPosition = Engine.Vector2()
+    if self.page == 1 then
+        self:add_choice(Texts.get(2006), Settings.languages(), LanguageUtilToLua.GetCurLanguage(), Settings.set_language)
+        self:add_quality()
+    end
+    for _, id in ipairs(ConfigKeys.SettingConfig_Other) do
+        local row = Configs.SettingConfig_Other[id]
+        if is_needed(row) and row.Page == self.page then self["add_" .. row.PrefabType](self, row) end
+    end
+end
+
+-- `options` are texts, or lists of a text and a value.
+function SettingView:add_choice(title, options, current, choose)
+    if type(title) == "table" then return self:add_frames(title) end
+    local line = self:add("rows", "panel/rows/content/choice")
+    label(line, title)
+    local pattern, buttons = line:Find "options/option", {}
+    local function mark(chosen)
+        for value, button in pairs(buttons) do
+            button:Get(Engine.Image).Color = value == chosen and AMBER or DARK
+            button:Find("label"):Get(Engine.Text).Color = value == chosen and DARK or AMBER
+        end
+    end
+    for _, option in ipairs(options) do
+        local text, value = option, option
+        if type(option) == "table" then text, value = option[1], option[2] end
+        local button = pattern:Instantiate(pattern.Parent)
+        button.Active = true
+        label(button, text)
+        button:Get(Engine.Button).Clicked:Set(function()
+            mark(value)
+            choose(value)
+        end)
+        buttons[value] = button
+    end
+    mark(current)
+end
+
+function SettingView:add_frames(row)
+    local options = {}
+    for _, frames in ipairs { row.Min, row.Default, row.Max } do options[#options + 1] = { tostring(frames + 1), frames } end
+    self:add_choice(Texts.of(row.NameKey), options, Settings.get(row.Id), function(frames) Settings.set(row.Id, frames) end)
+end
+
+function SettingView:add_quality()
+    if not QualityLevel then return end
+    local levels = { { Texts.get(2008), QualityLevel.Fast }, { Texts.get(2009), QualityLevel.Good }, { Texts.get(2010), QualityLevel.Beautiful } }
+    self:add_choice(Texts.get(2007), levels, TavrinQualitySettings.CurrentLevel, function(level) TavrinQualitySettings.CurrentLevel = level end)
+end
+
+function SettingView:add_slider(row)
+    local line = self:add("rows", "panel/rows/content/slider")
+    label(line, Texts.of(row.NameKey))
+    local value = line:Find("value"):Get(Engine.Text)
+    local slider = line:Find("bar"):Get(Engine.Slider)
+    local function show(to) value.Value = string.format("%d%%", to * 100 + 0.5) end
+    slider.Min, slider.Max, slider.Value = row.Min, row.Max, Settings.get(row.Id)
+    show(slider.Value)
+    slider.Changed:Add(function(to)
+        show(to)
+        Settings.set(row.Id, to)
+    end)
+end
+
+function SettingView:add_switch(row)
+    local line = self:add("rows", "panel/rows/content/switch")
+    label(line, Texts.of(row.NameKey))
+    local toggle, track, knob = line:Get(Engine.Toggle), line:Find("track"):Get(Engine.Image), line:Find("track/knob").Rect
+    local function show(is_on)
+        track.Color = is_on and AMBER or DARK
+        knob.AnchoredPosition = Engine.Vector2(is_on and 24 or -24, 0)
+    end
+    toggle.IsOn = Settings.get(row.Id) == 1
+    show(toggle.IsOn)
+    toggle.Changed:Add(function(is_on)
+        show(is_on)
+        Settings.set(row.Id, is_on and 1 or 0)
+    end)
+end
+
+return SettingView

@@ -1,0 +1,24 @@
+-- Something takes a while.
+local frame = require "frame"
+
+local WaitView = View.new "WaitView"
+
+local LONGEST = 10 -- seconds, for one that hides itself
+
+function WaitView:_Init()
+    local hides_itself, text = unpack(self.arguments, 1, 2)
+    self:text("text", text or "")
+    local ring, time = self:at("ring").Transform, 0
+    self.turn = frame.each(function(_, seconds)
+        time = time + seconds
+        ring.LocalEuler = Engine.Vector3(0, 0, -300 * time)
+        if hides_itself and time > LONGEST then ViewHelper.hideWaitView() end
+    end)
+end
+
+function WaitView:_OnDestroy()
+    frame.stop(self.turn)
+    View._OnDestroy(self)
+end
+
+return WaitView

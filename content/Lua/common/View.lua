@@ -1,0 +1,52 @@
+-- What all screens share. A screen is a module in View/ and a template of the same name in GameAssets/UI/Lobby.
+-- The program calls its functions _Init, _OnEnable, _OnDestroy and the like; see LuaBehaviour.
+View = {}
+View.__index = View
+
+-- A new kind of screen. Each time it is shown, it is a table of its own.
+function View.new(name)
+    local class = setmetatable({ name = name, folder = "Assets/GameAssets/UI/Lobby/" }, View)
+    class.__index = class
+    return class
+end
+
+-- An object of the screen, by its path.
+function View:at(path)
+    return self.gameObject:Find(path) or error(self.name .. " has no " .. path, 2)
+end
+
+function View:show(path, is_shown)
+    self:at(path).Active = is_shown
+end
+
+-- A number stands for a row of the screens' texts.
+function View:text(path, text)
+    self:at(path):Get(Engine.Text).Value = Texts.get(text)
+end
+
+function View:on_click(path, action)
+    self:at(path):Get(Engine.Button).Clicked:Set(action)
+end
+
+-- Listens to an event of the program for as long as the screen is there.
+function View:listen(event, listener)
+    self.events = self.events or {}
+    self.events[#self.events + 1] = { event, listener }
+    LuaEventCenter.on(event, listener)
+end
+
+-- A copy of one of the screen's hidden patterns, beside it.
+function View:copy(path, name)
+    local pattern = self:at(path)
+    local object = pattern:Instantiate(pattern.Parent)
+    object.Name, object.Active = name, true
+    return object
+end
+
+function View:close()
+    ViewHelper.close(self)
+end
+
+function View:_OnDestroy()
+    for _, event in ipairs(self.events or {}) do LuaEventCenter.off(event[1], event[2]) end
+end

@@ -1,0 +1,82 @@
+-- Opens and closes screens. The program calls some of these functions by name.
+local log = require "log"
+local LuaBehaviour = require("reflection").find "Tavrin.Content.LuaBehaviour"
+
+-- The screens that program and scripts ask for by name.
+ViewType = {
+    LobbyView = "LobbyView",
+    SettingView = "SettingView",
+    LoadingView = "LoadingView",
+    ResultView = "ResultView",
+    ControlPlayerView = "ControlPlayerView",
+}
+
+ViewHelper = {}
+
+local open, messages, wait = {}, {}, nil
+
+-- Shows a screen above all others. What follows the name arrives at its function _Init, as self.arguments.
+local function show(name, ...)
+    local class = require("View/" .. name)
+    local object = ResHelper.LoadGameObject(class.folder .. name .. ".prefab", GameMain.instance.MainCanves.Transform)
+    if not object then return end
+    local view = setmetatable({ arguments = { ... } }, class)
+    object:Add(LuaBehaviour):SetLuaTable(view)
+    local group = object:Get(Engine.CanvasGroup)
+    if group then Engine.Tweens.Value(0, 1, 0.2, function(part) group.Alpha = part end, group) end
+    return view
+end
+
+function ViewHelper.close(view)
+    if open[view.name] == view then open[view.name] = nil end
+    if view.gameObject and not view.gameObject.IsDestroyed then view.gameObject:Destroy() end
+end
+
+function ViewHelper.showView(name, ...)
+    if not name then return log.error "There is no such screen." end
+    ViewHelper.closeView(name)
+    open[name] = show(name, ...)
+    return open[name]
+end
+
+function ViewHelper.closeView(name)
+    if open[name] then ViewHelper.close(open[name]) end
+end
+
+function ViewHelper.closeAll()
+    for _, view in pairs(open) do ViewHelper.close(view) end
+end
+
+-- The object of an open screen.
+function ViewHelper.getShowViewObj(name)
+    return open[name] and open[name].gameObject
+end
+
+-- A line that floats by.
+function ViewHelper.showFlowMsg(text)
+    show("FlowMsgView", text)
+end
+
+-- A box with a question. Without `cancel` it has one button. Boxes wait for one another.
+function ViewHelper.showMessageView(text, confirm, cancel)
+    messages[#messages + 1] = { text, confirm, cancel }
+    if #messages == 1 then show("MessageView", text, confirm, cancel) end
+end
+
+ViewHelper.showMessageViewForHost = ViewHelper.showMessageView
+
+function ViewHelper.next_message()
+    table.remove(messages, 1)
+    if messages[1] then show("MessageView", unpack(messages[1], 1, 3)) end
+end
+
+-- Covers everything until hideWaitView or, if asked, for some seconds.
+function ViewHelper.showWaitView(hides_itself, text)
+    ViewHelper.hideWaitView()
+    wait = show("WaitView", hides_itself, text)
+end
+
+function ViewHelper.hideWaitView()
+    if wait then ViewHelper.close(wait) end
+    wait = nil
+end

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Game.Tests.Content;
+using Tavrin.Scripting;
+
+namespace Tavrin.Game.Tests.Scripts;
+
+public sealed class BehaviourTests
+{
+    const string Recorder = """
+        heard = {}
+        find = require("reflection").find
+        function hear(name) return function(self, what) heard[#heard + 1] = name .. (self == screen and "" or "?") end end
+        screen = setmetatable({}, { __newindex = function() error("closed") end })
+        function add(kind, names)
+            for _, name in ipairs(names) do rawset(screen, name, hear(name)) end
+            local behaviour = object:Add(find("Tavrin.Content." .. kind))
+            behaviour:SetLuaTable(screen)
+        end
+        """;
+
+    readonly ScriptState lua;
+    readonly SceneObject screen;
+
+    public BehaviourTests()
+    {
+        ScriptFiles.Start("return { Start = function() end }");
+        lua = LuaManager.instance!.lua!;
+        lua.Run(Recorder);
+        screen = new SceneObject("screen", Widgets.NewCanvas());
+        using var set = lua.Run<ScriptFunction>("return function(value) object = value end");
+        set.Call(screen);
+    }
+
+    string Heard
+    {
+        get
+        {
+            var heard = lua.Run<string>("return table.concat(heard, ' ')");
+            lua.Run("heard = {}");
+            return heard;
+        }
+    }
+
+    [Fact]
+    public void AScreenHearsOfItsLifeInOrder()
+    {
+        lua.Run("add('LuaBehaviour', { '_Init', '_Awake', '_Start', '_OnEnable', '_AddListener', '_RemoveListener', '_OnDisable', '_OnDestroy' })");
+        Assert.True(lua.Run<bool>("return screen.gameObject == object and screen.transform == object.Transform and screen.rectTransform == object.Rect"));
+        Assert.Equal("_Init", Heard);
+
+        GameWorld.RunFrames(1);
+        Assert.Equal("_Start", Heard);
+
+        screen.Active = false;
+        screen.Active = true;
+        Assert.Equal("_RemoveListener _OnDisable _OnEnable _AddListener", Heard);
+
+        screen.DestroyNow();
+        Assert.Equal("_RemoveListener _OnDisable _OnDestroy", Heard);
+    }
+
+    [Fact]
+    public void AHiddenObjectTellsOfItsBirthToo()
+    {
+        screen.Active = false;
+        var below = new SceneObject("below", screen);
+        using (var set = lua.Run<ScriptFunction>("return function(value) object = value end")) set.Call(below);
+        lua.Run("add('LuaBehaviour', { '_Init', '_Awake', '_OnEnable', '_AddListener' })");
+        screen.Active = true;
+        Assert.Equal("_Init _Awake _OnEnable _AddListener", Heard);
+    }
+
+    [Fact]
+    public void FramesUseTheNamesThatScriptsRelyOn()
+    {
+        Assert.Equal("false true true", lua.Run<string>("""
+            local have = find("Tavrin.Content.LuaUpdateBehavior").Have
+            return tostring(have { lateUpdate = print }) .. " " .. tostring(have { LateUpdate = print }) .. " " .. tostring(have { Update = print })
+            """));
+        lua.Run("add('LuaUpdateBehavior', { 'Update', 'lateUpdate', 'LateUpdate' })");
+        GameWorld.RunFrames(2);
+        Assert.Equal("Update lateUpdate Update lateUpdate", Heard);
+        screen.DestroyNow();
+        GameWorld.RunFrames(1);
+        Assert.Equal("", Heard);
+    }
+
+    [Fact]
+    public void PointersReachTheScreen()
+    {
+        screen.Add<Image>();
+        lua.Run("add('LuaPointerBehavior', { 'OnPointerClick', 'OnPointerDown', 'OnPointerUp' })");
+        lua.Run("add('LuaDragBehavior', { 'OnBeginDrag', 'OnDrag', 'OnEndDrag' })");
+        GameWorld.RunFrames(1);
+
+        Press(0, true);
+        Press(0, false);
+        Assert.Equal("OnPointerDown OnPointerUp OnPointerClick", Heard);
+
+        Press(0, true);
+        Press(20, true);
+        Press(20, false);
+        Assert.StartsWith("OnPointerDown OnBeginDrag OnDrag", Heard);
+
+        static void Press(float x, bool isDown)
+        {
+            Input.FeedPointer(0, Canvas.WorldToScreen(new Vector3(x, 0, 0)), isDown);
+            GameWorld.RunFrames(1);
+        }
+    }
+
+    [Fact]
+    public void AFailingFunctionIsLoggedAndTheScreenGoesOn()
+    {
+        lua.Run("rawset(screen, '_OnEnable', function() error('broken') end)");
+        lua.Run("add('LuaBehaviour', { '_AddListener' })");
+        screen.Active = false;
+        screen.Active = true;
+        Assert.Equal("_AddListener", Heard);
+        Assert.Contains("broken", Assert.Single(GameWorld.TakeErrors()));
+    }
+}

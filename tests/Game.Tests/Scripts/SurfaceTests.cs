@@ -1,0 +1,88 @@
+using Tavrin.Content;
+using Tavrin.Game.Tests.Content;
+using Tavrin.Scripting;
+
+namespace Tavrin.Game.Tests.Scripts;
+
+public sealed class SurfaceTests
+{
+    /// <summary>Every type of the game that scripts may name.</summary>
+    const string Names = """
+        Cache AdManager AdCallBackEntity AvatarChar AvatarManager CharacterDataManager BattleEnterModel BattleSceneHelper DotHelper eDotEvent ELayer LayerHelper PoolHelper
+        ResHelper EHomeLandType EHomeLandQuickType HomeLandManager HomeLandDataModel TalkRealTimeMgr AutoScrollText CompRankIcon MoveTxt RecAnimation RectAnimation
+        RedPointType RedPointNode CircleShaderController RawImageClickCheck LanguageUtilToLua QualityLevel AntiAnliasingLevel TextureQualityLevel ShadowQualityLevel
+        MaterialQualityLevel VFXQualityLevel TavrinQualitySettings MobileInfo EPlayMode UIEventListener R7NetworkManagerHUD GameSettings BattleAllSetting SensitivityData
+        TweenUtil DriverMgr EventCenter FileUtil ScreenResizeHelper UIImageHelper UIPolygonHelper Util VideoPlayerForLua AntiAddictionMgr AudioConst StateTrackType AudioMgr
+        ClientConst eBuildChannel EBuildType ResLoadType GameMain LuaFuncManager DragEventScrollerRect
+        MonoSingleton_TalkRealTimeMgr Singleton_DriverMgr Singleton_AntiAddictionMgr MonoSingleton_GameMain
+        TcpSocket.TcpSocketClient Sdk.AccountInfor Sdk.Login Sdk.LoginCallBackEntity Sdk.LoginStatus Sdk.LoginType Sdk.Phone Sdk.Purchase Sdk.PurchaseCallbackEntity
+        Sdk.PurchaseType Sdk.PurchasedDetail Sdk.SDKHelper ListView.Cell ListView.FScrollView ListView.LuaData
+        CallBack CallBack_string CallBack_SceneObject CallBack_int_ScriptByteBuffer CallBackR_SceneObject EventCallBack EventCallBack_object EventCallBack_object_object
+        AdSuccecc AdFail UIEventListener.VoidDelegate UIEventListener.VectorDelegate System.Action_int_string System.Func_CmdPacket_bool
+        """;
+
+    /// <summary>Those whose subsystem is still to be built. Whoever builds one lists it in <see cref="LuaBinder"/> and takes it out here.</summary>
+    const string Missing = """
+        Cache AdManager AdCallBackEntity AvatarChar AvatarManager BattleEnterModel BattleSceneHelper PoolHelper EHomeLandType EHomeLandQuickType
+        HomeLandManager HomeLandDataModel AutoScrollText CompRankIcon MoveTxt RecAnimation RectAnimation RedPointType RedPointNode CircleShaderController
+        RawImageClickCheck QualityLevel AntiAnliasingLevel TextureQualityLevel ShadowQualityLevel MaterialQualityLevel VFXQualityLevel R7NetworkManagerHUD
+        BattleAllSetting SensitivityData TweenUtil DriverMgr FileUtil UIImageHelper UIPolygonHelper Util VideoPlayerForLua AudioConst StateTrackType
+        ClientConst GameMain DragEventScrollerRect Singleton_DriverMgr MonoSingleton_GameMain Sdk.AccountInfor Sdk.Login Sdk.LoginCallBackEntity
+        Sdk.LoginStatus Sdk.LoginType Sdk.Purchase Sdk.PurchaseCallbackEntity Sdk.PurchaseType Sdk.PurchasedDetail ListView.Cell ListView.FScrollView
+        ListView.LuaData AdSuccecc AdFail UIEventListener.VoidDelegate UIEventListener.VectorDelegate
+        """;
+
+    readonly ScriptState lua;
+
+    public SurfaceTests()
+    {
+        ScriptFiles.Start("return { Start = function() end }");
+        lua = LuaManager.instance!.lua!;
+    }
+
+    static string[] Split(string names) => names.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries);
+
+    [Fact]
+    public void ScriptsSeeEveryTypeThatIsBuilt()
+    {
+        using var find = lua.Run<ScriptFunction>("""
+            return function(path)
+                local value = _G
+                for name in path:gmatch("[^.]+") do value = value and rawget(value, name) end
+                return value ~= nil
+            end
+            """);
+        Assert.Equal(string.Join(' ', Split(Missing)), string.Join(' ', Split(Names).Where(name => !find.Ask<string, bool>(name))));
+    }
+
+    [Theory]
+    [InlineData("LuaManager")]
+    [InlineData("LuaHelper")]
+    [InlineData("LuaBehaviourBase")]
+    [InlineData("LuaBehaviour")]
+    public void TheHostStaysHidden(string name) => Assert.True(lua.Run<bool>($"return {name} == nil"));
+
+    [Theory]
+    [InlineData("ELayer.UI:ToString()", "UI")]                                                  // a value of an enum
+    [InlineData("tostring(ELayer.New(0) == ELayer.Default)", "True")]                           // a number becomes one
+    [InlineData("LanguageUtilToLua.GetCurLanguage()", "简体中文")]                                // a static class
+    [InlineData("tostring(LuaFuncManager.Instance)", "Tavrin.Content.LuaFuncManager")]          // a singleton
+    [InlineData("tostring(TcpSocket.TcpSocketClient.GetInstance():IsConnected())", "False")]    // a module
+    [InlineData("Engine.SceneObject.New('box'):Add(Engine.Text).Name", "box")]                  // a component
+    [InlineData("tostring(Engine.Vector2.New(1, 2) * 2)", "<2, 4>")]                            // a value
+    [InlineData("System.TimeSpan.FromMinutes(2).TotalSeconds", "120")]                          // the language's own
+    [InlineData("tostring(require('Tavrin.Engine.RigidBody') == require('Tavrin.Engine.RigidBody'))", "True")]
+    public void EachKindOfTypeCanBeUsed(string expression, string expected) =>
+        Assert.Equal(expected, lua.Run<object>($"return {expression}")!.ToString(), ignoreCase: true);
+
+    [Fact]
+    public void ABooleanGoesIntoTheQueueOfFlags()
+    {
+        lua.Run("""
+            LuaFuncManager.Instance:addCustomListener("flag", function(value) got = value end)
+            LuaFuncManager.dispatchCustomEvent("flag", true)
+            """);
+        LuaFuncManager.Instance.Update();
+        Assert.True(lua.Run<bool>("return got"));
+    }
+}
