@@ -1,0 +1,64 @@
+using System.Runtime.Versioning;
+
+namespace Tavrin.Engine.Tests.Video;
+
+public sealed class VideoPlayerTests : IDisposable
+{
+    /// <summary>Answers as ffmpeg does: four samples of sound, or two pictures of two pixels.</summary>
+    const string Decoder = """
+        #!/bin/sh
+        case "$*" in
+            *s16le*) printf '\1\0\2\0\3\0\4\0' ;;
+            *) for shade in 1 7; do printf "P7\nWIDTH 2\nHEIGHT 1\nDEPTH 4\nMAXVAL 255\nTUPLTYPE RGB_ALPHA\nENDHDR\n$shade$shade$shade$shade$shade$shade$shade$shade"; done ;;
+        esac
+        """;
+
+    readonly string? path = Environment.GetEnvironmentVariable("PATH");
+    readonly VideoPlayer player;
+    readonly RawImage screen;
+    int ends;
+
+    public VideoPlayerTests()
+    {
+        var o = new SceneObject("film", Widgets.NewCanvas());
+        screen = o.Add<RawImage>();
+        player = o.Add<VideoPlayer>();
+        player.Ended.Add(() => ends++);
+        player.Url = "film.mp4";
+    }
+
+    public void Dispose() => Environment.SetEnvironmentVariable("PATH", path);
+
+    [Fact, SupportedOSPlatform("linux")]
+    public void AFilmShowsItsPicturesAndEnds()
+    {
+        var program = Path.Combine(Folders.Data, "ffmpeg");
+        File.WriteAllText(program, Decoder);
+        File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Environment.SetEnvironmentVariable("PATH", $"{Folders.Data}:{path}");
+        var sound = player.Add<AudioSource>();
+
+        player.Play();
+        var shades = new HashSet<byte>();
+        // Another process decodes, in its own time.
+        for (var deadline = DateTime.UtcNow.AddSeconds(20); player.IsPlaying && DateTime.UtcNow < deadline; Thread.Yield())
+        {
+            GameWorld.RunFrames(1);
+            if (screen.Picture is { } picture) shades.Add(picture.Pixels[0]);
+        }
+
+        Assert.Equal("17"u8.ToArray(), shades.Order());
+        Assert.Equal(2, sound.Clip!.Frames);
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void WithoutADecoderAFilmIsOverAtOnce()
+    {
+        Environment.SetEnvironmentVariable("PATH", Folders.Data);
+        player.Loops = true;
+        player.Play();
+        GameWorld.RunFrames(5);
+        Assert.Equal(1, ends);
+    }
+}
