@@ -32,29 +32,59 @@ public static partial class LuaBinder
     static readonly Type[] game =
     [
         typeof(EngineLog),
+        typeof(Cache),
         typeof(CharacterDataManager),
         typeof(DotHelper),
         typeof(eDotEvent),
         typeof(ELayer),
         typeof(LayerHelper),
+        typeof(PoolHelper),
         typeof(ResHelper),
         typeof(TalkRealTimeMgr),
+        typeof(AutoScrollText),
+        typeof(CompRankIcon),
+        typeof(MoveTxt),
+        typeof(RecAnimation),
+        typeof(RectAnimation),
+        typeof(RedPointType),
+        typeof(RedPointNode),
+        typeof(RawImageClickCheck),
         typeof(LanguageUtilToLua),
+        typeof(QualityLevel),
+        typeof(AntiAnliasingLevel),
+        typeof(TextureQualityLevel),
+        typeof(ShadowQualityLevel),
+        typeof(MaterialQualityLevel),
+        typeof(VFXQualityLevel),
         typeof(TavrinQualitySettings),
         typeof(MobileInfo),
         typeof(EPlayMode),
         typeof(UIEventListener),
         typeof(GameSettings),
+        typeof(BattleAllSetting),
+        typeof(SensitivityData),
+        typeof(TweenUtil),
+        typeof(DriverMgr),
         typeof(EventCenter),
+        typeof(FileUtil),
         typeof(ScreenResizeHelper),
+        typeof(UIImageHelper),
+        typeof(UIPolygonHelper),
+        typeof(Util),
+        typeof(VideoPlayerForLua),
         typeof(AntiAddictionMgr),
         typeof(AudioMgr),
+        typeof(ClientConst),
         typeof(eBuildChannel),
         typeof(EBuildType),
         typeof(ResLoadType),
+        typeof(GameMain),
         typeof(LuaFuncManager),
+        typeof(DragEventScrollerRect),
         typeof(MonoSingleton<TalkRealTimeMgr>),
+        typeof(Singleton<DriverMgr>),
         typeof(Singleton<AntiAddictionMgr>),
+        typeof(MonoSingleton<GameMain>),
     ];
 
     public static void Bind(ScriptState state)
@@ -133,6 +163,7 @@ public static partial class LuaBinder
         BindEngine(state);
         Register(state, "TcpSocket", typeof(TcpSocketClient));
         Register(state, "Sdk", typeof(Phone), typeof(SDKHelper));
+        Register(state, "UIEventListener", typeof(VoidDelegate), typeof(VectorDelegate));
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture, $"Register lua type cost time: {Stopwatch.GetElapsedTime(start).TotalSeconds}"));
     }
 

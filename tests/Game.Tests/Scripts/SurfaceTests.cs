@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Game.Tests.Content;
 using Tavrin.Scripting;
@@ -23,13 +24,10 @@ public sealed class SurfaceTests
 
     /// <summary>Those whose subsystem is still to be built. Whoever builds one lists it in <see cref="LuaBinder"/> and takes it out here.</summary>
     const string Missing = """
-        Cache AdManager AdCallBackEntity AvatarChar AvatarManager BattleEnterModel BattleSceneHelper PoolHelper EHomeLandType EHomeLandQuickType
-        HomeLandManager HomeLandDataModel AutoScrollText CompRankIcon MoveTxt RecAnimation RectAnimation RedPointType RedPointNode CircleShaderController
-        RawImageClickCheck QualityLevel AntiAnliasingLevel TextureQualityLevel ShadowQualityLevel MaterialQualityLevel VFXQualityLevel R7NetworkManagerHUD
-        BattleAllSetting SensitivityData TweenUtil DriverMgr FileUtil UIImageHelper UIPolygonHelper Util VideoPlayerForLua AudioConst StateTrackType
-        ClientConst GameMain DragEventScrollerRect Singleton_DriverMgr MonoSingleton_GameMain Sdk.AccountInfor Sdk.Login Sdk.LoginCallBackEntity
+        AdManager AdCallBackEntity AvatarChar AvatarManager BattleEnterModel BattleSceneHelper EHomeLandType EHomeLandQuickType HomeLandManager
+        HomeLandDataModel CircleShaderController R7NetworkManagerHUD AudioConst StateTrackType Sdk.AccountInfor Sdk.Login Sdk.LoginCallBackEntity
         Sdk.LoginStatus Sdk.LoginType Sdk.Purchase Sdk.PurchaseCallbackEntity Sdk.PurchaseType Sdk.PurchasedDetail ListView.Cell ListView.FScrollView
-        ListView.LuaData AdSuccecc AdFail UIEventListener.VoidDelegate UIEventListener.VectorDelegate
+        ListView.LuaData AdSuccecc AdFail
         """;
 
     readonly ScriptState lua;
@@ -52,7 +50,7 @@ public sealed class SurfaceTests
                 return value ~= nil
             end
             """);
-        Assert.Equal(string.Join(' ', Split(Missing)), string.Join(' ', Split(Names).Where(name => !find.Ask<string, bool>(name))));
+        Assert.Equal(Split(Missing), Split(Names).Where(name => !find.Ask<string, bool>(name)));
     }
 
     [Theory]
@@ -84,5 +82,28 @@ public sealed class SurfaceTests
             """);
         LuaFuncManager.Instance.Update();
         Assert.True(lua.Run<bool>("return got"));
+    }
+
+    [Fact]
+    public void ScriptsAndProgramHearEachOther()
+    {
+        lua.Run("""
+            heard = {}
+            function one(value) heard[#heard + 1] = tostring(value) end
+            EventCenter.register("NONE", one)
+            EventCenter.register("ONE", EventCallBack_object(one))
+            EventCenter.unRegister("NONE", one)
+            EventCenter.register("NONE", one)
+            """);
+        var number = 0;
+        EventCenter.register<int>("NUMBER", value => number = value);
+
+        EventCenter.fire("NONE");
+        EventCenter.fire<object>("ONE", "text");
+        lua.Run("EventCenter.fireForLua('NUMBER', 5)");
+
+        Assert.Equal("nil,text", lua.Run<string>("return table.concat(heard, ',')"));
+        Assert.Equal(5, number);
+        Assert.Contains("invalid arguments to method: EventCenter.fire", Assert.Throws<ScriptException>(() => lua.Run("EventCenter.fire({})")).Message);
     }
 }
