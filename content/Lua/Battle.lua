@@ -1,4 +1,6 @@
 -- The way from the lobby into a battle, and back.
+local Online = require "Online"
+
 local Battle = {}
 
 -- How the modes of the table BattleModel are played on this machine.
@@ -13,14 +15,24 @@ function Battle.modes()
     return modes
 end
 
--- Plays a mode, with the battle server in this process.
-function Battle.play(mode)
-    Battle.enter(BattleEnterModel[MODELS[mode.Id]], mode)
+local function enter(model, mode)
+    ViewHelper.showView(ViewType.LoadingView, mode)
+    BattleSceneHelper.EnterBattleScene(BattleEnterModel[model])
 end
 
-function Battle.enter(model, mode)
-    ViewHelper.showView(ViewType.LoadingView, mode)
-    BattleSceneHelper.EnterBattleScene(model)
+local function play_online(mode)
+    ViewHelper.showWaitView(false, 2017)
+    local battle = Online.find_battle(mode)
+    ViewHelper.hideWaitView()
+    if not battle then return ViewHelper.showFlowMsg(786) end
+    CharacterDataManager.instance:SetMatchData(battle.PlayerId, battle.PlayerSessionId, battle.IpAddress, battle.Port, battle.RoundId, battle.TeamId)
+    enter("RealMatch", mode)
+end
+
+-- Against others where a lobby server knows some. Otherwise, and for training, the battle server runs in this process.
+function Battle.play(mode)
+    if Online.is_connected and MODELS[mode.Id] ~= "TrainTest" then Task.run(function() play_online(mode) end)
+    else enter(MODELS[mode.Id], mode) end
 end
 
 -- Back to the lobby, with a word on why.

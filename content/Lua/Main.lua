@@ -2,16 +2,20 @@
 local frame, log = require "frame", require "log"
 local Settings = require "Settings"
 require "Player"
+local Online = require "Online"
 require "Battle"
 
 Main = {}
+
+local LOGOS = 0.8 -- seconds in which they fade
 
 local function open_lobby()
     Settings.load_language()
     Settings.push_all()
     GameMain.instance:OnGameStart()
-    ViewHelper.showView(ViewType.LobbyView)
+    ViewHelper.showView(ViewType.LobbyView, LOGOS)
     GameMain.instance:OnEnterLobby()
+    Online.connect()
 end
 
 function Main.Start()

@@ -4,25 +4,34 @@ local player = {}
 gGame = { player = player }
 
 -- The same on every start, and never empty.
-local function local_id()
+function player.local_id()
     local id = Cache.GetString "LocalPlayerId"
     if not id or id == "" then
-        id = string.format("local-%08x", Engine.Randoms.Range(0, 0x7fffffff))
+        id = "local-" .. Engine.Randoms.Range(100000000, 999999999)
         Cache.SetString("LocalPlayerId", id)
     end
     return id
 end
 
-function player.GetPlayerNetId()
-    return player.id or local_id()
+function player.log_in(id, role)
+    player.id, player.role = id, role
 end
 
-function player.GetPlayerSex()
-    return player.sex or 1
+function player.log_out()
+    player.id, player.role = nil, nil
 end
 
 function player.name()
-    return player.role_name or Texts.get(2014)
+    return player.role and player.role.RoleName or Texts.get(2014)
+end
+
+-- The program asks for these two.
+function player.GetPlayerNetId()
+    return player.id or player.local_id()
+end
+
+function player.GetPlayerSex()
+    return player.role and player.role.Sex == "FEMAILE" and 2 or 1
 end
 
 return player

@@ -2,6 +2,7 @@
 require "Configs"
 require "common/LuaEventCenter"
 require "common/Texts"
+require "common/Task"
 require "common/View"
 require "common/ViewHelper"
 require "common/Program"
