@@ -29,6 +29,13 @@ public sealed class TextTests : IDisposable
         Assert.Equal(3 * height, text.PreferredHeight, 0.01f);
     }
 
+    [Theory]
+    [InlineData("don’t", "don't")]
+    [InlineData("“one” two", "\"one\" two")]
+    [InlineData("“你好”", "你你好好")]
+    public void Quotes_are_as_wide_as_what_they_stand_beside(string value, string asWideAs) =>
+        Assert.Equal(NewText(true, asWideAs).PreferredWidth, NewText(true, value).PreferredWidth, 0.01f);
+
     [Fact]
     public void Tags_change_colour_size_and_weight_and_nothing_else_counts_as_one()
     {

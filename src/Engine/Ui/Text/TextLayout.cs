@@ -55,12 +55,26 @@ sealed class TextLayout
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length);
             if (rune.Value != '\r')
             {
-                var advance = (bold > 0 ? Font.Bold : Font.Regular).Advance(rune.Value) * size;
-                glyphs.Add(new TextGlyph { Character = rune.Value, Index = i, Advance = advance, Size = size, Color = color, IsBold = bold > 0 });
+                var before = glyphs.Count > 0 ? glyphs[^1].Character : 0;
+                var character = FitQuote(rune.Value, before, i + length < text.Length ? text[i + length] : 0);
+                var advance = (bold > 0 ? Font.Bold : Font.Regular).Advance(character) * size;
+                glyphs.Add(new TextGlyph { Character = character, Index = i, Advance = advance, Size = size, Color = color, IsBold = bold > 0 });
             }
             i += length;
         }
     }
+
+    /// <summary>Round quotes are as wide as a Chinese character in this typeface. Beside Latin letters stand the narrow ones.</summary>
+    static int FitQuote(int character, int before, int after) => character switch
+    {
+        '’' when IsLatin(before) => '\'',
+        '”' when IsLatin(before) => '"',
+        '‘' when IsLatin(after) => '\'',
+        '“' when IsLatin(after) => '"',
+        _ => character,
+    };
+
+    static bool IsLatin(int character) => character is > ' ' and < 0x2000;
 
     /// <summary>The length of a tag that was understood; anything else is text.</summary>
     static int ReadTag(ReadOnlySpan<char> text, ref float size, ref uint color, ref int bold)
