@@ -1,5 +1,5 @@
 -- Where the scripts begin: the program calls Main.Start once, and the other functions when something happens to it.
-local frame, log = require "frame", require "log"
+local log = require "log"
 local Settings = require "Settings"
 require "Player"
 local Online = require "Online"
@@ -7,29 +7,27 @@ require "Battle"
 
 Main = {}
 
-local LOGOS = 0.8 -- seconds in which they fade
+local LOGOS_STAY, LOGOS_FADE = 0.9, 0.8 -- seconds
 
 local function open_lobby()
+    Task.wait(0) -- a frame, in which the program ends its own start
     Settings.load_language()
     Settings.push_all()
     GameMain.instance:OnGameStart()
-    ViewHelper.showView(ViewType.LobbyView, LOGOS)
+    Task.wait(LOGOS_STAY)
+    ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE)
     GameMain.instance:OnEnterLobby()
     Online.connect()
 end
 
 function Main.Start()
     EventCenter.fire("LUA_MGR_INIT_COMPLETE", true)
-
-    -- One frame later: the program is in the middle of its own start.
-    local function begin()
-        frame.stop(begin)
+    Task.run(function()
         local works, why = xpcall(open_lobby, debug.traceback)
         if works then return end
         log.error(why)
         EventCenter.fireForLua("ON_GAME_INIT_ERROR", why) -- the start screen shows it
-    end
-    frame.each(begin)
+    end)
 end
 
 return Main
