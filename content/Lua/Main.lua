@@ -13,9 +13,9 @@ local function open_lobby()
     Task.wait(0) -- a frame, in which the program ends its own start
     Settings.load_language()
     Settings.push_all()
-    GameMain.instance:OnGameStart()
     Task.wait(LOGOS_STAY)
     ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE)
+    GameMain.instance:OnGameStart()
     GameMain.instance:OnEnterLobby()
     Online.connect()
 end

@@ -7,6 +7,7 @@ local function nothing() end
 
 -- Takes the seconds until whatever else is on the screen has gone.
 function LobbyView:_Init()
+    self.transform:MoveToFirst() -- below the start screen, which takes its leave
     local group = self:at("content"):Get(Engine.CanvasGroup)
     group.Alpha = 0
     Engine.Tweens.Value(0, 1, 0.3, function(part) group.Alpha = part end, group):SetDelay(self.arguments[1] or 0)

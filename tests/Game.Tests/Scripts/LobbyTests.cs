@@ -1,0 +1,175 @@
+using System.Net;
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Scripting;
+using Tavrin.Services.Lobby;
+using Tavrin.Ui;
+
+namespace Tavrin.Game.Tests.Scripts;
+
+/// <summary>The shipped lobby, started as the player starts it, without a window.</summary>
+public sealed class LobbyTests
+{
+    /// <summary>What battles need of the program, kept in a list.</summary>
+    const string Battles = """
+        calls = {}
+        local function note(name) return function(what) calls[#calls + 1] = name .. (what and " " .. what or "") end end
+        BattleEnterModel = { SingleTest = "single", RealMatch = "match" }
+        BattleSceneHelper = {
+            EnterBattleScene = note "enter", AfterEnterBattle = note "after", BeforeExitBattle = note "before", ExitBattleScene = note "exit",
+        }
+        """;
+
+    readonly ScriptState lua;
+
+    public LobbyTests()
+    {
+        ComponentType.RegisterAll(typeof(GameMain).Assembly);
+        Scenes.Load("ClientMain");
+        GameWorld.RunFrames(2);
+        lua = LuaManager.instance!.lua!;
+        Assert.EndsWith("tavrin begin", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    static SceneObject At(string path) => Scenes.FindObject("Canvas/" + path) ?? throw new InvalidOperationException($"There is no {path}.");
+
+    static string TextAt(string path) => At(path).Get<Text>()!.Value;
+
+    static void Click(string path)
+    {
+        At(path).Get<Button>()!.Click();
+        GameWorld.RunFrames(1);
+    }
+
+    void OpenBattles()
+    {
+        GameWorld.Run(seconds: 1.5);
+        lua.Run(Battles + "ViewHelper.showView(ViewType.LobbyView)");
+        GameWorld.RunFrames(1);
+    }
+
+    [Fact]
+    public void TheStartLeadsIntoTheLobby()
+    {
+        Assert.Null(LuaManager.getViewObj("LobbyView"));
+        GameWorld.Run(seconds: 1.5);
+
+        Assert.NotNull(LuaManager.getViewObj("LobbyView"));
+        Assert.Null(GameMain.instance.imageFirst);
+        Assert.StartsWith("local-", LuaHelper.CallGetPlayerNetId());
+        Assert.True(BattleAllSetting.dicSettingInfo[701] is { isOpen: true, value: > 0 });
+        Assert.Equal(60, Time.FrameCap);
+    }
+
+    [Fact]
+    public void AnErrorAtTheStartIsShown()
+    {
+        lua.Run("ViewHelper.showView = function() error('broken') end");
+        GameWorld.Run(seconds: 1.5);
+        Assert.Contains("broken", At("top").GetInChildren<ResCheckView>()!.labError!.Value);
+        Assert.Contains("broken", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
+    public void SettingsAreAppliedKeptAndFollowTheLanguage()
+    {
+        GameWorld.Run(seconds: 1.5);
+        Click("LobbyView/content/menu/settings");
+        const string Rows = "SettingView/panel/rows/content/shown";
+        Assert.Equal("General", TextAt("SettingView/panel/pages/shown/label"));
+
+        var chinese = At(Rows + "/options").Transform.Children.First(option => option.SceneObject.Find("label")!.Get<Text>()!.Value == "简体中文");
+        chinese.SceneObject.Get<Button>()!.Click();
+        GameWorld.RunFrames(1);
+        Assert.Equal(("简体中文", "常规"), (LanguageUtil.GetCurLanguage(), TextAt("SettingView/panel/pages/shown/label")));
+        Assert.Equal(("设置", "玩家"), (TextAt("LobbyView/content/menu/settings/label"), TextAt("LobbyView/content/player/name")));
+
+        At("SettingView/panel/pages").Transform.Children[2].SceneObject.Get<Button>()!.Click();
+        GameWorld.RunFrames(1);
+        At(Rows + "/bar").Get<Slider>()!.Value = 0.25f;
+        Assert.Equal(0.25f, BattleAllSetting.dicSettingInfo[701].value);
+        Assert.Equal((0.25f, "简体中文"), (Cache.GetFloat("Setting701"), Cache.GetString("quenLanguageSelect")));
+    }
+
+    [Fact]
+    public void QuestionsWaitForOneAnother()
+    {
+        GameWorld.Run(seconds: 1.5);
+        var answers = new List<string>();
+        LuaHelper.ShowMessageView("first?", () => answers.Add("yes"), () => answers.Add("no"));
+        LuaHelper.ShowMessageView("second!", () => answers.Add("ok"), null);
+
+        Assert.Equal("first?", TextAt("MessageView/box/text"));
+        Click("MessageView/box/buttons/cancel");
+        Assert.Equal("second!", TextAt("MessageView/box/text"));
+        Assert.False(At("MessageView/box/buttons/cancel").Active);
+        Click("MessageView/box/buttons/confirm");
+        Assert.Null(Scenes.FindObject("Canvas/MessageView"));
+        Assert.Equal(["no", "ok"], answers);
+    }
+
+    [Fact]
+    public void MessagesAndWaitingGoByThemselves()
+    {
+        GameWorld.Run(seconds: 1.5);
+        LuaHelper.CallShowFlowMsg("hello");
+        LuaHelper.ShowWaitingView(autoHide: true, "wait");
+        Assert.Equal(("hello", "wait"), (TextAt("FlowMsgView/text"), TextAt("WaitView/text")));
+        GameWorld.Run(seconds: 3);
+        Assert.Null(Scenes.FindObject("Canvas/FlowMsgView"));
+        Assert.NotNull(Scenes.FindObject("Canvas/WaitView"));
+        GameWorld.Run(seconds: 8);
+        Assert.Null(Scenes.FindObject("Canvas/WaitView"));
+    }
+
+    [Fact]
+    public void OneGoesIntoABattleAndComesBack()
+    {
+        GameWorld.Run(seconds: 1.5);
+        Assert.Single(At("LobbyView/content/modes").Transform.Children);
+        OpenBattles();
+        Assert.Equal(4, At("LobbyView/content/modes").Transform.Children.Count);
+
+        Click("LobbyView/content/modes/Survival/play");
+        EventCenter.fire("ON_BATTLE_LOADING_PROGRASS", 0.5f, canIsTriggerLuaBoo: true);
+        Assert.Equal(0.5f, At("LoadingView/bar/done").Get<Image>()!.Fill);
+        EventCenter.fire("ON_BATTLE_LOADING_OVER", canIsTriggerLuaBoo: true);
+        EventCenter.fire("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", canIsTriggerLuaBoo: true);
+        Click("ResultView/box/back");
+        Assert.Equal("enter single,after,before,exit", lua.Run<string>("return table.concat(calls, ',')"));
+        Assert.True(At("LobbyView").Active && Scenes.FindObject("Canvas/LoadingView") == null);
+
+        EventCenter.fire("QUITE_BATTLE_SCENE_FORCE", "thrown out", true, canIsTriggerLuaBoo: true);
+        Assert.Equal("thrown out", TextAt("MessageView/box/text"));
+    }
+
+    [Fact]
+    public void ALobbyServerKnowsThePlayerAndFindsABattle()
+    {
+        using var server = new LobbyServer(0, new IPEndPoint(IPAddress.Loopback, 7777));
+        lua.Run($"Configs.DebugServerList[1].ServerPort = '{server.Port}'");
+        OpenBattles();
+        WaitUntil(() => TextAt("LobbyView/content/player/state") == "Online");
+        Assert.Equal(TextAt("LobbyView/content/player/name"), lua.Run<string>("return gGame.player.role.RoleName"));
+
+        lua.Run("""
+            local online = require "Online"
+            Task.run(function() battle = online.find_battle(Configs.BattleModel[1001]) end)
+            """);
+        WaitUntil(() => lua.Run<bool>("return battle ~= nil"));
+        Assert.Equal("127.0.0.1:7777", lua.Run<string>("return battle.IpAddress .. ':' .. battle.Port"));
+        Assert.Equal(LuaHelper.CallGetPlayerNetId(), lua.Run<string>("return battle.PlayerId"));
+    }
+
+    /// <summary>The server answers in its own time.</summary>
+    static void WaitUntil(Func<bool> isDone)
+    {
+        for (var deadline = DateTime.UtcNow.AddSeconds(20); !isDone(); Thread.Yield())
+        {
+            Assert.True(DateTime.UtcNow < deadline, "Nothing came from the lobby server.");
+            GameWorld.RunFrames(1);
+        }
+    }
+}
