@@ -85,6 +85,7 @@ public static partial class LuaBinder
         Register(state, "", game);
         BindDelegates(state);
         BindEngine(state);
+        Register(state, "ListView", typeof(Cell), typeof(FScrollView), typeof(LuaData));
         Register(state, "TcpSocket", typeof(TcpSocketClient));
         Register(state, "Sdk",
             typeof(AccountInfor), typeof(Sdk.Login), typeof(LoginCallBackEntity), typeof(LoginStatus), typeof(LoginType), typeof(Phone), typeof(Purchase),

@@ -121,4 +121,25 @@ public sealed class BehaviourTests
         Assert.Equal("_AddListener", Heard);
         Assert.Contains("broken", Assert.Single(GameWorld.TakeErrors()));
     }
+
+    [Fact]
+    public void AScriptFillsTheRowsInView()
+    {
+        var scroll = ListView.New(new(200, 300), new(200, 100));
+        using (var set = lua.Run<ScriptFunction>("return function(value) object = value end")) set.Call(scroll.SceneObject);
+        lua.Run("""
+            local items = {}
+            for i = 1, 100 do items[i] = { name = "item " .. i } end
+            local list = object:Add(ListView.FScrollView)
+            list:ResetLua { OnCell = function(self, row, data) row.Name = data.LuaItem.name .. " at " .. data.index end }
+            list:SetData(items)
+            list:AddSelectChangeListener(function(index) chosen = index end)
+            list:SelectCellIndex(50)
+            """);
+
+        var rows = scroll.Content!.Children.Where(row => row.SceneObject.Active).Select(row => row.Name).ToList();
+        Assert.InRange(rows.Count, 3, 5);
+        Assert.Contains("item 51 at 50", rows);
+        Assert.Equal(50, lua.Run<int>("return chosen"));
+    }
 }

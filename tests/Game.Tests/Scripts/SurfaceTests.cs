@@ -25,7 +25,7 @@ public sealed class SurfaceTests
     /// <summary>Those whose subsystem is still to be built. Whoever builds one lists it in <see cref="LuaBinder"/> and takes it out here.</summary>
     const string Missing = """
         AdManager AdCallBackEntity AvatarChar AvatarManager BattleEnterModel BattleSceneHelper EHomeLandType EHomeLandQuickType HomeLandManager
-        HomeLandDataModel CircleShaderController R7NetworkManagerHUD AudioConst StateTrackType ListView.Cell ListView.FScrollView ListView.LuaData AdSuccecc
+        HomeLandDataModel CircleShaderController R7NetworkManagerHUD AudioConst StateTrackType AdSuccecc
         AdFail
         """;
 
