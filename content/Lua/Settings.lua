@@ -7,7 +7,10 @@ local function row_of(id) return Configs.SettingConfig_Other[id] end
 
 local function push(ids)
     local changed = {}
-    for _, id in ipairs(ids) do changed[id] = { value = Settings.get(id), isOpen = true } end
+    for _, id in ipairs(ids) do
+        local item = row_of(id).PropId
+        changed[id] = { value = Settings.get(id), propId = item ~= 0 and item or -1, isOpen = true }
+    end
     BattleAllSetting.SaveSetting(changed)
 end
 

@@ -3,7 +3,6 @@ local Settings = require "Settings"
 
 local SettingView = View.new "SettingView"
 
-local FRAMES = 201
 local AMBER, DARK, WHITE, CLEAR = Engine.UiLook.Accent, Engine.UiLook.Dark, Engine.Color(1, 1, 1), Engine.Color(0, 0, 0, 0)
 
 -- Pages that only matter in a battle wait until there are battles.
@@ -62,7 +61,7 @@ function SettingView:show_rows()
     self:clear "rows"
     self:at("panel/rows/content").Rect.AnchoredPosition = Engine.Vector2()
     if self.page == 1 then
-        self:add_choice(Texts.get(2006), Settings.languages(), LanguageUtilToLua.GetCurLanguage(), Settings.set_language)
+        self:add_options(Texts.get(2006), Settings.languages(), LanguageUtilToLua.GetCurLanguage(), Settings.set_language)
         self:add_quality()
     end
     for _, id in ipairs(ConfigKeys.SettingConfig_Other) do
@@ -72,8 +71,7 @@ function SettingView:show_rows()
 end
 
 -- `options` are texts, or lists of a text and a value.
-function SettingView:add_choice(title, options, current, choose)
-    if type(title) == "table" then return self:add_frames(title) end
+function SettingView:add_options(title, options, current, choose)
     local line = self:add("rows", "panel/rows/content/choice")
     label(line, title)
     local pattern, buttons = line:Find "options/option", {}
@@ -98,16 +96,17 @@ function SettingView:add_choice(title, options, current, choose)
     mark(current)
 end
 
-function SettingView:add_frames(row)
+-- The setting of the frame rate is the only one of this kind; its value is one less than the rate.
+function SettingView:add_choice(row)
     local options = {}
     for _, frames in ipairs { row.Min, row.Default, row.Max } do options[#options + 1] = { tostring(frames + 1), frames } end
-    self:add_choice(Texts.of(row.NameKey), options, Settings.get(row.Id), function(frames) Settings.set(row.Id, frames) end)
+    self:add_options(Texts.of(row.NameKey), options, Settings.get(row.Id), function(frames) Settings.set(row.Id, frames) end)
 end
 
 function SettingView:add_quality()
-    if not QualityLevel then return end
-    local levels = { { Texts.get(2008), QualityLevel.Fast }, { Texts.get(2009), QualityLevel.Good }, { Texts.get(2010), QualityLevel.Beautiful } }
-    self:add_choice(Texts.get(2007), levels, TavrinQualitySettings.CurrentLevel, function(level) TavrinQualitySettings.CurrentLevel = level end)
+    local levels = {}
+    for level = 0, 5 do levels[#levels + 1] = { Texts.get(2030 + level), QualityLevel.New(level) } end
+    self:add_options(Texts.get(2007), levels, TavrinQualitySettings.CurrentLevel, function(level) TavrinQualitySettings.CurrentLevel = level end)
 end
 
 function SettingView:add_slider(row)
@@ -115,7 +114,9 @@ function SettingView:add_slider(row)
     label(line, Texts.of(row.NameKey))
     local value = line:Find("value"):Get(Engine.Text)
     local slider = line:Find("bar"):Get(Engine.Slider)
-    local function show(to) value.Value = string.format("%d%%", to * 100 + 0.5) end
+    local is_count = row.PropId ~= 0 -- of an item; anything else is a part
+    local function show(to) value.Value = is_count and tostring(to) or string.format("%d%%", to * 100 + 0.5) end
+    slider.WholeNumbers = is_count
     slider.Min, slider.Max, slider.Value = row.Min, row.Max, Settings.get(row.Id)
     show(slider.Value)
     slider.Changed:Add(function(to)

@@ -17,7 +17,7 @@ public static partial class LuaBinder
         typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Rect), typeof(Color), typeof(Maths), typeof(Randoms),
         // Drawing
         typeof(Camera), typeof(EClear), typeof(Light), typeof(Renderer), typeof(LineRenderer), typeof(TrailRenderer), typeof(ParticleSystem), typeof(Material),
-        typeof(Shader), typeof(Texture), typeof(Sprite), typeof(Quality), typeof(Atmosphere),
+        typeof(Shader), typeof(Texture), typeof(Sprite), typeof(VideoPlayer), typeof(Quality), typeof(Atmosphere),
         // Sound
         typeof(AudioSource), typeof(AudioClip), typeof(AudioMixer),
         // Animation

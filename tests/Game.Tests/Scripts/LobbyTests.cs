@@ -60,6 +60,7 @@ public sealed class LobbyTests
         Assert.Null(GameMain.instance.imageFirst);
         Assert.StartsWith("local-", LuaHelper.CallGetPlayerNetId());
         Assert.True(BattleAllSetting.dicSettingInfo[701] is { isOpen: true, value: > 0 });
+        Assert.Equal((30600001, 3), (BattleAllSetting.dicSettingInfo[617].propId, BattleAllSetting.dicSettingInfo[617].value));
         Assert.Equal(60, Time.FrameCap);
     }
 
