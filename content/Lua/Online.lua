@@ -44,10 +44,7 @@ local function log_in()
     if not role then return client:CallCloseSocket() end
     gGame.player.log_in(login.UID, role.RoleInfo)
     set_connected(true)
-    while Online.is_connected do
-        Task.wait(HEARTBEAT)
-        if Online.is_connected then ask "Heartbeat" end
-    end
+    repeat Task.wait(HEARTBEAT) until gGame.player.role ~= role.RoleInfo or not ask "Heartbeat"
 end
 
 local function on_closed()

@@ -9,19 +9,19 @@ public class LauncherTests
     static string DataFolder => Path.Combine(Folders.Data, "launcher");
 
     [Fact]
-    public void The_client_shows_its_logos_and_ends_in_order()
+    public void The_client_opens_its_lobby_and_ends_in_order()
     {
         var file = Path.Combine(Folders.Data, "start.png");
-        var run = ProgramRun.Run(Tavrin, true, "--data", DataFolder, "--shot", $"3:{file}", "--quit-after", "3.2");
+        var run = ProgramRun.Run(Tavrin, true, "--data", DataFolder, "--shot", $"6:{file}", "--quit-after", "6.2");
         Assert.True(run.ExitCode == 0, run.Errors);
-        Assert.Contains("Client Entrance LoadSceneSync", run.Output);
+        Assert.Contains("当游戏初始化完成", run.Output);
         Assert.Contains("tavrin begin", run.Errors);
         Assert.EndsWith("-----------------------onApplicationQuit-----------------------", run.Errors);
 
-        // The white stem of the logo's T, on the evening sky.
+        // The beam of the name's T in the corner, and the evening sky beside it. The bottom row comes first.
         var (width, _, pixels) = Png.Decode(File.ReadAllBytes(file));
-        var logo = pixels.AsSpan(((720 - 255) * width + 519) * 4, 3);
-        var sky = pixels.AsSpan(((720 - 40) * width + 519) * 4, 3);
+        var logo = pixels.AsSpan(((720 - 41) * width + 70) * 4, 3);
+        var sky = pixels.AsSpan(((720 - 41) * width + 400) * 4, 3);
         Assert.True(logo[0] > 200 && logo[2] > 200 && sky[0] < 110 && sky[2] > sky[0], $"logo {string.Join(' ', logo.ToArray())}, sky {string.Join(' ', sky.ToArray())}");
     }
 

@@ -52,6 +52,8 @@ function ViewHelper.getShowViewObj(name)
     return open[name] and open[name].gameObject
 end
 
+LuaUtil = { getShowViewGameobject = ViewHelper.getShowViewObj }
+
 -- A line that floats by.
 function ViewHelper.showFlowMsg(text)
     show("FlowMsgView", text)
