@@ -25,7 +25,7 @@ public sealed class ComponentGenerator : IIncrementalGenerator
 
     static RegisteredComponent? Describe(INamedTypeSymbol? type)
     {
-        if (type == null || type.IsAbstract || type.IsGenericType || !IsComponent(type.BaseType)) return null;
+        if (type == null || type.IsAbstract || type.IsGenericType || !type.BaseType.IsComponent()) return null;
         var name = type.ToDisplayString(fullName);
         for (var t = type; t != null; t = t.ContainingType)
             if (t.DeclaredAccessibility is Accessibility.Private or Accessibility.Protected) return new RegisteredComponent(name, null, "", "");
@@ -36,7 +36,7 @@ public sealed class ComponentGenerator : IIncrementalGenerator
         var copies = new StringBuilder();
         var records = new RecordCopies();
         var seen = new HashSet<string>();
-        for (INamedTypeSymbol? t = type; t != null && IsComponent(t); t = t.BaseType)
+        for (INamedTypeSymbol? t = type; t != null && t.IsComponent(); t = t.BaseType)
         {
             foreach (var member in t.GetMembers())
             {
@@ -60,14 +60,7 @@ public sealed class ComponentGenerator : IIncrementalGenerator
                 when property.GetAttributes().Any(static a => a.AttributeClass?.Name is "SavedAttribute" or "SyncedAttribute") => property.Type,
             _ => null,
         };
-        return type?.TypeKind == TypeKind.Delegate ? null : type;
-    }
-
-    internal static bool IsComponent(INamedTypeSymbol? type)
-    {
-        for (; type != null; type = type.BaseType)
-            if (type is { Name: "Component", ContainingNamespace: { Name: "Engine", ContainingNamespace.Name: "Tavrin" } }) return true;
-        return false;
+        return type?.CanBeSaved() == true ? type : null;
     }
 
     static void Write(SourceProductionContext context, ImmutableArray<RegisteredComponent?> all)

@@ -10,7 +10,7 @@ public sealed class DataAssetGenerator : IIncrementalGenerator
     {
         var records = context.SyntaxProvider.ForAttributeWithMetadataName("Tavrin.Engine.SavedAttribute",
             static (_, _) => true,
-            static (found, _) => found.TargetSymbol is INamedTypeSymbol { IsAbstract: false } type && IsAsset(type) ? type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat) : null);
+            static (found, _) => found.TargetSymbol is INamedTypeSymbol { IsAbstract: false } type && type.IsAsset() ? type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat) : null);
         context.RegisterSourceOutput(records.Where(static name => name != null).Collect(), static (output, names) =>
         {
             if (names.IsEmpty) return;
@@ -27,12 +27,5 @@ public sealed class DataAssetGenerator : IIncrementalGenerator
 
                 """);
         });
-    }
-
-    static bool IsAsset(INamedTypeSymbol type)
-    {
-        for (var t = type.BaseType; t != null; t = t.BaseType)
-            if (t is { Name: "Asset", ContainingNamespace: { Name: "Engine", ContainingNamespace.Name: "Tavrin" } }) return true;
-        return false;
     }
 }

@@ -17,21 +17,10 @@ sealed class RecordCopies
     /// <summary>The expression for the copy of a value.</summary>
     public string Copy(ITypeSymbol type, string value)
     {
-        if (IsRecord(type)) return $"{Method(type)}({value})";
-        var element = type switch
-        {
-            IArrayTypeSymbol { Rank: 1 } array => array.ElementType,
-            INamedTypeSymbol { Name: "List", ContainingNamespace.Name: "Generic" } list => list.TypeArguments[0],
-            _ => null,
-        };
-        if (element != null) return IsRecord(element) ? $"Copies.Of({value}, {Method(element)})" : $"Copies.Of({value})";
-        var isPart = type is { Name: "SceneObject", ContainingNamespace.Name: "Engine" } || ComponentGenerator.IsComponent(type as INamedTypeSymbol);
-        return isPart ? $"Copies.Of({value})" : value;
+        if (type.IsRecord()) return $"{Method(type)}({value})";
+        if (type.Element() is { } element) return element.IsRecord() ? $"Copies.Of({value}, {Method(element)})" : $"Copies.Of({value})";
+        return type.IsSceneObject() || type.IsComponent() ? $"Copies.Of({value})" : value;
     }
-
-    /// <summary>A type marked as saved; assets are shared, not copied.</summary>
-    static bool IsRecord(ITypeSymbol type) =>
-        type.GetAttributes().Any(static a => a.AttributeClass?.Name == "SavedAttribute") && type.BaseType?.Name != "Asset";
 
     string Method(ITypeSymbol type)
     {

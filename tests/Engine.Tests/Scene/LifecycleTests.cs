@@ -144,6 +144,7 @@ public class LifecycleTests
         var twin = copy.Get<Witness>()!;
         Assert.Equal("t created, t enabled, w created, w enabled", Witness.Take());
         Assert.Equal(7, twin.Number);
+        Assert.NotSame(template.Get<Witness>()!.Own, twin.Own);
         Assert.Same(copy.Find("lid"), twin.Friend);
         Assert.NotSame(lid, twin.Friend);
         Assert.Same(copy.Find("lid")!.Get<Witness>(), twin.Friends![0]);

@@ -9,6 +9,7 @@ public sealed class Witness : Component
     public int Number;
     public SceneObject? Friend;
     public Component[]? Friends;
+    public Dictionary<string, int> Own = [];
     public Action<string>? Act;
 
     static Witness() => Statics.OnReset(Seen.Clear);
