@@ -68,9 +68,14 @@ public static partial class NetworkServer
         };
         if (!transport.Listen(owner.Port))
         {
-            EngineLog.Error($"The server cannot listen on port {owner.Port}.");
             transport = null;
-            return false;
+            // A host's own client needs no socket. A battle server on the same machine may have the port.
+            if (owner.Mode != ENetworkMode.Host)
+            {
+                EngineLog.Error($"The server cannot listen on port {owner.Port}.");
+                return false;
+            }
+            EngineLog.Warning($"Nobody can join this host: port {owner.Port} is taken.");
         }
         receiver.Register(MessageIds.Command, ReceiveCommand);
         receiver.Register(MessageIds.Call, RefuseCall);

@@ -1,3 +1,7 @@
+using System.Net;
+using System.Net.Sockets;
+using Tavrin.Engine;
+
 namespace Tavrin.Network.Tests;
 
 /// <summary>Server and client in one process, on the same objects.</summary>
@@ -39,6 +43,18 @@ public class HostTests
         server.Frame();
         Assert.Equal(["2 onClientRemoveListener", "2 onClientRemoveListenerLocal", "2 onClientStop", "2 onClientClear",
             "2 onServerRemoveListener", "2 onServerStop", "2 onServerClear", "2 onCommonClear"], Trace.Lines);
+    }
+
+    [Fact]
+    public void A_host_plays_on_where_its_port_is_taken()
+    {
+        using var other = new UdpClient(0);
+        var manager = new SceneObject("network").Add<TestManager>();
+        manager.Port = ((IPEndPoint)other.Client.LocalEndPoint!).Port;
+        Assert.False(manager.StartServer());
+        Assert.Single(GameWorld.TakeErrors());
+        Assert.True(manager.StartHost());
+        Assert.True(NetworkClient.IsReady);
     }
 
     [Fact]
