@@ -96,6 +96,12 @@ public class WorldTests
         Assert.Contains("server: disconnect of 1", Trace.Lines);
         Assert.Null(hero.Owner);
         Assert.True(hero.IsServer);
+
+        NetworkServer.Timeout = 10_000;
+        before.Do("start");
+        server.Until(() => before.Heard.Count(l => l == "client: connect") == 2, "the first client to return");
+        before.Do("play Ann");
+        server.Until(() => before.Heard.Count(l => l == "1 onClientStart") == 2, "its hero to start anew");
     }
 
     [Fact]
