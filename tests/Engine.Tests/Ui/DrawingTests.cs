@@ -54,6 +54,20 @@ public class DrawingTests
     }
 
     [Theory]
+    [InlineData(200, 50, 0, 0.25f)]
+    [InlineData(50, 200, 0.4375f, 0)]
+    public void A_covering_picture_keeps_its_proportions_and_loses_two_edges(float width, float height, float u, float v)
+    {
+        var image = Box("cover", canvas, default, new(width, height));
+        image.Sprite = new(new Texture(2000, 1000, new byte[2000 * 1000 * 4]));
+        image.Covers = true;
+        GameWorld.RunFrames(1);
+        var corners = List.Vertices[..4].Select(vertex => vertex.Uv).ToList();
+        Near(new(u, v), new(corners.Min(uv => uv.X), corners.Min(uv => uv.Y)));
+        Near(new(1 - u, 1 - v), new(corners.Max(uv => uv.X), corners.Max(uv => uv.Y)));
+    }
+
+    [Theory]
     [InlineData(EFill.FromLeft, -20, -50)]
     [InlineData(EFill.FromTop, -50, 20)]
     [InlineData(EFill.Clockwise, 0, -50)]

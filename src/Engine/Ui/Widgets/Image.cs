@@ -41,6 +41,8 @@ public class Image : Graphic, ILayoutSize
     [Saved] public float Corner { get; set { if (field != value) { field = value; MarkMesh(); } } }
     /// <summary>Shows the sprite in its own proportions, centred in the rectangle.</summary>
     [Saved] public bool KeepsAspect { get; set { if (field != value) { field = value; MarkMesh(); } } }
+    /// <summary>Fills the rectangle with the sprite in its own proportions, and cuts off what is too much on two sides.</summary>
+    [Saved] public bool Covers { get; set { if (field != value) { field = value; MarkMesh(); } } }
 
     public override Texture Texture => texture;
 
@@ -84,6 +86,12 @@ public class Image : Graphic, ILayoutSize
             {
                 var size = Sprite.Size * MathF.Min(area.Width / Sprite.Size.X, area.Height / Sprite.Size.Y);
                 area = new Rect(area.Center - size / 2, size);
+            }
+            else if (Covers)
+            {
+                var scale = MathF.Max(area.Width / Sprite.Size.X, area.Height / Sprite.Size.Y);
+                var shown = uv.Size * area.Size / (Sprite.Size * scale);
+                uv = new Rect(uv.Center - shown / 2, shown);
             }
             AddPart(mesh, area, uv);
             return;
