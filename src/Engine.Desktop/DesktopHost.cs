@@ -49,6 +49,7 @@ public sealed class DesktopHost
             Console.Error.WriteLine("The window cannot be opened: the screen's OpenGL is too old.");
             return 1;
         }
+        KeepOnMonitor();
         // Escape belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         var host = new DesktopHost(options);
@@ -74,6 +75,18 @@ public sealed class DesktopHost
         start();
         FrameLoop.Run();
         return 0;
+    }
+
+    /// <summary>A window larger than the monitor would hide its edges, and the buttons there.</summary>
+    static void KeepOnMonitor()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (width <= 0 || width >= Raylib.GetScreenWidth() && height >= Raylib.GetScreenHeight()) return;
+        width = Math.Min(width, Raylib.GetScreenWidth());
+        height = Math.Min(height, Raylib.GetScreenHeight());
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((Raylib.GetMonitorWidth(monitor) - width) / 2, (Raylib.GetMonitorHeight(monitor) - height) / 2);
     }
 
     static void PlaceWindow(int left, int top, int width, int height)
