@@ -54,20 +54,13 @@ public sealed partial class ScriptState
 
     int OpenType(Type type, string? path)
     {
-        var top = Begin();
-        try
-        {
-            PushHelper(EHelper.OpenType);
-            Push(path);
-            PushProgramFunction(new TypeMembers(type, ofType: true).Find);
-            Call(top, results: 1);
-            typeByTable[Lua.ToPointer(Stack, -1)] = type;
-            return tableByType[type] = Lua.Ref(Stack, Lua.Registry);
-        }
-        finally
-        {
-            End(top);
-        }
+        using var top = Begin();
+        PushHelper(EHelper.OpenType);
+        Push(path);
+        PushProgramFunction(new TypeMembers(type, ofType: true).Find);
+        Call(top, results: 1);
+        typeByTable[Lua.ToPointer(Stack, -1)] = type;
+        return tableByType[type] = Lua.Ref(Stack, Lua.Registry);
     }
 
     /// <summary>Objects that scripts hold already show the new members too.</summary>
