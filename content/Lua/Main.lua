@@ -1,9 +1,10 @@
 -- Where the scripts begin: the program calls Main.Start once, and the other functions when something happens to it.
-local log = require "log"
+local frame, log = require "frame", require "log"
 local Settings = require "Settings"
 require "Player"
 local Online = require "Online"
 require "Battle"
+require "Test"
 
 Main = {}
 
@@ -22,12 +23,26 @@ end
 
 function Main.Start()
     EventCenter.fire("LUA_MGR_INIT_COMPLETE", true)
+    frame.each(function() ScreenResizeHelper.Update() end)
     Task.run(function()
         local works, why = xpcall(open_lobby, debug.traceback)
         if works then return end
         log.error(why)
         EventCenter.fireForLua("ON_GAME_INIT_ERROR", why) -- the start screen shows it
     end)
+end
+
+function Main.onApplicationQuit()
+    Online.disconnect()
+end
+
+-- A phone that sleeps loses the link unseen.
+function Main.onScreenLocked()
+    Online.disconnect()
+end
+
+function Main.onScrreenUnlocked()
+    Online.connect()
 end
 
 return Main

@@ -71,9 +71,14 @@ events:addCustomListener("NetworkManager:onSocketReceiveMsg", on_message)
 
 -- What comes of it shows in the event "LOBBY_LINK_CHANGE".
 function Online.connect()
+    if Online.is_connected then return end
     load_protocol()
     local server = Configs.DebugServerList[1]
     client:SendConnect(server.ServerIP, tonumber(server.ServerPort))
+end
+
+function Online.disconnect()
+    client:CallCloseSocket()
 end
 
 -- Waits for others who want to play a mode, and gives the battle to join; nil when there is none.

@@ -1,7 +1,7 @@
 -- A line that comes, rises and goes by itself.
 local FlowMsgView = View.new "FlowMsgView"
 
-local SECONDS, RISE = 2.2, 60
+local SECONDS, RISE = 3, 60
 
 function FlowMsgView:_Init()
     self:text("text", self.arguments[1])

@@ -2,6 +2,7 @@
 local frame = require "frame"
 
 local WaitView = View.new "WaitView"
+WaitView.delay = 0.3 -- seconds; what is quicker would only flicker
 
 local LONGEST = 10 -- seconds, for one that hides itself
 

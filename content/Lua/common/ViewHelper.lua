@@ -23,7 +23,10 @@ local function show(name, ...)
     local view = setmetatable({ arguments = { ... } }, class)
     object:Add(LuaBehaviour):SetLuaTable(view)
     local group = object:Get(Engine.CanvasGroup)
-    if group then Engine.Tweens.Value(0, 1, 0.2, function(part) group.Alpha = part end, group) end
+    if group then
+        group.Alpha = 0
+        Engine.Tweens.Value(0, 1, 0.2, function(part) group.Alpha = part end, group):SetDelay(class.delay or 0)
+    end
     return view
 end
 

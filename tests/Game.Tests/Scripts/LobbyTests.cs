@@ -54,14 +54,28 @@ public sealed class LobbyTests
     public void TheStartLeadsIntoTheLobby()
     {
         Assert.Null(LuaManager.getViewObj("LobbyView"));
+        var (isOpen, isCovered) = (false, false);
+        EventCenter.register(Events.ON_GAME_LOAD_OVER, () => (isOpen, isCovered) = (LuaManager.getViewObj("LobbyView") != null, GameMain.instance.imageFirst.IsAlive()));
         GameWorld.Run(seconds: 1.5);
 
-        Assert.NotNull(LuaManager.getViewObj("LobbyView"));
+        Assert.True(isOpen && isCovered, "The lobby must stand before its cover goes.");
         Assert.Null(GameMain.instance.imageFirst);
         Assert.StartsWith("local-", LuaHelper.CallGetPlayerNetId());
         Assert.True(BattleAllSetting.dicSettingInfo[701] is { isOpen: true, value: > 0 });
         Assert.Equal((30600001, 3), (BattleAllSetting.dicSettingInfo[617].propId, BattleAllSetting.dicSettingInfo[617].value));
         Assert.Equal(60, Time.FrameCap);
+    }
+
+    [Theory]
+    [InlineData(1024, 768, 2340, 1755)]
+    [InlineData(2560, 1080, 2560, 1080)]
+    public void TheLobbyFollowsTheWindow(int width, int height, float unitsWide, float unitsHigh)
+    {
+        GameWorld.Run(seconds: 1.5);
+        Screen.Resize(width, height);
+        GameWorld.RunFrames(1);
+        Assert.Equal(new(unitsWide, unitsHigh), At("LobbyView/backdrop").Rect!.Size);
+        Assert.Equal((width, height), (ScreenResizeHelper.width, ScreenResizeHelper.height));
     }
 
     [Fact]
@@ -162,6 +176,21 @@ public sealed class LobbyTests
         WaitUntil(() => lua.Run<bool>("return battle ~= nil"));
         Assert.Equal("127.0.0.1:7777", lua.Run<string>("return battle.IpAddress .. ':' .. battle.Port"));
         Assert.Equal(LuaHelper.CallGetPlayerNetId(), lua.Run<string>("return battle.PlayerId"));
+    }
+
+    [Fact]
+    public void APhoneThatWakesUpIsOnlineAgain()
+    {
+        using var server = new LobbyServer(0, new IPEndPoint(IPAddress.Loopback, 7777));
+        lua.Run($"Configs.DebugServerList[1].ServerPort = '{server.Port}'");
+        GameWorld.Run(seconds: 1.5);
+        var state = () => TextAt("LobbyView/content/player/state");
+        WaitUntil(() => state() == "Online");
+        GameMain.instance.OnScreenLocked();
+        WaitUntil(() => state() == "Offline");
+        GameMain.instance.OnScreenUnLocked();
+        WaitUntil(() => state() == "Online");
+        GameWorld.TakeErrors(); // the program notes both
     }
 
     /// <summary>The server answers in its own time.</summary>

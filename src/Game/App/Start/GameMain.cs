@@ -47,7 +47,6 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
         UICamera?.SceneObject.KeepAcrossScenes();
         UIRootCanvas?.SceneObject.KeepAcrossScenes();
         ScreenResizeHelper.Init();
-        Canvas.Match = ScreenResizeHelper.isFitWidth ? 0 : 1;
         resChecker = Get<ResCheck>();
     }
 
