@@ -28,6 +28,8 @@ sealed class CallbackPass(ECallbacks kind, Action<Component> call)
                 continue;
             }
             components[kept++] = component;
+            // Shown again only by another's start, it waits for its own.
+            if (!component.State.HasFlag(EComponentState.Started)) continue;
             try
             {
                 call(component);

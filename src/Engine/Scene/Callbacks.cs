@@ -23,7 +23,8 @@ static class Callbacks
     {
         var callbacks = component.Type.Callbacks;
         if (callbacks == ECallbacks.None) return;
-        if ((callbacks & ECallbacks.Start) != 0 && !component.State.HasFlag(EComponentState.Started)) starts.Add(component);
+        if ((callbacks & ECallbacks.Start) == 0) component.State |= EComponentState.Started;
+        else if (!component.State.HasFlag(EComponentState.Started)) starts.Add(component);
         steps.Add(component, callbacks);
         frames.Add(component, callbacks);
         lateFrames.Add(component, callbacks);

@@ -8,8 +8,11 @@ enum EComponentState : byte
     Created = 1,
     /// <summary>OnEnabled has begun, OnDisabled has not.</summary>
     Enabled = 2,
+    /// <summary>OnStart has begun, or there is none.</summary>
     Started = 4,
     /// <summary>Marked for the end of the frame.</summary>
     Doomed = 8,
-    Destroyed = 16,
+    /// <summary>OnDestroyed has begun, if it was created.</summary>
+    Dying = 16,
+    Destroyed = 32,
 }

@@ -38,16 +38,24 @@ static class Lifecycle
     {
         foreach (var o in objects)
         {
-            // A callback may add components, hide objects or destroy them.
-            for (var i = 0; i < o.Components.Count && o.ActiveInScene == shown; i++)
-                if (shown) Show(o.Components[i]);
-                else Hide(o.Components[i]);
+            // A callback may add and remove components, hide objects or destroy them.
+            for (var i = 0; i < o.Components.Count && o.ActiveInScene == shown;)
+            {
+                var component = o.Components[i];
+                if (shown) Show(component);
+                else Hide(component);
+                i = Next(o, i, component);
+            }
         }
     }
 
+    /// <summary>The place after a component. All over again when it has moved: nothing is called twice.</summary>
+    static int Next(SceneObject o, int index, Component component) =>
+        index < o.Components.Count && o.Components[index] == component ? index + 1 : 0;
+
     public static void Show(Component component)
     {
-        if ((component.State & (EComponentState.Created | EComponentState.Destroyed)) == 0)
+        if ((component.State & (EComponentState.Created | EComponentState.Dying)) == 0)
         {
             component.State |= EComponentState.Created;
             Call(component, static c => c.OnCreated());
@@ -63,7 +71,7 @@ static class Lifecycle
 
     public static void UpdateEnabled(Component component, bool shown)
     {
-        const EComponentState relevant = EComponentState.Created | EComponentState.Destroyed;
+        const EComponentState relevant = EComponentState.Created | EComponentState.Dying;
         var now = shown && component.Enabled && (component.State & relevant) == EComponentState.Created;
         if (now == component.IsRunning) return;
         if (now)
@@ -104,10 +112,19 @@ static class Lifecycle
         if (root.IsDestroyed || root.IsDying) return;
         var objects = RentList();
         CollectAll(root, objects);
+        Run(objects, shown: false);
         foreach (var o in objects)
-            for (var i = 0; i < o.Components.Count; i++) Hide(o.Components[i]);
+        {
+            for (var i = 0; i < o.Components.Count;)
+            {
+                var component = o.Components[i];
+                End(component);
+                i = Next(o, i, component);
+            }
+        }
+        // Last callbacks may have hung something below it, which goes as well.
         foreach (var o in objects)
-            for (var i = 0; i < o.Components.Count; i++) End(o.Components[i]);
+            for (var i = o.Transform.ChildCount - 1; i >= 0; i--) DestroyNow(o.Transform.GetChild(i).SceneObject);
         root.Transform.Detach();
         foreach (var o in objects) o.IsDestroyed = true;
         ReturnList(objects);
@@ -115,7 +132,7 @@ static class Lifecycle
 
     public static void DestroyNow(Component component)
     {
-        if (component.IsDestroyed) return;
+        if ((component.State & EComponentState.Dying) != 0) return;
         if (component is Transform)
         {
             EngineLog.Error("An object cannot lose its transform.", component);
@@ -144,7 +161,8 @@ static class Lifecycle
 
     static void End(Component component)
     {
-        if (component.IsDestroyed) return;
+        if ((component.State & EComponentState.Dying) != 0) return;
+        component.State |= EComponentState.Dying;
         if (component.State.HasFlag(EComponentState.Created)) Call(component, static c => c.OnDestroyed());
         component.State |= EComponentState.Destroyed;
         Routines.StopAll(component);

@@ -14,18 +14,22 @@ static class Listeners
     /// <param name="disabledToo">Touches are told to disabled components as well.</param>
     public static void Tell<T>(SceneObject o, ECallbacks callback, T what, Action<Component, T> call, bool disabledToo = false)
     {
-        for (var i = 0; i < o.Components.Count && o is { IsDestroyed: false, ActiveInScene: true }; i++)
+        for (var i = 0; i < o.Components.Count && o is { IsDestroyed: false, ActiveInScene: true };)
         {
             var component = o.Components[i];
-            if ((component.Type.Callbacks & callback) == 0 || (!component.IsRunning && !disabledToo)) continue;
-            try
+            if ((component.Type.Callbacks & callback) != 0 && (component.IsRunning || disabledToo))
             {
-                call(component, what);
+                try
+                {
+                    call(component, what);
+                }
+                catch (Exception error)
+                {
+                    EngineLog.Error(error, component);
+                }
             }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, component);
-            }
+            // One that removed itself has left its place to the next.
+            if (i < o.Components.Count && o.Components[i] == component) i++;
         }
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class SceneObject
     public bool IsDestroyed { get; internal set; }
 
     internal bool IsDoomed { get; set; }
-    /// <summary>Its last callbacks are running.</summary>
+    /// <summary>Its last callbacks are running or have run.</summary>
     internal bool IsDying { get; private set; }
     /// <summary>Its double, while the tree around it is being copied.</summary>
     internal SceneObject? Copy { get; private set; }
@@ -84,7 +84,7 @@ public sealed partial class SceneObject
     public void KeepAcrossScenes()
     {
         Transform.SetParent(null);
-        if (IsTemplate || Scene == Scenes.Kept) return;
+        if (IsTemplate || IsDying || Scene == Scenes.Kept) return;
         Transform.Detach();
         Transform.Attach(null, Scenes.Kept);
     }

@@ -42,7 +42,8 @@ public static partial class Scenes
     public static void Close(Scene scene)
     {
         if (scene == Kept || !loaded.Remove(scene)) return;
-        while (scene.RootList.Count > 0) scene.RootList[^1].SceneObject.DestroyNow();
+        // An object whose last callback closes its own scene leaves by itself.
+        while (scene.RootList.FindLast(static t => !t.SceneObject.IsDying) is { } root) root.SceneObject.DestroyNow();
         scene.IsLoaded = false;
         if (active == scene) active = loaded.Find(s => s != Kept) ?? New("empty");
     }

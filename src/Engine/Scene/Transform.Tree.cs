@@ -21,8 +21,7 @@ public partial class Transform
         get => Siblings?.IndexOf(this) ?? 0;
         set
         {
-            if (Siblings is not { } siblings) return;
-            siblings.Remove(this);
+            if (Siblings is not { } siblings || !siblings.Remove(this)) return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             OnTreeChanged();
         }
@@ -68,11 +67,11 @@ public partial class Transform
 
     /// <summary>
     /// Hangs the object below another, or at the root of its scene. It keeps its place in the world, or its
-    /// local values where <paramref name="keepLocal"/> says so.
+    /// local values where <paramref name="keepLocal"/> says so. One that is being destroyed stays where it is.
     /// </summary>
     public void SetParent(Transform? parent, bool keepLocal = false)
     {
-        if (parent == Parent) return;
+        if (parent == Parent || SceneObject.IsDying) return;
         if (parent != null && parent.IsBelow(this))
         {
             EngineLog.Error($"'{SceneObject.Name}' cannot hang below its own child '{parent.SceneObject.Name}'.", SceneObject);

@@ -102,6 +102,64 @@ public class LifecycleTests
     }
 
     [Fact]
+    public void A_component_that_removes_itself_loses_no_neighbour_a_callback()
+    {
+        var o = new SceneObject { Active = false };
+        foreach (var label in "abcd")
+        {
+            var witness = o.Add<Witness>();
+            witness.Label = $"{label}";
+            witness.Act = what =>
+            {
+                if (what == witness.Label switch { "a" => "created", "b" => "disabled", "c" => "destroyed", _ => "" }) witness.DestroyNow();
+            };
+        }
+        o.Active = true;
+        Assert.Equal("a created, a destroyed, b created, b enabled, c created, c enabled, d created, d enabled", Witness.Take());
+        o.DestroyNow();
+        Assert.Equal("b disabled, b destroyed, c disabled, d disabled, c destroyed, d destroyed", Witness.Take());
+    }
+
+    [Fact]
+    public void Nobody_gets_a_frame_before_the_start()
+    {
+        Time.FrameCap = 1000;
+        Witness late = null!;
+        var first = Add("a", act: what =>
+        {
+            if (what == "start") late.SceneObject.Active = true;
+        });
+        late = Add("b");
+        late.SceneObject.Active = true;
+        late.SceneObject.Active = false;
+        first.SceneObject.Active = true;
+        Witness.Take();
+        GameWorld.RunFrames(1);
+        Assert.Equal("a start, b enabled, a frame, b start, b late, a late", Witness.Take());
+    }
+
+    [Fact]
+    public void What_is_being_destroyed_takes_its_whole_tree_along()
+    {
+        var pool = new SceneObject("pool");
+        Witness child = null!;
+        SceneObject? born = null;
+        var parent = Add("parent", act: what =>
+        {
+            if (what != "destroyed") return;
+            child.SceneObject.SetParent(pool);
+            born = new SceneObject("born", child.SceneObject);
+        });
+        child = Add("child", parent.SceneObject);
+        parent.SceneObject.Active = true;
+        parent.SceneObject.DestroyNow();
+        child.Transform.MoveToLast();
+        Assert.Empty(pool.Transform.Children);
+        Assert.False(born.IsAlive());
+        Assert.Null(Scenes.FindObject("parent"));
+    }
+
+    [Fact]
     public void Hiding_a_child_while_its_parent_is_created_keeps_the_child_waiting()
     {
         Witness child = null!;
@@ -166,5 +224,21 @@ public class LifecycleTests
         Assert.Equal("gone disabled, gone destroyed", Witness.Take());
         Assert.Null(Scenes.FindObject("gone"));
         Assert.Same(kept.SceneObject, Scenes.FindObject("kept"));
+    }
+
+    [Fact]
+    public void An_object_may_close_its_scene_with_its_last_callback()
+    {
+        var scene = Scenes.Active = Scenes.New("map");
+        Add("neighbour").SceneObject.Active = true;
+        var door = Add("door", act: what =>
+        {
+            if (what == "destroyed") Scenes.Close(scene);
+        });
+        door.SceneObject.Active = true;
+        Witness.Take();
+        door.SceneObject.DestroyNow();
+        Assert.Equal("door disabled, door destroyed, neighbour disabled, neighbour destroyed", Witness.Take());
+        Assert.Empty(scene.Roots);
     }
 }
