@@ -5,6 +5,8 @@ public static partial class Assets
     /// <summary>What a background load has read, while the main thread puts it together.</summary>
     static Preparation? prepared;
 
+    static int resets;
+
     /// <summary>Off, what is loaded without blocking comes with the next frame, however long that takes: for runs that must repeat exactly.</summary>
     public static bool LoadsInBackground { get; set; } = true;
 
@@ -35,13 +37,15 @@ public static partial class Assets
             MainThread.Post(load);
             return;
         }
-        var source = Source;
+        var (source, world) = (Source, resets);
         ThreadPool.QueueUserWorkItem(_ =>
         {
             var preparation = new Preparation(source);
             preparation.Add(path);
             MainThread.Post(() =>
             {
+                // Whoever asked for it went with its world.
+                if (world != resets) return;
                 prepared = preparation;
                 Guard.Run(load);
                 prepared = null;
@@ -72,7 +76,7 @@ public static partial class Assets
                 files[path] = bytes;
                 foreach (var reference in AssetFormats.ReferencesOf(path, bytes)) Add(reference);
             }
-            catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+            catch (Exception)
             {
                 // The main thread meets the same damage, and reports it there.
             }

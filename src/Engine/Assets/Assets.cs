@@ -11,10 +11,11 @@ public static partial class Assets
 {
     const string BuiltInFolder = "BuiltIn/";
 
-    static readonly ConcurrentDictionary<string, object> loaded = [];
+    static readonly ConcurrentDictionary<string, object> loaded = new(StringComparer.OrdinalIgnoreCase);
 
     static Assets() => Statics.OnReset(() =>
     {
+        resets++;
         loaded.Clear();
         Source = null!;
         LoadsInBackground = true;
