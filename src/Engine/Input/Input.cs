@@ -66,7 +66,7 @@ public static class Input
         for (var i = pointers.Count - 1; i >= 0; i--)
         {
             var pointer = pointers[i];
-            if (pointer is { WasReleased: true, Id: not Pointer.Mouse })
+            if (pointer is { WasReleased: true, IsDown: false, Id: not Pointer.Mouse })
             {
                 pointers.RemoveAt(i);
                 continue;

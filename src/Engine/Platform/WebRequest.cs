@@ -56,11 +56,8 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
 
     public void Abort() => cancel.Cancel();
 
-    public void Dispose()
-    {
-        cancel.Cancel();
-        if (work is null or { IsCompleted: true }) cancel.Dispose();
-    }
+    // Cancelling frees all that its source holds, and unlike disposing may happen twice.
+    public void Dispose() => Abort();
 
     void End()
     {

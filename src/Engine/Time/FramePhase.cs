@@ -3,16 +3,17 @@ namespace Tavrin.Engine;
 /// <summary>A place in the frame where other layers join in. They run in the order in which they joined.</summary>
 public sealed class FramePhase
 {
-    readonly List<Action> actions = [];
+    Action? actions;
 
-    internal FramePhase() => Statics.OnReset(actions.Clear);
+    internal FramePhase() => Statics.OnReset(() => actions = null);
 
-    public void Add(Action action) => actions.Add(action);
+    public void Add(Action action) => actions += action;
 
-    public void Remove(Action action) => actions.Remove(action);
+    public void Remove(Action action) => actions -= action;
 
     internal void Run()
     {
-        for (var i = 0; i < actions.Count; i++) Guard.Run(actions[i]);
+        // One that joins or leaves meanwhile changes only the next round.
+        foreach (var action in Delegate.EnumerateInvocationList(actions)) Guard.Run(action);
     }
 }

@@ -94,12 +94,8 @@ public sealed class Tween
 
     internal void Advance(float seconds)
     {
+        if (Target is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true }) IsKilled = true;
         if (IsPaused || IsComplete || IsKilled) return;
-        if (Target is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true })
-        {
-            IsKilled = true;
-            return;
-        }
         if (waited < delay)
         {
             waited += seconds;
