@@ -1,52 +1,46 @@
 namespace Tavrin.Engine;
 
-/// <summary>Tells its listeners, in the order in which they came. A failing one is logged and stops no other.</summary>
+/// <summary>
+/// Tells its listeners, in the order in which they came. A failing one is logged and stops no other. Whoever comes
+/// or goes meanwhile changes only the next round.
+/// </summary>
 public sealed class Signal
 {
-    readonly List<Action> listeners = [];
+    Action? listeners;
 
-    public void Add(Action listener) => listeners.Add(listener);
+    public void Add(Action listener) => listeners += listener;
 
-    public void Remove(Action listener) => listeners.Remove(listener);
+    public void Remove(Action listener) => listeners -= listener;
 
-    public void Clear() => listeners.Clear();
+    public void Clear() => listeners = null;
 
     /// <summary>Replaces all listeners by one.</summary>
-    public void Set(Action listener)
-    {
-        listeners.Clear();
-        listeners.Add(listener);
-    }
+    public void Set(Action listener) => listeners = listener;
 
     public void Invoke()
     {
-        for (var i = 0; i < listeners.Count; i++) Guard.Run(listeners[i]);
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard.Run(listener);
     }
 }
 
 /// <inheritdoc cref="Signal"/>
 public sealed class Signal<T>
 {
-    readonly List<Action<T>> listeners = [];
+    Action<T>? listeners;
 
-    public void Add(Action<T> listener) => listeners.Add(listener);
+    public void Add(Action<T> listener) => listeners += listener;
 
-    public void Remove(Action<T> listener) => listeners.Remove(listener);
+    public void Remove(Action<T> listener) => listeners -= listener;
 
-    public void Clear() => listeners.Clear();
+    public void Clear() => listeners = null;
 
     /// <summary>Replaces all listeners by one.</summary>
-    public void Set(Action<T> listener)
-    {
-        listeners.Clear();
-        listeners.Add(listener);
-    }
+    public void Set(Action<T> listener) => listeners = listener;
 
     public void Invoke(T value)
     {
-        for (var i = 0; i < listeners.Count; i++)
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
-            var listener = listeners[i];
             try
             {
                 listener(value);

@@ -8,23 +8,26 @@ namespace Tavrin.Engine;
 /// </summary>
 public sealed class UiCamera : Component
 {
-    static Camera? current;
+    static readonly List<Camera> made = [];
 
-    static UiCamera() => Statics.OnReset(() => current = null);
+    static UiCamera() => Statics.OnReset(made.Clear);
 
-    /// <summary>Pointer events carry it. Null when no scene has one.</summary>
-    public static Camera? Current => current.IsAlive() ? current : null;
+    /// <summary>The latest one. Pointer events carry it. Null when no scene has one.</summary>
+    public static Camera? Current => made.Count > 0 ? made[^1] : null;
 
     protected internal override void OnCreated()
     {
-        current = SceneObject.GetOrAdd<Camera>();
+        var camera = SceneObject.GetOrAdd<Camera>();
+        made.Add(camera);
         SceneObject.Tag = ETag.UICamera;
         Transform.SetPositionAndRotation(Vector3.Zero, Quaternion.Identity);
-        current.IsOrthographic = true;
-        (current.Near, current.Far) = (-2000, 2000);
-        (current.Clear, current.CullingMask) = (EClear.Nothing, 0);
+        camera.IsOrthographic = true;
+        (camera.Near, camera.Far) = (-2000, 2000);
+        (camera.Clear, camera.CullingMask) = (EClear.Nothing, 0);
         Fit();
     }
+
+    protected internal override void OnDestroyed() => made.RemoveAll(c => c.SceneObject == SceneObject);
 
     /// <summary>Follows the size of the window.</summary>
     internal static void Fit()

@@ -15,6 +15,10 @@ public class UiRectTests
     {
         var canvas = NewCanvas();
         new SceneObject("uicamera").Add<UiCamera>();
+        // One of another scene, for a while.
+        var other = new SceneObject("other").Add<UiCamera>();
+        Assert.Same(other.Get<Camera>(), UiCamera.Current);
+        other.SceneObject.DestroyNow();
         Screen.Resize(width, height);
         Canvas.Match = match;
         GameWorld.RunFrames(1);

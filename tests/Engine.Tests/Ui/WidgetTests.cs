@@ -36,6 +36,24 @@ public class WidgetTests
     }
 
     [Fact]
+    public void A_listener_that_leaves_costs_nobody_a_call()
+    {
+        var log = "";
+        var button = Widgets.Button(canvas, "go");
+        button.Clicked.Add(Once);
+        button.Clicked.Add(() => log += "always ");
+        button.Click();
+        button.Click();
+        Assert.Equal("once always always ", log);
+
+        void Once()
+        {
+            log += "once ";
+            button.Clicked.Remove(Once);
+        }
+    }
+
+    [Fact]
     public void One_toggle_of_a_group_is_on()
     {
         var group = canvas.Add<ToggleGroup>();

@@ -10,14 +10,14 @@ public static class Layouts
     static readonly List<UiRect> resized = [];
     /// <summary>How many of the resized ones have heard of it. A callback may work out layouts itself.</summary>
     static int notified;
-    static bool isRunning;
+    static bool isRunning, isUpdating;
 
     static Layouts() => Statics.OnReset(() =>
     {
         marked.Clear();
         resized.Clear();
         notified = 0;
-        isRunning = false;
+        isRunning = isUpdating = false;
     });
 
     /// <summary>The layout on and around a rectangle is worked out anew before the next drawing.</summary>
@@ -91,6 +91,9 @@ public static class Layouts
 
     internal static void Update()
     {
+        // A callback that asks what lies under a pointer finds the layouts as far as they are.
+        if (isUpdating) return;
+        isUpdating = true;
         for (var round = 0; round < MostRounds && marked.Count + resized.Count > 0; round++)
         {
             // Marks that come while this runs belong to the next round.
@@ -104,6 +107,7 @@ public static class Layouts
             marked.RemoveRange(0, count);
             NotifyResized();
         }
+        isUpdating = false;
     }
 
     /// <summary>The topmost of the layouts that hang together with a rectangle; null when there is none.</summary>

@@ -25,7 +25,7 @@ public static class Pointers
 
     /// <summary>Whether a pointer is over a widget that takes hits, or was pressed on one.</summary>
     public static bool IsOverUi(int pointerId = Pointer.Mouse) =>
-        states.Find(s => s.Event.PointerId == pointerId) is { Event: { } e } && (e.Target.IsAlive() || e.Pressed.IsAlive());
+        Find(pointerId) is { Event: { } e } && (e.Target.IsAlive() || e.Pressed.IsAlive());
 
     /// <summary>The topmost widget under a pixel that takes hits.</summary>
     public static SceneObject? Hit(Vector2 screen) => Canvases.Hit(screen, out _)?.SceneObject;

@@ -111,13 +111,13 @@ public static class Widgets
         var column = list.SceneObject.Add<VerticalLayout>();
         (column.ControlsWidth, column.ExpandsWidth) = (true, true);
         list.SceneObject.Add<ContentSizeFitter>().Vertical = EFit.Preferred;
-        var face2 = Plain("row", list.SceneObject, new(0, rowHeight), UiLook.Dark);
-        var mark = Plain("mark", face2.SceneObject, new(8, rowHeight - 16), UiLook.Accent);
+        var rowFace = Plain("row", list.SceneObject, new(0, rowHeight), UiLook.Dark);
+        var mark = Plain("mark", rowFace.SceneObject, new(8, rowHeight - 16), UiLook.Accent);
         Stick(mark.Rect, new(0, 0.5f), new(8, 0));
         (mark.TakesHits, mark.Corner) = (false, 0);
-        var row = face2.SceneObject.Add<DropdownRow>();
-        row.Label = Inside(face2.SceneObject, "", 24);
-        row.Toggle = face2.SceneObject.Add<Toggle>();
+        var row = rowFace.SceneObject.Add<DropdownRow>();
+        row.Label = Inside(rowFace.SceneObject, "", 24);
+        row.Toggle = rowFace.SceneObject.Add<Toggle>();
         row.Toggle.Mark = mark;
         list.SceneObject.Active = false;
 
