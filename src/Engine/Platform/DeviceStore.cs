@@ -1,12 +1,19 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Tavrin.Engine;
 
 /// <summary>Small values that survive a restart, by name: numbers and texts. They are written when the frame ends.</summary>
 public static class DeviceStore
 {
-    static readonly JsonSerializerOptions layout = new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions layout = new()
+    {
+        WriteIndented = true,
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        // A float that is no number must not keep everything else from being written.
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
     static JsonObject? values;
     static bool hasChanged;
 
@@ -64,7 +71,8 @@ public static class DeviceStore
 
     static void Set<T>(string name, T value)
     {
-        Values[name] = JsonValue.Create(value);
+        // As it will be read from the file, where a number is a number.
+        Values[name] = JsonValue.Create(JsonSerializer.SerializeToElement(value, layout));
         hasChanged = true;
     }
 
