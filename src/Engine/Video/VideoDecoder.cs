@@ -17,15 +17,16 @@ sealed class VideoDecoder : IDisposable
     readonly BlockingCollection<byte[]> pictures = new(boundedCapacity: 4);
     readonly ConcurrentBag<byte[]> spare = [];
     readonly Process process;
+    readonly Process? soundProcess;
     (int Width, int Height) size;
     volatile bool isSoundRead;
 
-    VideoDecoder(string url, Process process)
+    VideoDecoder(Process process, Process? soundProcess)
     {
-        this.process = process;
+        (this.process, this.soundProcess) = (process, soundProcess);
         Task.Run(() =>
         {
-            Sound = ReadSound(url);
+            if (!Guard.Run(ReadSound)) Stop(soundProcess);
             isSoundRead = true;
         });
         new Thread(ReadPictures) { IsBackground = true, Name = "film" }.Start();
@@ -43,7 +44,7 @@ sealed class VideoDecoder : IDisposable
     /// <summary>Null where there is no ffmpeg.</summary>
     public static VideoDecoder? Start(string url) =>
         Run("-i", url, "-an", "-vf", "scale=min(1280\\,iw):-2,vflip", "-r", $"{Rate}", "-f", "image2pipe", "-c:v", "pam", "-pix_fmt", "rgba", "-") is { } process
-            ? new VideoDecoder(url, process)
+            ? new VideoDecoder(process, Run("-i", url, "-vn", "-f", "s16le", "-ac", "2", "-ar", $"{SoundRate}", "-"))
             : null;
 
     /// <summary>False when the next picture is not there yet, or there is none.</summary>
@@ -60,8 +61,14 @@ sealed class VideoDecoder : IDisposable
     public void Dispose()
     {
         // The thread that reads the pictures meets the end of the pipe, or finds the collection closed.
-        if (!process.HasExited) process.Kill();
+        Stop(process);
+        Stop(soundProcess);
         pictures.CompleteAdding();
+    }
+
+    static void Stop(Process? process)
+    {
+        if (process is { HasExited: false }) process.Kill();
     }
 
     static Process? Run(params string[] arguments)
@@ -77,13 +84,12 @@ sealed class VideoDecoder : IDisposable
         }
     }
 
-    static AudioClip? ReadSound(string url)
+    void ReadSound()
     {
-        using var process = Run("-i", url, "-vn", "-f", "s16le", "-ac", "2", "-ar", $"{SoundRate}", "-");
         var bytes = new MemoryStream();
-        process?.StandardOutput.BaseStream.CopyTo(bytes);
+        soundProcess?.StandardOutput.BaseStream.CopyTo(bytes);
         var samples = MemoryMarshal.Cast<byte, short>(bytes.GetBuffer().AsSpan(0, (int)bytes.Length)).ToArray();
-        return samples.Length > 0 ? new AudioClip(samples, 2, SoundRate) : null;
+        if (samples.Length > 0) Sound = new AudioClip(samples, 2, SoundRate);
     }
 
     void ReadPictures()
