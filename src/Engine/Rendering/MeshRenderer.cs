@@ -25,7 +25,8 @@ public sealed class MeshRenderer : Renderer
             if (!isStale) return bounds;
             ref readonly var matrix = ref Transform.LocalToWorld;
             bounds = mesh?.Bounds.Transform(matrix) ?? new Bounds(matrix.Translation, matrix.Translation);
-            isStale = false;
+            // Only a shown one hears of it when it moves.
+            isStale = !IsRunning;
             return bounds;
         }
     }
@@ -33,13 +34,13 @@ public sealed class MeshRenderer : Renderer
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        isStale = true;
         Transform.OnMoved(MarkStale);
     }
 
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
+        isStale = true;
         Transform.OffMoved(MarkStale);
     }
 

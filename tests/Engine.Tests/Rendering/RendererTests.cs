@@ -21,6 +21,12 @@ public class RendererTests
         Assert.Equal(new(new(4, -1, -1), new(6, 1, 1)), renderer.Bounds);
         parent.Transform.LocalPosition = Vector3.Zero;
         Assert.Equal(Vector3.Zero, renderer.Bounds.Center);
+        parent.Active = false;
+        foreach (var x in (float[])[1, 2])
+        {
+            parent.Transform.LocalPosition = new(x, 0, 0);
+            Assert.Equal(x, renderer.Bounds.Center.X);
+        }
     }
 
     [Fact]
