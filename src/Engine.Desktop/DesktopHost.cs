@@ -54,6 +54,8 @@ public sealed class DesktopHost
         Raylib.SetExitKey(KeyboardKey.Null);
         var host = new DesktopHost(options);
         FrameLoop.Receive.Add(host.BeginFrame);
+        // Apart, so that the window lives on where drawing fails.
+        FrameLoop.Send.Add(host.device.DrawFrame);
         FrameLoop.Send.Add(host.EndFrame);
         start(host);
         FrameLoop.Run();
@@ -107,7 +109,6 @@ public sealed class DesktopHost
 
     void EndFrame()
     {
-        device.DrawFrame();
         while (shots.Count > 0 && Time.Real >= shots[0].Seconds)
         {
             Screenshot.Save(shots[0].File);

@@ -64,7 +64,5 @@ sealed class InputFeed
         isCaptured = wanted;
         if (wanted) Raylib.DisableCursor();
         else Raylib.EnableCursor();
-        // The jump of the hidden pointer is no movement of the player's.
-        Raylib.GetMouseDelta();
     }
 }
