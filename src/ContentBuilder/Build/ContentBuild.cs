@@ -75,9 +75,11 @@ public sealed class ContentBuild(string from, string to)
         {
             errors.Enqueue(error);
         }
-        catch (Exception error) when (error is InvalidDataException or IOException)
+        catch (Exception error)
         {
-            errors.Enqueue(new SourceException(sources.FullName(step.Name), 0, error.Message));
+            // Damaged files explain themselves; anything else is a fault of the builder, whose place matters.
+            var message = error is InvalidDataException or IOException ? error.Message : error.ToString();
+            errors.Enqueue(new SourceException(sources.FullName(step.Name), 0, message));
         }
         return null;
     }

@@ -34,7 +34,6 @@ public sealed class TextNode
 
     public bool IsText => node is YamlScalarNode;
     public bool IsList => node is YamlSequenceNode;
-    public bool IsMap => node is YamlMappingNode;
     /// <summary>Nothing, or an unquoted "null".</summary>
     public bool IsNull => node is YamlScalarNode { Style: ScalarStyle.Plain, Value: null or "" or "~" or "null" };
 
