@@ -39,29 +39,11 @@ public sealed partial class Animator
             if (!layers[i].HasIk) continue;
             lookWeight = 0;
             Array.Clear(goals);
-            AskForGoals(i);
+            Listeners.Tell(SceneObject, ECallbacks.AnimatorIk, i, static (component, layer) => component.OnAnimatorIk(layer));
             if (rigNodes == null) continue;
             if (lookWeight > 0) rigNodes.LookAt(lookTarget, chestWeight * lookWeight, headWeight * lookWeight, eyesWeight * lookWeight);
             for (var limb = 0; limb < goals.Length; limb++)
                 if (goals[limb] is { PositionWeight: > 0 } or { RotationWeight: > 0 }) rigNodes.Reach(limb, goals[limb]);
-        }
-    }
-
-    void AskForGoals(int layer)
-    {
-        var components = SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
-        {
-            var component = components[i];
-            if (!component.IsRunning || (component.Type.Callbacks & ECallbacks.AnimatorIk) == 0) continue;
-            try
-            {
-                component.OnAnimatorIk(layer);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, component);
-            }
         }
     }
 }

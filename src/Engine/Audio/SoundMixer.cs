@@ -12,7 +12,11 @@ public static class SoundMixer
     static readonly Voice?[] voices = new Voice?[MaxVoices];
     static LowPass left, right;
 
-    static SoundMixer() => Statics.OnReset(() => Array.Clear(voices));
+    static SoundMixer() => Statics.OnReset(() =>
+    {
+        Array.Clear(voices);
+        LowPassCutoff = 0;
+    });
 
     /// <summary>Somebody calls <see cref="Mix(Span{float})"/>. Without that, sounds only run out their time.</summary>
     public static bool IsHeard { get; set; }

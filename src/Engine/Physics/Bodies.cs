@@ -67,7 +67,7 @@ static class Bodies
             else body.From = null;
         }
         foreach (var body in awake) BodyContacts.Find(body);
-        World.Step(Time.FixedStep, multiThread: false);
+        World.Step(Time.FixedDelta, multiThread: false);
         foreach (var body in awake) Follow(body, body.Simulated!);
         BodyContacts.Tell();
     }
@@ -121,12 +121,12 @@ static class Bodies
             body.IsChanged = false;
         }
         if (!simulated.IsActive) simulated.SetActivationState(true);
-        simulated.Damping = (Maths.Clamp01(body.Drag * Time.FixedStep), Maths.Clamp01(body.AngularDrag * Time.FixedStep));
+        simulated.Damping = (Maths.Clamp01(body.Drag * Time.FixedDelta), Maths.Clamp01(body.AngularDrag * Time.FixedDelta));
         var moves = (body.Freeze & EFreeze.Position) == 0;
         var turns = (body.Freeze & EFreeze.Rotation) == 0;
         simulated.AllowedMotion = (moves ? MotionAxes.Linear : MotionAxes.None) | (turns ? MotionAxes.Angular : MotionAxes.None);
         // The library takes this in once every part of a step.
-        simulated.Data.DeltaVelocity = body.UseGravity && moves ? Physics.Gravity * (Time.FixedStep / Substeps) : Vector3.Zero;
+        simulated.Data.DeltaVelocity = body.UseGravity && moves ? Physics.Gravity * (Time.FixedDelta / Substeps) : Vector3.Zero;
         return true;
     }
 

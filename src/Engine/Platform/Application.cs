@@ -3,16 +3,17 @@ namespace Tavrin.Engine;
 /// <summary>Passes what happens to the whole program to the components that listen.</summary>
 public static class Application
 {
+    static bool hasQuit;
+
     static Application() => Statics.OnReset(() =>
     {
         IsFocused = true;
         IsPaused = false;
-        HasQuit = false;
+        hasQuit = false;
     });
 
     public static bool IsFocused { get; private set; } = true;
     public static bool IsPaused { get; private set; }
-    static bool HasQuit { get; set; }
 
     public static void SetFocus(bool focused)
     {
@@ -31,8 +32,8 @@ public static class Application
     /// <summary>The last notice, once.</summary>
     internal static void Quit()
     {
-        if (HasQuit) return;
-        HasQuit = true;
+        if (hasQuit) return;
+        hasQuit = true;
         Notify(ECallbacks.ApplicationQuit, static c => c.OnApplicationQuit());
     }
 

@@ -9,7 +9,7 @@ public sealed class ComponentType
     static readonly Dictionary<Type, ComponentType> byType = [];
     static readonly Dictionary<string, ComponentType> byName = [];
 
-    int? callbacks;
+    ECallbacks? callbacks;
     readonly Func<Component>? create;
     readonly Func<SavedField[]>? listFields;
     readonly Action<Component, Component>? copy;
@@ -25,7 +25,7 @@ public sealed class ComponentType
     public Type Type { get; }
     public string Name => Type.Name;
     public IReadOnlyList<SavedField> Fields => field ??= listFields?.Invoke() ?? [];
-    internal ECallbacks Callbacks => (ECallbacks)(callbacks ??= (int)FindCallbacks(Type));
+    internal ECallbacks Callbacks => callbacks ??= FindCallbacks(Type);
 
     /// <summary>Called by generated code, once for each component class of an assembly.</summary>
     public static void Register<T>(Func<SavedField[]> fields, Action<Component, Component> copy) where T : Component, new()
@@ -71,30 +71,12 @@ public sealed class ComponentType
 
     static ECallbacks FindCallbacks(Type type)
     {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var found = ECallbacks.None;
-        Add("OnStart", ECallbacks.Start);
-        Add("OnFixedStep", ECallbacks.FixedStep);
-        Add("OnFrame", ECallbacks.Frame);
-        Add("OnLateFrame", ECallbacks.LateFrame);
-        Add("OnTriggerEnter", ECallbacks.TriggerEnter);
-        Add("OnTriggerExit", ECallbacks.TriggerExit);
-        Add("OnContact", ECallbacks.Contact);
-        Add("OnAnimatorIk", ECallbacks.AnimatorIk);
-        Add("OnParticleHit", ECallbacks.ParticleHit);
-        Add("OnBeforeRender", ECallbacks.BeforeRender);
-        Add("OnAfterRender", ECallbacks.AfterRender);
-        Add("OnLayoutChanged", ECallbacks.LayoutChanged);
-        Add("OnDebugGui", ECallbacks.DebugGui);
-        Add("OnApplicationPause", ECallbacks.ApplicationPause);
-        Add("OnApplicationFocus", ECallbacks.ApplicationFocus);
-        Add("OnApplicationQuit", ECallbacks.ApplicationQuit);
-        return found;
-
-        void Add(string method, ECallbacks flag)
-        {
+        foreach (var callback in Enum.GetValues<ECallbacks>())
             for (var t = type; t != typeof(Component) && t != null; t = t.BaseType)
-                foreach (var candidate in t.GetMember(method, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    if (((MethodInfo)candidate).GetBaseDefinition().DeclaringType == typeof(Component)) found |= flag;
-        }
+                foreach (var method in t.GetMember($"On{callback}", MemberTypes.Method, own))
+                    if (((MethodInfo)method).GetBaseDefinition().DeclaringType == typeof(Component)) found |= callback;
+        return found;
     }
 }

@@ -1,6 +1,6 @@
 namespace Tavrin.Engine;
 
-/// <summary>The callbacks that a component type overrides. No others are called.</summary>
+/// <summary>The callbacks that a component type overrides, named after them. No others are called.</summary>
 [Flags]
 enum ECallbacks
 {

@@ -76,17 +76,17 @@ public static class FrameLoop
     {
         unstepped += delta;
         // A hair of tolerance, so that frames of exactly one step make one step each.
-        const double due = Time.FixedStep - 1e-6;
+        const double due = Time.FixedDelta - 1e-6;
         if (unstepped >= due) Bodies.Return();
         while (unstepped >= due)
         {
-            unstepped -= Time.FixedStep;
-            Time.Delta = Time.FixedStep;
+            unstepped -= Time.FixedDelta;
+            Time.Delta = Time.FixedDelta;
             Callbacks.RunSteps();
             Physics.Step();
         }
         Time.Delta = (float)delta;
-        Bodies.ShowBetween((float)(unstepped / Time.FixedStep));
+        Bodies.ShowBetween((float)(unstepped / Time.FixedDelta));
     }
 
     /// <summary>Sleeps in whole milliseconds, so it may wake up to one too late. It never spins: idle servers share a machine.</summary>

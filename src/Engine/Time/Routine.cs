@@ -64,8 +64,7 @@ public sealed class Routine
         }
         catch (Exception error)
         {
-            EngineLog.Error(error, host);
-            Stop();
+            Fail(error);
         }
         isStepping = false;
         if (!IsDone) return;

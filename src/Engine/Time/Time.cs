@@ -4,7 +4,7 @@ namespace Tavrin.Engine;
 public static class Time
 {
     /// <summary>Length of a fixed step, on every role.</summary>
-    public const float FixedStep = 0.02f;
+    public const float FixedDelta = 0.02f;
 
     static Time() => Statics.OnReset(Reset);
 
@@ -13,8 +13,6 @@ public static class Time
 
     /// <summary>The same without the time scale.</summary>
     public static float RealDelta { get; internal set; }
-
-    public static float FixedDelta => FixedStep;
 
     /// <summary>Scaled seconds since the program started.</summary>
     public static double Now { get; internal set; }

@@ -18,6 +18,8 @@ public class WebRequestTests
         using var missing = new WebRequest("file:///nowhere/at/all");
         missing.WaitForEnd();
         Assert.True(missing.IsNetworkError);
+        missing.Dispose();
+        missing.Abort();
     }
 
     [Theory]
