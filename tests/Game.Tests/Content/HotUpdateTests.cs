@@ -169,6 +169,9 @@ public sealed class HotUpdateTests : IDisposable
         };
         Update();
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
+        // Another try ends the same way, and asks again.
+        Press("btnConfirm");
+        Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
         Assert.Equal("foreign", File.ReadAllText(foreign));
         Assert.Equal(Old, Restart());
     }

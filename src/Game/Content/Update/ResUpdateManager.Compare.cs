@@ -14,6 +14,8 @@ public sealed partial class ResUpdateManager
         updateItems.Clear();
         manifests.Clear();
         changePrograssText(3);
+        // A dialog whose button began this closes only now, and would take one that tells of an error with it.
+        yield return null;
         foreach (var pack in versionData!.ResPacks ?? [])
         {
             if (hasError) break;
