@@ -143,6 +143,28 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void AFailingListenerStopsNoOther()
+    {
+        DownloadMgr.Instance.Reachability = static () => EReachability.LocalNetwork;
+        var reports = new List<string>();
+        foreach (var name in (string[])["a.bin", "none.bin", "none.bin"])
+        {
+            var unit = Unit(name);
+            unit.progressFun = static (_, _, _) => throw new InvalidOperationException("broken listener");
+            unit.completeFun = u => reports.Add(u.name);
+            unit.errorFun = (u, _) =>
+            {
+                reports.Add(u.name);
+                throw new InvalidOperationException("broken listener");
+            };
+            DownloadMgr.Instance.DownloadAsync(unit);
+        }
+        UpdateUntil(() => reports.Count == 3);
+        Assert.Equal(["a.bin", "none.bin", "none.bin"], reports.Order());
+        Assert.All(GameWorld.TakeErrors(), static error => Assert.Contains("broken listener", error));
+    }
+
+    [Fact]
     public void WithoutANetworkFailedFilesWait()
     {
         var manager = DownloadMgr.Instance;

@@ -90,9 +90,9 @@ public sealed class DownloadMgr
         {
             if (unit.isDelete) continue;
             unit.isDelete = true;
+            Guard.Run(() => unit.progressFun?.Invoke(unit, unit.size, unit.size));
             try
             {
-                unit.progressFun?.Invoke(unit, unit.size, unit.size);
                 unit.completeFun?.Invoke(unit);
             }
             catch (Exception error)
@@ -107,7 +107,7 @@ public sealed class DownloadMgr
         DownloadFileMac?[] jobs;
         lock (_lock) jobs = _runningList.Count == 0 ? [] : [.. _runningList.Values];
         foreach (var job in jobs)
-            if (job is { _downUnit.isDelete: false }) job._downUnit.progressFun?.Invoke(job._downUnit, job._curSize, job._allSize);
+            if (job is { _downUnit.isDelete: false }) Guard.Run(() => job._downUnit.progressFun?.Invoke(job._downUnit, job._curSize, job._allSize));
     }
 
     void UpdateError()
@@ -115,7 +115,7 @@ public sealed class DownloadMgr
         foreach (var job in Take(_errorList))
         {
             if (job._downUnit.isDelete) continue;
-            job._downUnit.errorFun?.Invoke(job._downUnit, job._error);
+            Guard.Run(() => job._downUnit.errorFun?.Invoke(job._downUnit, job._error));
             job._error = "";
         }
     }
