@@ -104,6 +104,7 @@ public sealed class FileTests
         Assert.Throws<InvalidCastException>(() => SaveUtil.GetInt("b"));
         Assert.Null(SaveUtil.GetString("a"));
         Assert.Throws<ArgumentException>(() => SaveUtil.SetInt("a|b", 1));
+        Assert.Throws<ArgumentException>(() => SaveUtil.SetObject("b", "two\nlines"));
         SaveUtil.DeleteAll();
         Assert.False(File.Exists(file));
     }

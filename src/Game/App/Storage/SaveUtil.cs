@@ -30,11 +30,7 @@ public static class SaveUtil
 
     public static void SetFloat(string key, float value) => Set(key, value);
 
-    public static void SetString(string key, string value)
-    {
-        if (value.AsSpan().ContainsAny('\r', '\n')) throw new ArgumentException("A stored text has one line.");
-        Set(key, value);
-    }
+    public static void SetString(string key, string value) => Set(key, value);
 
     /// <summary>Numbers, texts, and arrays of them.</summary>
     public static void SetObject(string key, object? value)
@@ -86,6 +82,7 @@ public static class SaveUtil
     static void Set(string key, object? value)
     {
         if (key.AsSpan().ContainsAny('|', '\r', '\n')) throw new ArgumentException($"'{key}' cannot be a key.");
+        if (value is string text && text.AsSpan().ContainsAny('\r', '\n')) throw new ArgumentException("A stored text has one line.");
         lock (m_WriteLock)
         {
             m_dict[key] = value;
