@@ -223,6 +223,17 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
+    public void ACleanUpThatSomebodyStopsIsNotTheLast()
+    {
+        _ = Assets.Load<TextAsset>("Assets/c.txt");
+        ResManager.UnloadAll();
+        CoroutineMgr.instance.StopAllCoroutines();
+        ResManager.UnloadAll();
+        GameWorld.Run(seconds: 1.1);
+        Assert.False(Assets.IsLoaded("Assets/c.txt"));
+    }
+
+    [Fact]
     public void NothingLoadsBeforeTheStartOrWithoutAnIndex()
     {
         File.Delete(content.AssetBundles + "android/assetinfomanifest.ab");

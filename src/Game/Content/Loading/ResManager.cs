@@ -129,11 +129,18 @@ public static class ResManager
     static IEnumerator DoUnloadAllUnusedAssets()
     {
         canUnloadUnusedAssets = false;
-        Guard.Run(static () => LuaHelper.CallLuaFunc("LuaResHelper", "UnloadAll"));
-        GC.Collect();
-        yield return Wait.Seconds(1);
-        Assets.UnloadUnused();
-        canUnloadUnusedAssets = true;
+        try
+        {
+            Guard.Run(static () => LuaHelper.CallLuaFunc("LuaResHelper", "UnloadAll"));
+            GC.Collect();
+            yield return Wait.Seconds(1);
+            Assets.UnloadUnused();
+        }
+        finally
+        {
+            // Also when somebody has stopped all routines.
+            canUnloadUnusedAssets = true;
+        }
     }
 
     static void Clear()
