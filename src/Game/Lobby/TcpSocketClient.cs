@@ -27,7 +27,7 @@ public sealed partial class TcpSocketClient
 
     static TcpSocketClient() => Statics.OnReset(() =>
     {
-        instance?.CloseSocket();
+        instance?.Forget(instance.client);
         instance = null;
     });
 

@@ -5,6 +5,8 @@ namespace Tavrin.View;
 /// <summary>Plays the game's sounds and music.</summary>
 public sealed class AudioMgr : Component
 {
+    static AudioMgr() => Statics.OnReset(() => instance = null);
+
     public static AudioMgr? instance { get; private set; }
 
     public void Init() { }
