@@ -115,14 +115,15 @@ public sealed class ContentServer : IDisposable
         // Clients without a version answer ask in a folder for their platform.
         var own = ResConfig.ResPlatfromTag + "/";
         if (path.StartsWith(own, StringComparison.Ordinal)) path = path[own.Length..];
-        var file = Path.GetFullPath(Path.Combine(folder, path));
-        if (!file.StartsWith(folder, StringComparison.Ordinal)) return null;
+        var file = PathOf(path);
         // A manifest is asked for with its version: "resMain_1.0.json".
-        if (!File.Exists(file) && path.EndsWith(".json", StringComparison.Ordinal) && path.LastIndexOf('_') is > 0 and var end) file = Path.Combine(folder, path[..end] + ".json");
-        if (!File.Exists(file)) return null;
+        if (!File.Exists(file) && path.EndsWith(".json", StringComparison.Ordinal) && path.LastIndexOf('_') is > 0 and var end) file = PathOf(path[..end] + ".json");
+        if (!File.Exists(file) || !file.StartsWith(folder, StringComparison.Ordinal)) return null;
         var bytes = File.ReadAllBytes(file);
         return Change?.Invoke(path, bytes) ?? bytes;
     }
+
+    string PathOf(string path) => Path.GetFullPath(Path.Combine(folder, path));
 
     static void SendHead(Stream stream, string status, int length, string headers = "") =>
         stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {length}\r\n{headers}Connection: close\r\n\r\n"));
