@@ -9,8 +9,8 @@ using Tavrin.Scripting;
 namespace Tavrin.App;
 
 /// <summary>
-/// Talks HTTP with the backend. Each call sends one request and calls back once, in a later frame, whatever goes wrong;
-/// only an empty address never calls back.
+/// Talks HTTP with the backend. Each call sends one request and calls back once, in a later frame, whatever goes wrong.
+/// An empty address sends nothing and calls nobody back, except where typed data are asked for: they are null.
 /// </summary>
 public static partial class WebReqestHelper
 {
