@@ -28,7 +28,7 @@ function Main.Start()
         local works, why = xpcall(open_lobby, debug.traceback)
         if works then return end
         log.error(why)
-        EventCenter.fireForLua("ON_GAME_INIT_ERROR", why) -- the start screen shows it
+        EventCenter.fireForLua("ON_GAME_INIT_ERROR", why:match "[^\n]*") -- the start screen shows it
     end)
 end
 

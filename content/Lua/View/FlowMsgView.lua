@@ -1,10 +1,12 @@
 -- A line that comes, rises and goes by itself.
 local FlowMsgView = View.new "FlowMsgView"
 
-local SECONDS, RISE = 3, 60
+local SECONDS, RISE, WIDEST = 3, 60, 1500
 
 function FlowMsgView:_Init()
     self:text("text", self.arguments[1])
+    local text = self:at "text"
+    if text:Get(Engine.Text).PreferredWidth > WIDEST then text:Add(Engine.LayoutElement).PreferredWidth = WIDEST end
     local rect, group = self.rectTransform, self.gameObject:Get(Engine.CanvasGroup)
     local from = rect.AnchoredPosition
     Engine.Tweens.Value(0, 1, SECONDS, function(part)

@@ -50,6 +50,7 @@ function LobbyView:show_texts()
     self:text("content/player/name", name)
     self:text("content/player/face/letter", name:match "[%z\1-\127\194-\244][\128-\191]*")
     self:text("content/player/state", Online.is_connected and 2013 or 2012)
+    self:at("content/player/state"):Get(Engine.Text).Color = Online.is_connected and Engine.UiLook.Friend or Engine.UiLook.Accent
     for card, mode in pairs(self.modes) do
         card:Find("name"):Get(Engine.Text).Value = Texts.of(mode.NameKey)
         card:Find("text"):Get(Engine.Text).Value = Texts.of(mode.Content1Key)
