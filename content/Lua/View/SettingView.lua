@@ -117,7 +117,8 @@ function SettingView:add_slider(row)
     local is_count = row.PropId ~= 0 -- of an item; anything else is a part
     local function show(to) value.Value = is_count and tostring(to) or string.format("%d%%", to * 100 + 0.5) end
     slider.WholeNumbers = is_count
-    slider.Min, slider.Max, slider.Value = row.Min, row.Max, Settings.get(row.Id)
+    slider.Min, slider.Max = row.Min, row.Max
+    slider.Value = Settings.get(row.Id)
     show(slider.Value)
     slider.Changed:Add(function(to)
         show(to)

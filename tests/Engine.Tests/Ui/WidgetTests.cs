@@ -29,6 +29,8 @@ public class WidgetTests
         Point(75, 0, false);
         Assert.Equal([20, 18, 18], told);
         Assert.Equal(0.8f, slider.Bar!.AnchorMax.X);
+        slider.Max = 26;
+        Assert.Equal(0.5f, slider.Bar.AnchorMax.X);
 
         slider.SceneObject.Add<CanvasGroup>().Interactable = false;
         Point(0, 0, true);

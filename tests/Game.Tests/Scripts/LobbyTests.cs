@@ -109,6 +109,19 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void SlidersShowWhatAnItemIsLimitedTo()
+    {
+        OpenBattles();
+        Click("LobbyView/content/menu/settings");
+        At("SettingView/panel/pages").Transform.Children[^1].SceneObject.Get<Button>()!.Click();
+        GameWorld.RunFrames(1);
+
+        var ammo = At("SettingView/panel/rows/content").Transform.Children.First(row => row.SceneObject.Find("label")!.Get<Text>()!.Value == "Rifle ammo").SceneObject;
+        Assert.Equal("120", ammo.Find("value")!.Get<Text>()!.Value);
+        Assert.Equal(120 / 300f, ammo.Find("bar")!.Get<Slider>()!.Handle!.AnchorMin.X);
+    }
+
+    [Fact]
     public void QuestionsWaitForOneAnother()
     {
         GameWorld.Run(seconds: 1.5);

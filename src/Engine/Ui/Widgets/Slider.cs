@@ -7,9 +7,9 @@ public class Slider : Control, IDrag
 {
     float value;
 
-    [Saved] public float Min { get; set { field = value; Value = Value; } }
-    [Saved] public float Max { get; set { field = value; Value = Value; } } = 1;
-    [Saved] public bool WholeNumbers { get; set { field = value; Value = Value; } }
+    [Saved] public float Min { get; set { field = value; KeepValue(); } }
+    [Saved] public float Max { get; set { field = value; KeepValue(); } } = 1;
+    [Saved] public bool WholeNumbers { get; set { field = value; KeepValue(); } }
     [Saved] public EDirection Direction { get; set { field = value; ShowValue(); } }
 
     /// <summary>The part that fills up, stretched in its parent.</summary>
@@ -63,6 +63,13 @@ public class Slider : Control, IDrag
     {
         base.OnCreated();
         SetQuietly(value);
+        ShowValue();
+    }
+
+    /// <summary>Between other ends the same value has another place.</summary>
+    void KeepValue()
+    {
+        Value = Value;
         ShowValue();
     }
 
