@@ -150,9 +150,16 @@ public sealed partial class SceneObject
     SceneObject CopyTree(SceneObject? parent, Scene? scene)
     {
         // Hung into the tree at the end only, since the parent may lie inside what is being copied.
-        var copy = CopyObjects(parent?.Transform is UiRect);
-        CopyValues();
-        ForgetCopies();
+        SceneObject copy;
+        try
+        {
+            copy = CopyObjects(parent?.Transform is UiRect);
+            CopyValues();
+        }
+        finally
+        {
+            ForgetCopies();
+        }
         copy.Transform.Attach(parent?.Transform, scene);
         return copy;
     }
