@@ -109,6 +109,7 @@ public sealed class DesktopHost
 
     void EndFrame()
     {
+        Graphics.ClearRequests();
         while (shots.Count > 0 && Time.Real >= shots[0].Seconds)
         {
             Screenshot.Save(shots[0].File);

@@ -41,7 +41,6 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
         Gl.Viewport(0, 0, Screen.Width, Screen.Height);
         ui.DrawScreen();
-        Graphics.ClearRequests();
         textures.EndFrame();
         painter.EndFrame();
         ui.EndFrame();

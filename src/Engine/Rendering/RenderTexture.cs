@@ -3,7 +3,11 @@ namespace Tavrin.Engine;
 /// <summary>A picture that a camera draws into. Its pixels live with the window, not here.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height, [])
 {
+    /// <summary>Idle ones go after this time, since a window that changes its size asks for ever new ones.</summary>
+    const int IdleFrames = 120;
+
     static readonly List<RenderTexture> spare = [];
+    int idleSince;
 
     static RenderTexture() => Statics.OnReset(spare.Clear);
 
@@ -13,15 +17,21 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
     /// <summary>One from the pool, with whatever was last drawn into it. <see cref="GiveBack"/> returns it.</summary>
     public static RenderTexture Take(int width, int height)
     {
-        var index = spare.FindIndex(t => t.Width == width && t.Height == height);
-        if (index < 0) return new RenderTexture(width, height) { Name = "temporary", IsTemporary = true };
-        var texture = spare[index];
-        spare.RemoveAt(index);
-        return texture;
+        RenderTexture? found = null;
+        for (var i = spare.Count - 1; i >= 0; i--)
+        {
+            var texture = spare[i];
+            if (found == null && texture.Width == width && texture.Height == height) found = texture;
+            else if (Time.Frame - texture.idleSince > IdleFrames) texture.Free();
+            else continue;
+            spare.RemoveAt(i);
+        }
+        return found ?? new RenderTexture(width, height) { Name = "temporary", IsTemporary = true };
     }
 
     public void GiveBack()
     {
+        idleSince = Time.Frame;
         if (!spare.Contains(this)) spare.Add(this);
     }
 

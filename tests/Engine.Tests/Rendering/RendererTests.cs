@@ -30,6 +30,20 @@ public class RendererTests
     }
 
     [Fact]
+    public void Pictures_come_from_a_pool_and_go_when_nobody_takes_them()
+    {
+        var picture = RenderTexture.Take(64, 32);
+        picture.GiveBack();
+        GameWorld.RunFrames(100);
+        Assert.NotSame(picture, RenderTexture.Take(32, 64));
+        Assert.Same(picture, RenderTexture.Take(64, 32));
+        picture.GiveBack();
+        GameWorld.RunFrames(200);
+        RenderTexture.Take(32, 64);
+        Assert.NotSame(picture, RenderTexture.Take(64, 32));
+    }
+
+    [Fact]
     public void Only_shown_and_enabled_ones_run()
     {
         var renderers = new[] { NewBox("a"), NewBox("b"), NewBox("c"), NewBox("d") };
