@@ -18,8 +18,6 @@ public static class Screen
     /// <summary>Dots an inch. The window tells.</summary>
     public static float Dpi { get; set; } = 96;
 
-    public static event Action? Resized;
-
     /// <summary>Places the window without a frame: left, top, width and height in pixels. The window sets it.</summary>
     public static Action<int, int, int, int>? WindowPlacer { get; set; }
 
@@ -35,6 +33,5 @@ public static class Screen
     {
         if (width <= 0 || height <= 0 || (width == Width && height == Height)) return;
         (Width, Height) = (width, height);
-        Resized?.Invoke();
     }
 }
