@@ -74,6 +74,12 @@ public abstract class Component
     protected internal virtual void OnApplicationFocus(bool focused) { }
     protected internal virtual void OnApplicationQuit() { }
 
+    /// <summary>
+    /// At its very end, also if it was never created: drops the callbacks that others have set. A script's callback
+    /// and the widget that it names would otherwise keep each other in memory for good.
+    /// </summary>
+    protected internal virtual void ForgetListeners() { }
+
     public T? Get<T>() where T : class => SceneObject.Get<T>();
 
     public T Add<T>() where T : Component, new() => SceneObject.Add<T>();

@@ -166,6 +166,7 @@ static class Lifecycle
         if (component.State.HasFlag(EComponentState.Created)) Call(component, static c => c.OnDestroyed());
         component.State |= EComponentState.Destroyed;
         Routines.StopAll(component);
+        component.ForgetListeners();
     }
 
     static void CollectAll(SceneObject o, List<SceneObject> objects)

@@ -55,6 +55,8 @@ public sealed class VideoPlayer : Component
 
     protected internal override void OnDisabled() => Stop();
 
+    protected internal override void ForgetListeners() => Ended.Clear();
+
     /// <summary>Shows the picture that is due; false after the last one.</summary>
     bool Advance(VideoDecoder film)
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.CompilerServices;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -119,6 +120,33 @@ public sealed class LobbyTests
         var ammo = At("SettingView/panel/rows/content").Transform.Children.First(row => row.SceneObject.Find("label")!.Get<Text>()!.Value == "Rifle ammo").SceneObject;
         Assert.Equal("120", ammo.Find("value")!.Get<Text>()!.Value);
         Assert.Equal(120 / 300f, ammo.Find("bar")!.Get<Slider>()!.Handle!.AnchorMin.X);
+    }
+
+    [Fact]
+    public void AClosedScreenLeavesTheMemory()
+    {
+        GameWorld.Run(seconds: 1.5);
+        var screen = OpenAndClose();
+        // Scripts and program let go of each other's objects by turns.
+        for (var i = 0; i < 10 && screen.IsAlive; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            GameWorld.RunFrames(3);
+            lua.Run("collectgarbage()");
+        }
+        Assert.False(screen.IsAlive);
+    }
+
+    /// <summary>A method of its own, so that nothing on the stack keeps the screen.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    WeakReference OpenAndClose()
+    {
+        Click("LobbyView/content/menu/settings");
+        var screen = new WeakReference(At("SettingView"));
+        lua.Run("ViewHelper.closeView(ViewType.SettingView)");
+        GameWorld.RunFrames(1);
+        return screen;
     }
 
     [Fact]

@@ -11,4 +11,6 @@ public class Button : Control, IPointerClick
     }
 
     public virtual void OnPointerClick(PointerEvent e) => Click();
+
+    protected internal override void ForgetListeners() => Clicked.Clear();
 }

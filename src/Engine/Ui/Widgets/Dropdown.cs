@@ -98,6 +98,8 @@ public class Dropdown : Control, IPointerClick
     /// <summary>Called for each row when the list closes.</summary>
     protected virtual void DestroyRow(DropdownRow row) => row.SceneObject.Destroy();
 
+    protected internal override void ForgetListeners() => Changed.Clear();
+
     protected internal override void OnCreated()
     {
         base.OnCreated();

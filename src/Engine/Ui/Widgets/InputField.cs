@@ -85,6 +85,13 @@ public class InputField : Control, IPointerClick
         if (Focused is { } field && (target == null || !target.Transform.IsBelow(field.Transform))) field.Unfocus();
     }
 
+    protected internal override void ForgetListeners()
+    {
+        Changed.Clear();
+        Ended.Clear();
+        Submitted.Clear();
+    }
+
     protected internal override void OnCreated()
     {
         base.OnCreated();

@@ -102,6 +102,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         NoteMove();
     }
 
+    protected internal override void ForgetListeners() => Changed.Clear();
+
     protected internal override void OnStart() => toldPosition = Content.IsAlive() ? Content.AnchoredPosition : default;
 
     protected internal override void OnDisabled()

@@ -59,6 +59,8 @@ public class Slider : Control, IDrag
 
     public virtual void OnDrag(PointerEvent e) => Follow(e);
 
+    protected internal override void ForgetListeners() => Changed.Clear();
+
     protected internal override void OnCreated()
     {
         base.OnCreated();

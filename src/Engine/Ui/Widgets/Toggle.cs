@@ -40,6 +40,8 @@ public class Toggle : Control, IPointerClick
         if (IsUsable) IsOn = !IsOn;
     }
 
+    protected internal override void ForgetListeners() => Changed.Clear();
+
     protected internal override void OnEnabled()
     {
         base.OnEnabled();

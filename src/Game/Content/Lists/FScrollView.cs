@@ -68,6 +68,12 @@ public sealed class FScrollView : Component
         lua = null;
     }
 
+    protected override void ForgetListeners()
+    {
+        selected = null;
+        OnJumpEnd = null;
+    }
+
     void Forget()
     {
         foreach (var record in records) record.LuaItem?.Dispose();

@@ -27,6 +27,13 @@ public sealed class DragEventScrollerRect : ScrollView
         OnEndDragEvent?.Invoke(e);
     }
 
+    protected override void ForgetListeners()
+    {
+        base.ForgetListeners();
+        OnDragEvent = OnEndDragEvent = OnBeginDragEvent = null;
+        SetPosition = null;
+    }
+
     protected override void SetContentPosition(Vector2 position)
     {
         if (!Content.IsAlive() || Content.AnchoredPosition == position) return;

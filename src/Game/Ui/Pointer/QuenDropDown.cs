@@ -12,6 +12,12 @@ public sealed class QuenDropDown : Dropdown
     /// <param name="func">Says of each option, by its index, whether it can be chosen.</param>
     public void SetCheckSelectFunc(Func<int, bool>? func) => checkCanSelectFunc = func;
 
+    protected override void ForgetListeners()
+    {
+        base.ForgetListeners();
+        checkCanSelectFunc = null;
+    }
+
     protected override DropdownRow CreateRow(DropdownRow model, int index)
     {
         var row = base.CreateRow(model, index);

@@ -43,6 +43,8 @@ public sealed class RawImageClickCheck : Component
         if (FindObject(TempPos) is { } name) DoClickAtion(name);
     }
 
+    protected override void ForgetListeners() => onClickAction = null;
+
     string? FindObject(Vector2 place)
     {
         if (!PreviewCamera.IsAlive()) return null;

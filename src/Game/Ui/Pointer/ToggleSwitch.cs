@@ -18,10 +18,4 @@ public sealed class ToggleSwitch : Toggle
         base.OnCreated();
         Changed.Add(UpdateState);
     }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Changed.Clear();
-    }
 }

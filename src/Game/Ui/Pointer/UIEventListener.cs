@@ -37,4 +37,10 @@ public sealed class UIEventListener : Component, IPointerClick, IPointerDown, IP
     public void OnDrag(PointerEvent e) => onDrag?.Invoke(e);
 
     public void OnEndDrag(PointerEvent e) => onEndDrag?.Invoke(e);
+
+    protected override void ForgetListeners()
+    {
+        onClick = onDown = onUp = onDoubleClick = null;
+        onBeginDrag = onDrag = onEndDrag = null;
+    }
 }
