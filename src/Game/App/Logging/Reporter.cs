@@ -27,8 +27,10 @@ public sealed class Reporter : Component
         if (!isShown) return;
         using var window = DebugGui.Area(new Rect(-1000, -480, 2000, 960));
         if (DebugGui.Button("CLOSE", 160, 50)) isShown = false;
-        lock (lines)
-            foreach (var line in lines) DebugGui.Label(line);
+        // What is written while they are drawn comes with the next frame.
+        string[] shown;
+        lock (lines) shown = [.. lines];
+        foreach (var line in shown) DebugGui.Label(line);
     }
 
     void Keep(ELogLevel level, string text, object? context)
