@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Game.Tests.Content;
@@ -120,6 +121,20 @@ public sealed class BehaviourTests
         screen.Active = true;
         Assert.Equal("_AddListener", Heard);
         Assert.Contains("broken", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Theory]
+    [InlineData("UIEventListener.Get(object).onClick = function() return object end")]
+    [InlineData("EventCenter.targetRegister(object, 'X', EventCallBack(function() return object end))")]
+    public void ACallbackGoesWithTheObjectThatItNames(string script) => Assert.True(Memory.IsGone(lua, MakeAndDestroy(script)));
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    WeakReference MakeAndDestroy(string script)
+    {
+        var made = new SceneObject();
+        using (var run = lua.Run<ScriptFunction>($"return function(object) {script} end")) run.Call(made);
+        made.DestroyNow();
+        return new WeakReference(made);
     }
 
     [Fact]

@@ -126,19 +126,9 @@ public sealed class LobbyTests
     public void AClosedScreenLeavesTheMemory()
     {
         GameWorld.Run(seconds: 1.5);
-        var screen = OpenAndClose();
-        // Scripts and program let go of each other's objects by turns.
-        for (var i = 0; i < 10 && screen.IsAlive; i++)
-        {
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-            GameWorld.RunFrames(3);
-            lua.Run("collectgarbage()");
-        }
-        Assert.False(screen.IsAlive);
+        Assert.True(Memory.IsGone(lua, OpenAndClose()));
     }
 
-    /// <summary>A method of its own, so that nothing on the stack keeps the screen.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     WeakReference OpenAndClose()
     {

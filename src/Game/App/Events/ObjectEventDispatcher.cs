@@ -25,4 +25,6 @@ public sealed class ObjectEventDispatcher : Component
     public void fire<T1, T2, T3>(string eventType, T1 arg1, T2 arg2, T3 arg3) => _eventController.triggerEvent(eventType, arg1, arg2, arg3);
 
     public void fire<T1, T2, T3, T4>(string eventType, T1 arg1, T2 arg2, T3 arg3, T4 arg4) => _eventController.triggerEvent(eventType, arg1, arg2, arg3, arg4);
+
+    protected override void ForgetListeners() => _eventController.Clear();
 }
