@@ -93,11 +93,11 @@ public sealed class BinderTests : Machine
     [InlineData("ESide.Them:ToString()", "Them")]
     [InlineData("tostring(ESide.Them == ESide.New(5))", "true")]
     [InlineData("({ [ESide.Us] = 'key' })[ESide.Us]", "key")]
-    public void ScriptsUseTypesByTheirOwnNames(string expression, string expected) =>
+    public void Scripts_use_types_by_their_own_names(string expression, string expected) =>
         Assert.Equal(expected, Lua.Run<object>($"return {expression}")!.ToString());
 
     [Fact]
-    public void FieldsAndPropertiesAreReadAndSet()
+    public void Fields_and_properties_are_read_and_set()
     {
         var rex = new Dog("Rex");
         Animal.Count = 1;
@@ -126,7 +126,7 @@ public sealed class BinderTests : Machine
     [InlineData("print", "function")]
     [InlineData("{}", "table")]
     [InlineData("'a', 3", "two")]
-    public void TheOverloadFollowsNumberAndKindsOfTheArguments(string arguments, string expected) =>
+    public void The_overload_follows_number_and_kinds_of_the_arguments(string arguments, string expected) =>
         Assert.Equal(expected, Lua.Run<string>($"return Choice.Take({arguments})"));
 
     [Theory]
@@ -138,15 +138,15 @@ public sealed class BinderTests : Machine
     [InlineData("Dog.New('Rex'):Hidden(1)", "Dog has no member Hidden")]
     [InlineData("Wolf.New()", "attempt to index global 'Wolf' (a nil value)")]
     [InlineData("Dog.New():Fail()", "InvalidOperationException: no")]
-    public void AWrongCallNamesTheMemberAndWhatItGot(string expression, string expected) =>
+    public void A_wrong_call_names_the_member_and_what_it_got(string expression, string expected) =>
         Assert.Equal($"test:1: {expected}", Assert.Throws<ScriptException>(() => Lua.Run($"local result = {expression}", "test")).Message);
 
     [Fact]
-    public void AReadOnlyPropertyStaysAsItIs() =>
+    public void A_read_only_property_stays_as_it_is() =>
         Assert.EndsWith("Dog.Legs cannot be set", Assert.Throws<ScriptException>(() => Lua.Run("Dog.New().Legs = 5")).Message);
 
     [Fact]
-    public void AnObjectShowsItsNearestRegisteredClass()
+    public void An_object_shows_its_nearest_registered_class()
     {
         Assert.Equal("Hello Ann, I am ", With<object, string>(new Wolf(), "return value:Greet('Ann')"));
         Assert.Throws<ScriptException>(() => With<object, int>(new Wolf(), "return value.Teeth"));
@@ -154,7 +154,7 @@ public sealed class BinderTests : Machine
     }
 
     [Fact]
-    public void ATypeCanBeReachedWithoutBeingRegistered()
+    public void A_type_can_be_reached_without_being_registered()
     {
         Lua.RegisterLazily(typeof(Cat));
         With<object, bool>(new Wolf(), "wolf = value return true");
@@ -171,7 +171,7 @@ public sealed class BinderTests : Machine
     }
 
     [Fact]
-    public void AnObjectIsTheSameForScriptsUntilTheyLetItGo()
+    public void An_object_is_the_same_for_scripts_until_they_let_it_go()
     {
         var dog = Hand();
         Assert.True(Lua.Run<bool>("return rawequal(held, again)"));

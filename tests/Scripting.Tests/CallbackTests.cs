@@ -24,7 +24,7 @@ public sealed class CallbackTests : Machine
     }
 
     [Fact]
-    public void TheSameFunctionIsRegisteredAndUnregistered()
+    public void The_same_function_is_registered_and_unregistered()
     {
         With<Bus, bool>(bus, """
             bus, heard = value, {}
@@ -46,7 +46,7 @@ public sealed class CallbackTests : Machine
     }
 
     [Fact]
-    public void ACallbackCanCarryATable()
+    public void A_callback_can_carry_a_table()
     {
         With<Bus, bool>(bus, """
             screen = { name = 'bag' }
@@ -61,7 +61,7 @@ public sealed class CallbackTests : Machine
     }
 
     [Fact]
-    public void CoroutinesCallTheProgramAndAreCalledByIt()
+    public void Coroutines_call_the_program_and_are_called_by_it()
     {
         Lua.Run("""
             local lines = {}
@@ -79,7 +79,7 @@ public sealed class CallbackTests : Machine
     }
 
     [Fact]
-    public void ACallFromAnotherThreadWaitsForTheMainOne()
+    public void A_call_from_another_thread_waits_for_the_main_one()
     {
         var answer = Lua.Run<Func<int, bool>>("return function(value) got = value return true end");
         var other = new Thread(() => Assert.False(answer(7)));
@@ -94,7 +94,7 @@ public sealed class CallbackTests : Machine
     }
 
     [Fact]
-    public void CallbacksOfAStoppedMachineDoNothing()
+    public void Callbacks_of_a_stopped_machine_do_nothing()
     {
         var listen = Lua.Run<Func<int>>("return function() return 5 end");
         Assert.Equal(5, listen());

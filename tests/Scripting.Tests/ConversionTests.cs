@@ -7,7 +7,7 @@ public sealed class ConversionTests : Machine
     public enum EColour : byte { Red = 1, Blue = 200 }
 
     [Fact]
-    public void EveryKindOfValueComesBackAsItWent()
+    public void Every_kind_of_value_comes_back_as_it_went()
     {
         Same(true);
         Same((byte)255);

@@ -3,7 +3,7 @@ namespace Tavrin.Scripting.Tests;
 public sealed class ErrorTests : Machine
 {
     [Fact]
-    public void AScriptErrorReachesTheCallerAndTheMachineGoesOn()
+    public void A_script_error_reaches_the_caller_and_the_machine_goes_on()
     {
         Modules["broken"] = "local a = 1\nerror('no luck')";
 
@@ -17,7 +17,7 @@ public sealed class ErrorTests : Machine
     }
 
     [Fact]
-    public void AProgramFailurePassesThroughScriptsWithItsCause()
+    public void A_program_failure_passes_through_scripts_with_its_cause()
     {
         Action fail = () => throw new FormatException("bad text");
         Assert.Equal("program:1: FormatException: bad text", With<Action, string>(fail, "return select(2, pcall(function() value() end))"));
@@ -27,7 +27,7 @@ public sealed class ErrorTests : Machine
     }
 
     [Fact]
-    public void AHundredThousandErrorsCrossBothBorders()
+    public void A_hundred_thousand_errors_cross_both_borders()
     {
         var count = 0;
         Action fail = () =>
@@ -66,7 +66,7 @@ public sealed class ErrorTests : Machine
     }
 
     [Fact]
-    public void EndlessMutualCallsEndInAnError()
+    public void Endless_mutual_calls_end_in_an_error()
     {
         Action? again = null;
         using var run = Lua.Run<ScriptFunction>("return function(again) again() end");

@@ -6,7 +6,7 @@ namespace Tavrin.Scripting.Tests;
 public sealed class LibraryTests : Machine
 {
     [Fact]
-    public void NativeModulesAnswerToRequire()
+    public void Native_modules_answer_to_require()
     {
         Assert.Equal("[1,{\"a\":true}]", Lua.Run<string>("return require 'cjson'.encode { 1, { a = true } }"));
         Assert.Equal("nil", Lua.Run<string>("return tostring(require 'cjson.safe'.decode '{')"));
@@ -17,11 +17,11 @@ public sealed class LibraryTests : Machine
     [InlineData("pack('<i4>Hb', -2, 258, 7)", "FEFFFFFF010207")]
     [InlineData("pack('<!4bi4', 1, 2)", "0100000002000000")]
     [InlineData("pack('>I8dsc2', '18446744073709551615', 1, 'ab', 'cde')", "FFFFFFFFFFFFFFFF3FF00000000000006162006364")]
-    public void StructPacks(string call, string expected) =>
+    public void Struct_packs(string call, string expected) =>
         Assert.Equal(expected, Convert.ToHexString(Lua.Run<byte[]>($"return require 'struct'.{call}")));
 
     [Fact]
-    public void StructUnpacksWhatItPacked()
+    public void Struct_unpacks_what_it_packed()
     {
         Assert.Equal("-2 258 0.5 text cd 27", Lua.Run<string>("""
             local s = require 'struct'
@@ -33,7 +33,7 @@ public sealed class LibraryTests : Machine
     }
 
     [Fact]
-    public void MessagesAreEncodedAndDecodedByTheirDescription()
+    public void Messages_are_encoded_and_decoded_by_their_description()
     {
         Load(Schema);
 
@@ -63,14 +63,14 @@ public sealed class LibraryTests : Machine
     [InlineData("pb.encode('test.Nothing', {})", "type 'test.Nothing' does not exist")]
     [InlineData("pb.decode('test.Order', '\\18\\99')", "InvalidProtocolBufferException")]
     [InlineData("(function() local t = {} t.Inner = t pb.encode('test.Person', t) end)()", "nested too deeply")]
-    public void BadMessagesAreScriptErrors(string call, string expected)
+    public void Bad_messages_are_script_errors(string call, string expected)
     {
         Load(Schema);
         Assert.Contains(expected, Assert.Throws<ScriptException>(() => Lua.Run($"local pb = require 'pb' local _ = {call}")).Message);
     }
 
     [Fact]
-    public void SingleProtocolValuesArePackedAndRead() => Assert.Equal("3 300 text -5 0.5 1065353216", Lua.Run<string>("""
+    public void Single_protocol_values_are_packed_and_read() => Assert.Equal("3 300 text -5 0.5 1065353216", Lua.Run<string>("""
         local data = require "pb.buffer".new():pack("vs", 300, "text"):pack("jf", -5, 0.5):result()
         local slice = require "pb.slice".new(data)
         local number = slice:unpack("v")

@@ -3,7 +3,7 @@ namespace Tavrin.Scripting.Tests;
 public sealed class ReferenceTests : Machine
 {
     [Fact]
-    public void TablesAreReadAsScriptsReadThem()
+    public void Tables_are_read_as_scripts_read_them()
     {
         Lua.Run("""
             local base = { inherited = 'yes', greet = function(self, name) return self.word .. name end }
@@ -24,7 +24,7 @@ public sealed class ReferenceTests : Machine
     }
 
     [Fact]
-    public void AMissingTableIsNullAndAWarning()
+    public void A_missing_table_is_null_and_a_warning()
     {
         var warnings = new List<string>();
         Engine.EngineLog.Written += Listen;
@@ -43,7 +43,7 @@ public sealed class ReferenceTests : Machine
     }
 
     [Fact]
-    public void WhatTheProgramDropsIsReleased()
+    public void What_the_program_drops_is_released()
     {
         Lua.Run("alive = setmetatable({}, { __mode = 'k' })");
         var kept = Make();

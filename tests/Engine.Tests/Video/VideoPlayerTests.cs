@@ -30,7 +30,7 @@ public sealed class VideoPlayerTests : IDisposable
     public void Dispose() => Environment.SetEnvironmentVariable("PATH", path);
 
     [Fact, SupportedOSPlatform("linux")]
-    public void AFilmShowsItsPicturesAndEnds()
+    public void A_film_shows_its_pictures_and_ends()
     {
         var program = Path.Combine(Folders.Data, "ffmpeg");
         File.WriteAllText(program, Decoder);
@@ -53,7 +53,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void WithoutADecoderAFilmIsOverAtOnce()
+    public void Without_a_decoder_a_film_is_over_at_once()
     {
         Environment.SetEnvironmentVariable("PATH", Folders.Data);
         player.Loops = true;

@@ -6,7 +6,7 @@ namespace Tavrin.Game.Tests.App;
 public sealed class ClientConstTests
 {
     [Fact]
-    public void ABuildForPlayersIsSilentAndHidesItsTools()
+    public void A_build_for_players_is_silent_and_hides_its_tools()
     {
         Assert.False(ClientConst.ShowGM());
         ClientConst.Init(new ClientConfig { resLoadType = ResLoadType.AssetBundle });
@@ -19,7 +19,7 @@ public sealed class ClientConstTests
     }
 
     [Fact]
-    public void APlayerLoadsFromPacksWhateverTheConfigSays()
+    public void A_player_loads_from_packs_whatever_the_config_says()
     {
         ClientConst.Init(new ClientConfig { resLoadType = ResLoadType.EditorLocal, battleHostIP = "10.0.0.1", autoLogin = false });
         Assert.Equal((ResLoadType.AssetBundle, "10.0.0.1", false, false), (ClientConst.resLoadType, ClientConst.battleHostIP, ClientConst.isAutoLogin, ClientConst.readLuaFromEditorLocal));
@@ -27,7 +27,7 @@ public sealed class ClientConstTests
     }
 
     [Fact]
-    public void TheVersionTextKeepsItsFirstAnswer()
+    public void The_version_text_keeps_its_first_answer()
     {
         Assert.Equal("Ver 1.0.0_1.0", ClientConst.GetVersionStr());
         ClientConst.resMainVersion = "2.0";
@@ -35,7 +35,7 @@ public sealed class ClientConstTests
     }
 
     [Fact]
-    public void TheConfigIsLoggedFieldByField()
+    public void The_config_is_logged_field_by_field()
     {
         string? line = null;
         EngineLog.Written += (_, text, _) => line ??= text;

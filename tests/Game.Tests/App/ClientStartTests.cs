@@ -12,7 +12,7 @@ public sealed class ClientStartTests
     public ClientStartTests() => ComponentType.RegisterAll(typeof(GameMain).Assembly);
 
     [Fact]
-    public void LogosThenTheMainSceneThenTheLobby()
+    public void Logos_then_the_main_scene_then_the_lobby()
     {
         Scenes.Load("ClientEntrance");
         var entrance = ClientEntrance.Instance!;
@@ -42,7 +42,7 @@ public sealed class ClientStartTests
     }
 
     [Fact]
-    public void TheManagersStartInTheirOrder()
+    public void The_managers_start_in_their_order()
     {
         var order = new List<string>();
         EventCenter.register<float, int>(Events.CLIENT_BATTERY_LEVEL, (_, _) => order.Add("battery"));
@@ -72,7 +72,7 @@ public sealed class ClientStartTests
     [Theory]
     [InlineData(1920, 1080, 1920 / 2340f, 0)]
     [InlineData(2340, 1080, 1, 1)]
-    public void LogosShrinkOnNarrowScreens(int width, int height, float scale, float depth)
+    public void Logos_shrink_on_narrow_screens(int width, int height, float scale, float depth)
     {
         Screen.Resize(width, height);
         Scenes.Load("ClientEntrance");
@@ -81,7 +81,7 @@ public sealed class ClientStartTests
     }
 
     [Fact]
-    public void TheDeviceIsAskedOnceAMinuteUntilTheEnd()
+    public void The_device_is_asked_once_a_minute_until_the_end()
     {
         var times = new List<double>();
         EventCenter.register<int>(Events.CLIENT_NETWORK_STATUS, _ => times.Add(Math.Round(Time.Now)));
@@ -93,7 +93,7 @@ public sealed class ClientStartTests
     }
 
     [Fact]
-    public void ScriptsHearOfTheScreenAndOfTheEnd()
+    public void Scripts_hear_of_the_screen_and_of_the_end()
     {
         ScriptFiles.Start("""
             said = {}
@@ -111,7 +111,7 @@ public sealed class ClientStartTests
     }
 
     [Fact]
-    public void TheDebugButtonsWorkWhereTheyAreShown()
+    public void The_debug_buttons_work_where_they_are_shown()
     {
         ScriptFiles.Start("shown = 0 Test = { showGmView = function() shown = shown + 1 end } return { Start = function() end }");
         var game = new SceneObject().Add<GameMain>();
@@ -134,7 +134,7 @@ public sealed class ClientStartTests
     }
 
     [Fact]
-    public void ScriptsReachTheGameThroughItsOwnNames()
+    public void Scripts_reach_the_game_through_its_own_names()
     {
         ScriptFiles.Start("return { Start = function() end }");
         var over = 0;
@@ -156,7 +156,7 @@ public sealed class ClientStartTests
     }
 
     [Fact]
-    public void TheEndOfTheProgramReachesTheGame()
+    public void The_end_of_the_program_reaches_the_game()
     {
         Scenes.Load("ClientEntrance");
         GameWorld.Run(seconds: 2);

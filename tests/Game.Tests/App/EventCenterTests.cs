@@ -12,7 +12,7 @@ public sealed class EventCenterTests
     readonly List<string> heard = [];
 
     [Fact]
-    public void ListenersAreCalledInOrderFromACopyOfTheList()
+    public void Listeners_are_called_in_order_from_a_copy_of_the_list()
     {
         void B() => heard.Add("B");
         void D() => heard.Add("D");
@@ -33,7 +33,7 @@ public sealed class EventCenterTests
     }
 
     [Fact]
-    public void OnlyListenersOfExactlyTheseTypesHearIt()
+    public void Only_listeners_of_exactly_these_types_hear_it()
     {
         EventCenter.register<int>(Name, number => heard.Add($"int {number}"));
         EventCenter.register<object>("OTHER", o => heard.Add($"object {o}"));
@@ -49,7 +49,7 @@ public sealed class EventCenterTests
     }
 
     [Fact]
-    public void AListenerOfAnotherTypeIsRefusedWhileOthersAreThere()
+    public void A_listener_of_another_type_is_refused_while_others_are_there()
     {
         void OnInt(int number) => heard.Add("int");
         void OnNothing() => heard.Add("nothing");
@@ -67,7 +67,7 @@ public sealed class EventCenterTests
     }
 
     [Fact]
-    public void AFailingListenerStopsNoneAndADoubleOneIsCalledOnce()
+    public void A_failing_listener_stops_none_and_a_double_one_is_called_once()
     {
         var warnings = new List<string>();
         EngineLog.Written += (level, text, _) => { if (level == ELogLevel.Warning) warnings.Add(text); };
@@ -83,7 +83,7 @@ public sealed class EventCenterTests
     }
 
     [Fact]
-    public void CleaningUpKeepsPermanentNames()
+    public void Cleaning_up_keeps_permanent_names()
     {
         EventCenter.register(Name, () => heard.Add("kept"));
         EventCenter.register("OTHER", () => heard.Add("dropped"));
@@ -95,7 +95,7 @@ public sealed class EventCenterTests
     }
 
     [Fact]
-    public void EachObjectHasEventsOfItsOwn()
+    public void Each_object_has_events_of_its_own()
     {
         SceneObject one = new("one"), other = new("other");
         EventCenter.targetRegister(one, "ON_DEAD", () => heard.Add("one"));
@@ -118,7 +118,7 @@ public sealed class EventCenterTests
     }
 
     [Fact]
-    public void ScriptsHearWhatIsMeantForThemAndFireThemselves()
+    public void Scripts_hear_what_is_meant_for_them_and_fire_themselves()
     {
         ScriptFiles.Start("return { Start = function() end }");
         var lua = LuaManager.instance!.lua!;

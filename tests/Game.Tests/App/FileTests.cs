@@ -13,7 +13,7 @@ public sealed class FileTests
     readonly string root = Folders.Data;
 
     [Fact]
-    public void TreesAreCopiedMovedAndDeleted()
+    public void Trees_are_copied_moved_and_deleted()
     {
         Write("a/one", "1");
         Write("a/b/two", "2");
@@ -35,7 +35,7 @@ public sealed class FileTests
     }
 
     [Fact]
-    public void AFailureBelowIsPassedUp()
+    public void A_failure_below_is_passed_up()
     {
         Write("a/b/two", "2");
         Write("copy/b", "a file where a folder should go");
@@ -45,7 +45,7 @@ public sealed class FileTests
     }
 
     [Fact]
-    public void TextsAreReadFromFilesAndMissingOnesAreNull()
+    public void Texts_are_read_from_files_and_missing_ones_are_null()
     {
         Write("text", "文字");
         Assert.Equal("文字", FileUtil.ReadConfigWithWww(At("text")));
@@ -64,7 +64,7 @@ public sealed class FileTests
     }
 
     [Fact]
-    public void DigestsAreTheStandardOnes()
+    public void Digests_are_the_standard_ones()
     {
         Write("empty", "");
         Assert.Equal("d41d8cd98f00b204e9800998ecf8427e", FileUtil.md5(""));
@@ -75,7 +75,7 @@ public sealed class FileTests
     }
 
     [Fact]
-    public void EncryptionNeedsAPasswordOfTheRightLength()
+    public void Encryption_needs_a_password_of_the_right_length()
     {
         var secret = FileUtil.AesEncrypt([1, 2, 3], "0123456789abcdef");
         Assert.Equal("a82fbd22974edc233d30b220e4a911b0", Convert.ToHexStringLower(secret));
@@ -85,7 +85,7 @@ public sealed class FileTests
     }
 
     [Fact]
-    public void TheSaveFileSurvivesAnyCultureAndBadLines()
+    public void The_save_file_survives_any_culture_and_bad_lines()
     {
         var file = At("plix.save");
         CultureInfo.CurrentCulture = new CultureInfo("") { NumberFormat = { NumberDecimalSeparator = "," } };
@@ -110,7 +110,7 @@ public sealed class FileTests
     }
 
     [Fact]
-    public void TheDeviceCacheHasItsOwnAnswersForWhatIsMissing()
+    public void The_device_cache_has_its_own_answers_for_what_is_missing()
     {
         Cache.SetInt(null, 5);
         Cache.SetInt("two", 2);
@@ -121,7 +121,7 @@ public sealed class FileTests
     }
 
     [Fact]
-    public void AScriptTableIsStoredAsJson()
+    public void A_script_table_is_stored_as_json()
     {
         ScriptFiles.Start("return { Start = function() end }");
         var lua = LuaManager.instance!.lua!;

@@ -5,7 +5,7 @@ namespace Tavrin.Game.Tests.App;
 public sealed class HandlerTests
 {
     [Fact]
-    public void AHookReachesTheObjectBoundForTheMode()
+    public void A_hook_reaches_the_object_bound_for_the_mode()
     {
         Recorder survival = new(), against = new();
         Handler.Handle(HandlerEvent.HP0);
@@ -26,7 +26,7 @@ public sealed class HandlerTests
     }
 
     [Fact]
-    public void AHookWithoutHandlerDoesNothing()
+    public void A_hook_without_handler_does_nothing()
     {
         Handler.Handle(HandlerEvent.RegenerateGoods);
         Handler.Handle(HandlerEvent.RegenerateGoods, 5);
@@ -34,7 +34,7 @@ public sealed class HandlerTests
     }
 
     [Fact]
-    public void AnArgumentOfAnotherTypeIsAnErrorAndGone()
+    public void An_argument_of_another_type_is_an_error_and_gone()
     {
         Context.SetArgs("hook", 5);
         Assert.Throws<InvalidCastException>(() => Context.GetArgs<string>("hook"));
@@ -42,7 +42,7 @@ public sealed class HandlerTests
     }
 
     [Fact]
-    public void BoundObjectsAreFilledFromOneAnother()
+    public void Bound_objects_are_filled_from_one_another()
     {
         var container = new Container();
         container.Bind<Needy>();

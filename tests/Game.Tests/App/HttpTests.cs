@@ -34,7 +34,7 @@ public sealed class HttpTests : IDisposable
     [InlineData("empty", -1)]
     [InlineData("broken", -1)]
     [InlineData("hang", -1)]
-    public void EveryAnswerCallsBackOnce(string path, int expected)
+    public void Every_answer_calls_back_once(string path, int expected)
     {
         WebReqestHelper.TimeoutSeconds = path == "hang" ? 0.3f : 20;
         var codes = new List<int>();
@@ -54,7 +54,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void HeadersGoWhereTheyBelongAndStayOutOfTheLog()
+    public void Headers_go_where_they_belong_and_stay_out_of_the_log()
     {
         var log = new StringBuilder();
         EngineLog.Written += (_, text, _) => log.AppendLine(text);
@@ -73,7 +73,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyAddressCallsBackWhereDataIsExpected()
+    public void An_empty_address_calls_back_where_data_is_expected()
     {
         var answers = new List<string?>();
         WebReqestHelper.HttpPost("", "{}", (int _) => Assert.Fail("It called back."));
@@ -85,7 +85,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void ADownloadStepsToItsRequestAndAStalledOneGivesUp()
+    public void A_download_steps_to_its_request_and_a_stalled_one_gives_up()
     {
         var head = WebReqestHelper.DownHead(address + "code/200", 4_000_000, false);
         RunUntil(() => head.MoveNext() && head.Current != null);

@@ -11,16 +11,16 @@ public sealed class LogTests
     public LogTests() => EngineLog.Written += (_, text, _) => lines.Enqueue(text);
 
     [Fact]
-    public void ALineBeginsWithItsCallerAndJoinsItsItems()
+    public void A_line_begins_with_its_caller_and_joins_its_items()
     {
         Log.log(1, null, "x");
         Log.logWarning("a", null);
         Log.logError(null as object[]);
-        Assert.Equal(["LogTests.cs:ALineBeginsWithItsCallerAndJoinsItsItems1    x", "LogTests.cs:ALineBeginsWithItsCallerAndJoinsItsItemsa"], lines);
+        Assert.Equal(["LogTests.cs:A_line_begins_with_its_caller_and_joins_its_items1    x", "LogTests.cs:A_line_begins_with_its_caller_and_joins_its_itemsa"], lines);
     }
 
     [Fact]
-    public void EachLevelHasItsSwitch()
+    public void Each_level_has_its_switch()
     {
         Log.setLogSwitcher(false, true, false);
         Log.log("info");
@@ -28,12 +28,12 @@ public sealed class LogTests
         Log.logError("error");
         Log.logLua(ELogLevel.Error, "file.lua:", "script");
         Log.logLua(ELogLevel.Info, "file.lua:", "script");
-        Assert.Equal(["error", "file.lua:script"], lines.Select(static line => line.Replace("LogTests.cs:EachLevelHasItsSwitch", "")));
+        Assert.Equal(["error", "file.lua:script"], lines.Select(static line => line.Replace("LogTests.cs:Each_level_has_its_switch", "")));
         GameWorld.TakeErrors();
     }
 
     [Fact]
-    public void LinesOfSeveralThreadsDontMix()
+    public void Lines_of_several_threads_do_not_mix()
     {
         Parallel.For(0, 4, static thread =>
         {
@@ -45,7 +45,7 @@ public sealed class LogTests
     }
 
     [Fact]
-    public void ObjectsAndXmlShowAsText()
+    public void Objects_and_XML_show_as_text()
     {
         Assert.Equal("[Null Object]\n", PrintUtil.PrintObject(null));
         Assert.Equal("System.Version\nMajor : 1\n", PrintUtil.PrintObject(new Version(1, 2))[..25]);

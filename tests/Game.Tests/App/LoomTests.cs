@@ -6,7 +6,7 @@ namespace Tavrin.Game.Tests.App;
 public sealed class LoomTests
 {
     [Fact]
-    public void WorkOfEightThreadsRunsOnceAndInOrder()
+    public void Work_of_eight_threads_runs_once_and_in_order()
     {
         _ = Loom.Current;
         var ran = new List<int>[8];
@@ -31,7 +31,7 @@ public sealed class LoomTests
     }
 
     [Fact]
-    public void WhatAnActionQueuesRunsInTheNextFrameAndAFailureStopsNothing()
+    public void What_an_action_queues_runs_in_the_next_frame_and_a_failure_stops_nothing()
     {
         var said = new List<string>();
         Loom.QueueOnMainThread(() =>
@@ -51,7 +51,7 @@ public sealed class LoomTests
     }
 
     [Fact]
-    public void ADelayCountsGameTimeAndWaitsForALoadingScene()
+    public void A_delay_counts_game_time_and_waits_for_a_loading_scene()
     {
         _ = Loom.Current;
         GameWorld.Run(seconds: 10);
@@ -77,7 +77,7 @@ public sealed class LoomTests
     }
 
     [Fact]
-    public void ADisabledQueueDropsWhatComes()
+    public void A_disabled_queue_drops_what_comes()
     {
         Loom.Current!.Enabled = false;
         Loom.QueueOnMainThread(() => Assert.Fail("It ran."));
@@ -86,7 +86,7 @@ public sealed class LoomTests
     }
 
     [Fact]
-    public void ASingletonIsTheOneInTheSceneOrANewOneThatStays()
+    public void A_singleton_is_the_one_in_the_scene_or_a_new_one_that_stays()
     {
         var placed = new SceneObject("placed").Add<CoroutineMgr>();
         Assert.Same(placed, CoroutineMgr.instance);

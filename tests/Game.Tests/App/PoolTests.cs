@@ -12,7 +12,7 @@ public sealed class PoolTests
     SceneObject Load() => PoolHelper.LoadPrefabFromPoolByCreateFunc("effect", () => new SceneObject("effect"), parent.Transform)!;
 
     [Fact]
-    public void TheObjectRecycledLastIsUsedFirst()
+    public void The_object_recycled_last_is_used_first()
     {
         var (a, b) = (Load(), Load());
         PoolHelper.RecylePrefabToPool("effect", a);
@@ -26,7 +26,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void AnObjectRecycledTwiceHasOneUser()
+    public void An_object_recycled_twice_has_one_user()
     {
         var obj = Load();
         PoolHelper.RecylePrefabToPool("effect", obj);
@@ -36,7 +36,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void ATimedRecycleCountsMillisecondsAndForgetsWhatWentBackBefore()
+    public void A_timed_recycle_counts_milliseconds_and_forgets_what_went_back_before()
     {
         var obj = Load();
         PoolHelper.RecylePrefabToPoolWithTime("effect", obj, 500);
@@ -54,7 +54,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void WhatIsDestroyedOrHasNoPoolIsNotKept()
+    public void What_is_destroyed_or_has_no_pool_is_not_kept()
     {
         var (dead, late) = (Load(), Load());
         PoolHelper.RecylePrefabToPoolWithTime("effect", dead, 100);
@@ -71,7 +71,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void ClearingDestroysWhatIsIdle()
+    public void Clearing_destroys_what_is_idle()
     {
         var (idle, used) = (Load(), Load());
         PoolHelper.RecylePrefabToPool("effect", idle);
@@ -81,7 +81,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void PlainObjectsSharePools()
+    public void Plain_objects_share_pools()
     {
         ClassPoolHelper.RecyleClassInsToPool("list", new List<int>());
         var list = PoolHelper.GetClassInsByCreateFunc("list", static () => new List<int>());

@@ -10,7 +10,7 @@ public sealed class STimerTests
     public STimerTests() => EngineLog.Written += (_, text, _) => log.Add(text);
 
     [Fact]
-    public void ATimerTellsItsProgressAlsoWhileTheGameStands()
+    public void A_timer_tells_its_progress_also_while_the_game_stands()
     {
         Time.Scale = 0;
         var progress = new List<float>();
@@ -26,7 +26,7 @@ public sealed class STimerTests
     }
 
     [Fact]
-    public void APauseDoesNotCount()
+    public void A_pause_does_not_count()
     {
         double doneAt = 0;
         STimer.AddTimer(2000, "a").OnComplete(() => doneAt = Time.Real);
@@ -39,7 +39,7 @@ public sealed class STimerTests
     }
 
     [Fact]
-    public void ALoopCountsAnewFromEachEnd()
+    public void A_loop_counts_anew_from_each_end()
     {
         var done = 0;
         var timer = STimer.AddTimer(1000, loop: true);
@@ -51,7 +51,7 @@ public sealed class STimerTests
     }
 
     [Fact]
-    public void NamesNeedNotBeUniqueButAreReported()
+    public void Names_need_not_be_unique_but_are_reported()
     {
         var first = STimer.AddTimer(1000, "x");
         STimer.AddTimer(1000, "x");
@@ -72,7 +72,7 @@ public sealed class STimerTests
     }
 
     [Fact]
-    public void RoutinesStopByCoreAndByObject()
+    public void Routines_stop_by_core_and_by_object()
     {
         var ticks = new Dictionary<string, int>();
         System.Collections.IEnumerator Count(string name)
@@ -106,7 +106,7 @@ public sealed class STimerTests
     }
 
     [Fact]
-    public void TheThreadTimerTicksUntilItIsStopped()
+    public void The_thread_timer_ticks_until_it_is_stopped()
     {
         var ticked = new SemaphoreSlim(0);
         var timer = new UltraHighAccurateTimer { Interval = 5 };

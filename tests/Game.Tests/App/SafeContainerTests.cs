@@ -5,7 +5,7 @@ namespace Tavrin.Game.Tests.App;
 public sealed class SafeContainerTests
 {
     [Fact]
-    public void ThreadsShareThem()
+    public void Threads_share_them()
     {
         var dictionary = new SafeDictionary<int, int>();
         var list = new SafeList<int>();
@@ -21,7 +21,7 @@ public sealed class SafeContainerTests
     }
 
     [Fact]
-    public async Task AFailureLeavesTheLockFree()
+    public async Task A_failure_leaves_the_lock_free()
     {
         var dictionary = new SafeDictionary<string, int> { { "a", 1 } };
         Assert.Throws<ArgumentException>(() => dictionary.Add("a", 2));

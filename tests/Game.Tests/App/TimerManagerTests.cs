@@ -9,7 +9,7 @@ public sealed class TimerManagerTests
     readonly List<string> fired = [];
 
     [Fact]
-    public void MillisecondsCountWholeWithinAFrame()
+    public void Milliseconds_count_whole_within_a_frame()
     {
         var ticks = new List<int>();
         timers.Once(1000, () => fired.Add("once"));
@@ -23,7 +23,7 @@ public sealed class TimerManagerTests
     }
 
     [Fact]
-    public void WhatFallsDueTogetherFiresNewestFirst()
+    public void What_falls_due_together_fires_newest_first()
     {
         timers.Once(0, () => fired.Add("old"));
         timers.FrameOnce(1, () => fired.Add("new"));
@@ -32,7 +32,7 @@ public sealed class TimerManagerTests
     }
 
     [Fact]
-    public void ATimerCanReplaceAndClearItselfWhileItFires()
+    public void A_timer_can_replace_and_clear_itself_while_it_fires()
     {
         var left = 3;
         void Again()
@@ -55,7 +55,7 @@ public sealed class TimerManagerTests
     }
 
     [Fact]
-    public void AFailingCallbackStopsNoOtherTimer()
+    public void A_failing_callback_stops_no_other_timer()
     {
         STimer.AddTimer(0).OnComplete(() => throw new InvalidOperationException("listener"))!.OnComplete(() => fired.Add("next listener"));
         timers.Once(0, () => fired.Add("older"));
@@ -67,7 +67,7 @@ public sealed class TimerManagerTests
     }
 
     [Fact]
-    public void OnlyFramesCountWhileTheGameStands()
+    public void Only_frames_count_while_the_game_stands()
     {
         timers.Loop(1, () => fired.Add("millisecond"));
         timers.FrameLoop(1, () => fired.Add("frame"));
@@ -79,7 +79,7 @@ public sealed class TimerManagerTests
     [Theory]
     [InlineData(0, "interval@1 interval@2 interval@3")]
     [InlineData(2, "start@2 interval@2 interval@3")]
-    public void ACountdownCallsEverySecondFromItsEndOn(int seconds, string expected)
+    public void A_countdown_calls_every_second_from_its_end_on(int seconds, string expected)
     {
         var countdown = new SceneObject().Add<Tavrin.App.TimerCallback>();
         void Say(string what) => fired.Add($"{what}@{Math.Round(Time.Now)}");

@@ -49,7 +49,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData(1000, true, "a.bin")] // the server sends it whole all the same
     [InlineData(5000, false, null)]
     [InlineData(6000, false, "a.bin")]
-    public void APartialFileIsContinued(int partial, bool ignoresRanges, string? request)
+    public void A_partial_file_is_continued(int partial, bool ignoresRanges, string? request)
     {
         server.IgnoresRanges = ignoresRanges;
         if (partial > 0) File.WriteAllBytes(Partial, [.. whole[..Math.Min(partial, 5000)], .. new byte[Math.Max(0, partial - 5000)]]);
@@ -66,7 +66,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenTransferKeepsWhatItHas()
+    public void A_broken_transfer_keeps_what_it_has()
     {
         server.BreaksAfter = 2000;
         var job = Run(Unit());
@@ -83,7 +83,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheFileWithTheRightDigestStays()
+    public void Only_the_file_with_the_right_digest_stays()
     {
         var unit = Unit();
         (unit.md5, unit.sha256) = (Convert.ToHexStringLower(MD5.HashData(whole)), Convert.ToHexStringLower(SHA256.HashData(whole)));
@@ -101,7 +101,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void AWrongLengthLeavesNothing()
+    public void A_wrong_length_leaves_nothing()
     {
         Assert.Equal(DownloadMacState.Error, Run(Unit(size: 4999))._state);
         File.WriteAllBytes(Partial, new byte[5000]);
@@ -115,7 +115,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void TheManagerReportsEachFileOnce()
+    public void The_manager_reports_each_file_once()
     {
         var manager = DownloadMgr.Instance;
         manager.Reachability = static () => EReachability.LocalNetwork;
@@ -143,7 +143,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void AFailingListenerStopsNoOther()
+    public void A_failing_listener_stops_no_other()
     {
         DownloadMgr.Instance.Reachability = static () => EReachability.LocalNetwork;
         var reports = new List<string>();
@@ -165,7 +165,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void WithoutANetworkFailedFilesWait()
+    public void Without_a_network_failed_files_wait()
     {
         var manager = DownloadMgr.Instance;
         var isOnline = false;
@@ -185,7 +185,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void AListIsOneDownload()
+    public void A_list_is_one_download()
     {
         DownloadMgr.Instance.Reachability = static () => EReachability.LocalNetwork;
         var good = Unit();
@@ -200,7 +200,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void TheCallingThreadCanDownloadToo()
+    public void The_calling_thread_can_download_too()
     {
         server.BreaksAfter = 2000;
         Assert.True(DownloadMgr.Instance.DownloadSync(Unit()));

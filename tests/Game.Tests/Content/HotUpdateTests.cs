@@ -81,7 +81,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void ChangedNewAndRemovedPacksAreBroughtUpToDate()
+    public void Changed_new_and_removed_packs_are_brought_up_to_date()
     {
         Update();
         Assert.Equal("scripts2", LuaManager.instance!.lua!.Run<string>("return version"));
@@ -109,7 +109,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void WithoutChangesTheGameJustStarts()
+    public void Without_changes_the_game_just_starts()
     {
         served.Remove("c.ab").Add("a.ab", ("Assets/a.txt", "a1")).Add("b.ab", ("Assets/b.txt", "b1")).AddScripts("scripts1");
         File.Copy(shipped.AssetBundles + "resMain.json", served.AssetBundles + "resMain.json", overwrite: true);
@@ -119,7 +119,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenDownloadCountsForNothingUntilItIsComplete()
+    public void A_broken_download_counts_for_nothing_until_it_is_complete()
     {
         server.BreaksAfter = 30;
         Update();
@@ -135,7 +135,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenDownloadLeavesTheOldContent()
+    public void A_broken_download_leaves_the_old_content()
     {
         server.BreaksAfter = 30;
         Update();
@@ -150,7 +150,7 @@ public sealed class HotUpdateTests : IDisposable
     [InlineData("no digest")]
     [InlineData("network")]
     [InlineData("address")]
-    public void WhatIsWrongChangesNothing(string wrong)
+    public void What_is_wrong_changes_nothing(string wrong)
     {
         var foreign = Path.Combine(Folders.Data, "foreign.txt");
         File.WriteAllText(foreign, "foreign");
@@ -177,7 +177,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void UpdatesEndWithTheProgramThatTheyWereFor()
+    public void Updates_end_with_the_program_that_they_were_for()
     {
         Update();
         Assert.Equal(New, Restart());
@@ -186,7 +186,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void AnUpdateThatHasLostAFileCountsForNothing()
+    public void An_update_that_has_lost_a_file_counts_for_nothing()
     {
         Update();
         File.Delete(Directory.GetFiles(DataFolder, "a.ab*").Single());
@@ -203,7 +203,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void AnUpdateMendsWhatWasDamaged()
+    public void An_update_mends_what_was_damaged()
     {
         Update();
         Damage("a.ab");
@@ -217,7 +217,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void AForgedScriptPackIsNotRun()
+    public void A_forged_script_pack_is_not_run()
     {
         Update();
         Damage("gamelua64.ab");
@@ -225,7 +225,7 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void AnOlderProgramIsAskedToGo()
+    public void An_older_program_is_asked_to_go()
     {
         Scenes.Load("HotUpdate");
         (server.Version.PackageVersion, server.Version.PackageDownloadUrl) = ("1.0.1", "file:///etc/passwd");

@@ -27,7 +27,7 @@ public sealed class HotUpdateViewTests
     static void RunSteps(int count) => GameWorld.Run(count * Time.FixedDelta);
 
     [Fact]
-    public void TheBarFollowsInSmallStepsAndEndsInLargeOnes()
+    public void The_bar_follows_in_small_steps_and_ends_in_large_ones()
     {
         Assert.False(Bar.SceneObject.Transform.Parent!.SceneObject.Active);
         view.ChangePrograss(0.05f, false);
@@ -43,7 +43,7 @@ public sealed class HotUpdateViewTests
     }
 
     [Fact]
-    public void SizesAreWrittenForPeople()
+    public void Sizes_are_written_for_people()
     {
         view.ChangePrograss(0.5f, true);
         view.UpdateCurSize();
@@ -56,7 +56,7 @@ public sealed class HotUpdateViewTests
     }
 
     [Fact]
-    public void TheDialogGoesAfterItsAction()
+    public void The_dialog_goes_after_its_action()
     {
         var answers = new List<string>();
         view.ShowRetryDialog("again?", () => answers.Add("again"), () => answers.Add("quit"));

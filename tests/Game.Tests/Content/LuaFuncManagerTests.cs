@@ -19,7 +19,7 @@ public sealed class LuaFuncManagerTests
     }
 
     [Fact]
-    public void EventsArriveKindByKindInOrder()
+    public void Events_arrive_kind_by_kind_in_order()
     {
         var lua = Start();
         lua.Run("listen('e', 'old ') listen('e')");
@@ -36,7 +36,7 @@ public sealed class LuaFuncManagerTests
     }
 
     [Fact]
-    public void WhatComesInDuringADrainArrivesWithIt()
+    public void What_comes_in_during_a_drain_arrives_with_it()
     {
         var lua = Start();
         using var post = lua.Run<ScriptFunction>("return function(post) LuaFuncManager.Instance:addCustomListener('first', function() post() end) listen 'e' end");
@@ -57,7 +57,7 @@ public sealed class LuaFuncManagerTests
     }
 
     [Fact]
-    public void AFailingListenerLosesOnlyItsOwnEvent()
+    public void A_failing_listener_loses_only_its_own_event()
     {
         var lua = Start();
         lua.Run("listen 'e' LuaFuncManager.Instance:addCustomListener('bad', function() error('no') end)");
@@ -71,7 +71,7 @@ public sealed class LuaFuncManagerTests
     }
 
     [Fact]
-    public void AReleasedListenerIsAnErrorForEachEvent()
+    public void A_released_listener_is_an_error_for_each_event()
     {
         var lua = Start();
         var listener = lua.Run<ScriptFunction>("return function() end");

@@ -9,7 +9,7 @@ public sealed class LuaHelperTests
     const string Silent = "return { Start = function() end }";
 
     [Fact]
-    public void WithoutScriptsNothingHappens()
+    public void Without_scripts_nothing_happens()
     {
         LuaHelper.ShowWaitingView(true, "");
         LuaHelper.CallOpenView("ViewType.BagView");
@@ -19,7 +19,7 @@ public sealed class LuaHelperTests
     }
 
     [Fact]
-    public void EachCallReachesItsScriptFunction()
+    public void Each_call_reaches_its_script_function()
     {
         ScriptFiles.Start(Silent);
         var lua = LuaManager.instance!.lua!;
@@ -51,7 +51,7 @@ public sealed class LuaHelperTests
     }
 
     [Fact]
-    public void ASimulatedRoundIsKeptEvenWithoutScripts()
+    public void A_simulated_round_is_kept_even_without_scripts()
     {
         var data = new SceneObject().Add<CharacterDataManager>();
 

@@ -19,7 +19,7 @@ public sealed class LuaManagerTests
     static string Heard => LuaManager.instance!.lua!.Run<string>("return table.concat(Main.heard, ', ')");
 
     [Fact]
-    public void ItStartsTheScriptsAndPassesOnNotices()
+    public void It_starts_the_scripts_and_passes_on_notices()
     {
         ScriptFiles.Start(Main, ("common/common", "common = 'common'"));
         Assert.Equal("startcommon", Heard);
@@ -33,7 +33,7 @@ public sealed class LuaManagerTests
     }
 
     [Fact]
-    public void ScriptsGetFramesAndStepsUntilTheHostIsDestroyed()
+    public void Scripts_get_frames_and_steps_until_the_host_is_destroyed()
     {
         ScriptFiles.Start("""
             frame = require "frame"
@@ -64,11 +64,11 @@ public sealed class LuaManagerTests
     [Theory]
     [InlineData("error('broken')")]
     [InlineData("return { Start = function() error('broken') end }")]
-    public void AScriptErrorLeavesInit(string main) =>
+    public void A_script_error_leaves_init(string main) =>
         Assert.EndsWith("broken", Assert.Throws<ScriptException>(() => ScriptFiles.Start(main)).Message);
 
     [Fact]
-    public void CallsFindTheirFunctionsAfreshOrKeepThem()
+    public void Calls_find_their_functions_afresh_or_keep_them()
     {
         ScriptFiles.Start("return { Start = function() end }");
         var lua = LuaManager.instance!.lua!;
@@ -111,7 +111,7 @@ public sealed class LuaManagerTests
     }
 
     [Fact]
-    public void EventsReachTheScriptsWhereTheFireSaysSo()
+    public void Events_reach_the_scripts_where_the_fire_says_so()
     {
         ScriptFiles.Start("""
             heard = {}

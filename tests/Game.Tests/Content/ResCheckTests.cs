@@ -21,7 +21,7 @@ public sealed class ResCheckTests : IDisposable
     static void Check() => new SceneObject("game").Add<ResCheck>().CheckRes();
 
     [Fact]
-    public void TheScriptsRunWhenItReturns()
+    public void The_scripts_run_when_it_returns()
     {
         Check();
         Assert.Empty(errors);
@@ -34,7 +34,7 @@ public sealed class ResCheckTests : IDisposable
     [InlineData("assetinfomanifest.ab", "资源清单文件加载失败!")]
     [InlineData("lua64.ab", "The script pack 'lua64.ab' is missing.")]
     [InlineData("script", "nonsense")]
-    public void WhatIsMissingIsTold(string missing, string error)
+    public void What_is_missing_is_told(string missing, string error)
     {
         if (missing == "script") content.Add("gamelua64.ab", ("Assets/GameAssets/Lua/platform_64/gamelua/common/common.bytes", "error 'nonsense'"));
         else File.Delete($"{content.AssetBundles}android/{missing}");
@@ -44,7 +44,7 @@ public sealed class ResCheckTests : IDisposable
     }
 
     [Fact]
-    public void TheBarCreepsAndThenFills()
+    public void The_bar_creeps_and_then_fills()
     {
         var view = Show();
         GameWorld.RunFrames(100);
@@ -68,7 +68,7 @@ public sealed class ResCheckTests : IDisposable
     }
 
     [Fact]
-    public void TheBarStopsAtAnError()
+    public void The_bar_stops_at_an_error()
     {
         var view = Show();
         GameWorld.RunFrames(10);

@@ -29,7 +29,7 @@ public sealed class ResHelperTests : IDisposable
     }
 
     [Fact]
-    public void EachCopyOfATemplateCounts()
+    public void Each_copy_of_a_template_counts()
     {
         var shelf = new SceneObject("shelf");
         var first = ResHelper.LoadGameObject("Assets/crate.prefab", shelf.Transform)!;
@@ -45,7 +45,7 @@ public sealed class ResHelperTests : IDisposable
     }
 
     [Fact]
-    public void WithoutAPathNobodyIsCalled()
+    public void Without_a_path_nobody_is_called()
     {
         Assert.Null(ResHelper.LoadSprite(""));
         Assert.Null(ResHelper.LoadGameObject(""));
@@ -59,10 +59,10 @@ public sealed class ResHelperTests : IDisposable
     }
 
     [Fact]
-    public void ClipsGoByTheFileThatTheyWereDrawnIn() => Assert.Equal(2, ResHelper.LoadAnimationClip("Assets/Move/Run.FBX")!.Length);
+    public void Clips_go_by_the_file_that_they_were_drawn_in() => Assert.Equal(2, ResHelper.LoadAnimationClip("Assets/Move/Run.FBX")!.Length);
 
     [Fact]
-    public void ScenesComeFromTheirPacks()
+    public void Scenes_come_from_their_packs()
     {
         var answers = new List<(string, bool)>();
         SceneLoaderHelper.LoadSceneAsync("Assets/hall.scene", (name, isLoaded) => answers.Add((name, isLoaded)), onTop: true);
@@ -80,7 +80,7 @@ public sealed class ResHelperTests : IDisposable
     }
 
     [Fact]
-    public void ABatchTellsWhetherAllWereThere()
+    public void A_batch_tells_whether_all_were_there()
     {
         var progress = new List<float>();
         bool? isWhole = null;
@@ -96,7 +96,7 @@ public sealed class ResHelperTests : IDisposable
     }
 
     [Fact]
-    public void AListFindsItsFirstAssetOfAName()
+    public void A_list_finds_its_first_asset_of_a_name()
     {
         var (first, sprite) = (new TextAsset([]), new Sprite(new Texture(1, 1, new byte[4])));
         var list = new CommonAssetsData { assetList = [new() { name = "a", asset = first, assetSpt = sprite }, new() { name = "a", asset = new TextAsset([]) }] };
@@ -109,7 +109,7 @@ public sealed class ResHelperTests : IDisposable
     }
 
     [Fact]
-    public void AFileHasAShortName()
+    public void A_file_has_a_short_name()
     {
         var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Folders.Data, "UI")).FullName, "Row.prefab");
         File.WriteAllText(file, "");
@@ -119,7 +119,7 @@ public sealed class ResHelperTests : IDisposable
     }
 
     [Fact]
-    public void ScriptsLoadAssetsToo()
+    public void Scripts_load_assets_too()
     {
         ScriptFiles.Start("""
             return { Start = function()

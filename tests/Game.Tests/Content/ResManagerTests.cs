@@ -34,7 +34,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void PacksAreOpenWhileSomebodyUsesThemOrWhatNeedsThem()
+    public void Packs_are_open_while_somebody_uses_them_or_what_needs_them()
     {
         Assert.Equal("a", Load("Assets/a.txt"));
         Assert.Equal("a", Load("Assets/a.txt"));
@@ -51,7 +51,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void ASynchronousLoadAnswersAllWhoWait()
+    public void A_synchronous_load_answers_all_who_wait()
     {
         var answers = new List<string>();
         ResManager.LoadAssetAsync<TextAsset>("Assets/a.txt", text => answers.Add("1" + text?.Text));
@@ -77,7 +77,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhatCannotBeLoadedIsAnsweredAndLeavesNothing()
+    public void What_cannot_be_loaded_is_answered_and_leaves_nothing()
     {
         content.Add("d.ab", ("Assets/d.txt", "d"));
         ResManager.Init(null);
@@ -101,7 +101,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsBuiltInFindsAssetsInClosedPacks()
+    public void What_is_built_in_finds_assets_in_closed_packs()
     {
         Assert.Equal("c", Assets.Load<TextAsset>("Assets/c.txt")!.Text);
         var answer = "";
@@ -114,7 +114,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void AnotherTypeThanTheFirstGivesNothingSilently()
+    public void Another_type_than_the_first_gives_nothing_silently()
     {
         Load("Assets/a.txt");
         Assert.Null(ResManager.LoadAssetSync<Texture>("Assets/a.txt"));
@@ -126,7 +126,7 @@ public sealed class ResManagerTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnyOrderOfUsersEndsWithNothingOpen(bool inBackground)
+    public void Any_order_of_users_ends_with_nothing_open(bool inBackground)
     {
         Assets.LoadsInBackground = inBackground;
         string[] paths = ["Assets/a.txt", "Assets/a2.txt", "Assets/b.txt", "Assets/c.txt", "Assets/none.txt"];
@@ -172,7 +172,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void PacksThatNeedEachOtherEndToo()
+    public void Packs_that_need_each_other_end_too()
     {
         content.Add("a.ab", ["b.ab"], ("Assets/a.txt", "a")).Add("b.ab", ["a.ab"], ("Assets/b.txt", "b"));
         ResManager.Init(null);
@@ -184,7 +184,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void OfWhatTheIndexNamesTwiceTheFirstCounts()
+    public void Of_what_the_index_names_twice_the_first_counts()
     {
         AssetBundleManager.DoAssetBundleInfoManifest(new AssetBundleInfoManifest
         {
@@ -206,7 +206,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void UnusedAssetsGoEveryHalfHourOfBattle()
+    public void Unused_assets_go_every_half_hour_of_battle()
     {
         Load("Assets/a.txt");
         _ = Assets.Load<TextAsset>("Assets/c.txt");
@@ -223,7 +223,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void ACleanUpThatSomebodyStopsIsNotTheLast()
+    public void A_clean_up_that_somebody_stops_is_not_the_last()
     {
         _ = Assets.Load<TextAsset>("Assets/c.txt");
         ResManager.UnloadAll();
@@ -234,7 +234,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void NothingLoadsBeforeTheStartOrWithoutAnIndex()
+    public void Nothing_loads_before_the_start_or_without_an_index()
     {
         File.Delete(content.AssetBundles + "android/assetinfomanifest.ab");
         bool? isLoaded = null;
@@ -248,7 +248,7 @@ public sealed class ResManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhileDevelopingAssetsAreSingleFiles()
+    public void While_developing_assets_are_single_files()
     {
         ClientConst.resLoadType = ResLoadType.EditorLocal;
         Assets.Source = new ScriptFiles(("Assets/a.txt", "single"));

@@ -13,7 +13,7 @@ public sealed class ScriptFileLoaderTests
     [InlineData("lua64.ab", "Assets/GameAssets/Lua/platform_64/lua/X.bytes", "x.LUA")]
     [InlineData("gamelua64.ab", "Assets/GameAssets/Lua/platform_64/gamelua/mylua/a.bytes", "mya")]
     [InlineData("pb_32_64.ab", "Assets/ScriptsLua/PB/Game.bytes", "assets/scriptslua/pb/game.bytes")]
-    public void ScriptsAreFoundByTheirShortNames(string pack, string asset, string name)
+    public void Scripts_are_found_by_their_short_names(string pack, string asset, string name)
     {
         loader.readFromAssetBundle = true;
         loader.AddSearchBundle(pack, new ScriptFiles((asset, "text")));
@@ -22,7 +22,7 @@ public sealed class ScriptFileLoaderTests
     }
 
     [Fact]
-    public void TheFirstOfTwoScriptsWithOneNameStays()
+    public void The_first_of_two_scripts_with_one_name_stays()
     {
         loader.AddSearchBundle("one.ab", new ScriptFiles(("gamelua/A.bytes", "first"), ("lua/a.bytes", "second")));
 
@@ -31,7 +31,7 @@ public sealed class ScriptFileLoaderTests
     }
 
     [Fact]
-    public void AMissingScriptIsNamedAsItWasSought()
+    public void A_missing_script_is_named_as_it_was_sought()
     {
         Assert.Null(loader.ReadFileFromAssetBundle("View/None"));
         Assert.Null(loader.ReadFileFromAssetBundle("None.bytes"));
@@ -42,7 +42,7 @@ public sealed class ScriptFileLoaderTests
     }
 
     [Fact]
-    public void WithoutPacksScriptsLieInFolders()
+    public void Without_packs_scripts_lie_in_folders()
     {
         Directory.CreateDirectory(LuaConst.luaResDir + "/view");
         File.WriteAllText(LuaConst.luaResDir + "/view/a.lua", "text");

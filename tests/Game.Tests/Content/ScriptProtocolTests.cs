@@ -10,7 +10,7 @@ namespace Tavrin.Game.Tests.Content;
 public sealed class ScriptProtocolTests
 {
     [Fact]
-    public void ScriptsAndProgramReadEachOthersPackets()
+    public void Scripts_and_program_read_each_others_packets()
     {
         ScriptFiles.Start("""
             local pb = require "pb"

@@ -7,7 +7,7 @@ public class FrameTests
     static readonly byte[] Spare = new byte[10];
 
     [Fact]
-    public void AFrameIsAHeaderAndItsBody()
+    public void A_frame_is_a_header_and_its_body()
     {
         byte[] packet = [0x0A, 0x05, 0x08, 0x94, 0x4E, 0x18, 0x01];
         Assert.Equal([.. "SP"u8, 7, 0, 0, 0, .. Spare, .. packet], new BasePackage(packet).Marshal());
@@ -17,7 +17,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void AHeaderIsCheckedButNotItsSpareBytes()
+    public void A_header_is_checked_but_not_its_spare_bytes()
     {
         Assert.Equal("Invalid base package", Assert.Throws<InvalidDataException>(() => BasePackage.UnmarshalHead(new byte[15])).Message);
         byte[] wrong = [.. "SQ"u8, .. new byte[14]];
@@ -30,7 +30,7 @@ public class FrameTests
     [Theory]
     [InlineData(10u)]
     [InlineData(uint.MaxValue)]
-    public void ABodyThatIsNotAllThereIsLeftOut(uint length)
+    public void A_body_that_is_not_all_there_is_left_out(uint length)
     {
         var package = BasePackage.Unmarshal([.. "SP"u8, .. BitConverter.GetBytes(length), .. Spare, 1, 2, 3, 4, 5]);
         Assert.Equal(length, package.Length);
@@ -38,7 +38,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void TheBufferCutsWholeFrames()
+    public void The_buffer_cuts_whole_frames()
     {
         var buffer = new ByteBuffer(64);
         byte[] first = new BasePackage([1, 2, 3]).Marshal(), second = new BasePackage([4, 5]).Marshal();
@@ -55,7 +55,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void TheBufferRefusesWhatItCannotDo()
+    public void The_buffer_refuses_what_it_cannot_do()
     {
         var buffer = new ByteBuffer(20);
         buffer.Write([1, 2, 3]);

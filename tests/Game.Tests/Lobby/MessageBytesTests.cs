@@ -88,7 +88,7 @@ public class MessageBytesTests
     };
 
     [Theory, MemberData(nameof(BothWays), DisableDiscoveryEnumeration = true)]
-    public void AMessageIsExactlyItsBytes(IMessage message, string hex)
+    public void A_message_is_exactly_its_bytes(IMessage message, string hex)
     {
         Assert.Equal(hex, Hex(message));
         Assert.Equal(message, message.Descriptor.Parser.ParseFrom(Bytes(hex)));
@@ -109,7 +109,7 @@ public class MessageBytesTests
     };
 
     [Theory, MemberData(nameof(OneWay), DisableDiscoveryEnumeration = true)]
-    public void OtherFormsReadAsTheSameMessage(IMessage message, string hex)
+    public void Other_forms_read_as_the_same_message(IMessage message, string hex)
     {
         var read = message.Descriptor.Parser.ParseFrom(Bytes(hex));
         Assert.Equal(message, read);
@@ -117,7 +117,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void TheScriptsReadAndWriteTheSameBytes()
+    public void The_scripts_read_and_write_the_same_bytes()
     {
         using var scripts = new ScriptState(_ => null);
         using var load = scripts.Run<ScriptFunction>("return require('pb').load");
@@ -132,7 +132,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void EveryMessageStartsEmptyAndKeepsOnlyItsOwnFields()
+    public void Every_message_starts_empty_and_keeps_only_its_own_fields()
     {
         var unknown = Bytes("C2 3E 01 61");
         Assert.All(SchemaTests.Files.SelectMany(file => file.MessageTypes), type =>
@@ -144,7 +144,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void DoublesCompareAsNumbers()
+    public void Doubles_compare_as_numbers()
     {
         Assert.Equal(new CareerScore { Heal = 0.0 }, new CareerScore { Heal = -0.0 });
         Assert.NotEqual(new CareerScore { Heal = double.NaN }, new CareerScore { Heal = double.NaN });
@@ -152,7 +152,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void AMergeAddsWhatTheOtherHas()
+    public void A_merge_adds_what_the_other_has()
     {
         var target = new BattleHistoryRecode { TeamId = "red", BattleData = new PlayerBattleRecode { KillNum = 2, HurtVal = 5 } };
         target.MergeFrom(new BattleHistoryRecode { TeamRank = 1, BattleData = new PlayerBattleRecode { KillNum = 3 } });
@@ -164,7 +164,7 @@ public class MessageBytesTests
     }
 
     [Fact]
-    public void TextsRefuseNullAndBrokenInputIsRefused()
+    public void Texts_refuse_null_and_broken_input_is_refused()
     {
         Assert.Equal("value", Assert.Throws<ArgumentNullException>(() => new GM { Args = null }).ParamName);
         Assert.Throws<InvalidProtocolBufferException>(() => GM.Parser.ParseFrom(Bytes("12 05 78")));

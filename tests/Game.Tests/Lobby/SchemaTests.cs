@@ -75,7 +75,7 @@ public class SchemaTests
         """,
         "NOTICE_UPDATE_OBJ")]
     [InlineData("testcase", "db", "GetTest GetTestRsp", "Gender")]
-    public void AFileKeepsItsOrder(string name, string imports, string messages, string enums)
+    public void A_file_keeps_its_order(string name, string imports, string messages, string enums)
     {
         var file = Files.Single(file => file.Name == name + ".proto");
         Assert.Equal(Words(imports), file.Dependencies.Select(import => import.Name.Replace(".proto", "")));
@@ -84,7 +84,7 @@ public class SchemaTests
     }
 
     [Fact]
-    public void NumbersKeepTheirNamesAndGaps()
+    public void Numbers_keep_their_names_and_gaps()
     {
         var codes = StatuscodeReflection.Descriptor.EnumTypes[0];
         Assert.Equal(["OK", "ERR_VALIDATE", "ERR_NO_LOGIN"], codes.Values.Take(3).Select(value => value.Name));
@@ -99,7 +99,7 @@ public class SchemaTests
     }
 
     [Fact]
-    public void TheScriptsReadTheSameSchema()
+    public void The_scripts_read_the_same_schema()
     {
         Assert.All(Files, file =>
         {

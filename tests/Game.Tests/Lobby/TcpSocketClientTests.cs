@@ -14,7 +14,7 @@ public class TcpSocketClientTests
     static byte[] Frame(uint cmd) => new BasePackage(new CmdPacket { Head = new PkgHead { Cmd = cmd } }.ToByteArray()).Marshal();
 
     [Fact]
-    public void RequestsAreNumberedAcrossConnections()
+    public void Requests_are_numbered_across_connections()
     {
         using var peer = new LobbyPeer().Connect();
         peer.Client.SendPbMsg((uint)GAME_CMD.Heartbeat, new Heartbeat { Counter = 5 });
@@ -32,7 +32,7 @@ public class TcpSocketClientTests
     }
 
     [Fact]
-    public void ScriptsConnectAndSendWhatTheyHaveEncoded()
+    public void Scripts_connect_and_send_what_they_have_encoded()
     {
         using var peer = new LobbyPeer();
         peer.Run($"lobby = TcpSocket.TcpSocketClient.GetInstance() lobby:SendConnect('127.0.0.1', {peer.Port})");
@@ -53,7 +53,7 @@ public class TcpSocketClientTests
     [InlineData(16)]
     [InlineData(17)]
     [InlineData(20)]
-    public void AFrameMayStallAnywhereForLongerThanTheTimeOut(int at)
+    public void A_frame_may_stall_anywhere_for_longer_than_the_time_out(int at)
     {
         using var peer = new LobbyPeer();
         peer.Client.ReceiveTimeout = 20;
@@ -67,7 +67,7 @@ public class TcpSocketClientTests
     }
 
     [Fact]
-    public void AHandlerKeepsItsPacketsFromTheScripts()
+    public void A_handler_keeps_its_packets_from_the_scripts()
     {
         using var peer = new LobbyPeer().Connect();
         var taken = new List<uint>();
@@ -94,7 +94,7 @@ public class TcpSocketClientTests
     };
 
     [Theory, MemberData(nameof(Oddities))]
-    public void AnOddFrameDoesNotEndTheConnection(byte[] frame, string? error)
+    public void An_odd_frame_does_not_end_the_connection(byte[] frame, string? error)
     {
         using var peer = new LobbyPeer().Connect();
         peer.Send([.. frame, .. frame]);
@@ -105,7 +105,7 @@ public class TcpSocketClientTests
     }
 
     [Fact]
-    public void ALongBodyIsReadWithAWarning()
+    public void A_long_body_is_read_with_a_warning()
     {
         var warnings = new List<string>();
         EngineLog.Written += (_, text, _) => warnings.Add(text);
@@ -120,7 +120,7 @@ public class TcpSocketClientTests
     }
 
     [Fact]
-    public void AFrameBeyondAllMeasureEndsTheConnection()
+    public void A_frame_beyond_all_measure_ends_the_connection()
     {
         using var peer = new LobbyPeer().Connect();
         peer.Send([.. "SP"u8, 0xFF, 0xFF, 0xFF, 0xFF, .. new byte[10]]);
@@ -133,7 +133,7 @@ public class TcpSocketClientTests
     [Theory]
     [InlineData(false, "System.Net.Sockets.Socket closed")]
     [InlineData(true, "")]
-    public void ThePeersEndGivesOneDisconnect(bool reset, string reason)
+    public void The_peers_end_gives_one_disconnect(bool reset, string reason)
     {
         using var peer = new LobbyPeer().Connect();
         peer.AssertReceives(1);
@@ -148,7 +148,7 @@ public class TcpSocketClientTests
     }
 
     [Fact]
-    public void ASecondConnectReplacesTheFirst()
+    public void A_second_connect_replaces_the_first()
     {
         using var peer = new LobbyPeer().Connect();
         var first = peer.Server;
@@ -159,7 +159,7 @@ public class TcpSocketClientTests
     }
 
     [Fact]
-    public void ClosingIsQuietUnlessTheScriptsAsk()
+    public void Closing_is_quiet_unless_the_scripts_ask()
     {
         using var peer = new LobbyPeer();
         peer.Client.Send([1]);
@@ -176,7 +176,7 @@ public class TcpSocketClientTests
     }
 
     [Fact]
-    public void AConnectThatFailsIsADisconnect()
+    public void A_connect_that_fails_is_a_disconnect()
     {
         using var peer = new LobbyPeer();
         Assert.True(peer.Client.ConnectServer("no-such-host.invalid", 1));
@@ -190,7 +190,7 @@ public class TcpSocketClientTests
     }
 
     [Fact]
-    public void FramesOfTwoSendersNeverMix()
+    public void Frames_of_two_senders_never_mix()
     {
         using var peer = new LobbyPeer().Connect();
         // Longer than the system's buffers, so that each write has to pause halfway.

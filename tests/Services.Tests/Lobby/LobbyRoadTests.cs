@@ -17,7 +17,7 @@ public sealed class LobbyRoadTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void FromLoginIntoABattle()
+    public void From_login_into_a_battle()
     {
         var client = Connect();
         Assert.NotEqual("", Ask<HelloRsp>(client, GAME_CMD.Hello, new Hello()).Version);
@@ -46,7 +46,7 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerIsKnownAgainAndKeepsHisNameAndMatch()
+    public void The_player_is_known_again_and_keeps_his_name_and_match()
     {
         TcpSocketClient ann = Connect(), bob = Connect();
         var uid = Ask<LoginRsp>(ann, GAME_CMD.Login, new Login { OpenID = "ann" }).UID;
@@ -71,7 +71,7 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
-    public void OtherCommandsAreUnknown()
+    public void Other_commands_are_unknown()
     {
         var client = Connect();
         client.SendPbMsg((uint)GAME_CMD.Getmaillist, new GetMailList());

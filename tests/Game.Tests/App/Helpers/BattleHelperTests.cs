@@ -8,7 +8,7 @@ namespace Tavrin.Game.Tests.App;
 public sealed class BattleHelperTests
 {
     [Fact]
-    public void TheTwoGunsHeldLongestAreKept()
+    public void The_two_guns_held_longest_are_kept()
     {
         Hold(1, 10);
         Hold(2, 5);
@@ -37,7 +37,7 @@ public sealed class BattleHelperTests
     [InlineData(39, false, true)]
     [InlineData(41, false, false)]
     [InlineData(0, true, false)]
-    public void SightEndsAtTheSideAndBehindWalls(float angle, bool hasWall, bool expected)
+    public void Sight_ends_at_the_side_and_behind_walls(float angle, bool hasWall, bool expected)
     {
         var camera = new SceneObject("camera").Transform;
         var item = new SceneObject("item");
@@ -53,10 +53,10 @@ public sealed class BattleHelperTests
     [InlineData(new[] { 3, -2 }, false)]
     [InlineData(new int[0], true)]
     [InlineData(null, true)]
-    public void AWeaponIsClosedByMinusTwo(int[]? closeEnv, bool isOpen) => Assert.Equal(isOpen, CommonTool.IsOpenEnv(closeEnv));
+    public void A_weapon_is_closed_by_minus_two(int[]? closeEnv, bool isOpen) => Assert.Equal(isOpen, CommonTool.IsOpenEnv(closeEnv));
 
     [Fact]
-    public void ABlastThrowsACharacterOnce()
+    public void A_blast_throws_a_character_once()
     {
         var actor = new SceneObject("actor").Add<CharacterActor>();
         var events = 0;
@@ -73,7 +73,7 @@ public sealed class BattleHelperTests
     }
 
     [Fact]
-    public void AShakeBeginsAnew()
+    public void A_shake_begins_anew()
     {
         var shaken = new SceneObject("shaken");
         shaken.Shake(ShakeType.BananaPeel);
@@ -83,7 +83,7 @@ public sealed class BattleHelperTests
     }
 
     [Fact]
-    public void AForcedBlendStartsFromWhereTheLastOneLed()
+    public void A_forced_blend_starts_from_where_the_last_one_led()
     {
         var animator = new SceneObject("figure").Add<Animator>();
         animator.Controller = new AnimatorController
@@ -98,7 +98,7 @@ public sealed class BattleHelperTests
     }
 
     [Fact]
-    public void RenderersAreSwitchedWhereverTheyAre()
+    public void Renderers_are_switched_wherever_they_are()
     {
         var shown = new SceneObject("shown");
         var hidden = new SceneObject("hidden", shown) { Active = false }.Add<MeshRenderer>();
@@ -110,7 +110,7 @@ public sealed class BattleHelperTests
     [Theory]
     [InlineData("/")]
     [InlineData("\\")]
-    public void PathsOfFilesLeadToAssets(string separator)
+    public void Paths_of_files_lead_to_assets(string separator)
     {
         var path = string.Join(separator, Folders.Content, "Assets", "UI", "a.png");
         Assert.Equal("Assets/UI/a.png", path.ToAssetPath());

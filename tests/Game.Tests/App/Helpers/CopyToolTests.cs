@@ -21,7 +21,7 @@ public sealed class CopyToolTests
     }
 
     [Fact]
-    public void MembersOfTheSameNameAreCopiedAndRebuiltWhereTheyDontFit()
+    public void Members_of_the_same_name_are_copied_and_rebuilt_where_they_do_not_fit()
     {
         var row = new Row { circleradius = 30, Next = new Row { circleradius = 20 } };
 

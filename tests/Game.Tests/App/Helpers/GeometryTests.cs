@@ -7,7 +7,7 @@ namespace Tavrin.Game.Tests.App;
 public sealed class GeometryTests
 {
     [Fact]
-    public void ARandomPointLiesInTheCircleOrIsItsCentre()
+    public void A_random_point_lies_in_the_circle_or_is_its_centre()
     {
         var points = Enumerable.Range(0, 2000).Select(_ => CircleUtils.PointOfRandomInCircle(new(10.5f, 0), 3)).ToHashSet();
         Assert.Equal((8, 12), (points.Min(p => p.X), points.Max(p => p.X)));
@@ -18,7 +18,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void PointsOnACircleAndASquareLieOnTheirBorders()
+    public void Points_on_a_circle_and_a_square_lie_on_their_borders()
     {
         for (var i = 0; i < 200; i++)
         {
@@ -33,7 +33,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void LinesMeetCirclesOnceTwiceOrNever()
+    public void Lines_meet_circles_once_twice_or_never()
     {
         Assert.Equal([1], GeometricUtils.quadEquationGetX(1, -2, 1));
         Assert.Empty(GeometricUtils.quadEquationGetX(1, 0, 1));
@@ -48,7 +48,7 @@ public sealed class GeometryTests
     [InlineData(2, 3, true, 3)]
     [InlineData(-3, 3, true, 3)]
     [InlineData(20, 3, false, 20)]
-    public void GoodsLieOnTheGroundOrOnTheWaterAboveIt(float goods, float water, bool found, float surface)
+    public void Goods_lie_on_the_ground_or_on_the_water_above_it(float goods, float water, bool found, float surface)
     {
         AddSlab("ground", ELayer.Terrain, 0);
         AddSlab("water", ELayer.Water, water);
@@ -60,7 +60,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void AMatrixKeepsPlaceAndSizeWhenItTurns()
+    public void A_matrix_keeps_place_and_size_when_it_turns()
     {
         var transform = new SceneObject("turned").Transform;
         transform.SetLocal(new(1, 2, 3), Maths.Euler(10, 20, 30), new(2, 2, 2));
@@ -76,7 +76,7 @@ public sealed class GeometryTests
     }
 
     [Fact]
-    public void AQuadtreeFindsWhatLiesAround()
+    public void A_quadtree_finds_what_lies_around()
     {
         var tree = new Quadtree<string>(new Rect(0, 0, 8, 8));
         var (near, far) = (Tuple.Create("near", new Vector2(1.5f, 1)), Tuple.Create("far", new Vector2(7, 7)));

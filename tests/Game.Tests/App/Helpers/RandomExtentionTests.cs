@@ -7,7 +7,7 @@ public sealed class RandomExtentionTests
     const int Draws = 4000;
 
     [Fact]
-    public void WeightsSayHowOftenAnIndexComes()
+    public void Weights_say_how_often_an_index_comes()
     {
         AssertShares([0, 0, 0.5, 0.5], () => RandomExtention.RandomWeight([0, 5, 5]));
         AssertShares([0.5, 0.25, 0.25], () => RandomExtention.RandomWeight(20, [5, 5]));
@@ -19,7 +19,7 @@ public sealed class RandomExtentionTests
     }
 
     [Fact]
-    public void DrawsEndWhenNothingIsLeft()
+    public void Draws_end_when_nothing_is_left()
     {
         Assert.Equal(2, RandomExtention.RandomRange(0, 4, [0, 1, 3]));
         Assert.Equal(0, RandomExtention.RandomRange(0, 2, [0, 1]));
@@ -29,7 +29,7 @@ public sealed class RandomExtentionTests
     }
 
     [Fact]
-    public void PicksAreDifferent()
+    public void Picks_are_different()
     {
         Assert.Equal([0, 1, 2], RandomExtention.RandomDifferent(3, 0, 3).Order());
         Assert.Equal("range exception.", Assert.Throws<ArgumentException>(() => RandomExtention.RandomDifferent(4, 0, 3)).Message);

@@ -19,7 +19,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void LayersAreSetOnWhatIsShownOrDrawn()
+    public void Layers_are_set_on_what_is_shown_or_drawn()
     {
         LayerHelper.SetObjLayer(root, ELayer.Goods, recursive: false);
         Assert.Equal("Default Default Default Default", Layers());
@@ -32,7 +32,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void MasksHoldTheirLayers()
+    public void Masks_hold_their_layers()
     {
         Assert.Equal(0x10, LayerHelper.GetLayerMask(ELayer.Water));
         Assert.Equal(0x200001, LayerHelper.GetEnviromentLayerMask());
@@ -46,7 +46,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void MissingAndDestroyedObjectsAreLeftAlone()
+    public void Missing_and_destroyed_objects_are_left_alone()
     {
         shown.DestroyNow();
         shown.SafeSetActive(false);
@@ -57,7 +57,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void ChildrenMoveAndAreCopiedWithTheirLocalPlaces()
+    public void Children_move_and_are_copied_with_their_local_places()
     {
         var target = new SceneObject("target");
         target.Transform.Position = new(5, 5, 5);
@@ -73,7 +73,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void AWalkSkipsWhatLiesBelowARefusedObject()
+    public void A_walk_skips_what_lies_below_a_refused_object()
     {
         var visited = new List<string>();
         root.Traverse(o =>
@@ -85,7 +85,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void ComponentsAreRemovedOneByOneOrAllTogether()
+    public void Components_are_removed_one_by_one_or_all_together()
     {
         var first = root.Add<BoxCollider>();
         var second = root.Add<BoxCollider>();

@@ -11,7 +11,7 @@ public sealed class TextHelperTests
     [InlineData("0.5|1|2", '|', 0.5f, 1, 2)]
     [InlineData("1,x,3", ',', 1, 0, 3)]
     [InlineData("1,2", ',', 0, 0, 0)]
-    public void AConfigTextGivesAVector(string text, char separator, float x, float y, float z)
+    public void A_config_text_gives_a_vector(string text, char separator, float x, float y, float z)
     {
         var culture = Thread.CurrentThread.CurrentCulture;
         var comma = (System.Globalization.CultureInfo)culture.Clone();
@@ -29,7 +29,7 @@ public sealed class TextHelperTests
     }
 
     [Fact]
-    public void BracketedVectorsAreReadStrictly()
+    public void Bracketed_vectors_are_read_strictly()
     {
         Assert.Equal(new Vector2(1, 0.5f), "{{1,0.5}".ToVector2());
         Assert.Equal(new Vector4(1, 2, 3, 4), "1,2,3,4".ToVector4());
@@ -39,7 +39,7 @@ public sealed class TextHelperTests
     }
 
     [Fact]
-    public void SmallTestsOfTextsAndLists()
+    public void Small_tests_of_texts_and_lists()
     {
         Assert.True("abc".StartsWithFast("ab") && !"ab".StartsWithFast("abc") && "abc".EndsWithFast("bc") && "a".EndsWithFast(""));
         var xml = new XmlDocument();

@@ -16,7 +16,7 @@ public sealed class UtilSceneTests
     }
 
     [Fact]
-    public void ChildrenAreFoundByPathAndName()
+    public void Children_are_found_by_path_and_name()
     {
         Assert.Same(grandchild.Transform, Util.FindChildRecursion(root.Transform, "X"));
         Assert.Equal([grandchild.Transform, child.Transform], Util.FindChildsRecursion(root.Transform, "X"));
@@ -27,7 +27,7 @@ public sealed class UtilSceneTests
     }
 
     [Fact]
-    public void NewChildrenStandWhereTheirParentDoes()
+    public void New_children_stand_where_their_parent_does()
     {
         root.Transform.Position = Vector3.One;
         var template = SceneObject.NewTemplate("template");
@@ -49,7 +49,7 @@ public sealed class UtilSceneTests
     }
 
     [Fact]
-    public void ComponentsAreAddedByName()
+    public void Components_are_added_by_name()
     {
         Assert.Equal(typeof(Button), Util.GetTypeFromAssembly("Button"));
         Assert.Equal(typeof(Button), Util.GetTypeFromAssemblyEngineUI("Tavrin.Engine.Button"));
@@ -67,7 +67,7 @@ public sealed class UtilSceneTests
     }
 
     [Fact]
-    public void ACopiedColliderHasTheSameShape()
+    public void A_copied_collider_has_the_same_shape()
     {
         child.Tag = ETag.Metal;
         Util.AddBoxCollider(child, Vector3.One, new(2), isTrigger: true);
@@ -85,7 +85,7 @@ public sealed class UtilSceneTests
     }
 
     [Fact]
-    public void ScenesComeAndGo()
+    public void Scenes_come_and_go()
     {
         Scenes.New("Island");
         Util.ChangeActiveScene("nowhere");
@@ -102,7 +102,7 @@ public sealed class UtilSceneTests
     }
 
     [Fact]
-    public void AnEffectStandsStillAtItsBeginning()
+    public void An_effect_stands_still_at_its_beginning()
     {
         var animator = root.Add<Animator>();
         Util.ResetEffectAnimation(animator);

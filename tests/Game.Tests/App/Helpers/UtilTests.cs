@@ -11,7 +11,7 @@ public sealed class UtilTests
     [InlineData(1994, "MCMXCIV")]
     [InlineData(4000, "MMMM")]
     [InlineData(0, "")]
-    public void NumbersBecomeRoman(int number, string expected) => Assert.Equal(expected, Util.GetRomeNumByNum(number));
+    public void Numbers_become_Roman(int number, string expected) => Assert.Equal(expected, Util.GetRomeNumByNum(number));
 
     [Theory]
     [InlineData(1023, "1KB")]
@@ -19,10 +19,10 @@ public sealed class UtilTests
     [InlineData(1048576, "1024.0KB")]
     [InlineData(3145728, "3.0MB")]
     [InlineData(5L << 30, "5120.0MB")]
-    public void SizesAreShownInTheirUnit(long bytes, string expected) => Assert.Equal(expected, Util.SizeToMes(bytes));
+    public void Sizes_are_shown_in_their_unit(long bytes, string expected) => Assert.Equal(expected, Util.SizeToMes(bytes));
 
     [Fact]
-    public void PathsAndEscapesAreCut()
+    public void Paths_and_escapes_are_cut()
     {
         Assert.Equal(("b", ""), (Util.GetSuffix("a.b.c"), Util.GetSuffix("abc")));
         Assert.Equal(("sword", "sword"), (Util.GetFileNameByPath("ui/icons/sword.png"), Util.GetFileNameByPath("sword")));
@@ -31,7 +31,7 @@ public sealed class UtilTests
     }
 
     [Fact]
-    public void ColoursAreReadFromHexDigits()
+    public void Colours_are_read_from_hex_digits()
     {
         Assert.Equal(new Color(1, 0, 0x33 / 255f), Util.ChangeHexToColor("#fF0033"));
         Assert.Equal(Util.ChangeHexToColor("#ff0033"), Util.ChangeHexToColor("ff0033"));
@@ -40,7 +40,7 @@ public sealed class UtilTests
     }
 
     [Fact]
-    public void HashesAndBytesHaveTheirWireForm()
+    public void Hashes_and_bytes_have_their_wire_form()
     {
         Assert.Equal("A9993E364706816ABA3E25717850C26C9CD0D89D", Util.EncryptToSHA1("abc"));
         Assert.Equal(Util.EncryptToSHA1("abG9jYWwgbG9iYnkhc"), Util.EncryptToSHA1ForLogin([(byte)'a'], "c"));
@@ -54,7 +54,7 @@ public sealed class UtilTests
     [InlineData("a[123456789012#x]b", "a<MHb")]
     [InlineData("[#]", "[#]")]
     [InlineData(null, "")]
-    public void PictureTagsBecomeMarkers(string? text, string expected) => Assert.Equal(expected, Util.ReplaceInLineTextCount(text));
+    public void Picture_tags_become_markers(string? text, string expected) => Assert.Equal(expected, Util.ReplaceInLineTextCount(text));
 
     [Theory]
     [InlineData("", 'x', 56, 2)]
@@ -65,11 +65,11 @@ public sealed class UtilTests
     [InlineData("<MH<MH", 'x', 0, 6)]
     [InlineData("12345678901234567890123456<MH", 'x', 0, 5)]
     [InlineData("1<MH12345678901234567890123456<MH", 'x', 0, 5)]
-    public void ChatLinesAreCounted(string start, char then, int count, int lines) =>
+    public void Chat_lines_are_counted(string start, char then, int count, int lines) =>
         Assert.Equal(lines, Util.CheckInLineTextCount(start + new string(then, count)));
 
     [Fact]
-    public void TimestampsTurnIntoLocalDates()
+    public void Timestamps_turn_into_local_dates()
     {
         var before = Environment.GetEnvironmentVariable("TZ");
         Environment.SetEnvironmentVariable("TZ", "Asia/Shanghai");
@@ -91,7 +91,7 @@ public sealed class UtilTests
     }
 
     [Fact]
-    public void ATagIsBlockedForAWhile()
+    public void A_tag_is_blocked_for_a_while()
     {
         Assert.True(Util.limitFuncRun("leave", 500));
         Assert.True(Util.limitFuncRun("other", 500));
@@ -102,7 +102,7 @@ public sealed class UtilTests
     }
 
     [Fact]
-    public void EveryNthFrameIsFree()
+    public void Every_nth_frame_is_free()
     {
         var free = new List<int>();
         for (; Time.Frame <= 6; GameWorld.RunFrames(1))
@@ -112,7 +112,7 @@ public sealed class UtilTests
     }
 
     [Fact]
-    public void ShortListsStillGiveNumbers()
+    public void Short_lists_still_give_numbers()
     {
         Assert.Equal(new Vector3(1, 2, 0), Util.Vector3FromArray([1, 2], 0));
         Assert.Equal(new Vector3(2, 3, 4), Util.Vector3FromArray([1, 2, 3, 4], 1));
@@ -130,7 +130,7 @@ public sealed class UtilTests
     }
 
     [Fact]
-    public void TheFirstLoginNameIsKept()
+    public void The_first_login_name_is_kept()
     {
         Assert.Null(Util.GetCacheName("ann"));
         Assert.Equal("ann", Util.GetCacheName("bob"));
@@ -138,7 +138,7 @@ public sealed class UtilTests
     }
 
     [Fact]
-    public void MessageDescriptionsComeFromFoldersOrPacks()
+    public void Message_descriptions_come_from_folders_or_packs()
     {
         var path = Path.Combine(Folders.Data, "login.bytes");
         File.WriteAllBytes(path, [1, 0, 2]);
@@ -153,7 +153,7 @@ public sealed class UtilTests
     }
 
     [Fact]
-    public void TheDebugToolsOpenInEveryBuild()
+    public void The_debug_tools_open_in_every_build()
     {
         Util.SetLogSwitcher(false, false, false);
         Assert.False(ClientConst.ShowGM());

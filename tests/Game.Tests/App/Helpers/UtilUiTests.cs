@@ -15,7 +15,7 @@ public sealed class UtilUiTests
     public UtilUiTests() => canvas.Add<Canvas>();
 
     [Fact]
-    public void AButtonCallsItsLastListenerAndSwells()
+    public void A_button_calls_its_last_listener_and_swells()
     {
         var button = Add<Button>();
         var calls = "";
@@ -33,7 +33,7 @@ public sealed class UtilUiTests
     }
 
     [Fact]
-    public void WidgetsPassTheirValuesOn()
+    public void Widgets_pass_their_values_on()
     {
         var heard = new List<object>();
         var toggle = Add<Toggle>();
@@ -58,7 +58,7 @@ public sealed class UtilUiTests
     }
 
     [Fact]
-    public void AGraphicTurnsGreyAndBack()
+    public void A_graphic_turns_grey_and_back()
     {
         var image = Add<Image>();
         Util.SetGray(image, false);
@@ -71,7 +71,7 @@ public sealed class UtilUiTests
     }
 
     [Fact]
-    public void AnEffectIsSortedBetweenWidgets()
+    public void An_effect_is_sorted_between_widgets()
     {
         var particles = Add<ParticleSystem>();
         var raised = Add<Image>();
@@ -86,7 +86,7 @@ public sealed class UtilUiTests
     }
 
     [Fact]
-    public void ScriptsUseTheHelpersByName()
+    public void Scripts_use_the_helpers_by_name()
     {
         ScriptFiles.Start("return { Start = function() end }");
         var lua = LuaManager.instance!.lua!;
