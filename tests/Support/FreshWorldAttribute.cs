@@ -11,20 +11,12 @@ namespace Tavrin.Tests;
 [AttributeUsage(AttributeTargets.Assembly)]
 public sealed class FreshWorldAttribute : BeforeAfterTestAttribute
 {
-    public override void After(MethodInfo methodUnderTest, IXunitTest test)
-    {
-        try
-        {
-            GameWorld.End();
-        }
-        finally
-        {
-            GameWorld.Begin();
-        }
-    }
+    public override void After(MethodInfo methodUnderTest, IXunitTest test) => GameWorld.Renew();
 }
 
-public sealed class FirstWorld
+public sealed class FirstWorld : IDisposable
 {
     public FirstWorld() => GameWorld.Begin();
+
+    public void Dispose() => GameWorld.End();
 }

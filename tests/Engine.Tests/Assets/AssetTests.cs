@@ -109,11 +109,7 @@ public class AssetTests
         source.Files["Assets/b.prefab"] = new TemplateFormat().ToBytes(new() { Name = "b" });
         var (good, bad) = (Assets.LoadAsync<SceneObject>("Assets/a.prefab"), Assets.LoadAsync<Texture>("Assets/a.png"));
         Assert.False(good.IsDone);
-        SpinWait.SpinUntil(() =>
-        {
-            GameWorld.RunFrames(1);
-            return good.IsDone && bad.IsDone;
-        }, 5000);
+        GameWorld.RunUntil(() => good.IsDone && bad.IsDone);
         Assert.Equal("b", good.Result!.Get<Witness>()!.Friend!.Name);
         Assert.Null(bad.Result);
         Assert.Single(GameWorld.TakeErrors());

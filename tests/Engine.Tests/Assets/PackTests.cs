@@ -4,7 +4,7 @@ namespace Tavrin.Engine.Tests;
 
 public class PackTests
 {
-    static readonly string file = Path.Combine(Folders.Data, "test.ab");
+    static string file => Path.Combine(Folders.Data, "test.ab");
 
     static byte[] Write(params (string Path, byte[] Bytes)[] assets)
     {

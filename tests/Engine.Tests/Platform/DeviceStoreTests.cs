@@ -11,13 +11,13 @@ public class DeviceStoreTests
         DeviceStore.SetFloat("broken", float.NaN);
         Assert.Equal((3f, 1f), (DeviceStore.GetFloat("level"), DeviceStore.GetFloat("broken", 1)));
         GameWorld.RunFrames(1);
-        Statics.Reset();
+        GameWorld.Restart();
         Assert.Equal((3, "雪 \"x\"", 0.25f), (DeviceStore.GetInt("level"), DeviceStore.GetString("name"), DeviceStore.GetFloat("volume")));
         Assert.Equal(7, DeviceStore.GetInt("name", 7));
         Assert.Equal((3f, 1f), (DeviceStore.GetFloat("level"), DeviceStore.GetFloat("broken", 1)));
 
         File.WriteAllText(Path.Combine(Folders.Data, "device.json"), "{ broken");
-        Statics.Reset();
+        GameWorld.Restart();
         Assert.False(DeviceStore.Has("level"));
     }
 }

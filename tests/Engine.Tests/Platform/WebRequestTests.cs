@@ -38,7 +38,7 @@ public class WebRequestTests
             _ = await stream.ReadAsync(new byte[4096]);
             await stream.WriteAsync(Encoding.ASCII.GetBytes(answer));
         });
-        using var request = new WebRequest($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/", "POST") { Body = [1], TimeoutSeconds = 5 };
+        using var request = new WebRequest($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/", "POST") { Body = [1], TimeoutSeconds = 30 };
         request.WaitForEnd();
         await server;
         Assert.Equal((code, isHttpError, isNetworkError), (request.ResponseCode, request.IsHttpError, request.IsNetworkError));

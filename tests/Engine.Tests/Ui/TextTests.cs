@@ -2,12 +2,8 @@ using static Tavrin.Engine.Tests.UiWorld;
 
 namespace Tavrin.Engine.Tests;
 
-public sealed class TextTests : IDisposable
+public sealed class TextTests
 {
-    readonly string content = Folders.Content;
-
-    public void Dispose() => Folders.Content = content;
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -41,11 +41,11 @@ public sealed class VideoPlayerTests : IDisposable
         player.Play();
         var shades = new HashSet<byte>();
         // Another process decodes, in its own time.
-        for (var deadline = DateTime.UtcNow.AddSeconds(20); player.IsPlaying && DateTime.UtcNow < deadline; Thread.Yield())
+        GameWorld.RunUntil(() =>
         {
-            GameWorld.RunFrames(1);
             if (screen.Picture is { } picture) shades.Add(picture.Pixels[0]);
-        }
+            return !player.IsPlaying;
+        });
 
         Assert.Equal("17"u8.ToArray(), shades.Order());
         Assert.Equal(2, sound.Clip!.Frames);

@@ -55,11 +55,7 @@ public sealed class FileTests
         var texts = new List<string?>();
         FileUtil.ReadConfigWithWwwAsync(At("text"), texts.Add);
         FileUtil.ReadConfigWithWwwAsync(At("none"), texts.Add);
-        SpinWait.SpinUntil(() =>
-        {
-            GameWorld.RunFrames(1);
-            return texts.Count == 2;
-        }, TimeSpan.FromSeconds(20));
+        GameWorld.RunUntil(() => texts.Count == 2);
         Assert.Equal([null, "文字"], texts.Order());
     }
 
@@ -94,11 +90,11 @@ public sealed class FileTests
         SaveUtil.SetString("b", "x|y");
         SaveUtil.SetObject("o", new[] { 1, 2 });
         Assert.False(File.Exists(file));
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), TimeSpan.FromSeconds(20)));
+        GameWorld.RunUntil(() => File.Exists(file));
         Assert.Equal(["0|a|1", "1|f|0.5", "2|b|x|y"], File.ReadAllLines(file)[..3]);
 
         File.AppendAllText(file, "0|bad|number\nnonsense\n3|evil|AAAA\n2|last|z\n");
-        Statics.Reset();
+        GameWorld.Restart();
         Assert.Equal((1, 0.5f, "x|y", "z", false), (SaveUtil.GetInt("a"), SaveUtil.GetFloat("f"), SaveUtil.GetString("b"), SaveUtil.GetString("last"), SaveUtil.HasKey("bad")));
         Assert.Equal([1, 2], SaveUtil.GetObject<int[]>("o")!);
         Assert.Throws<InvalidCastException>(() => SaveUtil.GetInt("b"));

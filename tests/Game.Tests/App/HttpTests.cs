@@ -44,7 +44,7 @@ public sealed class HttpTests : IDisposable
         WebReqestHelper.HttpPost<string>(address + path, "{}", data.Add);
         WebReqestHelper.HttpPost(address + path, "{}", (ScriptByteBuffer buffer) => bytes.Add(buffer.Length));
         Assert.Empty(codes);
-        RunUntil(() => codes.Count + data.Count + bytes.Count == 3);
+        GameWorld.RunUntil(() => codes.Count + data.Count + bytes.Count == 3);
         GameWorld.RunFrames(5);
 
         Assert.Equal([expected], codes);
@@ -61,9 +61,9 @@ public sealed class HttpTests : IDisposable
         new SceneObject().Add<CharacterDataManager>().SetHttpToken("secret");
         var done = 0;
         WebReqestHelper.HttpPost(address + "code/200", "", (int _) => done++);
-        RunUntil(() => done == 1);
+        GameWorld.RunUntil(() => done == 1);
         WebReqestHelper.HttpPostPB(address + "missing", [1, 2], "signature", "unique", (code, buffer) => done += code + buffer.Length);
-        RunUntil(() => done > 1);
+        GameWorld.RunUntil(() => done > 1);
 
         Assert.Equal(1 + 404, done);
         Assert.Equal(["POST application/json secret   0", "POST application/json  signature unique 2"], requests);
@@ -79,7 +79,7 @@ public sealed class HttpTests : IDisposable
         WebReqestHelper.HttpPost("", "{}", (int _) => Assert.Fail("It called back."));
         WebReqestHelper.HttpPost<string>("", "{}", answers.Add);
         WebReqestHelper.HttpPost<string>("no address", "{}", answers.Add);
-        RunUntil(() => answers.Count == 2);
+        GameWorld.RunUntil(() => answers.Count == 2);
         Assert.Equal([null, null], answers);
         Assert.Equal(2, GameWorld.TakeErrors().Count);
     }
@@ -87,27 +87,20 @@ public sealed class HttpTests : IDisposable
     [Fact]
     public void A_download_steps_to_its_request_and_a_stalled_one_gives_up()
     {
+        // Short frames, since it counts them while the server takes real time.
+        Time.FrameCap = 1000;
         var head = WebReqestHelper.DownHead(address + "code/200", 4_000_000, false);
-        RunUntil(() => head.MoveNext() && head.Current != null);
+        GameWorld.RunUntil(() => head.MoveNext() && head.Current != null);
         Assert.NotNull(head.Current);
         Assert.Matches(@"^HEAD .*\?\d{18}$", requests[0]);
 
+        Time.FrameCap = 60;
+        GameWorld.RunFrames(1);
         var steps = 0;
         var down = WebReqestHelper.Down(address + "hang", 200, true);
         for (; down.MoveNext() && down.Current == null; steps++) GameWorld.RunFrames(1);
         using var request = (Tavrin.Engine.WebRequest)down.Current!;
         Assert.Equal((12, false, false), (steps, WebReqestHelper.DownOk(request), WebReqestHelper.DownOk(null)));
-    }
-
-    static void RunUntil(Func<bool> isDone)
-    {
-        var patience = System.Diagnostics.Stopwatch.StartNew();
-        while (!isDone())
-        {
-            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(30), "There is no answer.");
-            GameWorld.RunFrames(1);
-            Thread.Yield();
-        }
     }
 
     async Task Serve()

@@ -3,12 +3,8 @@ using Tavrin.Engine;
 
 namespace Tavrin.Game.Tests.Config;
 
-public sealed class ConfigLoadingTests : IDisposable
+public sealed class ConfigLoadingTests
 {
-    readonly string content = Folders.Content;
-
-    public void Dispose() => Folders.Content = content;
-
     sealed class Sample : IConfigRow
     {
         public int Id;

@@ -3,12 +3,8 @@ using Tavrin.Engine;
 
 namespace Tavrin.Game.Tests.Config;
 
-public sealed class ItemConfigUtilsTests : IDisposable
+public sealed class ItemConfigUtilsTests
 {
-    readonly string content = Folders.Content;
-
-    public void Dispose() => Folders.Content = content;
-
     const string Tables = """
         *ItemIdx^101^main^Weapon
         *ItemIdx^104^throw^Grenade

@@ -175,7 +175,7 @@ public sealed class DownloadTests : IDisposable
         var unit = Unit();
         unit.completeFun = _ => isComplete = true;
         manager.DownloadAsync(unit);
-        SpinWait.SpinUntil(() => File.Exists(Partial) && new FileInfo(Partial).Length == 3000, 5000);
+        GameWorld.RunUntil(() => File.Exists(Partial) && new FileInfo(Partial).Length == 3000);
         UpdateFor(50);
         Assert.Single(server.Requests);
 
@@ -208,12 +208,11 @@ public sealed class DownloadTests : IDisposable
         Assert.False(DownloadMgr.Instance.DownloadSync(null));
     }
 
-    /// <summary>Files take real time, whatever the test's clock says.</summary>
-    static void UpdateUntil(Func<bool> isDone) => Assert.True(SpinWait.SpinUntil(() =>
+    static void UpdateUntil(Func<bool> isDone) => GameWorld.RunUntil(() =>
     {
-        UpdateFor(1);
+        DownloadMgr.Instance.Update();
         return isDone();
-    }, 10_000));
+    });
 
     static void UpdateFor(int frames)
     {

@@ -32,11 +32,7 @@ public sealed class HotUpdateTests : IDisposable
 
     string DataFolder => Folders.Data + "/AssetBundles/android/";
 
-    public void Dispose()
-    {
-        server.Dispose();
-        shipped.Dispose();
-    }
+    public void Dispose() => server.Dispose();
 
     static void Press(string button)
     {
@@ -53,11 +49,7 @@ public sealed class HotUpdateTests : IDisposable
     /// <summary>Until the game has begun or the player is asked.</summary>
     static void RunToEnd()
     {
-        Assert.True(SpinWait.SpinUntil(static () =>
-        {
-            GameWorld.RunFrames(1);
-            return Scenes.Find("ClientMain") != null || Dialog.Active;
-        }, 20_000));
+        GameWorld.RunUntil(static () => Scenes.Find("ClientMain") != null || Dialog.Active);
         if (Scenes.Find("ClientMain") == null) return;
         GameWorld.RunFrames(2);
         // These packs hold next to nothing of what the game looks for.
@@ -68,8 +60,7 @@ public sealed class HotUpdateTests : IDisposable
     string Restart()
     {
         GameWorld.TakeErrors();
-        Statics.Reset();
-        Assets.LoadsInBackground = false;
+        GameWorld.Restart();
         shipped.Use();
         new SceneObject("game").Add<ResCheck>().CheckRes();
         var found = new List<string>();
@@ -207,7 +198,7 @@ public sealed class HotUpdateTests : IDisposable
     {
         Update();
         Damage("a.ab");
-        Statics.Reset();
+        GameWorld.Restart();
         shipped.Use();
         ClientConst.BundleRemoteUrl = server.Url;
         DownloadMgr.Instance.Reachability = static () => EReachability.LocalNetwork;

@@ -8,7 +8,7 @@ using Tavrin.Engine;
 namespace Tavrin.Game.Tests.Content;
 
 /// <summary>Content of the test's own: packs with texts, their index and their manifest, beside what is built into the program.</summary>
-sealed class PackFolder : IDisposable
+sealed class PackFolder
 {
     static readonly string shipped = Folders.Content;
 
@@ -51,7 +51,7 @@ sealed class PackFolder : IDisposable
             .Add("lua64.ab")
             .Add("pb_32_64.ab", ("Assets/ScriptsLua/PB/cmd.bytes", "cmd"));
 
-    /// <summary>The game finds its content here, until this is disposed of.</summary>
+    /// <summary>The game finds its content here, until it starts anew.</summary>
     public void Use()
     {
         foreach (var folder in (string[])["BuiltIn", "ServerOnly"])
@@ -61,8 +61,6 @@ sealed class PackFolder : IDisposable
         ClientConst.resLoadType = ResLoadType.AssetBundle;
         ClientConst.readLuaFromEditorLocal = false;
     }
-
-    public void Dispose() => Folders.Content = shipped;
 
     void Write(string pack, IEnumerable<(string Path, byte[] Bytes)> assets)
     {

@@ -4,7 +4,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Game.Tests.Content;
 
-public sealed class ResCheckTests : IDisposable
+public sealed class ResCheckTests
 {
     readonly PackFolder content = new PackFolder().AddScripts("1");
     readonly List<string> errors = [];
@@ -15,8 +15,6 @@ public sealed class ResCheckTests : IDisposable
         content.Use();
         EventCenter.register<string>(Events.ON_GAME_INIT_ERROR, errors.Add);
     }
-
-    public void Dispose() => content.Dispose();
 
     static void Check() => new SceneObject("game").Add<ResCheck>().CheckRes();
 

@@ -3,7 +3,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Game.Tests.Content;
 
-public sealed class ResHelperTests : IDisposable
+public sealed class ResHelperTests
 {
     readonly PackFolder content = new PackFolder()
         .Add("a.ab", "Assets/crate.prefab", new TemplateFormat().ToBytes(new TemplateNode { Name = "crate", Position = new(1, 2, 3) }))
@@ -16,8 +16,6 @@ public sealed class ResHelperTests : IDisposable
         content.Use();
         ResManager.Init(null);
     }
-
-    public void Dispose() => content.Dispose();
 
     static void RunFrames()
     {

@@ -5,7 +5,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Game.Tests.Content;
 
-public sealed class ResManagerTests : IDisposable
+public sealed class ResManagerTests
 {
     readonly PackFolder content = new PackFolder()
         .Add("a.ab", ["b.ab"], ("Assets/a.txt", "a"), ("Assets/a2.txt", "a2"))
@@ -17,8 +17,6 @@ public sealed class ResManagerTests : IDisposable
         content.Use();
         ResManager.Init(null);
     }
-
-    public void Dispose() => content.Dispose();
 
     static string Open => string.Join(' ', AssetBundleManager.OpenBundles.Order());
 
@@ -158,11 +156,11 @@ public sealed class ResManagerTests : IDisposable
                     break;
             }
         }
-        SpinWait.SpinUntil(() =>
+        GameWorld.RunUntil(() =>
         {
-            RunFrames(1);
+            ResManager.OnUpdate();
             return answered == asked;
-        }, 10_000);
+        });
         Assert.Equal(asked, answered);
         foreach (var (path, count) in users)
             for (var i = 0; i < count; i++) ResManager.UnloadAssetObject(path);

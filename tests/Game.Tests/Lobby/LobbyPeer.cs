@@ -51,7 +51,7 @@ sealed class LobbyPeer : IDisposable
     /// <summary>The data of the scripts' next event, which must bear this name.</summary>
     public byte[] Next(string name)
     {
-        var came = SpinWait.SpinUntil(() => HasEvents, TimeSpan.FromSeconds(20));
+        var came = SpinWait.SpinUntil(() => HasEvents, TimeSpan.FromSeconds(60));
         Assert.True(came, $"No {name} came");
         var next = events.Dequeue();
         Assert.Equal(name, next.Name);

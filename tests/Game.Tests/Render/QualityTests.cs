@@ -72,7 +72,7 @@ public class QualityTests
         Assert.Equal(QualityLevel.Custom, TavrinQualitySettings.CurrentLevel);
 
         DeviceStore.Save();
-        Statics.Reset();
+        GameWorld.Restart();
         TavrinQualitySettings.Init();
         Assert.Equal((QualityLevel.Custom, EShadows.Hard, 3), (TavrinQualitySettings.CurrentLevel, Quality.Shadows, Quality.TextureLimit));
     }

@@ -24,7 +24,7 @@ public class HudLayoutTests
         DeviceStore.SetInt("CurSolution", 3);
 
         DeviceStore.Save();
-        Statics.Reset();
+        GameWorld.Restart();
         SetConfig();
         data = CustomSettingData.Instance;
         data.LoadCurSolution();

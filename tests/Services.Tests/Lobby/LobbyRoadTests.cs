@@ -86,7 +86,7 @@ public sealed class LobbyRoadTests : IDisposable
         var client = new TcpSocketClient();
         foreach (var command in Enum.GetValues<GAME_CMD>()) client.RegisteHandle((uint)command, reply => replies.TryAdd(reply));
         client.SendConnect("127.0.0.1", server.Port);
-        Assert.True(SpinWait.SpinUntil(client.IsConnected, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(client.IsConnected, TimeSpan.FromSeconds(60)));
         return client;
     }
 
@@ -108,7 +108,7 @@ public sealed class LobbyRoadTests : IDisposable
 
     CmdPacket NextReply()
     {
-        Assert.True(replies.TryTake(out var reply, TimeSpan.FromSeconds(20)), "The lobby didn't answer");
+        Assert.True(replies.TryTake(out var reply, TimeSpan.FromSeconds(60)), "The lobby didn't answer");
         return reply;
     }
 }

@@ -36,11 +36,7 @@ public class PlatformTests
             if (data != "") secret = data;
         }
 
-        void WaitFor(int count) => Assert.True(SpinWait.SpinUntil(() =>
-        {
-            GameWorld.RunFrames(1);
-            return answers.Count >= count;
-        }, 10_000));
+        void WaitFor(int count) => GameWorld.RunUntil(() => answers.Count >= count);
     }
 
     [Fact]

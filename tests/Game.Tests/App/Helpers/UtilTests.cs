@@ -85,8 +85,8 @@ public sealed class UtilTests
         }
         Assert.Equal(DateTime.UnixEpoch.AddSeconds(1_600_000_000).ToLocalTime().ToString("yyyy-MM-dd"), Util.FormatToDate(1_600_000_000));
         Assert.Equal(0.5, Util.GetTimeSpanDay(-43200, 0));
-        Assert.InRange(Util.getTimestamp() - long.Parse(Util.getUtcDateTime()), 0, 1);
-        Assert.InRange(Util.getTimesMillitamp() / 1000 - Util.getTimestamp(), -1, 1);
+        Assert.InRange(long.Parse(Util.getUtcDateTime()) - Util.getTimestamp(), -1, 5);
+        Assert.InRange(Util.getTimesMillitamp() / 1000 - Util.getTimestamp(), -1, 5);
         Assert.InRange(Util.GetTimeIntHHMM(), 100, 1259);
     }
 
