@@ -371,7 +371,8 @@ static class Checks
 
     internal static void Wait(Func<bool> condition, string problem)
     {
-        for (var i = 0; i < 200; i++)
+        // Another program presses the keys, in its own time.
+        for (var start = Environment.TickCount64; Environment.TickCount64 - start < 20_000;)
         {
             FrameLoop.RunFrame(0.016);
             if (condition()) return;

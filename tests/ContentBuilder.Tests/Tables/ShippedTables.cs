@@ -6,15 +6,8 @@ namespace Tavrin.ContentBuilder.Tests.Tables;
 /// <summary>The tables that the game ships with, built once.</summary>
 static class ShippedTables
 {
-    public static TableBuilder Built { get; } = new(Path.Combine(FindContent(), "Tables"));
+    public static TableBuilder Built { get; } = new(Path.Combine(Repository.Content, "Tables"));
 
     /// <summary>Lets <see cref="Configs"/> read them as text.</summary>
     public static void UseText() => Configs.cache = Built.ConfigText;
-
-    static string FindContent()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder!.FullName, "Tavrin.slnx"))) folder = folder.Parent;
-        return Path.Combine(folder.FullName, "content");
-    }
 }

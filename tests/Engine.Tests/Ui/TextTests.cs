@@ -107,18 +107,11 @@ public sealed class TextTests
 
     static Text NewText(bool hasFonts, string value)
     {
-        Folders.Content = hasFonts ? Path.Combine(RepositoryFolder(), "content") : "/nowhere";
+        Folders.Content = hasFonts ? Repository.Content : "/nowhere";
         var canvas = Scenes.FindComponent<Canvas>()?.SceneObject ?? NewCanvas();
         var text = new SceneObject("text", canvas).Add<Text>();
         text.Rect.Size = new(400, 200);
         text.Value = value;
         return text;
-    }
-
-    static string RepositoryFolder()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Tavrin.slnx"))) folder = Path.GetDirectoryName(folder)!;
-        return folder;
     }
 }

@@ -1,19 +1,15 @@
-using System.Runtime.Versioning;
-
 namespace Tavrin.Engine.Tests.Video;
 
-public sealed class VideoPlayerTests : IDisposable
+public sealed class VideoPlayerTests
 {
     /// <summary>Answers as ffmpeg does: four samples of sound, or two pictures of two pixels.</summary>
     const string Decoder = """
-        #!/bin/sh
         case "$*" in
             *s16le*) printf '\1\0\2\0\3\0\4\0' ;;
             *) for shade in 1 7; do printf "P7\nWIDTH 2\nHEIGHT 1\nDEPTH 4\nMAXVAL 255\nTUPLTYPE RGB_ALPHA\nENDHDR\n$shade$shade$shade$shade$shade$shade$shade$shade"; done ;;
         esac
         """;
 
-    readonly string? path = Environment.GetEnvironmentVariable("PATH");
     readonly VideoPlayer player;
     readonly RawImage screen;
     int ends;
@@ -27,15 +23,10 @@ public sealed class VideoPlayerTests : IDisposable
         player.Url = "film.mp4";
     }
 
-    public void Dispose() => Environment.SetEnvironmentVariable("PATH", path);
-
-    [Fact, SupportedOSPlatform("linux")]
+    [Fact]
     public void A_film_shows_its_pictures_and_ends()
     {
-        var program = Path.Combine(Folders.Data, "ffmpeg");
-        File.WriteAllText(program, Decoder);
-        File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
-        Environment.SetEnvironmentVariable("PATH", $"{Folders.Data}:{path}");
+        SystemPrograms.Add("ffmpeg", Decoder);
         var sound = player.Add<AudioSource>();
 
         player.Play();
@@ -55,7 +46,7 @@ public sealed class VideoPlayerTests : IDisposable
     [Fact]
     public void Without_a_decoder_a_film_is_over_at_once()
     {
-        Environment.SetEnvironmentVariable("PATH", Folders.Data);
+        SystemPrograms.HideAll();
         player.Loops = true;
         player.Play();
         GameWorld.RunFrames(5);

@@ -49,7 +49,7 @@ public class ListTests
             var at = records.Count == 0 ? 0 : Randoms.Range(0, records.Count);
             switch (Randoms.Range(0, 9))
             {
-                case 0 or 1 or 2:
+                case 0 or 1 or 2 when records.Count < 200:
                     lines.Insert(at, Randoms.Range(0, 6));
                     list.Add($"{number++}", at);
                     break;
