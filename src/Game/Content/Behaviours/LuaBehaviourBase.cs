@@ -20,28 +20,14 @@ public abstract class LuaBehaviourBase : Component
     }
 
     /// <summary>An error of the script is logged and goes no further.</summary>
-    protected void CallFun(string name)
+    protected void CallFun(string name, PointerEvent? e = null)
     {
         if (lua is not { IsValid: true }) return;
         try
         {
             using var function = lua.GetFunction(name);
-            function?.Call(lua);
-        }
-        catch (ScriptException error)
-        {
-            EngineLog.Error(error, this);
-        }
-    }
-
-    /// <inheritdoc cref="CallFun(string)"/>
-    protected void CallFun(string name, PointerEvent e)
-    {
-        if (lua is not { IsValid: true }) return;
-        try
-        {
-            using var function = lua.GetFunction(name);
-            function?.Call(lua, e);
+            if (e == null) function?.Call(lua);
+            else function?.Call(lua, e);
         }
         catch (ScriptException error)
         {
