@@ -14,9 +14,10 @@ local function push(ids)
     BattleAllSetting.SaveSetting(changed)
 end
 
+-- Whatever the store holds, the value lies between the ends that its row gives.
 function Settings.get(id)
-    local value = Cache.GetFloat("Setting" .. id)
-    return value == MISSING and row_of(id).Default or value
+    local value, row = Cache.GetFloat("Setting" .. id), row_of(id)
+    return value == MISSING and row.Default or math.max(row.Min, math.min(row.Max, value))
 end
 
 function Settings.set(id, value)

@@ -107,6 +107,10 @@ public sealed class LobbyTests
         At(Rows + "/bar").Get<Slider>()!.Value = 0.25f;
         Assert.Equal(0.25f, BattleAllSetting.dicSettingInfo[701].value);
         Assert.Equal((0.25f, "简体中文"), (Cache.GetFloat("Setting701"), Cache.GetString("quenLanguageSelect")));
+
+        Cache.SetFloat("Setting201", 1e30f);
+        lua.Run("require('Settings').push_all()");
+        Assert.Equal((120, 0.25f), (Time.FrameCap, BattleAllSetting.dicSettingInfo[701].value));
     }
 
     [Fact]
