@@ -35,7 +35,7 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 return options.Role switch
 {
-    ERole.Client => DesktopHost.Run(options.Window, "tavrin", _ => StartClient()),
+    ERole.Client => DesktopHost.Run(options.Window, "Tavrin", _ => StartClient()),
     ERole.Lobby => RunLobby(),
     _ => BattleServer.Run(options),
 };
