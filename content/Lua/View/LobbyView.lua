@@ -5,12 +5,17 @@ local LobbyView = View.new "LobbyView"
 
 local function nothing() end
 
--- Takes the seconds until whatever else is on the screen has gone.
+-- Takes the seconds until the logos have gone.
 function LobbyView:_Init()
     self.transform:MoveToFirst() -- below the start screen, which takes its leave
     local group = self:at("content"):Get(Engine.CanvasGroup)
     group.Alpha = 0
-    Engine.Tweens.Value(0, 1, 0.3, function(part) group.Alpha = part end, group):SetDelay(self.arguments[1] or 0)
+    Task.run(function()
+        Task.wait(self.arguments[1] or 0)
+        -- The bar of the start screen fills by frames, so on a slow machine it stays longer.
+        while Engine.Scenes.FindObject "Canvas/top/ResCheckView" do Task.wait(0) end
+        Engine.Tweens.Value(0, 1, 0.3, function(part) group.Alpha = part end, group)
+    end)
     self:on_click("content/menu/settings", function() ViewHelper.showView(ViewType.SettingView) end)
     self:on_click("content/menu/quit", function() ViewHelper.showMessageView(2005, Engine.FrameLoop.Quit, nothing) end)
     self.modes = {}
