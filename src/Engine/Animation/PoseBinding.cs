@@ -12,7 +12,7 @@ sealed class PoseBinding(Transform root, IReadOnlyList<AnimatorLayer> layers)
     uint layerBit;
 
     /// <summary>A node by its path, or by its name alone wherever it hangs.</summary>
-    public static Transform? Find(Transform root, string name) => root.Find(name) ?? (name.Contains('/') ? null : FindBelow(root, name));
+    public static Transform? Find(Transform root, string name) => root.Find(name) ?? (name.Contains('/') ? null : root.FindBelow(name));
 
     public void Begin()
     {
@@ -106,17 +106,6 @@ sealed class PoseBinding(Transform root, IReadOnlyList<AnimatorLayer> layers)
     {
         sum += weight;
         return weight / sum;
-    }
-
-    static Transform? FindBelow(Transform at, string name)
-    {
-        for (var i = 0; i < at.ChildCount; i++)
-        {
-            var child = at.GetChild(i);
-            if (child.SceneObject.Name == name) return child;
-            if (FindBelow(child, name) is { } found) return found;
-        }
-        return null;
     }
 
     /// <summary>A bit for each layer whose mask leaves the node to it.</summary>

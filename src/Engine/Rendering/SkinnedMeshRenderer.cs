@@ -48,13 +48,5 @@ public sealed class SkinnedMeshRenderer : Renderer
         if (Bones.Length == 0 && Mesh is { BoneNames.Length: > 0 } mesh) Bones = FindBones(mesh.BoneNames, RootBone ?? Transform.Parent ?? Transform);
     }
 
-    static Transform[] FindBones(string[] names, Transform root) => Array.ConvertAll(names, name => FindBelow(root, name) ?? root);
-
-    static Transform? FindBelow(Transform at, string name)
-    {
-        if (at.SceneObject.Name == name) return at;
-        foreach (var child in at.Children)
-            if (FindBelow(child, name) is { } found) return found;
-        return null;
-    }
+    static Transform[] FindBones(string[] names, Transform root) => Array.ConvertAll(names, name => root.Name == name ? root : root.FindBelow(name) ?? root);
 }

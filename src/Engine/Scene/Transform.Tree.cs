@@ -65,13 +65,25 @@ public partial class Transform
         return at;
     }
 
+    /// <summary>The first one below with a name, depth first, hidden ones too.</summary>
+    public Transform? FindBelow(string name)
+    {
+        foreach (var child in children)
+        {
+            if (child.Name == name) return child;
+            if (child.FindBelow(name) is { } found) return found;
+        }
+        return null;
+    }
+
     /// <summary>
     /// Hangs the object below another, or at the root of its scene. It keeps its place in the world, or its
-    /// local values where <paramref name="keepLocal"/> says so. One that is being destroyed stays where it is.
+    /// local values where <paramref name="keepLocal"/> says so. One that is being destroyed stays where it
+    /// is, and so does one whose new parent is gone.
     /// </summary>
     public void SetParent(Transform? parent, bool keepLocal = false)
     {
-        if (parent == Parent || SceneObject.IsDying) return;
+        if (parent == Parent || SceneObject.IsDying || parent is { IsDestroyed: true }) return;
         if (parent != null && parent.IsBelow(this))
         {
             EngineLog.Error($"'{SceneObject.Name}' cannot hang below its own child '{parent.SceneObject.Name}'.", SceneObject);

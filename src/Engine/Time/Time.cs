@@ -17,7 +17,7 @@ public static class Time
     /// <summary>Scaled seconds since the program started.</summary>
     public static double Now { get; internal set; }
 
-    /// <summary>Unscaled seconds since the program started.</summary>
+    /// <summary>Unscaled seconds since the program started. Of a stall, only as much counts as the longest frame lasts.</summary>
     public static double Real { get; internal set; }
 
     /// <summary>The number of frames begun.</summary>

@@ -157,6 +157,8 @@ public class LifecycleTests
         Assert.Empty(pool.Transform.Children);
         Assert.False(born.IsAlive());
         Assert.Null(Scenes.FindObject("parent"));
+        pool.SetParent(parent.SceneObject);
+        Assert.Null(pool.Parent);
     }
 
     [Fact]

@@ -29,15 +29,7 @@ public static partial class Util
     }
 
     /// <summary>The first object of a name below another, depth first.</summary>
-    public static Transform? FindChildRecursion(Transform? transform, string name)
-    {
-        foreach (var child in transform?.Children ?? [])
-        {
-            if (child.Name == name) return child;
-            if (FindChildRecursion(child, name) is { } found) return found;
-        }
-        return null;
-    }
+    public static Transform? FindChildRecursion(Transform? transform, string name) => transform?.FindBelow(name);
 
     /// <summary>All objects of a name below another, depth first.</summary>
     public static Transform[] FindChildsRecursion(Transform transform, string name) =>
