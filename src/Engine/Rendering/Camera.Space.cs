@@ -33,13 +33,16 @@ public partial class Camera
     /// <summary>What the camera sees.</summary>
     public Frustum Frustum => new(WorldToCamera * Projection);
 
-    /// <summary>World point to pixels from the bottom left, with the distance in front of the camera as z.</summary>
+    /// <summary>
+    /// World point to pixels from the bottom left, with the distance in front of the camera as z. Level with the
+    /// camera there is no place in the picture, and its middle stands for it.
+    /// </summary>
     public Vector3 WorldToScreen(Vector3 world)
     {
         var local = Vector3.Transform(world - Transform.Position, Quaternion.Inverse(Transform.Rotation));
-        var half = HalfSizeAt(local.Z);
+        var part = Maths.SafeDivide(local, new Vector3(HalfSizeAt(local.Z), 1));
         var size = PixelSize;
-        return new Vector3((local.X / half.X + 1) / 2 * size.X, (local.Y / half.Y + 1) / 2 * size.Y, local.Z);
+        return new Vector3((part.X + 1) / 2 * size.X, (part.Y + 1) / 2 * size.Y, local.Z);
     }
 
     /// <summary>The world point behind a pixel, <paramref name="screen"/>.Z in front of the camera.</summary>

@@ -26,6 +26,8 @@ public class CameraTests
         Assert.True(camera.WorldToScreen(new(30, 2, -3)).X < ahead.X);
         var point = new Vector3(17, 3, -7);
         Assert.True(Vector3.Distance(point, camera.ScreenToWorld(camera.WorldToScreen(point))) < 1e-3f);
+        // Whoever looks through the camera is nowhere in its picture.
+        Assert.Equal(new Vector3(Screen.Width / 2f, Screen.Height / 2f, 0), camera.WorldToScreen(camera.Transform.Position));
     }
 
     [Fact]
