@@ -12,7 +12,7 @@ enum EComponentState : byte
     Started = 4,
     /// <summary>Marked for the end of the frame.</summary>
     Doomed = 8,
-    /// <summary>OnDestroyed has begun, if it was created.</summary>
+    /// <summary>Its last callbacks have begun; nothing enables it any more.</summary>
     Dying = 16,
     Destroyed = 32,
 }

@@ -122,12 +122,21 @@ static class Lifecycle
                 i = Next(o, i, component);
             }
         }
-        // Last callbacks may have hung something below it, which goes as well.
-        foreach (var o in objects)
-            for (var i = o.Transform.ChildCount - 1; i >= 0; i--) DestroyNow(o.Transform.GetChild(i).SceneObject);
-        root.Transform.Detach();
         foreach (var o in objects) o.IsDestroyed = true;
+        foreach (var o in objects) DestroyLateComers(o);
+        root.Transform.Detach();
         ReturnList(objects);
+    }
+
+    /// <summary>What the last callbacks have hung below an object goes as well.</summary>
+    static void DestroyLateComers(SceneObject o)
+    {
+        for (var i = 0; i < o.Transform.ChildCount;)
+        {
+            var child = o.Transform.GetChild(i).SceneObject;
+            i = child.IsDying ? i + 1 : 0;
+            DestroyNow(child);
+        }
     }
 
     public static void DestroyNow(Component component)
@@ -138,7 +147,6 @@ static class Lifecycle
             EngineLog.Error("An object cannot lose its transform.", component);
             return;
         }
-        Hide(component);
         End(component);
         component.SceneObject.Remove(component);
     }
@@ -163,6 +171,7 @@ static class Lifecycle
     {
         if ((component.State & EComponentState.Dying) != 0) return;
         component.State |= EComponentState.Dying;
+        Hide(component);
         if (component.State.HasFlag(EComponentState.Created)) Call(component, static c => c.OnDestroyed());
         component.State |= EComponentState.Destroyed;
         Routines.StopAll(component);

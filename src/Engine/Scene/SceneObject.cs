@@ -87,6 +87,8 @@ public sealed partial class SceneObject
         if (IsTemplate || IsDying || Scene == Scenes.Kept) return;
         Transform.Detach();
         Transform.Attach(null, Scenes.Kept);
+        // Shown for the first time, it may have hung itself elsewhere meanwhile.
+        UpdateActivity();
     }
 
     /// <summary>Sets the layer of the object and of everything below it.</summary>
@@ -144,7 +146,7 @@ public sealed partial class SceneObject
         objects.Add(this);
         var children = Transform.Children;
         for (var i = 0; i < children.Count; i++)
-            if (children[i].SceneObject is { active: true } child && child.ActiveInScene != shown) child.CollectActivity(shown, objects);
+            if (children[i].SceneObject is { active: true, IsDying: false } child && child.ActiveInScene != shown) child.CollectActivity(shown, objects);
     }
 
     SceneObject CopyTree(SceneObject? parent, Scene? scene)

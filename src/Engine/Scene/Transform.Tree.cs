@@ -83,7 +83,7 @@ public partial class Transform
     /// </summary>
     public void SetParent(Transform? parent, bool keepLocal = false)
     {
-        if (parent == Parent || SceneObject.IsDying || parent is { IsDestroyed: true }) return;
+        if (parent == Parent || SceneObject.IsDying || parent is { IsDestroyed: true } or { SceneObject.IsDestroyed: true }) return;
         if (parent != null && parent.IsBelow(this))
         {
             EngineLog.Error($"'{SceneObject.Name}' cannot hang below its own child '{parent.SceneObject.Name}'.", SceneObject);
@@ -127,7 +127,7 @@ public partial class Transform
     internal void Replace(Transform old)
     {
         SetLocal(old.localPosition, old.localRotation, old.localScale);
-        if (old.Siblings is { } siblings) siblings[siblings.IndexOf(old)] = this;
+        if (old.Siblings is { } siblings && siblings.IndexOf(old) is >= 0 and var index) siblings[index] = this;
         Parent = old.Parent;
         children.AddRange(old.children);
         foreach (var child in children) child.Parent = this;

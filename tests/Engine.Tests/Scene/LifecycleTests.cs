@@ -82,8 +82,9 @@ public class LifecycleTests
     [Fact]
     public void Last_callbacks_bring_nothing_to_life()
     {
+        var parent = new SceneObject("parent");
         Witness dying = null!;
-        dying = Add("a", act: what =>
+        dying = Add("a", parent, what =>
         {
             if (what != "destroyed") return;
             dying.Enabled = false;
@@ -92,6 +93,8 @@ public class LifecycleTests
             dying.Add<Witness>().Label = "late comer";
             dying.SceneObject.Active = false;
             dying.SceneObject.Active = true;
+            parent.Active = false;
+            parent.Active = true;
         });
         dying.SceneObject.Active = true;
         GameWorld.RunFrames(1);
