@@ -19,6 +19,8 @@ sealed class Transport : ILiteNetEventListener
     /// <summary>Stopped while it hands over events, it drops the rest of them.</summary>
     bool isStopped;
 
+    static Transport() => NetDebug.Logger = new TransportLog();
+
     public Transport() => manager = new LiteNetManager(this)
     {
         AutoRecycle = true,
