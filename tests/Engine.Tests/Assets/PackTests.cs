@@ -42,7 +42,8 @@ public class PackTests
     [Fact]
     public void A_damaged_pack_gives_no_wrong_bytes()
     {
-        var whole = Write(("Assets/a.txt", new byte[3000]), ("Assets/b.txt", Noise(300)), ("Assets/c.bytes", Noise(70_000)));
+        byte[][] assets = [new byte[3000], Noise(300), Noise(70_000)];
+        var whole = Write(("Assets/a.txt", assets[0]), ("Assets/b.txt", assets[1]), ("Assets/c.bytes", assets[2]));
         for (var i = 0; i < 4000; i += i < 400 ? 1 : 97)
         {
             var damaged = whole.ToArray();
@@ -53,8 +54,8 @@ public class PackTests
                 foreach (var path in pack.List(""))
                     try
                     {
-                        var bytes = pack.Read(path)!.Value;
-                        Assert.Contains(bytes.Length, (int[])[3000, 300, 70_000]);
+                        var bytes = pack.Read(path)!.Value.ToArray();
+                        Assert.Contains(assets, asset => asset.AsSpan().SequenceEqual(bytes));
                     }
                     catch (InvalidDataException)
                     {

@@ -1,12 +1,10 @@
 using System.Numerics;
+using static Tavrin.Engine.Tests.Build;
 
 namespace Tavrin.Engine.Tests;
 
 public class TransformTests
 {
-    static void Near(Vector3 expected, Vector3 actual) =>
-        Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"expected {expected}, got {actual}");
-
     [Fact]
     public void A_child_follows_a_turned_parent()
     {
