@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using Tavrin.App;
+using Tavrin.Bench;
 using Tavrin.Engine;
 
 // What the game does all the time, each beside the least that could do it.
@@ -44,25 +44,7 @@ static void Walk(TimerItemModel[] timers, int milliseconds)
 
 static void Print(string name, int count, Action<int> ours, Action<int> least)
 {
-    var (mine, bytes) = Measure(ours, count);
-    var (other, _) = Measure(least, count);
+    var (mine, bytes) = Calls.Measure(count, ours);
+    var (other, _) = Calls.Measure(count, least);
     Console.WriteLine($"{name,-28}{mine,10:0.0} ns{mine / other,7:0.0}x{bytes,8:0} bytes");
-}
-
-static (double Nanoseconds, double Bytes) Measure(Action<int> run, int count)
-{
-    for (var i = 0; i < 5; i++)
-    {
-        run(count);
-        Thread.Sleep(100); // the compiler's second pass
-    }
-    var best = double.MaxValue;
-    var allocated = GC.GetAllocatedBytesForCurrentThread();
-    for (var round = 0; round < 20; round++)
-    {
-        var start = Stopwatch.GetTimestamp();
-        run(count);
-        best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalNanoseconds / count);
-    }
-    return (best, (GC.GetAllocatedBytesForCurrentThread() - allocated) / 20.0 / count);
 }

@@ -1,5 +1,5 @@
-using System.Diagnostics;
 using System.Numerics;
+using Tavrin.Bench;
 using Tavrin.Scripting;
 using Tavrin.Scripting.Bench;
 
@@ -22,20 +22,20 @@ lua.Run("""
 var target = new Target();
 using var sum = lua.Run<ScriptFunction>("return sum");
 
-var inProgram = Measure(n =>
+var inProgram = Calls.Measure(calls, n =>
 {
     for (var i = 0; i < n; i++) target.Sum(i, 2, 3);
 });
-var inScript = Measure(RunScript("inScript"));
+var inScript = Calls.Measure(calls, RunScript("inScript"));
 Console.WriteLine($"{"",-44}{"ns",8}{"C#",8}{"Lua",8}{"bytes",8}");
 Print("C# method with three numbers, from C#", inProgram);
 Print("Lua method with three numbers, from Lua", inScript);
-Print("C# method with three numbers, from Lua", Measure(RunScript("method")));
-Print("C# method with number, boolean, float", Measure(RunScript("mixed")));
-Print("C# property read and set, from Lua", Measure(RunScript("property")));
-Print("C# vector read and set, from Lua", Measure(RunScript("vector")));
-Print("C# method with a text, from Lua", Measure(RunScript("text")));
-Print("Lua function with three numbers, from C#", Measure(n =>
+Print("C# method with three numbers, from Lua", Calls.Measure(calls, RunScript("method")));
+Print("C# method with number, boolean, float", Calls.Measure(calls, RunScript("mixed")));
+Print("C# property read and set, from Lua", Calls.Measure(calls, RunScript("property")));
+Print("C# vector read and set, from Lua", Calls.Measure(calls, RunScript("vector")));
+Print("C# method with a text, from Lua", Calls.Measure(calls, RunScript("text")));
+Print("Lua function with three numbers, from C#", Calls.Measure(calls, n =>
 {
     for (var i = 0; i < n; i++) sum.Ask<int, int, int, int>(i, 2, 3);
 }));
@@ -44,22 +44,6 @@ Action<int> RunScript(string name)
 {
     var function = lua.Run<ScriptFunction>("return " + name);
     return n => function.Call(n, target);
-}
-
-static (double Nanoseconds, double Bytes) Measure(Action<int> run)
-{
-    var best = double.MaxValue;
-    run(calls / 10);
-    Thread.Sleep(200); // the compiler's second pass
-    run(calls / 10);
-    var allocated = GC.GetAllocatedBytesForCurrentThread();
-    for (var round = 0; round < 5; round++)
-    {
-        var start = Stopwatch.GetTimestamp();
-        run(calls);
-        best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalNanoseconds / calls);
-    }
-    return (best, (GC.GetAllocatedBytesForCurrentThread() - allocated) / (5.0 * calls));
 }
 
 void Print(string name, (double Nanoseconds, double Bytes) result) =>
