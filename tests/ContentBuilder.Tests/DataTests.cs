@@ -50,6 +50,7 @@ public class DataTests
         var station = copy.Get<Lamp>()!.Stations[0];
         Assert.NotSame(template.Get<Lamp>()!.Stations[0], station);
         Assert.Equal("Hill", station.Name);
+        Assert.Equal("Hill", station.Name);
         Assert.Same(copy.Find("bell"), station.Bell);
         Assert.Same(copy.Find("bell"), station.Next!.Bell);
     }

@@ -5,9 +5,8 @@ namespace Tavrin.ContentBuilder.Tests;
 
 /// <summary>A plain record in a component.</summary>
 [Saved]
-public sealed class Station
+public sealed class Station : Place
 {
-    public string Name { get; set; } = "";
     public Vector2[] Stops = [];
     public SceneObject? Bell;
     public Station? Next;

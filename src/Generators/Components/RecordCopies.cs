@@ -28,7 +28,7 @@ sealed class RecordCopies
         var name = "CopyOf_" + new string([.. typeName.Replace("global::", "").Select(static c => char.IsLetterOrDigit(c) ? c : '_')]);
         if (!known.Add(name)) return name;
         var values = new StringBuilder();
-        foreach (var member in type.GetMembers())
+        foreach (var member in Members(type))
         {
             if (member.IsStatic || member.IsImplicitlyDeclared || member.DeclaredAccessibility != Accessibility.Public) continue;
             var memberType = member switch
@@ -42,5 +42,14 @@ sealed class RecordCopies
         var none = type.IsValueType ? "" : "v == null ? null : ";
         methods.Append($"\n    static {typeName} {name}({typeName} v) => {none}new() {{{values} }};\n").Append(Separator);
         return name;
+    }
+
+    /// <summary>Its own and those that it inherits.</summary>
+    static IEnumerable<ISymbol> Members(ITypeSymbol type)
+    {
+        var seen = new HashSet<string>();
+        for (ITypeSymbol? t = type; t is { SpecialType: not SpecialType.System_Object }; t = t.BaseType)
+            foreach (var member in t.GetMembers())
+                if (seen.Add(member.Name)) yield return member;
     }
 }
