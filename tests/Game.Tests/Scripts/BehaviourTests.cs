@@ -45,7 +45,7 @@ public sealed class BehaviourTests
     }
 
     [Fact]
-    public void AScreenHearsOfItsLifeInOrder()
+    public void A_screen_hears_of_its_life_in_order()
     {
         lua.Run("add('LuaBehaviour', { '_Init', '_Awake', '_Start', '_OnEnable', '_AddListener', '_RemoveListener', '_OnDisable', '_OnDestroy' })");
         Assert.True(lua.Run<bool>("return screen.gameObject == object and screen.transform == object.Transform and screen.rectTransform == object.Rect"));
@@ -63,7 +63,7 @@ public sealed class BehaviourTests
     }
 
     [Fact]
-    public void AHiddenObjectTellsOfItsBirthToo()
+    public void A_hidden_object_tells_of_its_birth_too()
     {
         screen.Active = false;
         var below = new SceneObject("below", screen);
@@ -74,7 +74,7 @@ public sealed class BehaviourTests
     }
 
     [Fact]
-    public void FramesUseTheNamesThatScriptsRelyOn()
+    public void Frames_use_the_names_that_scripts_rely_on()
     {
         Assert.Equal("false true true", lua.Run<string>("""
             local have = find("Tavrin.Content.LuaUpdateBehavior").Have
@@ -89,7 +89,7 @@ public sealed class BehaviourTests
     }
 
     [Fact]
-    public void PointersReachTheScreen()
+    public void Pointers_reach_the_screen()
     {
         screen.Add<Image>();
         lua.Run("add('LuaPointerBehavior', { 'OnPointerClick', 'OnPointerDown', 'OnPointerUp' })");
@@ -113,7 +113,7 @@ public sealed class BehaviourTests
     }
 
     [Fact]
-    public void AFailingFunctionIsLoggedAndTheScreenGoesOn()
+    public void A_failing_function_is_logged_and_the_screen_goes_on()
     {
         lua.Run("rawset(screen, '_OnEnable', function() error('broken') end)");
         lua.Run("add('LuaBehaviour', { '_AddListener' })");
@@ -126,7 +126,7 @@ public sealed class BehaviourTests
     [Theory]
     [InlineData("UIEventListener.Get(object).onClick = function() return object end")]
     [InlineData("EventCenter.targetRegister(object, 'X', EventCallBack(function() return object end))")]
-    public void ACallbackGoesWithTheObjectThatItNames(string script) => Assert.True(Memory.IsGone(lua, MakeAndDestroy(script)));
+    public void A_callback_goes_with_the_object_that_it_names(string script) => Assert.True(Memory.IsGone(lua, MakeAndDestroy(script)));
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     WeakReference MakeAndDestroy(string script)
@@ -138,7 +138,7 @@ public sealed class BehaviourTests
     }
 
     [Fact]
-    public void AScriptFillsTheRowsInView()
+    public void A_script_fills_the_rows_in_view()
     {
         var scroll = ListView.New(new(200, 300), new(200, 100));
         using (var set = lua.Run<ScriptFunction>("return function(value) object = value end")) set.Call(scroll.SceneObject);

@@ -52,7 +52,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void TheStartLeadsIntoTheLobby()
+    public void The_start_leads_into_the_lobby()
     {
         Assert.Null(LuaManager.getViewObj("LobbyView"));
         var (isOpen, isCovered) = (false, false);
@@ -70,7 +70,7 @@ public sealed class LobbyTests
     [Theory]
     [InlineData(1024, 768, 2340, 1755)]
     [InlineData(2560, 1080, 2560, 1080)]
-    public void TheLobbyFollowsTheWindow(int width, int height, float unitsWide, float unitsHigh)
+    public void The_lobby_follows_the_window(int width, int height, float unitsWide, float unitsHigh)
     {
         GameWorld.Run(seconds: 1.5);
         Screen.Resize(width, height);
@@ -80,7 +80,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void AnErrorAtTheStartIsShown()
+    public void An_error_at_the_start_is_shown()
     {
         lua.Run("ViewHelper.showView = function() error('broken') end");
         GameWorld.Run(seconds: 1.5);
@@ -89,7 +89,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void SettingsAreAppliedKeptAndFollowTheLanguage()
+    public void Settings_are_applied_kept_and_follow_the_language()
     {
         GameWorld.Run(seconds: 1.5);
         Click("LobbyView/content/menu/settings");
@@ -114,7 +114,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void SlidersShowWhatAnItemIsLimitedTo()
+    public void Sliders_show_what_an_item_is_limited_to()
     {
         OpenBattles();
         Click("LobbyView/content/menu/settings");
@@ -127,7 +127,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void AClosedScreenLeavesTheMemory()
+    public void A_closed_screen_leaves_the_memory()
     {
         GameWorld.Run(seconds: 1.5);
         Assert.True(Memory.IsGone(lua, OpenAndClose()));
@@ -144,7 +144,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void QuestionsWaitForOneAnother()
+    public void Questions_wait_for_one_another()
     {
         GameWorld.Run(seconds: 1.5);
         var answers = new List<string>();
@@ -161,7 +161,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void MessagesAndWaitingGoByThemselves()
+    public void Messages_and_waiting_go_by_themselves()
     {
         GameWorld.Run(seconds: 1.5);
         LuaHelper.CallShowFlowMsg("hello");
@@ -175,7 +175,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void OneGoesIntoABattleAndComesBack()
+    public void One_goes_into_a_battle_and_comes_back()
     {
         GameWorld.Run(seconds: 1.5);
         Assert.Single(At("LobbyView/content/modes").Transform.Children);
@@ -196,45 +196,35 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void ALobbyServerKnowsThePlayerAndFindsABattle()
+    public void A_lobby_server_knows_the_player_and_finds_a_battle()
     {
         using var server = new LobbyServer(0, new IPEndPoint(IPAddress.Loopback, 7777));
         lua.Run($"Configs.DebugServerList[1].ServerPort = '{server.Port}'");
         OpenBattles();
-        WaitUntil(() => TextAt("LobbyView/content/player/state") == "Online");
+        GameWorld.RunUntil(() => TextAt("LobbyView/content/player/state") == "Online");
         Assert.Equal(TextAt("LobbyView/content/player/name"), lua.Run<string>("return gGame.player.role.RoleName"));
 
         lua.Run("""
             local online = require "Online"
             Task.run(function() battle = online.find_battle(Configs.BattleModel[1001]) end)
             """);
-        WaitUntil(() => lua.Run<bool>("return battle ~= nil"));
+        GameWorld.RunUntil(() => lua.Run<bool>("return battle ~= nil"));
         Assert.Equal("127.0.0.1:7777", lua.Run<string>("return battle.IpAddress .. ':' .. battle.Port"));
         Assert.Equal(LuaHelper.CallGetPlayerNetId(), lua.Run<string>("return battle.PlayerId"));
     }
 
     [Fact]
-    public void APhoneThatWakesUpIsOnlineAgain()
+    public void A_phone_that_wakes_up_is_online_again()
     {
         using var server = new LobbyServer(0, new IPEndPoint(IPAddress.Loopback, 7777));
         lua.Run($"Configs.DebugServerList[1].ServerPort = '{server.Port}'");
         GameWorld.Run(seconds: 1.5);
         var state = () => TextAt("LobbyView/content/player/state");
-        WaitUntil(() => state() == "Online");
+        GameWorld.RunUntil(() => state() == "Online");
         GameMain.instance.OnScreenLocked();
-        WaitUntil(() => state() == "Offline");
+        GameWorld.RunUntil(() => state() == "Offline");
         GameMain.instance.OnScreenUnLocked();
-        WaitUntil(() => state() == "Online");
+        GameWorld.RunUntil(() => state() == "Online");
         GameWorld.TakeErrors(); // the program notes both
-    }
-
-    /// <summary>The server answers in its own time.</summary>
-    static void WaitUntil(Func<bool> isDone)
-    {
-        for (var deadline = DateTime.UtcNow.AddSeconds(20); !isDone(); Thread.Yield())
-        {
-            Assert.True(DateTime.UtcNow < deadline, "Nothing came from the lobby server.");
-            GameWorld.RunFrames(1);
-        }
     }
 }

@@ -40,7 +40,7 @@ public sealed class SurfaceTests
     static string[] Split(string names) => names.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries);
 
     [Fact]
-    public void ScriptsSeeEveryTypeThatIsBuilt()
+    public void Scripts_see_every_type_that_is_built()
     {
         using var find = lua.Run<ScriptFunction>("""
             return function(path)
@@ -57,7 +57,7 @@ public sealed class SurfaceTests
     [InlineData("LuaHelper")]
     [InlineData("LuaBehaviourBase")]
     [InlineData("LuaBehaviour")]
-    public void TheHostStaysHidden(string name) => Assert.True(lua.Run<bool>($"return {name} == nil"));
+    public void The_host_stays_hidden(string name) => Assert.True(lua.Run<bool>($"return {name} == nil"));
 
     [Theory]
     [InlineData("ELayer.UI:ToString()", "UI")]                                                  // a value of an enum
@@ -69,11 +69,11 @@ public sealed class SurfaceTests
     [InlineData("tostring(Engine.Vector2.New(1, 2) * 2)", "<2, 4>")]                            // a value
     [InlineData("System.TimeSpan.FromMinutes(2).TotalSeconds", "120")]                          // the language's own
     [InlineData("tostring(require('Tavrin.Engine.RigidBody') == require('Tavrin.Engine.RigidBody'))", "True")]
-    public void EachKindOfTypeCanBeUsed(string expression, string expected) =>
+    public void Each_kind_of_type_can_be_used(string expression, string expected) =>
         Assert.Equal(expected, lua.Run<object>($"return {expression}")!.ToString(), ignoreCase: true);
 
     [Fact]
-    public void ABooleanGoesIntoTheQueueOfFlags()
+    public void A_boolean_goes_into_the_queue_of_flags()
     {
         lua.Run("""
             LuaFuncManager.Instance:addCustomListener("flag", function(value) got = value end)
@@ -84,7 +84,7 @@ public sealed class SurfaceTests
     }
 
     [Fact]
-    public void ScriptsAndProgramHearEachOther()
+    public void Scripts_and_program_hear_each_other()
     {
         lua.Run("""
             heard = {}
