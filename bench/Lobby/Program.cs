@@ -51,7 +51,8 @@ void Copy()
 
 void Echo()
 {
-    while (true)
+    // The link's and the bare one.
+    for (var peers = 0; peers < 2; peers++)
     {
         var socket = listener.AcceptSocket();
         new Thread(() =>
