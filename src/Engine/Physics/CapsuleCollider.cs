@@ -5,20 +5,6 @@ namespace Tavrin.Engine;
 /// <summary>A rod with round ends.</summary>
 public sealed class CapsuleCollider : RoundCollider
 {
-    [Saved]
-    public Vector3 Center
-    {
-        get;
-        set { field = value; Change(); }
-    }
-
-    [Saved]
-    public float Radius
-    {
-        get;
-        set { field = value; Change(); }
-    } = 0.5f;
-
     /// <summary>With both round ends.</summary>
     [Saved]
     public float Height

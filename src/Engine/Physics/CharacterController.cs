@@ -8,20 +8,6 @@ namespace Tavrin.Engine;
 /// </summary>
 public sealed class CharacterController : RoundCollider
 {
-    [Saved]
-    public Vector3 Center
-    {
-        get;
-        set { field = value; Change(); }
-    }
-
-    [Saved]
-    public float Radius
-    {
-        get;
-        set { field = value; Change(); }
-    } = 0.5f;
-
     /// <summary>With both round ends.</summary>
     [Saved]
     public float Height

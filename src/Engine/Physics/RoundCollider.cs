@@ -11,6 +11,20 @@ public abstract class RoundCollider : Collider
 
     private protected RoundCollider() { }
 
+    [Saved]
+    public Vector3 Center
+    {
+        get;
+        set { field = value; Change(); }
+    }
+
+    [Saved]
+    public float Radius
+    {
+        get;
+        set { field = value; Change(); }
+    } = 0.5f;
+
     internal Solid Solid => Solid.Capsule(place, halfLine, size, this);
 
     /// <summary>The shape in the world; <paramref name="toEnd"/> leads from the centre to the middle of a round end.</summary>

@@ -5,20 +5,6 @@ namespace Tavrin.Engine;
 /// <summary>A ball. Under an uneven scale the largest one counts.</summary>
 public sealed class SphereCollider : RoundCollider
 {
-    [Saved]
-    public Vector3 Center
-    {
-        get;
-        set { field = value; Change(); }
-    }
-
-    [Saved]
-    public float Radius
-    {
-        get;
-        set { field = value; Change(); }
-    } = 0.5f;
-
     private protected override void Measure(out Vector3 center, out Vector3 toEnd, out float radius)
     {
         center = Transform.TransformPoint(Center);
