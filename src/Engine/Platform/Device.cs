@@ -15,10 +15,6 @@ public static class Device
     public static int Cores => Environment.ProcessorCount;
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>The fastest clock of the first core; 0 when the machine does not tell.</summary>
-    public static int FrequencyMegahertz =>
-        int.TryParse(ReadLine("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"), NumberStyles.None, CultureInfo.InvariantCulture, out var kilohertz) ? kilohertz / 1000 : 0;
-
     /// <summary>Stays the same on one machine. Nothing logs it.</summary>
     public static string UniqueId => ReadLine("/etc/machine-id") ?? Name;
 

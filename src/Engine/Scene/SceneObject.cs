@@ -115,9 +115,6 @@ public sealed partial class SceneObject
         return copy;
     }
 
-    /// <summary>A copy as a new template, outside every scene.</summary>
-    public SceneObject InstantiateTemplate() => CopyTree(null, null);
-
     internal void SetScene(Scene? scene)
     {
         if (Scene == scene) return;

@@ -17,7 +17,6 @@ static unsafe class Lua
     public const int Registry = -10000;
     public const int Globals = -10002;
     public const int FirstUpvalue = Globals - 1;
-    public const int AllResults = -1;
 
     const int LoadNow = 2, LoadGlobally = 0x100;
 
@@ -52,7 +51,6 @@ static unsafe class Lua
     [DllImport(Library, EntryPoint = "lua_objlen"), SuppressGCTransition] public static extern nuint Length(nint lua, int index);
     /// <summary>Only for what is a string already.</summary>
     [DllImport(Library, EntryPoint = "lua_tolstring"), SuppressGCTransition] static extern byte* ToBytes(nint lua, int index, nuint* length);
-    [DllImport(Library, EntryPoint = "lua_rawequal"), SuppressGCTransition] public static extern int RawEqual(nint lua, int first, int second);
 
     [DllImport(Library, EntryPoint = "lua_pushnil"), SuppressGCTransition] public static extern void PushNil(nint lua);
     [DllImport(Library, EntryPoint = "lua_pushnumber"), SuppressGCTransition] public static extern void PushNumber(nint lua, double value);

@@ -54,6 +54,18 @@ public class PlatformTests
     }
 
     [Fact]
+    public void The_game_hears_when_the_screen_goes_off()
+    {
+        ClientConst.platformChannel = eBuildChannel.Official;
+        new SceneObject("main").Add<GameMain>().Enabled = false;
+        var phone = LocalPlatform.Start().Phone;
+        SDKHelper.getPhoneInstance().SetScreenCallback();
+        phone.ChangeScreen(PhoneStatus.SCREEN_OFF);
+        var log = "";
+        GameWorld.RunUntil(() => (log += string.Concat(GameWorld.TakeErrors())).Contains("OnScreenLocked"), "the screen");
+    }
+
+    [Fact]
     public void Events_carry_what_is_known_of_the_player()
     {
         ClientConst.platformChannel = eBuildChannel.Official;
