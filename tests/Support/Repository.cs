@@ -3,8 +3,10 @@ namespace Tavrin.Tests;
 /// <summary>What the tests read of the sources.</summary>
 static class Repository
 {
+    public static string Root { get; } = Find();
+
     /// <summary>The game's content as it was written, not as it is built.</summary>
-    public static string Content { get; } = Path.Combine(Find(), "content");
+    public static string Content { get; } = Path.Combine(Root, "content");
 
     static string Find()
     {

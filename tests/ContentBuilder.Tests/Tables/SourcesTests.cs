@@ -12,7 +12,7 @@ public sealed class SourcesTests
     {
         ShippedTables.UseText();
         var fromText = ConfigTables.Names.ToDictionary(name => name, ConfigTables.Rows);
-        Assert.Equal(115, fromText.Count);
+        Assert.Equal(Directory.GetFiles(Path.Combine(Repository.Content, "Tables"), "*.table").Length, fromText.Count);
 
         typeof(Configs).GetMethod("Clear", BindingFlags.NonPublic | BindingFlags.Static)!.Invoke(null, null);
         Configs.cache = "";

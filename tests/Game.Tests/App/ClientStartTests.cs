@@ -54,7 +54,7 @@ public sealed class ClientStartTests
             // The content's check has begun: what the scripts need stands, what builds on them doesn't.
             if (!text.StartsWith("客户端配置表")) return;
             order.Add("content " + Time.Frame);
-            Assert.True(EventCenter.theRouter.ContainsKey(Events.LUA_MGR_INIT_COMPLETE));
+            Assert.True(EventCenter.theRouter.ContainsKey(Events.LUA_MGR_INIT_COMPLETE.Text));
             Assert.NotNull(Scenes.FindObject("tempRecyleRoot"));
             Assert.Null(Scenes.FindComponent<Reporter>());
             Assert.Null(Scenes.FindComponent<ShowGameFps>());

@@ -46,6 +46,7 @@ public sealed class EventCenterTests
         EventCenter.fireForLua(Name, 6);
         EventCenter.fire<object>("OTHER", "text");
         Assert.Equal(["int 5", "int 6", "object text"], heard);
+        Assert.Equal(3, GameWorld.TakeErrors().Count);
     }
 
     [Fact]

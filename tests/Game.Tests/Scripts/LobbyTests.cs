@@ -6,6 +6,7 @@ using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Scripting;
 using Tavrin.Services.Lobby;
+using Tavrin.Settings;
 using Tavrin.Ui;
 
 namespace Tavrin.Game.Tests.Scripts;

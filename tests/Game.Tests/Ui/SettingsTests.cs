@@ -7,8 +7,8 @@ using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
 using Tavrin.Scripting;
+using Tavrin.Settings;
 using Tavrin.Social;
-using Tavrin.Ui;
 
 namespace Tavrin.Game.Tests;
 

@@ -63,13 +63,11 @@ public sealed class EventController
 
     public void triggerEvent(string eventType)
     {
-        if (!_theRouter.TryGetValue(eventType, out var listeners)) return;
-        foreach (var listener in listeners)
+        foreach (var listener in Listeners<EventCallBack>(eventType))
         {
-            if (listener is not EventCallBack callback) continue;
             try
             {
-                callback();
+                ((EventCallBack)listener)();
             }
             catch (Exception error)
             {
@@ -80,13 +78,11 @@ public sealed class EventController
 
     public void triggerEvent<T1>(string eventType, T1 arg1)
     {
-        if (!_theRouter.TryGetValue(eventType, out var listeners)) return;
-        foreach (var listener in listeners)
+        foreach (var listener in Listeners<EventCallBack<T1>>(eventType))
         {
-            if (listener is not EventCallBack<T1> callback) continue;
             try
             {
-                callback(arg1);
+                ((EventCallBack<T1>)listener)(arg1);
             }
             catch (Exception error)
             {
@@ -97,13 +93,11 @@ public sealed class EventController
 
     public void triggerEvent<T1, T2>(string eventType, T1 arg1, T2 arg2)
     {
-        if (!_theRouter.TryGetValue(eventType, out var listeners)) return;
-        foreach (var listener in listeners)
+        foreach (var listener in Listeners<EventCallBack<T1, T2>>(eventType))
         {
-            if (listener is not EventCallBack<T1, T2> callback) continue;
             try
             {
-                callback(arg1, arg2);
+                ((EventCallBack<T1, T2>)listener)(arg1, arg2);
             }
             catch (Exception error)
             {
@@ -114,13 +108,11 @@ public sealed class EventController
 
     public void triggerEvent<T1, T2, T3>(string eventType, T1 arg1, T2 arg2, T3 arg3)
     {
-        if (!_theRouter.TryGetValue(eventType, out var listeners)) return;
-        foreach (var listener in listeners)
+        foreach (var listener in Listeners<EventCallBack<T1, T2, T3>>(eventType))
         {
-            if (listener is not EventCallBack<T1, T2, T3> callback) continue;
             try
             {
-                callback(arg1, arg2, arg3);
+                ((EventCallBack<T1, T2, T3>)listener)(arg1, arg2, arg3);
             }
             catch (Exception error)
             {
@@ -131,18 +123,25 @@ public sealed class EventController
 
     public void triggerEvent<T1, T2, T3, T4>(string eventType, T1 arg1, T2 arg2, T3 arg3, T4 arg4)
     {
-        if (!_theRouter.TryGetValue(eventType, out var listeners)) return;
-        foreach (var listener in listeners)
+        foreach (var listener in Listeners<EventCallBack<T1, T2, T3, T4>>(eventType))
         {
-            if (listener is not EventCallBack<T1, T2, T3, T4> callback) continue;
             try
             {
-                callback(arg1, arg2, arg3, arg4);
+                ((EventCallBack<T1, T2, T3, T4>)listener)(arg1, arg2, arg3, arg4);
             }
             catch (Exception error)
             {
                 EngineLog.Error(error, listener.Target);
             }
         }
+    }
+
+    /// <summary>Those who hear an event. Nobody does if it is fired with other argument types than they take.</summary>
+    Delegate[] Listeners<TCallBack>(string eventType) where TCallBack : Delegate
+    {
+        if (!_theRouter.TryGetValue(eventType, out var listeners)) return [];
+        if (listeners[0] is TCallBack) return listeners;
+        EngineLog.Error($"{eventType} was fired for {typeof(TCallBack)}, but its listeners are {listeners[0].GetType()}.");
+        return [];
     }
 }

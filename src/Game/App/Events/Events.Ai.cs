@@ -3,7 +3,7 @@ namespace Tavrin.App;
 public static partial class Events
 {
     /// <summary>uint bot.</summary>
-    public const string AGAINST_AI_GRANT = nameof(AGAINST_AI_GRANT);
+    public static readonly EventName<uint> AGAINST_AI_GRANT = new();
     /// <summary>uint bot.</summary>
-    public const string AGAINST_AI_REVOKE = nameof(AGAINST_AI_REVOKE);
+    public static readonly EventName<uint> AGAINST_AI_REVOKE = new();
 }

@@ -6,15 +6,15 @@ namespace Tavrin.App;
 /// </summary>
 public static partial class Events
 {
-    /// <summary>The scripts' machine has loaded. Fired by the scripts. No arguments.</summary>
-    public const string LUA_MGR_INIT_COMPLETE = nameof(LUA_MGR_INIT_COMPLETE);
+    /// <summary>The scripts' machine has loaded. Fired by the scripts.</summary>
+    public static readonly EventName LUA_MGR_INIT_COMPLETE = new();
 
-    /// <summary>The game's start is over. No arguments.</summary>
-    public const string ON_GAME_LOAD_OVER = nameof(ON_GAME_LOAD_OVER);
+    /// <summary>The game's start is over.</summary>
+    public static readonly EventName ON_GAME_LOAD_OVER = new();
 
     /// <summary>Once a minute: float level from 0 to 1, int status.</summary>
-    public const string CLIENT_BATTERY_LEVEL = nameof(CLIENT_BATTERY_LEVEL);
+    public static readonly EventName<float, int> CLIENT_BATTERY_LEVEL = new();
 
     /// <summary>Once a minute: int reachability.</summary>
-    public const string CLIENT_NETWORK_STATUS = nameof(CLIENT_NETWORK_STATUS);
+    public static readonly EventName<int> CLIENT_NETWORK_STATUS = new();
 }

@@ -1,109 +1,98 @@
+using Tavrin.Battle;
+using Tavrin.Network;
+using Tavrin.View;
+using Tavrin.World;
+
 namespace Tavrin.App;
 
 public static partial class Events
 {
     /// <summary>uint player, AgainstPlayerDataModel.</summary>
-    public const string AGAINST_BATTLE_INFO_REMOVE = nameof(AGAINST_BATTLE_INFO_REMOVE);
+    public static readonly EventName<uint, AgainstPlayerDataModel> AGAINST_BATTLE_INFO_REMOVE = new();
     /// <summary>uint player, AgainstPlayerDataModel.</summary>
-    public const string AGAINST_BATTLE_INFO_UPDATE = nameof(AGAINST_BATTLE_INFO_UPDATE);
-    /// <summary>No arguments.</summary>
-    public const string AGAINST_BATTLE_START = nameof(AGAINST_BATTLE_START);
+    public static readonly EventName<uint, AgainstPlayerDataModel> AGAINST_BATTLE_INFO_UPDATE = new();
+    public static readonly EventName AGAINST_BATTLE_START = new();
     /// <summary>string team, AgainstTeamDataModel.</summary>
-    public const string AGAINST_TEAM_KILL_UPDATE = nameof(AGAINST_TEAM_KILL_UPDATE);
+    public static readonly EventName<string, AgainstTeamDataModel> AGAINST_TEAM_KILL_UPDATE = new();
     /// <summary>Also for the scripts. string text.</summary>
-    public const string BEKICKOUT_FROM_BATTLE_SERVER = nameof(BEKICKOUT_FROM_BATTLE_SERVER);
+    public static readonly EventName<string> BEKICKOUT_FROM_BATTLE_SERVER = new();
     /// <summary>uint character, AudioTriggerType.</summary>
-    public const string CLIENT_AUDIO_TRIGGER_EVENT = nameof(CLIENT_AUDIO_TRIGGER_EVENT);
-    /// <summary>Also for the scripts. EPlayMode.</summary>
-    public const string CLIENT_BATTLE_OVER = nameof(CLIENT_BATTLE_OVER);
+    public static readonly EventName<uint, AudioTriggerType> CLIENT_AUDIO_TRIGGER_EVENT = new();
+    /// <summary>Also for the scripts.</summary>
+    public static readonly EventName<EPlayMode> CLIENT_BATTLE_OVER = new();
     /// <summary>int streak.</summary>
-    public const string CLIENT_CONTINUOUS_KILL = nameof(CLIENT_CONTINUOUS_KILL);
-    /// <summary>No arguments.</summary>
-    public const string CLIENT_END_BATTLE = nameof(CLIENT_END_BATTLE);
-    /// <summary>No arguments.</summary>
-    public const string CLIENT_REQUEST_GAMEMODE = nameof(CLIENT_REQUEST_GAMEMODE);
-    /// <summary>No arguments.</summary>
-    public const string CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE = nameof(CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE);
-    /// <summary>No arguments.</summary>
-    public const string CLIENT_REQUEST_TEAMMODEL = nameof(CLIENT_REQUEST_TEAMMODEL);
+    public static readonly EventName<int> CLIENT_CONTINUOUS_KILL = new();
+    public static readonly EventName CLIENT_END_BATTLE = new();
+    public static readonly EventName CLIENT_REQUEST_GAMEMODE = new();
+    public static readonly EventName CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE = new();
+    public static readonly EventName CLIENT_REQUEST_TEAMMODEL = new();
+    // Shell: a text until GameModeBase exists.
     /// <summary>GameModeBase.</summary>
     public const string CLIENT_RESPON_GAMEMODE = nameof(CLIENT_RESPON_GAMEMODE);
+    // Shell: a text until TeamModel exists.
     /// <summary>TeamModel.</summary>
     public const string CLIENT_RESPON_TEAMMODEL = nameof(CLIENT_RESPON_TEAMMODEL);
-    /// <summary>No arguments.</summary>
-    public const string GAME_STATE_BATTLE_SERVER_INIT = nameof(GAME_STATE_BATTLE_SERVER_INIT);
-    /// <summary>No arguments.</summary>
-    public const string GAME_STATE_PREBATTLE_CLIENT_CLEAR = nameof(GAME_STATE_PREBATTLE_CLIENT_CLEAR);
+    public static readonly EventName GAME_STATE_BATTLE_SERVER_INIT = new();
+    public static readonly EventName GAME_STATE_PREBATTLE_CLIENT_CLEAR = new();
     /// <summary>int target.</summary>
-    public const string HUD_AGAINST_KILL_TARGET_UPDATE = nameof(HUD_AGAINST_KILL_TARGET_UPDATE);
+    public static readonly EventName<int> HUD_AGAINST_KILL_TARGET_UPDATE = new();
     /// <summary>int kills.</summary>
-    public const string HUD_AGAINST_KILL_UPDATE = nameof(HUD_AGAINST_KILL_UPDATE);
+    public static readonly EventName<int> HUD_AGAINST_KILL_UPDATE = new();
     /// <summary>int rank.</summary>
-    public const string HUD_AGAINST_RANK_UPDATE = nameof(HUD_AGAINST_RANK_UPDATE);
+    public static readonly EventName<int> HUD_AGAINST_RANK_UPDATE = new();
     /// <summary>int seconds.</summary>
-    public const string HUD_AGAINST_REAMINTIME_UPDATE = nameof(HUD_AGAINST_REAMINTIME_UPDATE);
-    /// <summary>EAgainstSliderType.</summary>
-    public const string HUD_AGAINST_SLIDER_UPDATE = nameof(HUD_AGAINST_SLIDER_UPDATE);
+    public static readonly EventName<int> HUD_AGAINST_REAMINTIME_UPDATE = new();
+    public static readonly EventName<EAgainstSliderType> HUD_AGAINST_SLIDER_UPDATE = new();
     /// <summary>int side (0 ours), uint player, uint local player, AgainstPlayerDataModel.</summary>
-    public const string HUD_AGAINST_TEAM_DATA_REMOVE = nameof(HUD_AGAINST_TEAM_DATA_REMOVE);
+    public static readonly EventName<int, uint, uint, AgainstPlayerDataModel> HUD_AGAINST_TEAM_DATA_REMOVE = new();
     /// <summary>int side (0 ours), uint player, uint local player, AgainstPlayerDataModel.</summary>
-    public const string HUD_AGAINST_TEAM_DATA_UPDATE = nameof(HUD_AGAINST_TEAM_DATA_UPDATE);
+    public static readonly EventName<int, uint, uint, AgainstPlayerDataModel> HUD_AGAINST_TEAM_DATA_UPDATE = new();
+    // Shell: a text until AgainstBattleState exists.
     /// <summary>int[] scores (ours first), AgainstBattleState.</summary>
     public const string HUD_AGAINST_TEAM_KILL_UPDATE = nameof(HUD_AGAINST_TEAM_KILL_UPDATE);
     /// <summary>bool on.</summary>
-    public const string HUD_CLIENT_CONTINUOUS_KILL = nameof(HUD_CLIENT_CONTINUOUS_KILL);
+    public static readonly EventName<bool> HUD_CLIENT_CONTINUOUS_KILL = new();
     /// <summary>uint causer.</summary>
-    public const string HUD_HIT_DAMAGE_TXT = nameof(HUD_HIT_DAMAGE_TXT);
-    /// <summary>Connection, bool.</summary>
-    public const string MAKE_PLAYER_SETTLE = nameof(MAKE_PLAYER_SETTLE);
+    public static readonly EventName<uint> HUD_HIT_DAMAGE_TXT = new();
+    public static readonly EventName<Connection, bool> MAKE_PLAYER_SETTLE = new();
     /// <summary>uint inviter.</summary>
-    public const string PARACHUTING_RECEIVE_INVITE = nameof(PARACHUTING_RECEIVE_INVITE);
+    public static readonly EventName<uint> PARACHUTING_RECEIVE_INVITE = new();
     /// <summary>uint giver.</summary>
-    public const string PARACHUTING_RECEIVE_TRANSFER = nameof(PARACHUTING_RECEIVE_TRANSFER);
+    public static readonly EventName<uint> PARACHUTING_RECEIVE_TRANSFER = new();
     /// <summary>uint member, bool agreed.</summary>
-    public const string PARACHUTING_RESPONSE_AGREE_INVITE = nameof(PARACHUTING_RESPONSE_AGREE_INVITE);
+    public static readonly EventName<uint, bool> PARACHUTING_RESPONSE_AGREE_INVITE = new();
     /// <summary>uint member, bool agreed.</summary>
-    public const string PARACHUTING_RESPONSE_AGREE_TRANSFER = nameof(PARACHUTING_RESPONSE_AGREE_TRANSFER);
-    /// <summary>ParachutingMessageType.</summary>
-    public const string PARACHUTING_RESPONSE_BUSY = nameof(PARACHUTING_RESPONSE_BUSY);
-    /// <summary>No arguments.</summary>
-    public const string REQUEST_AGAINST_TEAM_DATA = nameof(REQUEST_AGAINST_TEAM_DATA);
+    public static readonly EventName<uint, bool> PARACHUTING_RESPONSE_AGREE_TRANSFER = new();
+    public static readonly EventName<ParachutingMessageType> PARACHUTING_RESPONSE_BUSY = new();
+    public static readonly EventName REQUEST_AGAINST_TEAM_DATA = new();
     /// <summary>eGameState old, eGameState new.</summary>
-    public const string ROOM_STATE_CHANGE = nameof(ROOM_STATE_CHANGE);
+    public static readonly EventName<eGameState, eGameState> ROOM_STATE_CHANGE = new();
+    // Shell: a text until EventKillMsg exists.
     /// <summary>EventKillMsg.</summary>
     public const string SEND_KILL_INFO = nameof(SEND_KILL_INFO);
     /// <summary>uint player.</summary>
-    public const string SERVER_ADD_PLAYER_FINISH = nameof(SERVER_ADD_PLAYER_FINISH);
+    public static readonly EventName<uint> SERVER_ADD_PLAYER_FINISH = new();
     /// <summary>string team, int count.</summary>
-    public const string SERVER_ADD_SPAREAI = nameof(SERVER_ADD_SPAREAI);
-    /// <summary>No arguments.</summary>
-    public const string SERVER_AGAINST_BATTLE_START = nameof(SERVER_AGAINST_BATTLE_START);
-    /// <summary>No arguments.</summary>
-    public const string SERVER_END_BATTLE = nameof(SERVER_END_BATTLE);
-    /// <summary>No arguments.</summary>
-    public const string SERVER_ON_BATTLEMGR_CLEAR = nameof(SERVER_ON_BATTLEMGR_CLEAR);
+    public static readonly EventName<string, int> SERVER_ADD_SPAREAI = new();
+    public static readonly EventName SERVER_AGAINST_BATTLE_START = new();
+    public static readonly EventName SERVER_END_BATTLE = new();
+    public static readonly EventName SERVER_ON_BATTLEMGR_CLEAR = new();
     /// <summary>uint player.</summary>
-    public const string SERVER_ON_PLAYER_DISCONN_TIMEOUT = nameof(SERVER_ON_PLAYER_DISCONN_TIMEOUT);
+    public static readonly EventName<uint> SERVER_ON_PLAYER_DISCONN_TIMEOUT = new();
     /// <summary>uint player.</summary>
-    public const string SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE = nameof(SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE);
+    public static readonly EventName<uint> SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE = new();
     /// <summary>uint player.</summary>
-    public const string SERVER_REMOVE_PLAYER = nameof(SERVER_REMOVE_PLAYER);
-    /// <summary>No arguments.</summary>
-    public const string SERVER_START_BATTLE = nameof(SERVER_START_BATTLE);
-    /// <summary>eGameState.</summary>
-    public const string SERVER_STATE_CHANGE = nameof(SERVER_STATE_CHANGE);
+    public static readonly EventName<uint> SERVER_REMOVE_PLAYER = new();
+    public static readonly EventName SERVER_START_BATTLE = new();
+    public static readonly EventName<eGameState> SERVER_STATE_CHANGE = new();
     /// <summary>int seconds.</summary>
-    public const string STATEVIEW_COUNTDOWN = nameof(STATEVIEW_COUNTDOWN);
+    public static readonly EventName<int> STATEVIEW_COUNTDOWN = new();
     /// <summary>int seconds, -1 at the end.</summary>
-    public const string STATEVIEW_READY_COUNTDOWN = nameof(STATEVIEW_READY_COUNTDOWN);
-    /// <summary>No arguments.</summary>
-    public const string STATEVIEW_RESETINFO = nameof(STATEVIEW_RESETINFO);
+    public static readonly EventName<int> STATEVIEW_READY_COUNTDOWN = new();
+    public static readonly EventName STATEVIEW_RESETINFO = new();
     /// <summary>int alive, int total.</summary>
-    public const string STATEVIEW_UPDATE_SURVIVIL = nameof(STATEVIEW_UPDATE_SURVIVIL);
-    /// <summary>bool.</summary>
-    public const string SWITCH_PLAYERSNUM_SHOW = nameof(SWITCH_PLAYERSNUM_SHOW);
-    /// <summary>TeamData[].</summary>
-    public const string UPDATE_TEAM_INFO = nameof(UPDATE_TEAM_INFO);
-    /// <summary>TeamParachutingData[].</summary>
-    public const string UPDATE_TEAM_PARACHUTING_INFO = nameof(UPDATE_TEAM_PARACHUTING_INFO);
+    public static readonly EventName<int, int> STATEVIEW_UPDATE_SURVIVIL = new();
+    public static readonly EventName<bool> SWITCH_PLAYERSNUM_SHOW = new();
+    public static readonly EventName<TeamData[]> UPDATE_TEAM_INFO = new();
+    public static readonly EventName<TeamParachutingData[]> UPDATE_TEAM_PARACHUTING_INFO = new();
 }

@@ -1,89 +1,90 @@
+using Tavrin.Config;
+using Tavrin.Items;
+
 namespace Tavrin.App;
 
 public static partial class Events
 {
     /// <summary>int buff.</summary>
-    public const string BUFFEBUFFER_LOCAL_PLAYER_DE_ACTIVE_BUFFERR_LOCAL_PLAYER_ACTIVE_BUFFER = nameof(BUFFEBUFFER_LOCAL_PLAYER_DE_ACTIVE_BUFFERR_LOCAL_PLAYER_ACTIVE_BUFFER);
+    public static readonly EventName<int> BUFFEBUFFER_LOCAL_PLAYER_DE_ACTIVE_BUFFERR_LOCAL_PLAYER_ACTIVE_BUFFER = new();
     /// <summary>int buff.</summary>
-    public const string BUFFER_LOCAL_PLAYER_ACTIVE_BUFFER = nameof(BUFFER_LOCAL_PLAYER_ACTIVE_BUFFER);
+    public static readonly EventName<int> BUFFER_LOCAL_PLAYER_ACTIVE_BUFFER = new();
     /// <summary>int buff.</summary>
-    public const string BUFFER_LOCAL_PLAYER_ADD_BUFFER = nameof(BUFFER_LOCAL_PLAYER_ADD_BUFFER);
+    public static readonly EventName<int> BUFFER_LOCAL_PLAYER_ADD_BUFFER = new();
     /// <summary>int buff.</summary>
-    public const string BUFFER_LOCAL_PLAYER_REMOVE_BUFFER = nameof(BUFFER_LOCAL_PLAYER_REMOVE_BUFFER);
+    public static readonly EventName<int> BUFFER_LOCAL_PLAYER_REMOVE_BUFFER = new();
     /// <summary>uint attacker.</summary>
-    public const string BUFFER_ON_FIRST_ATTACK_PEOPLE = nameof(BUFFER_ON_FIRST_ATTACK_PEOPLE);
+    public static readonly EventName<uint> BUFFER_ON_FIRST_ATTACK_PEOPLE = new();
     /// <summary>uint character, uint seen player.</summary>
-    public const string BUFFER_ON_REMOVE_GIVE_BUFF = nameof(BUFFER_ON_REMOVE_GIVE_BUFF);
+    public static readonly EventName<uint, uint> BUFFER_ON_REMOVE_GIVE_BUFF = new();
     /// <summary>uint owner, float damage.</summary>
-    public const string BUFFER_SHIELD_ON_HIT = nameof(BUFFER_SHIELD_ON_HIT);
+    public static readonly EventName<uint, float> BUFFER_SHIELD_ON_HIT = new();
     /// <summary>uint character.</summary>
-    public const string BUFFER_TRIGGER_BREATHE_ADD_HP = nameof(BUFFER_TRIGGER_BREATHE_ADD_HP);
+    public static readonly EventName<uint> BUFFER_TRIGGER_BREATHE_ADD_HP = new();
     /// <summary>uint character, WeaponType.</summary>
-    public const string BUFFER_TRIGGER_CHANGE_WEAPON = nameof(BUFFER_TRIGGER_CHANGE_WEAPON);
+    public static readonly EventName<uint, WeaponType> BUFFER_TRIGGER_CHANGE_WEAPON = new();
     /// <summary>uint character, CharEqpItemType.</summary>
-    public const string BUFFER_TRIGGER_ON_ARMOR_DAMAGE = nameof(BUFFER_TRIGGER_ON_ARMOR_DAMAGE);
+    public static readonly EventName<uint, CharEqpItemType> BUFFER_TRIGGER_ON_ARMOR_DAMAGE = new();
     /// <summary>uint attacker, WeaponType, uint victim.</summary>
-    public const string BUFFER_TRIGGER_ON_BEHIT = nameof(BUFFER_TRIGGER_ON_BEHIT);
+    public static readonly EventName<uint, WeaponType, uint> BUFFER_TRIGGER_ON_BEHIT = new();
     /// <summary>uint character, bool, bool success.</summary>
-    public const string BUFFER_TRIGGER_ON_BERESCUE = nameof(BUFFER_TRIGGER_ON_BERESCUE);
+    public static readonly EventName<uint, bool, bool> BUFFER_TRIGGER_ON_BERESCUE = new();
     /// <summary>uint character, int buff.</summary>
-    public const string BUFFER_TRIGGER_ON_BE_ADD_BUFFER = nameof(BUFFER_TRIGGER_ON_BE_ADD_BUFFER);
+    public static readonly EventName<uint, int> BUFFER_TRIGGER_ON_BE_ADD_BUFFER = new();
     /// <summary>uint breaker, uint box, int item.</summary>
-    public const string BUFFER_TRIGGER_ON_BROKE_JAR = nameof(BUFFER_TRIGGER_ON_BROKE_JAR);
+    public static readonly EventName<uint, uint, int> BUFFER_TRIGGER_ON_BROKE_JAR = new();
     /// <summary>uint character, WeaponType, bool.</summary>
-    public const string BUFFER_TRIGGER_ON_CAUSE_BOMB = nameof(BUFFER_TRIGGER_ON_CAUSE_BOMB);
+    public static readonly EventName<uint, WeaponType, bool> BUFFER_TRIGGER_ON_CAUSE_BOMB = new();
     /// <summary>uint character, bool is healthy.</summary>
-    public const string BUFFER_TRIGGER_ON_HAVE_EXTRA_HEALTH = nameof(BUFFER_TRIGGER_ON_HAVE_EXTRA_HEALTH);
+    public static readonly EventName<uint, bool> BUFFER_TRIGGER_ON_HAVE_EXTRA_HEALTH = new();
     /// <summary>uint character, bool is hurt, float share of health.</summary>
-    public const string BUFFER_TRIGGER_ON_HEALTH_CHANGE = nameof(BUFFER_TRIGGER_ON_HEALTH_CHANGE);
+    public static readonly EventName<uint, bool, float> BUFFER_TRIGGER_ON_HEALTH_CHANGE = new();
     /// <summary>uint attacker, WeaponType, uint victim.</summary>
-    public const string BUFFER_TRIGGER_ON_HIT_OR_BEHIT = nameof(BUFFER_TRIGGER_ON_HIT_OR_BEHIT);
+    public static readonly EventName<uint, WeaponType, uint> BUFFER_TRIGGER_ON_HIT_OR_BEHIT = new();
     /// <summary>uint victim, WeaponType, uint attacker.</summary>
-    public const string BUFFER_TRIGGER_ON_HURT = nameof(BUFFER_TRIGGER_ON_HURT);
+    public static readonly EventName<uint, WeaponType, uint> BUFFER_TRIGGER_ON_HURT = new();
     /// <summary>uint attacker, WeaponType, uint victim.</summary>
-    public const string BUFFER_TRIGGER_ON_KILL = nameof(BUFFER_TRIGGER_ON_KILL);
+    public static readonly EventName<uint, WeaponType, uint> BUFFER_TRIGGER_ON_KILL = new();
     /// <summary>uint character, uint item, int config id.</summary>
-    public const string BUFFER_TRIGGER_ON_PICKUP_ITEM = nameof(BUFFER_TRIGGER_ON_PICKUP_ITEM);
+    public static readonly EventName<uint, uint, int> BUFFER_TRIGGER_ON_PICKUP_ITEM = new();
     /// <summary>uint character, bool inside.</summary>
-    public const string BUFFER_TRIGGER_ON_POISON_AREA = nameof(BUFFER_TRIGGER_ON_POISON_AREA);
+    public static readonly EventName<uint, bool> BUFFER_TRIGGER_ON_POISON_AREA = new();
     /// <summary>uint character, WeaponType, bool begins.</summary>
-    public const string BUFFER_TRIGGER_ON_RELOAD = nameof(BUFFER_TRIGGER_ON_RELOAD);
+    public static readonly EventName<uint, WeaponType, bool> BUFFER_TRIGGER_ON_RELOAD = new();
     /// <summary>uint character, bool.</summary>
-    public const string BUFFER_TRIGGER_ON_SKY = nameof(BUFFER_TRIGGER_ON_SKY);
+    public static readonly EventName<uint, bool> BUFFER_TRIGGER_ON_SKY = new();
     /// <summary>uint character, bool.</summary>
-    public const string BUFFER_TRIGGER_ON_SNEAK = nameof(BUFFER_TRIGGER_ON_SNEAK);
+    public static readonly EventName<uint, bool> BUFFER_TRIGGER_ON_SNEAK = new();
     /// <summary>uint character, bool.</summary>
-    public const string BUFFER_TRIGGER_ON_SPRINT = nameof(BUFFER_TRIGGER_ON_SPRINT);
+    public static readonly EventName<uint, bool> BUFFER_TRIGGER_ON_SPRINT = new();
     /// <summary>uint character.</summary>
-    public const string BUFFER_TRIGGER_ON_SPRINT_FIVE = nameof(BUFFER_TRIGGER_ON_SPRINT_FIVE);
+    public static readonly EventName<uint> BUFFER_TRIGGER_ON_SPRINT_FIVE = new();
     /// <summary>uint character, BattleItemType, bool in use, bool finished.</summary>
-    public const string BUFFER_TRIGGER_ON_USE_ITEM = nameof(BUFFER_TRIGGER_ON_USE_ITEM);
+    public static readonly EventName<uint, BattleItemType, bool, bool> BUFFER_TRIGGER_ON_USE_ITEM = new();
     /// <summary>uint character.</summary>
-    public const string BUFFER_TRIGGER_ON_USE_SKILL = nameof(BUFFER_TRIGGER_ON_USE_SKILL);
+    public static readonly EventName<uint> BUFFER_TRIGGER_ON_USE_SKILL = new();
     /// <summary>uint character, bool.</summary>
-    public const string BUFFER_TRIGGER_ON_USE_VEHICLE = nameof(BUFFER_TRIGGER_ON_USE_VEHICLE);
+    public static readonly EventName<uint, bool> BUFFER_TRIGGER_ON_USE_VEHICLE = new();
     /// <summary>uint character, bool moves, bool aims, WeaponType.</summary>
-    public const string BUFFER_TRIGGER_ON_USE_WEAPON_NO_AIM_MOVE = nameof(BUFFER_TRIGGER_ON_USE_WEAPON_NO_AIM_MOVE);
+    public static readonly EventName<uint, bool, bool, WeaponType> BUFFER_TRIGGER_ON_USE_WEAPON_NO_AIM_MOVE = new();
     /// <summary>uint character, WeaponType, bool aims.</summary>
-    public const string BUFFER_TRIGGER_OPEN_SCOPE = nameof(BUFFER_TRIGGER_OPEN_SCOPE);
+    public static readonly EventName<uint, WeaponType, bool> BUFFER_TRIGGER_OPEN_SCOPE = new();
     /// <summary>uint rescuer, uint rescued, bool begins.</summary>
-    public const string BUFFER_TRIGGER_RESCUE_STATE = nameof(BUFFER_TRIGGER_RESCUE_STATE);
+    public static readonly EventName<uint, uint, bool> BUFFER_TRIGGER_RESCUE_STATE = new();
     /// <summary>uint attacker, WeaponType, uint victim.</summary>
-    public const string BUFFER_TRIGGER_SHOOT_HIT = nameof(BUFFER_TRIGGER_SHOOT_HIT);
+    public static readonly EventName<uint, WeaponType, uint> BUFFER_TRIGGER_SHOOT_HIT = new();
+    // Shell: a text until eBaffleAct exists.
     /// <summary>eBaffleAct.</summary>
     public const string CLIENT_BAFFLE_ACT = nameof(CLIENT_BAFFLE_ACT);
-    /// <summary>bool.</summary>
-    public const string CLIENT_BAFFLE_FIRE = nameof(CLIENT_BAFFLE_FIRE);
-    /// <summary>No arguments.</summary>
-    public const string MSG_USE_INITIATIVE_SKILL = nameof(MSG_USE_INITIATIVE_SKILL);
-    /// <summary>bool.</summary>
-    public const string MSG_USE_SKILL_SUCCESS = nameof(MSG_USE_SKILL_SUCCESS);
+    public static readonly EventName<bool> CLIENT_BAFFLE_FIRE = new();
+    public static readonly EventName MSG_USE_INITIATIVE_SKILL = new();
+    public static readonly EventName<bool> MSG_USE_SKILL_SUCCESS = new();
     /// <summary>On the object itself. int buff.</summary>
-    public const string ON_ACTIVE_BUFFER = nameof(ON_ACTIVE_BUFFER);
+    public static readonly EventName<int> ON_ACTIVE_BUFFER = new();
     /// <summary>On the object itself. int buff.</summary>
-    public const string ON_ADD_BUFFER = nameof(ON_ADD_BUFFER);
+    public static readonly EventName<int> ON_ADD_BUFFER = new();
     /// <summary>On the object itself. int buff.</summary>
-    public const string ON_DEACTIVE_BUFFER = nameof(ON_DEACTIVE_BUFFER);
+    public static readonly EventName<int> ON_DEACTIVE_BUFFER = new();
     /// <summary>On the object itself. int buff.</summary>
-    public const string ON_REMOVE_BUFFER = nameof(ON_REMOVE_BUFFER);
+    public static readonly EventName<int> ON_REMOVE_BUFFER = new();
 }

@@ -1,33 +1,37 @@
+using Tavrin.Config;
+using Tavrin.Engine;
+
 namespace Tavrin.App;
 
 public static partial class Events
 {
     /// <summary>A shot met a wall or water. RayHit, int weapon.</summary>
-    public const string BE_HIT_EXCEPT_PLAYER = nameof(BE_HIT_EXCEPT_PLAYER);
-    /// <summary>On the object itself. No arguments.</summary>
-    public const string CLIENT_ON_ENTITY_DAMAGED = nameof(CLIENT_ON_ENTITY_DAMAGED);
-    /// <summary>On the object itself. No arguments.</summary>
-    public const string CLIENT_ON_ENTITY_DIED = nameof(CLIENT_ON_ENTITY_DIED);
-    /// <summary>No arguments.</summary>
-    public const string MSG_ACTION_RELOADBTN_REFRESH = nameof(MSG_ACTION_RELOADBTN_REFRESH);
+    public static readonly EventName<RayHit, int> BE_HIT_EXCEPT_PLAYER = new();
+    /// <summary>On the object itself.</summary>
+    public static readonly EventName CLIENT_ON_ENTITY_DAMAGED = new();
+    /// <summary>On the object itself.</summary>
+    public static readonly EventName CLIENT_ON_ENTITY_DIED = new();
+    public static readonly EventName MSG_ACTION_RELOADBTN_REFRESH = new();
     /// <summary>bool in hand.</summary>
-    public const string MSG_ACTIVE_GRENADE = nameof(MSG_ACTIVE_GRENADE);
+    public static readonly EventName<bool> MSG_ACTIVE_GRENADE = new();
     /// <summary>bool shown.</summary>
-    public const string MSG_CANCEL_THROW_GRENADE = nameof(MSG_CANCEL_THROW_GRENADE);
+    public static readonly EventName<bool> MSG_CANCEL_THROW_GRENADE = new();
     /// <summary>On the object itself. float accuracy.</summary>
-    public const string ON_ACCURATE_CHANGED = nameof(ON_ACCURATE_CHANGED);
-    /// <summary>On the object itself. No arguments.</summary>
-    public const string ON_ENTITY_SERVER_DAMAGED = nameof(ON_ENTITY_SERVER_DAMAGED);
-    /// <summary>On the object itself. No arguments.</summary>
-    public const string ON_ENTITY_SERVER_DIED = nameof(ON_ENTITY_SERVER_DIED);
-    /// <summary>On the object itself. No arguments.</summary>
-    public const string ON_SET_WEAPON = nameof(ON_SET_WEAPON);
+    public static readonly EventName<float> ON_ACCURATE_CHANGED = new();
+    /// <summary>On the object itself.</summary>
+    public static readonly EventName ON_ENTITY_SERVER_DAMAGED = new();
+    /// <summary>On the object itself.</summary>
+    public static readonly EventName ON_ENTITY_SERVER_DIED = new();
+    /// <summary>On the object itself.</summary>
+    public static readonly EventName ON_SET_WEAPON = new();
+    // Shell: a text until IDamageable exists.
     /// <summary>IDamageable.</summary>
     public const string SERVER_ADD_DAMAGEABLE = nameof(SERVER_ADD_DAMAGEABLE);
     /// <summary>uint entity.</summary>
-    public const string SERVER_ON_ENTITY_DIED = nameof(SERVER_ON_ENTITY_DIED);
+    public static readonly EventName<uint> SERVER_ON_ENTITY_DIED = new();
+    // Shell: a text until IDamageable exists.
     /// <summary>IDamageable.</summary>
     public const string SERVER_REMOVE_DAMAGEABLE = nameof(SERVER_REMOVE_DAMAGEABLE);
     /// <summary>ScopeType, bool on.</summary>
-    public const string WEAPON_SCOPE_STATE = nameof(WEAPON_SCOPE_STATE);
+    public static readonly EventName<ScopeType, bool> WEAPON_SCOPE_STATE = new();
 }

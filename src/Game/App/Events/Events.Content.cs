@@ -3,5 +3,5 @@ namespace Tavrin.App;
 public static partial class Events
 {
     /// <summary>string text.</summary>
-    public const string ON_GAME_INIT_ERROR = nameof(ON_GAME_INIT_ERROR);
+    public static readonly EventName<string> ON_GAME_INIT_ERROR = new();
 }

@@ -1,25 +1,35 @@
+using Tavrin.Engine;
+
 namespace Tavrin.App;
 
 public static partial class Events
 {
+    // Shell: a text until EHomeLandQuickType exists.
     /// <summary>Also for the scripts. int slot, EHomeLandQuickType, int suite.</summary>
     public const string HOMELAND_UPDATE_QUICK_BUILD = nameof(HOMELAND_UPDATE_QUICK_BUILD);
+    // Shell: a text until GuideType exists.
     /// <summary>GuideType.</summary>
     public const string MSG_GUIDE_3D_VFX_SHOW = nameof(MSG_GUIDE_3D_VFX_SHOW);
+    // Shell: a text until GuideType exists.
     /// <summary>GuideType, bool success.</summary>
     public const string MSG_GUIDE_COMPLETE_RESULT = nameof(MSG_GUIDE_COMPLETE_RESULT);
+    // Shell: a text until GuideType exists.
     /// <summary>GuideType.</summary>
     public const string MSG_GUIDE_START_INDEX = nameof(MSG_GUIDE_START_INDEX);
+    // Shell: a text until GuideType exists.
     /// <summary>GuideType, bool.</summary>
     public const string MSG_GUIDE_START_INDEX_RESULT = nameof(MSG_GUIDE_START_INDEX_RESULT);
+    // Shell: a text until GuideType exists.
     /// <summary>GuideType, uint object.</summary>
     public const string MSG_GUIDE_START_INDEX_WITHID = nameof(MSG_GUIDE_START_INDEX_WITHID);
+    // Shell: a text until GuideType exists.
     /// <summary>GuideType, UiRect.</summary>
     public const string MSG_GUIDE_VIEW_RECT_SHOW = nameof(MSG_GUIDE_VIEW_RECT_SHOW);
     /// <summary>SceneObject panel.</summary>
-    public const string MSG_GUIDE_VIEW_SHOW = nameof(MSG_GUIDE_VIEW_SHOW);
+    public static readonly EventName<SceneObject> MSG_GUIDE_VIEW_SHOW = new();
+    // Shell: a text until GuideType exists.
     /// <summary>GuideType, SceneObject effect.</summary>
     public const string MSG_GUIDE_VIEW_VFX_SHOW = nameof(MSG_GUIDE_VIEW_VFX_SHOW);
     /// <summary>int display.</summary>
-    public const string MSG_MOTION_SHOW = nameof(MSG_MOTION_SHOW);
+    public static readonly EventName<int> MSG_MOTION_SHOW = new();
 }

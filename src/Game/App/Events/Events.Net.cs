@@ -1,27 +1,31 @@
+using Tavrin.Battle;
+using Tavrin.Net;
+using Tavrin.Network;
+
 namespace Tavrin.App;
 
 public static partial class Events
 {
     /// <summary>A ping was answered. Two floats: its one-way delay and the average of the last ones, in milliseconds.</summary>
-    public const string BATTLE_DELAY_INFO = nameof(BATTLE_DELAY_INFO);
-    /// <summary>Also for the scripts. No arguments.</summary>
-    public const string CLIENT_RECONNECT_CANCEL = nameof(CLIENT_RECONNECT_CANCEL);
-    /// <summary>Also for the scripts. No arguments.</summary>
-    public const string CLIENT_RECONNECT_CONFIRM = nameof(CLIENT_RECONNECT_CONFIRM);
+    public static readonly EventName<float, float> BATTLE_DELAY_INFO = new();
+    /// <summary>Also for the scripts.</summary>
+    public static readonly EventName CLIENT_RECONNECT_CANCEL = new();
+    /// <summary>Also for the scripts.</summary>
+    public static readonly EventName CLIENT_RECONNECT_CONFIRM = new();
     /// <summary>Also for the scripts. int code.</summary>
-    public const string HOST_DEBUG_BATTLE_ERROR = nameof(HOST_DEBUG_BATTLE_ERROR);
+    public static readonly EventName<int> HOST_DEBUG_BATTLE_ERROR = new();
+    // Shell: a text until GameSessionActiveMsg exists.
     /// <summary>GameSessionActiveMsg.</summary>
     public const string MSG_GSE_GAME_SESSION_ACTIVE = nameof(MSG_GSE_GAME_SESSION_ACTIVE);
     /// <summary>Also for the scripts. string text, bool.</summary>
-    public const string QUITE_BATTLE_SCENE_FORCE = nameof(QUITE_BATTLE_SCENE_FORCE);
-    /// <summary>NetworkIdentity, CreatePlayerMessage.</summary>
-    public const string SERVER_ADD_PLAYER = nameof(SERVER_ADD_PLAYER);
+    public static readonly EventName<string, bool> QUITE_BATTLE_SCENE_FORCE = new();
+    public static readonly EventName<NetworkIdentity, CreatePlayerMessage> SERVER_ADD_PLAYER = new();
     /// <summary>uint player, int connection.</summary>
-    public const string SERVER_PLAYER_DISLINKED = nameof(SERVER_PLAYER_DISLINKED);
+    public static readonly EventName<uint, int> SERVER_PLAYER_DISLINKED = new();
     /// <summary>uint player, int connection.</summary>
-    public const string SERVER_PLAYER_LINKED = nameof(SERVER_PLAYER_LINKED);
+    public static readonly EventName<uint, int> SERVER_PLAYER_LINKED = new();
     /// <summary>uint player.</summary>
-    public const string SERVER_PLAYER_RECONNECT = nameof(SERVER_PLAYER_RECONNECT);
-    /// <summary>Also for the scripts. EPlayMode.</summary>
-    public const string SHOW_BATTLE_VIEW = nameof(SHOW_BATTLE_VIEW);
+    public static readonly EventName<uint> SERVER_PLAYER_RECONNECT = new();
+    /// <summary>Also for the scripts.</summary>
+    public static readonly EventName<EPlayMode> SHOW_BATTLE_VIEW = new();
 }

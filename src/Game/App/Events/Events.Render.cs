@@ -1,11 +1,13 @@
+using Tavrin.Engine;
+
 namespace Tavrin.App;
 
 public static partial class Events
 {
-    /// <summary>Another quality level is in force. No arguments.</summary>
-    public const string CLIENT_QUALITY_CHANGE = nameof(CLIENT_QUALITY_CHANGE);
+    /// <summary>Another quality level is in force.</summary>
+    public static readonly EventName CLIENT_QUALITY_CHANGE = new();
     /// <summary>string effect, SceneObject hit.</summary>
-    public const string MSG_PARTICLE_COLLISION = nameof(MSG_PARTICLE_COLLISION);
+    public static readonly EventName<string, SceneObject> MSG_PARTICLE_COLLISION = new();
     /// <summary>string effect.</summary>
-    public const string MSG_PARTICLE_TRIGGER = nameof(MSG_PARTICLE_TRIGGER);
+    public static readonly EventName<string> MSG_PARTICLE_TRIGGER = new();
 }

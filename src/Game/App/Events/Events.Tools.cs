@@ -3,5 +3,5 @@ namespace Tavrin.App;
 public static partial class Events
 {
     /// <summary>int frames a second.</summary>
-    public const string GAME_FPS_INFO = nameof(GAME_FPS_INFO);
+    public static readonly EventName<int> GAME_FPS_INFO = new();
 }

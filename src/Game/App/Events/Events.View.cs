@@ -2,38 +2,38 @@ namespace Tavrin.App;
 
 public static partial class Events
 {
-    /// <summary>No arguments.</summary>
-    public const string AUDIO_RESULT_AUDIO_TRIGGER = nameof(AUDIO_RESULT_AUDIO_TRIGGER);
+    public static readonly EventName AUDIO_RESULT_AUDIO_TRIGGER = new();
     /// <summary>bool locked on.</summary>
-    public const string AUTO_AIM_FLAG_UPDATE = nameof(AUTO_AIM_FLAG_UPDATE);
-    /// <summary>No arguments.</summary>
-    public const string CLIENT_BEGIN_CHANGE_WATCH = nameof(CLIENT_BEGIN_CHANGE_WATCH);
-    /// <summary>No arguments.</summary>
-    public const string CLIENT_CHANGE_WATCH_SUCCESS = nameof(CLIENT_CHANGE_WATCH_SUCCESS);
+    public static readonly EventName<bool> AUTO_AIM_FLAG_UPDATE = new();
+    public static readonly EventName CLIENT_BEGIN_CHANGE_WATCH = new();
+    public static readonly EventName CLIENT_CHANGE_WATCH_SUCCESS = new();
+    // Shell: a text until CharacterSoul exists.
     /// <summary>uint soul, CharacterSoul.</summary>
     public const string CLIENT_CLEAR_SOUL = nameof(CLIENT_CLEAR_SOUL);
+    // Shell: a text until CharacterSoul exists.
     /// <summary>CharacterSoul.</summary>
     public const string CLIENT_CREATE_LOCAL_SOUL = nameof(CLIENT_CREATE_LOCAL_SOUL);
+    // Shell: a text until CharacterSoul exists.
     /// <summary>uint soul, CharacterSoul.</summary>
     public const string CLIENT_CREATE_SOUL = nameof(CLIENT_CREATE_SOUL);
-    /// <summary>The watched player changed clothes. No arguments.</summary>
-    public const string CLIENT_LOCALpLAYER_CLOSE_CHANGE = nameof(CLIENT_LOCALpLAYER_CLOSE_CHANGE);
+    /// <summary>The watched player changed clothes.</summary>
+    public static readonly EventName CLIENT_LOCALpLAYER_CLOSE_CHANGE = new();
     /// <summary>int code, string text.</summary>
-    public const string CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER = nameof(CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER);
+    public static readonly EventName<int, string> CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER = new();
     /// <summary>uint player.</summary>
-    public const string CLIENT_ON_WATCHED_PLAYER_CREATE = nameof(CLIENT_ON_WATCHED_PLAYER_CREATE);
+    public static readonly EventName<uint> CLIENT_ON_WATCHED_PLAYER_CREATE = new();
     /// <summary>uint player.</summary>
-    public const string CLIENT_ON_WATCHED_REPLACE_LOCAL = nameof(CLIENT_ON_WATCHED_REPLACE_LOCAL);
+    public static readonly EventName<uint> CLIENT_ON_WATCHED_REPLACE_LOCAL = new();
     /// <summary>int player.</summary>
-    public const string CLIENT_SKIP_GAZE = nameof(CLIENT_SKIP_GAZE);
+    public static readonly EventName<int> CLIENT_SKIP_GAZE = new();
     /// <summary>uint character, 0 for none.</summary>
-    public const string HUD_AGAINST_AIM_UPDATE = nameof(HUD_AGAINST_AIM_UPDATE);
-    /// <summary>No arguments.</summary>
-    public const string RETURN_LOBBY = nameof(RETURN_LOBBY);
+    public static readonly EventName<uint> HUD_AGAINST_AIM_UPDATE = new();
+    public static readonly EventName RETURN_LOBBY = new();
+    // Shell: a text until CharacterSoul exists.
     /// <summary>uint soul, CharacterSoul.</summary>
     public const string SERVER_ADD_PLAYER_SOUL = nameof(SERVER_ADD_PLAYER_SOUL);
     /// <summary>uint player.</summary>
-    public const string SERVER_SKIP_GAZE = nameof(SERVER_SKIP_GAZE);
-    /// <summary>Also for the scripts. No arguments.</summary>
-    public const string SHOW_WATCH_BATTLE_VIEW = nameof(SHOW_WATCH_BATTLE_VIEW);
+    public static readonly EventName<uint> SERVER_SKIP_GAZE = new();
+    /// <summary>Also for the scripts.</summary>
+    public static readonly EventName SHOW_WATCH_BATTLE_VIEW = new();
 }

@@ -1,81 +1,66 @@
+using System.Numerics;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Network;
+using Tavrin.World;
+
 namespace Tavrin.App;
 
 public static partial class Events
 {
-    /// <summary>No arguments.</summary>
-    public const string AIRPLANE_PARACHTING_OVER = nameof(AIRPLANE_PARACHTING_OVER);
-    /// <summary>No arguments.</summary>
-    public const string CAN_JUMP_PARACHUTING = nameof(CAN_JUMP_PARACHUTING);
+    public static readonly EventName AIRPLANE_PARACHTING_OVER = new();
+    public static readonly EventName CAN_JUMP_PARACHUTING = new();
+    // Shell: a text until EntityType exists.
     /// <summary>EntityType, NetworkIdentity, bool added.</summary>
     public const string CLIENT_ADD_ENTITY = nameof(CLIENT_ADD_ENTITY);
-    /// <summary>ParachutingAerocraft.FireState.</summary>
-    public const string CLIENT_AIRSHIP_FIRE_STATE_CHANGE = nameof(CLIENT_AIRSHIP_FIRE_STATE_CHANGE);
-    /// <summary>CharacterNetCore.</summary>
-    public const string CLIENT_STOP_LOCAL_ROLLER = nameof(CLIENT_STOP_LOCAL_ROLLER);
+    public static readonly EventName<ParachutingAerocraft.FireState> CLIENT_AIRSHIP_FIRE_STATE_CHANGE = new();
+    public static readonly EventName<CharacterNetCore> CLIENT_STOP_LOCAL_ROLLER = new();
     /// <summary>NetworkIdentity, bool in reach.</summary>
-    public const string FOUND_ENERGY_SWORD = nameof(FOUND_ENERGY_SWORD);
-    /// <summary>No arguments.</summary>
-    public const string GO_DOWN_ROLLER = nameof(GO_DOWN_ROLLER);
-    /// <summary>No arguments.</summary>
-    public const string GO_UP_ROLLER = nameof(GO_UP_ROLLER);
+    public static readonly EventName<NetworkIdentity, bool> FOUND_ENERGY_SWORD = new();
+    public static readonly EventName GO_DOWN_ROLLER = new();
+    public static readonly EventName GO_UP_ROLLER = new();
     /// <summary>int health, int greatest health.</summary>
-    public const string HUD_DRAGON_HEALTH_UPDATE = nameof(HUD_DRAGON_HEALTH_UPDATE);
-    /// <summary>bool.</summary>
-    public const string HUD_SWITCH_JOYSTICK_SPRINT = nameof(HUD_SWITCH_JOYSTICK_SPRINT);
-    /// <summary>bool.</summary>
-    public const string HUD_SWITCH_JUMP_CONTROL = nameof(HUD_SWITCH_JUMP_CONTROL);
-    /// <summary>bool.</summary>
-    public const string HUD_SWITCH_SQUAT_CONTROL = nameof(HUD_SWITCH_SQUAT_CONTROL);
-    /// <summary>No arguments.</summary>
-    public const string MAP_INIT_PLAYER_INMAP = nameof(MAP_INIT_PLAYER_INMAP);
+    public static readonly EventName<int, int> HUD_DRAGON_HEALTH_UPDATE = new();
+    public static readonly EventName<bool> HUD_SWITCH_JOYSTICK_SPRINT = new();
+    public static readonly EventName<bool> HUD_SWITCH_JUMP_CONTROL = new();
+    public static readonly EventName<bool> HUD_SWITCH_SQUAT_CONTROL = new();
+    public static readonly EventName MAP_INIT_PLAYER_INMAP = new();
     /// <summary>string circle, Vector3 place, Vector3 scale.</summary>
-    public const string MAP_UPDATE_CIRCLE = nameof(MAP_UPDATE_CIRCLE);
+    public static readonly EventName<string, Vector3, Vector3> MAP_UPDATE_CIRCLE = new();
+    // Shell: a text until MapUpdateSafeModel exists.
     /// <summary>MapUpdateSafeModel.</summary>
     public const string MAP_UPDATE_SAFE_TIME = nameof(MAP_UPDATE_SAFE_TIME);
     /// <summary>bool mounted.</summary>
-    public const string MOUNT_STATE_CHANGE = nameof(MOUNT_STATE_CHANGE);
-    /// <summary>No arguments.</summary>
-    public const string MSG_POISON_CIRCLE_SHRUNK_END = nameof(MSG_POISON_CIRCLE_SHRUNK_END);
-    /// <summary>No arguments.</summary>
-    public const string MSG_POISON_CIRCLE_SHRUNK_START = nameof(MSG_POISON_CIRCLE_SHRUNK_START);
-    /// <summary>No arguments.</summary>
-    public const string ON_BATTLE_LOADING_OVER = nameof(ON_BATTLE_LOADING_OVER);
+    public static readonly EventName<bool> MOUNT_STATE_CHANGE = new();
+    public static readonly EventName MSG_POISON_CIRCLE_SHRUNK_END = new();
+    public static readonly EventName MSG_POISON_CIRCLE_SHRUNK_START = new();
+    public static readonly EventName ON_BATTLE_LOADING_OVER = new();
     /// <summary>float progress.</summary>
-    public const string ON_BATTLE_LOADING_PROGRASS = nameof(ON_BATTLE_LOADING_PROGRASS);
+    public static readonly EventName<float> ON_BATTLE_LOADING_PROGRASS = new();
     /// <summary>uint player.</summary>
-    public const string ON_DROP_ENERGY_SWORD = nameof(ON_DROP_ENERGY_SWORD);
-    /// <summary>No arguments.</summary>
-    public const string ON_SPAWN_ENERGY_SWORD = nameof(ON_SPAWN_ENERGY_SWORD);
-    /// <summary>No arguments.</summary>
-    public const string PARACHUTING_DEFAULT_FOLLOW = nameof(PARACHUTING_DEFAULT_FOLLOW);
+    public static readonly EventName<uint> ON_DROP_ENERGY_SWORD = new();
+    public static readonly EventName ON_SPAWN_ENERGY_SWORD = new();
+    public static readonly EventName PARACHUTING_DEFAULT_FOLLOW = new();
     /// <summary>uint rider.</summary>
-    public const string SERVER_GETOFF_MOUNT = nameof(SERVER_GETOFF_MOUNT);
+    public static readonly EventName<uint> SERVER_GETOFF_MOUNT = new();
     /// <summary>uint leader, Vector3 place, Vector3 rotation.</summary>
-    public const string SERVER_LEADER_UPDATE_TRANSFORM = nameof(SERVER_LEADER_UPDATE_TRANSFORM);
-    /// <summary>bool.</summary>
-    public const string SWITCH_CHECK_CAMERA_FOLLOW = nameof(SWITCH_CHECK_CAMERA_FOLLOW);
-    /// <summary>bool.</summary>
-    public const string SWITCH_CONSUME_USE = nameof(SWITCH_CONSUME_USE);
-    /// <summary>bool.</summary>
-    public const string SWITCH_JUMP_PARACHUTING_CTRL = nameof(SWITCH_JUMP_PARACHUTING_CTRL);
-    /// <summary>bool.</summary>
-    public const string SWITCH_OPEN_PARACHUTING_CTRL = nameof(SWITCH_OPEN_PARACHUTING_CTRL);
-    /// <summary>No arguments.</summary>
-    public const string SYNC_LOCAL_PARADROP_TO_GROUND = nameof(SYNC_LOCAL_PARADROP_TO_GROUND);
-    /// <summary>No arguments.</summary>
-    public const string TRIGER_CANCEL_CABLEWAY = nameof(TRIGER_CANCEL_CABLEWAY);
-    /// <summary>No arguments.</summary>
-    public const string TRIGER_ENTER_CABLEWAY = nameof(TRIGER_ENTER_CABLEWAY);
-    /// <summary>No arguments.</summary>
-    public const string TRIGER_EXIT_CABLEWAY = nameof(TRIGER_EXIT_CABLEWAY);
+    public static readonly EventName<uint, Vector3, Vector3> SERVER_LEADER_UPDATE_TRANSFORM = new();
+    public static readonly EventName<bool> SWITCH_CHECK_CAMERA_FOLLOW = new();
+    public static readonly EventName<bool> SWITCH_CONSUME_USE = new();
+    public static readonly EventName<bool> SWITCH_JUMP_PARACHUTING_CTRL = new();
+    public static readonly EventName<bool> SWITCH_OPEN_PARACHUTING_CTRL = new();
+    public static readonly EventName SYNC_LOCAL_PARADROP_TO_GROUND = new();
+    public static readonly EventName TRIGER_CANCEL_CABLEWAY = new();
+    public static readonly EventName TRIGER_ENTER_CABLEWAY = new();
+    public static readonly EventName TRIGER_EXIT_CABLEWAY = new();
     /// <summary>float seconds.</summary>
-    public const string UPDATE_POISON_MOVE_TIME = nameof(UPDATE_POISON_MOVE_TIME);
+    public static readonly EventName<float> UPDATE_POISON_MOVE_TIME = new();
     /// <summary>int seconds.</summary>
-    public const string UPDATE_REMAIN_SAFE_TIME = nameof(UPDATE_REMAIN_SAFE_TIME);
+    public static readonly EventName<int> UPDATE_REMAIN_SAFE_TIME = new();
     /// <summary>Vector3[] way points.</summary>
-    public const string UPDATE_ROUTES = nameof(UPDATE_ROUTES);
+    public static readonly EventName<Vector3[]> UPDATE_ROUTES = new();
     /// <summary>TeamData[], uint local player.</summary>
-    public const string UPDATE_TEAM_INFO_HUD = nameof(UPDATE_TEAM_INFO_HUD);
+    public static readonly EventName<TeamData[], uint> UPDATE_TEAM_INFO_HUD = new();
     /// <summary>TeamParachutingData[], uint local player.</summary>
-    public const string UPDATE_TEAM_PARACHUTING_HUD = nameof(UPDATE_TEAM_PARACHUTING_HUD);
+    public static readonly EventName<TeamParachutingData[], uint> UPDATE_TEAM_PARACHUTING_HUD = new();
 }

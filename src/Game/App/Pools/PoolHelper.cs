@@ -1,5 +1,4 @@
 using System.Collections;
-using Tavrin.Battle;
 using Tavrin.Content;
 using Tavrin.Engine;
 
@@ -39,7 +38,7 @@ public static partial class PoolHelper
     public static SceneObject? LoadPrefabFromPool(string name, Transform? parent = null, bool loadFromResources = false)
     {
         var obj = Pool.GetItem<SceneObject>(Sign(name))
-            ?? (loadFromResources ? BattleHelper.CreateResourcePrefab(name) : ResHelper.LoadGameObject(name, parent));
+            ?? (loadFromResources ? ResHelper.LoadBuiltIn(name) : ResHelper.LoadGameObject(name, parent));
         if (obj == null) return null;
         obj.Transform.SetParent(parent);
         obj.Active = true;

@@ -81,4 +81,12 @@ public static class ResHelper
         Log.logError("assetPath为空");
         return true;
     }
+
+    /// <summary>A new object from a template that is built into the program.</summary>
+    public static SceneObject? LoadBuiltIn(string path, Transform? parent = null)
+    {
+        if (Assets.LoadBuiltIn<SceneObject>(path) is { } template) return template.Instantiate(parent?.SceneObject);
+        Log.logError("resource加载失败", path);
+        return null;
+    }
 }

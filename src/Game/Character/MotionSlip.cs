@@ -1,9 +1,0 @@
-using System.Numerics;
-
-namespace Tavrin.Character;
-
-/// <summary>Slides an object along a direction.</summary>
-public sealed class MotionSlip : Motion
-{
-    public Vector3 Forward;
-}

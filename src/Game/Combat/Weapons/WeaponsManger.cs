@@ -1,0 +1,8 @@
+namespace Tavrin.Combat;
+
+// Shell: holds no weapons.
+/// <summary>The weapons that a character carries.</summary>
+public sealed class WeaponsManger
+{
+    public ItemParts ItemParts { get; } = new();
+}

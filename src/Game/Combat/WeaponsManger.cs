@@ -1,7 +1,0 @@
-namespace Tavrin.Combat;
-
-/// <summary>The weapons that a character carries.</summary>
-public sealed class WeaponsManger
-{
-    public ItemParts ItemParts { get; } = new();
-}

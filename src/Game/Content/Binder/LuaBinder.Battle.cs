@@ -1,0 +1,11 @@
+using Tavrin.Battle;
+
+namespace Tavrin.Content;
+
+public static partial class LuaBinder
+{
+    static readonly Type[] battleTypes =
+    [
+        typeof(EPlayMode),
+    ];
+}

@@ -1,0 +1,8 @@
+namespace Tavrin.Content;
+
+public static partial class LuaBinder
+{
+    static readonly Type[] characterTypes =
+    [
+    ];
+}

@@ -1,0 +1,11 @@
+namespace Tavrin.Content;
+
+public static partial class LuaBinder
+{
+    static readonly Type[] contentTypes =
+    [
+        typeof(LuaFuncManager),
+        typeof(ResHelper),
+        typeof(VideoPlayerForLua),
+    ];
+}

@@ -1,0 +1,18 @@
+using Tavrin.Render;
+
+namespace Tavrin.Content;
+
+public static partial class LuaBinder
+{
+    static readonly Type[] renderTypes =
+    [
+        typeof(AntiAnliasingLevel),
+        typeof(MaterialQualityLevel),
+        typeof(MobileInfo),
+        typeof(QualityLevel),
+        typeof(ShadowQualityLevel),
+        typeof(TavrinQualitySettings),
+        typeof(TextureQualityLevel),
+        typeof(VFXQualityLevel),
+    ];
+}

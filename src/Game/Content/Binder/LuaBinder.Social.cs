@@ -1,0 +1,17 @@
+using Tavrin.App;
+using Tavrin.Social;
+
+namespace Tavrin.Content;
+
+public static partial class LuaBinder
+{
+    static readonly Type[] socialTypes =
+    [
+        typeof(AntiAddictionMgr),
+        typeof(DotHelper),
+        typeof(eDotEvent),
+        typeof(MonoSingleton<TalkRealTimeMgr>),
+        typeof(Singleton<AntiAddictionMgr>),
+        typeof(TalkRealTimeMgr),
+    ];
+}

@@ -1,0 +1,11 @@
+using Tavrin.View;
+
+namespace Tavrin.Content;
+
+public static partial class LuaBinder
+{
+    static readonly Type[] viewTypes =
+    [
+        typeof(AudioMgr),
+    ];
+}

@@ -1,0 +1,67 @@
+using Tavrin.App;
+using Tavrin.Character;
+
+namespace Tavrin.Settings;
+
+/// <summary>What the player has switched on or off.</summary>
+public sealed class SwitchSetting : IBaseSetting
+{
+    /// <summary>A weapon part that a better one replaces is dropped instead of kept.</summary>
+    public bool AutoAbandonSlot { get; set; }
+    public bool SniperPressFire { get; set; }
+    public bool ShotGunPressFire { get; set; }
+    public bool AimAssist { get; set; }
+    public bool WeaponBarrierTip { get; set; }
+    public bool OpenLeftFireBtn { get; set; }
+    public bool CanBeWatchBattle { get; set; }
+    public bool ShowRankOnWatchBattle { get; set; }
+    public bool ShowAvatarWatchBattle { get; set; }
+    public bool MirrorSelectOpenBoo { get; set; } = true;
+    public bool IsShowMark { get; set; }
+
+    public SettingType _GetType() => SettingType.Switch;
+
+    public void Initialize() { }
+
+    public void UnInitialize() { }
+
+    public void SetSenSity(Dictionary<int, SettingInfo> table)
+    {
+        if (Find(101) is { } aimAssist) AimAssist = aimAssist;
+        if (Find(102) is { } barrierTip)
+        {
+            WeaponBarrierTip = barrierTip;
+            EventCenter.fire(Events.MSG_WEAPON_BARRIER_STATE, WeaponBarrierTip);
+        }
+        if (Find(103) is { } leftFire)
+        {
+            OpenLeftFireBtn = leftFire;
+            EventCenter.fire(Events.MSG_FIRELEFT_BTN_STATE, OpenLeftFireBtn);
+        }
+        if (Find(112) is { } canBeWatched) CanBeWatchBattle = canBeWatched;
+        if (Find(113) is { } showRank) ShowRankOnWatchBattle = showRank;
+        if (Find(111) is { } showAvatar) ShowAvatarWatchBattle = showAvatar;
+        if (Find(105) is { } mirrors)
+        {
+            MirrorSelectOpenBoo = mirrors;
+            EventCenter.fire(Events.BAG_MIRROR_LIST_UPDATE);
+        }
+        // The settings screen asks for "fire on release", so these two are on when it is off.
+        if (Find(108) is { } shotgunOnRelease) ShotGunPressFire = !shotgunOnRelease;
+        if (Find(109) is { } sniperOnRelease) SniperPressFire = !sniperOnRelease;
+        if (Find(114) is { } abandon && abandon != AutoAbandonSlot)
+        {
+            AutoAbandonSlot = abandon;
+            SyncServer();
+        }
+        if (Find(104) is { } showMark)
+        {
+            IsShowMark = showMark;
+            EventCenter.fire(Events.IS_SHOW_MARK, IsShowMark);
+        }
+
+        bool? Find(int id) => table.TryGetValue(id, out var info) ? info.IsOn : null;
+    }
+
+    public void SyncServer() => CharacterManager.GetLocalCharacter()?.ItemNetComp?.Cmd_AutoAbandonModify(AutoAbandonSlot);
+}

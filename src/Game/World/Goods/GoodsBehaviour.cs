@@ -1,0 +1,7 @@
+using Tavrin.Engine;
+
+namespace Tavrin.World;
+
+// Shell: shows nothing.
+/// <summary>How a client shows goods.</summary>
+public abstract class GoodsBehaviour : Component;
