@@ -63,6 +63,7 @@ end)
 
 LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) Battle.leave(why) end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
+LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(7490) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CANCEL", function() Battle.leave() end)
 LuaEventCenter.on("HOST_DEBUG_BATTLE_ERROR", function(code) Battle.leave(Texts.get(2021) .. code) end)
 

@@ -34,6 +34,7 @@ public static partial class Events
     public static readonly EventName<bool> MOUNT_STATE_CHANGE = new();
     public static readonly EventName MSG_POISON_CIRCLE_SHRUNK_END = new();
     public static readonly EventName MSG_POISON_CIRCLE_SHRUNK_START = new();
+    public static readonly EventName ON_BATTLE_LOADING_FAILED = new();
     public static readonly EventName ON_BATTLE_LOADING_OVER = new();
     /// <summary>float progress.</summary>
     public static readonly EventName<float> ON_BATTLE_LOADING_PROGRASS = new();

@@ -1,0 +1,99 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.Render;
+
+namespace Tavrin.World;
+
+/// <summary>Fits light, sea, fog and ground to the local player.</summary>
+public sealed partial class MapManager
+{
+    const int StateCheckMilliseconds = 500;
+    const float SeaOpacityFromAir = 1;
+    const float SeaOpacityOnFoot = 0.705f;
+
+    bool isCheckingState;
+
+    static bool IsSurvival => MapModeHelper.CurrentMapMode == EPlayMode.SurvivalMode;
+
+    /// <summary>Switches all shown renderers on and below an object.</summary>
+    public static void SetRenderer(SceneObject obj, bool show)
+    {
+        foreach (var renderer in obj.GetAllInChildren<Renderer>()) renderer.Enabled = show;
+    }
+
+    public static void ChangeWaterOpacity(float opacity)
+    {
+        if (Scenes.FindObject("sea")?.GetInChildren<MeshRenderer>() is not { SharedMaterial: not null } sea) return;
+        sea.Material.Color = sea.Material.Color.WithAlpha(opacity);
+    }
+
+    public override void onClientAddListener()
+    {
+        EventCenter.register(Events.LOCAL_CLIENT_CREATE_PLAYER_OVER, OnLocalPlayerCreated);
+        EventCenter.register(Events.CLIENT_QUALITY_CHANGE, onQualityChange);
+        EventCenter.register(Events.LOCAL_CLIENT_BORADING, localClientBorading);
+        EventCenter.register(Events.SYNC_LOCAL_PARADROP_TO_GROUND, localClientParadropToGround);
+        EventCenter.register(Events.ON_BATTLE_LOADING_OVER, OnBattleLoadingOver);
+    }
+
+    public override void onClientRemoveListener()
+    {
+        EventCenter.unRegister(Events.LOCAL_CLIENT_CREATE_PLAYER_OVER, OnLocalPlayerCreated);
+        EventCenter.unRegister(Events.CLIENT_QUALITY_CHANGE, onQualityChange);
+        EventCenter.unRegister(Events.LOCAL_CLIENT_BORADING, localClientBorading);
+        EventCenter.unRegister(Events.SYNC_LOCAL_PARADROP_TO_GROUND, localClientParadropToGround);
+        EventCenter.unRegister(Events.ON_BATTLE_LOADING_OVER, OnBattleLoadingOver);
+    }
+
+    public override void onClientStart() => onQualityChange();
+
+    public override void onClientClear() => StopStateCheck();
+
+    void localClientBorading() => ChangeWaterOpacity(SeaOpacityFromAir);
+
+    void localClientParadropToGround() => ChangeWaterOpacity(SeaOpacityOnFoot);
+
+    void OnBattleLoadingOver() => BillboardBounds.Widen(Scenes.Active);
+
+    void onQualityChange()
+    {
+        if (IsSurvival && Scenes.FindObject("zhuguang")?.Get<Light>() is { } sun)
+            sun.Shadows = TavrinQualitySettings.ShadowQuality != 0 ? EShadows.Soft : EShadows.Off;
+    }
+
+    void OnLocalPlayerCreated(uint netId, CharacterNetCore character)
+    {
+        isCheckingState = true;
+        TimerManager.instance.Loop(StateCheckMilliseconds, CheckLocalState, coverBefore: true);
+    }
+
+    void CheckLocalState()
+    {
+        // Shell: asks neither for the soul nor for the state.
+        ApplyState(EStateType.Alive);
+        StopStateCheck();
+    }
+
+    void StopStateCheck()
+    {
+        if (isCheckingState) TimerManager.instance.ClearTimer(CheckLocalState);
+        isCheckingState = false;
+    }
+
+    static void ApplyState(EStateType state)
+    {
+        if (!IsSurvival || NetworkClient.LocalPlayer == null) return;
+        SurvivalModeLODManager.PlayerStateChange((int)state);
+        SurvivalFogManager.PlayerStateChange((int)state);
+        SetTerrainState(state);
+    }
+
+    static void SetTerrainState(EStateType state)
+    {
+        if (CharacterManager.GetLocalCharacter() == null) return;
+        TerrainManager.ChangeState(isHigh: state is not (EStateType.None or EStateType.Ready or EStateType.ParachutingState));
+    }
+}
