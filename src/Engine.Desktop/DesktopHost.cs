@@ -79,6 +79,9 @@ public sealed class DesktopHost
         return 0;
     }
 
+    /// <summary>Saves what the window shows at the end of the next frame, as a picture.</summary>
+    public void SaveShot(string file) => shots.Insert(0, (0, file));
+
     /// <summary>A window larger than the monitor would hide its edges, and the buttons there.</summary>
     static void KeepOnMonitor()
     {

@@ -1,5 +1,7 @@
 using System.Text;
 using Tavrin.ContentBuilder.Animation;
+using Tavrin.ContentBuilder.Models;
+using Tavrin.ContentBuilder.Pictures;
 using Tavrin.ContentBuilder.Sounds;
 using Tavrin.ContentBuilder.Tables;
 using Tavrin.ContentBuilder.Templates;
@@ -24,6 +26,8 @@ static class BuildSteps
         [".mat"] = (".mat", MaterialSource.Build),
         [".surface"] = (".surface", SurfaceSource.Build),
         [".png"] = (".png", PictureSource.Build),
+        [".icon"] = (".png", IconSource.Build),
+        [".drawing"] = (".png", DrawingSource.Build),
         [".shader"] = (".shader", ShaderSource.Build),
         [".mixer"] = (".mixer", MixerSource.Build),
         [".clip"] = (".clip", ClipSource.Build),
@@ -36,6 +40,9 @@ static class BuildSteps
         [".json"] = (".json", static input => input.ReadBytes()),
         [".bytes"] = (".bytes", static input => input.ReadBytes()),
     };
+
+    public static string? AssetOf(string source) =>
+        kinds.TryGetValue(Path.GetExtension(source), out var kind) ? Path.ChangeExtension(source, kind.Extension) : null;
 
     public static IEnumerable<BuildStep> List(ContentSources sources, Action<SourceException> report)
     {

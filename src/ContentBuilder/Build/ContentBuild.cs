@@ -23,6 +23,9 @@ public sealed class ContentBuild(string from, string to)
     /// <summary>How many steps had to run.</summary>
     public int BuiltCount { get; private set; }
 
+    /// <summary>The path by which the program loads what a source gives; null for a file that gives no asset.</summary>
+    public static string? AssetOf(string source) => BuildSteps.AssetOf(source);
+
     /// <summary>True when everything was built. What has errors keeps its old result, and the rest is built all the same.</summary>
     public bool Run()
     {

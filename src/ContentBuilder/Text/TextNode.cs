@@ -49,6 +49,9 @@ public sealed class TextNode
     public TextNode? this[string name] =>
         node is YamlMappingNode map && map.Children.TryGetValue(new YamlScalarNode(name), out var value) ? new TextNode(value, file) : null;
 
+    /// <summary>The value of a name that must be there.</summary>
+    public TextNode Need(string name) => this[name] ?? throw Error($"'{name}' is missing here.");
+
     public SourceException Error(string message) => new(file, (int)node.Start.Line, message);
 
     /// <summary>Refuses names that nobody reads, which are typing errors mostly.</summary>

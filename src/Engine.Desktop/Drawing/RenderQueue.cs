@@ -55,6 +55,8 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
             ParticleSystem r => r.Mesh,
             _ => null,
         };
+        if (mesh != null) mesh = view.LevelOf(mesh, renderer);
+        if (mesh is { Triangles.Length: 0 }) return;
         var first = sheet.IndexCount;
         if (mesh == null && (!ribbons.Add(renderer, view) || sheet.IndexCount == first)) return;
         ref var item = ref Next();
@@ -82,7 +84,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     /// <summary>Something that throws a shadow: only its shape counts.</summary>
     public void AddCaster(Renderer renderer, Mesh mesh)
     {
-        if (renderer.SharedMaterial is { } material && !IsSolid(material)) return;
+        if (mesh.Triangles.Length == 0 || renderer.SharedMaterial is { } material && !IsSolid(material)) return;
         renderer.NoteDrawn();
         ref var item = ref Next();
         (item.Mesh, item.Material, item.Renderer) = (mesh, casting, renderer);

@@ -5,7 +5,13 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>From where, in which light and through which air something is drawn.</summary>
 sealed unsafe class View
 {
+    /// <summary>The field of view for which the distances of far levels are given, in degrees.</summary>
+    const float UnzoomedField = 55;
+
     static int lastStamp;
+
+    /// <summary>How far away things look, for each metre that they are away.</summary>
+    float distanceFactor;
 
     /// <summary>Differs each time the values change, so that programs know whether they have them.</summary>
     public int Stamp { get; private set; }
@@ -25,12 +31,19 @@ sealed unsafe class View
         (Eye, Right, Up, Forward) = (transform.Position, transform.Right, transform.Up, transform.Forward);
         ViewProjection = camera.WorldToCamera * camera.Projection;
         Frustum = new Frustum(ViewProjection);
+        var zoom = MathF.Tan(UnzoomedField / 2 * Maths.ToRadians) / MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians);
+        distanceFactor = camera.IsOrthographic ? 0 : 1 / (zoom * Quality.LodBias);
     }
+
+    /// <summary>The mesh itself, or the far level of it that suits the renderer's distance.</summary>
+    public Mesh LevelOf(Mesh mesh, Renderer renderer) =>
+        mesh.Far == null ? mesh : mesh.At(Vector3.Distance(Eye, renderer.Transform.Position) * distanceFactor);
 
     /// <summary>The view of the UI: flat, a canvas unit to a unit, from −2000 to 2000.</summary>
     public void SetUi(Vector2 size)
     {
         const float reach = 2000;
+        distanceFactor = 0;
         (Eye, Right, Up, Forward) = (new Vector3(0, 0, -reach), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         ViewProjection = new Matrix4x4(2 / size.X, 0, 0, 0, 0, 2 / size.Y, 0, 0, 0, 0, 1 / reach, 0, 0, 0, 0, 1);
         Frustum = new Frustum(ViewProjection);

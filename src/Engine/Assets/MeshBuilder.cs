@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tavrin.Engine;
 
 /// <summary>Puts a low-poly mesh together from simple shapes. Colour, place and bone count for the shapes added afterwards.</summary>
-public sealed class MeshBuilder
+public sealed partial class MeshBuilder
 {
     readonly List<Vector3> vertices = [];
     readonly List<uint> colors = [];

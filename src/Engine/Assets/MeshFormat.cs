@@ -21,6 +21,9 @@ public sealed class MeshFormat : AssetFormat<Mesh>
         foreach (var index in mesh.Triangles)
             if ((uint)index >= mesh.Vertices.Length) throw new InvalidDataException($"A triangle names vertex {index} of {mesh.Vertices.Length}.");
         mesh.RecalculateBounds();
+        if (!reader.Bool()) return mesh;
+        mesh.FarFrom = reader.Float();
+        mesh.Far = Read(reader);
         return mesh;
     }
 
@@ -34,6 +37,10 @@ public sealed class MeshFormat : AssetFormat<Mesh>
         writer.Int(mesh.BoneNames.Length);
         foreach (var name in mesh.BoneNames) writer.Text(name);
         writer.Array<int>(mesh.Triangles);
+        writer.Bool(mesh.Far != null);
+        if (mesh.Far == null) return;
+        writer.Float(mesh.FarFrom);
+        Write(writer, mesh.Far);
     }
 
     static string[] ReadNames(AssetReader reader)

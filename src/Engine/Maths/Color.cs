@@ -30,6 +30,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
     }
 
+    public static Color FromRgba(uint rgba) => new((rgba & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 24) / 255f);
+
     /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB", "#RRGGBBAA" and names such as "red".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {

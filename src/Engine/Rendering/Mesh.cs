@@ -21,6 +21,11 @@ public sealed class Mesh : Asset
     public int[] Triangles { get; set; } = [];
     public Bounds Bounds { get; set; }
 
+    /// <summary>A simpler mesh on the same bones, shown from <see cref="FarFrom"/> on. It may have one of its own.</summary>
+    public Mesh? Far { get; set; }
+    /// <summary>In metres, for a camera without zoom.</summary>
+    public float FarFrom { get; set; }
+
     /// <summary>How far vertices lie from their bones at most.</summary>
     public float BoneReach => field > 0 ? field : field = FindReach();
 
@@ -28,6 +33,9 @@ public sealed class Mesh : Asset
     public int Version { get; private set; }
 
     public void MarkChanged() => Version++;
+
+    /// <summary>The level that is shown at a distance. One without triangles means that nothing is.</summary>
+    public Mesh At(float metres) => Far != null && metres >= FarFrom ? Far.At(metres) : this;
 
     public void RecalculateBounds()
     {

@@ -8,8 +8,17 @@ public sealed class SkinnedMeshRenderer : Renderer
     /// <summary>The most bones that a mesh can use.</summary>
     public const int MaxBones = 64;
 
+    /// <summary>Another mesh numbers its bones otherwise, so they are found anew, unless code sets <see cref="Bones"/> afterwards.</summary>
     [Saved]
-    public Mesh? Mesh { get; set; }
+    public Mesh? Mesh
+    {
+        get;
+        set
+        {
+            if (field != null && field != value) Bones = [];
+            field = value;
+        }
+    }
 
     /// <summary>
     /// The transforms that the mesh's bone numbers stand for. Empty: found below <see cref="RootBone"/>, or
@@ -48,5 +57,10 @@ public sealed class SkinnedMeshRenderer : Renderer
         if (Bones.Length == 0 && Mesh is { BoneNames.Length: > 0 } mesh) Bones = FindBones(mesh.BoneNames, RootBone ?? Transform.Parent ?? Transform);
     }
 
-    static Transform[] FindBones(string[] names, Transform root) => Array.ConvertAll(names, name => root.Name == name ? root : root.FindBelow(name) ?? root);
+    Transform[] FindBones(string[] names, Transform root) => Array.ConvertAll(names, name =>
+    {
+        if ((root.Name == name ? root : root.FindBelow(name)) is { } bone) return bone;
+        EngineLog.Error($"The mesh of {SceneObject} hangs on a bone '{name}', which {root.SceneObject} does not have.");
+        return root;
+    });
 }

@@ -6,7 +6,7 @@ namespace Tavrin.Engine;
 /// One weight of the game's typeface. Without its file, texts are measured by rough widths and stay invisible,
 /// so that a machine without content runs the same panels.
 /// </summary>
-sealed unsafe class Font
+public sealed unsafe class Font
 {
     /// <summary>Of a line, in parts of the font size.</summary>
     public const float Ascent = 0.98f, Descent = 0.22f, LineHeight = Ascent + Descent;
@@ -18,7 +18,8 @@ sealed unsafe class Font
 
     static Font() => Statics.OnReset(() => Regular = Bold = null!);
 
-    Font(string file)
+    /// <param name="file">A name in the content's folder of fonts, or a full path.</param>
+    public Font(string file)
     {
         Array.Fill(advances, -1);
         var path = Path.Combine(Folders.Content, "Fonts", file);

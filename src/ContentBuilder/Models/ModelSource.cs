@@ -1,0 +1,132 @@
+using System.Numerics;
+using Tavrin.ContentBuilder.Build;
+using Tavrin.ContentBuilder.Templates;
+using Tavrin.ContentBuilder.Text;
+using Tavrin.Engine;
+
+namespace Tavrin.ContentBuilder.Models;
+
+/// <summary>Low-poly models: a list of simple shapes, groups and other models, each with a colour, a place and maybe a bone.</summary>
+sealed class ModelSource(BuildInput input)
+{
+    const int MostRepeats = 1000;
+
+    static readonly Matrix4x4 acrossX = Matrix4x4.CreateScale(-1, 1, 1);
+
+    readonly List<string> bones = [];
+    readonly Stack<string> open = new();
+    MeshBuilder builder = new();
+    TextNode? partWithoutBone;
+    Skeleton? skeleton;
+
+    public static byte[] Build(BuildInput input) => new MeshFormat().ToBytes(new ModelSource(input).Read(input.Path, Recoloring.None));
+
+    /// <summary>The mesh of a model that another text names.</summary>
+    public static Mesh Read(BuildInput input, TextNode path, Recoloring colors) => new ModelSource(input).Read(input.Asset(path, typeof(Mesh)), colors);
+
+    /// <summary>The mesh of a source file, with its far levels.</summary>
+    public Mesh Read(string source, Recoloring colors)
+    {
+        var far = AddModel(source, new PartContext(Matrix4x4.Identity, colors));
+        var near = TakeMesh();
+        List<Mesh> levels = [near];
+        foreach (var level in far?.Levels.Items ?? [])
+        {
+            level.AllowOnly("from", "parts", "boxes");
+            var from = level.Need("from").Float();
+            if (from <= (levels.Count > 1 ? levels[^2].FarFrom : 0)) throw level.Error("Each level begins farther away than the one before.");
+            if (level["boxes"] is { } boxes) BoneBoxes.Add(builder, near, boxes.Int());
+            foreach (var part in level["parts"]?.Items ?? []) AddPart(part, far!.Value.Context);
+            levels[^1].FarFrom = from;
+            levels.Add(levels[^1].Far = TakeMesh());
+        }
+        if (bones.Count > 0 && partWithoutBone != null) throw partWithoutBone.Error("Either all parts hang on a bone or none.");
+        foreach (var level in levels) level.BoneNames = [.. bones];
+        return near;
+    }
+
+    Mesh TakeMesh()
+    {
+        var mesh = builder.ToMesh(bones.Count > 0);
+        builder = new MeshBuilder();
+        return mesh;
+    }
+
+    /// <summary>Adds a model's parts. Gives its far levels, or those of the model that it begins with.</summary>
+    (TextNode Levels, PartContext Context)? AddModel(string source, PartContext context)
+    {
+        var text = input.ReadText(source);
+        text.AllowOnly("skeleton", "use", "recolor", "parts", "far");
+        if (text["use"] == null && text["parts"] == null) throw text.Error("A model has 'parts'.");
+        if (text["skeleton"] is { } template) skeleton ??= Skeleton.Read(input, template);
+        context = context with { Colors = context.Colors.After(text["recolor"]) };
+        open.Push(source);
+        var far = text["use"] is { } used ? AddUsed(used, context) : null;
+        foreach (var part in text["parts"]?.Items ?? []) AddPart(part, context);
+        open.Pop();
+        return text["far"] is { } own ? (own, context) : far;
+    }
+
+    (TextNode Levels, PartContext Context)? AddUsed(TextNode path, PartContext context)
+    {
+        var source = input.Asset(path, typeof(Mesh));
+        return open.Contains(source) ? throw path.Error($"'{path.Text}' uses itself.") : AddModel(source, context);
+    }
+
+    void AddPart(TextNode part, PartContext outer)
+    {
+        part.AllowOnly([.. Shapes.Words, "use", "parts", "recolor", "color", "at", "rotation", "scale", "bone", "mirror", "repeat"]);
+        var context = outer with
+        {
+            Colors = outer.Colors.After(part["recolor"]),
+            Color = part["color"] ?? outer.Color,
+            Bone = part["bone"] ?? outer.Bone,
+        };
+        foreach (var place in Places(part))
+        {
+            AddOnce(part, context with { Place = place * outer.Place });
+            if (part["mirror"]?.Bool() == true) AddOnce(part, context with { Place = place * acrossX * outer.Place, IsMirrored = !outer.IsMirrored });
+        }
+    }
+
+    /// <summary>Where a part stands; where it is repeated, each copy is turned about the origin and moved a step further.</summary>
+    static IEnumerable<Matrix4x4> Places(TextNode part)
+    {
+        var scale = part["scale"] is { } size ? size.IsText ? new Vector3(size.Float()) : size.Vector3() : Vector3.One;
+        var place = Maths.Matrix(part["at"]?.Vector3() ?? Vector3.Zero, Maths.Euler(part["rotation"]?.Vector3() ?? Vector3.Zero), scale);
+        if (part["repeat"] is not { } repeat) return [place];
+        repeat.AllowOnly("count", "step", "turn");
+        var count = repeat.Need("count").Int();
+        if (count is < 1 or > MostRepeats) throw repeat.Error($"A part stands 1 to {MostRepeats} times.");
+        var step = repeat["step"]?.Vector3() ?? Vector3.Zero;
+        var turn = repeat["turn"]?.Vector3() ?? Vector3.Zero;
+        return Enumerable.Range(0, count).Select(i => place * Maths.Matrix(step * i, Maths.Euler(turn * i), Vector3.One));
+    }
+
+    void AddOnce(TextNode part, PartContext context)
+    {
+        if (part["use"] is { } used)
+        {
+            AddUsed(used, context);
+        }
+        else if (part["parts"] is { } group)
+        {
+            foreach (var inner in group.Items) AddPart(inner, context);
+        }
+        else
+        {
+            builder.Place = context.Place;
+            if (context.Bone is { } bone) builder.Bone = FindBone(bone, context.IsMirrored);
+            else partWithoutBone ??= part;
+            Shapes.Add(builder, part, context);
+        }
+    }
+
+    byte FindBone(TextNode text, bool isMirrored)
+    {
+        var name = isMirrored ? Sides.Other(text.Text) : text.Text;
+        skeleton?.Need(name, text);
+        if (!bones.Contains(name)) bones.Add(name);
+        return bones.Count <= SkinnedMeshRenderer.MaxBones ? (byte)bones.IndexOf(name) : throw text.Error($"A model has at most {SkinnedMeshRenderer.MaxBones} bones.");
+    }
+}
