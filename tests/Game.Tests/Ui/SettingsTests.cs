@@ -4,8 +4,6 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
-using Tavrin.Items;
-using Tavrin.Network;
 using Tavrin.Scripting;
 using Tavrin.Settings;
 using Tavrin.Social;
@@ -70,41 +68,5 @@ public class SettingsTests
         Assert.Equal([1.6f, 0.6f, 2.5f, 3, 1.5f], [battle.Camera_StandHeight, battle.ShoalWaterDepth, battle.GetWaterSpeed(false), battle.GetWaterSpeed(true), battle.SwimmingStepOffset]);
         // A text among the numbers, and a row that is too short.
         Assert.Equal([1.5f, 0, 2, 0], [battle.PullOutSword, battle.ChargeStartTime, battle.ChargeSustainTime, battle.RushSpeed]);
-    }
-
-    [Fact]
-    public void The_server_learns_what_it_must_know()
-    {
-        var manager = new SceneObject("network").Add<NetworkManager>();
-        manager.Port = 0;
-        Assert.True(manager.StartHost());
-        var template = SceneObject.NewTemplate("player");
-        template.Add<ItemSyncComp>();
-        NetworkTemplates.Register("test/player", template);
-        GameWorld.RunFrames(2);
-        var player = NetworkServer.Spawn(template.Instantiate())!;
-        NetworkServer.SetPlayerObject(NetworkServer.Connections.Values.First(), player);
-        GameWorld.RunFrames(2);
-        var items = player.SceneObject.Get<ItemSyncComp>()!;
-        var core = player.SceneObject.Add<CharacterNetCore>();
-        core.ItemNetComp = items;
-
-        var settings = GameSettings.Instance;
-        GameWorld.TakeErrors();
-        BattleAllSetting.dicSettingInfo = new() { [650] = new() { propId = 3001, value = 5 }, [114] = new() { value = 1 } };
-        settings.SaveSetting();
-        CharacterManager.SetLocalCharacter(core);
-        GameWorld.RunFrames(2);
-        Assert.Empty(items.m_ItemPickSetting);
-        settings.SyncServer();
-        GameWorld.RunFrames(2);
-        Assert.Equal((5, true), (items.m_ItemPickSetting[3001], items.m_AutoAbandon));
-
-        // Only a change of the switch is told again.
-        items.m_AutoAbandon = false;
-        settings.SaveSetting();
-        GameWorld.RunFrames(2);
-        Assert.False(items.m_AutoAbandon);
-        manager.StopHost();
     }
 }

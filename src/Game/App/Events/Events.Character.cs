@@ -1,3 +1,4 @@
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Items;
@@ -45,6 +46,8 @@ public static partial class Events
     /// <summary>On the object itself. uint item, int config id.</summary>
     public static readonly EventName<uint, int> ACTION_USE_ITEM = new();
     public static readonly EventName ACTIVE_QUITE_BATTLE = new();
+    public static readonly EventName Advance_BattleSettle_L2CS = new();
+    public static readonly EventName AimBtnClick = new();
     /// <summary>float yaw, float pitch.</summary>
     public static readonly EventName<float, float> AUTO_AIM = new();
     public static readonly EventName BAG_CLOTHES_ITEM_PROJECT_UPDATE = new();
@@ -163,6 +166,8 @@ public static partial class Events
     public static readonly EventName<uint> ON_PLAYER_WEAK_TO_DIE = new();
     /// <summary>On the object itself.</summary>
     public static readonly EventName ON_POISON_DAMAGE = new();
+    /// <summary>On the object itself. bool in the poison. The blank belongs to the name.</summary>
+    public static readonly EventName<bool> ON_POISON_STATE_CHANGED = new("ON_POISON_STATE_CHANGED ");
     /// <summary>On the object itself.</summary>
     public static readonly EventName<eActorState> ON_POSE_STATE_CHANGED = new();
     /// <summary>On the object itself. float seconds.</summary>
@@ -172,9 +177,10 @@ public static partial class Events
     /// <summary>On the object itself.</summary>
     public static readonly EventName ON_SERVER_THORW_GRENADE = new();
     public static readonly EventName RESET_ACTIVE_SKILL_TIME = new();
+    public static readonly EventName ReloadAction = new();
     // Shell: a text until BattleHurtInfo exists.
     /// <summary>BattleHurtInfo.</summary>
-    public const string SERVER_BATTLE_HURT_INFO = nameof(SERVER_BATTLE_HURT_INFO);
+    public static readonly EventName<BattleHurtInfo> SERVER_BATTLE_HURT_INFO = new();
     // Shell: a text until EntityBase exists.
     /// <summary>EntityBase.</summary>
     public const string SERVER_ON_ENTITY_CLEAR = nameof(SERVER_ON_ENTITY_CLEAR);

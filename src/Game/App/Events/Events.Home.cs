@@ -1,4 +1,5 @@
 using Tavrin.Engine;
+using Tavrin.Home;
 
 namespace Tavrin.App;
 
@@ -15,13 +16,13 @@ public static partial class Events
     public const string MSG_GUIDE_COMPLETE_RESULT = nameof(MSG_GUIDE_COMPLETE_RESULT);
     // Shell: a text until GuideType exists.
     /// <summary>GuideType.</summary>
-    public const string MSG_GUIDE_START_INDEX = nameof(MSG_GUIDE_START_INDEX);
+    public static readonly EventName<GuideType> MSG_GUIDE_START_INDEX = new();
     // Shell: a text until GuideType exists.
     /// <summary>GuideType, bool.</summary>
-    public const string MSG_GUIDE_START_INDEX_RESULT = nameof(MSG_GUIDE_START_INDEX_RESULT);
+    public static readonly EventName<GuideType, bool> MSG_GUIDE_START_INDEX_RESULT = new();
     // Shell: a text until GuideType exists.
     /// <summary>GuideType, uint object.</summary>
-    public const string MSG_GUIDE_START_INDEX_WITHID = nameof(MSG_GUIDE_START_INDEX_WITHID);
+    public static readonly EventName<GuideType, uint> MSG_GUIDE_START_INDEX_WITHID = new();
     // Shell: a text until GuideType exists.
     /// <summary>GuideType, UiRect.</summary>
     public const string MSG_GUIDE_VIEW_RECT_SHOW = nameof(MSG_GUIDE_VIEW_RECT_SHOW);

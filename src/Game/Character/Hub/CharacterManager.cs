@@ -1,17 +1,74 @@
+using Tavrin.Battle;
 using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.View;
 
 namespace Tavrin.Character;
 
-/// <summary>Looks up characters of the running battle.</summary>
+/// <summary>Finds the players, souls and teams of the running battle. Between battles every answer is null.</summary>
 public static class CharacterManager
 {
-    static CharacterNetCore? localCharacter;
+    /// <summary>This client's own player is dead, and the client watches through its soul.</summary>
+    public static bool LocalIsWatchBattleState;
 
-    static CharacterManager() => Statics.OnReset(() => localCharacter = null);
+    static CharacterManager() => Statics.OnReset(() => LocalIsWatchBattleState = false);
 
-    /// <summary>The local player's character; null outside a battle.</summary>
-    public static CharacterNetCore? GetLocalCharacter() => localCharacter.IsAlive() ? localCharacter : null;
+    public static BattleDataManager? getDataMgr() => BattleHelper.GetNetManager<BattleManager>()?.DataManager;
 
-    /// <summary>The character says that it is the local player's.</summary>
-    public static void SetLocalCharacter(CharacterNetCore? character) => localCharacter = character;
+    public static Dictionary<uint, PlayerDataNode>? GetAllPlayersServer() => getDataMgr()?.GetAllPlayer();
+
+    public static PlayerDataNode? GetPlayerDataServer(uint netId) => getDataMgr()?.GetPlayerData(netId);
+
+    public static PlayerDataNode? GetCharacterNodeServer(uint netId) => GetPlayerDataServer(netId);
+
+    /// <summary>Null too for a player whose object is gone.</summary>
+    public static CharacterNetCore? GetCharacterServer(uint netId) => IfAlive(GetPlayerDataServer(netId)?.CharCore);
+
+    public static PlayerDataNode? GetCharacterDataServerByPlayerUID(string? playerUID) =>
+        GetAllPlayersServer()?.Values.FirstOrDefault(node => node.PlayerID == playerUID);
+
+    public static CharacterSoul? GetCharacterSoulServer(uint soulNetId) => getDataMgr()?.GetCharacterSoulServer(soulNetId);
+
+    public static CharacterSoul? GetCharacterSoulServerByPlayerUID(string? playerUID) =>
+        GetAllPlayerSoulsServer()?.Values.FirstOrDefault(soul => soul.IsAlive() && soul.playerUID == playerUID);
+
+    public static Dictionary<uint, CharacterSoul>? GetAllPlayerSoulsServer() => getDataMgr()?.GetAllPlayerSoul();
+
+    public static Dictionary<string, TeamModel>? GetAllTeamServer() => getDataMgr()?.GetAllTeam();
+
+    public static TeamModel? GetTeamServer(string? teamId) => teamId == null ? null : getDataMgr()?.GetTeam(teamId);
+
+    /// <summary>The character that this client plays; while it spectates, the one that it watches.</summary>
+    public static CharacterNetCore? GetLocalCharacter() => IfAlive(getDataMgr()?.GetLocalPlayer());
+
+    /// <summary>This client's soul, only while it spectates.</summary>
+    public static CharacterSoul? GetLocalCharacterSoul() => LocalIsWatchBattleState ? IfAlive(getDataMgr()?.GetLocalPlayerSoul()) : null;
+
+    /// <summary>The object that this client commands: its soul while it spectates, else its character.</summary>
+    public static NetworkIdentity? GetLocalIdentity() => LocalIsWatchBattleState ? GetLocalCharacterSoul()?.Identity : GetLocalCharacter()?.Identity;
+
+    /// <summary>A watched player stands in the place of this client's own.</summary>
+    public static bool CheckLocalIsWatchBattleState() => GetLocalCharacter() is { IsLocalPlayer: false };
+
+    public static CharacterNetCore? GetCharacterClient(uint netId) => IfAlive(getDataMgr()?.GetCharacterById((int)netId));
+
+    public static CharacterSoul? GetCharacterSoulClient(uint netId) => getDataMgr()?.GetCharacterSoulById(netId);
+
+    public static Dictionary<uint, CharacterNetCore>? GetVisibleCharactersClient() => getDataMgr()?.GetVisibleCharacters();
+
+    public static Dictionary<uint, CharacterNetCore>? GetTeamCharactersClient() => getDataMgr()?.GetTeamCharacters();
+
+    public static CharacterNetCore? GetTeamCharacterClient(uint netId) => getDataMgr()?.GetTeamCharacter(netId);
+
+    /// <summary>The local team's id; empty without one.</summary>
+    public static string GetTeamID() => getDataMgr()?.GetTeamId() ?? "";
+
+    public static TeamModel? GetLocalTeamModel() => getDataMgr()?.GetClientTeamModel();
+
+    public static List<CharacterNetCore>? GetSelfTeamPlayerByTeamId(string teamId) => getDataMgr()?.GetTeamPlayers(teamId);
+
+    /// <summary>The players of the first other team that this client has seen.</summary>
+    public static List<CharacterNetCore>? GetEnemyTeamPlayersByTeamId(string? myTeamId) => getDataMgr()?.GetEnemyTeamPlayersByMyTeamID(myTeamId);
+
+    static T? IfAlive<T>(T? component) where T : Component => component.IsAlive() ? component : null;
 }

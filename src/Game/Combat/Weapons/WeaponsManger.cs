@@ -2,7 +2,7 @@ namespace Tavrin.Combat;
 
 // Shell: holds no weapons.
 /// <summary>The weapons that a character carries.</summary>
-public sealed class WeaponsManger
+public sealed partial class WeaponsManger
 {
     public ItemParts ItemParts { get; } = new();
 }

@@ -1,10 +1,10 @@
-using Tavrin.Net;
+using Tavrin.Character;
 using Tavrin.Network;
 
 namespace Tavrin.Items;
 
 /// <summary>The items of a player, on the server and on his client.</summary>
-public sealed partial class ItemSyncComp : NetWorkBehaviourBase
+public sealed partial class ItemSyncComp : CharacterNetCompoentBase
 {
     /// <summary>Server: for each item, up to how many of it the player wants picked up.</summary>
     public readonly Dictionary<int, int> m_ItemPickSetting = [];

@@ -1,0 +1,21 @@
+using Tavrin.Battle;
+using Tavrin.Net;
+
+namespace Tavrin.Character;
+
+/// <summary>What the rules of a character ask about the running match.</summary>
+static class MatchRules
+{
+    /// <summary>Every team has one member.</summary>
+    public static bool IsSolo => TavrinNetworkManager.Instance is { IsSingleMode: true };
+
+    public static bool IsSurvival => Battle?.CurGameModelType == eGameModel.GameModelSurvival;
+
+    public static bool IsTraining => Battle?.CurGameModelType == eGameModel.GameModelTraning;
+
+    public static bool IsSettled => Battle?.CurGameMode is { IsSettle: true };
+
+    public static bool TakesTestCommands => ServerConst.enableTestCommands;
+
+    static BattleManager? Battle => BattleHelper.GetNetManager<BattleManager>();
+}

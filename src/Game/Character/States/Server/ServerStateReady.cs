@@ -1,0 +1,19 @@
+using Tavrin.Skills;
+
+namespace Tavrin.Character;
+
+/// <summary>Before the battle. Skills do not cool down.</summary>
+public sealed class ServerStateReady : ServerStateBase
+{
+    public override void onEnterState(EStateType oldState)
+    {
+        base.onEnterState(oldState);
+        charCore.GetNetComponent<SkillRoleSyncComp>()?.serverChangeSkillUseState(SkillExpressionUseStateType.NO_COUNT_CD_STATE);
+    }
+
+    public override void onExitState(EStateType newState, bool SubStateIsSuccess)
+    {
+        base.onExitState(newState, SubStateIsSuccess);
+        charCore.GetNetComponent<SkillRoleSyncComp>()?.serverChangeSkillUseState(SkillExpressionUseStateType.CD_STATE);
+    }
+}
