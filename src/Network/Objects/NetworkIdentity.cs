@@ -35,6 +35,9 @@ public sealed partial class NetworkIdentity : Component
     /// <summary>On a client: this client may command the object.</summary>
     public bool HasAuthority { get; private set; }
 
+    /// <summary>On a client: it is among the observers. A host's client also has the objects that it does not see.</summary>
+    public bool IsSeenByLocalClient => IsRemote || NetworkServer.IsSeenOnHost(this);
+
     /// <summary>Decides who sees the object; null for one that everybody sees.</summary>
     public NetworkVisibility? Visibility { get; private set; }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Battle;
 using Tavrin.Network;
 using Tavrin.View;
@@ -7,6 +8,8 @@ namespace Tavrin.App;
 
 public static partial class Events
 {
+    /// <summary>Also for the scripts: so few are left that the player may settle early.</summary>
+    public static readonly EventName Advance_BattleSettle_CS2L = new();
     /// <summary>uint player, AgainstPlayerDataModel.</summary>
     public static readonly EventName<uint, AgainstPlayerDataModel> AGAINST_BATTLE_INFO_REMOVE = new();
     /// <summary>uint player, AgainstPlayerDataModel.</summary>
@@ -26,12 +29,10 @@ public static partial class Events
     public static readonly EventName CLIENT_REQUEST_GAMEMODE = new();
     public static readonly EventName CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE = new();
     public static readonly EventName CLIENT_REQUEST_TEAMMODEL = new();
-    // Shell: a text until GameModeBase exists.
-    /// <summary>GameModeBase.</summary>
-    public const string CLIENT_RESPON_GAMEMODE = nameof(CLIENT_RESPON_GAMEMODE);
-    // Shell: a text until TeamModel exists.
-    /// <summary>TeamModel.</summary>
-    public const string CLIENT_RESPON_TEAMMODEL = nameof(CLIENT_RESPON_TEAMMODEL);
+    public static readonly EventName<GameModeBase> CLIENT_RESPON_GAMEMODE = new();
+    public static readonly EventName<TeamModel> CLIENT_RESPON_TEAMMODEL = new();
+    /// <summary>The local player hit something: the damage, and whether it was critical.</summary>
+    public static readonly EventName<float, bool> FireDamage = new();
     public static readonly EventName GAME_STATE_BATTLE_SERVER_INIT = new();
     public static readonly EventName GAME_STATE_PREBATTLE_CLIENT_CLEAR = new();
     /// <summary>int target.</summary>
@@ -54,6 +55,8 @@ public static partial class Events
     public static readonly EventName<bool> HUD_CLIENT_CONTINUOUS_KILL = new();
     /// <summary>uint causer.</summary>
     public static readonly EventName<uint> HUD_HIT_DAMAGE_TXT = new();
+    /// <summary>Asks the team for its members and marks.</summary>
+    public static readonly EventName Init_MTeam = new();
     public static readonly EventName<Connection, bool> MAKE_PLAYER_SETTLE = new();
     /// <summary>uint inviter.</summary>
     public static readonly EventName<uint> PARACHUTING_RECEIVE_INVITE = new();
@@ -67,9 +70,7 @@ public static partial class Events
     public static readonly EventName REQUEST_AGAINST_TEAM_DATA = new();
     /// <summary>eGameState old, eGameState new.</summary>
     public static readonly EventName<eGameState, eGameState> ROOM_STATE_CHANGE = new();
-    // Shell: a text until EventKillMsg exists.
-    /// <summary>EventKillMsg.</summary>
-    public const string SEND_KILL_INFO = nameof(SEND_KILL_INFO);
+    public static readonly EventName<EventKillMsg> SEND_KILL_INFO = new();
     /// <summary>uint player.</summary>
     public static readonly EventName<uint> SERVER_ADD_PLAYER_FINISH = new();
     /// <summary>string team, int count.</summary>
@@ -93,6 +94,10 @@ public static partial class Events
     /// <summary>int alive, int total.</summary>
     public static readonly EventName<int, int> STATEVIEW_UPDATE_SURVIVIL = new();
     public static readonly EventName<bool> SWITCH_PLAYERSNUM_SHOW = new();
+    /// <summary>The local player marks the map: whether the mark is hidden, his id, the place.</summary>
+    public static readonly EventName<bool, uint, Vector2> TeamMate_Mark = new();
+    /// <summary>A member's mark has changed: whether it is hidden, whose it is, the place.</summary>
+    public static readonly EventName<bool, uint, Vector2> TeamMate_Mark_Transfer = new();
     public static readonly EventName<TeamData[]> UPDATE_TEAM_INFO = new();
     public static readonly EventName<TeamParachutingData[]> UPDATE_TEAM_PARACHUTING_INFO = new();
 }

@@ -1,3 +1,4 @@
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -24,14 +25,10 @@ public static partial class Events
     public static readonly EventName ON_ENTITY_SERVER_DIED = new();
     /// <summary>On the object itself.</summary>
     public static readonly EventName ON_SET_WEAPON = new();
-    // Shell: a text until IDamageable exists.
-    /// <summary>IDamageable.</summary>
-    public const string SERVER_ADD_DAMAGEABLE = nameof(SERVER_ADD_DAMAGEABLE);
+    public static readonly EventName<IDamageable> SERVER_ADD_DAMAGEABLE = new();
     /// <summary>uint entity.</summary>
     public static readonly EventName<uint> SERVER_ON_ENTITY_DIED = new();
-    // Shell: a text until IDamageable exists.
-    /// <summary>IDamageable.</summary>
-    public const string SERVER_REMOVE_DAMAGEABLE = nameof(SERVER_REMOVE_DAMAGEABLE);
+    public static readonly EventName<IDamageable> SERVER_REMOVE_DAMAGEABLE = new();
     /// <summary>ScopeType, bool on.</summary>
     public static readonly EventName<ScopeType, bool> WEAPON_SCOPE_STATE = new();
 }

@@ -1,3 +1,5 @@
+using Tavrin.View;
+
 namespace Tavrin.App;
 
 public static partial class Events
@@ -7,15 +9,9 @@ public static partial class Events
     public static readonly EventName<bool> AUTO_AIM_FLAG_UPDATE = new();
     public static readonly EventName CLIENT_BEGIN_CHANGE_WATCH = new();
     public static readonly EventName CLIENT_CHANGE_WATCH_SUCCESS = new();
-    // Shell: a text until CharacterSoul exists.
-    /// <summary>uint soul, CharacterSoul.</summary>
-    public const string CLIENT_CLEAR_SOUL = nameof(CLIENT_CLEAR_SOUL);
-    // Shell: a text until CharacterSoul exists.
-    /// <summary>CharacterSoul.</summary>
-    public const string CLIENT_CREATE_LOCAL_SOUL = nameof(CLIENT_CREATE_LOCAL_SOUL);
-    // Shell: a text until CharacterSoul exists.
-    /// <summary>uint soul, CharacterSoul.</summary>
-    public const string CLIENT_CREATE_SOUL = nameof(CLIENT_CREATE_SOUL);
+    public static readonly EventName<uint, CharacterSoul> CLIENT_CLEAR_SOUL = new();
+    public static readonly EventName<CharacterSoul> CLIENT_CREATE_LOCAL_SOUL = new();
+    public static readonly EventName<uint, CharacterSoul> CLIENT_CREATE_SOUL = new();
     /// <summary>The watched player changed clothes.</summary>
     public static readonly EventName CLIENT_LOCALpLAYER_CLOSE_CHANGE = new();
     /// <summary>int code, string text.</summary>
@@ -29,9 +25,7 @@ public static partial class Events
     /// <summary>uint character, 0 for none.</summary>
     public static readonly EventName<uint> HUD_AGAINST_AIM_UPDATE = new();
     public static readonly EventName RETURN_LOBBY = new();
-    // Shell: a text until CharacterSoul exists.
-    /// <summary>uint soul, CharacterSoul.</summary>
-    public const string SERVER_ADD_PLAYER_SOUL = nameof(SERVER_ADD_PLAYER_SOUL);
+    public static readonly EventName<uint, CharacterSoul> SERVER_ADD_PLAYER_SOUL = new();
     /// <summary>uint player.</summary>
     public static readonly EventName<uint> SERVER_SKIP_GAZE = new();
     /// <summary>Also for the scripts.</summary>

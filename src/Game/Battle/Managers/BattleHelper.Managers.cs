@@ -4,12 +4,41 @@ using Tavrin.Net;
 
 namespace Tavrin.Battle;
 
-/// <summary>The battle-wide managers: one of each class, found by its class.</summary>
+// The battle-wide managers: one of each class, found by its class.
 public static partial class BattleHelper
 {
+    /// <summary>The templates of a mode's managers, in the order in which the server spawns them.</summary>
+    public static readonly IReadOnlyList<string> SurviveModeManagerList =
+    [
+        "BattleManager", "MapManager", "SkillMgr", "BufferManager", "BombingAreaManager", "ParachutingManager",
+        "PoisonCircleManager", "ParadropManager", "SurvivalGoodsManager", "ExpressBoxManager", "SurvivalAIManager",
+        "WatchBattleManager", "BattleInfoManager", "TeamManager", "EnergySwordManager", "BombDrumManager",
+        "BananaTreeManager", "BonfireManager", "BattleTalkManager", "RequestDataManager", "EntityManager", "SpawnerRoot",
+        "FerrisWheelManager", "WeaponeScopeStateFogManager", "PlayerGazeManager",
+    ];
+
+    /// <inheritdoc cref="SurviveModeManagerList"/>
+    public static readonly IReadOnlyList<string> TrainModelManagerList =
+        ["BattleManager", "MapManager", "SkillMgr", "BufferManager", "BattleTalkManager"];
+
+    /// <inheritdoc cref="SurviveModeManagerList"/>
+    public static readonly IReadOnlyList<string> AgainstModelManagerList =
+    [
+        "BattleManager", "BufferManager", "BattleTalkManager", "AgainstMapBornPointManager", "AgainstGoodsManager",
+        "AgainstGoodsRefreshManager", "AgainstAIManager", "PlayerGazeManager", "BreatheAddHPManager",
+        "ContinuousKillManager", "AgainstDeadDropManager", "TeamManager", "BattleInfoManager",
+    ];
+
     static readonly Dictionary<Type, NetBehaviourSingleBase> battleSingleDict = [];
 
-    static BattleHelper() => Statics.OnReset(battleSingleDict.Clear);
+    static BattleHelper() => Statics.OnReset(() =>
+    {
+        battleSingleDict.Clear();
+        bloodFxEffect = null;
+    });
+
+    /// <summary>The path of the template that a manager list names.</summary>
+    public static string FixNetMgrPath(string name) => "Common/Prefabs/Network/Manager/" + name;
 
     public static void RegisterSingle(NetBehaviourSingleBase instance) => RegisterSingleByType(instance.GetType(), instance);
 

@@ -5,7 +5,7 @@ namespace Tavrin.Character;
 
 // Shell: has no body.
 /// <summary>A character as it stands in the world.</summary>
-public sealed partial class CharacterActor : Component
+public sealed partial class CharacterActor : CharacterNetCompoentBase
 {
     public AgentActionFactory.AgentState AgentState;
     public bool IsAim;

@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Engine;
+using Tavrin.World;
 
 namespace Tavrin.Character;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Config;
 
 namespace Tavrin.Character;
@@ -41,6 +42,9 @@ public sealed partial class CharacterDataOwner
     public void OnHitAll() => BulletHitAllCount++;
 
     public void OnHitAllPlayer() => BulletHitPlayerCount++;
+
+    /// <summary>Where he stood when his walked distance was last measured; zero before that.</summary>
+    public Vector3 LastPosition { get; set; }
 
     public void OnMove(float distance) => MoveDistance += (int)distance;
 

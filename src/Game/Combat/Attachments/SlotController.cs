@@ -1,7 +1,7 @@
 namespace Tavrin.Combat;
 
 /// <summary>A part that is fitted to a weapon.</summary>
-public sealed class SlotController(int itemId)
+public sealed partial class SlotController(int itemId)
 {
     public int ConfigId { get; } = itemId;
 }

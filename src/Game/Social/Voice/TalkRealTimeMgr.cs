@@ -13,6 +13,10 @@ public sealed class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
 
     public void Init() { }
 
+    /// <summary>Whether a player is in the voice room of the local team.</summary>
+    // Shell: no room is ever joined.
+    public bool CheckPlayerInTeam(uint netId) => false;
+
     public void SetMicrouphoneVolume(int volume) => MicrouphoneVolume = volume;
 
     public void SetVoiceVolume(int volume) => VoiceVolume = volume;

@@ -4,4 +4,4 @@ namespace Tavrin.World;
 
 // Shell: shows nothing.
 /// <summary>How a client shows goods.</summary>
-public abstract class GoodsBehaviour : Component;
+public abstract partial class GoodsBehaviour : Component;

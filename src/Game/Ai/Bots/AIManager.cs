@@ -1,0 +1,7 @@
+using Tavrin.Battle;
+
+namespace Tavrin.Ai;
+
+/// <summary>Keeps the bots of a battle. The managers of all modes are found under this class.</summary>
+// Shell: lacks all its work.
+public abstract partial class AIManager : ManagerShell;

@@ -1,0 +1,5 @@
+namespace Tavrin.Ai;
+
+/// <summary>Fills the two teams with bots.</summary>
+// Shell: lacks all its work.
+public sealed partial class AgainstAIManager : AIManager;

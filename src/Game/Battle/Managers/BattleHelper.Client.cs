@@ -1,0 +1,73 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Render;
+using Tavrin.Ui;
+using Tavrin.View;
+
+namespace Tavrin.Battle;
+
+// What the player sees and hears of his own hits and wounds.
+public static partial class BattleHelper
+{
+    const string VisibleControllerPath = "Assets/GameAssets/Config/Managers/ClientPlayerVisibleController.prefab";
+    const int InjuryEffectMilliseconds = 500;
+    const int BodyHitSound = 39;
+    const int HeadHitSound = 40;
+    const int KillSound = 41;
+
+    static SceneObject? bloodFxEffect;
+
+    /// <summary>Whether a character's pose takes its weapon out of view.</summary>
+    public static bool CurStateHideView(CharacterActor actor) =>
+        (actor.IsLocalPlayer ? actor.PoseState : actor.Server_PoseState) is eActorState.Swimming or eActorState.Weak;
+
+    /// <summary>What the local player can carry beyond his bag; 0 outside a battle.</summary>
+    public static int GetLocalActorBagCapacity() => CharacterManager.GetLocalCharacter()?.CharDataOwner.ExtraBagCapacity ?? 0;
+
+    /// <summary>The local player was hit: the screen's edge flashes, and the HUD points at the causer, if there is one.</summary>
+    public static void ShowHitDamageInfo(uint causerId)
+    {
+        if (bloodFxEffect.IsAlive())
+        {
+            // Hiding and showing starts its particles over.
+            bloodFxEffect.Active = false;
+            bloodFxEffect.Active = true;
+        }
+        else
+        {
+            bloodFxEffect = BattleResManager.PlayEffectBloodFx();
+            if (bloodFxEffect?.Transform.Children is [var picture, ..]) ScaleScreenAdapter.FitScreen(picture);
+        }
+        TimerManager.instance.Once(InjuryEffectMilliseconds, recyleBloodEffect, coverBefore: true);
+        if (causerId != 0) EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, causerId);
+    }
+
+    public static void recyleBloodEffect()
+    {
+        BattleEffectManager.RecyleEffect(bloodFxEffect);
+        bloodFxEffect = null;
+    }
+
+    /// <summary>The local player hit something: the number for the HUD, and a sound if it was a person.</summary>
+    public static void ShowTakeDamageInfo(float damage, bool crit, DamagePart canPart, bool canIsDieBoo)
+    {
+        EventCenter.fire(Events.FireDamage, damage, crit);
+        if (!DamagePerson(canPart)) return;
+        var sound = canIsDieBoo ? KillSound : canPart == DamagePart.Head ? HeadHitSound : BodyHitSound;
+        AudioMgr.instance?.PlayAudio(sound);
+    }
+
+    /// <summary>Whether a part is one of a person, not of a thing.</summary>
+    public static bool DamagePerson(DamagePart part) => part is DamagePart.Body or DamagePart.Head or DamagePart.Limb;
+
+    /// <summary>Makes the controller that hides far players, unless the battle has it already.</summary>
+    public static void CreatePlayerVisbleController()
+    {
+        if (ClientPlayerVisibleController.Instance.IsAlive()) return;
+        ResHelper.LoadGameObject(VisibleControllerPath)?.Transform.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+}

@@ -1,0 +1,5 @@
+namespace Tavrin.Battle;
+
+/// <summary>Hands out the places where the two teams begin and return.</summary>
+// Shell: lacks all its work.
+public sealed partial class AgainstMapBornPointManager : ManagerShell;

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Net;
+using Tavrin.Network;
+
+namespace Tavrin.Battle;
+
+/// <summary>Survival: everybody fights until one player or one team is left.</summary>
+public sealed partial class GameModeSurvival : GameModeBase
+{
+    const int DistanceStepMilliseconds = 1000;
+
+    /// <summary>How long a death is left on the screen where no kill-cam shows it.</summary>
+    const int AfterDeathMilliseconds = 3000;
+
+    readonly List<STimer> afterDeathTimers = [];
+
+    /// <summary>Humans and bots, the dead too.</summary>
+    [Synced(nameof(onNumPlayerChange))] public partial int numPlayers { get; set; }
+    [Synced(nameof(onSurvivalCountChange))] public partial int survivalCount { get; set; }
+
+    public override ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message)
+    {
+        var answer = AdmissionOf(message.playerId).SurvivalConnect();
+        Log.log("吃鸡模式，检测是否可以连接", answer);
+        return answer;
+    }
+
+    public override ServerErrorCode CheckClientCanCreatePlayer(CreatePlayerMessage message) => AdmissionOf(message.PlayerID).SurvivalCreate();
+
+    public override ServerErrorCode CheckClientCanConnectPlayer(string? playerId) => AdmissionOf(playerId).SurvivalBind();
+
+    public override void onServerAddListener()
+    {
+        EventCenter.register(Events.SERVER_START_BATTLE, OnBattleStart);
+        EventCenter.register(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
+        EventCenter.register(Events.ON_PLAYER_DIE, OnPlayerDie);
+        EventCenter.register(Events.MAKE_PLAYER_SETTLE, makePlayerToSettle);
+        EventCenter.register(Events.SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE, confirmAdvanceSettle);
+        EventCenter.register(Events.SERVER_ON_BATTLEMGR_CLEAR, onBattleManagerBeClear);
+    }
+
+    public override void onServerRemoveListener()
+    {
+        EventCenter.unRegister(Events.SERVER_START_BATTLE, OnBattleStart);
+        EventCenter.unRegister(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
+        EventCenter.unRegister(Events.ON_PLAYER_DIE, OnPlayerDie);
+        EventCenter.unRegister(Events.MAKE_PLAYER_SETTLE, makePlayerToSettle);
+        EventCenter.unRegister(Events.SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE, confirmAdvanceSettle);
+        EventCenter.unRegister(Events.SERVER_ON_BATTLEMGR_CLEAR, onBattleManagerBeClear);
+    }
+
+    public override void onServerClear()
+    {
+        Log.log("生存模式，战斗结束， 战局清理");
+        checkBattleEndOnEnd();
+        baseBattleClear();
+        clearComputerMoveDisTimer();
+        TimerManager.instance.ClearTimer(reportBattleDataToLobServer);
+        TimerManager.instance.ClearTimer(OfferAdvanceSettle);
+    }
+
+    public override void onCommonClear()
+    {
+        foreach (var timer in afterDeathTimers) STimer.DeleteTimer(timer);
+    }
+
+    void OnBattleStart()
+    {
+        baseBattleBegin();
+        beginComputerMoveDisTimer();
+    }
+
+    void onServerAddPlayer(uint netId)
+    {
+        if (CharacterManager.GetAllPlayersServer() is not { } players) return;
+        numPlayers = players.Count;
+        survivalCount = players.Count;
+    }
+
+    /// <summary>Runs after some real seconds, unless the battle is gone by then.</summary>
+    void AfterDeath(TimerEndHandler next)
+    {
+        var timer = STimer.AddTimer(AfterDeathMilliseconds);
+        timer.AddEvent(next);
+        afterDeathTimers.Add(timer);
+    }
+
+    void beginComputerMoveDisTimer() => TimerManager.instance.Loop(DistanceStepMilliseconds, onComputerDisTimer, coverBefore: true);
+
+    void clearComputerMoveDisTimer() => TimerManager.instance.ClearTimer(onComputerDisTimer);
+
+    /// <summary>Adds to each human's walked distance the straight line from where he stood a second ago.</summary>
+    void onComputerDisTimer()
+    {
+        foreach (var player in Players())
+        {
+            var isWalking = player.CharData.IsRealPlayer && !player.CharData.isOffline && player.StateComp.CurStateType == EStateType.Alive;
+            if (!isWalking) continue;
+            var data = player.CharDataOwner;
+            var position = player.Transform.Position;
+            if (data.LastPosition != Vector3.Zero && data.LastPosition != position) data.OnMove(Vector3.Distance(data.LastPosition, position));
+            data.LastPosition = position;
+        }
+    }
+}

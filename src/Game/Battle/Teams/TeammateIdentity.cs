@@ -1,0 +1,48 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Battle;
+
+/// <summary>Shows a marker above a character to its teammates.</summary>
+public sealed class TeammateIdentity : CharacterNetCompoentBase
+{
+    const string MarkerPath = BATTLE_RES_NAME.TEAMMATE_IDENTITY;
+    const float MarkerHeight = 2.4f;
+
+    public SceneObject? objIdentityModel { get; private set; }
+
+    public override void onClientAddListener() => EventCenter.register(Events.CLIENT_RESPON_TEAMMODEL, InitTeammateIdentity);
+
+    public override void onClientRemoveListener() => EventCenter.unRegister(Events.CLIENT_RESPON_TEAMMODEL, InitTeammateIdentity);
+
+    // The team's object may have come before this character.
+    public override void onClientCreateOver() => EventCenter.fire(Events.CLIENT_REQUEST_TEAMMODEL);
+
+    // Not at the destruction: by then the marker goes with the character that it hangs on.
+    public override void onClientClear()
+    {
+        PoolHelper.RecylePrefabToPool(MarkerPath, objIdentityModel);
+        objIdentityModel = null;
+    }
+
+    void InitTeammateIdentity(TeamModel team)
+    {
+        if (!IsLocalPlayer && team.IsTeammate(NetId)) CreateTeammateIdentity();
+    }
+
+    void CreateTeammateIdentity()
+    {
+        EngineLog.Info($"{NetId} {objIdentityModel}");
+        if (objIdentityModel.IsAlive()) return;
+        objIdentityModel = PoolHelper.LoadPrefabFromPool(MarkerPath, Transform);
+        if (objIdentityModel == null)
+        {
+            Log.logError(MarkerPath + " is not exist asset");
+            return;
+        }
+        objIdentityModel.Transform.LocalPosition = new Vector3(0, MarkerHeight, 0);
+        objIdentityModel.Transform.LocalRotation = Quaternion.Identity;
+    }
+}

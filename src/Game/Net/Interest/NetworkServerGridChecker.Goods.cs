@@ -1,0 +1,83 @@
+using Tavrin.Network;
+
+namespace Tavrin.Net;
+
+// Goods do nothing in a frame. A player who enters another cell subscribes to the goods around it, and leaves the rest.
+public partial class NetworkServerGridChecker
+{
+    /// <summary>Shared by all checkers. It is empty again before anybody's observers are rebuilt.</summary>
+    static readonly HashSet<NetworkIdentity> playersAround = [];
+
+    HashSet<NetworkIdentity> previousNeighboursGoods = [];
+    HashSet<NetworkIdentity> nextNeighboursGoods = [];
+    GridCell lastGoodsCell = GridSeat<NetworkIdentity>.Nowhere;
+    Action<NetworkIdentity>? onGoodsDestroyed;
+
+    /// <summary>For goods that were dropped or moved: they are found at their new place, and shown to those near it.</summary>
+    public void GoodsUpdateGird()
+    {
+        if (!IsGoods()) return;
+        playerFindGoodsPrevious.Put(Identity, GoodsCell);
+        UpdateGoodsNeighboursObs();
+    }
+
+    /// <summary>Shows goods to the characters near them, and hides them from nobody.</summary>
+    public void UpdateGoodsNeighboursObs()
+    {
+        goodsFindPlayerGrid.GetWithNeighbours(GoodsCell, playersAround);
+        foreach (var character in playersAround)
+            if (character.Owner is { } connection) Obs.Add(connection);
+        playersAround.Clear();
+        RebuildObservers();
+    }
+
+    /// <summary>For goods that were collected: nobody sees or finds them any more.</summary>
+    public void GoodsClear()
+    {
+        if (!IsGoods()) return;
+        playerFindGoodsPrevious.Leave();
+        Obs.Clear();
+        RebuildObservers();
+    }
+
+    /// <summary>Sends a player all goods around him anew.</summary>
+    public void ForceUpdateGoodsObs()
+    {
+        if (Owner is not { } owner) return;
+        foreach (var goods in previousNeighboursGoods) goods.GridChecker?.RemoveObs(owner);
+        UpdateGoodsOf(owner);
+    }
+
+    void UpdateGoodsOf(Connection owner)
+    {
+        lastGoodsCell = GoodsCell;
+        var around = nextNeighboursGoods;
+        playerFindGoodsGrid.GetWithNeighbours(lastGoodsCell, around);
+        onGoodsDestroyed ??= RemovePreviousNeighbourGoods;
+        foreach (var goods in previousNeighboursGoods)
+        {
+            if (around.Contains(goods) || goods.GridChecker is not { } checker) continue;
+            checker.DestroyAction -= onGoodsDestroyed;
+            checker.RemoveObs(owner);
+        }
+        foreach (var goods in around)
+        {
+            if (goods.GridChecker is not { } checker) continue;
+            if (!previousNeighboursGoods.Contains(goods)) checker.DestroyAction += onGoodsDestroyed;
+            // Goods that he knew may have been carried off and dropped again, without him.
+            if (!checker.Obs.Contains(owner)) checker.AddObs(owner);
+        }
+        nextNeighboursGoods = previousNeighboursGoods;
+        nextNeighboursGoods.Clear();
+        previousNeighboursGoods = around;
+    }
+
+    void RemovePreviousNeighbourGoods(NetworkIdentity goods) => previousNeighboursGoods.Remove(goods);
+
+    void ForgetGoods()
+    {
+        foreach (var goods in previousNeighboursGoods)
+            if (goods.GridChecker is { } checker) checker.DestroyAction -= onGoodsDestroyed;
+        previousNeighboursGoods.Clear();
+    }
+}

@@ -1,0 +1,5 @@
+namespace Tavrin.World;
+
+/// <summary>A box of treasure that is shot open.</summary>
+// Shell: lacks all its work.
+public sealed partial class SceneBox : DamageablePropShell;

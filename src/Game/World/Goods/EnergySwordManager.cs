@@ -1,0 +1,7 @@
+using Tavrin.Battle;
+
+namespace Tavrin.World;
+
+/// <summary>Places the energy swords.</summary>
+// Shell: lacks all its work.
+public sealed partial class EnergySwordManager : ManagerShell;

@@ -1,0 +1,7 @@
+using Tavrin.Battle;
+
+namespace Tavrin.World;
+
+/// <summary>Places the bonfires.</summary>
+// Shell: lacks all its work.
+public sealed partial class BonfireManager : ManagerShell;

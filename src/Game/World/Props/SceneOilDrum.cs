@@ -1,0 +1,5 @@
+namespace Tavrin.World;
+
+/// <summary>A drum that explodes when it is shot.</summary>
+// Shell: lacks all its work.
+public sealed partial class SceneOilDrum : DamageablePropShell;
