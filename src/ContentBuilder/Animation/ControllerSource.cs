@@ -67,8 +67,12 @@ sealed class ControllerSource
             Behaviours = text["behaviours"]?.Items.Select(static b => b.Text).ToList() ?? [],
         };
         if (text["clip"] is { } clip) state.Motions.Add(new AnimatorMotion(Clip(clip)));
-        if (text["clips"] is { } clips)
-            foreach (var (path, place) in clips.Entries) state.Motions.Add(new AnimatorMotion(Clip(path), place.IsList ? place.Vector2() : new Vector2(place.Float(), 0)));
+        foreach (var (path, place) in text["clips"]?.Entries ?? [])
+        {
+            // On a line a clip may stand at several places.
+            IEnumerable<Vector2> places = text["blend"] is { IsList: true } ? [place.Vector2()] : Flatten(place).Select(static p => new Vector2(p.Float(), 0));
+            state.Motions.AddRange(places.Select(at => new AnimatorMotion(Clip(path), at)));
+        }
         if (text["blend"] is { } blend)
         {
             var names = blend.IsList ? [.. blend.Items] : new[] { blend };
@@ -97,13 +101,15 @@ sealed class ControllerSource
             if (!layer.States.Exists(s => s.Name == to.Text)) throw to.Error($"Layer '{layer.Name}' has no state '{to.Text}'.");
             var transition = new AnimatorTransition { To = to.Text, ExitTime = text["after"]?.Float() };
             if (text["seconds"] is { } seconds) transition.Duration = seconds.Float();
-            if (text["when"] is { } when)
-                foreach (var condition in when.IsList ? when.Items : [when]) transition.Conditions.Add(ReadCondition(condition));
+            if (text["when"] is { } when) transition.Conditions.AddRange(Flatten(when).Select(ReadCondition));
             if (transition is { ExitTime: null, Conditions.Count: 0 }) throw text.Error("A transition says 'when' it comes, or 'after' how much of its state.");
             transitions.Add(transition);
         }
         return transitions;
     }
+
+    /// <summary>Lists may hold lists, so that transitions can share conditions.</summary>
+    static IEnumerable<TextNode> Flatten(TextNode text) => text.IsList ? text.Items.SelectMany(Flatten) : [text];
 
     /// <summary>"IsJump", "not IsJump", "Speed > 0.1", "pose == 2".</summary>
     AnimatorCondition ReadCondition(TextNode text)

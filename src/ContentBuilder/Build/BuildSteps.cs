@@ -23,6 +23,7 @@ static class BuildSteps
         [".prefab"] = (".prefab", TemplateSources.BuildTemplate),
         [".scene"] = (".scene", TemplateSources.BuildScene),
         [".model"] = (".model", ModelSource.Build),
+        [".bones"] = (".txt", BoneListSource.Build),
         [".mat"] = (".mat", MaterialSource.Build),
         [".surface"] = (".surface", SurfaceSource.Build),
         [".png"] = (".png", PictureSource.Build),

@@ -11,6 +11,8 @@ namespace Tavrin.ContentBuilder.Templates;
 /// </summary>
 sealed class TemplateText(BuildInput input)
 {
+    static readonly string[] amendments = ["tag", "layer", "active", "position", "rotation", "scale", "rect", "components", "children", "set", "add"];
+
     readonly Dictionary<TemplateNode, TemplateNode> parents = [];
     readonly List<Action> values = [];
     readonly Stack<string> open = new();
@@ -37,7 +39,7 @@ sealed class TemplateText(BuildInput input)
 
     TemplateNode ReadNode(TextNode text, TemplateNode? parent)
     {
-        text.AllowOnly("object", "use", "tag", "layer", "active", "position", "rotation", "scale", "rect", "components", "children", "set");
+        text.AllowOnly(["object", "use", .. amendments]);
         var node = text["use"] is { } used ? ReadUsed(used) : new TemplateNode();
         if (parent != null) parents[node] = parent;
         if (text["object"] is { } name) node.Name = name.Text;
@@ -48,8 +50,14 @@ sealed class TemplateText(BuildInput input)
             node.Rect ??= new TemplateRect();
             if (text["use"] == null) node.Layer = parent.Layer;
         }
+        Amend(node, text);
+        return node;
+    }
+
+    void Amend(TemplateNode node, TextNode text)
+    {
         foreach (var (key, value) in text.Entries)
-            if (key.Text is not ("object" or "use" or "components" or "children" or "set")) SetProperty(node, key, value);
+            if (key.Text is not ("object" or "use" or "components" or "children" or "set" or "add")) SetProperty(node, key, value);
 
         if (text["components"] is { } components)
             foreach (var component in components.Items) AddComponent(node, component);
@@ -60,8 +68,15 @@ sealed class TemplateText(BuildInput input)
             {
                 foreach (var (path, value) in changes.Entries) Change(node, path, value);
             });
-        return node;
+        foreach (var (name, more) in text["add"]?.Entries ?? [])
+        {
+            more.AllowOnly(amendments);
+            Amend(FindBelow(node, name.Text) ?? throw name.Error($"There is no object '{name.Text}' below '{node.Name}'."), more);
+        }
     }
+
+    static TemplateNode? FindBelow(TemplateNode node, string name) =>
+        node.Children.Select(child => child.Name == name ? child : FindBelow(child, name)).FirstOrDefault(static found => found != null);
 
     /// <summary>A tree of its own, made from another template's text.</summary>
     TemplateNode ReadUsed(TextNode path)
