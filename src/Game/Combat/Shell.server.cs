@@ -5,7 +5,7 @@ namespace Tavrin.Combat;
 // Shell: what the player's components ask of the weapons. Delete this file when the real classes come.
 public enum CurWeaponType { Riot, Melee, Gun, Grenade }
 
-public sealed class WeaponController
+public sealed partial class WeaponController
 {
     public WeaponType weaponType;
 }

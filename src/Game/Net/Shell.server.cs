@@ -8,7 +8,7 @@ public static class ServerConst
     public static bool enableTestCommands { get; set; }
 }
 
-public static class RequestDataManager
+public static partial class RequestDataManager
 {
     public static void ReqReportKill(uint netId) { }
 }

@@ -1,5 +1,4 @@
 using Tavrin.Config;
-using Tavrin.Items;
 
 namespace Tavrin.App;
 
@@ -24,7 +23,7 @@ public static partial class Events
     /// <summary>uint character, WeaponType.</summary>
     public static readonly EventName<uint, WeaponType> BUFFER_TRIGGER_CHANGE_WEAPON = new();
     /// <summary>uint character, CharEqpItemType.</summary>
-    public static readonly EventName<uint, CharEqpItemType> BUFFER_TRIGGER_ON_ARMOR_DAMAGE = new();
+    public static readonly EventName<uint, BattleItemType> BUFFER_TRIGGER_ON_ARMOR_DAMAGE = new();
     /// <summary>uint attacker, WeaponType, uint victim.</summary>
     public static readonly EventName<uint, WeaponType, uint> BUFFER_TRIGGER_ON_BEHIT = new();
     /// <summary>uint character, bool, bool success.</summary>

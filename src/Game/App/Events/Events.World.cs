@@ -64,4 +64,6 @@ public static partial class Events
     public static readonly EventName<TeamData[], uint> UPDATE_TEAM_INFO_HUD = new();
     /// <summary>TeamParachutingData[], uint local player.</summary>
     public static readonly EventName<TeamParachutingData[], uint> UPDATE_TEAM_PARACHUTING_HUD = new();
+    /// <summary>What the local player can reach. Listeners must not keep the set.</summary>
+    public static readonly EventName<HashSet<NetworkIdentity>> UpdateNeighboursGoods = new();
 }

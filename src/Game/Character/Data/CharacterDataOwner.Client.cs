@@ -8,6 +8,7 @@ using Tavrin.Home;
 using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Network;
+using Tavrin.World;
 
 namespace Tavrin.Character;
 

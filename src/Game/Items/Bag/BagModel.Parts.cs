@@ -1,0 +1,99 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Config;
+
+namespace Tavrin.Items;
+
+// Which part fits which gun, and which gun should get it.
+public sealed partial class BagModel
+{
+    /// <summary>Whether an item is a gun's ammunition, or a part that it accepts.</summary>
+    public bool CheckSlotUseBoo(Configs.Battle_BagItem item, WeaponInfo weapon)
+    {
+        if (weapon.weaponID == 0 || SlotsOf(weapon.weaponID) is not { } slots) return false;
+        return item.Id == slots.AmmoID
+            || slots.Muzzle.Contains(item.Type - slots.Muzzleprefix)
+            || slots.Foregrip.Contains(item.Type - slots.Foregripprefix)
+            || slots.Magazine.Contains(item.Type - slots.Magazineprefix)
+            || slots.Scope.Contains(item.Type - slots.Scopeprefix)
+            || item.Type == slots.Stockprefix + slots.Stock
+            || item.Type == slots.Uniqueprefix + slots.Unique;
+    }
+
+    /// <inheritdoc cref="CheckSlotUseBoo"/>
+    public bool CheckSlotUseBooById(int itemId, WeaponInfo weapon) => Configs.Battle_Bag.TryGetValue(itemId, out var item) && CheckSlotUseBoo(item, weapon);
+
+    /// <summary>Whether a row is a part or ammunition for one of the player's guns.</summary>
+    public bool CheckBagSlotInfoUseBoo(BagInfo info) => Configs.Battle_Bag.TryGetValue(info.itemID, out var item) && _FinnalReturn(item) != null;
+
+    /// <summary>Whether a gun can take a scope.</summary>
+    public bool CheckMirrorShow(int weaponId) => SlotsOf(weaponId)?.Scope is not (null or [] or [0]);
+
+    public BagWeaponDragType GetBagInfoIsSlotAndType(BagInfo info) => Configs.Battle_Bag.GetValueOrDefault(info.itemID)?.Type switch
+    {
+        >= 311 and <= 313 => BagWeaponDragType.Muzzle,
+        >= 321 and <= 325 => BagWeaponDragType.Mirror,
+        331 or 332 => BagWeaponDragType.Grip,
+        341 or 342 => BagWeaponDragType.Clip,
+        351 => BagWeaponDragType.Butt,
+        >= 401 and <= 407 => BagWeaponDragType.Unique,
+        _ => BagWeaponDragType.None,
+    };
+
+    public BagMirrorType CheckIsActiveWeaponMirror(uint netId)
+    {
+        foreach (var gun in Guns)
+            if (gun.mirrorNetID == netId) return IsActiveWeapon(gun.weaponNetID) ? BagMirrorType.ACTIVE_WEAPON : BagMirrorType.NO_ACTIVE_WEAPON;
+        return BagMirrorType.BAG;
+    }
+
+    /// <summary>A new list with one row for each kind of scope: that of the gun in hand, the bag's, those of the other guns.</summary>
+    public List<BagInfo> GetBagMirrorInfoList()
+    {
+        var rows = new List<BagInfo>();
+        if (GetActiveWeaponInfo() is { } inHand) rows.Add(SwitchWeaponMirrorInfo(inHand, PointOf(inHand)));
+        rows.AddRange(_BagMirrorDic.Values);
+        foreach (var gun in Guns) rows.Add(SwitchWeaponMirrorInfo(gun, PointOf(gun)));
+        return [.. rows.Where(row => row.itemID != 0).DistinctBy(row => row.itemID)];
+    }
+
+    public void TakeMuzzle(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Muzzle);
+
+    public void TakeMirror(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Scope);
+
+    public void TakeGrip(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Wrap);
+
+    public void TakeClip(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Magazine);
+
+    public void TakeButt(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Stock);
+
+    public void TakeUnique(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Unique);
+
+    /// <summary>Asks for a part of the bag to be fitted: where its slot is empty, the gun in hand first; else in place of another.</summary>
+    public void TakePart(BagInfo info, Configs.Battle_BagItem item, WeaponPartType type)
+    {
+        if (GunFor(item, type) is { } gun) EventCenter.fire(Events.BAG_TAKE_ITEM, gun.EqpItemType, info.netID, info.itemID, CharEqpItemType.None);
+    }
+
+    /// <summary>The first gun that accepts a part, whether or not it has one there.</summary>
+    public WeaponInfo? _FinnalReturn(Configs.Battle_BagItem item)
+    {
+        foreach (var gun in Guns)
+            if (CheckSlotUseBoo(item, gun)) return gun;
+        return null;
+    }
+
+    static Configs.Weapon_SlotItem? SlotsOf(int weaponId) => Configs.Weapon_Slot.GetValueOrDefault(BattleHelper.GetOriginWeapon(weaponId));
+
+    WeaponInfo? GunFor(Configs.Battle_BagItem item, WeaponPartType type)
+    {
+        var inHand = GetActiveWeaponInfo();
+        if (inHand != null && IsFree(inHand)) return inHand;
+        foreach (var gun in Guns)
+            if (IsFree(gun)) return gun;
+        if (inHand == null) return _FinnalReturn(item);
+        return CheckSlotUseBoo(item, inHand) ? inHand : null;
+
+        bool IsFree(WeaponInfo gun) => gun.GetPart(type).Id == 0 && CheckSlotUseBoo(item, gun);
+    }
+}

@@ -1,0 +1,40 @@
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.View;
+
+namespace Tavrin.Items;
+
+// The sound of a pick-up comes from the first table that knows the item.
+public sealed partial class BagModel
+{
+    public void PlayPickItemSound(int itemId)
+    {
+        if (Configs.Battle_Bag.TryGetValue(itemId, out var row)) PlaySound(row.PickUpSoundID, row.PickUpSound);
+        else PlayPickWeaponSound(itemId);
+    }
+
+    public void PlayPickWeaponSound(int itemId)
+    {
+        if (Configs.Weapon.TryGetValue(itemId, out var row)) PlayOneOf(row.PickUpSoundID, row.PickUpSound);
+        else PlayPickMeleeWeaponSound(itemId);
+    }
+
+    public void PlayPickMeleeWeaponSound(int itemId)
+    {
+        if (Configs.MeleeWeapon.TryGetValue(itemId, out var row)) PlayOneOf(row.PickUpSoundID, row.PickUpSound);
+    }
+
+    public void PlayPickGrenadeWeaponSound(int itemId)
+    {
+        if (Configs.Grenade.TryGetValue(itemId, out var row)) PlayOneOf(row.PickUpSoundID, row.PickUpSound);
+    }
+
+    /// <summary>Of several clips the last is never drawn, as with the weapons' own sounds.</summary>
+    static void PlayOneOf(int soundId, string[] clips)
+    {
+        if (clips.Length > 0) PlaySound(soundId, clips[clips.Length > 2 ? Randoms.Range(0, clips.Length - 1) : 0]);
+    }
+
+    static void PlaySound(int soundId, string clip) =>
+        AudioMgr.instance?.PlayAudio(soundId, StateTrackType.SELF, clip);
+}

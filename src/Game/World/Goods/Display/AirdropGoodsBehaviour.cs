@@ -1,0 +1,27 @@
+namespace Tavrin.World;
+
+/// <summary>Goods inside an airdrop. They show nothing, are reached from further away, and fall with their crate.</summary>
+public sealed class AirdropGoodsBehaviour : GoodsBehaviour
+{
+    const float ReachMetres = 3;
+    const float ReachHeightMetres = 4;
+
+    protected override void OnInit()
+    {
+        if (Get<ICanCheck>() is { } goods)
+        {
+            goods.CheckDistace = ReachMetres;
+            goods.CheckHigh = ReachHeightMetres;
+        }
+        GoodsGridChecker.Of(SceneObject).CheckMove = true;
+    }
+
+    /// <summary>Taken out and dropped, they are goods like any others.</summary>
+    protected override void OnRemoved()
+    {
+        if (Get<GoodsGridChecker>() is { } checker) checker.CheckMove = false;
+        if (Get<ICanCheck>() is not { } goods) return;
+        goods.CheckDistace = BaseCheckDistace;
+        goods.CheckHigh = BaseCheckHigh;
+    }
+}

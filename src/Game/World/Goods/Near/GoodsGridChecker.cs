@@ -1,0 +1,205 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Network;
+
+namespace Tavrin.World;
+
+/// <summary>
+/// The client's index of what can be picked up, in cells of two metres. On goods it keeps their entry; on the local
+/// player it announces what he can reach whenever that may have changed; on a bot it keeps a set of his own.
+/// </summary>
+public sealed class GoodsGridChecker : Component
+{
+    const float resolution = 2;
+    /// <summary>How far somebody walks before he looks again.</summary>
+    const float stepDistance = 0.2f;
+    const int ReachRow = 17;
+
+    static readonly Grid2D<NetworkIdentity> grid = new();
+    static readonly HashSet<NetworkIdentity> neighboursGoods = [];
+    /// <summary>Scratch of one look around.</summary>
+    static readonly HashSet<NetworkIdentity> candidates = [];
+    static bool isDispatching;
+    static bool mustDispatchAgain;
+
+    /// <summary>The cell that holds its entry.</summary>
+    GridCell? previous;
+    Vector3 lastPosition;
+
+    static GoodsGridChecker() => Statics.OnReset(ResetGrid);
+
+    /// <summary>The object moves, so its entry follows it every frame.</summary>
+    public bool CheckMove
+    {
+        get;
+        set
+        {
+            field = value;
+            SleepIfIdle();
+        }
+    }
+
+    /// <summary>Keeps <see cref="Neighbours"/> up to date, for a bot.</summary>
+    public bool EnableCheckNeighbours
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Neighbours.Clear();
+            if (value) CheckNeighbours();
+            SleepIfIdle();
+        }
+    }
+
+    /// <summary>What this character can reach, while <see cref="EnableCheckNeighbours"/> is set.</summary>
+    public HashSet<NetworkIdentity> Neighbours => field ??= [];
+
+    NetworkIdentity NetIdentity => field ??= SceneObject.GetOrAdd<NetworkIdentity>();
+
+    bool isLocalPlayer => NetIdentity.IsLocalPlayer;
+
+    static Transform? LocalPlayer => CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player ? player.Transform : null;
+
+    /// <summary>The checker of an object, added and started if it has none.</summary>
+    public static GoodsGridChecker Of(SceneObject o)
+    {
+        if (o.Get<GoodsGridChecker>() is { } checker) return checker;
+        checker = o.Add<GoodsGridChecker>();
+        checker.Init();
+        return checker;
+    }
+
+    /// <summary>What a mode's goods manager does first on a client: an empty grid, and the mode's reach for all goods to come.</summary>
+    public static void BeginBattle(float extraReachMetres)
+    {
+        ResetGrid();
+        if (BattleConfigUtils.GetBattleConfigFloat(ReachRow) is [var metres]) GoodsBehaviour.BaseCheckDistace = metres + extraReachMetres;
+    }
+
+    public static void ResetGrid()
+    {
+        grid.Clear();
+        neighboursGoods.Clear();
+    }
+
+    /// <summary>Announces the same set again. Listeners must not keep it.</summary>
+    public static void UpdateNeighboursGoods() => EventCenter.fire(Events.UpdateNeighboursGoods, neighboursGoods);
+
+    /// <summary>A stack has grown or shrunk, which matters only within the player's reach.</summary>
+    public static void OnCountChanged(NetworkIdentity goods)
+    {
+        if (neighboursGoods.Contains(goods)) Dispatch();
+    }
+
+    /// <summary>Whoever adds the component calls this next. Goods that nobody carries enter the grid.</summary>
+    public void Init()
+    {
+        lastPosition = Transform.Position;
+        if (Get<ICanCheck>()?.OwnerId < 0) AddToGird();
+        SleepIfIdle();
+    }
+
+    public void AddToGird()
+    {
+        UpdateGridPosition();
+        if (previous is { } cell) UpdateGoods(cell);
+    }
+
+    public void RemoveFromGird()
+    {
+        if (previous is { } cell) grid.Remove(cell, NetIdentity);
+        previous = null;
+    }
+
+    public void RemoveFromGirdAndUpdate()
+    {
+        if (previous is not { } cell) return;
+        RemoveFromGird();
+        UpdateGoods(cell);
+    }
+
+    /// <summary>Moves the entry to where the object is, and tells nobody.</summary>
+    public void UpdateGridPosition()
+    {
+        if (isLocalPlayer) return;
+        var cell = ProjectToGrid(Transform.Position);
+        RemoveFromGird();
+        grid.Add(cell, NetIdentity);
+        previous = cell;
+    }
+
+    /// <summary>Looks around for the local player, if a place is near him.</summary>
+    public void UpdateGoodsToNoMove(Vector3 canVector3) => UpdateGoods(ProjectToGrid(canVector3));
+
+    /// <summary>Looks around for the local player.</summary>
+    public void UpdateNeighbourGoods() => Dispatch();
+
+    protected override void OnFrame()
+    {
+        if (CheckMove && ProjectToGrid(Transform.Position) != previous) UpdateGridPosition();
+        if (Vector3.DistanceSquared(Transform.Position, lastPosition) <= stepDistance * stepDistance) return;
+        lastPosition = Transform.Position;
+        if (isLocalPlayer) Dispatch();
+        if (EnableCheckNeighbours) CheckNeighbours();
+    }
+
+    protected override void OnDestroyed() => RemoveFromGirdAndUpdate();
+
+    static GridCell ProjectToGrid(Vector3 position) => grid.ProjectToGrid(position, resolution);
+
+    static void UpdateGoods(GridCell goodsSelf)
+    {
+        if (LocalPlayer is { } player && grid.IsNeighbours(goodsSelf, ProjectToGrid(player.Position))) Dispatch();
+    }
+
+    /// <summary>A listener may take or drop something. Then the set is filled again after the last listener has read it.</summary>
+    static void Dispatch()
+    {
+        mustDispatchAgain = true;
+        if (isDispatching) return;
+        isDispatching = true;
+        try
+        {
+            while (mustDispatchAgain && LocalPlayer is { } player)
+            {
+                mustDispatchAgain = false;
+                grid.GetWithNeighbours(ProjectToGrid(player.Position), candidates);
+                KeepReachable(player.Position, neighboursGoods);
+                UpdateNeighboursGoods();
+            }
+        }
+        finally
+        {
+            isDispatching = false;
+        }
+    }
+
+    /// <summary>Moves those of the candidates that are free and within reach into a set.</summary>
+    static void KeepReachable(Vector3 from, HashSet<NetworkIdentity> reachable)
+    {
+        reachable.Clear();
+        foreach (var each in candidates)
+        {
+            if (!each.IsAlive() || each.Get<ICanCheck>() is not { } goods) continue;
+            var way = each.Transform.Position - from;
+            if (goods.OwnerId > 0) each.Get<GoodsGridChecker>()?.RemoveFromGird();
+            else if (MathF.Abs(way.Y) <= goods.CheckHigh && (way with { Y = 0 }).Length() <= goods.CheckDistace) reachable.Add(each);
+        }
+        candidates.Clear();
+    }
+
+    void CheckNeighbours()
+    {
+        grid.GetWithNeighbours25(ProjectToGrid(Transform.Position), candidates);
+        KeepReachable(Transform.Position, Neighbours);
+    }
+
+    /// <summary>Goods at rest cost nothing a frame.</summary>
+    void SleepIfIdle() => Enabled = CheckMove || EnableCheckNeighbours || isLocalPlayer;
+}

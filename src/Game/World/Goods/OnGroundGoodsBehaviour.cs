@@ -1,4 +1,0 @@
-namespace Tavrin.World;
-
-/// <summary>Goods that lie in the world.</summary>
-public class OnGroundGoodsBehaviour : GoodsBehaviour;

@@ -1,0 +1,12 @@
+using Tavrin.Engine;
+
+namespace Tavrin.World;
+
+/// <summary>A place on the range where one kind of goods always lies, turned as this object is.</summary>
+public sealed class TrainingGoodsSetting : Component
+{
+    /// <summary>The config id of the goods.</summary>
+    public int Id;
+    /// <summary>Marks the place for whoever builds the map, and is hidden in the game. The first child, unless set.</summary>
+    public SceneObject? modelObj;
+}
