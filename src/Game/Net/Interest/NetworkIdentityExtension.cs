@@ -32,7 +32,6 @@ public static class NetworkIdentityExtension
         identity.GatherObservers(nextObservers, initial: false);
         foreach (var connection in nextObservers)
         {
-            if (identity.Observers.ContainsKey(connection.Id)) continue;
             foreach (var attached in identities)
                 if (attached.IsAlive()) attached.Show(connection);
             identity.Show(connection);

@@ -11,7 +11,8 @@ public partial class NetworkServerGridChecker
     HashSet<NetworkIdentity> previousNeighboursGoods = [];
     HashSet<NetworkIdentity> nextNeighboursGoods = [];
     GridCell lastGoodsCell = GridSeat<NetworkIdentity>.Nowhere;
-    Action<NetworkIdentity>? onGoodsDestroyed;
+
+    Action<NetworkIdentity> OnGoodsDestroyed => field ??= RemovePreviousNeighbourGoods;
 
     /// <summary>For goods that were dropped or moved: they are found at their new place, and shown to those near it.</summary>
     public void GoodsUpdateGird()
@@ -26,7 +27,13 @@ public partial class NetworkServerGridChecker
     {
         goodsFindPlayerGrid.GetWithNeighbours(GoodsCell, playersAround);
         foreach (var character in playersAround)
-            if (character.Owner is { } connection) Obs.Add(connection);
+        {
+            if (character.Owner is not { } connection) continue;
+            Obs.Add(connection);
+            // Or he would keep them for ever, if his next cell is already out of their sight.
+            if (character.GridChecker is { } player && player.IsRealPlayer() && player.previousNeighboursGoods.Add(Identity))
+                DestroyAction += player.OnGoodsDestroyed;
+        }
         playersAround.Clear();
         RebuildObservers();
     }
@@ -53,23 +60,33 @@ public partial class NetworkServerGridChecker
         lastGoodsCell = GoodsCell;
         var around = nextNeighboursGoods;
         playerFindGoodsGrid.GetWithNeighbours(lastGoodsCell, around);
-        onGoodsDestroyed ??= RemovePreviousNeighbourGoods;
         foreach (var goods in previousNeighboursGoods)
         {
             if (around.Contains(goods) || goods.GridChecker is not { } checker) continue;
-            checker.DestroyAction -= onGoodsDestroyed;
-            checker.RemoveObs(owner);
+            checker.DestroyAction -= OnGoodsDestroyed;
+            checker.Unsubscribe(owner);
         }
         foreach (var goods in around)
         {
             if (goods.GridChecker is not { } checker) continue;
-            if (!previousNeighboursGoods.Contains(goods)) checker.DestroyAction += onGoodsDestroyed;
-            // Goods that he knew may have been carried off and dropped again, without him.
-            if (!checker.Obs.Contains(owner)) checker.AddObs(owner);
+            if (!previousNeighboursGoods.Contains(goods)) checker.DestroyAction += OnGoodsDestroyed;
+            // Also those that he knew: they may have been carried off and dropped again, without him.
+            checker.Subscribe(owner);
         }
         nextNeighboursGoods = previousNeighboursGoods;
         nextNeighboursGoods.Clear();
         previousNeighboursGoods = around;
+    }
+
+    // A whole rebuild for each would cost the square of the players who enter a town together.
+    void Subscribe(Connection connection)
+    {
+        if (Obs.Add(connection) && !forceHidden) Identity.Show(connection);
+    }
+
+    void Unsubscribe(Connection connection)
+    {
+        if (Obs.Remove(connection) && connection != Owner) Identity.Hide(connection);
     }
 
     void RemovePreviousNeighbourGoods(NetworkIdentity goods) => previousNeighboursGoods.Remove(goods);
@@ -77,7 +94,7 @@ public partial class NetworkServerGridChecker
     void ForgetGoods()
     {
         foreach (var goods in previousNeighboursGoods)
-            if (goods.GridChecker is { } checker) checker.DestroyAction -= onGoodsDestroyed;
+            if (goods.GridChecker is { } checker) checker.DestroyAction -= OnGoodsDestroyed;
         previousNeighboursGoods.Clear();
     }
 }
