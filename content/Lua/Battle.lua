@@ -1,70 +1,148 @@
--- The way from the lobby into a battle, and back.
-local Online = require "Online"
+-- The way from the lobby into a battle, and every way back.
+local Matching, Online, Profile = require "Matching", require "Online", require "Profile"
 
-local Battle = {}
+local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of the table BattleModel
 
--- How the modes of the table BattleModel are played on this machine.
-local MODELS = { [1001] = "SingleTest", [1002] = "TrainTest", [1003] = "AgainstSingleTest" }
+-- How each mode is entered when this client runs the battle itself.
+local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
+local BATTLE_OVER, NO_SERVER, OFFLINE, HOST_FAILED, MAP_FAILED = 785, 786, 6000, 2021, 7490
+local RETURN_QUESTION, EARLY_RESULT_QUESTION = 6001, 2020
+local AGAINST_QUIT_SECONDS = 0.5 -- for the server to hear of it
 
--- The modes that can be played, in the order in which they are shown. None until the program has battles.
+local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
+
+-- In the order in which they are shown.
 function Battle.modes()
     local modes = {}
-    if not BattleSceneHelper then return modes end
     for _, id in ipairs(ConfigKeys.BattleModel) do modes[#modes + 1] = Configs.BattleModel[id] end
     table.sort(modes, function(a, b) return a.DisplayOrder < b.DisplayOrder end)
     return modes
 end
 
-local function enter(model, mode)
+-- `way` is a name of BattleEnterModel.
+function Battle.enter(way, mode)
+    if current then return end
+    current = { mode = mode, is_matched = way == "RealMatch" }
+    gGame.player.push_rounds()
+    ViewHelper.closeAll()
     ViewHelper.showView(ViewType.LoadingView, mode)
-    BattleSceneHelper.EnterBattleScene(BattleEnterModel[model])
+    BattleSceneHelper.EnterBattleScene(BattleEnterModel[way])
 end
 
-local function play_online(mode)
-    ViewHelper.showWaitView(false, 2017)
-    local battle = Online.find_battle(mode)
-    ViewHelper.hideWaitView()
-    if not battle then return ViewHelper.showFlowMsg(786) end
+local function join(battle)
+    if current then return end
     CharacterDataManager.instance:SetMatchData(battle.PlayerId, battle.PlayerSessionId, battle.IpAddress, battle.Port, battle.RoundId, battle.TeamId)
-    enter("RealMatch", mode)
+    Battle.enter("RealMatch", Configs.BattleModel[tonumber(battle.Status:match "%d+")])
 end
 
--- Against others where a lobby server knows some. Otherwise, and for training, the battle server runs in this process.
-function Battle.play(mode)
-    if Online.is_connected and MODELS[mode.Id] ~= "TrainTest" then Task.run(function() play_online(mode) end)
-    else enter(MODELS[mode.Id], mode) end
+-- This client runs the battle itself. Only Training needs no backend for that.
+function Battle.host(mode)
+    if mode.Id ~= Battle.TRAINING and not Online.is_connected then return ViewHelper.showMessageView(OFFLINE) end
+    Battle.enter(HOSTED[mode.Id], mode)
 end
 
--- Back to the lobby, with a word on why.
+-- The test server of the client's settings.
+function Battle.join_test_server()
+    Battle.enter("MutilTest", Configs.BattleModel[Battle.SURVIVAL])
+end
+
+-- `match_id` is a row of the table BattleMatch. Friends who give the same `team_code` play together.
+function Battle.play(mode, match_id, team_code)
+    if mode.Id == Battle.TRAINING then return Battle.host(mode) end
+    if not Online.is_connected then return ViewHelper.showMessageView(OFFLINE) end
+    local wish = { code = mode.Id .. "-" .. match_id, team_code = team_code }
+    local wait = ViewHelper.showView(ViewType.MatchView, mode, wish)
+    Task.run(function()
+        local battle = Matching.find(wish)
+        wait:close()
+        if wish.is_cancelled then return battle and Matching.give_up() end
+        if battle then join(battle) else ViewHelper.showMessageView(NO_SERVER) end
+    end)
+end
+
+-- Ends the battle for this client, a frame later: whoever asks may be in the middle of its objects. The first reason counts.
+local function leave(then_show)
+    local battle = current
+    if not battle or battle.is_leaving then return end
+    battle.is_leaving = true
+    Task.run(function()
+        Task.wait(0)
+        battle.round_id = CharacterDataManager.instance.RoundId
+        TalkRealTimeMgr.instance:LeaveAllRoom()
+        BattleSceneHelper.BeforeExitBattle()
+        BattleSceneHelper.ExitBattleScene()
+        ViewHelper.hideWaitView()
+        ViewHelper.closeMessages()
+        ViewHelper.closeAll()
+        EventCenter.fireForLua "RETURN_LOBBY"
+        Engine.Time.Scale = 1
+        current = nil
+        ViewHelper.showView(ViewType.LobbyView)
+        if then_show then then_show(battle) end
+        if battle.is_matched then Matching.give_up() end
+    end)
+end
+
+-- Back to the lobby, with a word on why if there is one.
 function Battle.leave(why)
-    BattleSceneHelper.BeforeExitBattle()
-    BattleSceneHelper.ExitBattleScene()
-    ViewHelper.hideWaitView()
-    ViewHelper.closeAll()
-    ViewHelper.showView(ViewType.LobbyView)
-    if why then ViewHelper.showMessageView(why) end
+    leave(why and function() ViewHelper.showMessageView(why) end)
 end
 
-local function show_result()
-    ViewHelper.showView(ViewType.ResultView, Battle.leave)
+-- The result is shown in the lobby, since the server does not wait for it to be read.
+function Battle.settle()
+    leave(function(battle)
+        Profile.set("Rounds", Profile.get().Rounds + 1)
+        ViewHelper.showView(ViewType.ResultView, battle.mode, battle.round_id)
+    end)
 end
 
-ViewHelper.showAgainstStateViewToSettle = show_result
+-- The player has had enough. Survival then settles by itself.
+function Battle.quit()
+    local battle = current
+    if not battle then return end
+    if battle.mode.Id == Battle.TRAINING then return Battle.leave() end
+    EventCenter.fireForLua "ACTIVE_QUITE_BATTLE"
+    if battle.mode.Id ~= Battle.AGAINST then return end
+    Task.run(function()
+        Task.wait(AGAINST_QUIT_SECONDS)
+        if current == battle then Battle.leave() end
+    end)
+end
 
-LuaEventCenter.on("ON_BATTLE_LOADING_OVER", function() BattleSceneHelper.AfterEnterBattle() end)
+-- A client that was killed finds its battle again when it logs in.
+local function offer_way_back()
+    local battle = Online.is_connected and not current and Matching.way_back()
+    if not battle or current then return end
+    ViewHelper.showMessageView(RETURN_QUESTION, function() join(battle) end, function() Task.run(Matching.give_up) end)
+end
+
+-- Knocking at a server whose round is over would only take its time.
+local function check_reconnect()
+    local battle = current
+    if battle and battle.is_matched and Online.is_connected and not Matching.way_back() and current == battle then Battle.leave(BATTLE_OVER) end
+end
+
+ViewHelper.showAgainstStateViewToSettle = Battle.settle
+
+LuaEventCenter.on("LOBBY_LINK_CHANGE", function() Task.run(offer_way_back) end)
 LuaEventCenter.on("SHOW_BATTLE_VIEW", function()
-    ViewHelper.closeAll()
+    BattleSceneHelper.AfterEnterBattle()
+    ViewHelper.closeView(ViewType.ControlPlayerView)
     ViewHelper.showView(ViewType.ControlPlayerView)
 end)
-LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", show_result)
-LuaEventCenter.on("Advance_BattleSettle_CS2L", function()
-    ViewHelper.showMessageView(2020, function() EventCenter.fireForLua("Advance_BattleSettle_L2CS") end, function() end)
+LuaEventCenter.on("CLIENT_ON_START_GAME", function()
+    ViewHelper.hideWaitView()
+    ViewHelper.closeView(ViewType.LoadingView)
 end)
-
+LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
+LuaEventCenter.on("Advance_BattleSettle_CS2L", function()
+    ViewHelper.showMessageView(EARLY_RESULT_QUESTION, function() EventCenter.fireForLua "Advance_BattleSettle_L2CS" end, function() end)
+end)
 LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) Battle.leave(why) end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
-LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(7490) end)
+LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED) end)
+LuaEventCenter.on("CLIENT_RECONNECT_CONFIRM", function() Task.run(check_reconnect) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CANCEL", function() Battle.leave() end)
-LuaEventCenter.on("HOST_DEBUG_BATTLE_ERROR", function(code) Battle.leave(Texts.get(2021) .. code) end)
+LuaEventCenter.on("HOST_DEBUG_BATTLE_ERROR", function(code) Battle.leave(Texts.get(HOST_FAILED) .. code) end)
 
 return Battle

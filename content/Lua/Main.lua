@@ -3,7 +3,7 @@ local frame, log = require "frame", require "log"
 local Settings = require "Settings"
 require "Player"
 local Online = require "Online"
-require "Battle"
+local Battle = require "Battle"
 require "Test"
 
 Main = {}
@@ -14,11 +14,11 @@ local function open_lobby()
     Task.wait(0) -- a frame, in which the program ends its own start
     Settings.load_language()
     Settings.push_all()
+    Online.connect()
     Task.wait(LOGOS_STAY)
     ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE)
     GameMain.instance:OnGameStart()
     GameMain.instance:OnEnterLobby()
-    Online.connect()
 end
 
 function Main.Start()
@@ -29,6 +29,14 @@ function Main.Start()
         if works then return end
         log.error(why)
         EventCenter.fireForLua("ON_GAME_INIT_ERROR", why:match "[^\n]*") -- the start screen shows it
+    end)
+end
+
+-- For "./play host".
+function Main.train()
+    Task.run(function()
+        Task.wait(0) -- a frame, in which the lobby ends its own start
+        Battle.host(Configs.BattleModel[Battle.TRAINING])
     end)
 end
 

@@ -1,95 +1,122 @@
--- The link to a lobby server: who we are there, and battles against others.
+-- The link to the lobby server: who we are there, and what we ask of it. While it is down, it is tried again and again.
 local pb = require "pb"
+local Profile = require "Profile"
 
 local Online = { is_connected = false }
 
-local HEARTBEAT = 10 -- seconds
+local HEARTBEAT, PATIENCE, RETRY = 10, 8, 3 -- real seconds
 
 local client = TcpSocket.TcpSocketClient.GetInstance()
-local waiting, serial = {}, 0 -- tasks that wait for a reply, by the number of their request
+local waiting, serial = {}, 0 -- the requests without a reply, by their number
+local link -- a new table for each connection, so that what belonged to an older one ends
+local is_wanted, next_try, tried_port = false, 0, nil
 local is_loaded
 
 local function load_protocol()
     if is_loaded then return end
     is_loaded = true
-    for _, name in ipairs { "cmdpkg", "cmd", "enum", "db", "game", "matchbattle" } do
+    for _, name in ipairs { "cmdpkg", "cmd", "enum", "statuscode", "db", "game", "matchbattle", "battle_round_db" } do
         pb.load(Util.LoadPbFile(Util.GetProtoBytesPath() .. name .. ".bytes"))
     end
 end
 
--- Sends a request and waits for its reply; nil when the server refuses, or is gone.
-local function ask(name, message)
-    serial = serial + 1
-    waiting[serial] = coroutine.running()
-    client:Send(pb.encode("cmdpkg.CmdPacket", {
-        Head = { Cmd = pb.enum("md.GAME_CMD", "GAME_CMD_" .. name:upper()), Serial = serial },
-        Body = pb.encode("md." .. name, message or {}),
-    }))
-    local reply = coroutine.yield()
-    return reply and pb.decode("md." .. name .. "Rsp", reply)
+local function on_closed()
+    local requests, was_connected = waiting, Online.is_connected
+    waiting, link, Online.is_connected = {}, nil, false
+    next_try = Engine.Time.Wall + RETRY
+    if was_connected then gGame.player.log_out() end
+    LuaEventCenter.fire "LOBBY_LINK_CHANGE"
+    for _, request in pairs(requests) do Task.resume(request.task) end
 end
 
-local function set_connected(is_connected)
-    Online.is_connected = is_connected
-    LuaEventCenter.fire "LOBBY_LINK_CHANGE"
+local function close()
+    if not link then return end
+    client:CloseSocket()
+    on_closed()
+end
+
+-- Sends a request and lets the task wait. Gives the reply and its options; nil when the server refuses, or is gone.
+function Online.ask(name, message, options)
+    if not link or not client:IsConnected() then return end
+    serial = serial + 1
+    waiting[serial] = { task = coroutine.running(), deadline = Engine.Time.Wall + PATIENCE }
+    client:Send(pb.encode("cmdpkg.CmdPacket", {
+        Head = { Cmd = pb.enum("md.GAME_CMD", "GAME_CMD_" .. name:upper()), Serial = serial, Options = options },
+        Body = pb.encode("md." .. name, message or {}),
+    }))
+    local packet = coroutine.yield()
+    if not packet then return end
+    if packet.Head.StatusCode == 0 then return pb.decode("md." .. name .. "Rsp", packet.Body or ""), packet.Head.Options end
+    -- The player has logged in elsewhere. Coming back unasked would throw him out there.
+    if packet.Head.StatusCode == pb.enum("md.STATUS_CODE", "ERR_ALREALY_LOGIN") then Online.disconnect() end
+end
+
+-- The backend tells a battle's server what it was sent last.
+function Online.send_profile()
+    return Online.ask("GetBattleDataInfo", {}, { Profile = Profile.to_json() })
 end
 
 local function log_in()
-    local login = ask "Hello" and ask("Login", { OpenID = gGame.player.local_id() })
-    local role = login and ask "GetRole"
-    if role and not role.RoleInfo then
-        local name = ask "RandRoleName"
-        role = name and ask("CreateRole", { RoleName = name.RoleName })
-    end
-    if not role then return client:CallCloseSocket() end
-    gGame.player.log_in(login.UID, role.RoleInfo)
-    set_connected(true)
-    repeat Task.wait(HEARTBEAT) until gGame.player.role ~= role.RoleInfo or not ask "Heartbeat"
-end
-
-local function on_closed()
-    local tasks = waiting
-    waiting = {}
-    gGame.player.log_out()
-    set_connected(false)
-    for _, task in pairs(tasks) do Task.resume(task) end
+    local own, login, options = link, nil, nil
+    if Online.ask "Hello" then login, options = Online.ask("Login", { Token = LobbyAccess.Secret() }) end
+    if not (login and Online.send_profile()) then return link == own and close() end
+    gGame.player.log_in(login.UID, options.Backend, options.Token)
+    Online.is_connected = true
+    LuaEventCenter.fire "LOBBY_LINK_CHANGE"
+    repeat Task.wait(HEARTBEAT) until link ~= own or not Online.ask "Heartbeat"
 end
 
 local function on_message(bytes)
     local packet = pb.decode("cmdpkg.CmdPacket", bytes)
-    local task = waiting[packet.Head.Serial]
-    if not task then return end
+    local request = waiting[packet.Head.Serial]
+    if not request then return end
     waiting[packet.Head.Serial] = nil
-    Task.resume(task, packet.Head.StatusCode == 0 and packet.Body or nil)
+    Task.resume(request.task, packet)
+end
+
+local function try()
+    load_protocol()
+    link, tried_port = { deadline = Engine.Time.Wall + PATIENCE }, LobbyAccess.Port
+    client:SendConnect(LobbyAccess.Host ~= "" and LobbyAccess.Host or nil, LobbyAccess.Port)
+end
+
+local function watch()
+    local now = Engine.Time.Wall
+    if link and link.deadline and now > link.deadline then close() end
+    for _, request in pairs(waiting) do
+        if now > request.deadline then
+            close()
+            break
+        end
+    end
+    if is_wanted and not link and LobbyAccess.Port ~= 0 and (now >= next_try or LobbyAccess.Port ~= tried_port) then try() end
+end
+
+local function on_connect()
+    if not link then return end
+    link.deadline = nil
+    Task.run(log_in)
 end
 
 local events = LuaFuncManager.Instance
-events:addCustomListener("NetworkManager:onSocketConnect", function() Task.run(log_in) end)
-events:addCustomListener("NetworkManager:onSocketDisconnect", on_closed)
-events:addCustomListener("NetworkManager:onSocketException", on_closed)
+events:addCustomListener("NetworkManager:onSocketConnect", on_connect)
+events:addCustomListener("NetworkManager:onSocketDisconnect", close)
+events:addCustomListener("NetworkManager:onSocketException", close)
 events:addCustomListener("NetworkManager:onSocketReceiveMsg", on_message)
+require("frame").each(watch)
+
+LuaEventCenter.on("PROFILE_CHANGE", function()
+    if Online.is_connected then Task.run(Online.send_profile) end
+end)
 
 -- What comes of it shows in the event "LOBBY_LINK_CHANGE".
 function Online.connect()
-    if Online.is_connected then return end
-    load_protocol()
-    local server = Configs.DebugServerList[1]
-    client:SendConnect(server.ServerIP, tonumber(server.ServerPort))
+    is_wanted, next_try = true, 0
 end
 
 function Online.disconnect()
-    client:CallCloseSocket()
-end
-
--- Waits for others who want to play a mode, and gives the battle to join; nil when there is none.
-function Online.find_battle(mode)
-    local match = ask("DoMatch", { MatchNum = 1, MatchCode = { mode.Id .. "-" .. mode.MatchIDs[1] } })
-    while match and match.Status ~= "MATCH_COMPLETED" do
-        if match.Status == "MATCH_CANCELED" or match.Status == "MATCH_TIMEOUT" then return end
-        Task.wait(1)
-        match = ask("QueryMatch", { MatchRequestId = match.MatchRequestId })
-    end
-    return match and ask("JoinBattle", { GameServerSessionId = match.GameServerSessionId })
+    is_wanted = false
+    close()
 end
 
 return Online

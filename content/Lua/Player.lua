@@ -1,37 +1,44 @@
 -- Who plays. Without a lobby server it is whoever sits at this machine.
-local player = {}
+local Profile = require "Profile"
 
+local player = {}
 gGame = { player = player }
 
--- The same on every start, and never empty.
-function player.local_id()
-    local id = Cache.GetString "LocalPlayerId"
-    if not id or id == "" then
-        id = "local-" .. Engine.Randoms.Range(100000000, 999999999)
-        Cache.SetString("LocalPlayerId", id)
-    end
-    return id
+local NEW_PLAYER_ROUNDS = 3
+
+local function set_backend(address, token)
+    CharacterDataManager.instance:SetGoServerIp(address)
+    CharacterDataManager.instance:SetHttpToken(token)
 end
 
-function player.log_in(id, role)
-    player.id, player.role = id, role
+function player.log_in(id, backend, token)
+    player.id = id
+    set_backend(backend, token)
 end
 
 function player.log_out()
-    player.id, player.role = nil, nil
+    player.id = nil
+    set_backend("", "")
+end
+
+-- Tells the battle how much he has played.
+function player.push_rounds()
+    local rounds = Profile.get().Rounds
+    CharacterDataManager.instance:SetRoundCount(rounds)
+    CharacterDataManager.instance:SetGreenHandData(rounds < NEW_PLAYER_ROUNDS)
 end
 
 function player.name()
-    return player.role and player.role.RoleName or Texts.get(2014)
+    return Profile.get().Name
 end
 
 -- The program asks for these two.
 function player.GetPlayerNetId()
-    return player.id or player.local_id()
+    return player.id or "local"
 end
 
 function player.GetPlayerSex()
-    return player.role and player.role.Sex == "FEMAILE" and 2 or 1
+    return Profile.get().Sex
 end
 
 return player

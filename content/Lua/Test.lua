@@ -1,7 +1,12 @@
 -- What testers get behind the button "GM".
+local Battle = require "Battle"
+
 Test = {}
 
--- Who plays what, for a report.
+local TEST_SERVER_QUESTION = 6012
+
+-- Who plays what, for a report, and the way to the test server.
 function Test.showGmView()
-    ViewHelper.showMessageView(gGame.player.name() .. "\n" .. gGame.player.GetPlayerNetId() .. "\n" .. ClientConst.GetVersionStr())
+    local lines = { gGame.player.name(), gGame.player.GetPlayerNetId(), ClientConst.GetVersionStr(), Texts.get(TEST_SERVER_QUESTION) }
+    ViewHelper.showMessageView(table.concat(lines, "\n"), Battle.join_test_server, function() end)
 end

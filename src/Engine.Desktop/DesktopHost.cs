@@ -64,8 +64,11 @@ public sealed class DesktopHost
         Device.SharedClipboard = null;
         Graphics.Device = null;
         Raylib.CloseWindow();
-        return 0;
+        return FrameLoop.ExitCode;
     }
+
+    /// <summary>Saves this frame as a picture, when it is drawn.</summary>
+    public void Shoot(string file) => shots.Insert(0, (0, file));
 
     /// <summary>The same without a window, as a server runs: nothing is drawn or heard.</summary>
     public static int RunHeadless(DesktopOptions options, Action start)
@@ -76,7 +79,7 @@ public sealed class DesktopHost
         });
         start();
         FrameLoop.Run();
-        return 0;
+        return FrameLoop.ExitCode;
     }
 
     /// <summary>Saves what the window shows at the end of the next frame, as a picture.</summary>

@@ -1,4 +1,6 @@
 using System.Globalization;
+using Tavrin.App;
+using Tavrin.Config;
 using Tavrin.Engine.Desktop;
 
 namespace Tavrin.Launcher;
@@ -7,26 +9,68 @@ namespace Tavrin.Launcher;
 sealed class LaunchOptions
 {
     public const string Help = $"""
-        tavrin [client|server|host|lobby] [OPTIONS]
-
-          client                 the game in a window; what you get without a word
-          server                 a battle server
-          host                   a battle server that plays along
-          lobby                  a lobby for this machine
-
+        tavrin [client|host|lobby|server] [OPTIONS]
+          client                 the game in a window, with a lobby of its own; what you get without a word
+          host                   the same, straight onto the shooting range
+          lobby                  lobby, backend and battle servers, for others to join
+          server                 one battle server
+          --open                 lobby, server: let in other machines; only for a network that you trust
+          --join HOST[:PORT]     client: play in that lobby
+          --port N               lobby: N, HTTP on N+1, battles from N+2; server: N; 0 takes free ones
+          --wait-for N           lobby: make no match with fewer humans
+          --fleet URL            server: take sessions from this fleet
+          --owned                end when the standard input closes
           --data DIR             where settings, saves and logs lie
-          --port N               where a server listens; 0 takes a free port and prints it
-          --update FOLDER        try an update: the client first brings its packs to the state of this folder
+          --update FOLDER        client: first bring the packs to the state of this folder
+        For tests and for trying things out:
+          --headless             client: no window and no sound
+          --drive FILE.lua       client: let this script play; its failure gives exit code 1
+          --speed N              run N times as fast
+          --seed N               make chance repeat itself
+          --set TABLE.ROW.COLUMN=VALUE, --set ServerConfig.KEY=VALUE
+                                 change a cell of a table, or a setting of the server; can be repeated
         {DesktopOptions.Help}
-          --help                 this text
+          -h, --help             this text
         """;
 
-    public ERole Role { get; private set; }
+    const ERole Playing = ERole.Client | ERole.Host, Listening = ERole.Lobby | ERole.Server, Any = Playing | Listening;
+
+    static readonly Option[] known =
+    [
+        new("--help", Any, null, static (o, _) => o.WantsHelp = true),
+        new("-h", Any, null, static (o, _) => o.WantsHelp = true),
+        new("--owned", Any, null, static (o, _) => o.IsOwned = true),
+        new("--headless", Playing, null, static (o, _) => o.IsHeadless = true),
+        new("--open", Listening, null, static (o, _) => o.IsOpen = true, IsInherited: true),
+        new("--data", Any, "a folder", static (o, text) => (o.Data = text) != ""),
+        new("--update", Playing, "a folder of packs, such as artifacts/content/AssetBundles", static (o, text) => Directory.Exists(o.Update = text)),
+        new("--drive", Playing, "a script", static (o, text) => File.Exists(o.Drive = text)),
+        new("--join", Playing, "HOST or HOST:PORT", static (o, text) => (o.Join = ReadAddress(text)) != null),
+        new("--fleet", ERole.Server, "an address such as http://localhost:9358", static (o, text) => Uri.TryCreate(o.Fleet = text, UriKind.Absolute, out var url) && url.Scheme == "http"),
+        new("--port", Listening, "a number up to 65535", static (o, text) => (o.Port = ReadNumber(text, most: ushort.MaxValue)) != null),
+        new("--wait-for", ERole.Lobby, "a number of players", static (o, text) => (o.WaitFor = ReadNumber(text) ?? 0) > 0),
+        new("--speed", Any, "a whole number from 1 to 100", static (o, text) => (o.Speed = ReadNumber(text, most: 100) ?? 0) > 0, IsInherited: true),
+        new("--seed", Any, "a whole number", static (o, text) => (o.Seed = ReadNumber(text)) != null, IsInherited: true),
+        new("--set", Any, "TABLE.ROW.COLUMN=VALUE or ServerConfig.KEY=VALUE", static (_, text) => ConfigOverrides.Add(text), IsInherited: true),
+    ];
+
+    public ERole Role { get; private set; } = ERole.Client;
     public required DesktopOptions Window { get; init; }
-    public string? Data { get; private set; }
-    public int? Port { get; private set; }
-    public string? Update { get; private set; }
     public bool WantsHelp { get; private set; }
+    public bool IsOwned { get; private set; }
+    public bool IsHeadless { get; private set; }
+    public bool IsOpen { get; private set; }
+    public string? Data { get; private set; }
+    public string? Update { get; private set; }
+    public string? Drive { get; private set; }
+    public string? Fleet { get; private set; }
+    public (string Host, int Port)? Join { get; private set; }
+    public int? Port { get; private set; }
+    public int WaitFor { get; private set; } = 1;
+    public int Speed { get; private set; } = 1;
+    public int? Seed { get; private set; }
+    /// <summary>The arguments that go on to the processes which this one starts.</summary>
+    public List<string> Inherited { get; } = [];
 
     /// <summary>Null for a wrong argument, with a line that says what is wrong.</summary>
     public static LaunchOptions? Read(IEnumerable<string> args, out string error)
@@ -34,59 +78,44 @@ sealed class LaunchOptions
         var arguments = args.ToList();
         if (DesktopOptions.Take(arguments, out error) is not { } window) return null;
         var options = new LaunchOptions { Window = window };
-        var first = 0;
-        if (arguments.Count > 0 && !arguments[0].StartsWith('-'))
-        {
-            if (!TryReadRole(arguments[0], out var role))
-            {
-                error = $"There is no '{arguments[0]}' to start: client, server, host or lobby.";
-                return null;
-            }
-            options.Role = role;
-            first = 1;
-        }
-        for (var i = first; i < arguments.Count; i++)
-        {
-            error = arguments[i] switch
-            {
-                "--help" => options.TakeHelp(),
-                "--data" => options.TakeData(arguments.ElementAtOrDefault(++i)),
-                "--port" => options.TakePort(arguments.ElementAtOrDefault(++i)),
-                "--update" => options.TakeUpdate(arguments.ElementAtOrDefault(++i)),
-                var other => $"Unknown argument '{other}'. --help lists them.",
-            };
-            if (error != "") return null;
-        }
-        if (options.Role != ERole.Client && window.Shots.Count > 0) error = "--shot needs a window, which only the client has.";
-        else if (options.Role == ERole.Client && options.Port != null) error = "--port is for a server; the client listens nowhere.";
+        error = options.Take(new Queue<string>(arguments));
         return error == "" ? options : null;
     }
 
-    static bool TryReadRole(string name, out ERole role) =>
-        Enum.TryParse(name, ignoreCase: true, out role) && name == role.ToString().ToLowerInvariant();
+    static int? ReadNumber(string text, int most = int.MaxValue) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most ? number : null;
 
-    string TakeHelp()
+    static (string, int)? ReadAddress(string text) => text.Split(':') switch
     {
-        WantsHelp = true;
-        return "";
+        [not "" and var host] => (host, GameConst.SocketPort),
+        [not "" and var host, var port] when ReadNumber(port, most: ushort.MaxValue) is > 0 and var number => (host, number),
+        _ => null,
+    };
+
+    string Take(Queue<string> arguments)
+    {
+        var given = new List<Option>();
+        while (arguments.TryDequeue(out var word))
+        {
+            if (!word.StartsWith('-'))
+            {
+                Role = Enum.GetValues<ERole>().FirstOrDefault(role => role.Name() == word);
+                if (Role == 0) return $"There is no '{word}' to start: client, host, lobby or server.";
+                continue;
+            }
+            if (known.FirstOrDefault(each => each.Name == word) is not { } option) return $"Unknown argument '{word}'. --help lists them.";
+            var value = "";
+            if (option.Needs != null && !arguments.TryDequeue(out value)) return $"{word} needs {option.Needs}.";
+            if (!option.Take(this, value)) return $"{word} needs {option.Needs}, not '{value}'.";
+            if (option.IsInherited) Inherited.AddRange(option.Needs == null ? [word] : [word, value]);
+            given.Add(option);
+        }
+        if (given.Find(option => !option.Roles.HasFlag(Role)) is { } stray) return $"{stray.Name} is not for a {Role.Name()}. --help says whom it is for.";
+        var hasWindow = Playing.HasFlag(Role) && !IsHeadless;
+        return Window.Shots.Count > 0 && !hasWindow ? "--shot needs a window, which only the client has." : "";
     }
 
-    string TakeData(string? value)
-    {
-        Data = value;
-        return string.IsNullOrEmpty(value) ? "--data needs a folder." : "";
-    }
-
-    string TakeUpdate(string? value)
-    {
-        Update = value;
-        return Directory.Exists(value) ? "" : "--update needs a folder of packs, such as artifacts/content/AssetBundles.";
-    }
-
-    string TakePort(string? value)
-    {
-        if (!ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var port)) return $"--port needs a number up to 65535, not '{value}'.";
-        Port = port;
-        return "";
-    }
+    /// <param name="Needs">What its value is; null for one that takes none.</param>
+    /// <param name="Take">False for a wrong value.</param>
+    sealed record Option(string Name, ERole Roles, string? Needs, Func<LaunchOptions, string, bool> Take, bool IsInherited = false);
 }

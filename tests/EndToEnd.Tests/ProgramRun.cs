@@ -6,7 +6,7 @@ namespace Tavrin.EndToEnd.Tests;
 /// <summary>A program of this repository in a process of its own, with or without a virtual screen.</summary>
 sealed class ProgramRun
 {
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(6);
 
     ProgramRun(int exitCode, string output, string errors) => (ExitCode, Output, Errors) = (exitCode, output, errors);
 

@@ -10,6 +10,9 @@ public static class GameWorld
     static string temporary = "";
     static int number;
 
+    /// <summary>Which errors of the log fail no test.</summary>
+    public static Func<string, bool>? IsExcused { get; set; }
+
     /// <summary>Runs frames at the frame cap until the seconds are over.</summary>
     public static void Run(double seconds)
     {
@@ -95,7 +98,7 @@ public static class GameWorld
 
     static void Listen(ELogLevel level, string text, object? context)
     {
-        if (level != ELogLevel.Error) return;
+        if (level != ELogLevel.Error || IsExcused?.Invoke(text) == true) return;
         lock (errors) errors.Add(text);
     }
 }

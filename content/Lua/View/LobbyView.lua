@@ -3,7 +3,18 @@ local Battle, Online = require "Battle", require "Online"
 
 local LobbyView = View.new "LobbyView"
 
+local team_code = "" -- it lasts from one battle to the next
+
 local function nothing() end
+
+-- The row of the table BattleMatch that the player chose last for a mode.
+local function match_of(mode)
+    local chosen = Cache.GetInt("Match" .. mode.Id)
+    for _, id in ipairs(mode.MatchIDs) do
+        if id == chosen then return id end
+    end
+    return mode.MatchIDs[1]
+end
 
 -- Takes the seconds until the logos have gone.
 function LobbyView:_Init()
@@ -14,40 +25,53 @@ function LobbyView:_Init()
         Task.wait(self.arguments[1] or 0)
         -- The bar of the start screen fills by frames, so on a slow machine it stays longer.
         while Engine.Scenes.FindObject "Canvas/top/ResCheckView" do Task.wait(0) end
+        if self.gameObject.IsDestroyed then return end
         Engine.Tweens.Value(0, 1, 0.3, function(part) group.Alpha = part end, group)
     end)
     self:on_click("content/menu/settings", function() ViewHelper.showView(ViewType.SettingView) end)
     self:on_click("content/menu/quit", function() ViewHelper.showMessageView(2005, Engine.FrameLoop.Quit, nothing) end)
+    local code_field = self:at("content/team/code"):Get(Engine.InputField)
+    code_field.Text = team_code
+    code_field.Changed:Set(function(text) team_code = text end)
     self.modes = {}
     for _, mode in ipairs(Battle.modes()) do self:add_mode(mode) end
-    self:on_click("content/player", function() self:connect() end)
-    self:listen("LOBBY_LINK_CHANGE", function() self:show_link() end)
+    self:on_click("content/player", Online.connect)
+    self:listen("LOBBY_LINK_CHANGE", function() self:show_texts() end)
     self:listen("LANGUAGE_CHANGE", function() self:show_texts() end)
     self:show_texts()
 end
 
 function LobbyView:add_mode(mode)
     local card = self:copy("content/modes/mode", mode.Name)
+    local path = "content/modes/" .. mode.Name
     local picture = card:Find("picture"):Get(Engine.Image)
     ResHelper.LoadSpriteAsync(mode.Exhibition, function(sprite) picture.Sprite = sprite end)
-    card:Find("play"):Get(Engine.Button).Clicked:Set(function() Battle.play(mode) end)
+    if mode.Id ~= Battle.TRAINING then
+        for _, id in ipairs(mode.MatchIDs) do
+            self:copy(path .. "/teams/team", tostring(id))
+            self:on_click(path .. "/teams/" .. id, function() self:choose(mode, id) end)
+        end
+    end
+    self:show(path .. "/practice", mode.Id ~= Battle.TRAINING)
+    self:on_click(path .. "/practice", function() Battle.host(mode) end)
+    self:on_click(path .. "/play", function() Battle.play(mode, match_of(mode), team_code) end)
     self.modes[card] = mode
 end
 
--- Tries once more to reach the lobby server.
-function LobbyView:connect()
-    if Online.is_connected then return end
-    ViewHelper.showWaitView(true, 2015)
-    self.is_connecting = true
-    Online.connect()
+function LobbyView:choose(mode, match_id)
+    Cache.SetInt("Match" .. mode.Id, match_id)
+    self:show_texts()
 end
 
-function LobbyView:show_link()
-    self:show_texts()
-    if not self.is_connecting then return end
-    self.is_connecting = false
-    ViewHelper.hideWaitView()
-    if not Online.is_connected then ViewHelper.showFlowMsg(786) end
+local function show_teams(card, mode)
+    for _, id in ipairs(mode.MatchIDs) do
+        local button, is_chosen = card:Find("teams/" .. id), id == match_of(mode)
+        if not button then return end
+        local label = button:Find("label"):Get(Engine.Text)
+        label.Value = Texts.of(Configs.BattleMatch[id].NumberCountKey)
+        label.Color = is_chosen and Engine.Color.White or Engine.UiLook.Accent
+        button:Find("chosen").Active = is_chosen
+    end
 end
 
 function LobbyView:show_texts()
@@ -59,6 +83,7 @@ function LobbyView:show_texts()
     for card, mode in pairs(self.modes) do
         card:Find("name"):Get(Engine.Text).Value = Texts.of(mode.NameKey)
         card:Find("text"):Get(Engine.Text).Value = Texts.of(mode.Content1Key)
+        show_teams(card, mode)
     end
 end
 

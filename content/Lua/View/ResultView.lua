@@ -1,9 +1,27 @@
--- The end of a battle.
+-- How a battle ended for the player: his place, and his figures once the lobby has them.
+local Matching = require "Matching"
+
 local ResultView = View.new "ResultView"
 
+local WON, PLACE = 6003, 6004
+
 function ResultView:_Init()
-    local leave = self.arguments[1]
-    self:on_click("box/back", function() leave() end)
+    local mode, round_id = unpack(self.arguments, 1, 2)
+    self:text("box/mode", Texts.of(mode.NameKey))
+    self:text("box/title", 2019)
+    self:on_click("box/back", function() self:close() end)
+    Task.run(function()
+        local rank, figures = Matching.result(round_id)
+        if rank and not self.gameObject.IsDestroyed then self:show_figures(rank, figures) end
+    end)
+end
+
+function ResultView:show_figures(rank, figures)
+    self:text("box/title", rank == 1 and WON or Texts.get(PLACE):gsub("{0}", rank))
+    if rank == 1 then self:at("box/title"):Get(Engine.Text).Color = Engine.UiLook.Accent end
+    self:text("box/figures/kills/value", tostring(figures.KillNum))
+    self:text("box/figures/damage/value", tostring(figures.HurtVal))
+    self:text("box/figures/heads/value", tostring(figures.HeadShotCount))
 end
 
 return ResultView

@@ -9,7 +9,7 @@ local LONGEST = 10 -- seconds, for one that hides itself
 function WaitView:_Init()
     local hides_itself, text = unpack(self.arguments, 1, 2)
     self:text("text", text or "")
-    local ring, time = self:at("ring").Transform, 0
+    local ring, time = self:at("spinner/ring").Transform, 0
     self.turn = frame.each(function(_, seconds)
         time = time + seconds
         ring.LocalEuler = Engine.Vector3(0, 0, -300 * time)

@@ -6,6 +6,7 @@ local LuaBehaviour = require("reflection").find "Tavrin.Content.LuaBehaviour"
 ViewType = {
     LobbyView = "LobbyView",
     SettingView = "SettingView",
+    MatchView = "MatchView",
     LoadingView = "LoadingView",
     ResultView = "ResultView",
     ControlPlayerView = "ControlPlayerView",
@@ -13,7 +14,7 @@ ViewType = {
 
 ViewHelper = {}
 
-local open, messages, wait = {}, {}, nil
+local open, messages, message, wait = {}, {}, nil, nil
 
 -- Shows a screen above all others. What follows the name arrives at its function _Init, as self.arguments.
 local function show(name, ...)
@@ -65,14 +66,20 @@ end
 -- A box with a question. Without `cancel` it has one button. Boxes wait for one another.
 function ViewHelper.showMessageView(text, confirm, cancel)
     messages[#messages + 1] = { text, confirm, cancel }
-    if #messages == 1 then show("MessageView", text, confirm, cancel) end
+    if #messages == 1 then message = show("MessageView", text, confirm, cancel) end
 end
 
 ViewHelper.showMessageViewForHost = ViewHelper.showMessageView
 
 function ViewHelper.next_message()
     table.remove(messages, 1)
-    if messages[1] then show("MessageView", unpack(messages[1], 1, 3)) end
+    message = messages[1] and show("MessageView", unpack(messages[1], 1, 3))
+end
+
+-- Unanswered: what they ask about is over.
+function ViewHelper.closeMessages()
+    if message then ViewHelper.close(message) end
+    messages, message = {}, nil
 end
 
 -- Covers everything until hideWaitView or, if asked, for some seconds.

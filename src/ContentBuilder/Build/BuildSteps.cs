@@ -63,7 +63,7 @@ static class BuildSteps
                 report(error);
             }
         }
-        foreach (var path in (string[])[.. sources.Files("Fonts"), .. sources.Files("Lua")])
+        foreach (var path in (string[])[.. sources.Files("Fonts"), .. sources.Files("Lua"), .. sources.Files("ServerOnly"), .. sources.Files("NLog.config")])
             steps.Add(new BuildStep(path, [path], static input => [input.ReadBytes()]));
         if (sources.Files(TableFolder).Count > 0) steps.Add(new BuildStep(TableFolder, ["ServerOnly/config.txt", TableScript], BuildTables));
         return steps;

@@ -17,7 +17,7 @@ sealed class ContentSources(string root)
     public IReadOnlyList<string> Files(string folder)
     {
         var start = Path.Combine(root, folder);
-        if (!Directory.Exists(start)) return [];
+        if (!Directory.Exists(start)) return File.Exists(start) ? [folder] : [];
         var files = Directory.GetFiles(start, "*", SearchOption.AllDirectories);
         for (var i = 0; i < files.Length; i++) files[i] = Path.GetRelativePath(root, files[i]).Replace('\\', '/');
         Array.Sort(files, StringComparer.Ordinal);

@@ -6,6 +6,8 @@ namespace Tavrin.Engine;
 public static class FrameLoop
 {
     const double LongestFrame = 0.25;
+    /// <summary>In frames of the cap.</summary>
+    const double CoarsestFastFrame = 2;
 
     /// <summary>Begins the frame: input and network receive.</summary>
     public static readonly FramePhase Receive = new();
@@ -18,13 +20,28 @@ public static class FrameLoop
     {
         unstepped = 0;
         IsQuitting = false;
+        ExitCode = 0;
+        Speed = 1;
     });
 
     /// <summary>True from the moment the program was asked to end.</summary>
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>What the process is to end with.</summary>
+    public static int ExitCode { get; private set; }
+
+    /// <summary>So many seconds pass in the game in each real one, in so many times the frames.</summary>
+    public static double Speed { get; set; } = 1;
+
     /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
     public static void Quit() => IsQuitting = true;
+
+    /// <summary>The same, for a program that has failed.</summary>
+    public static void Quit(int exitCode)
+    {
+        ExitCode = exitCode;
+        Quit();
+    }
 
     /// <summary>Runs frames in real time under the frame cap until somebody quits.</summary>
     public static void Run()
@@ -34,10 +51,11 @@ public static class FrameLoop
         while (!IsQuitting)
         {
             var now = clock.Elapsed.TotalSeconds;
-            RunFrame(now - last);
+            // A fast run that the machine cannot keep up with gets slower, not coarser.
+            RunFrame(Speed > 1 ? Math.Min((now - last) * Speed, CoarsestFastFrame / Time.FrameCap) : (now - last) * Speed);
             last = now;
             // Counted from when the last frame was due, not from when it came, so that the rate is kept.
-            due = Math.Max(due + 1.0 / Time.FrameCap, clock.Elapsed.TotalSeconds);
+            due = Math.Max(due + 1.0 / Time.FrameCap / Speed, clock.Elapsed.TotalSeconds);
             Sleep(clock, due);
         }
         Application.Quit();

@@ -20,6 +20,9 @@ public static class Time
     /// <summary>Unscaled seconds since the program started. Of a stall, only as much counts as the longest frame lasts.</summary>
     public static double Real { get; internal set; }
 
+    /// <summary>Seconds by the clock on the wall, however the game runs: for the patience with a peer.</summary>
+    public static double Wall => Environment.TickCount64 / 1000.0;
+
     /// <summary>The number of frames begun.</summary>
     public static int Frame { get; internal set; }
 

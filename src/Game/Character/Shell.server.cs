@@ -6,11 +6,6 @@ namespace Tavrin.Character;
 // Shell: what the player's components ask of the actor and the client's states. Delete this file when the real classes come.
 public enum MoveDirection { Forward, Back, Flank }
 
-public sealed class PlayerWeapon
-{
-    public int WeaponId;
-}
-
 public sealed class EffectSyncComp : CharacterNetCompoentBase;
 
 public static class AnimHelper

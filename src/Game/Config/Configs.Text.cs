@@ -16,26 +16,13 @@ public static partial class Configs
     {
         if (cache.Length > 0) return cache;
         // A server has read the text before anything else.
-        cache = Scenes.FindComponent<ServerMain>()?.ServerCommonConfig ?? ReadFile() ?? "";
+        cache = Scenes.FindComponent<ServerMain>()?.ServerCommonConfig ?? ServerConfig.ReadFile(TextPath) ?? "";
         return cache.Length > 0 ? cache : null;
     }
 
     /// <summary>Reads the lines that hold "*table^" out of a config text.</summary>
     internal static void ReadText<T>(Dictionary<int, T> dict, string tablename, string? text) where T : IConfigRow, new() =>
         ReadText(dict, tablename, text, static key => TextRowReader.ParseInt(key));
-
-    static string? ReadFile()
-    {
-        try
-        {
-            return File.ReadAllText(TextPath);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.logError(["读取文件出错", error.Message]);
-            return null;
-        }
-    }
 
     delegate TKey ParseKey<out TKey>(ReadOnlySpan<char> text);
 

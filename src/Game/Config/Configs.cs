@@ -37,6 +37,7 @@ public static partial class Configs
         // Kept before it is filled: what a broken key leaves is the table from then on.
         table = [];
         Init(table, name);
+        ConfigOverrides.Apply(name, table);
         return table;
     }
 
@@ -44,6 +45,7 @@ public static partial class Configs
     {
         table = [];
         Init(table, name);
+        ConfigOverrides.Apply(name, table);
         return table;
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class TcpSocketClient
                 if (client != connection) return;
                 outStream = connection.GetStream();
                 isConnected = true;
-                Log.logWarning("socket连接成功");
+                Log.log("socket连接成功");
                 LuaHelper.PostMessage(LuaHelper.SOCKET_CONNECT, "");
             }
 

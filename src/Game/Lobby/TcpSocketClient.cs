@@ -47,7 +47,7 @@ public sealed partial class TcpSocketClient
     /// <summary>Connects to the lobby; to that of this build without a host, and to its usual port with 0.</summary>
     public void SendConnect(string? host, int port)
     {
-        Log.logWarning("连接socket", host, port);
+        Log.log("连接socket", host, port);
         ConnectServer(host ?? GameConst.SocketAddress, port == 0 ? GameConst.SocketPort : port);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class TcpSocketClient
         {
             if (connection is null || client != connection) return;
 
-            if (isConnected) Log.logWarning("清理关闭socket");
+            if (isConnected) Log.log("清理关闭socket");
             client = null;
             isConnected = false;
             if (reason != null) LuaHelper.PostMessage(LuaHelper.SOCKET_DISCONNECT, reason);

@@ -6,4 +6,6 @@ namespace Tavrin.Render;
 public static class BattleResManager
 {
     public static SceneObject? PlayEffectBloodFx() => null;
+    public static Func<List<Content.PreloadResData>>? CollectPreloadAssetsFunc { get; set; }
+    public static void PreLoadBattleAssets() { }
 }

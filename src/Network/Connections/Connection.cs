@@ -19,6 +19,9 @@ public abstract class Connection
 
     public abstract string Address { get; }
 
+    /// <summary>It links a host's server with its own client.</summary>
+    public bool IsLocal => this is LocalConnection;
+
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>The authenticator has accepted the other side. Before that most messages close the connection.</summary>

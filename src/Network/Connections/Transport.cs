@@ -50,7 +50,7 @@ sealed class Transport : ILiteNetEventListener
     public int Timeout { set => manager.DisconnectTimeout = value; }
 
     /// <summary>Waits for clients.</summary>
-    public bool Listen(int port) => manager.Start(port);
+    public bool Listen(IPAddress address, int port) => manager.Start(address, IPAddress.IPv6Any, port);
 
     /// <summary>Takes any free port, to connect from there.</summary>
     public bool Start() => manager.Start();

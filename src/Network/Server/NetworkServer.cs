@@ -1,3 +1,4 @@
+using System.Net;
 using Tavrin.Engine;
 
 namespace Tavrin.Network;
@@ -24,6 +25,7 @@ public static partial class NetworkServer
         Stop();
         receiver.Clear();
         OwnerLost = null;
+        ListenAddress = IPAddress.Loopback;
     });
 
     public static bool IsActive { get; private set; }
@@ -33,6 +35,9 @@ public static partial class NetworkServer
 
     /// <summary>All open connections, by their ids.</summary>
     public static IReadOnlyDictionary<int, Connection> Connections => connections;
+
+    /// <summary>Where it will listen: to this machine alone, unless somebody opens it.</summary>
+    public static IPAddress ListenAddress { get; set; } = IPAddress.Loopback;
 
     /// <summary>The port on which it listens.</summary>
     public static int Port => transport?.Port ?? 0;
@@ -51,6 +56,8 @@ public static partial class NetworkServer
         return true;
     }
 
+    internal static MessageReceiver Receiver => receiver;
+
     /// <inheritdoc cref="Transport.Timeout"/>
     internal static int Timeout { set => transport!.Timeout = value; }
 
@@ -66,7 +73,7 @@ public static partial class NetworkServer
             Failed = static _ => { },
             SocketFailed = static error => EngineLog.Error($"The server's socket failed: {error}."),
         };
-        if (!transport.Listen(owner.Port))
+        if (!transport.Listen(ListenAddress, owner.Port))
         {
             transport = null;
             // A host's own client needs no socket. A battle server on the same machine may have the port.
@@ -151,7 +158,7 @@ public static partial class NetworkServer
         else Accept(connection);
     }
 
-    static void Disconnect(Connection connection)
+    internal static void Disconnect(Connection connection)
     {
         if (!connections.Remove(connection.Id)) return;
         if (connection.IsReady) Guard.Run(() => manager.OnServerDisconnect(connection), manager);

@@ -1,13 +1,25 @@
 using Md;
+using Tavrin.Services.Matching;
 
 namespace Tavrin.Services.Lobby;
 
-sealed class LobbyPlayer(UserInfo account)
+/// <summary>Somebody who has logged in since the services began.</summary>
+sealed class LobbyPlayer(string id, Profile profile)
 {
-    public readonly UserInfo Account = account;
-    public RoleInfo? Role;
+    public string Id => id;
+    public Profile Profile { get; set; } = profile;
+    /// <summary>For the backend, when he hosts a battle himself. Each login makes a new one.</summary>
+    public string Token { get; set; } = Secrets.New();
+    /// <summary>His connection; null while he is away.</summary>
+    public LobbyVisitor? Visitor { get; set; }
+    /// <summary>His last wish for a match.</summary>
+    public Ticket? Ticket { get; set; }
+    public GetSummaryRsp? LastResult { get; set; }
+    /// <summary>The kind of battle that he hosted last.</summary>
+    public MatchRules? HostedMatch { get; set; }
 
-    public string MatchRequestId = "";
-    public MATCH_STATUS MatchStatus;
-    public string TeamId = "";
+    public bool IsOnline => Visitor != null;
+
+    /// <summary>Or on his way into one.</summary>
+    public bool IsInBattle => Ticket?.Seat is { IsGivenUp: false, Round: { HasEnded: false, FinishedAt: null } };
 }

@@ -7,72 +7,102 @@ using TcpSocket.Proto;
 
 namespace Tavrin.Services.Lobby;
 
-/// <summary>
-/// A lobby for one machine: it takes a player from login into a battle and forgets everything when it ends. It checks
-/// no tokens, so it listens to this machine only.
-/// </summary>
-public sealed class LobbyServer : IDisposable
+/// <summary>The lobby's door: takes connections, and carries their frames to a visitor each.</summary>
+sealed class LobbyServer : IDisposable
 {
     const uint MaxRequest = 1 << 20;
 
+    /// <summary>Clients send a heartbeat every few seconds. One that is silent for so long has gone without a word.</summary>
+    static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(90);
+
     readonly TcpListener listener;
     readonly LobbyState state;
+    readonly Func<IPAddress, LobbyVisitor> welcome;
+    readonly CancellationTokenSource ending = new();
 
     /// <param name="port">0 takes a free one.</param>
-    /// <param name="battle">Where the battle server waits that all matches lead to.</param>
-    public LobbyServer(int port, IPEndPoint battle)
+    /// <param name="welcome">Takes the address by which the visitor has reached this machine.</param>
+    /// <exception cref="IOException">The port is taken.</exception>
+    public LobbyServer(IPAddress address, int port, LobbyState state, Func<IPAddress, LobbyVisitor> welcome)
     {
-        state = new LobbyState(battle);
-        listener = new TcpListener(IPAddress.Loopback, port);
-        listener.Start();
+        this.state = state;
+        this.welcome = welcome;
+        listener = new TcpListener(address, port);
+        try
+        {
+            listener.Start();
+        }
+        catch (SocketException)
+        {
+            throw new IOException($"The lobby cannot listen on port {port}.");
+        }
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         _ = Accept();
     }
 
     public int Port { get; }
 
-    public void Dispose() => listener.Dispose();
+    public void Dispose()
+    {
+        ending.Cancel();
+        listener.Dispose();
+    }
 
     async Task Accept()
     {
-        try
+        while (!ending.IsCancellationRequested)
         {
-            while (true) _ = Serve(await listener.AcceptTcpClientAsync());
-        }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException)
-        {
-            // The listener was closed.
+            try
+            {
+                _ = Serve(await listener.AcceptTcpClientAsync(ending.Token).ConfigureAwait(false));
+            }
+            catch (Exception error) when (error is SocketException or ObjectDisposedException or OperationCanceledException)
+            {
+                // The listener was closed, or this caller has gone again.
+            }
         }
     }
 
     async Task Serve(TcpClient client)
     {
         using var connection = client;
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
         client.NoDelay = true;
-        var visitor = new LobbyVisitor(state);
+        var visitor = welcome(((IPEndPoint)client.Client.LocalEndPoint!).Address);
         try
         {
             var stream = client.GetStream();
-            var header = new byte[BasePackage.minPackageSize];
             while (true)
             {
-                await stream.ReadExactlyAsync(header);
-                var length = BasePackage.UnmarshalHead(header).Length;
-                if (length > MaxRequest) throw new InvalidDataException($"A request of {length} bytes");
-
-                var body = new byte[length];
-                await stream.ReadExactlyAsync(body);
-                var reply = visitor.Answer(CmdPacket.Parser.ParseFrom(body));
-                await stream.WriteAsync(new BasePackage(reply.ToByteArray()).Marshal());
+                silence.CancelAfter(longestSilence);
+                var request = await ReadRequest(stream, silence.Token).ConfigureAwait(false);
+                CmdPacket reply;
+                lock (state.Gate) reply = visitor.Answer(request);
+                await stream.WriteAsync(new BasePackage(reply.ToByteArray()).Marshal(), silence.Token).ConfigureAwait(false);
             }
         }
-        catch (EndOfStreamException)
+        catch (Exception error) when (error is InvalidDataException or InvalidProtocolBufferException)
+        {
+            EngineLog.Warning($"A lobby connection was closed: {error.Message}");
+        }
+        catch (Exception error) when (error is IOException or OperationCanceledException)
         {
             // The client has left.
         }
-        catch (Exception e) when (e is IOException or InvalidDataException)
+        finally
         {
-            EngineLog.Warning($"A lobby connection ended: {e.Message}");
+            lock (state.Gate) visitor.Leave();
         }
+    }
+
+    static async Task<CmdPacket> ReadRequest(Stream stream, CancellationToken cancel)
+    {
+        var header = new byte[BasePackage.minPackageSize];
+        await stream.ReadExactlyAsync(header, cancel).ConfigureAwait(false);
+        var length = BasePackage.UnmarshalHead(header).Length;
+        if (length > MaxRequest) throw new InvalidDataException($"A request of {length} bytes");
+        var body = new byte[length];
+        await stream.ReadExactlyAsync(body, cancel).ConfigureAwait(false);
+        return CmdPacket.Parser.ParseFrom(body);
     }
 }

@@ -1,21 +1,18 @@
-using System.Net;
+using Tavrin.Engine;
+using Tavrin.Services.Matching;
 
 namespace Tavrin.Services.Lobby;
 
-/// <summary>What all visitors share. One visitor at a time may use it, under its lock.</summary>
-sealed class LobbyState(IPEndPoint battle)
+/// <summary>What lobby, backend and fleet share. Whoever uses it holds its lock.</summary>
+sealed class LobbyState(Catalog catalog, TimeProvider clock)
 {
-    public readonly Lock Gate = new();
-    public readonly Dictionary<string, LobbyPlayer> Players = [];
+    public Lock Gate { get; } = new();
+    public Catalog Catalog => catalog;
+    /// <summary>By id.</summary>
+    public Dictionary<string, LobbyPlayer> Players { get; } = [];
+    public List<Round> Rounds { get; } = [];
+    /// <summary>For maps and the looks of bots. It follows the program's seed.</summary>
+    public Random Random { get; } = new(Randoms.Range(0, int.MaxValue));
 
-    /// <summary>The one battle server's session and round.</summary>
-    public readonly string GameServerSessionId = NewId(), RoundId = NewId();
-
-    public IPEndPoint Battle => battle;
-
-    public bool IsNameTaken(string name) => Players.Values.Any(player => player.Role?.RoleName == name);
-
-    public static string NewId() => Guid.NewGuid().ToString("N");
-
-    public static int Now() => (int)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    public DateTimeOffset Now => clock.GetUtcNow();
 }

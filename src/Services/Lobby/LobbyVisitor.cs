@@ -1,15 +1,32 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
 using Google.Protobuf;
 using Md;
+using Tavrin.Services.Matching;
 using TcpSocket.Proto;
 
 namespace Tavrin.Services.Lobby;
 
 /// <summary>One connection's way through the lobby: what it asks and what it is answered.</summary>
-sealed class LobbyVisitor(LobbyState state)
+/// <param name="reachedAt">The address by which it has reached this machine, and will reach backend and battle.</param>
+sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAddress reachedAt, int httpPort)
 {
+    /// <summary>128 bits as hexadecimal digits.</summary>
+    const int ShortestSecret = 32;
+    const int PlayerIdBytes = 8;
+
     LobbyPlayer? player;
 
-    LobbyPlayer Player => player ?? throw new LobbyRefusal(STATUS_CODE.ErrNoLogin);
+    LobbyPlayer Player
+    {
+        get
+        {
+            if (player == null) throw new LobbyRefusal(STATUS_CODE.ErrNoLogin);
+            return player.Visitor == this ? player : throw new LobbyRefusal(STATUS_CODE.ErrAlrealyLogin, "The player has logged in elsewhere.");
+        }
+    }
 
     public CmdPacket Answer(CmdPacket request)
     {
@@ -17,137 +34,74 @@ sealed class LobbyVisitor(LobbyState state)
         var reply = new CmdPacket { Head = head };
         try
         {
-            lock (state.Gate) reply.Body = Answer((GAME_CMD)head.Cmd, request.Body).ToByteString();
+            reply.Body = Answer(request, head).ToByteString();
         }
         catch (LobbyRefusal refusal)
         {
             head.StatusCode = (uint)refusal.Status;
             if (refusal.Message != "") head.Options["reason"] = refusal.Message;
         }
-        catch (InvalidProtocolBufferException)
+        catch (Exception error) when (error is InvalidProtocolBufferException or JsonException or InvalidOperationException)
         {
             head.StatusCode = (uint)STATUS_CODE.ErrValidate;
         }
-
         return reply;
     }
 
-    IMessage Answer(GAME_CMD command, ByteString body) => command switch
+    /// <summary>The connection has ended. A wait ends with it; a place in a battle stays.</summary>
+    public void Leave()
+    {
+        if (player?.Visitor != this) return;
+        player.Visitor = null;
+        if (player.Ticket?.Status == MATCH_STATUS.MatchWaitting) matchmaker.GiveUp(player);
+    }
+
+    IMessage Answer(CmdPacket request, PkgHead reply) => (GAME_CMD)reply.Cmd switch
     {
         GAME_CMD.Hello => new HelloRsp { Version = "1.0" },
-        GAME_CMD.Login => Login(Md.Login.Parser.ParseFrom(body)),
-        GAME_CMD.Heartbeat => new HeartbeatRsp { Counter = Heartbeat.Parser.ParseFrom(body).Counter },
-        GAME_CMD.Randrolename => new RandRoleNameRsp { RoleName = FreeName() },
-        GAME_CMD.Createrole => CreateRole(Md.CreateRole.Parser.ParseFrom(body)),
-        GAME_CMD.Getrole => new GetRoleRsp { RoleInfo = Player.Role },
-        GAME_CMD.Domatch => DoMatch(Md.DoMatch.Parser.ParseFrom(body)),
-        GAME_CMD.Querymatch => QueryMatch(Md.QueryMatch.Parser.ParseFrom(body)),
-        GAME_CMD.Cancelmatch => CancelMatch(Md.CancelMatch.Parser.ParseFrom(body)),
-        GAME_CMD.Joinbattle => JoinBattle(Md.JoinBattle.Parser.ParseFrom(body)),
-        _ => throw new LobbyRefusal(STATUS_CODE.ErrCommon, $"This lobby doesn't know command {(int)command}"),
+        GAME_CMD.Login => Login(Md.Login.Parser.ParseFrom(request.Body), reply),
+        GAME_CMD.Heartbeat => Beat(Heartbeat.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Getbattledatainfo => TakeProfile(request.Head.Options.GetValueOrDefault("Profile", "")),
+        GAME_CMD.Domatch => DoMatch(Md.DoMatch.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Querymatch => QueryMatch(Md.QueryMatch.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Cancelmatch => CancelMatch(Md.CancelMatch.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Joinbattle => JoinBattle(Md.JoinBattle.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Getplayerbattlesession => FindWayBack(),
+        GAME_CMD.Delplayerbattlesession => GiveUpBattle(),
+        GAME_CMD.Getsummary => GetSummary(Md.GetSummary.Parser.ParseFrom(request.Body)),
+        var command => throw new LobbyRefusal(STATUS_CODE.ErrCommon, $"This lobby doesn't know command {(int)command}"),
     };
 
-    LoginRsp Login(Login login)
+    /// <summary>A player is whoever knows the secret whose hash is his id. A second login replaces the first.</summary>
+    LoginRsp Login(Login login, PkgHead reply)
     {
         if (player != null) throw new LobbyRefusal(STATUS_CODE.ErrAlrealyLogin);
-        if (login.OpenID == "") throw new LobbyRefusal(STATUS_CODE.ErrLoginAccountEmpty);
-
-        if (!state.Players.TryGetValue(login.OpenID, out player))
-        {
-            player = new LobbyPlayer(new UserInfo { OpenID = login.OpenID, UID = LobbyState.NewId(), CreateTime = LobbyState.Now() });
-            state.Players[login.OpenID] = player;
-        }
-
-        var account = player.Account;
-        account.Region = login.Region;
-        account.ChannelID = login.ChannelID;
-        account.LoginType = login.LoginType;
-        account.AccountGainType = login.AccountGainType;
-        account.SdkType = login.SdkType;
-        account.PhoneOS = login.PhoneOs;
-        account.LastLoginTime = LobbyState.Now();
-        return new LoginRsp { UID = account.UID, UseInfo = account };
+        if (login.Token.Length < ShortestSecret) throw new LobbyRefusal(STATUS_CODE.ErrLoginAccountEmpty);
+        var id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(login.Token)), 0, PlayerIdBytes);
+        if (!state.Players.TryGetValue(id, out player)) state.Players[id] = player = new LobbyPlayer(id, Profile.Plain(state.Catalog, "Player"));
+        player.Visitor?.Leave();
+        player.Visitor = this;
+        player.Token = Secrets.New();
+        reply.Options["Backend"] = $"http://{reachedAt}:{httpPort}";
+        reply.Options["Token"] = player.Token;
+        return new LoginRsp { UID = id, UseInfo = new UserInfo { UID = id, HasRole = true } };
     }
 
-    string FreeName()
+    HeartbeatRsp Beat(Heartbeat beat)
     {
-        string name;
-        do name = $"Player{Random.Shared.Next(1000, 1_000_000)}";
-        while (state.IsNameTaken(name));
-        return name;
+        _ = Player;
+        return new HeartbeatRsp { Counter = beat.Counter };
     }
 
-    CreateRoleRsp CreateRole(CreateRole wish)
+    GetBattleDataInfoRsp TakeProfile(string json)
     {
-        if (Player.Role != null) throw new LobbyRefusal(STATUS_CODE.ErrCreateroleExist);
-        if (wish.RoleName == "") throw new LobbyRefusal(STATUS_CODE.ErrRoleCreateFail);
-        if (state.IsNameTaken(wish.RoleName)) throw new LobbyRefusal(STATUS_CODE.ErrCreateroleRepeatedname);
-
-        Player.Account.HasRole = true;
-        Player.Role = new RoleInfo
+        var profile = Player.Profile = Profile.Read(json, state.Catalog);
+        return new GetBattleDataInfoRsp
         {
-            RoleId = LobbyState.NewId(),
-            UID = Player.Account.UID,
-            RoleName = wish.RoleName,
-            Sex = wish.Sex,
-            HeadImg = wish.HeadImg,
-            CreateTime = LobbyState.Now(),
-            Level = 1,
-            Setting = new UserSetting(),
+            EquipID = { profile.Outfits[profile.Outfit].Select(static id => (uint)id) },
+            CurAvatarSetting = (uint)profile.Outfit,
+            CardSkillIds = { profile.Skills.Select(static id => (uint)id) },
+            RoleInfo = new RoleInfo { UID = Player.Id, RoleName = profile.Name, Sex = (SEX)profile.Sex },
         };
-        return new CreateRoleRsp { RoleInfo = Player.Role };
-    }
-
-    DoMatchRsp DoMatch(DoMatch wish)
-    {
-        if (Player.Role == null) throw new LobbyRefusal(STATUS_CODE.ErrDoMatch);
-
-        Player.MatchRequestId = LobbyState.NewId();
-        // The battle server runs already, so nobody has to wait.
-        Player.MatchStatus = MATCH_STATUS.MatchCompleted;
-        // Players with the same key come into the same team.
-        Player.TeamId = wish.TeamKey == "" ? LobbyState.NewId() : wish.TeamKey;
-        return new DoMatchRsp { MatchRequestId = Player.MatchRequestId };
-    }
-
-    QueryMatchRsp QueryMatch(QueryMatch query)
-    {
-        CheckMatch(query.MatchRequestId, STATUS_CODE.ErrQueryMatch);
-        var reply = new QueryMatchRsp { MatchRequestId = query.MatchRequestId, Status = Player.MatchStatus };
-        if (Player.MatchStatus != MATCH_STATUS.MatchCompleted) return reply;
-
-        reply.MatchedPlayerIds.Add(Player.Account.UID);
-        reply.GameServerSessionId = state.GameServerSessionId;
-        return reply;
-    }
-
-    CancelMatchRsp CancelMatch(CancelMatch wish)
-    {
-        CheckMatch(wish.MatchRequestId, STATUS_CODE.ErrCancelMatch);
-        Player.MatchStatus = MATCH_STATUS.MatchCanceled;
-        return new CancelMatchRsp { MatchRequestId = wish.MatchRequestId };
-    }
-
-    JoinBattleRsp JoinBattle(JoinBattle wish)
-    {
-        if (Player.MatchStatus != MATCH_STATUS.MatchCompleted || wish.GameServerSessionId != state.GameServerSessionId)
-            throw new LobbyRefusal(STATUS_CODE.ErrJoinBattle);
-
-        return new JoinBattleRsp
-        {
-            GameServerSessionId = state.GameServerSessionId,
-            PlayerId = Player.Account.UID,
-            PlayerSessionId = LobbyState.NewId(),
-            Status = "ACTIVE",
-            IpAddress = state.Battle.Address.ToString(),
-            Port = (ulong)state.Battle.Port,
-            RoundId = state.RoundId,
-            TeamId = Player.TeamId,
-        };
-    }
-
-    void CheckMatch(string id, STATUS_CODE refusal)
-    {
-        if (id == "" || id != Player.MatchRequestId) throw new LobbyRefusal(refusal);
     }
 }

@@ -38,7 +38,6 @@ public sealed class ClientStartTests
         ResHelper.ReloadLobbyScene();
         Assert.Null(Scenes.Find("ClientMain"));
         Assert.True(game.IsAlive() && game.UICamera.IsAlive() && game.MainCanves.IsAlive());
-        TakeNotices();
     }
 
     [Fact]
@@ -66,7 +65,6 @@ public sealed class ClientStartTests
         Assert.NotNull(Scenes.FindComponent<Reporter>());
         Assert.NotNull(Scenes.FindObject("Test"));
         Assert.NotNull(GameMain.instance.Get<ShowGameFps>());
-        TakeNotices();
     }
 
     [Theory]
@@ -107,7 +105,6 @@ public sealed class ClientStartTests
         game.OnScreenUnLocked();
         game.OnQuenApplicationQuit();
         Assert.Equal("onScreenLocked onScrreenUnlocked onApplicationQuit", LuaManager.instance!.lua!.Run<string>("return table.concat(said, ' ')"));
-        TakeNotices();
     }
 
     [Fact]
@@ -121,7 +118,6 @@ public sealed class ClientStartTests
         game.pcGmSwitch = false;
         ClickGm();
         Assert.Equal(1, LuaManager.instance!.lua!.Run<int>("return shown"));
-        TakeNotices();
 
         static void ClickGm()
         {
@@ -160,13 +156,10 @@ public sealed class ClientStartTests
     {
         Scenes.Load("ClientEntrance");
         GameWorld.Run(seconds: 2);
-        GameWorld.TakeErrors();
+        var log = "";
+        EngineLog.Written += (_, text, _) => log += text;
         FrameLoop.Quit();
         FrameLoop.Run();
-        Assert.EndsWith("-----------------------onApplicationQuit-----------------------", Assert.Single(GameWorld.TakeErrors()));
+        Assert.Contains("-----------------------onApplicationQuit-----------------------", log);
     }
-
-    /// <summary>The program marks its own steps in the error log.</summary>
-    static void TakeNotices() =>
-        Assert.DoesNotContain(GameWorld.TakeErrors(), static line => !line.EndsWith("tavrin begin") && !line.Contains("-----------------------"));
 }

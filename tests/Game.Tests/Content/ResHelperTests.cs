@@ -53,7 +53,7 @@ public sealed class ResHelperTests
         Assert.All(GameWorld.TakeErrors(), static e => Assert.EndsWith("assetPath为空", e));
 
         Assert.Null(ResHelper.LoadGameObject("Assets/none.prefab"));
-        Assert.EndsWith("prefab为空", GameWorld.TakeErrors()[^1]);
+        Assert.EndsWith("prefab为空  Assets/none.prefab", GameWorld.TakeErrors()[^1]);
     }
 
     [Fact]

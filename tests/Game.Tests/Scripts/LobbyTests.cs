@@ -1,11 +1,14 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Net;
 using Tavrin.Scripting;
-using Tavrin.Services.Lobby;
+using Tavrin.Services;
+using Tavrin.Services.Fleet;
 using Tavrin.Settings;
 using Tavrin.Ui;
 
@@ -14,16 +17,6 @@ namespace Tavrin.Game.Tests.Scripts;
 /// <summary>The shipped lobby, started as the player starts it, without a window.</summary>
 public sealed class LobbyTests
 {
-    /// <summary>What battles need of the program, kept in a list.</summary>
-    const string Battles = """
-        calls = {}
-        local function note(name) return function(what) calls[#calls + 1] = name .. (what and " " .. what or "") end end
-        BattleEnterModel = { SingleTest = "single", RealMatch = "match" }
-        BattleSceneHelper = {
-            EnterBattleScene = note "enter", AfterEnterBattle = note "after", BeforeExitBattle = note "before", ExitBattleScene = note "exit",
-        }
-        """;
-
     readonly ScriptState lua;
 
     public LobbyTests()
@@ -32,7 +25,6 @@ public sealed class LobbyTests
         Scenes.Load("ClientMain");
         GameWorld.RunFrames(2);
         lua = LuaManager.instance!.lua!;
-        Assert.EndsWith("tavrin begin", Assert.Single(GameWorld.TakeErrors()));
     }
 
     static SceneObject At(string path) => Scenes.FindObject("Canvas/" + path) ?? throw new InvalidOperationException($"There is no {path}.");
@@ -42,13 +34,6 @@ public sealed class LobbyTests
     static void Click(string path)
     {
         At(path).Get<Button>()!.Click();
-        GameWorld.RunFrames(1);
-    }
-
-    void OpenBattles()
-    {
-        GameWorld.Run(seconds: 1.5);
-        lua.Run(Battles + "ViewHelper.showView(ViewType.LobbyView)");
         GameWorld.RunFrames(1);
     }
 
@@ -62,7 +47,7 @@ public sealed class LobbyTests
 
         Assert.True(isOpen && isCovered, "The lobby must stand before its cover goes.");
         Assert.Null(GameMain.instance.imageFirst);
-        Assert.StartsWith("local-", LuaHelper.CallGetPlayerNetId());
+        Assert.Equal("local", LuaHelper.CallGetPlayerNetId());
         Assert.True(BattleAllSetting.dicSettingInfo[701] is { isOpen: true, value: > 0 });
         Assert.Equal((30600001, 3), (BattleAllSetting.dicSettingInfo[617].propId, BattleAllSetting.dicSettingInfo[617].value));
         Assert.Equal(60, Time.FrameCap);
@@ -101,7 +86,7 @@ public sealed class LobbyTests
         chinese.SceneObject.Get<Button>()!.Click();
         GameWorld.RunFrames(1);
         Assert.Equal(("简体中文", "常规"), (LanguageUtil.GetCurLanguage(), TextAt("SettingView/panel/pages/shown/label")));
-        Assert.Equal(("设置", "玩家"), (TextAt("LobbyView/content/menu/settings/label"), TextAt("LobbyView/content/player/name")));
+        Assert.Equal(("设置", "单机"), (TextAt("LobbyView/content/menu/settings/label"), TextAt("LobbyView/content/player/state")));
 
         At("SettingView/panel/pages").Transform.Children[2].SceneObject.Get<Button>()!.Click();
         GameWorld.RunFrames(1);
@@ -117,7 +102,7 @@ public sealed class LobbyTests
     [Fact]
     public void Sliders_show_what_an_item_is_limited_to()
     {
-        OpenBattles();
+        GameWorld.Run(seconds: 1.5);
         Click("LobbyView/content/menu/settings");
         At("SettingView/panel/pages").Transform.Children[^1].SceneObject.Get<Button>()!.Click();
         GameWorld.RunFrames(1);
@@ -176,56 +161,74 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void One_goes_into_a_battle_and_comes_back()
+    public void Offline_a_mode_that_needs_the_lobby_says_so()
     {
         GameWorld.Run(seconds: 1.5);
-        Assert.Single(At("LobbyView/content/modes").Transform.Children);
-        OpenBattles();
-        Assert.Equal(4, At("LobbyView/content/modes").Transform.Children.Count);
-
         Click("LobbyView/content/modes/Survival/play");
-        EventCenter.fire("ON_BATTLE_LOADING_PROGRASS", 0.5f, canIsTriggerLuaBoo: true);
-        Assert.Equal(0.5f, At("LoadingView/bar/done").Get<Image>()!.Fill);
-        EventCenter.fire("ON_BATTLE_LOADING_OVER", canIsTriggerLuaBoo: true);
-        EventCenter.fire("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", canIsTriggerLuaBoo: true);
-        Click("ResultView/box/back");
-        Assert.Equal("enter single,after,before,exit", lua.Run<string>("return table.concat(calls, ',')"));
-        Assert.True(At("LobbyView").Active && Scenes.FindObject("Canvas/LoadingView") == null);
-
-        EventCenter.fire("QUITE_BATTLE_SCENE_FORCE", "thrown out", true, canIsTriggerLuaBoo: true);
-        Assert.Equal("thrown out", TextAt("MessageView/box/text"));
+        Assert.Contains("The lobby can’t be reached", TextAt("MessageView/box/text"));
     }
 
     [Fact]
-    public void A_lobby_server_knows_the_player_and_finds_a_battle()
+    public void The_wait_for_a_match_can_be_cancelled()
     {
-        using var server = new LobbyServer(0, new IPEndPoint(IPAddress.Loopback, 7777));
-        lua.Run($"Configs.DebugServerList[1].ServerPort = '{server.Port}'");
-        OpenBattles();
-        GameWorld.RunUntil(() => TextAt("LobbyView/content/player/state") == "Online");
-        Assert.Equal(TextAt("LobbyView/content/player/name"), lua.Run<string>("return gGame.player.role.RoleName"));
-
-        lua.Run("""
-            local online = require "Online"
-            Task.run(function() battle = online.find_battle(Configs.BattleModel[1001]) end)
-            """);
-        GameWorld.RunUntil(() => lua.Run<bool>("return battle ~= nil"));
-        Assert.Equal("127.0.0.1:7777", lua.Run<string>("return battle.IpAddress .. ':' .. battle.Port"));
-        Assert.Equal(LuaHelper.CallGetPlayerNetId(), lua.Run<string>("return battle.PlayerId"));
+        using var services = ComeOnline();
+        Click("LobbyView/content/modes/Survival/teams/10");
+        Click("LobbyView/content/modes/Survival/play");
+        GameWorld.RunUntil(() => TextAt("MatchView/box/state") == "Getting the battle ready…");
+        Click("MatchView/box/cancel");
+        GameWorld.Run(seconds: 1);
+        Assert.Null(Scenes.FindObject("Canvas/MatchView") ?? Scenes.FindObject("Canvas/MessageView"));
+        Assert.Equal(10, Cache.GetInt("Match1001"));
     }
 
     [Fact]
-    public void A_phone_that_wakes_up_is_online_again()
+    public void A_phone_that_wakes_up_is_online_again_as_the_same_player()
     {
-        using var server = new LobbyServer(0, new IPEndPoint(IPAddress.Loopback, 7777));
-        lua.Run($"Configs.DebugServerList[1].ServerPort = '{server.Port}'");
-        GameWorld.Run(seconds: 1.5);
-        var state = () => TextAt("LobbyView/content/player/state");
-        GameWorld.RunUntil(() => state() == "Online");
+        using var services = ComeOnline();
+        var id = LuaHelper.CallGetPlayerNetId();
         GameMain.instance.OnScreenLocked();
-        GameWorld.RunUntil(() => state() == "Offline");
+        WaitForLink("Offline");
+        Assert.Equal("", CharacterDataManager.instance!.HttpToken);
         GameMain.instance.OnScreenUnLocked();
-        GameWorld.RunUntil(() => state() == "Online");
-        GameWorld.TakeErrors(); // the program notes both
+        WaitForLink("Online");
+        Assert.Equal((id, $"http://127.0.0.1:{services.HttpPort}"), (LuaHelper.CallGetPlayerNetId(), CharacterDataManager.instance.GoServerIp));
+    }
+
+    [Fact]
+    public void A_silent_lobby_is_given_up_and_tried_again()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        Tavrin.Lobby.LobbyAccess.Set("127.0.0.1", ((IPEndPoint)silent.LocalEndpoint).Port);
+        GameWorld.RunUntil(silent.Pending, "the first try");
+        using var first = silent.AcceptSocket();
+        GameWorld.RunUntil(silent.Pending, "the second try");
+        Assert.Equal("Offline", TextAt("LobbyView/content/player/state"));
+        lua.Run("require('Online').disconnect()");
+    }
+
+    static void WaitForLink(string state) => GameWorld.RunUntil(() => TextAt("LobbyView/content/player/state") == state);
+
+    static OutsideServices ComeOnline()
+    {
+        GameWorld.Run(seconds: 1.5);
+        var services = new OutsideServices(new ServiceOptions(new NoServers()));
+        Tavrin.Lobby.LobbyAccess.Set("127.0.0.1", services.Port);
+        WaitForLink("Online");
+        return services;
+    }
+
+    /// <summary>A fleet whose servers never get ready.</summary>
+    sealed class NoServers : IServerLauncher, IServerProcess
+    {
+        public bool HasEnded => false;
+
+        public IServerProcess Start(int slot, string fleetUrl, int port) => this;
+
+        public void End() { }
+
+        public void EndNow() { }
+
+        public void Kill() { }
     }
 }

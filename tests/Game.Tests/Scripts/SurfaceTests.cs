@@ -24,7 +24,7 @@ public sealed class SurfaceTests
 
     /// <summary>Those whose subsystem is still to be built. Whoever builds one lists it in <see cref="LuaBinder"/> and takes it out here.</summary>
     const string Missing = """
-        AdManager AdCallBackEntity AvatarChar AvatarManager BattleEnterModel BattleSceneHelper EHomeLandType EHomeLandQuickType HomeLandManager
+        AdManager AdCallBackEntity AvatarChar AvatarManager EHomeLandType EHomeLandQuickType HomeLandManager
         HomeLandDataModel CircleShaderController R7NetworkManagerHUD AudioConst StateTrackType AdSuccecc
         AdFail
         """;

@@ -1,114 +1,197 @@
-using System.Collections.Concurrent;
-using System.Net;
-using Google.Protobuf;
 using Md;
-using Tavrin.Services.Lobby;
-using Tavrin.Lobby;
-using TcpSocket.Proto;
+using Tavrin.Net;
+using static Tavrin.Net.ServerHttpManager;
 
 namespace Tavrin.Services.Tests.Lobby;
 
-/// <summary>Walks through the stand-in lobby with the game's own link, as the scripts do.</summary>
+/// <summary>From the login through match, fleet and backend to the result.</summary>
 public sealed class LobbyRoadTests : IDisposable
 {
-    readonly LobbyServer server = new(0, new IPEndPoint(IPAddress.Parse("10.0.0.7"), 7777));
-    readonly BlockingCollection<CmdPacket> replies = [];
+    const string Solo = "1001-9", Duo = "1001-10", Against = "1003-13";
 
-    public void Dispose() => server.Dispose();
+    readonly TestServices services = new();
 
-    [Fact]
-    public void From_login_into_a_battle()
-    {
-        var client = Connect();
-        Assert.NotEqual("", Ask<HelloRsp>(client, GAME_CMD.Hello, new Hello()).Version);
-        Refuse(STATUS_CODE.ErrNoLogin, client, GAME_CMD.Getrole, new GetRole());
-        Refuse(STATUS_CODE.ErrLoginAccountEmpty, client, GAME_CMD.Login, new Login());
+    public void Dispose() => services.Dispose();
 
-        var login = Ask<LoginRsp>(client, GAME_CMD.Login, new Login { OpenID = "ann", LoginType = LOGIN_TYPE.Guest });
-        Assert.False(login.UseInfo.HasRole);
-        Assert.Null(Ask<GetRoleRsp>(client, GAME_CMD.Getrole, new GetRole()).RoleInfo);
-        Refuse(STATUS_CODE.ErrDoMatch, client, GAME_CMD.Domatch, new DoMatch());
-
-        var name = Ask<RandRoleNameRsp>(client, GAME_CMD.Randrolename, new RandRoleName()).RoleName;
-        var role = Ask<CreateRoleRsp>(client, GAME_CMD.Createrole, new CreateRole { RoleName = name, Sex = SEX.Femaile }).RoleInfo;
-        Assert.Equal((name, SEX.Femaile, login.UID), (role.RoleName, role.Sex, role.UID));
-        Assert.Equal(role, Ask<GetRoleRsp>(client, GAME_CMD.Getrole, new GetRole()).RoleInfo);
-        Assert.Equal(3, Ask<HeartbeatRsp>(client, GAME_CMD.Heartbeat, new Heartbeat { Counter = 3 }).Counter);
-
-        var match = Ask<DoMatchRsp>(client, GAME_CMD.Domatch, new DoMatch { MatchNum = 1, TeamKey = "red" });
-        var found = Ask<QueryMatchRsp>(client, GAME_CMD.Querymatch, new QueryMatch { MatchRequestId = match.MatchRequestId });
-        Assert.Equal(MATCH_STATUS.MatchCompleted, found.Status);
-
-        var battle = Ask<JoinBattleRsp>(client, GAME_CMD.Joinbattle, new JoinBattle { GameServerSessionId = found.GameServerSessionId });
-        Assert.Equal((login.UID, "10.0.0.7", 7777ul, "red"), (battle.PlayerId, battle.IpAddress, battle.Port, battle.TeamId));
-        Assert.DoesNotContain("", new[] { battle.PlayerSessionId, battle.RoundId });
-        client.CloseSocket();
-    }
+    static BattleTeamModel Team(string playerId, int endTime, int kills = 0) =>
+        new() { TeamId = playerId, Players = [new() { PlayerId = playerId, EndTime = endTime, BattleData = new() { KillNum = kills } }] };
 
     [Fact]
-    public void The_player_is_known_again_and_keeps_his_name_and_match()
+    public void A_lone_player_is_matched_at_once_plays_and_gets_his_result_and_the_server_takes_the_next_round()
     {
-        TcpSocketClient ann = Connect(), bob = Connect();
-        var uid = Ask<LoginRsp>(ann, GAME_CMD.Login, new Login { OpenID = "ann" }).UID;
-        Ask<CreateRoleRsp>(ann, GAME_CMD.Createrole, new CreateRole { RoleName = "Ann" });
-        Refuse(STATUS_CODE.ErrCreateroleExist, ann, GAME_CMD.Createrole, new CreateRole { RoleName = "Anna" });
-        var match = Ask<DoMatchRsp>(ann, GAME_CMD.Domatch, new DoMatch()).MatchRequestId;
+        var server = services.NextServer();
+        var ann = services.LogIn("ann");
+        ann.Wish(Solo);
+        var session = server.Activate(port: 7001);
+        var battle = ann.Join();
 
-        Ask<LoginRsp>(bob, GAME_CMD.Login, new Login { OpenID = "bob" });
-        Refuse(STATUS_CODE.ErrCreateroleRepeatedname, bob, GAME_CMD.Createrole, new CreateRole { RoleName = "Ann" });
-        Refuse(STATUS_CODE.ErrQueryMatch, bob, GAME_CMD.Querymatch, new QueryMatch { MatchRequestId = match });
+        Assert.Equal((Solo, 1, 50, 1, 1), (session.MatchCode, session.MinCount, session.MaxCount, session.PlayerCount, session.mapID));
+        Assert.Equal((ann.Id, "127.0.0.1", 7001ul, session.RoundId), (battle.PlayerId, battle.IpAddress, battle.Port, battle.RoundId));
+        Assert.Equal(new FleetPlayer(ann.Id, battle.TeamId), server.Fleet.AcceptPlayerSession(battle.PlayerSessionId));
+        Assert.Null(server.Fleet.AcceptPlayerSession(ann.Id));
 
-        ann.CloseSocket();
-        ann = Connect();
-        var login = Ask<LoginRsp>(ann, GAME_CMD.Login, new Login { OpenID = "ann" });
-        Assert.Equal((uid, true), (login.UID, login.UseInfo.HasRole));
+        var api = session.BattleApiServer;
+        Assert.Equal(ann.Id, services.Post<CharacterDataRsp>(api + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id }).Data!.RoleInfo!.UID);
+        var bots = services.Post<MultiAIDataRsp>(api + url_requestAIData, new MultiAIDataReq { RoundId = session.RoundId, AiCount = 49 }).Data!;
+        Assert.Equal((49, 49), (bots.AiDatas!.DistinctBy(bot => bot.RoleInfo!.RoleName).Count(), bots.AiTeamList!.Count));
+        services.Post(api + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
+        Assert.Equal(battle, ann.WayBack);
+        Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
 
-        Ask<CancelMatchRsp>(ann, GAME_CMD.Cancelmatch, new CancelMatch { MatchRequestId = match });
-        Assert.Equal(MATCH_STATUS.MatchCanceled, Ask<QueryMatchRsp>(ann, GAME_CMD.Querymatch, new QueryMatch { MatchRequestId = match }).Status);
-        Refuse(STATUS_CODE.ErrJoinBattle, ann, GAME_CMD.Joinbattle, new JoinBattle());
-        ann.CloseSocket();
-        bob.CloseSocket();
+        services.Post(api + url_battleEnd, new BattleAllData { RoundId = session.RoundId, Teams = [Team("bot1", 90), Team(ann.Id, 100, kills: 3), Team("bot2", 110)] });
+        var result = ann.Ask<GetSummaryRsp>(new GetSummary { RoundId = session.RoundId }).BattleSummary;
+        Assert.Equal((2, 3), (result.Rank, result.Players[0].BattleData.KillNum));
+        Assert.Null(ann.WayBack);
+
+        server.Fleet.TerminateGameSession();
+        ann.Wish(Solo);
+        Assert.NotEqual(session.RoundId, server.Activate().RoundId);
+        Assert.Null(server.Fleet.AcceptPlayerSession(battle.PlayerSessionId));
+        Assert.NotNull(server.Fleet.AcceptPlayerSession(ann.Join().PlayerSessionId));
+
+        Assert.Equal(200, services.Post(api + url_FinishBattle, new BattleFinishReq { RoundId = session.RoundId }));
+        services.Pass(seconds: 11);
+        Assert.Equal(401, services.Post(api + url_FinishBattle, new BattleFinishReq { RoundId = session.RoundId }));
     }
 
     [Fact]
-    public void Other_commands_are_unknown()
+    public void The_queue_waits_for_the_others_in_the_lobby_but_not_for_ever()
     {
-        var client = Connect();
-        client.SendPbMsg((uint)GAME_CMD.Getmaillist, new GetMailList());
-        var reply = NextReply();
-        Assert.Equal((uint)STATUS_CODE.ErrCommon, reply.Head.StatusCode);
-        Assert.Contains("12001", reply.Head.Options["reason"]);
-        client.CloseSocket();
+        var server = services.NextServer();
+        var (ann, bob, idle) = (services.LogIn("ann"), services.LogIn("bob"), services.LogIn("idle"));
+        ann.Wish(Duo, "nest");
+        bob.Wish(Duo, "nest");
+        services.Pass(seconds: 19);
+        Assert.Empty(ann.Match.MatchedPlayerIds);
+        services.Pass(seconds: 1);
+        var session = server.Activate();
+        var battle = ann.Join();
+        Assert.Equal(battle.TeamId, bob.Join().TeamId);
+        Assert.Null(idle.WayBack);
+
+        // Only Ann has a character when the battle starts.
+        services.Post(session.BattleApiServer + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id });
+        services.Post(session.BattleApiServer + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
+        Assert.Equal(STATUS_CODE.ErrJoinBattle, bob.Status(new JoinBattle { GameServerSessionId = battle.GameServerSessionId }));
+        Assert.Equal(battle, services.LogIn("ann").WayBack);
+        Assert.Equal(STATUS_CODE.ErrAlrealyLogin, ann.Status(new Heartbeat()));
     }
 
-    TcpSocketClient Connect()
+    [Fact]
+    public void A_match_tries_a_second_server_and_then_gives_up()
     {
-        var client = new TcpSocketClient();
-        foreach (var command in Enum.GetValues<GAME_CMD>()) client.RegisteHandle((uint)command, reply => replies.TryAdd(reply));
-        client.SendConnect("127.0.0.1", server.Port);
-        Assert.True(SpinWait.SpinUntil(client.IsConnected, TimeSpan.FromSeconds(60)));
-        return client;
+        var dying = services.NextServer();
+        var ann = services.LogIn("ann");
+        ann.Wish(Solo);
+        var round = dying.NextSession().RoundId;
+        dying.Kill();
+
+        var slow = services.NextServer();
+        Assert.Equal(round, slow.NextSession().RoundId);
+        services.Pass(seconds: 31);
+        Assert.True(slow.HasEnded);
+        Assert.Equal(MATCH_STATUS.MatchTimeout, ann.Match.Status);
     }
 
-    T Ask<T>(TcpSocketClient client, GAME_CMD command, IMessage request) where T : IMessage<T>, new()
+    [Fact]
+    public void While_all_four_servers_are_busy_a_match_waits_and_can_be_cancelled()
     {
-        client.SendPbMsg((uint)command, request);
-        var reply = NextReply();
-        Assert.Equal(((uint)command, TRANS_TYPE.Response, 0u), (reply.Head.Cmd, reply.Head.TransType, reply.Head.StatusCode));
-        var message = new T();
-        message.MergeFrom(reply.Body);
-        return message;
+        for (var i = 0; i < 4; i++)
+        {
+            var server = services.NextServer();
+            services.LogIn($"player{i}").Wish(Solo);
+            server.Activate();
+        }
+        var late = services.LogIn("late");
+        late.Wish(Solo);
+        services.Pass(seconds: 1);
+        Assert.Equal(MATCH_STATUS.MatchWaitting, late.Match.Status);
+        late.Cancel();
+        Assert.Equal(MATCH_STATUS.MatchCanceled, late.Match.Status);
     }
 
-    void Refuse(STATUS_CODE status, TcpSocketClient client, GAME_CMD command, IMessage request)
+    [Fact]
+    public void Against_fills_both_sides_and_keeps_a_spare_for_each_human()
     {
-        client.SendPbMsg((uint)command, request);
-        Assert.Equal(status, (STATUS_CODE)NextReply().Head.StatusCode);
+        var server = services.NextServer();
+        var ann = services.LogIn("ann");
+        ann.Wish(Against);
+        var session = server.Activate();
+        var own = ann.Join().TeamId;
+        var teams = services.Post<MultiAIDataRsp>(session.BattleApiServer + url_requestAIData, new MultiAIDataReq { RoundId = session.RoundId, AiCount = 1 }).Data!.AiTeamList!;
+        Assert.Equal(["11112", "11111"], teams.OrderBy(team => team.TeamId != own).Select(team => string.Concat(team.Players!.Select(bot => bot.PlayerType))));
     }
 
-    CmdPacket NextReply()
+    [Theory]
+    [InlineData("- - -", 1, false, "1 2 3")]
+    [InlineData("a - a - a", 2, false, "1 3 1 3 2")]
+    [InlineData("- - - -", 5, true, "1 2 1 2")]
+    [InlineData("- a a a -", 5, true, "2 1 1 1 2")]
+    [InlineData("a a a", 2, true, "1 1 2")]
+    public void Friends_stay_together_and_the_others_fill_up(string keys, int teamSize, bool hasTwoSides, string teams) =>
+        Assert.Equal(teams, string.Join(' ', Matching.TeamRules.Assign([.. keys.Split(' ').Select(key => key.Trim('-'))], teamSize, hasTwoSides)).Replace("team", ""));
+
+    [Fact]
+    public void Of_a_profile_only_what_the_tables_know_is_believed()
     {
-        Assert.True(replies.TryTake(out var reply, TimeSpan.FromSeconds(60)), "The lobby didn't answer");
-        return reply;
+        var ann = services.LogIn("ann");
+        Assert.Equal(0, (int)ann.Status(new GetBattleDataInfo(), $$"""
+            { "Name": "<b>{{new string('a', 40)}}", "Sex": 2, "Outfit": 9, "Outfits": [{}, [50001001, 30100003, 7]], "Motions": [80101001, 1], "WeaponSkins": {},
+              "ActiveSkill": 60201001, "SkillLevel": 100101, "PassiveSkills": [60121001, 60201002, 60121002, 60121003, 60121004] }
+            """));
+        var data = services.Post<CharacterDataRsp>(services.Backend + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id }, ann.Token).Data!;
+
+        Assert.Equal(("b" + new string('a', 31), 2), (data.RoleInfo!.RoleName, data.RoleInfo.Sex));
+        Assert.Equal((3, 4), (data.AvatarSetting!.CurrSetting, data.AvatarSetting.SettingData!.Length));
+        Assert.Equal([50001001], data.AvatarSetting.SettingData[1].EquipID!.Except(data.AvatarSetting.SettingData[0].EquipID!));
+        Assert.Equal([80101001], data.ExpressionActions);
+        Assert.Equal([60201001, 60121001, 60121002, 60121003], data.CardSkillIds);
+    }
+
+    [Fact]
+    public void What_is_refused_changes_nothing()
+    {
+        var server = services.NextServer();
+        var ann = services.LogIn("ann");
+        ann.Wish(Solo);
+        var session = server.Activate();
+        var battle = ann.Join();
+        var (stranger, bob) = (services.Connect(), services.LogIn("bob"));
+        var (api, open) = (session.BattleApiServer, services.Backend);
+        var end = new BattleAllData { RoundId = session.RoundId, Teams = [Team(ann.Id, 1)] };
+
+        (string What, int Wanted, int Got)[] table =
+        [
+            ("no login", (int)STATUS_CODE.ErrNoLogin, (int)stranger.Status(new DoMatch { MatchCode = { Solo } })),
+            ("a short secret", (int)STATUS_CODE.ErrLoginAccountEmpty, (int)stranger.Status(new Login { Token = "ann" })),
+            ("an unknown command", (int)STATUS_CODE.ErrCommon, (int)bob.Status(new GetMailList())),
+            ("an unknown match", (int)STATUS_CODE.ErrDoMatch, (int)bob.Status(new DoMatch { MatchCode = { "1001-13" } })),
+            ("another's match", (int)STATUS_CODE.ErrCancelMatch, (int)bob.Status(new CancelMatch { MatchRequestId = ann.Match.MatchRequestId })),
+            ("another's battle", (int)STATUS_CODE.ErrJoinBattle, (int)bob.Status(new JoinBattle { GameServerSessionId = battle.GameServerSessionId })),
+            ("a profile that is no JSON", (int)STATUS_CODE.ErrValidate, (int)bob.Status(new GetBattleDataInfo(), "{")),
+            ("a wrong key", 401, services.Post($"{open}/guess{url_battleEnd}", end)),
+            ("a wrong token", 401, services.Post(open + url_battleEnd, end, "guess")),
+            ("a host's report on a matched round", 401, services.Post(open + url_battleEnd, end, ann.Token)),
+            ("a host who reads another player", 401, services.Post(open + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id }, bob.Token)),
+            ("a host who gives up another player", 401, services.Post(open + url_cleaPlayerBattleSession, new RequestClearPlayerSessionData { PlayerId = ann.Id }, bob.Token)),
+            ("a key for another round", 401, services.Post(api + url_battleEnd, new BattleAllData { RoundId = "other" })),
+            ("a player of another round", 401, services.Post(api + url_requestCharacterData, new CharacterDataReq { playerID = bob.Id })),
+            ("a report from this machine without the key is dropped", 200, services.Post(open + url_battleEnd, end)),
+            ("no JSON", 400, services.Post(api + url_battleEnd, "{\"RoundId\":")),
+            ("too long", 413, services.Post(api + url_battleEnd, ToJson(end) + new string(' ', 1 << 20))),
+            ("no such route", 404, services.Post(api + "/api/battle/Win", end)),
+        ];
+
+        Assert.All(table, row => Assert.Equal(row.Wanted, row.Got));
+        Assert.Equal(battle, ann.WayBack);
+        Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
+    }
+
+    [Fact]
+    public void Another_machine_without_key_or_token_may_not_even_read()
+    {
+        var backend = new Backend.BattleBackend(new Services.Lobby.LobbyState(new Catalog(), TimeProvider.System));
+        var answer = backend.Answer(new Http.HttpCall("POST", url_requestCharacterData, Token: "", IsLocal: false, """{"playerID":"ann"}"""u8.ToArray()));
+        Assert.Equal(401, ((App.HttpRespondModel)answer.Body).Code);
     }
 }

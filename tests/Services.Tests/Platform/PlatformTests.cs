@@ -60,9 +60,10 @@ public class PlatformTests
         new SceneObject("main").Add<GameMain>().Enabled = false;
         var phone = LocalPlatform.Start().Phone;
         SDKHelper.getPhoneInstance().SetScreenCallback();
-        phone.ChangeScreen(PhoneStatus.SCREEN_OFF);
         var log = "";
-        GameWorld.RunUntil(() => (log += string.Concat(GameWorld.TakeErrors())).Contains("OnScreenLocked"), "the screen");
+        EngineLog.Written += (_, text, _) => log += text;
+        phone.ChangeScreen(PhoneStatus.SCREEN_OFF);
+        GameWorld.RunUntil(() => log.Contains("OnScreenLocked"), "the screen");
     }
 
     [Fact]

@@ -14,9 +14,7 @@ public static partial class Events
     public static readonly EventName CLIENT_RECONNECT_CONFIRM = new();
     /// <summary>Also for the scripts. int code.</summary>
     public static readonly EventName<int> HOST_DEBUG_BATTLE_ERROR = new();
-    // Shell: a text until GameSessionActiveMsg exists.
-    /// <summary>GameSessionActiveMsg.</summary>
-    public const string MSG_GSE_GAME_SESSION_ACTIVE = nameof(MSG_GSE_GAME_SESSION_ACTIVE);
+    public static readonly EventName<GameSessionActiveMsg> MSG_GSE_GAME_SESSION_ACTIVE = new();
     /// <summary>Also for the scripts. string text, bool.</summary>
     public static readonly EventName<string, bool> QUITE_BATTLE_SCENE_FORCE = new();
     public static readonly EventName<NetworkIdentity, CreatePlayerMessage> SERVER_ADD_PLAYER = new();

@@ -44,7 +44,7 @@ public static partial class WebReqestHelper
         {
             if (IsFailed(request))
             {
-                Log.logError("webRequest.error", url, request.Error, request.Text);
+                Log.logError("webRequest.error", WithoutKey(url), request.Error, request.Text);
                 callBack?.Invoke(null);
             }
             else if (callBack != null)
@@ -79,6 +79,14 @@ public static partial class WebReqestHelper
         });
     }
 
+    /// <summary>An address for the log. What stands between the host and "/api/" may be a round's key, and is left out.</summary>
+    public static string WithoutKey(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address)) return url;
+        var route = address.AbsolutePath.IndexOf("/api/", StringComparison.Ordinal);
+        return address.GetLeftPart(UriPartial.Authority) + (route < 0 ? "" : address.AbsolutePath[route..]);
+    }
+
     static void Start(string url, string jsonString, bool isForBackend, Action<WebRequest> end)
     {
         var request = new WebRequest(url, "POST") { Body = Encoding.UTF8.GetBytes(jsonString ?? "") };
@@ -88,7 +96,7 @@ public static partial class WebReqestHelper
     static void Start(WebRequest request, Action end, string? token = null)
     {
         // Bodies and signatures stay out of the log: they hold players' secrets.
-        Log.log("http请求", request.Url, $"{request.Body!.Length} bytes");
+        Log.log("http请求", WithoutKey(request.Url), $"{request.Body!.Length} bytes");
         request.TimeoutSeconds = TimeoutSeconds;
         request.SetHeader("Content-Type", "application/json");
         if (!string.IsNullOrEmpty(token)) request.SetHeader("Authorization", token);
@@ -115,7 +123,7 @@ public static partial class WebReqestHelper
 
     static bool TryRead<T>(WebRequest request, [NotNullWhen(true)] out T? answer) where T : HttpRespondModel
     {
-        Log.log("webRequest respond", request.Url, $"{request.Bytes.Length} bytes");
+        Log.log("webRequest respond", WithoutKey(request.Url), $"{request.Bytes.Length} bytes");
         answer = null;
         if (request.Bytes.Length == 0) return false;
         try
@@ -124,7 +132,7 @@ public static partial class WebReqestHelper
         }
         catch (JsonException error)
         {
-            Log.logError("webRequest.error", request.Url, error.Message);
+            Log.logError("webRequest.error", WithoutKey(request.Url), error.Message);
         }
         return answer != null;
     }

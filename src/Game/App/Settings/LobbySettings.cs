@@ -10,6 +10,8 @@ public sealed class LobbySettings : Asset
     public string Host = "127.0.0.1";
     /// <summary>Part of each login's signature: 16 characters of the Base64 alphabet, which the login service knows too.</summary>
     public string Salt = "";
+    /// <summary>What a client shows to a test server, having no session from a lobby.</summary>
+    public string TestPlayerSession = "";
 
     static LobbySettings? instance;
 

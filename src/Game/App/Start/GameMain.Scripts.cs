@@ -36,19 +36,19 @@ public sealed partial class GameMain
     public void OnQuenApplicationQuit() => onApplicationQuit();
 
     /// <summary>The phone's screen went on. Like the next two, it may come on any thread.</summary>
-    public void OnScreenOpen() => OnMainThread(static () => Log.logError("-----------------------OnScreenOpen-----------------------"));
+    public void OnScreenOpen() => OnMainThread(static () => Log.log("-----------------------OnScreenOpen-----------------------"));
 
     /// <summary>The phone's screen went off.</summary>
     public void OnScreenLocked() => OnMainThread(static () =>
     {
-        Log.logError("-----------------------OnScreenLocked-----------------------");
+        Log.log("-----------------------OnScreenLocked-----------------------");
         LuaHelper.CallLuaFunc("Main", "onScreenLocked");
     });
 
     /// <summary>The user unlocked the phone.</summary>
     public void OnScreenUnLocked() => OnMainThread(static () =>
     {
-        Log.logError("-----------------------OnScreenUnLocked-----------------------");
+        Log.log("-----------------------OnScreenUnLocked-----------------------");
         LuaHelper.CallLuaFunc("Main", "onScrreenUnlocked");
     });
 

@@ -32,7 +32,7 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
     /// <summary>Ends what must not outlive the program. It can run twice: scripts end the game with it, and then it ends.</summary>
     public void onApplicationQuit()
     {
-        Log.logError("-----------------------onApplicationQuit-----------------------");
+        Log.log("-----------------------onApplicationQuit-----------------------");
         LuaHelper.CallLuaFunc("Main", "onApplicationQuit");
         DriverMgr.Instance.Destory();
         TcpSocketClient.GetInstance().CloseSocket();
@@ -54,7 +54,7 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
 
     IEnumerator Begin()
     {
-        Log.logError("tavrin begin");
+        Log.log("tavrin begin");
         yield return EngineConstant.waitForEndOfFrame;
         Action[] steps =
         [
@@ -96,10 +96,10 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
     }
 
     protected override void OnApplicationPause(bool paused) =>
-        Log.logError("-----------------------OnApplicationPause-----------------------", paused);
+        Log.log("-----------------------OnApplicationPause-----------------------", paused);
 
     protected override void OnApplicationFocus(bool focused) =>
-        Log.logError("-----------------------OnApplicationFocus-----------------------", focused);
+        Log.log("-----------------------OnApplicationFocus-----------------------", focused);
 
     protected override void OnApplicationQuit() => onApplicationQuit();
 }

@@ -1,12 +1,155 @@
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Render;
+using Tavrin.Ui;
+using Tavrin.View;
+using Tavrin.World;
 
 namespace Tavrin.Battle;
 
-// Shell: enters no battle.
-/// <summary>The client's way into a battle and out of it.</summary>
+/// <summary>The client's way into a battle and out of it. The scripts call its four steps in their order.</summary>
 public static class BattleSceneHelper
 {
-    static BattleSceneHelper() => Statics.OnReset(() => IsInBattleScene = false);
+    const string PrefabNetworkManagerUrl = ServerPlatformBase.PrefabNetworkManagerUrl;
+    const string PrefabNetworkManagerHostUrl = "Common/Prefabs/Network/NetworkManagerHost";
 
-    public static bool IsInBattleScene { get; set; }
+    public static BattleEnterModel EnterModel = BattleEnterModel.RealMatch;
+    public static bool IsInBattleScene;
+    public static bool NetworkHasBegin;
+
+    static NetworkController? networkCtrl;
+    static SceneObject? networkObj;
+    static bool isOnEnterBattleProcess;
+
+    static BattleSceneHelper() => Statics.OnReset(() =>
+    {
+        EnterModel = BattleEnterModel.RealMatch;
+        IsInBattleScene = NetworkHasBegin = isOnEnterBattleProcess = false;
+        networkCtrl = null;
+        networkObj = null;
+    });
+
+    public static void EnterBattleScene(BattleEnterModel model)
+    {
+        if (networkObj.IsAlive())
+        {
+            Log.logError("已经在战斗中了");
+            return;
+        }
+        BeforeEnterBattle();
+        IsInBattleScene = true;
+        EnterModel = model;
+        switch (model)
+        {
+            case BattleEnterModel.TrainTest: EnterAsHost("1002-9"); break;
+            case BattleEnterModel.SingleTest: EnterAsHost("1001-9"); break;
+            case BattleEnterModel.AgainstSingleTest: EnterAsHost("1003-13"); break;
+            case BattleEnterModel.MutilTest: EnterAsClient(isRealMatch: false); break;
+            case BattleEnterModel.RealMatch: EnterAsClient(isRealMatch: true); break;
+        }
+    }
+
+    /// <summary>The maps are loaded: fills the pools, and lets go of what only the lobby needed.</summary>
+    public static void AfterEnterBattle()
+    {
+        if (!isOnEnterBattleProcess) return;
+        Log.log("资源管理：AfterEnterBattle");
+        isOnEnterBattleProcess = false;
+        BattleResManager.PreLoadBattleAssets();
+        UnloadUnusedAssets();
+    }
+
+    public static void BeforeExitBattle()
+    {
+        Log.log("BeforeExitBattle");
+        NetworkHasBegin = IsInBattleScene = false;
+        PoolHelper.ClearAllPrefab();
+        GoodsColliderPool.Instance.Clear();
+        GoodsColliderPool.Instance.MarkBattleOver();
+    }
+
+    public static void ExitBattleScene()
+    {
+        Log.log("ExitBattleScene");
+        if (networkCtrl.IsAlive())
+        {
+            if (CommonConst.isHost) networkCtrl.StopHost();
+            else networkCtrl.StopClient();
+            networkObj!.DestroyNow();
+        }
+        networkCtrl = null;
+        networkObj = null;
+        // The next battle may be another server's.
+        CommonConst.isServer = CommonConst.isHost = false;
+        AudioMgr.instance?.RefreshLobbyListener();
+        CharacterDataManager.instance?.ClearMatchData();
+        UnloadUnusedAssets();
+    }
+
+    static void BeforeEnterBattle()
+    {
+        Log.log("BeforeEnterBattle");
+        isOnEnterBattleProcess = true;
+        CustomSettingData.Instance.LoadCurSolution();
+        AudioMgr.instance?.ClearAudioAssets();
+        PoolHelper.ClearAllPrefab();
+        GoodsColliderPool.Instance.MarkBattleBegin();
+        ConfigsHelper.Instance.WarmupBattleConfigs();
+    }
+
+    static void EnterAsClient(bool isRealMatch)
+    {
+        CommonConst.isHost = false;
+        loadNetworkObj(isHost: false);
+        networkCtrl?.StartClient(isRealMatch);
+        callNetworkBegin();
+    }
+
+    static void EnterAsHost(string matchCode)
+    {
+        CommonConst.isHost = true;
+        ServerMain.instance.loadAllConfig(() =>
+        {
+            CommonConst.isServer = true;
+            ChooseHostSettings(matchCode);
+            loadNetworkObj(isHost: true);
+            networkCtrl?.StartHost((int)EnterModel);
+            callNetworkBegin();
+        });
+    }
+
+    static void ChooseHostSettings(string matchCode)
+    {
+        ServerConst.runOnGSE = false;
+        ServerConst.minPlayersOneRoom = 1;
+        ServerConst.realPlayerCount = 1;
+        ServerConst.goServerIp = CharacterDataManager.instance?.GoServerIp ?? "";
+        ServerConst.matchCode = matchCode;
+        if (EnterModel == BattleEnterModel.SingleTest)
+        {
+            ServerConst.aiPlayerCount = 49;
+            ServerConst.enableAI = true;
+            ServerConst.enableParachuting = true;
+            ServerConst.serverPreBattleTime = 30;
+        }
+        ServerConst.ApplyOverrides();
+    }
+
+    static void loadNetworkObj(bool isHost)
+    {
+        networkObj = BattleHelper.CreateResourcePrefab(isHost ? PrefabNetworkManagerHostUrl : PrefabNetworkManagerUrl);
+        networkCtrl = networkObj?.Get<NetworkController>();
+    }
+
+    /// <summary>Unless the start failed, and the scripts have left already.</summary>
+    static void callNetworkBegin() => NetworkHasBegin = networkObj.IsAlive();
+
+    static void UnloadUnusedAssets()
+    {
+        Log.log("清除无用的资源");
+        ResHelper.UnloadAll();
+    }
 }

@@ -42,7 +42,7 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     {
         if (TavrinNetworkManager.Instance is not { } network) return;
         playMode = network.curPlayMode;
-        setRoundData(network.runServerData?.roundId);
+        setRoundData(network.runServerData.roundId);
     }
 
     public void setRoundData(string? roundId) => RoundId = roundId ?? "";
@@ -112,11 +112,11 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
 
     void sendBattleBeginToGoServer()
     {
-        if (checkNeedSendHttpData()) ServerHttpManager.SendBattleStart(RoundId);
+        if (checkNeedSendHttpData()) ServerHttpManager.Instance.SendBattleStart(RoundId);
     }
 
     void sendBattleFinishToGoServer()
     {
-        if (checkNeedSendHttpData()) ServerHttpManager.SendFinishBattle(RoundId);
+        if (checkNeedSendHttpData()) ServerHttpManager.Instance.SendFinishBattle(RoundId);
     }
 }

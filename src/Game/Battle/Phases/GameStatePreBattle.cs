@@ -24,7 +24,7 @@ public sealed partial class GameStatePreBattle : GameStateBase
     {
         if (TavrinNetworkManager.Instance is { } network)
         {
-            beginCountDownNum = network.runServerData?.minPlayer ?? beginCountDownNum;
+            beginCountDownNum = network.runServerData.minPlayer;
             if (Configs.BattleModel.TryGetValue(network.modelID, out var model)) remainTime = model.PreBattleTime;
             Log.log("当前热身时间", remainTime);
         }

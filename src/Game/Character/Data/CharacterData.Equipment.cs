@@ -1,4 +1,5 @@
 using Tavrin.Items;
+using Tavrin.Net;
 
 namespace Tavrin.Character;
 

@@ -6,6 +6,8 @@ public static partial class LuaBinder
 {
     static readonly Type[] battleTypes =
     [
+        typeof(BattleEnterModel),
+        typeof(BattleSceneHelper),
         typeof(EPlayMode),
     ];
 }

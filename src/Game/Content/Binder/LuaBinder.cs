@@ -20,6 +20,7 @@ public static partial class LuaBinder
         Register(state, "", appTypes);
         Register(state, "", configTypes);
         Register(state, "", contentTypes);
+        Register(state, "", lobbyTypes);
         Register(state, "", netTypes);
         Register(state, "", battleTypes);
         Register(state, "", characterTypes);

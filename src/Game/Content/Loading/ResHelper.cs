@@ -42,7 +42,7 @@ public static class ResHelper
     {
         if (IsEmpty(assetPath)) return null;
         if (ResManager.LoadAssetSync<SceneObject>(assetPath) is { } template) return template.Instantiate(parent?.SceneObject);
-        Log.logError("prefab为空");
+        Log.logError("prefab为空", assetPath);
         return null;
     }
 

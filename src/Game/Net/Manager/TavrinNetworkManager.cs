@@ -1,10 +1,90 @@
+using System.Globalization;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Network;
+
 namespace Tavrin.Net;
 
-/// <summary>The process's battle network manager.</summary>
+/// <summary>The process's battle network manager. It knows the battle's mode, match and map, and carries a player's admission on both sides.</summary>
 public sealed partial class TavrinNetworkManager
 {
+    public EPlayMode curPlayMode = EPlayMode.None;
+    /// <summary>The row of BattleModel.</summary>
+    public int modelID;
+    /// <summary>The row of BattleMatch.</summary>
+    public int matchID;
+    /// <summary>The row of BattleMap.</summary>
+    public int mapID = -1;
+
+    /// <summary>The role that it had, which still counts after the network has stopped.</summary>
+    ENetworkMode tempMode;
+
+    static TavrinNetworkManager() => Statics.OnReset(() => Instance = null);
+
     public static TavrinNetworkManager? Instance { get; private set; }
 
-    /// <summary>The id of the current battle map.</summary>
-    public int mapID;
+    /// <summary>The session; empty on a pure client.</summary>
+    public RunServerDataModel runServerData { get; private set; } = new();
+
+    public bool IsSingleMode => Configs.BattleMatch.TryGetValue(matchID, out var match) && match.TeamMemberCount == 1;
+
+    public EPlayerCount PlayerCount => Configs.BattleMatch.TryGetValue(matchID, out var match) ? (EPlayerCount)match.TeamMemberCount : EPlayerCount.One;
+
+    /// <summary>False for a match code that is not two numbers.</summary>
+    public bool Server_SetRunData(RunServerDataModel serverData)
+    {
+        runServerData = serverData;
+        ServerHttpManager.Instance.SetGoServerIp(serverData.battleApiServer);
+        MaxConnections = serverData.maxPlayer;
+        if (string.IsNullOrEmpty(serverData.matchCode)) return true;
+        if (!TryReadMatchCode(serverData.matchCode, out var model, out var match))
+        {
+            Log.logError($"The match code '{serverData.matchCode}' is not of the form 1001-9.");
+            return false;
+        }
+        setModelData(model, match, serverData.mapID);
+        return true;
+    }
+
+    /// <summary>Reads "1001-9": the rows of BattleModel and BattleMatch.</summary>
+    public static bool TryReadMatchCode(string? code, out int modelId, out int matchId)
+    {
+        modelId = matchId = 0;
+        return code?.Split('-') is [var model, var match]
+            && int.TryParse(model, CultureInfo.InvariantCulture, out modelId)
+            && int.TryParse(match, CultureInfo.InvariantCulture, out matchId);
+    }
+
+    /// <summary>For an unknown map, one of the mode's maps is drawn.</summary>
+    public void setModelData(int _modelID, int _matchID, int _mapID)
+    {
+        Log.log("设置当前模式ID数据", _modelID, _matchID, _mapID);
+        modelID = _modelID;
+        matchID = _matchID;
+        if (!Configs.BattleModel.TryGetValue(modelID, out var model))
+        {
+            Log.logError("模式配置不存在", modelID);
+            return;
+        }
+        curPlayMode = (EPlayMode)model.PlayMode;
+        mapID = _mapID;
+        if (!Configs.BattleMap.ContainsKey(mapID))
+        {
+            mapID = model.MapIds[Randoms.Range(0, model.MapIds.Length)];
+            Log.log("随机地图", mapID);
+        }
+        Log.log("当前游戏模式", curPlayMode, mapID);
+    }
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (connectStrategy != null) ClearServer();
+        if (tempMode == ENetworkMode.ClientOnly) ClearClient();
+        if (Instance == this) Instance = null;
+    }
 }

@@ -13,6 +13,8 @@ public sealed class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
 
     public void Init() { }
 
+    public void LeaveAllRoom() { }
+
     /// <summary>Whether a player is in the voice room of the local team.</summary>
     // Shell: no room is ever joined.
     public bool CheckPlayerInTeam(uint netId) => false;

@@ -38,6 +38,10 @@ public sealed partial class CharacterSoul : NetWorkBehaviourBase
     // Shell: nobody spectates yet, so these tell the client nothing.
     public void SetBagDataFirst(SyncListBagItem otherItemData) { }
 
+    public void OnPlayerReconnectServer() { }
+
+    public void OnPlayerDisconnectServer() { }
+
     public void SyncBagItemData(CharItemBase data) { }
 
     public void KillNumChange(BattleInfoEffectType type, int num) { }

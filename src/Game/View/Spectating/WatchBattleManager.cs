@@ -1,6 +1,7 @@
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Net;
+using Tavrin.Network;
 
 namespace Tavrin.View;
 
@@ -16,6 +17,8 @@ public sealed partial class WatchBattleManager : NetBehaviourSingleBase
     public void enterSetupForWatchBattle(uint playerNetId) { }
 
     public void enterChangeWatcherOnBeWatcherDied(uint diedPlayerId) { }
+
+    public void ChangePlayerToWatchBattleStateForReconnect(Connection connection, uint playerNetId) { }
 
     public void CallAllSoulToSettle() { }
 }

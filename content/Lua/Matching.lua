@@ -1,0 +1,43 @@
+-- What the lobby server does for battles against others. All of it waits, so it runs in a task.
+local Online = require "Online"
+
+local Matching = {}
+
+local LOOK_PAUSE, RESULT_TRIES = 0.2, 15
+
+-- Waits for a match, and gives the battle to join; nil when there is none, or when `wish.is_cancelled` was set meanwhile.
+function Matching.find(wish)
+    local match = Online.send_profile() and Online.ask("DoMatch", { MatchNum = 1, MatchCode = { wish.code }, TeamKey = wish.team_code })
+    while match do
+        local id = { MatchRequestId = match.MatchRequestId }
+        if wish.is_cancelled then return Online.ask("CancelMatch", id) and nil end
+        if match.Status == "MATCH_COMPLETED" then return (Online.ask("JoinBattle", { GameServerSessionId = match.GameServerSessionId })) end
+        if match.Status == "MATCH_CANCELED" or match.Status == "MATCH_TIMEOUT" then return end
+        wish.found = #(match.MatchedPlayerIds or {})
+        Task.wait(LOOK_PAUSE)
+        match = Online.ask("QueryMatch", id)
+    end
+end
+
+-- The battle that the player can return to, if there is one.
+function Matching.way_back()
+    local reply = Online.ask "GetPlayerBattleSession"
+    return reply and reply.PlayerBattleSession
+end
+
+function Matching.give_up()
+    Online.ask "DelPlayerBattleSession"
+end
+
+-- The rank of the player's team and his own figures. The server's report may still be under way.
+function Matching.result(round_id)
+    for _ = 1, RESULT_TRIES do
+        local summary = Online.ask("GetSummary", { RoundId = round_id })
+        for _, player in ipairs(summary and summary.BattleSummary.Players or {}) do
+            if player.PlayerId == gGame.player.id then return summary.BattleSummary.Rank, player.BattleData end
+        end
+        Task.wait(LOOK_PAUSE)
+    end
+end
+
+return Matching

@@ -1,0 +1,46 @@
+-- What a player is and has chosen. His own machine keeps it, so it follows him into a friend's lobby.
+local cjson = require "cjson.safe"
+
+local Profile = {}
+
+local KEY = "Profile"
+local chosen
+
+local function new()
+    return {
+        Name = Texts.get(2014) .. Engine.Randoms.Range(100, 1000),
+        Sex = 1,
+        Outfit = 0, -- counted from 0
+        Outfits = { {}, {}, {}, {} }, -- what each has on over the plain clothes
+        WeaponSkins = {},
+        Motions = { unpack(ConfigKeys.Expression_Action) },
+        ActiveSkill = 60201001,
+        SkillLevel = 100101,
+        PassiveSkills = { 60121001 },
+        Rounds = 0,
+    }
+end
+
+-- Read it freely; change it with Profile.set.
+function Profile.get()
+    if chosen then return chosen end
+    chosen = new()
+    local stored = cjson.decode(Cache.GetString(KEY) or "")
+    for key, value in pairs(type(stored) == "table" and stored or {}) do
+        if type(value) == type(chosen[key]) then chosen[key] = value end
+    end
+    Cache.SetString(KEY, Profile.to_json())
+    return chosen
+end
+
+function Profile.set(key, value)
+    Profile.get()[key] = value
+    Cache.SetString(KEY, Profile.to_json())
+    LuaEventCenter.fire "PROFILE_CHANGE"
+end
+
+function Profile.to_json()
+    return cjson.encode(Profile.get())
+end
+
+return Profile

@@ -1,0 +1,72 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Config;
+
+/// <summary>
+/// Values that hold over the shipped ones, for trying things out: "Weapon.10101001.Damage=50" for a cell of a table,
+/// "ServerConfig.enableParachuting=false" for a setting of the server. Add them before the table is first used.
+/// </summary>
+public static class ConfigOverrides
+{
+    const string Server = "ServerConfig";
+
+    static readonly List<(string[] Path, string Value)> overrides = [];
+
+    static ConfigOverrides() => Statics.OnReset(overrides.Clear);
+
+    public static IEnumerable<(string Key, string Value)> ServerSettings =>
+        overrides.Where(static each => each.Path[0] == Server).Select(static each => (each.Path[1], each.Value));
+
+    /// <summary>False for a text of another form, or an unknown table. An unknown row or column is logged when its table loads.</summary>
+    public static bool Add(string text)
+    {
+        if (text.Split('=', 2) is not [var name, var value]) return false;
+        var path = name.Split('.');
+        var isKnown = path is [Server, _] || (path is [var table, _, _] && typeof(Configs).GetProperty(table) != null);
+        if (isKnown) overrides.Add((path, value));
+        return isKnown;
+    }
+
+    /// <summary>Sets a public static field from its text; letter case does not count in its name.</summary>
+    public static bool TrySetField(Type type, string name, string text)
+    {
+        var field = type.GetField(name, BindingFlags.Public | BindingFlags.Static | BindingFlags.IgnoreCase);
+        if (field == null || Parse(field.FieldType, text) is not { } value) return false;
+        field.SetValue(null, value);
+        return true;
+    }
+
+    internal static void Apply(string table, IDictionary rows)
+    {
+        foreach (var (path, text) in overrides)
+        {
+            if (path[0] != table) continue;
+            var row = rows[path[1]] ?? (Parse(typeof(int), path[1]) is { } id ? rows[id] : null);
+            if (row?.GetType().GetProperty(path[2]) is { } column && Parse(column.PropertyType, text) is { } value) column.SetValue(row, value);
+            else Log.logError($"--set {string.Join('.', path)}={text}: there is no such cell, or it takes another kind of value.");
+        }
+    }
+
+    /// <summary>Null for a text that is no such value. The values of a list are parted by '|'.</summary>
+    static object? Parse(Type type, string text)
+    {
+        try
+        {
+            if (type.IsEnum) return Enum.Parse(type, text);
+            if (type == typeof(string) || !type.IsAssignableTo(typeof(IEnumerable))) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+            var element = type.GetElementType() ?? type.GenericTypeArguments[0];
+            var parts = text.Split('|', StringSplitOptions.RemoveEmptyEntries);
+            var values = Array.CreateInstance(element, parts.Length);
+            for (var i = 0; i < parts.Length; i++) values.SetValue(Convert.ChangeType(parts[i], element, CultureInfo.InvariantCulture), i);
+            return type.IsArray ? values : Activator.CreateInstance(type, [values]);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException or ArgumentException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Tavrin.Net;
+
+/// <summary>A team in a battle's report.</summary>
+public sealed class BattleTeamModel
+{
+    public string? TeamId;
+    public List<BattlePlayeModel>? Players;
+}

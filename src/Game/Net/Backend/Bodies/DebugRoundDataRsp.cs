@@ -1,0 +1,8 @@
+namespace Tavrin.Net;
+
+/// <summary>The teams of a simulated round.</summary>
+public sealed class DebugRoundDataRsp
+{
+    public int BattleMapId;
+    public List<DebugRoundTeamData>? TeamList;
+}

@@ -1,0 +1,205 @@
+using System.Collections;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Net;
+
+// The server: loads its maps, makes the mode's managers, and hands what clients ask to the mode's strategy.
+public sealed partial class TavrinNetworkManager
+{
+    const int MostManagerWaits = 100;
+    const float ManagerWaitSeconds = 0.1f;
+    const int StopAfterEndMilliseconds = 60_000;
+
+    /// <summary>A dedicated server has its maps.</summary>
+    public bool serverHasLoaderSuccess { get; private set; }
+
+    /// <summary>Null until the server starts, and for an unknown mode.</summary>
+    public ConnectStrategyBase? connectStrategy { get; private set; }
+
+    bool serverHasConnected;
+    /// <summary>A connection waits for one answer at a time, however often it asks.</summary>
+    readonly HashSet<Connection> waitingForManager = [];
+
+    /// <summary>False when players have come, and all have gone.</summary>
+    public bool CheckBattleState()
+    {
+        if (!serverHasConnected || NetworkServer.Connections.Count > 0) return true;
+        Log.log("检测到连接数为0，关闭并清理服务器");
+        return false;
+    }
+
+    public PlayerConnectMessage createPlayerConnnectMsg() => new(ServerErrorCode.OK, modelID, mapID, matchID, isDebugRound: false, "", "");
+
+    /// <summary>A host cannot set up its battle. A dedicated server goes on.</summary>
+    public void StopHostAndReturnToLogin(int errorCode)
+    {
+        if (Mode != ENetworkMode.Host) return;
+        StopHost();
+        EventCenter.fire(Events.HOST_DEBUG_BATTLE_ERROR, errorCode, canIsTriggerLuaBoo: true);
+    }
+
+    protected override void OnStartServer()
+    {
+        Log.log("战斗服管理类加载完成", Util.getCurTimeStr());
+        tempMode = Mode;
+        NetworkServer.Register<CheckPlayerConnectMessage>(onCheckClientConnect);
+        NetworkServer.Register<CreatePlayerMessage>(onCreatePlayer);
+        NetworkServer.Register<RequestConnectPlayerMessage>(onRequestConnectPlayer);
+        NetworkServer.Register<PingDelayRequestMessage>(_OnPingRequestMessage, needsAuthentication: false);
+        EventCenter.register(Events.SERVER_END_BATTLE, onBattleEnd);
+        serverLoadMap();
+        createConnectStrategy();
+    }
+
+    protected override void OnStopServer()
+    {
+        if (Mode == ENetworkMode.ServerOnly) serverUnloadMap();
+        NetworkServer.Unregister<CheckPlayerConnectMessage>();
+        NetworkServer.Unregister<CreatePlayerMessage>();
+        NetworkServer.Unregister<RequestConnectPlayerMessage>();
+        NetworkServer.Unregister<PingDelayRequestMessage>();
+        EventCenter.unRegister(Events.SERVER_END_BATTLE, onBattleEnd);
+    }
+
+    protected override void OnServerConnect(Connection connection)
+    {
+        serverHasConnected = true;
+        Log.log("有客户端连接进来", connection.Address, connection.Id);
+        if (!serverHasLoaderSuccess) Log.log("服务端未准备好");
+        ServerMain.Platform?.OnPlayerConnect(connection);
+    }
+
+    protected override void OnServerReady(Connection connection) => Log.log("当客户端连接准备就绪", connection.Address);
+
+    protected override void OnServerDisconnect(Connection connection)
+    {
+        Get<GSEAuthenticator>()?.Forget(connection);
+        if (connectStrategy == null || connection.PlayerObject is not { } player) return;
+        if (player.Owner != null && player.Owner != connection) return;
+        Log.log("客户端掉线", player.NetId);
+        connectStrategy.OnClientDisconnect(connection);
+        ServerMain.Platform?.OnPlayerDisconnect(connection);
+    }
+
+    void createConnectStrategy()
+    {
+        connectStrategy = curPlayMode switch
+        {
+            EPlayMode.SurvivalMode => new ConnectStrategySurvival(this),
+            EPlayMode.TrainingMode => new ConnectStrategyTraining(this),
+            EPlayMode.AgainstMode => new ConnectStrategyAgainst(this),
+            _ => null,
+        };
+    }
+
+    void serverLoadMap()
+    {
+        Log.log("serverLoadMap", curPlayMode);
+        if (Mode == ENetworkMode.Host)
+        {
+            Log.log("服务器加载地图", curPlayMode);
+            MapModeHelper.LoadLogicMap(curPlayMode, createNetMgrs);
+            return;
+        }
+        Log.log("serverLoadMap1111", curPlayMode);
+        Loom.QueueOnMainThread(() =>
+        {
+            if (Mode != ENetworkMode.ServerOnly) return;
+            Log.log("服务器加载地图", curPlayMode, mapID);
+            MapModeHelper.LoadServerColliderMap(curPlayMode, mapID, null);
+            MapModeHelper.LoadLogicMap(curPlayMode, onServerSceneLoadSuccess);
+        });
+    }
+
+    void onServerSceneLoadSuccess()
+    {
+        Log.log("服务器加载地图成功");
+        if (Mode != ENetworkMode.ServerOnly) return;
+        // A client is shown only what comes from a template that the server has registered too.
+        RegisterPrefab();
+        createNetMgrs();
+        if (ServerMain.Platform is not { } platform) return;
+        serverHasLoaderSuccess = true;
+        platform.OnStartServerSuccess();
+    }
+
+    void serverUnloadMap()
+    {
+        Log.log("服务器卸载地图", curPlayMode, mapID);
+        MapModeHelper.UnloadServerColliderMap(curPlayMode, mapID);
+        MapModeHelper.UnloadLogicMap(curPlayMode);
+        ResHelper.UnloadAll();
+    }
+
+    void createNetMgrs()
+    {
+        if (Mode is not (ENetworkMode.Host or ENetworkMode.ServerOnly)) return;
+        // What is made from now on goes with the logic map.
+        if (Scenes.Find(Path.GetFileNameWithoutExtension(MapModeHelper.GetLogicMap(curPlayMode))) is { } logicMap) Scenes.Active = logicMap;
+        BindModeServerHandler(curPlayMode);
+        foreach (var name in BattleTemplates.ManagerNames(curPlayMode)) BattleHelper.ServerSpawnIdentity(BattleHelper.FixNetMgrPath(name));
+    }
+
+    static void BindModeServerHandler(EPlayMode mode)
+    {
+        if (mode == EPlayMode.AgainstMode) Context.Bind<IHP0Handler>(Instance<AgainstHP0Handler>.GetInstance());
+        else if (mode != EPlayMode.None) Context.Bind<IHP0Handler>(Instance<SurvivalHP0Handler>.GetInstance());
+        Context.InjectHandle();
+    }
+
+    void onCheckClientConnect(Connection connection, CheckPlayerConnectMessage message)
+    {
+        if (waitingForManager.Add(connection)) StartRoutine(waitBattleManager(connection, message));
+    }
+
+    IEnumerator waitBattleManager(Connection connection, CheckPlayerConnectMessage message)
+    {
+        Log.log("客户端请求连接进战斗", connection.Address, message.playerId);
+        for (var i = 0; i < MostManagerWaits && !HasBattleManager(); i++) yield return Wait.Seconds(ManagerWaitSeconds);
+        waitingForManager.Remove(connection);
+        if (HasBattleManager()) connectStrategy?.OnClientConnect(connection, message);
+        else connection.Send(createPlayerConnnectMsg() with { code = ServerErrorCode.ServerNotReady });
+
+        static bool HasBattleManager() => BattleHelper.GetNetManager<BattleManager>() != null;
+    }
+
+    void onCreatePlayer(Connection connection, CreatePlayerMessage message)
+    {
+        Log.log("客户端请求创建玩家", connection.Address, message.PlayerID);
+        connectStrategy?.OnCreatePlayer(connection, message);
+    }
+
+    void onRequestConnectPlayer(Connection connection, RequestConnectPlayerMessage message)
+    {
+        Log.log("客户端请求链接自身实体", message.playerId);
+        connectStrategy?.OnRequestConnectPlayer(connection, message.playerId ?? "");
+    }
+
+    static void _OnPingRequestMessage(Connection connection, PingDelayRequestMessage message) => connection.Send(new PingDelayResponseMessage(message.m_Guid));
+
+    void onBattleEnd()
+    {
+        if (Mode == ENetworkMode.Host) return;
+        Log.log("开启定时器，间隔时间之后断开所有的连接");
+        TimerManager.instance.Once(StopAfterEndMilliseconds, StopAfterBattle, coverBefore: true);
+    }
+
+    void StopAfterBattle()
+    {
+        Log.log("停止服务器，等待清理回收");
+        StopServer();
+    }
+
+    void ClearServer()
+    {
+        Log.log("服务器管理类被销毁");
+        connectStrategy?.OnDestory();
+        connectStrategy = null;
+        if (tempMode == ENetworkMode.ServerOnly) TimerManager.instance.ClearTimer(StopAfterBattle);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Text.Json;
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Net;
+
+/// <summary>The file "ServerOnly/serverConfig.json". A key that it lacks keeps its value here.</summary>
+public sealed class ServerConfig
+{
+    public string serverVersion = "1.0";
+    public EBuildType buildType = EBuildType.Debug;
+    /// <summary>Client versions, parted by '|'.</summary>
+    public string allowClients = "1.0";
+    /// <summary>A fleet hands out the sessions. Otherwise the server starts one after another by itself.</summary>
+    public bool runOnGSE;
+    public bool logToFile;
+    /// <summary>The backend, outside the fleet.</summary>
+    public string goServerIp = "http://127.0.0.1:9801";
+    public bool enableParachuting = true;
+    public int serverPlayerCheckDis = 1200;
+    public int debugAsignMap;
+    public bool needKickCheck = true;
+    public bool needChangeAI = true;
+    public int serverPreBattleTime = 30;
+    public int minPlayersOneRoom = 2;
+    public int maxPlayersOneRoom = 50;
+    /// <summary>The rows of the tables BattleModel and BattleMatch: "1001-9".</summary>
+    public string mathCode = "";
+    /// <summary>Outside the fleet, nobody is let in before so many have come.</summary>
+    public int realPlayerCount = 2;
+    public int teammateNum = 1;
+    public string VERSION = "1.0.0";
+    public int aiPlayerCount;
+    public bool EnableAI = true;
+    /// <summary>Outside the fleet: everybody is let in, or nobody.</summary>
+    public bool enableTestAuth;
+    /// <summary>Clients may make items and change scores.</summary>
+    public bool enableTestCommands;
+
+    public static string getServerUrl() => Path.Combine(Folders.Content, "ServerOnly", "serverConfig.json");
+
+    public static void Read(CallBack<ServerConfig?> callBack) => loadConfigEditor(callBack);
+
+    /// <summary>Gives null for an empty or broken text. A file that cannot be read is logged, and nobody is called.</summary>
+    public static void loadConfigEditor(CallBack<ServerConfig?> callBack)
+    {
+        if (ReadFile(getServerUrl()) is not { } text) return;
+        Log.log("服务端配置文件", text);
+        callBack(Parse(text));
+    }
+
+    internal static string? ReadFile(string path)
+    {
+        try
+        {
+            return File.ReadAllText(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.logError("读取文件出错", error.Message);
+            return null;
+        }
+    }
+
+    static ServerConfig? Parse(string text)
+    {
+        try
+        {
+            return string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<ServerConfig>(text, FieldJson.Options);
+        }
+        catch (JsonException error)
+        {
+            Log.logError(error.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Content;
+using Tavrin.Engine;
+
+namespace Tavrin.Tools;
+
+/// <summary>
+/// A script that plays the game as a person does, from the moment the lobby is open. Its end ends the program; its
+/// failure gives exit code 1. The members below <see cref="Start"/> are for that script.
+/// </summary>
+public static class Drive
+{
+    /// <summary>Runs the drive as a task, with "require" also finding the scripts beside it.</summary>
+    const string Runner = """
+        local function load_beside(name)
+            local text = Drive.ReadBeside(name .. ".lua")
+            return text and assert(loadstring(text, "@" .. name .. ".lua"))
+        end
+        table.insert(package.loaders, 2, load_beside)
+        Task.run(function()
+            Task.wait(0)
+            local works, why = xpcall(function() load_beside(Drive.Name)() end, debug.traceback)
+            Drive.End(works and "" or tostring(why))
+        end)
+        """;
+
+    /// <summary>Logged on any thread, also for the processes that this one owns.</summary>
+    static readonly ConcurrentQueue<string> errors = [];
+    static string file = "";
+    static Action<string>? shoot;
+
+    static Drive() => Statics.OnReset(errors.Clear);
+
+    public static string Name => Path.GetFileNameWithoutExtension(file);
+
+    /// <param name="shoot">Saves the next frame as a picture; null without a window.</param>
+    public static void Start(string file, Action<string>? shoot)
+    {
+        Drive.file = Path.GetFullPath(file);
+        Drive.shoot = shoot;
+        EngineLog.Written += static (level, text, _) =>
+        {
+            if (level == ELogLevel.Error) errors.Enqueue(text);
+        };
+        EventCenter.register(Events.ON_GAME_LOAD_OVER, Run);
+        EventCenter.register(Events.ON_GAME_INIT_ERROR, End);
+    }
+
+    /// <summary>The text of a file, by its path from the drive's folder; null when there is none.</summary>
+    public static string? ReadBeside(string path) => Path.Combine(Path.GetDirectoryName(file)!, path) is var found && File.Exists(found) ? File.ReadAllText(found) : null;
+
+    /// <summary>The oldest error of the log that the drive has not looked at; null when there is none.</summary>
+    public static string? TakeError() => errors.TryDequeue(out var error) ? error : null;
+
+    /// <summary>The middle of a widget, in pixels.</summary>
+    public static Vector2 ScreenPointOf(SceneObject widget)
+    {
+        var middle = widget.Transform.TransformPoint(new Vector3(widget.Rect!.Area.Center, 0));
+        var point = GameMain.instance.UICamera!.WorldToScreen(middle);
+        return new Vector2(point.X, point.Y);
+    }
+
+    /// <summary>A click on the widget's middle would meet it, or something of its own.</summary>
+    public static bool IsInReach(SceneObject widget)
+    {
+        var met = Pointers.Hit(ScreenPointOf(widget));
+        while (met != null && met != widget) met = met.Parent;
+        return met != null;
+    }
+
+    /// <summary>Saves a picture into the folder "shots" of the data folder. Without a window it does nothing.</summary>
+    public static void Shoot(string name) => shoot?.Invoke(Path.Combine(Folders.Data, "shots", name + ".png"));
+
+    /// <summary>What the environment says under this name, for drives that a test starts side by side; null for nothing.</summary>
+    public static string? Argument(string name) => Environment.GetEnvironmentVariable("DRIVE_" + name.ToUpperInvariant());
+
+    /// <param name="failure">Empty when all went well.</param>
+    public static void End(string failure)
+    {
+        if (failure != "") EngineLog.Error($"The drive {Name} failed: {failure}");
+        FrameLoop.Quit(exitCode: failure == "" ? 0 : 1);
+    }
+
+    static void Run()
+    {
+        var lua = LuaManager.instance!.lua!;
+        lua.Register(typeof(Drive));
+        lua.Run(Runner, "drive");
+    }
+}

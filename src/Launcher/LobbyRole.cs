@@ -1,0 +1,55 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Engine.Desktop;
+using Tavrin.Services;
+using Tavrin.Services.Fleet;
+
+namespace Tavrin.Launcher;
+
+/// <summary>All that stands outside the game: lobby, backend, and a fleet of battle servers.</summary>
+static class LobbyRole
+{
+    public const string PortLine = "The lobby listens on port ";
+
+    /// <summary>Returns the exit code.</summary>
+    public static int Run(LaunchOptions options)
+    {
+        // The services work on threads of their own.
+        Time.FrameCap = 5;
+        var serviceOptions = new ServiceOptions(new ServerLauncher(Folders.Data, options.Inherited))
+        {
+            Port = options.Port ?? GameConst.SocketPort,
+            IsOpen = options.IsOpen,
+            LeastHumans = options.WaitFor,
+        };
+        try
+        {
+            using var services = new OutsideServices(serviceOptions);
+            return DesktopHost.RunHeadless(options.Window, () => Announce(services.Port, options.IsOpen));
+        }
+        catch (IOException refused)
+        {
+            Console.Error.WriteLine(refused.Message);
+            return 1;
+        }
+    }
+
+    static void Announce(int port, bool isOpen)
+    {
+        Console.WriteLine(PortLine + port);
+        if (isOpen) Console.WriteLine("It is open to your network. Nothing is encrypted, so use it only where you trust everybody.");
+        Console.WriteLine("To play here:");
+        foreach (var address in isOpen ? NetworkAddresses().Append(IPAddress.Loopback) : [IPAddress.Loopback])
+            Console.WriteLine($"  ./play --join {address}{(port == GameConst.SocketPort ? "" : $":{port}")}");
+    }
+
+    static IEnumerable<IPAddress> NetworkAddresses() =>
+        from adapter in NetworkInterface.GetAllNetworkInterfaces()
+        where adapter.OperationalStatus == OperationalStatus.Up
+        from given in adapter.GetIPProperties().UnicastAddresses
+        where given.Address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(given.Address)
+        select given.Address;
+}

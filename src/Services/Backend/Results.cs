@@ -1,0 +1,48 @@
+using Md;
+using Tavrin.Net;
+
+namespace Tavrin.Services.Backend;
+
+/// <summary>What a battle's report means for one player.</summary>
+static class Results
+{
+    /// <summary>His team with its rank and figures; null when he is not in the report.</summary>
+    public static GetSummaryRsp? Of(string playerId, BattleAllData report)
+    {
+        List<(string Id, List<BattlePlayeModel> Players)> teams =
+            [.. (report.Teams ?? []).Select(static team => (team?.TeamId ?? "", (team?.Players ?? []).FindAll(static player => player?.PlayerId != null)))];
+        var own = teams.FindIndex(team => team.Players.Exists(player => player.PlayerId == playerId));
+        if (own < 0) return null;
+
+        var (teamId, members) = teams[own];
+        var rank = members[0].RivalryBattleRecode is { } against
+            ? against.RivalryResult == ERivalryResult.loss ? 2 : 1
+            : SurvivalRank(own, [.. teams.Select(static team => LastedUntil(team.Players))]);
+        return new GetSummaryRsp
+        {
+            RoundId = report.RoundId ?? "",
+            RoundPlayerCount = teams.Sum(static team => team.Players.Count),
+            BattleSummary = new BattleRoundTeam { TeamId = teamId, Rank = rank, PlayerCount = members.Count, Players = { members.Select(Figures) } },
+        };
+    }
+
+    /// <summary>A team lasts as long as its last member. Who lives has no end time yet.</summary>
+    static int LastedUntil(List<BattlePlayeModel> team) => team.Select(static player => player.EndTime == 0 ? int.MaxValue : player.EndTime).DefaultIfEmpty().Max();
+
+    /// <summary>Behind all that lasted longer. A team that still lives is sure only of the last place among the living.</summary>
+    static int SurvivalRank(int own, List<int> ends) =>
+        ends[own] == int.MaxValue ? ends.Count(static end => end == int.MaxValue) : 1 + ends.Count(end => end > ends[own]);
+
+    static BattleRoundPlayer Figures(BattlePlayeModel player) => new()
+    {
+        PlayerId = player.PlayerId,
+        BeginTime = player.BeginTime,
+        EndTime = player.EndTime,
+        BattleData = new PlayerBattleRecode
+        {
+            KillNum = player.BattleData?.KillNum ?? player.RivalryBattleRecode?.KillNum ?? 0,
+            HurtVal = player.BattleData?.HurtVal ?? 0,
+            HeadShotCount = player.BattleData?.HeadShotCount ?? player.RivalryBattleRecode?.HitHeadNum ?? 0,
+        },
+    };
+}

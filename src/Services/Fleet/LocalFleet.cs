@@ -1,0 +1,124 @@
+using System.Globalization;
+using System.Text.Json;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Services.Http;
+using static Tavrin.Services.Fleet.FleetServer;
+
+namespace Tavrin.Services.Fleet;
+
+/// <summary>A fleet on this machine. It keeps one server ready, and answers each of them the routes of an Agones sidecar.</summary>
+/// <param name="firstPort">0 lets each server take a free one.</param>
+sealed class LocalFleet(IServerLauncher launcher, TimeProvider clock, string url, int firstPort)
+{
+    public const string Route = "/fleet/";
+    const int MostServers = 4;
+    const int PortCount = 100;
+
+    /// <summary>For a server to get ready, to get active, or to be heard again.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    /// <summary>A server that cannot start at all is not started again and again at once.</summary>
+    static readonly TimeSpan restartPause = TimeSpan.FromSeconds(2);
+
+    readonly List<FleetServer> servers = [];
+    DateTimeOffset nextStart;
+    int portOffset;
+
+    /// <summary>Null while none is ready. Annotations outlive a round, so each allocation brings all of them.</summary>
+    public FleetServer? Allocate(Dictionary<string, string> annotations)
+    {
+        if (servers.Find(static each => each.State == EState.Ready) is not { } server) return null;
+        server.Enter(EState.Allocated, clock.GetUtcNow());
+        server.RoundId = annotations[FleetAnnotations.RoundId];
+        foreach (var (key, value) in annotations) server.Annotations[key] = value;
+        return server;
+    }
+
+    public void Tick()
+    {
+        var now = clock.GetUtcNow();
+        foreach (var server in servers.ToArray())
+            if (FindFault(server, now) is { } fault) Drop(server, fault, now);
+        var hasSpare = servers.Exists(static each => each.State is EState.Scheduled or EState.Ready);
+        if (!hasSpare && servers.Count < MostServers && now >= nextStart) Start(now);
+    }
+
+    /// <summary>Call it without the lock: the servers still talk to the fleet while they end.</summary>
+    public void EndAll()
+    {
+        foreach (var server in servers) server.Process.End();
+        foreach (var server in servers) server.Process.EndNow();
+    }
+
+    public HttpAnswer Answer(HttpCall call)
+    {
+        if (call.Path[Route.Length..].Split('/', 2) is not [var key, var route]) return HttpAnswer.Empty(404);
+        if (!call.IsLocal || servers.Find(each => each.Key == key) is not { } server) return HttpAnswer.Empty(404);
+        var now = clock.GetUtcNow();
+        server.LastHeard = now;
+        switch (call.Method, route)
+        {
+            case ("GET", "gameserver"):
+                return new HttpAnswer(200, new { object_meta = new { annotations = server.Annotations.ToDictionary() }, status = new { state = server.State.ToString() } });
+            case ("POST", "health"): break;
+            case ("POST", "ready"): server.Enter(EState.Ready, now); break;
+            case ("POST", "shutdown"): server.Enter(EState.Shutdown, now); break;
+            case ("PUT", "metadata/annotation"): return HttpAnswer.Empty(Annotate(server, call.Body) ? 200 : 400);
+            default: return HttpAnswer.Empty(404);
+        }
+        return HttpAnswer.Empty(200);
+    }
+
+    static bool Annotate(FleetServer server, byte[] body)
+    {
+        try
+        {
+            if (JsonSerializer.Deserialize<Annotation>(body) is not { key: { } key, value: { } value }) return false;
+            server.Annotations["agones.dev/sdk-" + key] = value;
+            if (key == FleetAnnotations.ActiveKey && value.Split(':') is [var round, var port] && round == server.RoundId
+                && ushort.TryParse(port, CultureInfo.InvariantCulture, out var number)) server.ActivePort = number;
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    static string? FindFault(FleetServer server, DateTimeOffset now)
+    {
+        if (server.Process.HasEnded) return "has ended";
+        if (now - server.LastHeard > patience) return "is silent";
+        var isAwaited = server.State != EState.Ready && server.ActivePort == null;
+        return isAwaited && now - server.StateSince > patience ? "takes too long" : null;
+    }
+
+    void Drop(FleetServer server, string fault, DateTimeOffset now)
+    {
+        if (server.State != EState.Shutdown) EngineLog.Warning($"Battle server {server.Slot} {fault}, and is replaced.");
+        if (server.State == EState.Scheduled) nextStart = now + restartPause;
+        server.Process.Kill();
+        server.Enter(EState.Shutdown, now);
+        servers.Remove(server);
+    }
+
+    void Start(DateTimeOffset now)
+    {
+        var slot = Enumerable.Range(1, MostServers).First(free => !servers.Exists(each => each.Slot == free));
+        var key = Secrets.New();
+        var port = NextPort();
+        servers.Add(new FleetServer(slot, key, port, launcher.Start(slot, url + Route + key, port), now));
+    }
+
+    /// <summary>Each new server gets the next port, so one that somebody else holds is left behind.</summary>
+    int NextPort()
+    {
+        if (firstPort == 0) return 0;
+        int port;
+        do port = firstPort + portOffset++ % PortCount;
+        while (servers.Exists(each => each.Port == port));
+        return port;
+    }
+
+    sealed record Annotation(string? key, string? value);
+}

@@ -1,0 +1,96 @@
+using Md;
+using Tavrin.Engine;
+using Tavrin.Services.Fleet;
+using Tavrin.Services.Lobby;
+
+namespace Tavrin.Services.Matching;
+
+/// <summary>Makes rounds of those who wait, and finds each round a server.</summary>
+sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, int leastHumans)
+{
+    const int MostTries = 2;
+
+    /// <summary>A server's last reports may still be under way when it is done.</summary>
+    static readonly TimeSpan keyGrace = TimeSpan.FromSeconds(10);
+
+    readonly List<Ticket> queue = [];
+
+    /// <summary>A new wish replaces the player's last, and gives up his last battle.</summary>
+    public Ticket Enqueue(LobbyPlayer player, MatchRules rules, string teamKey)
+    {
+        GiveUp(player);
+        player.Ticket = new Ticket(player, rules, teamKey, state.Now);
+        queue.Add(player.Ticket);
+        return player.Ticket;
+    }
+
+    /// <summary>He neither waits for a match any more, nor returns to his battle.</summary>
+    public void GiveUp(LobbyPlayer player)
+    {
+        if (player.Ticket is not { } ticket) return;
+        queue.Remove(ticket);
+        ticket.Status = MATCH_STATUS.MatchCanceled;
+        if (ticket.Seat is not { } seat) return;
+        seat.IsGivenUp = true;
+        // No server knows of him yet.
+        if (seat.Round.Server == null) seat.Round.Seats.Remove(seat);
+    }
+
+    public void Tick()
+    {
+        foreach (var waiting in queue.GroupBy(static ticket => ticket.Rules).ToList())
+            if (IsComplete(waiting.Key, [.. waiting])) MakeRound(waiting.Key, [.. waiting.Take(waiting.Key.MostPlayers)]);
+        foreach (var round in state.Rounds) Advance(round);
+        state.Rounds.RemoveAll(round => state.Now - round.FinishedAt > keyGrace);
+    }
+
+    bool IsComplete(MatchRules rules, List<Ticket> waiting)
+    {
+        if (waiting.Count >= rules.MostPlayers) return true;
+        if (waiting.Count < leastHumans) return false;
+        var couldCome = state.Players.Values.Count(static player => player.IsOnline && !player.IsInBattle);
+        return waiting.Count >= couldCome || state.Now - waiting[0].Since >= rules.LongestWait;
+    }
+
+    void MakeRound(MatchRules rules, List<Ticket> tickets)
+    {
+        var round = new Round(rules, rules.MapIds[state.Random.Next(rules.MapIds.Length)]);
+        var teams = TeamRules.Assign([.. tickets.Select(static ticket => ticket.TeamKey)], rules.TeamSize, rules.HasTwoSides);
+        foreach (var (ticket, team) in tickets.Zip(teams))
+        {
+            queue.Remove(ticket);
+            ticket.Seat = new Seat(round, ticket.Player, team);
+            round.Seats.Add(ticket.Seat);
+        }
+        state.Rounds.Add(round);
+        EngineLog.Info($"Round {round.Id} of {rules.Code} has {tickets.Count} humans.");
+    }
+
+    void Advance(Round round)
+    {
+        if (round.FinishedAt != null) return;
+        if (round.HasServer)
+        {
+            if (round.WasActive || round.Server!.ActivePort == null) return;
+            round.WasActive = true;
+            Tell(round, MATCH_STATUS.MatchCompleted);
+        }
+        else if (round.WasActive || round.Tries >= MostTries || round.Seats.TrueForAll(static seat => seat.IsGivenUp))
+        {
+            round.FinishedAt = state.Now;
+            Tell(round, MATCH_STATUS.MatchTimeout);
+        }
+        else if (fleet.Allocate(round.Annotations(backendUrl)) is { } server)
+        {
+            round.Server = server;
+            round.Tries++;
+        }
+    }
+
+    /// <summary>Ends the wait of those who still wait for this round.</summary>
+    static void Tell(Round round, MATCH_STATUS status)
+    {
+        foreach (var seat in round.Seats)
+            if (seat.Player.Ticket is { Status: MATCH_STATUS.MatchWaitting } ticket && ticket.Seat == seat) ticket.Status = status;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Globalization;
+using Tavrin.Net;
+using Tavrin.Services.Fleet;
+
+namespace Tavrin.Services.Matching;
+
+/// <summary>One battle, from its making until its server is done with it.</summary>
+sealed class Round(MatchRules rules, int mapId)
+{
+    public string Id { get; } = Secrets.New();
+    /// <summary>Lets its server, and nobody else, report on it.</summary>
+    public string Key { get; } = Secrets.New();
+    public MatchRules Rules => rules;
+    public List<Seat> Seats { get; } = [];
+    public FleetServer? Server { get; set; }
+    /// <summary>The servers that it was given.</summary>
+    public int Tries { get; set; }
+    /// <summary>Its players were told to come.</summary>
+    public bool WasActive { get; set; }
+    /// <summary>The warm-up is over.</summary>
+    public bool HasStarted { get; set; }
+    public bool HasEnded { get; set; }
+    /// <summary>When its server was done with it, or gone.</summary>
+    public DateTimeOffset? FinishedAt { get; set; }
+
+    public bool HasServer => Server?.RoundId == Id;
+
+    public bool IsRunning => WasActive && HasServer && !HasEnded && FinishedAt == null;
+
+    /// <summary>What a server is told when it is allocated.</summary>
+    public Dictionary<string, string> Annotations(string backendUrl) => new()
+    {
+        [FleetAnnotations.RoundId] = Id,
+        [FleetAnnotations.Prefix + "BattleApiServer"] = $"{backendUrl}/{Key}",
+        [FleetAnnotations.Prefix + "MatchCode"] = rules.Code,
+        // With more, one absent friend would hold the warm-up for ever.
+        [FleetAnnotations.Prefix + "MinCount"] = "1",
+        [FleetAnnotations.Prefix + "MaxCount"] = rules.MostPlayers.ToString(CultureInfo.InvariantCulture),
+        [FleetAnnotations.Prefix + "PlayerCount"] = Seats.Count.ToString(CultureInfo.InvariantCulture),
+        [FleetAnnotations.Prefix + "BattleMapId"] = mapId.ToString(CultureInfo.InvariantCulture),
+        [FleetAnnotations.Players] = FleetAnnotations.WritePlayers(Seats.Select(static seat => (seat.SessionId, new FleetPlayer(seat.Player.Id, seat.TeamId)))),
+    };
+}

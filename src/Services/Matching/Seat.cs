@@ -1,0 +1,20 @@
+using Tavrin.Services.Lobby;
+
+namespace Tavrin.Services.Matching;
+
+/// <summary>A human's place in a round.</summary>
+sealed class Seat(Round round, LobbyPlayer player, string teamId)
+{
+    public Round Round => round;
+    public LobbyPlayer Player => player;
+    public string TeamId => teamId;
+    /// <summary>Admits him to the battle server, for as long as the round lives.</summary>
+    public string SessionId { get; } = Secrets.New();
+    /// <summary>The server has asked for his data.</summary>
+    public bool HasCharacter { get; set; }
+    /// <summary>He has given the battle up, or the server has given him up.</summary>
+    public bool IsGivenUp { get; set; }
+
+    /// <summary>He can go into the battle, or back into it.</summary>
+    public bool IsOpen => !IsGivenUp && round.IsRunning && (HasCharacter || !round.HasStarted);
+}

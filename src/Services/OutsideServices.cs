@@ -1,0 +1,83 @@
+using System.Net;
+using Tavrin.Engine;
+using Tavrin.Services.Backend;
+using Tavrin.Services.Fleet;
+using Tavrin.Services.Http;
+using Tavrin.Services.Lobby;
+using Tavrin.Services.Matching;
+
+namespace Tavrin.Services;
+
+/// <summary>Lobby, backend and fleet in one process. They share one state under one lock, and forget it when they end.</summary>
+public sealed class OutsideServices : IDisposable
+{
+    static readonly TimeSpan tickPause = TimeSpan.FromMilliseconds(50);
+
+    readonly LobbyState state;
+    readonly LocalFleet fleet;
+    readonly Matchmaker matchmaker;
+    readonly BattleBackend backend;
+    readonly LobbyServer lobby;
+    readonly HttpServer http;
+    readonly Timer ticker;
+    bool isDisposed;
+
+    /// <summary>Call it on the main thread: it reads the tables.</summary>
+    /// <exception cref="IOException">A port is taken.</exception>
+    public OutsideServices(ServiceOptions options)
+    {
+        var address = options.IsOpen ? IPAddress.Any : IPAddress.Loopback;
+        state = new LobbyState(new Catalog(), options.Clock);
+        backend = new BattleBackend(state);
+        http = new HttpServer(address, options.Port == 0 ? 0 : options.Port + 1, Answer);
+        var url = $"http://127.0.0.1:{http.Port}";
+        fleet = new LocalFleet(options.Launcher, options.Clock, url, firstPort: options.Port == 0 ? 0 : options.Port + 2);
+        matchmaker = new Matchmaker(state, fleet, url, options.LeastHumans);
+        try
+        {
+            lobby = new LobbyServer(address, options.Port, state, reachedAt => new LobbyVisitor(state, matchmaker, reachedAt, http.Port));
+        }
+        catch (IOException)
+        {
+            http.Dispose();
+            throw;
+        }
+        ticker = new Timer(_ => Tick(), null, TimeSpan.Zero, tickPause);
+    }
+
+    public int Port => lobby.Port;
+
+    public int HttpPort => http.Port;
+
+    public void Dispose()
+    {
+        ticker.Dispose();
+        lobby.Dispose();
+        lock (state.Gate) isDisposed = true;
+        // The servers say their last words over HTTP.
+        fleet.EndAll();
+        http.Dispose();
+    }
+
+    internal void Tick()
+    {
+        try
+        {
+            lock (state.Gate)
+            {
+                if (isDisposed) return;
+                fleet.Tick();
+                matchmaker.Tick();
+            }
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error);
+        }
+    }
+
+    HttpAnswer Answer(HttpCall call)
+    {
+        lock (state.Gate) return call.Path.StartsWith(LocalFleet.Route, StringComparison.Ordinal) ? fleet.Answer(call) : backend.Answer(call);
+    }
+}

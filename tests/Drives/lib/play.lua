@@ -1,0 +1,131 @@
+-- What a person does at the game: press keys, move the mouse, click, and wait until something has happened.
+local play = {}
+
+local Input, MOUSE = Engine.Input, -1
+local PATIENCE = 120 -- real seconds, for a machine that is busy
+
+local owed, expected = {}, {}
+for line in Drive.ReadBeside("../owed-assets.txt"):gmatch "[^\n]+" do
+    if line:sub(1, 1) ~= "#" then owed[#owed + 1] = line end
+end
+
+local function names_any(text, parts)
+    for _, part in ipairs(parts) do
+        if text:find(part, 1, true) then return true end
+    end
+end
+
+-- An error in the log of any of our processes fails the drive, unless it names an asset that is still owed.
+local function check_log()
+    for text in Drive.TakeError do
+        if not (names_any(text, owed) or names_any(text, expected)) then error("an error was logged: " .. text, 0) end
+    end
+end
+
+-- For a drive that provokes a failure: errors that hold one of these texts are what it wants.
+function play.expect_errors(...)
+    for _, text in ipairs { ... } do expected[#expected + 1] = text end
+end
+
+function play.frames(count)
+    for _ = 1, count or 1 do
+        Task.wait(0)
+        check_log()
+    end
+end
+
+-- Gives what `found` gives, as soon as that is something. `each_frame` may steer meanwhile.
+function play.wait_for(what, found, each_frame)
+    local deadline = Engine.Time.Wall + PATIENCE
+    while true do
+        local result = found()
+        if result then return result end
+        if Engine.Time.Wall > deadline then error("waited in vain for " .. what, 2) end
+        if each_frame then each_frame() end
+        play.frames()
+    end
+end
+
+-- For what takes its time in the game itself: an animation before a picture, a key that is held.
+function play.pass(seconds)
+    local over = Engine.Time.Now + seconds
+    play.wait_for("the time to pass", function() return Engine.Time.Now >= over end)
+end
+
+-- The shown widget with this path below the canvas, or nil.
+function play.find(path)
+    local widget = Engine.Scenes.FindObject("Canvas/" .. path)
+    return widget and widget.ActiveInScene and widget or nil
+end
+
+function play.widget(path)
+    return play.wait_for(path, function() return play.find(path) end)
+end
+
+-- The shown children of a widget.
+function play.children(path)
+    local shown, all = {}, play.widget(path).Transform.Children
+    for i = 0, all.Count - 1 do
+        if all[i].SceneObject.Active then shown[#shown + 1] = all[i].SceneObject end
+    end
+    return shown
+end
+
+function play.gone(path)
+    play.wait_for(path .. " to go", function() return not play.find(path) end)
+end
+
+function play.text(path)
+    return play.widget(path):Get(Engine.Text).Value
+end
+
+function play.wait_for_text(path, text)
+    play.wait_for(path .. " to say " .. text, function() return play.text(path) == text end)
+end
+
+-- Takes a path or a widget, and waits until nothing covers it.
+function play.click(widget)
+    if type(widget) == "string" then widget = play.widget(widget) end
+    play.wait_for(widget.Name .. " to be in reach", function() return Drive.IsInReach(widget) end)
+    for _, is_down in ipairs { false, true, false } do
+        Input.FeedPointer(MOUSE, Drive.ScreenPointOf(widget), is_down)
+        play.frames()
+    end
+    play.frames()
+end
+
+-- Keys go by the names of Engine.EKey: "W", "Space", "MouseLeft".
+function play.hold(key, is_down)
+    Input.FeedKey(Engine.EKey[key], is_down ~= false)
+    play.frames()
+end
+
+function play.release(key)
+    play.hold(key, false)
+end
+
+function play.tap(key)
+    play.hold(key)
+    play.release(key)
+    play.frames()
+end
+
+-- In a window, saves a picture into shots/ of the data folder.
+function play.shot(name)
+    Drive.Shoot(name)
+    play.frames(2)
+end
+
+-- Clicks a mode's card in the lobby, and waits until the player stands in its battle.
+function play.enter(mode)
+    play.wait_for_text("LobbyView/content/player/state", Texts.get(2013))
+    play.click("LobbyView/content/modes/" .. mode .. "/play")
+    play.wait_for_battle()
+end
+
+function play.wait_for_battle()
+    play.widget "ControlPlayerView"
+    play.gone "LoadingView"
+end
+
+return play
