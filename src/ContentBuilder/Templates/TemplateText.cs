@@ -105,15 +105,15 @@ sealed class TemplateText(BuildInput input)
         var dot = path.Text.LastIndexOf('.');
         if (dot <= path.Text.LastIndexOf('/')) throw path.Error("This names no value; it should look like './badge/Image.Fill' or './badge.active'.");
         var (owner, name) = (path.Text[..dot], path.Text[(dot + 1)..]);
-        if (char.IsLower(name[0]))
-        {
-            SetProperty(Find(from, owner, path), path, value, name);
-            return;
-        }
         var slash = owner.LastIndexOf('/');
         var node = Find(from, slash < 0 ? "" : owner[..slash], path);
-        var component = node.Components.Find(c => c.Type.Name == owner[(slash + 1)..]) ?? throw path.Error($"'{node.Name}' has no component '{owner[(slash + 1)..]}'.");
-        SetField(from, component, path, name, value);
+        var last = owner[(slash + 1)..];
+
+        // An object's own properties are in lower case, but so are some fields of the game's components.
+        if (node.Components.Find(c => c.Type.Name == last) is { } component && (char.IsUpper(name[0]) || component.Type.FindField(name) != null))
+            SetField(from, component, path, name, value);
+        else if (char.IsLower(name[0])) SetProperty(Find(from, owner, path), path, value, name);
+        else throw path.Error($"'{node.Name}' has no component '{last}'.");
     }
 
     void SetField(TemplateNode at, TemplateComponent component, TextNode place, string name, TextNode value)
