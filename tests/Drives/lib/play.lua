@@ -17,7 +17,7 @@ end
 
 -- An error in the log of any of our processes fails the drive, unless it names an asset that is still owed.
 local function check_log()
-    for text in Drive.TakeError do
+    for text in function() return Drive.TakeError() end do
         if not (names_any(text, owed) or names_any(text, expected)) then error("an error was logged: " .. text, 0) end
     end
 end
