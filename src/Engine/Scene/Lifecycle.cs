@@ -124,7 +124,9 @@ static class Lifecycle
         }
         foreach (var o in objects) o.IsDestroyed = true;
         foreach (var o in objects) DestroyLateComers(o);
-        root.Transform.Detach();
+        // Besides the root, these are those that a last callback has hung elsewhere, as into a pool.
+        foreach (var o in objects)
+            if (o == root || o.Parent is { IsDestroyed: false }) o.Transform.Detach();
         ReturnList(objects);
     }
 

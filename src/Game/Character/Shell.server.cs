@@ -8,12 +8,12 @@ public enum MoveDirection { Forward, Back, Flank }
 
 public sealed class EffectSyncComp : CharacterNetCompoentBase;
 
-public static class AnimHelper
+public static partial class AnimHelper
 {
     public static readonly int isOnMountHashId = Animator.Hash("IsOnMount");
 }
 
-public sealed class CharaController
+public sealed partial class CharaController
 {
     public bool isBaffleControl;
 }

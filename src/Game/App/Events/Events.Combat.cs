@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -12,6 +13,8 @@ public static partial class Events
     public static readonly EventName CLIENT_ON_ENTITY_DAMAGED = new();
     /// <summary>On the object itself.</summary>
     public static readonly EventName CLIENT_ON_ENTITY_DIED = new();
+    /// <summary>A hand grenade goes off, on the server. Vector3 centre, int radius, int thrower, int item id.</summary>
+    public static readonly EventName<Vector3, int, int, int> GRENADE_FIRE_BOMB_DAMAGE = new();
     public static readonly EventName MSG_ACTION_RELOADBTN_REFRESH = new();
     /// <summary>bool in hand.</summary>
     public static readonly EventName<bool> MSG_ACTIVE_GRENADE = new();

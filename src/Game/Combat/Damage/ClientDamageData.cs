@@ -10,4 +10,8 @@ public readonly record struct ClientDamageData(
     Vector3 HitNormal,
     DamagePart Part,
     BattleDamageType DamageType,
-    float ResultDamageVal);
+    float ResultDamageVal)
+{
+    public static ClientDamageData CopyFromDamageData(DamageData data) =>
+        new(data.WeaponId, data.AttackerNetId, data.HitInfo.Point, data.HitInfo.Normal, data.Part, data.DamageType, data.ResultDamageVal);
+}

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Battle;
+using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
 using Tavrin.World;
@@ -9,46 +10,47 @@ namespace Tavrin.Combat;
 public sealed partial class ItemPool
 {
     /// <summary>An item for the ground, shown; null when it cannot be made.</summary>
-    public T? Get<T>(int itemId) where T : Item
-    {
-        var item = (T?)Take<OnGroundGoodsBehaviour>(itemId);
-        if (item != null) item.SceneObject.Active = true;
-        return item;
-    }
+    public T? Get<T>(int itemId) where T : Item => Shown((T?)Take(QueueOf(_pool, itemId), () => SpawnItem<OnGroundGoodsBehaviour>(itemId)));
 
     /// <summary>An item for a player's bag, still hidden.</summary>
-    public T? BagGet<T>(int itemId) where T : Item => Take<OnPlayerGoodsBehaviour>(itemId) as T;
+    public T? BagGet<T>(int itemId) where T : Item => Take(QueueOf(_pool, itemId), () => SpawnItem<OnPlayerGoodsBehaviour>(itemId)) as T;
 
     /// <summary>A projectile by the path of its template, shown.</summary>
-    public T? Get<T>(string modelURL) where T : ProjectileBase
+    public T? Get<T>(string modelURL) where T : ProjectileBase => Shown((T?)Take(QueueOf(_projectilePool, modelURL), () => SpawnProjectile(modelURL)));
+
+    static T? Shown<T>(T? taken) where T : Component
     {
-        if (!_projectilePool.TryGetValue(modelURL, out var queue)) _projectilePool[modelURL] = queue = [];
-        var missing = queue.Count <= 1 ? onceCacheCount : 0;
-        for (var i = 0; i < missing; i++)
-        {
-            if (BattleHelper.CreateResourcePrefab(modelURL) is not { } made) break;
-            NetworkServer.Spawn(made);
-            made.Transform.SetParent(itemPoolRoot);
-            made.Transform.LocalPosition = cachePos;
-            if (made.Get<ProjectileBase>() is { } projectile) queue.Enqueue(projectile);
-            made.Active = false;
-        }
-        if (!queue.TryDequeue(out var taken)) return null;
-        taken.SceneObject.Active = true;
-        return (T)taken;
+        taken?.SceneObject.Active = true;
+        return taken;
     }
 
-    Item? Take<TGoods>(int itemId) where TGoods : GoodsBehaviour
+    static Queue<T> QueueOf<TKey, T>(Dictionary<TKey, Queue<T>> queues, TKey key) where TKey : notnull =>
+        queues.TryGetValue(key, out var queue) ? queue : queues[key] = [];
+
+    SceneObject? SpawnItem<TGoods>(int itemId) where TGoods : GoodsBehaviour => GoodsCreator.SpawnGoods<TGoods>(itemId, cachePos, Vector3.Zero, 1);
+
+    static SceneObject? SpawnProjectile(string path)
     {
-        if (!_pool.TryGetValue(itemId, out var queue)) _pool[itemId] = queue = [];
-        var missing = queue.Count <= 1 ? onceCacheCount : 0;
-        for (var i = 0; i < missing; i++)
-        {
-            if (GoodsCreator.SpawnGoods<TGoods>(itemId, cachePos, Vector3.Zero, 1) is not { } made) break;
-            made.Transform.SetParent(itemPoolRoot);
-            if (made.Get<Item>() is { } item) queue.Enqueue(item);
-            made.Active = false;
-        }
+        var made = BattleHelper.CreateResourcePrefab(path);
+        if (made != null) NetworkServer.Spawn(made);
+        return made;
+    }
+
+    T? Take<T>(Queue<T> queue, Func<SceneObject?> spawn) where T : Component
+    {
+        // The pool outlives a battle, and its objects do not.
+        while (queue.TryPeek(out var first) && !first.IsAlive()) queue.Dequeue();
+        if (queue.Count <= 1) Fill(queue, onceCacheCount, spawn);
         return queue.TryDequeue(out var taken) ? taken : null;
+    }
+
+    void Fill<T>(Queue<T> queue, uint count, Func<SceneObject?> spawn) where T : Component
+    {
+        for (var i = 0; i < count && spawn() is { } made; i++)
+        {
+            made.Transform.SetParent(itemPoolRoot.IsAlive() ? itemPoolRoot : null);
+            made.Active = false;
+            if (made.Get<T>() is { } idle) Park(queue, idle);
+        }
     }
 }

@@ -1,7 +1,123 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Net;
+using Tavrin.Network;
 
 namespace Tavrin.Combat;
 
-// Shell: does not fly.
-/// <summary>What a launcher shoots.</summary>
-public abstract class ProjectileBase : NetWorkBehaviourBase;
+/// <summary>
+/// What a bow or a launcher shoots. The server flies it, straight at first and then falling; where it strikes, everything
+/// around takes the weapon's whole damage. Take one from the <see cref="ItemPool"/>, then <see cref="Init"/> and <see cref="Fire"/>.
+/// </summary>
+public abstract partial class ProjectileBase : NetWorkBehaviourBase
+{
+    /// <summary>The blast stands this far off what was struck, so that a wall shields those behind it.</summary>
+    const float BlastClearanceMetres = 0.05f;
+
+    static readonly int CollideLayer = LayerHelper.GetLayerMask(ELayer.Default, ELayer.Damageable, ELayer.Water, ELayer.Terrain);
+
+    /// <summary>The net id of the shooter.</summary>
+    public uint OwnerId;
+    /// <summary>Where his camera stands: it flies toward what that looks at.</summary>
+    public Vector3 rayCameraPos;
+
+    protected float maxDistance = 800;
+    protected float damageRadius;
+    protected float currentSpeed;
+    protected float gravity;
+    /// <summary>How far ahead the aim point is looked for.</summary>
+    protected float noGravityDistance;
+    /// <summary>How far it flies before it begins to fall.</summary>
+    protected float noGravityMovement;
+
+    float maxDamage;
+    float movement;
+    Vector3 velocity;
+
+    public int WeaponId { get; private set; }
+
+    /// <summary>It is flying.</summary>
+    public bool fireStart { get; private set; }
+
+    public virtual void Init(int weaponId)
+    {
+        WeaponId = weaponId;
+        movement = 0;
+        if (!Configs.Weapon.TryGetValue(weaponId, out var weapon)) return;
+        maxDistance = weapon.WeaponPos[^1];
+        maxDamage = weapon.Damage;
+    }
+
+    /// <param name="direction">Where the shooter's camera looks.</param>
+    public virtual void Fire(Vector3 origin, Vector3 direction)
+    {
+        var aimPoint = Physics.Raycast(rayCameraPos, direction, out var hit, noGravityDistance, CollideLayer)
+            ? hit.Point
+            : rayCameraPos + direction * noGravityDistance;
+        velocity = Maths.Normalize(aimPoint - origin) * currentSpeed;
+        Transform.Position = origin;
+        Transform.LookAt(aimPoint);
+        fireStart = true;
+        Identity.RebuildObservers();
+        // A host's client starts a pooled object once, not at every shot.
+        if (CommonConst.isHost) OnCreate();
+    }
+
+    public virtual void Bomb()
+    {
+        fireStart = false;
+        var centre = Transform.Position;
+        Rpc_BombFeedBack(centre);
+        foreach (var target in DamageableManager.GetAllGrenadeWeaponDamageables())
+        {
+            if (!Blast.Reaches(centre, damageRadius, target, out _)) continue;
+            target.TakeDamage(new DamageData
+            {
+                WeaponId = WeaponId,
+                AttackerNetId = OwnerId,
+                DamageType = BattleDamageType.GrenadeWeaponDamege,
+                ResultDamageVal = maxDamage,
+            });
+        }
+        Dispose();
+    }
+
+    /// <summary>Goes back to the pool, and out of the clients' sight.</summary>
+    public virtual void Dispose()
+    {
+        fireStart = false;
+        ItemPool.Instance.Release(this);
+        Identity.RebuildObservers();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (fireStart && IsServer) OnFixedUpdate();
+    }
+
+    protected virtual void OnFixedUpdate()
+    {
+        if (movement > noGravityMovement) velocity.Y -= gravity * Time.FixedDelta;
+        var position = Transform.Position;
+        var nextPos = position + velocity * Time.FixedDelta;
+        var strikes = Physics.LineTest(position, nextPos, out var hit, CollideLayer) && !IsLeavingShooter(hit);
+        Transform.LookAt(nextPos);
+        Transform.Position = strikes ? hit.Point + hit.Normal * BlastClearanceMetres : nextPos;
+        movement += Vector3.Distance(position, nextPos);
+        if (strikes || movement > maxDistance) Bomb();
+    }
+
+    bool IsLeavingShooter(RayHit hit) => movement == 0 && hit.SceneObject.GetInParents<CharacterActor>()?.NetId == OwnerId;
+
+    [ClientCall]
+    void OnRpc_BombFeedBack(Vector3 hitPos)
+    {
+        BattleEffectManager.PlayEffectFullPath(Look.BlastEffect, hitPos, Quaternion.Identity, null, BlastMilliseconds);
+        ReleaseModel();
+        CombatSounds.PlayAt(Look.BlastSound, hitPos);
+    }
+}

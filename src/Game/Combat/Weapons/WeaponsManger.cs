@@ -1,8 +1,214 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+
 namespace Tavrin.Combat;
 
-// Shell: holds no weapons.
-/// <summary>The weapons that a character carries.</summary>
+/// <summary>
+/// The weapons of one character, on a client. It decides nothing: a <c>…_Req</c> asks the server, whose answer comes as
+/// changed equipment, and the equipment nodes turn that into a <c>…_Res</c>.
+/// </summary>
 public sealed partial class WeaponsManger
 {
-    public ItemParts ItemParts { get; } = new();
+    const int NoSlot = -1;
+    const int UpperLayer = 1;
+
+    public readonly WeaponController?[] m_WeaponSlots = new WeaponController?[Const.Weapon_Count];
+    public readonly ItemParts m_ItemParts;
+    /// <summary>Where what is carried unseen is parked.</summary>
+    public readonly Transform ItemRoot;
+
+    readonly CharacterActor m_Actor;
+
+    public WeaponsManger(CharacterActor actor)
+    {
+        m_Actor = actor;
+        m_ItemParts = new ItemParts(actor);
+        ItemRoot = new SceneObject(nameof(ItemRoot), actor.SceneObject).Transform;
+    }
+
+    public event Action<WeaponController>? onSwitchedToWeapon;
+
+    public event Action<WeaponController>? onAddedWeapon;
+
+    public event Action<WeaponController>? onGetOffWeapon;
+
+    /// <summary>With the slot that was emptied.</summary>
+    public event Action<int>? onRemovedWeapon;
+
+    /// <summary>The right hand.</summary>
+    public Transform? WeaponRoot { get; private set; }
+
+    public Transform? WeaponLeftRoot { get; private set; }
+
+    public Transform? WeaponBackLeft { get; private set; }
+
+    public Transform? WeaponBackRight { get; private set; }
+
+    /// <summary>The slot in hand, or −1.</summary>
+    public int activeWeaponIndex { get; private set; } = NoSlot;
+
+    public CurWeaponType CurWeaponType => GetActiveWeapon() switch
+    {
+        { weaponType: WeaponType.Melee } => CurWeaponType.Melee,
+        not null => CurWeaponType.Gun,
+        _ => ActiveGrenade != null ? CurWeaponType.Grenade : CurWeaponType.Riot,
+    };
+
+    public int allWeaponCount => Const.Weapon_Count - m_WeaponSlots.AsSpan().Count((WeaponController?)null);
+
+    public int mainWeaponCount => CountOf(WeaponPos.Main);
+
+    SyncComp Sync => m_Actor.Core.SyncNetComp;
+
+    /// <summary>The control rig, where this client steers the character.</summary>
+    CharaController? Rig => m_Actor.playerController.IsAlive() ? m_Actor.playerController : null;
+
+    public void Init()
+    {
+        activeWeaponIndex = NoSlot;
+        UpdateAvatar();
+    }
+
+    /// <summary>Looks the bones up again after the body was rebuilt, and moves what hung on the old ones.</summary>
+    public void UpdateAvatar()
+    {
+        var bones = m_Actor.CharBone;
+        var oldHand = WeaponRoot;
+        WeaponRoot = bones.GetBone(CharacterBonePartType.RightHand);
+        WeaponLeftRoot = bones.GetBone(CharacterBonePartType.LeftHand);
+        WeaponBackLeft = bones.GetBone(CharacterBonePartType.LeftWeaponDummy);
+        WeaponBackRight = bones.GetBone(CharacterBonePartType.RightWeaponDummy);
+        if (WeaponRoot == oldHand) return;
+
+        foreach (var weapon in m_WeaponSlots)
+        {
+            var isBeforeEye = weapon?.transform?.SceneObject.Layer == ELayer.FPS;
+            if (weapon != null && !isBeforeEye) RefreshWeapon(weapon);
+        }
+        ActiveGrenade?.Equip(WeaponRoot);
+        if (curGrenade == null) return;
+        DestroyTrack();
+        PrepareTrack();
+    }
+
+    public void Dispose()
+    {
+        StopCurrentCoroutine();
+        StopReadyRoutine();
+        DestroyTrack();
+        Array.Clear(m_WeaponSlots);
+        activeWeaponIndex = NoSlot;
+        m_ItemParts.Dispose();
+        RecycleBow();
+        CommonExtension.Destroy(shellVFX);
+    }
+
+    public WeaponController? GetWeaponAtSlotIndex(int index) => index >= 0 && index < m_WeaponSlots.Length ? m_WeaponSlots[index] : null;
+
+    public WeaponController? GetActiveWeapon() => GetWeaponAtSlotIndex(activeWeaponIndex);
+
+    public WeaponController? GetWeaponByNetId(uint netId) => Array.Find(m_WeaponSlots, weapon => weapon?.NetId == netId);
+
+    public WeaponController? GetWeaponBySyncType(CharEqpItemType type) => Array.Find(m_WeaponSlots, weapon => weapon?.EqpItemType == type);
+
+    public WeaponController? GetMeleeWeapon() => Array.Find(m_WeaponSlots, static weapon => weapon?.weaponType == WeaponType.Melee);
+
+    public bool HaveBowWeapon() => Array.Exists(m_WeaponSlots, static weapon => weapon?.IsBowSpecialType() == true);
+
+    public bool CurrentCanAim() => GetActiveWeapon()?.IsNoAimWeaponType() == false;
+
+    /// <summary>The scope on the weapon in hand: the fitted one, else the built-in one.</summary>
+    public ScopeType GetCurWeaponScope()
+    {
+        var scopeId = m_ItemParts.GetCurWeaponSlot(WeaponPartType.Scope)?.ConfigId
+            ?? GetActiveWeapon()?.DefaultParts?.GetDefaultSlot(WeaponPartType.Scope);
+        return ItemConfigUtils.GetScopeType(scopeId ?? 0);
+    }
+
+    /// <summary>There is room for two main weapons, a pistol and a melee weapon.</summary>
+    public bool CanAddWeapon(WeaponController weapon) => weapon.weaponPos switch
+    {
+        WeaponPos.Main => mainWeaponCount < 2,
+        WeaponPos.Assist or WeaponPos.Melee => CountOf(weapon.weaponPos) < 1,
+        _ => true,
+    };
+
+    public bool AddWeapon(WeaponController weapon)
+    {
+        if (!CanAddWeapon(weapon)) return false;
+        m_WeaponSlots[weapon.WeaponIndex] = weapon;
+        RefreshWeapon(weapon);
+        // The model of a scope may have arrived before that of its gun.
+        m_ItemParts.GetWeaponSlot(WeaponPartType.Scope, weapon.NetId)?.Equip(weapon);
+        onAddedWeapon?.Invoke(weapon);
+        return true;
+    }
+
+    public void RemoveWeapon(WeaponController weapon)
+    {
+        m_ItemParts.RemoveAllWeaponPart(weapon.NetId);
+        // A weapon whose model never came was never added, and its slot may hold another.
+        var slot = Array.IndexOf(m_WeaponSlots, weapon);
+        if (slot < 0) return;
+        if (weapon.IsBowSpecialType()) RecycleBow();
+        if (slot == activeWeaponIndex) activeWeaponIndex = NoSlot;
+        m_WeaponSlots[slot] = null;
+        onRemovedWeapon?.Invoke(slot);
+    }
+
+    public void RemoveWeapon(uint netId)
+    {
+        if (GetWeaponByNetId(netId) is { } weapon) RemoveWeapon(weapon);
+    }
+
+    /// <summary>Fits a part. Its gun's model may come later.</summary>
+    public void AddWeaponSlot(SlotController part)
+    {
+        var gunSlot = BattleHelper.GetWeaponSyncType(part.EqpItemType);
+        if (m_Actor.Core.CharData.GetEqpDataOrin(gunSlot) is not { } gunRecord) return;
+        m_ItemParts.AddPart(part, gunRecord.NetID);
+        var gun = GetWeaponBySyncType(gunSlot);
+        part.Equip(gun);
+        var changesSights = part.PartType == WeaponPartType.Scope && m_Actor.IsAim && gun != null && gun == GetActiveWeapon();
+        if (changesSights) Rig?.SetIsAim(true, gun!);
+    }
+
+    /// <summary>Fits a part in the place of the one of its kind.</summary>
+    public void SwitchWeaponSlot(SlotController part)
+    {
+        var gunSlot = BattleHelper.GetWeaponSyncType(part.EqpItemType);
+        if (m_Actor.Core.CharData.GetEqpDataOrin(gunSlot) is { } gunRecord) m_ItemParts.RemovePart(gunRecord.NetID, part.PartType);
+        AddWeaponSlot(part);
+    }
+
+    public void RemoveWeaponSlot(uint itemNetId) => m_ItemParts.RemovePart(itemNetId);
+
+    public void AddEquipment(EquipController equipment) => m_ItemParts.AddEquip(equipment);
+
+    public void RemoveEquipment(EquipmentType type) => m_ItemParts.RemoveEquipment(type);
+
+    /// <summary>Takes the rounds of each gun from its record, for a player who is watched from now on.</summary>
+    public void SyncWeaponsController()
+    {
+        foreach (var weapon in m_WeaponSlots)
+        {
+            if (weapon is null or { weaponType: WeaponType.Melee }) continue;
+            if (m_Actor.Core.CharData.GetEqpData<CharEqpItemGun>(weapon.EqpItemType) is { } record) weapon.InitAmmo(record.Bullet);
+        }
+        EventCenter.fire(Events.REFRESH_AMMO);
+    }
+
+    int CountOf(WeaponPos kind)
+    {
+        var count = 0;
+        foreach (var weapon in m_WeaponSlots)
+        {
+            if (weapon?.weaponPos == kind) count++;
+        }
+        return count;
+    }
 }

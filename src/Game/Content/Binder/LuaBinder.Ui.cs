@@ -7,6 +7,7 @@ public static partial class LuaBinder
     static readonly Type[] uiTypes =
     [
         typeof(AutoScrollText),
+        typeof(CircleShaderController),
         typeof(CompRankIcon),
         typeof(DragEventScrollerRect),
         typeof(MoveTxt),

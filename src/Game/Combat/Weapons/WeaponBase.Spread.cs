@@ -1,0 +1,94 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Combat;
+
+// Recoil and spread: how shots build them up, and how they recover.
+public sealed partial class WeaponBase
+{
+    /// <summary>The tables give recovery by the step, of which there are sixty a second at every frame rate.</summary>
+    const float RecoveryStepSeconds = 1 / 60f;
+    /// <summary>Keeps the rounding of frame times from putting a step off to the next frame.</summary>
+    const float RecoveryStepTolerance = 0.0005f;
+    /// <summary>The part of its way to the true spread that the crosshair goes in a step.</summary>
+    const float CrosshairFollowRate = 10 * RecoveryStepSeconds;
+
+    float shotFire;
+    float lastShotFire;
+    float deltaFireYaw;
+    float deltaFirePitch;
+    float FireAcc;
+    float motionAcc;
+    float curSaveAcc;
+    float lastAcc;
+    float unspentRecoverySeconds;
+
+    /// <summary>The shots of the current spray. It falls again while the gun rests, and picks the step of the recoil pattern.</summary>
+    public float ShotFire => shotFire;
+
+    /// <summary>The half-angle of the cone of fire, in degrees.</summary>
+    public float curAcc { get; private set; }
+
+    ESight Sight => !m_Owner.IsAim ? ESight.Hip
+        : m_Owner.playerController is { HasMultipyScope: true } ? ESight.Magnified
+        : ESight.Iron;
+
+    void CaculateMotionAcc()
+    {
+        if (m_Owner.IsJumping) motionAcc = m_Owner.isSuperJumping ? wpData.AccSuperJump : wpData.AccJump;
+        else if (m_Owner.MoveSpeed <= MovingSpeed) motionAcc = 0;
+        else if (m_Owner.PoseState == eActorState.Squat) motionAcc = m_Owner.IsAim ? wpData.AccSquatAim : wpData.AccSquat;
+        else if (m_Owner.PoseState == eActorState.Stand) motionAcc = m_Owner.IsAim ? wpData.AccMoveAim : wpData.AccMove;
+    }
+
+    void Kick(WeaponController weapon)
+    {
+        lastShotFire = ++shotFire;
+        calculateYawPitch(weapon);
+        FireAcc = SpreadRules.AfterShot(wpData, Sight, FireAcc, shotFire);
+        CalculateCurAcc(weapon);
+        if (AppConst.DebugModelBoo)
+        {
+            Log.log($"测试LOG：shotFire：{shotFire}");
+            Log.log($"测试LOG： 当前 精准 curAcc：{curAcc}");
+        }
+        onApplyRecoil?.Invoke(deltaFireYaw, -deltaFirePitch, m_Owner.IsAim ? wpData.FPS_VibrateRate : wpData.TPS_VibrateRate);
+    }
+
+    void calculateYawPitch(WeaponController weapon)
+    {
+        if (wpData.weaponId == 0) wpData.SetWeaponId(weapon.ConfigId);
+        var step = SpreadRules.RecoilIndex(shotFire, wpData.RecoilCfgLength);
+        if (step < 1) return;
+        var byBuffs = m_Owner.IsAim ? 0 : m_Owner.Core.CharDataOwner.GetWeaponRecoil(weapon.weaponType);
+        deltaFireYaw = (wpData.YawDatas[step] - wpData.YawDatas[step - 1]) * wpData.RecoilRateYaw * (byBuffs + Parts.GunYawRate);
+        deltaFirePitch = (wpData.PitchDatas[step] - wpData.PitchDatas[step - 1]) * wpData.RecoilRatePitch * (byBuffs + Parts.GunPitchRate);
+    }
+
+    void stopFireFrame()
+    {
+        unspentRecoverySeconds += Time.Delta;
+        while (unspentRecoverySeconds >= RecoveryStepSeconds - RecoveryStepTolerance)
+        {
+            unspentRecoverySeconds -= RecoveryStepSeconds;
+            shotFire = MathF.Max(0, shotFire * wpData.ShotFireDecRate * Parts.ShotFireDecRate - wpData.ShotFireDec * Parts.RecoilRecoverRate);
+            FireAcc = SpreadRules.TowardRest(wpData, Sight, FireAcc * wpData.AccDec * Parts.DeAccRate, shotFire, lastShotFire);
+            CalculateCurAcc(tempWeapon!);
+        }
+    }
+
+    void CalculateCurAcc(WeaponController weapon)
+    {
+        var precision = m_Owner.Core.CharDataOwner.GetWeaponPrecision(weapon.weaponType);
+        var curNoActionAcc = Parts.AccBaseRate - precision;
+        curAcc = motionAcc + FireAcc * curNoActionAcc;
+        if (curNoActionAcc != curSaveAcc && AppConst.DebugModelBoo)
+            Log.log($"测试LOG：默认精准度：{FireAcc}，加减BUFF精准度：{precision}， 加减动作精准度 = {motionAcc}， 最总精准度 = {curAcc}");
+        curSaveAcc = curNoActionAcc;
+
+        lastAcc = Maths.Lerp(lastAcc, curAcc, CrosshairFollowRate);
+        if (weapon.weaponType != WeaponType.Special) EventCenter.targetFire(m_Owner, Events.ON_ACCURATE_CHANGED, lastAcc);
+    }
+}

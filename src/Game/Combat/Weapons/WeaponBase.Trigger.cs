@@ -1,0 +1,96 @@
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Settings;
+
+namespace Tavrin.Combat;
+
+// The fire button and the fire modes.
+public sealed partial class WeaponBase
+{
+    const int DryFireSound = 104;
+
+    /// <summary>Holding the trigger opened the sights, so releasing it closes them.</summary>
+    bool holdOnAim;
+    bool isHoldingFire;
+
+    /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>
+    bool canHoldFire
+    {
+        get
+        {
+            if (WeaponInHand is not { } weapon || !m_Owner.IsLocalPlayer) return false;
+            var settings = GameSettings.Instance.SwitchSetting;
+            return weapon.weaponType switch
+            {
+                WeaponType.Sniper => settings.SniperPressFire && fireMode == FireMode.plug,
+                WeaponType.ShotGun => settings.ShotGunPressFire,
+                _ => false,
+            };
+        }
+    }
+
+    public void StartFire()
+    {
+        if (WeaponInHand is { weaponType: not WeaponType.Melee, CurAmmo: < 1 }) CombatSounds.Play(DryFireSound);
+        if (canHoldFire) HoldStartFire();
+        else NormalStartFire();
+    }
+
+    public void StopFire()
+    {
+        if (canHoldFire) HoldStopFire();
+        else NormalStopFire();
+        transitionFireOver = false;
+    }
+
+    public void NormalStartFire()
+    {
+        if (wantedFire) return;
+        wantedFire = true;
+        recordStart = true;
+    }
+
+    public void NormalStopFire()
+    {
+        curFireCount = 0;
+        wantedFire = false;
+    }
+
+    public void HoldStartFire()
+    {
+        isHoldingFire = true;
+        if (!CanFire() || m_Owner.IsAim) return;
+        holdOnAim = true;
+        EventCenter.fire(Events.AimBtnClick);
+    }
+
+    public void HoldStopFire()
+    {
+        // Free look, death and the end of the battle stop the fire too: only the release of a press shoots.
+        wantedFire = isHoldingFire && CanFire();
+        isHoldingFire = false;
+        if (!holdOnAim) return;
+        holdOnAim = false;
+        if (m_Owner.IsAim) EventCenter.fire(Events.AimBtnClick);
+    }
+
+    /// <summary>Sets the mode and leaves the times as they are.</summary>
+    public void ChangeFireMode(FireMode mode) => fireMode = mode;
+
+    /// <summary>
+    /// Sets the mode of the gun in hand. Its row gives the time between pulls for its own first mode as
+    /// <c>FireRate</c>, so the two times change places between a burst and any other mode.
+    /// </summary>
+    public void SwitchFireMode(FireMode target)
+    {
+        if (WeaponInHand is not { } gun) return;
+        if (target == FireMode.burst || fireMode == FireMode.burst)
+        {
+            var swapsTimes = (target == FireMode.burst) != (gun.FireType == FireMode.burst);
+            wpData.FireRate = swapsTimes ? gun.FireInterval : gun.FireRate;
+            wpData.FireInterval = swapsTimes ? gun.FireRate : gun.FireInterval;
+        }
+        fireMode = target;
+        burstFireCount = 0;
+    }
+}

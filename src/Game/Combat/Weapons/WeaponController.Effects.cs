@@ -1,0 +1,57 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Engine;
+
+namespace Tavrin.Combat;
+
+// The muzzle flash and the tracer.
+public sealed partial class WeaponController
+{
+    const int FlashMilliseconds = 500;
+    const float ShortestTracerMetres = 10;
+    const float TracerSpeed = 150;
+
+    SceneObject? bulletVFX;
+    ParticleSystem? bulletParticleSys;
+
+    public void PlayMuzzEffect()
+    {
+        if (MuzzEffectPath == "" || !MuzzlePoint.IsAlive()) return;
+        var flash = BattleEffectManager.PlayVFXWithParent(MuzzEffectPath, MuzzlePoint, Vector3.Zero, Quaternion.Identity, FlashMilliseconds);
+        if (flash == null) return;
+        // Hanging on a gun, a flash is scaled, hidden and moved between cameras with it, and comes back to the pool so.
+        flash.Transform.LocalScale = Vector3.One;
+        flash.SetLayerOfAll(MuzzlePoint.SceneObject.Layer);
+        flash.SetRenderVisible(true);
+    }
+
+    /// <summary>Draws a tracer from the muzzle to a point, unless that is near.</summary>
+    public void PlayBallisticEffect(Vector3 hitPoint)
+    {
+        if (BallisticEffectPath == "" || !MuzzlePoint.IsAlive()) return;
+        var muzzle = MuzzlePoint.Position;
+        var metres = Vector3.Distance(muzzle, hitPoint);
+        if (metres < ShortestTracerMetres) return;
+
+        PoolHelper.LoadPrefabFromPool(BATTLE_RES_PATH.BULLET_PREFAB)?.Get<Bullet>()?.Init(muzzle, hitPoint, TracerSpeed);
+        if (!bulletVFX.IsAlive())
+        {
+            bulletVFX = BattleEffectManager.PlayVFXWithOutSetting(BallisticEffectPath);
+            bulletParticleSys = bulletVFX?.GetInChildren<ParticleSystem>();
+        }
+        if (bulletVFX == null || bulletParticleSys == null) return;
+        bulletVFX.Transform.Position = muzzle;
+        bulletVFX.Transform.LookAt(hitPoint);
+        // The streak ends where the bullet does, not somewhere behind the target.
+        bulletParticleSys.Life = new Vector2(metres / TracerSpeed);
+        bulletParticleSys.Play();
+    }
+
+    public void clearBallisticEffect()
+    {
+        if (bulletVFX.IsAlive()) BattleEffectManager.RecyleEffect(bulletVFX);
+        bulletVFX = null;
+        bulletParticleSys = null;
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Config;
+using Tavrin.Items;
+
+namespace Tavrin.Combat;
+
+/// <summary>One gun or melee weapon, on the ground or carried: its numbers, its rounds and, on a client, its model.</summary>
+public sealed partial class WeaponController(int configId) : BaseController(configId)
+{
+    /// <summary>A carried gun is this much smaller than one on the ground.</summary>
+    const float CarriedScale = 0.7f;
+    const int MagazineQualities = 4;
+
+    public WeaponType weaponType;
+    public WeaponPos weaponPos;
+    public MeleeType meleeType;
+    public ReloadType reloadType;
+    /// <summary>The first of <see cref="FireTypes"/>.</summary>
+    public FireMode FireType;
+    public float FireRate;
+    public float FireInterval;
+    /// <summary>The fire modes that a gun offers; null for a melee weapon.</summary>
+    public int[]? FireTypes;
+    /// <summary>The rounds that it holds with a magazine of quality 1 to 4.</summary>
+    public int[] MagazineChange = [];
+    public int Magazine;
+    public float PrepareTime;
+    public float ReloadTime;
+    public float QuickReloadTime;
+    public float SingleReloadTime;
+    /// <summary>Seconds to bring the sights up.</summary>
+    public float ScopeTime;
+    /// <summary>Seconds from an aimed shot until the bolt is worked.</summary>
+    public float ManualReloadTime;
+    public float WalkAnimSpeed;
+    /// <summary>The weapon camera while aiming: its place, its Euler angles and its field of view.</summary>
+    public Vector3 AimPos;
+    public Vector3 AimRot;
+    public int AimFov;
+    public float AimLockTrim;
+    public string MuzzEffectPath = "";
+    public string BallisticEffectPath = "";
+    public string ModelURL = "";
+    public float ModelScale = 1;
+    /// <summary>The parts that are built into it, if any.</summary>
+    public WeaponDefaultParts? DefaultParts;
+
+    public uint NetId;
+    public BagNoWeaponType MainWeaponPos;
+    public int WeaponIndex;
+    /// <summary>It is in hand.</summary>
+    public bool isActive;
+    public CharEqpItemType EqpItemType;
+    public int CurAmmo;
+    public FireMode CurFireType;
+
+    /// <summary>The id of the weapon that a skin stands for.</summary>
+    int OriginId => BattleHelper.GetOriginWeapon(ConfigId);
+
+    public override void DataInit()
+    {
+        weaponType = ItemConfigUtils.GetWeaponType(ConfigId);
+        if (weaponType == WeaponType.Melee) LoadMelee(Configs.MeleeWeapon[ConfigId]);
+        else LoadGun(Configs.Weapon[ConfigId]);
+    }
+
+    public void SetItemData(CharEqpItemGun record)
+    {
+        WeaponIndex = record.WeaponIndex;
+        isActive = record.isActive;
+        NetId = record.NetID;
+        MainWeaponPos = record.MainWeaponPos;
+        EqpItemType = record.EqpType;
+    }
+
+    public void SetItemPos(int mainWeaponPos, int eqpItemType)
+    {
+        MainWeaponPos = (BagNoWeaponType)mainWeaponPos;
+        EqpItemType = (CharEqpItemType)eqpItemType;
+    }
+
+    public void InitAmmo(int rounds) => CurAmmo = rounds;
+
+    public bool HasAmmo() => CurAmmo > 0;
+
+    /// <summary>Takes a round, also from an empty gun. True when none is left.</summary>
+    public bool UseAmmo() => --CurAmmo < 1;
+
+    /// <summary>The item id of its ammunition; 0 when it takes none.</summary>
+    public int GetAmmoId() => Configs.Weapon_Slot.GetValueOrDefault(OriginId)?.AmmoID ?? 0;
+
+    /// <summary>The rounds that a magazine of a quality adds.</summary>
+    public int ExtraRounds(int magazineQuality) => MagazineChange.Length == MagazineQualities ? MagazineChange[magazineQuality - 1] - Magazine : 0;
+
+    /// <summary>Whether a part fits.</summary>
+    public bool CanEquipSlot(int itemId)
+    {
+        if (!Configs.Weapon_Slot.TryGetValue(OriginId, out var slots) || !Configs.Battle_Bag.TryGetValue(itemId, out var part)) return false;
+        return ItemConfigUtils.GetWeaponPartType(part.Type) switch
+        {
+            WeaponPartType.Muzzle => ContainsArray(slots.Muzzleprefix, slots.Muzzle, part.Type),
+            WeaponPartType.Scope => ContainsArray(slots.Scopeprefix, slots.Scope, part.Type),
+            WeaponPartType.Wrap => ContainsArray(slots.Foregripprefix, slots.Foregrip, part.Type),
+            WeaponPartType.Magazine => ContainsArray(slots.Magazineprefix, slots.Magazine, part.Type),
+            WeaponPartType.Stock => EqualsInt(slots.Stockprefix, slots.Stock, part.Type),
+            WeaponPartType.Unique => EqualsInt(slots.Uniqueprefix, slots.Unique, part.Type),
+            _ => false,
+        };
+    }
+
+    public static bool ContainsArray(int prefix, int[] values, int type) => values.Contains(type - prefix);
+
+    public static bool EqualsInt(int prefix, int value, int type) => prefix + value == type;
+
+    public bool CanSwitchMode() => FireTypes is { Length: > 1 };
+
+    public void SetCurFireMode(FireMode mode) => CurFireType = mode;
+
+    /// <summary>The mode after another; the first after the last, and after one that the gun lacks.</summary>
+    public FireMode GetNextMode(FireMode mode) =>
+        FireTypes is { Length: > 0 } modes ? (FireMode)modes[(Array.IndexOf(modes, (int)mode) + 1) % modes.Length] : mode;
+
+    public bool IsBowSpecialType() => OriginId == Const.BowId;
+
+    public bool IsMGLSpecialType() => OriginId == Const.MGLId;
+
+    /// <summary>It is drawn or charged, and strikes on release.</summary>
+    public bool IsChargeWeapon() => IsBowSpecialType() || ConfigId == Const.EnergySwordId;
+
+    /// <summary>It has no sights.</summary>
+    public bool IsNoAimWeaponType() => weaponType is WeaponType.Special or WeaponType.Melee or WeaponType.None;
+
+    void LoadMelee(Configs.MeleeWeaponItem row)
+    {
+        weaponPos = WeaponPos.Melee;
+        meleeType = (MeleeType)row.WeaponMeleeType;
+        FireTypes = null;
+        ModelURL = row.ModelUrl;
+        ModelScale = 1;
+    }
+
+    void LoadGun(Configs.WeaponItem row)
+    {
+        weaponPos = weaponType == WeaponType.Pistol ? WeaponPos.Assist : WeaponPos.Main;
+        reloadType = (ReloadType)row.ReloadType;
+        FireTypes = row.FireType;
+        FireType = CurFireType = (FireMode)row.FireType[0];
+        FireRate = row.FireRate;
+        FireInterval = row.FireInterval;
+        MagazineChange = row.MagzineChange;
+        Magazine = row.Magzine;
+        PrepareTime = row.MagOut;
+        ReloadTime = row.ReloadTime;
+        QuickReloadTime = row.BattleReloadTime;
+        SingleReloadTime = row.SpecialReloadTime;
+        ScopeTime = row.EnableScopeDur;
+        ManualReloadTime = row.AdsOffDelay;
+        WalkAnimSpeed = row.WalkAimAnimationSpeed;
+        AimPos = row.IronSightPosition.GetVector3();
+        AimRot = row.IronSightRotation.GetVector3();
+        AimFov = row.IronSightFov;
+        AimLockTrim = row.AimLockTrim;
+        MuzzEffectPath = row.Muzzle;
+        BallisticEffectPath = row.BallisticEffect;
+        ModelURL = row.ModelUrl;
+        ModelScale = Configs.BattleItemRefresh.TryGetValue(OriginId, out var onGround) ? CarriedScale * onGround.ModelScale : 1;
+        if (Configs.Weapon_Slot.TryGetValue(OriginId, out var slots))
+            DefaultParts = slots.DefultSlot is [not 0, ..] ? new WeaponDefaultParts(slots.DefultSlot) : null;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Tavrin.Combat;
+
+public enum WeaponState
+{
+    idle = 0,
+    firing = 1,
+}

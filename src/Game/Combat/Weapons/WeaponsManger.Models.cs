@@ -1,0 +1,93 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+
+namespace Tavrin.Combat;
+
+// Where the models hang, and what a shot shows.
+public sealed partial class WeaponsManger
+{
+    SceneObject? shellVFX;
+    ParticleSystem? shellParticleSys;
+
+    /// <summary>Puts the weapon in hand before the eye, and hides the others.</summary>
+    public void SwitchFPSWeapon(Transform? root)
+    {
+        if (GetActiveWeapon() is not { } weapon) return;
+        if (weapon.m_Animator is { AnimatesUnseen: false } animator)
+        {
+            animator.AnimatesUnseen = true;
+            animator.Rebind();
+        }
+        SetSlotsVisible(false);
+        weapon.FPSActivate(root, visible: true);
+        if (GetCurWeaponScope() == ScopeType.None) weapon.SetMuzzleVisible(false);
+        weapon.SetFpsLayer(true);
+    }
+
+    /// <summary>Puts the weapon back into the hand, and shows the others.</summary>
+    public void SwitchTPSWeapon()
+    {
+        SetSlotsVisible(true);
+        if (GetActiveWeapon() is not { } weapon) return;
+        if (GetCurWeaponScope() == ScopeType.None) weapon.SetMuzzleVisible(true);
+        RefreshWeapon(weapon);
+    }
+
+    public void SetWeaponsVisible(bool visible)
+    {
+        SetSlotsVisible(visible);
+        ActiveGrenade?.transform?.SceneObject.SetRenderVisible(visible);
+    }
+
+    /// <summary>Draws the tracer of the weapon in hand.</summary>
+    public void OnPlayBulletHandler(Vector3 hitPoint) => GetActiveWeapon()?.PlayBallisticEffect(hitPoint);
+
+    /// <summary>Throws a shell out. A gun with a bolt does so only when that is worked: <paramref name="force"/>.</summary>
+    public void OnPlayShellHandler(bool force)
+    {
+        if (GetActiveWeapon() is not { } gun || (gun.CurFireType == FireMode.plug && !force)) return;
+        if (!shellVFX.IsAlive())
+        {
+            shellVFX = BattleEffectManager.PlayVFXWithOutSetting(BATTLE_EFFECT.SHELL_VFX);
+            shellParticleSys = shellVFX?.GetInChildren<ParticleSystem>();
+        }
+        if (shellVFX == null || shellParticleSys == null) return;
+        var place = force && WeaponRoot.IsAlive() ? (gun.MuzzlePosition + WeaponRoot.Position) / 2 : gun.MuzzlePosition;
+        shellVFX.Transform.SetPositionAndRotation(place, Maths.LookRotation(m_Actor.Transform.Right));
+        shellParticleSys.Play();
+    }
+
+    void SetSlotsVisible(bool visible)
+    {
+        foreach (var weapon in m_WeaponSlots) weapon?.SetRenderVisible(visible);
+    }
+
+    /// <summary>Hangs a weapon where its record says.</summary>
+    void RefreshWeapon(WeaponController weapon)
+    {
+        weapon.ResetAnimator();
+        weapon.SetFpsLayer(false);
+        if (weapon.isActive)
+        {
+            activeWeaponIndex = weapon.WeaponIndex;
+            weapon.Activate(weapon.IsBowSpecialType() ? WeaponLeftRoot : WeaponRoot, visible: true);
+        }
+        else if (weapon.weaponPos == WeaponPos.Main)
+        {
+            var isDown = m_Actor.Core.StateComp.CurStateType == EStateType.FallDown;
+            weapon.DeActivate(HolsterOf(weapon), visible: !isDown && !m_Actor.NearWall && !m_Actor.IsAim);
+        }
+        else
+        {
+            weapon.Disabled(ItemRoot, visible: false);
+        }
+        if (weapon.IsBowSpecialType()) SpecialWeaponHandler(weapon);
+    }
+
+    Transform? HolsterOf(WeaponController weapon) => weapon.MainWeaponPos == BagNoWeaponType.WEAPON_RIGHT ? WeaponBackRight : WeaponBackLeft;
+}

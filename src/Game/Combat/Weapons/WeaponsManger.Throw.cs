@@ -1,0 +1,159 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Combat;
+
+// The grenade in hand, and its throw.
+public sealed partial class WeaponsManger
+{
+    const int FuseText = 502;
+    const float ThrowChargeType = 1;
+    const string WindUpState = "Charge";
+
+    /// <summary>The label of the fuse on the HUD, by which it is also taken away.</summary>
+    string grenadeStr = "";
+    bool throwStageReady;
+    /// <summary>The player let go before the grenade was ready.</summary>
+    bool throwFire;
+    Routine? throwReadyCor;
+
+    public GrenadeController? ActiveGrenade { get; private set; }
+
+    /// <summary>The preview of the throw; only the local player has one.</summary>
+    public GrenadeTrack? curGrenade { get; private set; }
+
+    bool IsHoldingThrow => m_Actor.AgentState == AgentActionFactory.AgentState.Hold;
+
+    public void EquipGrenade_Res(GrenadeController grenade)
+    {
+        ActiveGrenade = grenade;
+        if (m_Actor.IsLocalPlayer)
+        {
+            PrepareTrack();
+            Rig?.GetWeaponLogic()?.SetWeaponData(grenade.ConfigId);
+            EndSwitch();
+        }
+        grenade.Equip(WeaponRoot);
+        AnnounceGrenade(inHand: true);
+    }
+
+    public void UnEquipGrenade_Res()
+    {
+        if (IsHoldingThrow) StopThrowGrenade();
+        ActiveGrenade = null;
+        m_Actor.ChangeWeapon = false;
+        AnnounceGrenade(inHand: false);
+    }
+
+    /// <summary>Pulls the pin: the fuse burns from now on.</summary>
+    public void EnterGrenade()
+    {
+        if (IsHoldingThrow || ActiveGrenade is not { } grenade) return;
+        EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
+        grenadeStr = LanguageUtil.GetDescTextByKey(FuseText) + grenade.Name;
+        EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, grenade.BombDelayTime, grenadeStr);
+        EventCenter.fire(Events.MSG_CANCEL_THROW_GRENADE, true);
+        Sync.Cmd_ThrowState(true);
+
+        StopReadyRoutine();
+        m_Actor.AgentState = AgentActionFactory.AgentState.Hold;
+        m_Actor.m_Animator?.SetFloat(ChargeTypeParameter, ThrowChargeType);
+        m_Actor.PlayAnimation(WindUpState, UpperLayer, 0);
+        ShowTrack();
+        throwReadyCor = m_Actor.After(grenade.ReadyDelayTime, OnThrowReady);
+    }
+
+    /// <summary>The player lets go. The grenade flies now, or as soon as it is ready.</summary>
+    public void ThrowGrenade()
+    {
+        if (throwStageReady) ThrowOver();
+        else throwFire = true;
+        EventCenter.fire(Events.MSG_CANCEL_THROW_GRENADE, false);
+    }
+
+    /// <summary>Draws the arc for where the player looks now.</summary>
+    public void ShowTrack()
+    {
+        if (!curGrenade.IsAlive() || ActiveGrenade?.transform is not { } grenade || Rig is not { } rig) return;
+        curGrenade.origin = grenade.Position;
+        curGrenade.SetTrajectoryPoints(ThrowRules.Direction(m_Actor.Transform.Forward, m_Actor.Transform.Right, rig.CameraAngle));
+    }
+
+    /// <summary>Throws along the arc that is shown.</summary>
+    public void ThrowOver() => Release(curGrenade?.direction ?? Vector3.Zero);
+
+    /// <summary>The player dies with the pin pulled: the grenade drops where he stood.</summary>
+    public void DeadThrowOver() => Release(Vector3.Zero);
+
+    /// <summary>Puts the pin back.</summary>
+    public void StopThrowGrenade()
+    {
+        EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
+        ThrowOverPassive();
+        Sync.Cmd_ThrowState(false);
+    }
+
+    /// <summary>Ends the stance without a throw.</summary>
+    public void ThrowOverPassive()
+    {
+        if (m_Actor.m_Animator?.IsInState(WindUpState, UpperLayer) == true) m_Actor.PlayAnimation("Empty", UpperLayer, 0);
+        if (IsHoldingThrow) EventCenter.fire(Events.MSG_CANCEL_THROW_GRENADE, false);
+        EndThrowStance();
+    }
+
+    void OnThrowReady()
+    {
+        throwStageReady = true;
+        if (throwFire) ThrowOver();
+    }
+
+    void Release(Vector3 direction)
+    {
+        if (!curGrenade.IsAlive() || !m_Actor.IsAlive()) return;
+        Sync.Cmd_ThrowGrenade(curGrenade.origin, direction);
+        m_Actor.PlayAnimation("Burst", UpperLayer, 0);
+        EndThrowStance();
+    }
+
+    void EndThrowStance()
+    {
+        StopReadyRoutine();
+        m_Actor.AgentState = AgentActionFactory.AgentState.Idle;
+        if (curGrenade.IsAlive()) curGrenade.TaskOver();
+    }
+
+    void StopReadyRoutine()
+    {
+        throwReadyCor?.Stop();
+        throwStageReady = false;
+        throwFire = false;
+    }
+
+    void PrepareTrack()
+    {
+        if (ActiveGrenade?.GrenadeItem is not { } row || !WeaponRoot.IsAlive()) return;
+        if (!curGrenade.IsAlive()) curGrenade = WeaponRoot.Add<GrenadeTrack>();
+        curGrenade.InitSpeed(row.ThrowingSpeed);
+        curGrenade.InitRadius(row.GrenadeRadius);
+        curGrenade.ChangeMotionVelocity(ActiveGrenade.GrenadeType == GrenadeType.BananaPeel);
+    }
+
+    /// <summary>The hand belongs to a pooled body, whose next wearer must not inherit the preview.</summary>
+    void DestroyTrack()
+    {
+        CommonExtension.Destroy(curGrenade);
+        curGrenade = null;
+    }
+
+    void AnnounceGrenade(bool inHand)
+    {
+        // The HUD takes these as its own player's, so another's grenade must not raise them.
+        if (!m_Actor.IsLocalPlayer) return;
+        EventCenter.fire(Events.MSG_ACTIVE_GRENADE, inHand);
+        if (m_Actor.IsRealPlayer) EventCenter.fire(Events.MSG_WEAPON_CHANGED, m_Actor);
+    }
+}
