@@ -76,14 +76,24 @@ public sealed class DrugController(int configId) : BaseController(configId)
         showObj = model;
         model.Transform.SetParent(handRoot);
         model.Transform.SetLocal(position, Maths.Euler(euler), Vector3.One);
+        ShowAsHeld(model, isHeld: true);
         model.Active = true;
         model.SetRenderVisible(true);
     }
 
     public void UnEquip()
     {
+        if (showObj.IsAlive()) ShowAsHeld(showObj, isHeld: false);
         PoolHelper.RecylePrefabToPool(modelUrl, showObj);
         showObj = null;
         handRoot = null;
+    }
+
+    /// <summary>On the ground a model is oversized, to be seen from afar. Its second child fits the fist.</summary>
+    static void ShowAsHeld(SceneObject model, bool isHeld)
+    {
+        if (model.Find("held") is not { } held) return;
+        held.Active = isHeld;
+        model.Find("lying").SafeSetActive(!isHeld);
     }
 }
