@@ -1,3 +1,4 @@
+using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.World;
@@ -9,4 +10,8 @@ public sealed class TrainingGoodsSetting : Component
     public int Id;
     /// <summary>Marks the place for whoever builds the map, and is hidden in the game. The first child, unless set.</summary>
     public SceneObject? modelObj;
+    /// <summary>A sign that is to show the name of the goods.</summary>
+    public Text? Label;
+
+    protected override void OnStart() => Label?.Value = ItemConfigUtils.GetItemConfigDisplayName(Id) ?? "";
 }
