@@ -55,7 +55,7 @@ public sealed class SensitivitySetting : IBaseSetting
 
     /// <summary>For a character's view: as it aims, and through which scope.</summary>
     public float GetSensitivity(CharacterActor actor) =>
-        GetSensitivity(actor.IsAim, actor.wpMgr?.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Scope)?.ConfigId ?? 0);
+        GetSensitivity(actor.IsAim, actor.m_WeaponsManger?.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Scope)?.ConfigId ?? 0);
 
     /// <param name="scopeId">The scope part on the weapon; 0 for none.</param>
     public float GetSensitivity(bool isAiming, int scopeId)

@@ -48,6 +48,11 @@ public static partial class Events
     public static readonly EventName ACTIVE_QUITE_BATTLE = new();
     public static readonly EventName Advance_BattleSettle_L2CS = new();
     public static readonly EventName AimBtnClick = new();
+    public static readonly EventName JumpAction = new();
+    public static readonly EventName ProneAction = new();
+    public static readonly EventName SquatAction = new();
+    /// <summary>bool is aiming.</summary>
+    public static readonly EventName<bool> UpdateAimState = new();
     /// <summary>float yaw, float pitch.</summary>
     public static readonly EventName<float, float> AUTO_AIM = new();
     public static readonly EventName BAG_CLOTHES_ITEM_PROJECT_UPDATE = new();

@@ -68,7 +68,7 @@ public sealed partial class WeaponsManger
     }
 
     /// <summary>Hangs a weapon where its record says.</summary>
-    void RefreshWeapon(WeaponController weapon)
+    public void RefreshWeapon(WeaponController weapon)
     {
         weapon.ResetAnimator();
         weapon.SetFpsLayer(false);

@@ -98,7 +98,7 @@ public sealed partial class ItemGrenade
         foreach (var collider in ignoredColliders) Physics.Ignore(sphereCollider, collider, ignore: false);
         ignoredColliders.Clear();
         if (!ignore || ownerId < 1 || CharacterManager.GetCharacterServer((uint)ownerId)?.Actor is not { } thrower) return;
-        ignoredColliders.AddRange(thrower.charColliders ?? []);
+        ignoredColliders.AddRange(thrower.ServerColliders ?? []);
         if (thrower.m_Controller.IsAlive()) ignoredColliders.Add(thrower.m_Controller);
         foreach (var collider in ignoredColliders) Physics.Ignore(sphereCollider, collider);
     }

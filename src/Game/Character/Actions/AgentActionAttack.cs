@@ -1,0 +1,55 @@
+using System.Collections;
+using Tavrin.App;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Engine;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Character;
+
+/// <summary>One melee blow: it lands half way through its time.</summary>
+public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
+{
+    const string WeaponBlow = "MeleeAttack";
+
+    int meleeId;
+
+    /// <summary>The value of "meleeTypeFloat" for a kind of weapon.</summary>
+    public static int GetMeleeAttackType(MeleeType type) => type == MeleeType.Rake ? 1 : 0;
+
+    /// <summary>The row of <c>MeleeWeapon</c> to strike with.</summary>
+    public void SetId(int id) => meleeId = id;
+
+    public override void Excute(CharacterActor actor)
+    {
+        if (!Configs.MeleeWeapon.TryGetValue(meleeId, out var weapon))
+        {
+            Finish(actor);
+            return;
+        }
+
+        var state = WeaponBlow;
+        if (meleeId == Const.RiotId) state = Randoms.Range(0, 2) == 1 ? AnimHelper.ShakeHead_Attack : AnimHelper.Head_Attack;
+        else actor.m_Animator?.SetFloat(AnimHelper.meleeTypeFloatHashId, GetMeleeAttackType((MeleeType)weapon.WeaponMeleeType));
+        actor.m_Animator?.SetFloat(AnimHelper.attackSpeedHashId, 1 / weapon.FireRate);
+        actor.PlayAnimation(state, AnimHelper.UpperLayer);
+        actor.StartRoutine(Strike(actor, weapon.FireRate / 2));
+    }
+
+    IEnumerator Strike(CharacterActor actor, float halfSeconds)
+    {
+        yield return Wait.Seconds(halfSeconds);
+        var camera = actor.playerController?.CameraNode ?? actor.Transform;
+        actor.Core.SyncNetComp.CmdAttack(camera.Position, camera.Forward, meleeId);
+        EventCenter.fire(Events.MSG_GUIDE_FIRE);
+        yield return Wait.Seconds(halfSeconds);
+        Finish(actor);
+    }
+
+    void Finish(CharacterActor actor)
+    {
+        // An action that has begun meanwhile, such as a blast's push, ends by itself.
+        if (actor.AgentState == AgentState.Attack) actor.AgentState = AgentState.Idle;
+        End();
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Home;
+using Tavrin.Items;
+using Tavrin.Network;
+using Tavrin.Settings;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Character;
+
+public sealed partial class AgentProxy
+{
+    const int CannotPickUpText = 1056;
+    const int BagFullText = 313;
+    /// <summary>The seconds between two things that are picked up by themselves.</summary>
+    const float pickupInterval = 0.2f;
+    /// <summary>The bag types of the magnifying scopes, which are worth carrying without a gun for them.</summary>
+    const int FirstScopeBagType = 323;
+    const int LastScopeBagType = 325;
+
+    readonly List<Item> pickupList = [];
+    bool pickupReady = true;
+    Routine? pickupPass;
+
+    static PickupSetting PickupSettings => GameSettings.Instance.PickupSetting;
+
+    IEnumerable<WeaponController> HeldWeapons => Enumerable.Range(0, Const.Weapon_Count).Select(weapons.GetWeaponAtSlotIndex).OfType<WeaponController>();
+
+    /// <summary>Higher priority first; things without a priority last.</summary>
+    public static int ComparePickupItem(Item x, Item y) => Nullable.Compare(Priority(y), Priority(x));
+
+    public void SetReady() => pickupReady = true;
+
+    /// <summary>No automatic pick-up is under way.</summary>
+    public bool IsReady() => pickupReady;
+
+    /// <summary>Picks up, one after the other, what is worth having of these goods.</summary>
+    public void AutoPickup(HashSet<NetworkIdentity> goods) => OnAutoPickupHandler(goods);
+
+    /// <summary>Whether a thing is worth picking up without being asked.</summary>
+    public bool AutoPickup(Item item) => item.CurrentCtr switch
+    {
+        WeaponController weapon => weapons.CanAddWeapon(weapon) && (weapon.weaponType != WeaponType.Pistol || PickupSettings.AutoPickupPistol),
+        EquipController piece when item is ItemEquip equip => BeatsWornPiece(equip, piece),
+        SlotController part => AutoPickupSlot(part) || (part.BagItem?.Type is >= FirstScopeBagType and <= LastScopeBagType && BagWants(item)),
+        _ => item.mType == ItemType.Charger ? AutoPickupCharger(item) : BagWants(item),
+    };
+
+    /// <summary>Whether a carried gun takes this part, and has none as good.</summary>
+    public bool AutoPickupSlot(SlotController part) => HeldWeapons.Any(weapon =>
+        weapon.CanEquipSlot(part.ConfigId)
+        && (weapons.m_ItemParts.GetWeaponSlot(part.PartType, weapon.NetId) is not { } fitted || BattleHelper.AutoReplaceSlot(fitted, part)));
+
+    /// <summary>Whether a carried gun fires this ammunition, and the bag wants more of it.</summary>
+    public bool AutoPickupCharger(Item item) => HeldWeapons.Any(weapon => weapon.GetAmmoId() == item.ConfigId) && BagWants(item);
+
+    static int? Priority(Item item) => Configs.BattleItemRefresh.GetValueOrDefault(item.ConfigId)?.PickupPriority;
+
+    static bool BagWants(Item item) => BagModel.Instance.AutoPickup(item.ConfigId) && BagModel.Instance.CheckBagBear(item);
+
+    bool BeatsWornPiece(ItemEquip item, EquipController piece)
+    {
+        if (weapons.m_ItemParts.GetEquipment(piece.PartType) is not { } worn) return true;
+        return BattleHelper.AutoReplaceEquip(actor.Core.CharData.GetEqpData<CharEqpItemArmor>(piece.EqpType), item, worn);
+    }
+
+    void OnPickupHandler(uint netId, int count)
+    {
+        if (actor.IsAim || actor.IsJumping || actor.ChangeWeapon || !CanPickUp(actor.AgentState))
+        {
+            actor.ShowRefusal(CannotPickUpText);
+            return;
+        }
+        if (BattleHelper.GetNetWorkIdentityComp<Item>(netId) is not { } item || item.OwnerId == actor.NetId) return;
+
+        actor.ActionCenter?.ShutDownCurrent();
+        if (item.mType == ItemType.Shrup) Commands.Cmd_TakeSpecialItem(netId, CharEqpItemType.Special);
+        else if (item.CurrentCtr is WeaponController weapon) PickUpWeapon(weapon, netId);
+        else if (HasRoomFor(item)) Commands.Cmd_PickupItem(netId);
+        else actor.ShowRefusal(BagFullText);
+    }
+
+    bool HasRoomFor(Item item) =>
+        !actor.IsLocalPlayer || BagModel.Instance.CheckBagBear(item) || (item.CurrentCtr is SlotController part && AutoPickupSlot(part));
+
+    void PickUpWeapon(WeaponController weapon, uint netId)
+    {
+        if (weapons.CanAddWeapon(weapon)) Commands.Cmd_PickupItem(netId);
+        else if (ChooseWeaponToSwap(weapon.weaponPos) is { } old) OnTakeWeaponHandler(old.EqpItemType, netId, CharEqpItemType.None);
+    }
+
+    /// <summary>The weapon in hand, or the one that a swimmer had in hand, or else the first of its class.</summary>
+    WeaponController? ChooseWeaponToSwap(WeaponPos kind)
+    {
+        var beforeSwimming = actor.PoseState == eActorState.Swimming ? weapons.GetWeaponAtSlotIndex(weapons.ReEquipWeaponIndex) : null;
+        WeaponController?[] candidates = [weapons.GetActiveWeapon(), beforeSwimming, .. HeldWeapons];
+        return candidates.FirstOrDefault(weapon => weapon?.weaponPos == kind);
+    }
+
+    void OnAutoPickupHandler(HashSet<NetworkIdentity> goods)
+    {
+        if (goods.Count == 0)
+        {
+            EventCenter.fire(Events.MSG_GUIDE_PICKUP_ITEM);
+            return;
+        }
+        if (!pickupReady || !IsAutoPickupOn() || actor.IsAim || actor.IsJumping) return;
+        if (actor.AgentState != AgentState.Idle || actor.ChangeWeapon) return;
+        pickupReady = false;
+        ListWanted(goods);
+        pickupPass = actor.StartRoutine(PickUpListed());
+    }
+
+    static bool IsAutoPickupOn()
+    {
+        var bag = BagModel.Instance;
+        if (!PickupSettings.AutoPickupOn || (bag.CheckBoxShow() && !bag.isAutoPickPlayerBoo)) return false;
+        if (BattleHelper.GetNetManager<BattleManager>()?.CurGameModelType == eGameModel.GameModelTraning) return false;
+        return !PickupSettings.CloseListAutoPickupOff || bag.isAutoPickBoo;
+    }
+
+    void ListWanted(HashSet<NetworkIdentity> goods)
+    {
+        pickupList.Clear();
+        foreach (var identity in goods)
+        {
+            if (!identity.IsAlive() || identity.Get<Item>() is not { OwnerId: < 0 } item) continue;
+            if (actor.Core.ItemNetComp.CanAutoPickupItem(item) && AutoPickup(item)) pickupList.Add(item);
+        }
+        if (!actor.IsLocalPlayer) return;
+        if (pickupList.Count < goods.Count) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
+        pickupList.Sort(ComparePickupItem);
+        EventCenter.fire(Events.MSG_AUTOPICKUP_LIST, pickupList);
+    }
+
+    IEnumerator PickUpListed()
+    {
+        while (pickupList.Count > 0)
+        {
+            yield return Wait.Seconds(pickupInterval);
+            if (actor.IsAim || actor.IsJumping) break;
+            if (pickupList[0].IsAlive()) Commands.Cmd_AutoPickupItem(pickupList[0].NetId);
+            pickupList.RemoveAt(0);
+        }
+        SetReady();
+    }
+}

@@ -1,0 +1,128 @@
+using Tavrin.App;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Home;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Character;
+
+public sealed partial class AgentProxy
+{
+    /// <summary>The weapon in hand, unless it is for melee.</summary>
+    WeaponController? Gun => weapons.GetActiveWeapon() is { weaponType: not WeaponType.Melee } gun ? gun : null;
+
+    void ListenToWeapons()
+    {
+        weapons.onAddedWeapon += OnAddWeapon;
+        weapons.onSwitchedToWeapon += OnSwitchWeapon;
+        weapons.onRemovedWeapon += OnRemoveWeapon;
+        weapons.onGetOffWeapon += OnGetoffWeapon;
+    }
+
+    void StopListeningToWeapons()
+    {
+        weapons.onAddedWeapon -= OnAddWeapon;
+        weapons.onSwitchedToWeapon -= OnSwitchWeapon;
+        weapons.onRemovedWeapon -= OnRemoveWeapon;
+        weapons.onGetOffWeapon -= OnGetoffWeapon;
+    }
+
+    void OnReloadHandler()
+    {
+        if (actor.AgentState == AgentState.ManualReload || Gun is not { } gun) return;
+        var choice = ReloadChoice.For(gun);
+        var partsRate = weapons.m_ItemParts.ReloadRate;
+        var change = Data.GetWeaponReloadTimeChange(gun.weaponType);
+        var seconds = choice.Seconds * (partsRate + change);
+        if (AppConst.DebugModelBoo)
+            Log.log($"测试LOG：基础换弹时间：{gun.ReloadTime}，配件换弹时间影响系数：{partsRate}， 其他换弹时间影响系数 = {change}， 最总换弹时间 = {seconds}");
+        Commands.Cmd_Reload(seconds, choice.IsOneByOne, choice.Animation);
+        if (actor.PoseState == eActorState.Prone) actor.ResetSpeed();
+    }
+
+    void OnManualReloadHandler()
+    {
+        if (weapons.GetActiveWeapon() != null) Commands.Cmd_ManualReload();
+    }
+
+    void OnPickupAmmoHandler(int ammoId)
+    {
+        if (CharacterManager.GetLocalCharacterSoul() != null) return;
+        if (Gun is { CurAmmo: 0 } gun && gun.GetAmmoId() == ammoId) OnReloadHandler();
+    }
+
+    void OnPickedReloadHandler()
+    {
+        if (Gun is { CurAmmo: <= 0 } && weapons.CanReload()) EventCenter.targetFire(actor, Events.ACTION_RELOAD);
+    }
+
+    void OnActiveMeleeOrGrenade(uint netId)
+    {
+        if (actor.ChangeWeapon) return;
+        actor.LeaveAim();
+        actor.ActionCenter?.ShutDownCurrent();
+        if (Data.GetBagData(netId) != null) weapons.SwitchGrenade_Req(netId);
+        else if (weapons.GetWeaponByNetId(netId) is { weaponType: WeaponType.Melee } melee) weapons.SwitchWeapon_Req(melee.WeaponIndex);
+        else Log.logError("Vesktest the itemNetId:", netId, " is NULL!");
+    }
+
+    void OnChargeState(bool isOn)
+    {
+        if (!isOn || PrepareCharge()) Commands.Cmd_ChargeState(isOn);
+    }
+
+    bool PrepareCharge()
+    {
+        if (actor.PoseState is not (eActorState.Stand or eActorState.Squat) || actor.AgentState == AgentState.Charge) return false;
+        if (weapons.GetActiveWeapon() is not { } weapon)
+        {
+            EventCenter.fire(Events.MSG_ACTION_EXIT_CHARGE);
+            return false;
+        }
+        if (weapon.ConfigId == Const.EnergySwordId && actor.PoseState == eActorState.Squat) actor.ChangePoseState(eActorState.Stand);
+        return !weapon.IsBowSpecialType() || weapon.HasAmmo();
+    }
+
+    void OnBurstHandler(float chargeSeconds)
+    {
+        if (actor.AgentState != AgentState.Charge || weapons.GetActiveWeapon() is not { } weapon) return;
+        if (weapon.ConfigId == Const.EnergySwordId) weapons.OnEnergyBurst(chargeSeconds);
+        else if (weapon.IsBowSpecialType())
+        {
+            weapons.OnBowBurst(chargeSeconds);
+            weapon.UseAmmo();
+            actor.Core.ItemNetComp.CallUseAmmo(weapon.NetId);
+            OnPickedReloadHandler();
+        }
+    }
+
+    void OnAddWeapon(WeaponController weapon)
+    {
+        OnSwitchWeapon(weapon);
+        Data.UpdateGoods();
+    }
+
+    void OnSwitchWeapon(WeaponController weapon)
+    {
+        if (weapon == weapons.GetActiveWeapon())
+        {
+            rig.m_Weapon?.SetWeaponData(weapon.ConfigId);
+            rig.m_Weapon?.ChangeFireMode(weapon.CurFireType);
+            OnPickedReloadHandler();
+            if (actor.IsLocalPlayer && actor.IsRealPlayer)
+                EventCenter.fire(Events.MSG_GUIDE_START_INDEX, weapon.ConfigId == Const.EnergySwordId ? GuideType.EnergyCharge : GuideType.Fire);
+        }
+        OnWeaponChanged();
+    }
+
+    void OnGetoffWeapon(WeaponController weapon) => OnWeaponChanged();
+
+    void OnRemoveWeapon(int slot) => OnWeaponChanged();
+
+    void OnWeaponChanged()
+    {
+        if (!actor.IsRealPlayer) return;
+        EventCenter.fire(Events.MSG_WEAPON_CHANGED, actor);
+        rig.SetAutoRecoil();
+    }
+}

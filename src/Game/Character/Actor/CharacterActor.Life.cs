@@ -1,0 +1,331 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Combat;
+using Tavrin.Engine;
+using Tavrin.Home;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.Settings;
+using Tavrin.Ui;
+using Tavrin.View;
+using Tavrin.World;
+
+namespace Tavrin.Character;
+
+public sealed partial class CharacterActor
+{
+    /// <summary>Whoever has played more battles than this gets no guidance.</summary>
+    const int GuidedRounds = 2;
+
+    static readonly Vector3 BodyTriggerCenter = new(0, 0.96f, 0);
+
+    ActorLogicBase? logic;
+    bool avatarHasLoadOver;
+    bool createLogiHasComplete;
+    bool itemModelLoadOver;
+
+    /// <summary>The avatar is built, and its worn equipment has been asked for.</summary>
+    public bool clientHasLoaderOver { get; private set; }
+
+    /// <summary>Avatar, logic and the models of the carried items are all there.</summary>
+    public bool ClientHasLoadOver => avatarHasLoadOver && createLogiHasComplete && itemModelLoadOver;
+
+    public GuidanceManager? m_GuidanceManager { get; private set; }
+
+    public GuiderType m_GuiderType { get; private set; }
+
+    /// <summary>Nothing is built for somebody who is dead for good when the client first sees him.</summary>
+    bool IsDeadAtJoin => IsInState(EStateType.Died) && !Core.StateComp.CheckCurSubState(ESubStateType.AgainstDead);
+
+    public override void onServerDressUp()
+    {
+        base.onServerDressUp();
+        m_Animator = AvatarRoot?.Get<Animator>();
+        CharBone.Rebind(AvatarRoot, AvatarName);
+        SkillBounds = default;
+        if (NetworkClient.IsActive || AvatarRoot == null) return;
+
+        if (TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.SurvivalMode)
+        {
+            AvatarRoot.SceneObject.SetLayerOfAll(ELayer.IgonreRaycast);
+            AddBodyTrigger(AvatarRoot.SceneObject);
+        }
+        BuildHitSkeleton(AvatarRoot);
+    }
+
+    public override void onClientDreeUp()
+    {
+        base.onClientDreeUp();
+        if (IsDeadAtJoin) return;
+        ActionCenter = new ActionCenter(this);
+        CreateAvatar();
+    }
+
+    public override void onClientInit()
+    {
+        base.onClientInit();
+        if (IsDeadAtJoin) return;
+        m_Animator = AvatarRoot?.Get<Animator>();
+        m_WeaponsManger = new WeaponsManger(this);
+        m_WeaponsManger.Init();
+        audioPlayCacheCom = AudioMgr.instance?.GetAudioPlayCacheComFromPool();
+        m_AudioMono = new AudioMono();
+        m_AudioMono.Init(this);
+        _InitFootEffect();
+        if (IsLocalPlayer || !IsRealPlayer)
+        {
+            AddController();
+            AddTriggers();
+        }
+        inited = true;
+        if (avatarIsWaiting) afterAvatarInit();
+    }
+
+    public override void onClientAddListener()
+    {
+        base.onClientAddListener();
+        if (IsDeadAtJoin) return;
+        ActionCenter?.AddListener();
+        m_AudioMono?.ClientAddEventListener();
+    }
+
+    public override void onClientAddListenerLocal()
+    {
+        base.onClientAddListenerLocal();
+        EventCenter.register(Events.ACTIVE_QUITE_BATTLE, onActiveQuiteBattle);
+    }
+
+    public override void onClientStart()
+    {
+        base.onClientStart();
+        if (IsDeadAtJoin) return;
+        if (IsLocal)
+        {
+            LocalPlayerCreateController();
+            if (IsLocalPlayer) GameSettings.Instance.SyncServer();
+            m_CheckInRoomCor = StartRoutine(_CheckPlayerInRoomCor());
+        }
+        onLogicComplete();
+    }
+
+    public override void onClientCreateOver()
+    {
+        base.onClientCreateOver();
+        if (!IsLocalPlayer) return;
+        IsAim = Core.CharDataOwner.IsAim;
+        OnBarrier = Core.CharDataOwner.OnBarrier;
+        if (IsInState(EStateType.Died)) Died = true;
+        StartGuidance();
+        SceneObject.GetOrAdd<ReportPing>();
+    }
+
+    public override void onClientRemoveListener()
+    {
+        base.onClientRemoveListener();
+        ActionCenter?.RemoveListener();
+        m_AudioMono?.ClientRemoveEventListener();
+    }
+
+    public override void onClientRemoveListenerLocal()
+    {
+        base.onClientRemoveListenerLocal();
+        EventCenter.unRegister(Events.ACTIVE_QUITE_BATTLE, onActiveQuiteBattle);
+    }
+
+    public override void onClientStop()
+    {
+        base.onClientStop();
+        StopRoutine(m_CheckInRoomCor);
+    }
+
+    public override void onClientClear()
+    {
+        base.onClientClear();
+        inited = false;
+        RemoveLogic();
+        if (IsLocalPlayer && AudioMgr.instance.IsAlive()) AudioMgr.instance.RefreshListener(null);
+        audioPlayCacheCom?.Recycle();
+        audioPlayCacheCom = null;
+        recyleAvatarActor();
+        m_WeaponsManger?.Dispose();
+        avatarHasLoadOver = createLogiHasComplete = itemModelLoadOver = false;
+    }
+
+    public void onAvatarLoadOver()
+    {
+        avatarHasLoadOver = true;
+        checkLocalPlayerLoadOver();
+    }
+
+    public void onLogicComplete()
+    {
+        createLogiHasComplete = true;
+        checkLocalPlayerLoadOver();
+    }
+
+    /// <summary>The models of everything that the character carries have arrived, or are being loaded again.</summary>
+    public void SetItemModelLoadOver(bool isOver)
+    {
+        itemModelLoadOver = isOver;
+        if (ClientHasLoadOver) EventCenter.fire(Events.CLIENT_CREATE_ALL_MODEL_OVER, NetId);
+    }
+
+    /// <summary>Gives the actor the logic of its role, unless it has one.</summary>
+    public void AddActorLogic()
+    {
+        if (logic != null) return;
+        logic = IsLocalPlayer ? new LocalPlayerLogic(this) : Core.CharData.isBeWatchByLocal ? new WatchedPlayerLogic(this) : new PlayerLogic(this);
+        logic.OnCreate();
+    }
+
+    public void RemoveLogic()
+    {
+        logic?.OnDestroy();
+        logic = null;
+    }
+
+    /// <summary>A death that ends the battle for this character.</summary>
+    public void OnSurvivalDeath()
+    {
+        Over = true;
+        ShowDeath();
+        GiveUpControl();
+        m_WeaponsManger?.Dispose();
+        AnnounceLocalDeath();
+        StopAllRoutines();
+    }
+
+    /// <summary>A death that a rebirth follows. The character keeps its weapons.</summary>
+    public void OnAgainstDeath()
+    {
+        ShowDeath();
+        AnnounceLocalDeath();
+        if (IsLocalPlayer)
+        {
+            LeaveAim();
+            SetRenderAlpha(1);
+            SetRenderable(true);
+        }
+        ResetSpeed();
+        GiveUpControl();
+    }
+
+    public void OnReborn()
+    {
+        Died = false;
+        m_Animator?.SetBool(AnimHelper.isDeadHashId, false);
+        SetAimIKState(true);
+        ActionCenter?.AddListener();
+        if (playerController.IsAlive()) AttachController(playerController);
+        if (!IsLocalPlayer) return;
+        EventCenter.fire(Events.HUD_CANCLE_FIRE, true);
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_REBORN);
+        EventCenter.fire(Events.HUD_REFRESH_WEAPON_INFO);
+    }
+
+    public void SurvivalActiveQuit() => Core.SyncNetComp.Cmd_ActiveDied();
+
+    public void AgainstActiveQuit() => Core.GetNetComponent<CharConnectCtrlAgainst>()?.Cmd_clientQuiteBattle();
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        m_AudioMono?.Destroy();
+        EndGuidance();
+        isDestroyed = true;
+    }
+
+    /// <summary>Runs when the avatar is built and when the start hook is through, in either order.</summary>
+    void checkLocalPlayerLoadOver()
+    {
+        if (!avatarHasLoadOver || !createLogiHasComplete) return;
+        Log.log("客户端完全创建完毕", NetId);
+        AddActorLogic();
+        EventCenter.targetFire(this, Events.ON_LOAD_OVER);
+        Core.onClientCreateOver();
+        EventCenter.fire(Events.CLIENT_CREATE_PLAYER_OVER, NetId, Core);
+        if (IsLocalPlayer)
+        {
+            EventCenter.fire(Events.CLIENT_ON_START_GAME, false, canIsTriggerLuaBoo: true);
+            EventCenter.fire(Events.LOCAL_CLIENT_CREATE_PLAYER_OVER, NetId, Core);
+        }
+        else attachRealPlayeCollider();
+    }
+
+    /// <summary>Other humans have no character controller here, so they get a capsule that triggers can notice.</summary>
+    void attachRealPlayeCollider()
+    {
+        if (IsRealPlayer) AddBodyTrigger(SceneObject);
+    }
+
+    static void AddBodyTrigger(SceneObject holder)
+    {
+        var capsule = holder.GetOrAdd<CapsuleCollider>();
+        capsule.IsTrigger = true;
+        capsule.Center = BodyTriggerCenter;
+        capsule.Height = STAND_CONTROLLER_HEIGHT;
+    }
+
+    void AddTriggers()
+    {
+        TriggerMgr = new TriggerManager();
+        TriggerMgr.AttachToTargetActor(this);
+        TriggerMgr.AddTrigger(new WaterTriggerHandler());
+        if (!IsRealPlayer) return;
+        TriggerMgr.AddTrigger(new WeaponTrigger());
+        TriggerMgr.AddTrigger(new RollerCoasterTriggerHandler());
+        TriggerMgr.AddTrigger(new CablewayTriggerHandler());
+        TriggerMgr.AddTrigger(new CarriageTriggerHandler());
+        TriggerMgr.AddTrigger(new FerrisWheelTriggerHandler());
+    }
+
+    void StartGuidance()
+    {
+        if (CharacterDataManager.instance is not { } player) return;
+        var isTraining = BattleHelper.GetNetManager<BattleManager>()?.CurGameModelType == eGameModel.GameModelTraning;
+        if (!IsRealPlayer || player.CompletedRoundCount > GuidedRounds || isTraining || m_GuidanceManager != null) return;
+        m_GuiderType = player.IsGreenHand ? GuiderType.Noob : GuiderType.HolyGod;
+        m_GuidanceManager = new GuidanceManager(this);
+        m_GuidanceManager.Init();
+        player.IsNoobGame = true;
+    }
+
+    void EndGuidance()
+    {
+        m_GuidanceManager?.Dispose();
+        m_GuidanceManager = null;
+    }
+
+    void ShowDeath()
+    {
+        Died = true;
+        m_Animator?.SetBool(AnimHelper.isDeadHashId, true);
+        SetAimIKState(false);
+    }
+
+    void GiveUpControl()
+    {
+        EndGuidance();
+        if (playerController.IsAlive())
+        {
+            playerController.DetachFromActor();
+            playerController.CameraDetach();
+        }
+        ActionCenter?.RemoveListener();
+    }
+
+    void AnnounceLocalDeath()
+    {
+        if (!IsLocalPlayer) return;
+        EventCenter.fire(Events.HUD_CANCLE_FIRE, false);
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
+    }
+
+    void onActiveQuiteBattle()
+    {
+        Log.log("当本地玩家主动退出游戏");
+        Context.SetArgs(HandlerEvent.ActiveQuite, this);
+        Handler.Handle(HandlerEvent.ActiveQuite);
+    }
+}

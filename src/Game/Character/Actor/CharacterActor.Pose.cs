@@ -1,0 +1,67 @@
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Settings;
+
+namespace Tavrin.Character;
+
+public sealed partial class CharacterActor
+{
+    PoseChange? poseChange;
+
+    /// <summary>The pose as the simulating client knows it. Everybody else reads <see cref="Server_PoseState"/>.</summary>
+    public eActorState PoseState { get; set; }
+
+    /// <summary>The pose as the animator shows it, on any peer.</summary>
+    public eActorState Server_PoseState => m_Animator.IsAlive() ? (eActorState)m_Animator.GetInt(AnimHelper.poseStateAnimHashId) : eActorState.Stand;
+
+    /// <summary>The body is on its way from one pose to another, and can neither jump nor take a third.</summary>
+    public bool isChangingState => poseChange != null;
+
+    bool IsLow => PoseState is eActorState.Squat or eActorState.Prone;
+
+    /// <summary>Asks for a pose. Asking for the one that the character has stands it up.</summary>
+    public void ChangePoseState(eActorState pose)
+    {
+        var isForced = PoseState is eActorState.Swimming or eActorState.Weak or eActorState.Dead || pose is eActorState.Swimming or eActorState.Weak;
+        if (!isForced && (!IsGrounded || IsFalling || isChangingState || IsJumping)) return;
+
+        if (pose == PoseState)
+        {
+            if (IsLow) TakePose(eActorState.Stand);
+            Core.SyncNetComp.Cmd_SneakyState(false);
+            EventCenter.targetFire(this, Events.ON_POSE_STATE_CHANGED, eActorState.Stand);
+            return;
+        }
+        if (WalkOnShoalWater && pose != eActorState.Stand) return;
+
+        if (pose is eActorState.Squat or eActorState.Prone && PoseState != eActorState.Squat) Core.SyncNetComp.Cmd_SneakyState(true);
+        else if (pose is eActorState.Stand or eActorState.Swimming && IsLow) Core.SyncNetComp.Cmd_SneakyState(false);
+        TakePose(pose);
+        EventCenter.targetFire(this, Events.ON_POSE_STATE_CHANGED, pose);
+    }
+
+    void TakePose(eActorState pose)
+    {
+        var settings = GameSettings.Instance.BattleSetting;
+        PoseState = pose;
+        m_Controller?.StepOffset = IsSwimming ? settings.SwimmingStepOffset : CONTROLLER_STEP_OFFSET;
+        if (IsSwimming) EndJump();
+        _SetFootEffectShow(pose is not (eActorState.Prone or eActorState.Swimming or eActorState.Weak));
+        poseChange = pose switch
+        {
+            eActorState.Stand => BeginPoseChange(StandHeight, STAND_CONTROLLER_HEIGHT),
+            eActorState.Squat => BeginPoseChange(SquatHeight, SQUAT_CONTROLLER_HEIGHT),
+            eActorState.Prone => BeginPoseChange(ProneHeight, PRONE_CONTROLLER_HEIGHT),
+            eActorState.Swimming => BeginPoseChange(ProneHeight, settings.SwimmingWaterDepth + ControllerRadius),
+            _ => null,
+        };
+    }
+
+    PoseChange? BeginPoseChange(float cameraHeight, float capsuleHeight) =>
+        m_AttachNode.IsAlive() && m_Controller.IsAlive() ? new PoseChange(m_AttachNode, cameraHeight, m_Controller, capsuleHeight) : null;
+
+    void AdvancePoseChange()
+    {
+        if (poseChange?.Advance(Time.Delta) == false) poseChange = null;
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Network;
+
+namespace Tavrin.Character;
+
+public sealed partial class CharacterActor
+{
+    /// <summary>The camera is so near the head that the body is hidden.</summary>
+    public bool NearWall;
+
+    /// <summary>The control rig of a character that this client simulates.</summary>
+    public CharaController? playerController { get; private set; }
+
+    public SceneObject? playerControllerObj { get; private set; }
+
+    /// <summary>What the rig hangs on. It rises and sinks with the pose.</summary>
+    public Transform? m_AttachNode { get; private set; }
+
+    /// <summary>The heights, above the feet, of the point that the camera follows.</summary>
+    public float StandHeight { get; private set; }
+
+    public float SquatHeight { get; private set; }
+
+    public float ProneHeight { get; private set; }
+
+    public float CurrentHeight => (IsLocalPlayer ? PoseState : Server_PoseState) switch
+    {
+        eActorState.Prone => ProneHeight,
+        eActorState.Squat => SquatHeight,
+        _ => StandHeight,
+    };
+
+    /// <summary>The owner's camera as the server last heard of it, for spectators.</summary>
+    public Vector3 cameraLocalPosition { get; private set; }
+
+    public Quaternion cameraLocalRotation { get; private set; } = Quaternion.Identity;
+
+    public Quaternion freeViewRotation { get; private set; } = Quaternion.Identity;
+
+    public bool renderAble { get; private set; } = true;
+
+    public float renderAlpha { get; private set; } = 1;
+
+    public void LocalPlayerCreateController()
+    {
+        if (playerControllerObj.IsAlive()) return;
+        playerControllerObj = ResHelper.LoadGameObject(BATTLE_RES_PATH.PLAYER_CONTROLLER);
+        playerController = playerControllerObj?.Get<CharaController>();
+        if (playerController != null) AttachController(playerController);
+    }
+
+    public void LocalPlayerDestroyController()
+    {
+        CommonExtension.Destroy(playerControllerObj);
+        playerControllerObj = null;
+        playerController = null;
+    }
+
+    public void OnAttach(Transform rig)
+    {
+        rig.SetParent(m_AttachNode ?? Transform);
+        rig.LocalPosition = Vector3.Zero;
+        rig.LocalRotation = Quaternion.Identity;
+    }
+
+    public Vector3 GetCameraFolloPoint() => (m_AttachNode ?? Transform).Position;
+
+    /// <summary>Raising the aim lets the aim assist act once.</summary>
+    public void SetIsAim(bool isAim)
+    {
+        if (IsLocalPlayer) playerController?.m_CamControl?.OnAimStateChange(IsAim, isAim);
+        IsAim = isAim;
+    }
+
+    /// <summary>Takes the local player's aim down, if it is up.</summary>
+    public void LeaveAim()
+    {
+        if (IsAim && IsLocalPlayer) EventCenter.fire(Events.AimBtnClick);
+    }
+
+    void AttachController(CharaController rig)
+    {
+        rig.Init(isWatch: false);
+        rig.AttachToTargetActor(this);
+    }
+
+    void uploadCameraParsUpdate()
+    {
+        if (!IsLocalPlayer || !playerController.IsAlive() || !Core.CharData.IsBeWatch) return;
+        if (playerController.m_CamControl is not { FreeViewNode: { } freeView, Transform: var camera }) return;
+        Cmd_SetCameraPars(camera.LocalPosition, camera.LocalRotation, freeView.LocalRotation, clientAvatarRenderable, clientavatarAlpha);
+    }
+
+    [Command]
+    void OnCmd_SetCameraPars(Vector3 localPosition, Quaternion localRotation, Quaternion freeView, bool renderable, float alpha)
+    {
+        cameraLocalPosition = localPosition;
+        cameraLocalRotation = localRotation;
+        freeViewRotation = freeView;
+        renderAble = renderable;
+        renderAlpha = alpha;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Collections;
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Social;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Character;
+
+public sealed partial class CharacterActor
+{
+    /// <summary>Rows of <c>BattleConfig</c>.</summary>
+    const int FootstepBandsRow = 43;
+    const int GunfireBandsRow = 44;
+    const int IndoorsRow = 59;
+
+    const float FootstepCheckSeconds = 1;
+    const float RoomCheckSeconds = 0.5f;
+    const float VoiceMetres = 30;
+    const float FarthestRescueMetres = 100;
+    const int SilencerBagType = 312;
+
+    readonly Dictionary<uint, Vector3> _OldPlayerPositionDic = [];
+    readonly Dictionary<int, MapAlphaType> m_FootShowDic = [];
+    readonly List<string> m_RoundListenerList = [];
+    float _CheckFootTipsTime = FootstepCheckSeconds;
+    Routine? m_CheckInRoomCor;
+
+    /// <summary>The downed teammate who is near enough to be helped up; 0 for none.</summary>
+    public uint RescueUId { get; set; }
+
+    /// <summary>Shows somebody's shot on the corner map.</summary>
+    public void CheckFireAudio(uint shooterId)
+    {
+        var shooter = CharacterManager.GetCharacterClient(shooterId);
+        if (shooter is { CharData.IsInConcealState: true })
+        {
+            if (AppConst.DebugModelBoo) Log.log($"测试LOG：角色ID：{shooterId}，携带了隐蔽技能，不在地图显示位置");
+            return;
+        }
+
+        var tips = new Dictionary<int, MapAlphaType>();
+        var kind = MapAudioType.FIRE;
+        if (shooter?.Actor.audioPlayCacheCom != null && CharacterManager.GetLocalCharacter() is { } local)
+        {
+            if (shooter.IsLocalPlayer) return;
+            var bands = BattleConfigUtils.GetBattleConfigInt(GunfireBandsRow);
+            if (!SurroundingsRules.AddTip(tips, local.Transform.Position, shooter.Transform.Position, bands)) return;
+            if (shooter.Actor.HasSilencer()) kind = MapAudioType.SILENCE;
+        }
+        EventCenter.fire(Events.MSG_UPDATE_MAP_AUDIO_TIPS, tips, kind);
+    }
+
+    bool HasSilencer() => m_WeaponsManger?.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Muzzle)?.BagItem?.Type == SilencerBagType;
+
+    void _CheckFootAudioUpdate()
+    {
+        if (IsInState(EStateType.Ready) || IsInState(EStateType.ParachutingState)) return;
+        if (BattleHelper.GetNetManager<BattleManager>()?.CurrState != eGameState.GameStateBattle) return;
+        _CheckFootTipsTime -= Time.Delta;
+        if (_CheckFootTipsTime > 0) return;
+        _CheckFootTipsTime = FootstepCheckSeconds;
+        CoroutineMgr.instance.StartCoroutine(_CheckFootAudioMapTips());
+    }
+
+    IEnumerator _CheckFootAudioMapTips()
+    {
+        if (CharacterManager.GetVisibleCharactersClient() is not { } characters) yield break;
+        m_FootShowDic.Clear();
+        m_RoundListenerList.Clear();
+        var bands = BattleConfigUtils.GetBattleConfigInt(FootstepBandsRow);
+        foreach (var other in characters.Values)
+            if (other.IsAlive() && CanBeHeard(other.Actor)) ListenTo(other, bands);
+        yield return null;
+        EventCenter.fire(Events.MSG_UPDATE_MAP_AUDIO_TIPS, m_FootShowDic, MapAudioType.FOOT);
+        EventCenter.fire(Events.MSG_UPDATE_ROUND_LISTENER, m_RoundListenerList);
+    }
+
+    bool CanBeHeard(CharacterActor other) =>
+        other != this && !other.IsLocalPlayer && other.Server_PoseState != eActorState.Prone && !TalkRealTimeMgr.instance.CheckPlayerInTeam(other.NetId);
+
+    void ListenTo(CharacterNetCore other, List<int> bands)
+    {
+        var place = other.Transform.Position;
+        if (Vector3.Distance(place, Transform.Position) <= VoiceMetres) m_RoundListenerList.Add(other.CharData.playerUID);
+        if (_OldPlayerPositionDic.TryGetValue(other.NetId, out var before) && Maths.Approximately(before, place)) return;
+        _OldPlayerPositionDic[other.NetId] = place;
+        SurroundingsRules.AddTip(m_FootShowDic, Transform.Position, place, bands);
+    }
+
+    IEnumerator _CheckPlayerInRoomCor()
+    {
+        if (BattleConfigUtils.GetBattleConfigFloat(IndoorsRow) is not [var openSky, var openSide, ..]) yield break;
+        // Bots that begin together do not cast their rays in the same frame.
+        yield return Wait.Seconds(Randoms.Range(0, RoomCheckSeconds));
+        while (true)
+        {
+            yield return Wait.Seconds(RoomCheckSeconds);
+            if (HasAuthority) Core.ItemNetComp.Cmd_SwitchInRoomState(_CheckInRoom(openSky, openSide));
+        }
+    }
+
+    bool _CheckInRoom(float openSky, float openSide)
+    {
+        var toRoof = MeasureToObject(Transform.Up, openSky, LayerHelper.GetDefaultMask());
+        ReadOnlySpan<float> toWalls = [ToWall(Transform.Forward), ToWall(-Transform.Forward), ToWall(Transform.Right), ToWall(-Transform.Right)];
+        return SurroundingsRules.IsIndoors(toRoof, toWalls, openSky, openSide);
+
+        float ToWall(Vector3 direction) => MeasureToObject(direction, openSide, LayerHelper.GetEnviromentLayerMask());
+    }
+
+    /// <summary>The distance to the origin of what a ray meets, not to where it meets it.</summary>
+    float MeasureToObject(Vector3 direction, float farthest, int layers) =>
+        Physics.Raycast(Transform.Position, direction, out var hit, farthest, layers) ? Vector3.Distance(Transform.Position, hit.Collider.Transform.Position) : farthest;
+
+    /// <summary>Shows the rescue prompt while a downed teammate is in reach.</summary>
+    void TeamHandler()
+    {
+        if (!IsRealPlayer) return;
+        if (IsInState(EStateType.FallDown) || AgentState == AgentState.Rescue)
+        {
+            EventCenter.fire(Events.MSG_RESCUE_SHOW, false);
+            return;
+        }
+        if (CharacterManager.GetTeamCharactersClient() is not { } team) return;
+
+        RescueUId = 0;
+        var nearest = FarthestRescueMetres;
+        foreach (var mate in team.Values)
+        {
+            if (!mate.IsAlive() || !mate.Actor.WaitsForRescue) continue;
+            var metres = Vector3.Distance(mate.Transform.Position, Transform.Position);
+            if (metres >= nearest || !(metres <= mate.CharData.GetCurRescueCfg()?.RescueDistance)) continue;
+            nearest = metres;
+            RescueUId = mate.NetId;
+        }
+        EventCenter.fire(Events.MSG_RESCUE_SHOW, RescueUId != 0);
+    }
+
+    bool WaitsForRescue => IsInState(EStateType.FallDown) && !IsLocalPlayer && Server_PoseState != eActorState.Swimming;
+}

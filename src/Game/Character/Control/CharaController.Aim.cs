@@ -1,0 +1,188 @@
+using System.Collections;
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.View;
+
+namespace Tavrin.Character;
+
+public sealed partial class CharaController
+{
+    const int RaiseAimSound = 95;
+    const int LowerAimSound = 96;
+    const float ScopeGrowSeconds = 0.233f;
+    const float ScopeStartScale = 0.01f;
+
+    /// <summary>The aim went down because the player began to crawl. It comes back when he stops.</summary>
+    public bool AimState;
+    /// <summary>The field of view without zoom, in degrees.</summary>
+    public float defaultFOV = 55.348385f;
+
+    Routine? fovCoroutine;
+    Transform? curScopeTrans;
+
+    public bool HasScope { get; private set; }
+
+    /// <summary>The scope that is aimed through magnifies.</summary>
+    public bool HasMultipyScope { get; private set; }
+
+    /// <summary>Sets up, or takes down, the view along a weapon's sights.</summary>
+    public void SetIsAim(bool isAim, WeaponController weapon)
+    {
+        if (Agent is not { m_WeaponsManger: { } weapons } actor) return;
+        AnnounceAim(actor, isAim);
+        var fitted = weapons.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Scope);
+        var scopeId = fitted?.ConfigId ?? weapon.DefaultParts?.GetDefaultSlot(WeaponPartType.Scope) ?? 0;
+        HasScope = scopeId != 0;
+        HasMultipyScope = false;
+        if (HasScope) m_Scope?.SetCurrentScope(scopeId);
+        if (isAim)
+        {
+            PlaceWeaponCamera(weapon);
+            weapon.PlayAimAnimation(HasScope);
+        }
+
+        m_WeaponCam.SafeSetActive(isAim && !actor.OnBarrier);
+        if (!HasScope || (isAim && actor.OnBarrier)) m_Scope?.ScopeCam.SafeSetActive(false);
+        else ShowScope(isAim, weapon, fitted);
+        if (!isAim) m_WeaponCam.SafeSetActive(false);
+        SetFOV(isAim ? weapons.m_ItemParts.Magnification : -1);
+        EventCenter.fire(Events.MSG_AIM_OVER);
+    }
+
+    /// <summary>Turns a spectator's rig to another player.</summary>
+    public void AttachToTargetActorForWatch(CharacterActor actor)
+    {
+        if (Agent is { IsAim: true }) ChangeAimStateForWatch(false);
+        curAttachedActor = actor;
+        actor.m_WeaponsManger?.SyncWeaponsController();
+        m_CamControl?.Init(actor, isWatch: true);
+        m_WeaponCam.SafeSetActive(true);
+    }
+
+    /// <summary>Shows the aimed or the usual view without telling the server.</summary>
+    public void ChangeAimStateForWatch(bool isAim)
+    {
+        if (Agent is not { ClientHasLoadOver: true, m_WeaponsManger: { } weapons } actor || m_CamControl == null) return;
+        if (weapons.GetActiveWeapon() is not { weaponType: not WeaponType.Melee } weapon || weapon.IsBowSpecialType()) return;
+        if (isAim) m_CamControl.changeToFpp();
+        else m_CamControl.changeToTpp();
+        PlaceWeapon(weapons, isAim);
+        ShowBodyForAim(actor, m_CamControl, isAim);
+        SetIsAim(isAim, weapon);
+    }
+
+    void OnAimHandler()
+    {
+        if (m_CamControl == null || Agent is not { } actor) return;
+        var isAim = m_CamControl.SwitchAim();
+        if (!isAim) AimState = false;
+        ShowBodyForAim(actor, m_CamControl, isAim);
+        SetWeaponControllerAim(actor, isAim);
+        if (!actor.IsAim) OnPlugHandler();
+    }
+
+    static void ShowBodyForAim(CharacterActor actor, CameraController camera, bool isAim)
+    {
+        actor.SetRenderable(!isAim);
+        if (isAim) camera.StopFreeViewDirectly();
+        else camera.ResetRenderState(true);
+    }
+
+    void SetWeaponControllerAim(CharacterActor actor, bool isAim)
+    {
+        if (actor.m_WeaponsManger is not { } weapons || weapons.GetActiveWeapon() is not { } weapon || weapon.IsNoAimWeaponType())
+        {
+            if (!isAim) OffAim(actor);
+            return;
+        }
+        SetIsAim(isAim, weapon);
+        actor.Core.ItemNetComp.Cmd_SwitchAimState(actor.NetId, weapon.weaponType, isAim);
+        PlaceWeapon(weapons, isAim);
+        AudioMgr.instance?.PlayAudio(isAim ? RaiseAimSound : LowerAimSound);
+    }
+
+    void PlaceWeapon(WeaponsManger weapons, bool isAim)
+    {
+        if (!isAim) weapons.SwitchTPSWeapon();
+        else if (m_WpNode != null) weapons.SwitchFPSWeapon(m_WpNode);
+    }
+
+    /// <summary>The aim ends, and there is no gun in hand.</summary>
+    void OffAim(CharacterActor actor)
+    {
+        AnnounceAim(actor, false);
+        HasScope = HasMultipyScope = false;
+        m_WeaponCam.SafeSetActive(false);
+        SetFOV(-1);
+        EventCenter.fire(Events.MSG_AIM_OVER);
+    }
+
+    static void AnnounceAim(CharacterActor actor, bool isAim)
+    {
+        EventCenter.fire(Events.UpdateAimState, isAim);
+        actor.SetIsAim(isAim);
+        ListenFrom(actor);
+    }
+
+    void PlaceWeaponCamera(WeaponController weapon)
+    {
+        if (m_WeaponCam == null) return;
+        m_WeaponCam.FieldOfView = weapon.AimFov;
+        m_WeaponCam.Transform.LocalPosition = weapon.AimPos;
+        m_WeaponCam.Transform.LocalEuler = weapon.AimRot;
+    }
+
+    void ShowScope(bool isAim, WeaponController weapon, SlotController? fitted)
+    {
+        if (m_Scope == null || m_WpNode == null) return;
+        if (isAim) m_Scope.SetFPSNodeOffset(m_WpNode);
+        if (fitted != null) fitted.SetScopeLayer(isAim);
+        else weapon.SetDefaultScope(isAim);
+        curScopeTrans = fitted != null ? fitted.transform : weapon.GetDefaultScope();
+        m_Scope.OnAim(isAim, m_WeaponCam?.Transform);
+        HasMultipyScope = CommonTool.IsMultipyScope(m_Scope.CurrentType);
+        SetScopeScale(isAim);
+    }
+
+    void SetScopeScale(bool isAim)
+    {
+        if (!curScopeTrans.IsAlive()) return;
+        Tweens.Kill(curScopeTrans);
+        curScopeTrans.LocalScale = new Vector3(isAim ? ScopeStartScale : 1);
+        if (isAim) Tweens.Scale(curScopeTrans, Vector3.One, ScopeGrowSeconds).SetEase(EEase.OutCubic);
+    }
+
+    /// <summary>Zooms to a magnification. A negative one ends the zoom at once.</summary>
+    void SetFOV(float magnification)
+    {
+        StopRoutine(fovCoroutine);
+        if (m_FpCamera == null) return;
+        if (magnification <= 0) m_FpCamera.FieldOfView = defaultFOV;
+        else
+        {
+            var target = 2 * MathF.Atan(MathF.Tan(defaultFOV / 2 * Maths.ToRadians) / magnification) * Maths.ToDegrees;
+            fovCoroutine = StartRoutine(Zoom(m_FpCamera, target, Agent?.m_WeaponsManger?.m_ItemParts.GetCurScopeTime() ?? 0));
+        }
+    }
+
+    /// <summary>Most of a short zoom happens in its first frame: the share that is left is t² / T.</summary>
+    static IEnumerator Zoom(Camera camera, float target, float seconds)
+    {
+        var start = camera.FieldOfView;
+        for (var left = seconds - Time.Delta; left > 0; left -= Time.Delta)
+        {
+            camera.FieldOfView = Maths.Lerp(target, start, left * left / seconds);
+            yield return null;
+        }
+        camera.FieldOfView = target;
+    }
+
+    void OnScopeStateChanged(bool isOn)
+    {
+        if (m_Scope?.ScopeCam is { } camera && (HasScope || !isOn)) camera.Enabled = isOn;
+    }
+}

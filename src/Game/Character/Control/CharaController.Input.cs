@@ -1,0 +1,130 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Settings;
+using Tavrin.Skills;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Character;
+
+public sealed partial class CharaController
+{
+    /// <summary>A drag longer than this in one go is a swipe, and turns farther.</summary>
+    public const float SwipePixels = 60;
+    const float SwipeBoost = 1.9f;
+    const int CannotLieText = 291;
+    const int CannotCrouchText = 312;
+
+    /// <summary>Looking turns only the camera, not the character.</summary>
+    public bool IsFreeView;
+    /// <summary>Looking does nothing.</summary>
+    public bool IsFreezeView;
+
+    bool IsInverted => isBaffleControl && Agent is { IsLocalPlayer: true };
+
+    /// <summary>One fixed step of the stick. Bots steer through it too.</summary>
+    public void OnJoystickMove(Vector2 stick, bool isRun)
+    {
+        if (Agent is not { } actor || stick == Vector2.Zero) return;
+        var way = Maths.Normalize(IsInverted ? -stick : stick);
+        actor.Move(way.X, way.Y, isRun);
+        actor.projectleObjectTrackUpdate();
+    }
+
+    /// <summary>The stick is let go. While the sprint is locked, the character runs on.</summary>
+    public void OnJoystickUp(bool isSprintLocked)
+    {
+        if (isSprintLocked || Agent is not { } actor) return;
+        if (AimState && !actor.IsAim) EventCenter.fire(Events.AimBtnClick);
+        actor.ResetSpeed();
+    }
+
+    public void OnJumpHandler()
+    {
+        if (Agent is not { IsOnMount: false } actor) return;
+        actor.LeaveAim();
+        actor.Jump();
+    }
+
+    public void OnSquatHandler()
+    {
+        if (Agent is not { } actor) return;
+        if (actor.WalkOnShoalWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotCrouchText);
+        else if (!actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE))
+            TakePose(actor, actor.PoseState == eActorState.Prone ? eActorState.Stand : eActorState.Squat);
+    }
+
+    public void OnProneHandler()
+    {
+        if (Agent is not { } actor) return;
+        var holdsBow = actor.m_WeaponsManger?.GetActiveWeapon()?.IsBowSpecialType() == true;
+        if (holdsBow || actor.WalkOnWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotLieText);
+        else if (!actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE)) TakePose(actor, eActorState.Prone);
+    }
+
+    void TakePose(CharacterActor actor, eActorState pose)
+    {
+        actor.ChangePoseState(pose);
+        // A turn by nothing brings the view inside the new pose's limits.
+        if (pose != eActorState.Stand) m_CamControl?.PitchArround(Transform.Position, 0);
+    }
+
+    void EventRegister()
+    {
+        actorListeners.Add(Events.HUD_FREE_JOYSTICK_UP, _FreeSeeJoysticUp);
+        actorListeners.Add(Events.HUD_FREE_DRAY_EVENT, _FreeSeeJoysticMove);
+        actorListeners.Add(Events.HUD_CONTROL_JOYSTICK_UP, OnJoystickUp);
+        actorListeners.Add(Events.HUD_CONTROL_JOYSTICK_MOVE, OnJoystickMove);
+        actorListeners.Add(Events.HUD_FIRE_RIGHT_MOVE, OnRotateHandler);
+    }
+
+    void OnJoystickClose(bool isOpen)
+    {
+        if (isOpen || Agent is not { } actor) return;
+        actor.ChangePoseState(eActorState.Stand);
+        actor.ResetSpeed();
+    }
+
+    void OnRotateHandler(Vector2 drag)
+    {
+        if (IsFreezeView || Agent is not { } actor || m_CamControl is not { } camera) return;
+        EventCenter.fire(Events.MSG_GUIDE_ROTATE);
+        var settings = GameSettings.Instance.SensitivitySetting;
+        if (MathF.Abs(drag.X) > SwipePixels) drag.X *= SwipeBoost;
+        if (IsInverted) drag = -drag;
+        var yaw = drag.X * settings.DragSensitivityX;
+        var pitch = -drag.Y * settings.DragSensitivityY;
+        if (IsFreeView)
+        {
+            LookAround(pitch, yaw);
+            return;
+        }
+
+        camera.StopFreeView();
+        if (actor.AgentState == AgentState.Draw) return;
+        var sensitivity = settings.GetSensitivity(actor);
+        yaw *= sensitivity;
+        pitch *= sensitivity;
+        if (!actor.IsServer && actor.Core.StateComp.CheckCurState(EStateType.ParachutingState)) EventCenter.fire(Events.UPDATE_CHARA_ROTATE, yaw);
+        actor.Turnaround(yaw);
+        camera.PitchArround(actor.GetCameraFolloPoint(), pitch);
+        camera.OnRotate(yaw, pitch);
+    }
+
+    void _FreeSeeJoysticMove(Vector2 drag) => LookAround(-drag.Y, drag.X);
+
+    void _FreeSeeJoysticUp(bool _) => m_CamControl?.StopFreeView();
+
+    void LookAround(float pitch, float yaw)
+    {
+        if (Agent != null) EventCenter.targetFire(Agent, Events.ACTION_STOP_FIRE);
+        m_CamControl?.DoFreeView(pitch, yaw);
+    }
+
+    void onAutoAiming(float helpYaw, float helpPitch)
+    {
+        if (Agent is not { } actor) return;
+        m_CamControl?.PitchArround(actor.GetCameraFolloPoint(), helpPitch);
+        actor.Turnaround(helpYaw);
+    }
+}

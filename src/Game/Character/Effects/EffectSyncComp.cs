@@ -1,0 +1,116 @@
+using System.Numerics;
+using Tavrin.Battle;
+using Tavrin.Network;
+using Tavrin.Render;
+
+namespace Tavrin.Character;
+
+/// <summary>Shows effects on and around a character on every client, by their asset paths. Times are milliseconds; 0 stays.</summary>
+public sealed partial class EffectSyncComp : CharacterNetCompoentBase
+{
+    const string EffectsFolder = "Assets/GameAssets/Effect/Prefabs/";
+
+    readonly Dictionary<string, CharBodyEffect> effectDict = [];
+
+    /// <summary>The screen's effects are for the player himself, and for those who watch him.</summary>
+    bool IsOnThisScreen => IsLocalPlayer || Core.CharData.isBeWatchByLocal;
+
+    public void CharacterPlayEffect(string effectPath) => CharacterPlayEffectWithTime(effectPath, 0);
+
+    public void CharacterPlayEffectWithTime(string effectPath, int time)
+    {
+        if (!ServerOff()) Rpc_playCommonCharEffect(effectPath, time);
+    }
+
+    public void CharacterRemoveEffect(string effectPath)
+    {
+        if (!ServerOff()) Rpc_clearCommonCharEffect(effectPath);
+    }
+
+    /// <summary>An effect that stays where the character is now.</summary>
+    public void PlayEffectPositionWithTime(string effectPath, int time)
+    {
+        if (!ServerOff()) Rpc_playEffectPositionWithTime(effectPath, time);
+    }
+
+    public void PlayScreenEffectServer(string effectPath)
+    {
+        if (!ServerOff()) Rpc_PlayScreenEffect(effectPath);
+    }
+
+    public void RemoveScreenEffectServer(string effectPath)
+    {
+        if (!ServerOff()) Rpc_ClearScreenEffect(effectPath);
+    }
+
+    /// <summary>For the client that simulates the character: plays here at once, and on the others through the server.</summary>
+    public void PlayAndSyncClientEffect(string effect, Vector3 position, Quaternion rotation, int time)
+    {
+        if (ClientOff()) return;
+        PlayEffectClient(effect, position, rotation, time);
+        Cmd_syncClientEffect(effect, position, rotation, time);
+    }
+
+    public void PlayEffectClient(string effectPath, int time) => PlayEffectClient(effectPath, Transform.Position, Transform.Rotation, time);
+
+    /// <summary>A path that shows already is moved and timed anew.</summary>
+    public void PlayEffectClient(string effectPath, Vector3 position, Quaternion rotation, int time)
+    {
+        if (ClientOff()) return;
+        if (!effectDict.TryGetValue(effectPath, out var effect)) effectDict[effectPath] = effect = new CharEffectCommon(Core, effectPath);
+        effect.autoRecyleTime = time;
+        effect.OnPlay(position, rotation);
+    }
+
+    public void ClearEffectClient(string effectPath)
+    {
+        if (!ClientOff() && effectDict.Remove(effectPath, out var effect)) effect.OnRemove();
+    }
+
+    public void PlayEffectPosition(string effectPath, int time)
+    {
+        if (!ClientOff()) BattleEffectManager.PlayEffectFullPath(effectPath, Transform.Position, Transform.Rotation, null, time);
+    }
+
+    public override void onClientClear()
+    {
+        base.onClientClear();
+        foreach (var effect in effectDict.Values) effect.OnRemove();
+        effectDict.Clear();
+        if (IsLocalPlayer) BattleScreenEffectHelper.RecyleAllEffect();
+    }
+
+    /// <summary>One client names the path and all others load it, so it must lie among the effects. The packs resolve only what their manifest lists.</summary>
+    static bool IsShippedEffect(string? path) =>
+        path != null && path.StartsWith(EffectsFolder, StringComparison.Ordinal) && !path.Contains("..") && !path.Contains('\\');
+
+    [Command]
+    void OnCmd_syncClientEffect(string? effect, Vector3 position, Quaternion rotation, int time) => Rpc_playSyncClientEffect(NetId, effect, position, rotation, time);
+
+    [ClientCall]
+    void OnRpc_playSyncClientEffect(uint netId, string? effect, Vector3 position, Quaternion rotation, int time)
+    {
+        if (!Core.Actor.IsLocal && IsShippedEffect(effect)) PlayEffectClient(effect!, position, rotation, time);
+    }
+
+    [ClientCall]
+    void OnRpc_playCommonCharEffect(string effectPath, int time) => PlayEffectClient(effectPath, time);
+
+    [ClientCall]
+    void OnRpc_clearCommonCharEffect(string effectPath) => ClearEffectClient(effectPath);
+
+    [ClientCall]
+    void OnRpc_playEffectPositionWithTime(string effectPath, int time) => PlayEffectPosition(effectPath, time);
+
+    [ClientCall]
+    void OnRpc_PlayScreenEffect(string effectPath)
+    {
+        if (IsOnThisScreen) BattleScreenEffectHelper.PlayScreenEffect(effectPath);
+    }
+
+    [ClientCall]
+    void OnRpc_ClearScreenEffect(string effectPath)
+    {
+        if (IsOnThisScreen) BattleScreenEffectHelper.ClearScreenEffect(effectPath);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Tavrin.Character;
+
+public sealed class ClientStateAlive : ClientStateBase;

@@ -1,0 +1,46 @@
+namespace Tavrin.Character;
+
+/// <summary>A main state as a client shows it. It takes whatever sub-state the server names.</summary>
+public class ClientStateBase : CharStateBase
+{
+    readonly Dictionary<ESubStateType, ClientSubStateBase> subStateInsCache = [];
+    ClientSubStateBase? CurSubStateIns;
+
+    public ESubStateType CurSubStateType { get; private set; } = ESubStateType.None;
+
+    protected bool isLocalPlayer => charCore.IsLocalPlayer;
+
+    public override void onStateUpdate()
+    {
+        base.onStateUpdate();
+        CurSubStateIns?.onStateUpdate();
+    }
+
+    public override void onExitState(EStateType newState, bool SubStateIsSuccess)
+    {
+        base.onExitState(newState, SubStateIsSuccess);
+        ChangeSubState(ESubStateType.None, SubStateIsSuccess);
+    }
+
+    /// <summary>The character's actor has finished loading.</summary>
+    public virtual void onClientCreateOver() => CurSubStateIns?.onClientCreateOver();
+
+    public void ChangeSubState(ESubStateType type, bool SubStateIsSuccess)
+    {
+        if (type == CurSubStateType) return;
+        var next = getSubStateIns(type);
+        CurSubStateIns?.onExitState(type, SubStateIsSuccess);
+        next.onEnterState(CurSubStateType);
+        CurSubStateType = type;
+        CurSubStateIns = next;
+    }
+
+    public ClientSubStateBase getSubStateIns(ESubStateType type)
+    {
+        if (subStateInsCache.TryGetValue(type, out var state)) return state;
+        state = CharStateData.GetClientSubStateIns(type) ?? throw new ArgumentOutOfRangeException(nameof(type));
+        state.SetData(charCore, type);
+        state.onStateCreate();
+        return subStateInsCache[type] = state;
+    }
+}

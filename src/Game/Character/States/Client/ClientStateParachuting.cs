@@ -1,0 +1,46 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.Render;
+
+namespace Tavrin.Character;
+
+/// <summary>From boarding the airship to the landing. Meanwhile the server moves the player, and he sees far.</summary>
+public sealed class ClientStateParachuting : ClientStateBase
+{
+    const int FramesBeforeNudge = 2;
+
+    public override void onEnterState(EStateType oldState)
+    {
+        base.onEnterState(oldState);
+        if (!isLocalPlayer) return;
+        SetSight(EStateType.ParachutingState);
+        TerrainManager.ChangeState(isHigh: false);
+        charCore.Get<NetworkTransform>()?.ClientAuthority = false;
+        charCore.Actor.ChangePoseState(eActorState.Stand);
+    }
+
+    public override void onExitState(EStateType newState, bool SubStateIsSuccess)
+    {
+        base.onExitState(newState, SubStateIsSuccess);
+        if (!isLocalPlayer) return;
+        SetSight(EStateType.Alive);
+        charCore.Get<NetworkTransform>()?.ClientAuthority = true;
+        TimerManager.instance.FrameOnce(FramesBeforeNudge, Nudge);
+    }
+
+    static void SetSight(EStateType state)
+    {
+        SurvivalModeLODManager.PlayerStateChange((int)state);
+        SurvivalFogManager.PlayerStateChange((int)state);
+    }
+
+    /// <summary>A small move, so that the place of the landing is sent.</summary>
+    void Nudge()
+    {
+        if (!charCore.IsAlive()) return;
+        charCore.Transform.Euler += new Vector3(0, -0.1f, 0);
+        charCore.Transform.Position += new Vector3(0, 0.1f, 0);
+    }
+}

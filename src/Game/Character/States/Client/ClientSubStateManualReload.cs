@@ -1,0 +1,74 @@
+using System.Collections;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Character;
+
+/// <summary>Shows the bolt or pump being worked after a shot. The simulating client tells the server when it is done.</summary>
+public sealed class ClientSubStateManualReload : ClientSubStateBase
+{
+    /// <summary>The shell flies out after this time, and the bolt is home after as much again.</summary>
+    const float StrokeSeconds = 0.5f;
+    const float LongestKickWaitSeconds = 0.2f;
+
+    WeaponController? weapon;
+    Routine? routine;
+
+    public override void onEnterState(ESubStateType oldState)
+    {
+        base.onEnterState(oldState);
+        weapon = Weapons?.GetActiveWeapon();
+        if (weapon == null) return;
+        Actor.AgentState = AgentActionFactory.AgentState.ManualReload;
+        routine = Actor.StartRoutine(Actor.IsLocal ? WorkOwnBolt(weapon) : WorkBolt(weapon));
+    }
+
+    public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
+    {
+        base.onExitState(newState, SubStateIsSuccess);
+        var isCutShort = routine is { IsDone: false };
+        routine?.Stop();
+        if (weapon == null) return;
+        if (!SubStateIsSuccess)
+        {
+            Body?.LeaveStates(AnimHelper.UpperLayer, ReloadClips.Bolt);
+            Weapons?.RefreshWeapon(weapon);
+        }
+        // An observer may hear of the end before his own routine has given the gun back.
+        else if (isCutShort) Weapons?.PassToHand(weapon, isRight: true);
+    }
+
+    IEnumerator WorkOwnBolt(WeaponController gun)
+    {
+        var wasAiming = Actor.IsAim;
+        Actor.LeaveAim();
+        if (!wasAiming && isLocalPlayer)
+        {
+            var latest = Time.Now + LongestKickWaitSeconds;
+            while (Actor.playerController?.m_CamControl?.recoverOver == false && Time.Now < latest) yield return null;
+        }
+
+        Body?.SetFloat(AnimHelper.reloadTypeHashId, BattleHelper.GetManualReloadTypeValue(gun.ConfigId));
+        Actor.PlayAnimation(ReloadClips.Bolt, AnimHelper.UpperLayer);
+        yield return WorkBolt(gun);
+        if (wasAiming && isLocalPlayer && !Actor.IsAim && !Actor.isOpenBag) EventCenter.fire(Events.AimBtnClick);
+        charCore.SyncNetComp.Cmd_FinishAction(ESubStateType.ManualReload);
+    }
+
+    IEnumerator WorkBolt(WeaponController gun)
+    {
+        var hasBolt = gun.weaponType != WeaponType.ShotGun;
+        if (hasBolt)
+        {
+            Weapons?.PassToHand(gun, isRight: false);
+            gun.m_Animator?.Play(ReloadClips.Bolt);
+        }
+        yield return Wait.Seconds(StrokeSeconds);
+        Weapons?.OnPlayShellHandler(force: true);
+        yield return Wait.Seconds(StrokeSeconds);
+        if (hasBolt) Weapons?.PassToHand(gun, isRight: true);
+    }
+}

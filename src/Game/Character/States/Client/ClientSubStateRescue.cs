@@ -1,0 +1,34 @@
+using Tavrin.App;
+using Tavrin.View;
+
+namespace Tavrin.Character;
+
+/// <summary>Shows somebody who helps a teammate up.</summary>
+public sealed class ClientSubStateRescue : ClientSubStateBase
+{
+    const int RescuingText = 580;
+
+    public override void onEnterState(ESubStateType oldState)
+    {
+        base.onEnterState(oldState);
+        Actor.AgentState = AgentActionFactory.AgentState.Rescue;
+        if (isLocalPlayer)
+        {
+            Weapons?.GetOffCurWeapon_Req();
+            var seconds = CharacterManager.GetCharacterClient(Actor.RescueUId)?.CharData.GetCurRescueCfg()?.RescueTime ?? 0f;
+            EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, seconds, Text(RescuingText));
+            Body?.SetBool(AnimHelper.rescueHashId, true);
+            if (Actor.IsRealPlayer) EventCenter.fire(Events.MSG_GUIDE_RESCUE_ENTER);
+        }
+        EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, charCore.NetId, AudioTriggerType.SAVE_TEAM);
+    }
+
+    public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
+    {
+        base.onExitState(newState, SubStateIsSuccess);
+        if (!isLocalPlayer) return;
+        EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, Text(RescuingText));
+        Body?.SetBool(AnimHelper.rescueHashId, false);
+        Weapons?.GetOnCurWeapon_Req();
+    }
+}

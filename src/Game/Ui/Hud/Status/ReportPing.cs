@@ -1,0 +1,6 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+// Shell: reports nothing.
+public sealed class ReportPing : Component;

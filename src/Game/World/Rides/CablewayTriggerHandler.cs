@@ -1,0 +1,4 @@
+namespace Tavrin.World;
+
+// Shell: lacks all its work.
+public sealed class CablewayTriggerHandler : RideTriggerShell;
