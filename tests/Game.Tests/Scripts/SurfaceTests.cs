@@ -9,7 +9,7 @@ public sealed class SurfaceTests
 {
     /// <summary>Every type of the game that scripts may name.</summary>
     const string Names = """
-        Cache AdManager AdCallBackEntity AvatarChar AvatarManager CharacterDataManager BattleEnterModel BattleSceneHelper DotHelper eDotEvent ELayer LayerHelper PoolHelper
+        Cache AdManager AdCallBackEntity CharacterDataManager BattleEnterModel BattleSceneHelper DotHelper eDotEvent ELayer LayerHelper PoolHelper
         ResHelper EHomeLandType EHomeLandQuickType HomeLandManager HomeLandDataModel TalkRealTimeMgr AutoScrollText CompRankIcon MoveTxt RecAnimation RectAnimation
         RedPointType RedPointNode CircleShaderController RawImageClickCheck LanguageUtilToLua QualityLevel AntiAnliasingLevel TextureQualityLevel ShadowQualityLevel
         MaterialQualityLevel VFXQualityLevel TavrinQualitySettings MobileInfo EPlayMode UIEventListener R7NetworkManagerHUD GameSettings BattleAllSetting SensitivityData
@@ -24,8 +24,8 @@ public sealed class SurfaceTests
 
     /// <summary>Those whose subsystem is still to be built. Whoever builds one lists it in <see cref="LuaBinder"/> and takes it out here.</summary>
     const string Missing = """
-        AdManager AdCallBackEntity AvatarChar AvatarManager EHomeLandType EHomeLandQuickType HomeLandManager
-        HomeLandDataModel CircleShaderController R7NetworkManagerHUD AudioConst StateTrackType AdSuccecc
+        AdManager AdCallBackEntity EHomeLandType EHomeLandQuickType HomeLandManager
+        HomeLandDataModel R7NetworkManagerHUD AudioConst StateTrackType AdSuccecc
         AdFail
         """;
 
