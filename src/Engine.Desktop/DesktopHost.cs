@@ -107,6 +107,7 @@ public sealed class DesktopHost
     void BeginFrame()
     {
         if (Raylib.WindowShouldClose() || Time.Real >= options.QuitAfter) FrameLoop.Quit();
+        if (Input.WasPressed(EKey.F11)) Raylib.ToggleBorderlessWindowed();
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var isFocused = (bool)Raylib.IsWindowFocused();
         if (isFocused != Application.IsFocused) Application.SetFocus(isFocused);

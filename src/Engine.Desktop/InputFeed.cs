@@ -12,7 +12,10 @@ sealed class InputFeed
 
     readonly bool[] isDown = new bool[(int)EKey.MouseMiddle + 1];
     readonly char[] typed = new char[64];
+    readonly RawButtons? rawButtons = RawButtons.Open();
     bool isCaptured;
+    /// <summary>Capturing and freeing put the pointer in the middle of the window, which is no movement of the hand.</summary>
+    int unsettledFrames;
 
     /// <summary>Reads what has happened since the last frame.</summary>
     public void Update()
@@ -26,7 +29,7 @@ sealed class InputFeed
             Input.FeedKey((EKey)code, false);
         }
         foreach (var key in keys) Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
-        foreach (var (button, key) in buttons) Feed(key, Raylib.IsMouseButtonDown(button));
+        FeedButtons();
         FeedText();
         FeedMouse();
     }
@@ -36,6 +39,22 @@ sealed class InputFeed
         if (isDown[(int)key] == now) return;
         isDown[(int)key] = now;
         Input.FeedKey(key, now);
+    }
+
+    void FeedButtons()
+    {
+        rawButtons?.Read();
+        var isOurs = Application.IsFocused && (isCaptured || Raylib.IsCursorOnScreen());
+        foreach (var (button, key) in buttons)
+        {
+            bool isDownNow = Raylib.IsMouseButtonDown(button);
+            if (rawButtons?.TakeMissedClick(key, isDown[(int)key], isDownNow) == true && isOurs)
+            {
+                Feed(key, true);
+                if (key == EKey.MouseLeft) FeedPointer(isDown: true);
+            }
+            Feed(key, isDownNow);
+        }
     }
 
     void FeedText()
@@ -51,10 +70,16 @@ sealed class InputFeed
         var wheel = Raylib.GetMouseWheelMove();
         if (wheel != 0) Input.FeedScroll(wheel);
         var delta = Raylib.GetMouseDelta();
-        if (delta != Vector2.Zero) Input.FeedLook(delta with { Y = -delta.Y });
+        if (unsettledFrames > 0) unsettledFrames--;
+        else if (delta != Vector2.Zero) Input.FeedLook(delta with { Y = -delta.Y });
+        FeedPointer(Raylib.IsMouseButtonDown(MouseButton.Left));
+    }
+
+    void FeedPointer(bool isDown)
+    {
         if (isCaptured) return;
         var position = Raylib.GetMousePosition();
-        Input.FeedPointer(Pointer.Mouse, new Vector2(position.X, Screen.Height - position.Y), Raylib.IsMouseButtonDown(MouseButton.Left));
+        Input.FeedPointer(Pointer.Mouse, new Vector2(position.X, Screen.Height - position.Y), isDown);
     }
 
     void CaptureMouse()
@@ -62,6 +87,7 @@ sealed class InputFeed
         var wanted = Input.IsMouseCaptured && Application.IsFocused;
         if (wanted == isCaptured) return;
         isCaptured = wanted;
+        unsettledFrames = 2;
         if (wanted) Raylib.DisableCursor();
         else Raylib.EnableCursor();
     }

@@ -5,13 +5,12 @@ local SettingView = View.new "SettingView"
 
 local AMBER, DARK, WHITE, CLEAR = Engine.UiLook.Accent, Engine.UiLook.Dark, Engine.Color(1, 1, 1), Engine.Color(0, 0, 0, 0)
 
--- Pages that only matter in a battle wait until there are battles.
-local function is_needed(row)
-    return row.Display == 1 and (row.Page <= 2 or BattleSceneHelper ~= nil)
-end
+local KEYS_PAGE, KEYS_TITLE = "keys", 6852
+
+local function is_needed(row) return row.Display == 1 end
 
 function SettingView:_Init()
-    self.page = 1
+    self.page = self.opens_on_keys and KEYS_PAGE or 1
     self:on_click("panel/close", function() self:close() end)
     self:listen("LANGUAGE_CHANGE", function() self:show_all() end)
     self:show_all()
@@ -43,22 +42,28 @@ function SettingView:show_pages()
         local row = Configs.SettingConfig_Other[id]
         if is_needed(row) and not known[row.Page] then
             known[row.Page] = true
-            local tab = self:add("pages", "panel/pages/page")
-            label(tab, Texts.of(row.PlateNameKey))
-            if row.Page == self.page then
-                tab:Get(Engine.Image).Color = AMBER
-                tab:Find("label"):Get(Engine.Text).Color = DARK
-            end
-            tab:Get(Engine.Button).Clicked:Set(function()
-                self.page = row.Page
-                self:show_all()
-            end)
+            self:add_page(row.Page, Texts.of(row.PlateNameKey))
         end
     end
+    self:add_page(KEYS_PAGE, Texts.get(KEYS_TITLE))
+end
+
+function SettingView:add_page(page, title)
+    local tab = self:add("pages", "panel/pages/page")
+    label(tab, title)
+    if page == self.page then
+        tab:Get(Engine.Image).Color = AMBER
+        tab:Find("label"):Get(Engine.Text).Color = DARK
+    end
+    tab:Get(Engine.Button).Clicked:Set(function()
+        self.page = page
+        self:show_all()
+    end)
 end
 
 function SettingView:show_rows()
     self:clear "rows"
+    self:show("panel/keys", self.page == KEYS_PAGE)
     self:at("panel/rows/content").Rect.AnchoredPosition = Engine.Vector2()
     if self.page == 1 then
         self:add_options(Texts.get(2006), Settings.languages(), LanguageUtilToLua.GetCurLanguage(), Settings.set_language)

@@ -10,7 +10,14 @@ ViewType = {
     LoadingView = "LoadingView",
     ResultView = "ResultView",
     ControlPlayerView = "ControlPlayerView",
+    BattleSettingView = "BattleSettingView",
+    BugReportView = "BugReportView",
+    BagView = "BagView",
+    BattleMotionShowView = "BattleMotionShowView",
 }
+
+-- Shell: these screens are not written yet, and say so.
+local UNWRITTEN, UNWRITTEN_TEXT = { BagView = true, BattleMotionShowView = true }, 6867
 
 ViewHelper = {}
 
@@ -38,6 +45,7 @@ end
 
 function ViewHelper.showView(name, ...)
     if not name then return log.error "There is no such screen." end
+    if UNWRITTEN[name] then return ViewHelper.showFlowMsg(UNWRITTEN_TEXT) end
     ViewHelper.closeView(name)
     open[name] = show(name, ...)
     return open[name]
@@ -58,9 +66,14 @@ end
 
 LuaUtil = { getShowViewGameobject = ViewHelper.getShowViewObj }
 
--- A line that floats by.
+local floating -- the newest line
+
+-- A line that floats by, in place of the last one. Some are raised at every step, so one that is showing is not shown again.
 function ViewHelper.showFlowMsg(text)
-    show("FlowMsgView", text)
+    local is_showing = floating and not floating.gameObject.IsDestroyed
+    if is_showing and floating.arguments[1] == text then return end
+    if is_showing then ViewHelper.close(floating) end
+    floating = show("FlowMsgView", text)
 end
 
 -- A box with a question. Without `cancel` it has one button. Boxes wait for one another.

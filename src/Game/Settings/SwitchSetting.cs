@@ -46,9 +46,9 @@ public sealed class SwitchSetting : IBaseSetting
             MirrorSelectOpenBoo = mirrors;
             EventCenter.fire(Events.BAG_MIRROR_LIST_UPDATE);
         }
-        // The settings screen asks for "fire on release", so these two are on when it is off.
-        if (Find(108) is { } shotgunOnRelease) ShotGunPressFire = !shotgunOnRelease;
-        if (Find(109) is { } sniperOnRelease) SniperPressFire = !sniperOnRelease;
+        // The screen asks for "fire on press". These two mean the opposite: hold to aim, and fire on release.
+        if (Find(108) is { } shotgunOnPress) ShotGunPressFire = !shotgunOnPress;
+        if (Find(109) is { } sniperOnPress) SniperPressFire = !sniperOnPress;
         if (Find(114) is { } abandon && abandon != AutoAbandonSlot)
         {
             AutoAbandonSlot = abandon;

@@ -33,6 +33,7 @@ public static class Pointers
     /// <summary>Once a frame, after input was read.</summary>
     internal static void Update()
     {
+        InputField.WasTyping = InputField.Focused != null;
         var pointers = Input.Pointers;
         for (var i = 0; i < pointers.Count; i++)
         {
@@ -58,14 +59,15 @@ public static class Pointers
     }
 
     /// <summary>Calls every component of the object that listens.</summary>
-    internal static void Send<T>(SceneObject? listener, PointerEvent e, Action<T, PointerEvent> call) where T : class
+    /// <param name="hiddenToo">Also when the object has been hidden.</param>
+    internal static void Send<T>(SceneObject? listener, PointerEvent e, Action<T, PointerEvent> call, bool hiddenToo = false) where T : class
     {
         if (!listener.IsAlive()) return;
         // Listeners may add and remove components.
         var called = spareLists.TryPop(out var spare) ? spare : [];
         var components = listener.Components;
         for (var i = 1; i < components.Count; i++)
-            if (components[i] is T && components[i].IsRunning) called.Add(components[i]);
+            if (components[i] is T && (hiddenToo ? components[i].Enabled : components[i].IsRunning)) called.Add(components[i]);
         foreach (var component in called)
         {
             try

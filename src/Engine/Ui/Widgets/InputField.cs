@@ -20,6 +20,9 @@ public class InputField : Control, IPointerClick
     /// <summary>The field that gets the keys; null when they belong to the game.</summary>
     public static InputField? Focused { get; private set; }
 
+    /// <summary>A field had the focus when the frame began, so this frame's keys are its own, also those that end the typing.</summary>
+    public static bool WasTyping { get; internal set; }
+
     [Saved]
     public string Text
     {

@@ -1,3 +1,4 @@
+using Tavrin.Character;
 using Tavrin.Config;
 
 namespace Tavrin.App;
@@ -73,8 +74,7 @@ public static partial class Events
     /// <summary>uint attacker, WeaponType, uint victim.</summary>
     public static readonly EventName<uint, WeaponType, uint> BUFFER_TRIGGER_SHOOT_HIT = new();
     // Shell: a text until eBaffleAct exists.
-    /// <summary>eBaffleAct.</summary>
-    public const string CLIENT_BAFFLE_ACT = nameof(CLIENT_BAFFLE_ACT);
+    public static readonly EventName<eBaffleAct> CLIENT_BAFFLE_ACT = new();
     public static readonly EventName<bool> CLIENT_BAFFLE_FIRE = new();
     public static readonly EventName MSG_USE_INITIATIVE_SKILL = new();
     public static readonly EventName<bool> MSG_USE_SKILL_SUCCESS = new();

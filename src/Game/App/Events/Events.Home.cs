@@ -24,13 +24,11 @@ public static partial class Events
     /// <summary>GuideType, uint object.</summary>
     public static readonly EventName<GuideType, uint> MSG_GUIDE_START_INDEX_WITHID = new();
     // Shell: a text until GuideType exists.
-    /// <summary>GuideType, UiRect.</summary>
-    public const string MSG_GUIDE_VIEW_RECT_SHOW = nameof(MSG_GUIDE_VIEW_RECT_SHOW);
+    public static readonly EventName<GuideType, UiRect> MSG_GUIDE_VIEW_RECT_SHOW = new();
     /// <summary>SceneObject panel.</summary>
     public static readonly EventName<SceneObject> MSG_GUIDE_VIEW_SHOW = new();
     // Shell: a text until GuideType exists.
-    /// <summary>GuideType, SceneObject effect.</summary>
-    public const string MSG_GUIDE_VIEW_VFX_SHOW = nameof(MSG_GUIDE_VIEW_VFX_SHOW);
+    public static readonly EventName<GuideType, SceneObject> MSG_GUIDE_VIEW_VFX_SHOW = new();
     /// <summary>int display.</summary>
     public static readonly EventName<int> MSG_MOTION_SHOW = new();
 }

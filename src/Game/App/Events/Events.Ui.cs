@@ -59,6 +59,8 @@ public static partial class Events
     /// <summary>The player set whether marks are shown.</summary>
     public static readonly EventName<bool> IS_SHOW_MARK = new();
     public static readonly EventName JUMP_PARADROP = new();
+    /// <summary>The layout of the HUD has changed: its panels place their controls anew.</summary>
+    public static readonly EventName Custom_Setting = new();
     public static readonly EventName KEEP_CUSTOM_SETTING = new();
     /// <summary>Also for the scripts.</summary>
     public static readonly EventName<bool> KEEP_CUSTOM_SETTING_TO_LUA = new();

@@ -10,7 +10,7 @@ public sealed partial class WeaponBase
     const int DryFireSound = 104;
 
     /// <summary>Holding the trigger opened the sights, so releasing it closes them.</summary>
-    bool holdOnAim;
+    public bool holdOnAim { get; private set; }
     bool isHoldingFire;
 
     /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>

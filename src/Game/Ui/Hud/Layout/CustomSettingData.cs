@@ -10,7 +10,7 @@ namespace Tavrin.Ui;
 /// How the player has arranged the HUD, in three schemes of which one is in use. A control without a place in the
 /// player's layout takes that of the default layout; without one there too, it stays where the HUD has it.
 /// </summary>
-public sealed class CustomSettingData
+public sealed partial class CustomSettingData
 {
     /// <summary>Followed by the number of a scheme, the keys of its two layouts.</summary>
     public const string CurCustomSetting = "CurCustomSetting", DefaultCustomSetting = "DefaultCustomSetting";
@@ -90,6 +90,7 @@ public sealed class CustomSettingData
     {
         if (FindLayout(key) is not { } layout) return;
         layout.Clear();
+        FitScreen();
         var stored = DeviceStore.GetString(key + n);
         Log.log(key + n, stored);
         foreach (var record in Parse(stored))
@@ -101,6 +102,7 @@ public sealed class CustomSettingData
                 pos = new((float)record.PosX, (float)record.PosY),
                 isToggle = record.IsToggle,
             };
+        Rescale(layout, ReadScreenSize(key + n));
         foreach (var (id, row) in Configs.SettingConfig_Custom)
             layout.TryAdd((eCustomSelectType)id, new() { id = id, scale = row.DefPer_1 });
     }
@@ -121,6 +123,7 @@ public sealed class CustomSettingData
         });
         var text = JsonSerializer.Serialize(records, DecimalPointConverter.Options);
         DeviceStore.SetString(key + n, text);
+        StoreScreenSize(key + n);
         Log.log(key == DefaultCustomSetting ? "保存当前默认方案数据" : "保存当前配置方案数据", n, text);
     }
 

@@ -1,0 +1,34 @@
+-- Writes what went wrong, in the player's words, into the log: the lines around it tell the rest.
+local log = require "log"
+
+local BugReportView = View.new "BugReportView"
+BugReportView.folder = "Assets/GameAssets/UI/Battle/"
+
+local THANKS = 6866
+
+function BugReportView:_Init()
+    self.rows = {}
+    for _, id in ipairs(ConfigKeys.BUGList) do
+        local row = self:copy("box/kinds/kind", "kind" .. id)
+        row:Find("label"):Get(Engine.Text).Value = Texts.of(tonumber(Configs.BUGList[id].ProblemKey))
+        row:Get(Engine.Button).Clicked:Set(function() self:choose(id) end)
+        self.rows[id] = row
+    end
+    self:choose(ConfigKeys.BUGList[#ConfigKeys.BUGList])
+    self:on_click("box/cancel", function() self:close() end)
+    self:on_click("box/send", function() self:send() end)
+end
+
+function BugReportView:choose(chosen)
+    self.chosen = chosen
+    for id, row in pairs(self.rows) do row:Find("chosen").Active = id == chosen end
+end
+
+function BugReportView:send()
+    local words = self:at("box/words"):Get(Engine.InputField).Text
+    log.warning(("The player reports: %s. %q"):format(Configs.BUGList[self.chosen].Problem, words))
+    self:close()
+    ViewHelper.showFlowMsg(THANKS)
+end
+
+return BugReportView

@@ -1,0 +1,60 @@
+using Tavrin.Engine;
+using static Tavrin.Ui.EManner;
+using static Tavrin.Ui.ESituation;
+
+namespace Tavrin.Ui;
+
+/// <summary>Every key of a battle. The hints on the controls are written from it; the README lists it.</summary>
+public static class BindingTable
+{
+    const ESituation Walking = Playing | Overlay, Always = Playing | Overlay | Spectating;
+
+    static readonly Binding[] rows =
+    [
+        new(EBinding.Forward, [EKey.W], Walking, Custom),
+        new(EBinding.Left, [EKey.A], Walking, Custom),
+        new(EBinding.Back, [EKey.S], Walking, Custom),
+        new(EBinding.Right, [EKey.D], Walking, Custom),
+        new(EBinding.Run, [EKey.LeftShift], Walking, Custom),
+        new(EBinding.RunOn, [EKey.Equal], Walking, Tap, "DragArea/SprintBtn"),
+        new(EBinding.Jump, [EKey.Space], Always, Tap, "*/btnSkip", "Parachute/btnJump", "Parachute/btnOpen", "ActionGroup/JumpBtn"),
+        new(EBinding.Squat, [EKey.C], Playing, Custom, "ActionGroup/SquatBtn"),
+        new(EBinding.Prone, [EKey.Z], Playing, Tap, "ActionGroup/SquatBtn"),
+        new(EBinding.FreeLook, [EKey.E], Playing, Custom, "FreeSeeBtn"),
+        new(EBinding.Fire, [EKey.MouseLeft], Playing, Custom, "ActionGroup/FireBtn"),
+        new(EBinding.Aim, [EKey.MouseRight], Playing, Custom, "ActionGroup/AimBtn"),
+        new(EBinding.Reload, [EKey.R], Playing, Tap, "ActionGroup/ReloadBtn"),
+        new(EBinding.FireMode, [EKey.B], Playing, Tap, "DragArea/SwitchFireMode"),
+        new(EBinding.FirstWeapon, [EKey.D1], Playing, Tap, "WeaponBG/Weapon1/UnSelected"),
+        new(EBinding.SecondWeapon, [EKey.D2], Playing, Tap, "WeaponBG/Weapon2/UnSelected"),
+        new(EBinding.Sidearm, [EKey.D3], Playing, Tap, "WeaponBG/WeaponAssist/UnSelected"),
+        new(EBinding.PutAway, [EKey.X], Playing, Custom, "CancelBtn", "TimeBox/TimeCancleBtn"),
+        new(EBinding.Throwable, [EKey.G, EKey.D4], Playing, Custom, "RecGrenade/GrenadeBox/UseBtn"),
+        new(EBinding.Medicine, [EKey.H], Playing, Tap, "RecConsume/ConsumeBox/UseBtn"),
+        new(EBinding.NextMedicine, [EKey.D5], Playing, Custom),
+        new(EBinding.Skill, [EKey.Q], Playing, Custom, "ActionGroup/SkillBtn"),
+        new(EBinding.Use, [EKey.F], Playing, Custom,
+            "Parachute/btnJump", "Parachute/btnOpen", "RescueBtn", "ActionGroup/GetOffBtn", "btnGoDownCableway", "btnGoUpCableway", "DrawBtn"),
+        new(EBinding.Mark, [EKey.MouseMiddle], Playing, Custom, "markBgBtn"),
+        new(EBinding.QuickChat, [EKey.T], Playing, Custom, "chatBgBtn"),
+        new(EBinding.Chat, [EKey.Enter], Playing, Custom, "chatBgBtn"),
+        new(EBinding.Talk, [EKey.V], Playing, Custom, "MicrophoneBtn"),
+        new(EBinding.Emotes, [EKey.J], Playing, Tap, "MotionShowBtn"),
+        new(EBinding.Accept, [EKey.Y], Playing, Tap, "*/recInviteHint/btnAgree"),
+        new(EBinding.Decline, [EKey.N], Playing, Tap, "*/recInviteHint/btnCancel"),
+        new(EBinding.Bag, [EKey.Tab, EKey.I], Playing, Custom, "BagBtn"),
+        new(EBinding.Scoreboard, [EKey.Tab], Playing, Custom, "AgainstBattleInfo/AgainstScore/btnDetail"),
+        new(EBinding.WatchedInfo, [EKey.Tab], Spectating, Tap, "*/btnInfo"),
+        new(EBinding.Map, [EKey.M], Playing | Spectating, Tap, "*/btnLittleMap"),
+        new(EBinding.ClearMapMark, [EKey.MouseRight], Overlay, Tap, "*/btnClear"),
+        new(EBinding.FreePointer, [EKey.LeftAlt], Always, Custom),
+        new(EBinding.TogglePointer, [EKey.Grave], Playing, Custom),
+        new(EBinding.Menu, [EKey.Escape], Playing | Spectating, Custom, "SettingBtn"),
+    ];
+
+    static readonly Dictionary<EBinding, Binding> byName = rows.ToDictionary(static row => row.Name);
+
+    public static ReadOnlySpan<Binding> Rows => rows;
+
+    public static Binding Of(EBinding name) => byName[name];
+}

@@ -1,0 +1,61 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+public sealed partial class Bindings
+{
+    /// <summary>A wheel's notches come faster than weapons change.</summary>
+    const float WeaponScrollSeconds = 0.15f;
+
+    double nextWeaponScroll;
+
+    ILootList LootList => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
+
+    void UseItemKeys()
+    {
+        if (Pressed(EBinding.Squat) && FindTarget(EBinding.Squat) != null) EventCenter.fire(Events.SquatAction);
+        if (Pressed(EBinding.PutAway) && !Tap(EBinding.PutAway)) PutAway();
+        if (Pressed(EBinding.Throwable)) TakeThrowable();
+        if (Pressed(EBinding.NextMedicine)) Panel<CtrlUI_QuickItemBox>().ChooseNextConsume();
+        if (Pressed(EBinding.Use) && !Tap(EBinding.Use)) PickUp();
+    }
+
+    /// <summary>A tap on what is in hand puts it away.</summary>
+    void PutAway()
+    {
+        if (Panel<CtrlUI_QuickItemBox>().IsThrowableInHand) Tap(EBinding.Throwable);
+        else tapper.Tap(Panel<CtrlUI_WeaponInfo>().Slots.FirstOrDefault(static slot => slot.isOn)?.inActive);
+    }
+
+    void TakeThrowable()
+    {
+        var box = Panel<CtrlUI_QuickItemBox>();
+        if (!box.IsThrowableInHand || !box.ChooseNextGrenade()) Tap(EBinding.Throwable);
+    }
+
+    void PickUp()
+    {
+        if (LootList.OfferedRows > 0) LootList.PickAtCursor();
+        else if (!tapper.Tap(Find("BoxBtn"))) tapper.Tap(Find("NearBtn"));
+    }
+
+    /// <param name="step">1 when the wheel is turned toward the player, else −1.</param>
+    void Scroll(CharacterActor actor, int step)
+    {
+        if (actor.IsAim) Panel<CtrlUI_MirrorInfo>().ChooseNext(-step);
+        else if (LootList.OfferedRows > 1) LootList.MoveCursor(step);
+        else if (Time.Now >= nextWeaponScroll) TakeNextGun(step);
+    }
+
+    void TakeNextGun(int step)
+    {
+        nextWeaponScroll = Time.Now + WeaponScrollSeconds;
+        var guns = Panel<CtrlUI_WeaponInfo>().Slots.Where(static slot => slot.WeaponIndex >= 0).ToList();
+        if (guns.Count == 0) return;
+        var inHand = guns.FindIndex(static slot => slot.isOn);
+        var next = inHand < 0 ? 0 : (inHand + step + guns.Count) % guns.Count;
+        if (next != inHand) tapper.Tap(guns[next].inActive);
+    }
+}

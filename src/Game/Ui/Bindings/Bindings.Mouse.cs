@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Engine;
+using Tavrin.Settings;
+
+namespace Tavrin.Ui;
+
+public sealed partial class Bindings
+{
+    /// <summary>The game lowers the aim to reload, jump or change a scope; a held button leaves it time for that.</summary>
+    const float AimRestSeconds = 0.6f;
+
+    readonly KeyPointer view = new(1);
+    readonly HeldKey trigger = new(2), freeLook = new(3), skill = new(4);
+    /// <summary>The button is down, and went down while the mouse was captured.</summary>
+    bool isFireHeld, isAimHeld;
+    bool pressesAgain, wasAiming;
+    double aimRestsUntil;
+
+    void Capture(bool captures)
+    {
+        if (captures == Input.IsMouseCaptured) return;
+        Input.IsMouseCaptured = captures;
+        if (captures) return;
+        isFireHeld = isAimHeld = pressesAgain = wasAiming = false;
+        view.Release(clicks: false);
+        trigger.Pointer.Release();
+        CloseWheels();
+        if (Player is { IsLocalPlayer: true } actor) actor.LeaveAim();
+    }
+
+    void ReleaseHolds()
+    {
+        foreach (var key in new[] { freeLook, skill, microphone }) key.Pointer.Release(clicks: false);
+    }
+
+    void UseHeldKeys()
+    {
+        if (Pressed(EBinding.FreeLook)) freeLook.Press(FindTarget(EBinding.FreeLook));
+        freeLook.ReleaseUnless(Down(EBinding.FreeLook) && KeyPointer.CanPress(freeLook.Pointer.Held));
+        if (Pressed(EBinding.Skill))
+        {
+            if (Panel<CtrlUI_SkillSys>().IsHeldToAim) skill.Press(FindTarget(EBinding.Skill));
+            else Tap(EBinding.Skill);
+        }
+        skill.ReleaseUnless(Down(EBinding.Skill));
+    }
+
+    void UseMouse(CharacterActor actor)
+    {
+        Look(Input.Look);
+        FollowAimButton(actor);
+        FollowFireButton(actor);
+        UseMarkButton();
+        if (Input.Scroll != 0) Scroll(actor, step: Input.Scroll > 0 ? -1 : 1);
+    }
+
+    void Look(Vector2 counts)
+    {
+        if (OpenWheel is { } wheel) wheel.DragInWheel(counts);
+        else if (counts == Vector2.Zero) return;
+        else if (freeLook.IsHolding) freeLook.Pointer.Drag(counts * MouseLook.DegreesPerCount);
+        else if (skill.IsHolding) Turn(skill.Pointer, counts);
+        else if (KeyPointer.CanPress(view.Held) || view.Press(Find("DragArea/RotateArea"))) Turn(view, counts);
+    }
+
+    static void Turn(KeyPointer pointer, Vector2 counts)
+    {
+        var sensitivity = GameSettings.Instance.SensitivitySetting;
+        var (step, count) = MouseLook.ToDrag(counts, new(sensitivity.DragSensitivityX, sensitivity.DragSensitivityY));
+        for (var i = 0; i < count; i++) pointer.Drag(step);
+    }
+
+    void FollowFireButton(CharacterActor actor)
+    {
+        var isNewPress = Pressed(EBinding.Fire);
+        isFireHeld = (isFireHeld || isNewPress) && Down(EBinding.Fire);
+        if (isNewPress) trigger.Press(FindTarget(EBinding.Fire));
+        trigger.ReleaseUnless(isFireHeld);
+
+        var isBusy = actor.ChangeWeapon || actor.ActionChangeWeapon || actor.AgentState == AgentActionFactory.AgentState.Reload;
+        pressesAgain = isFireHeld && (pressesAgain || isBusy);
+        if (!pressesAgain || isBusy || FindTarget(EBinding.Fire) is not { } button) return;
+        pressesAgain = false;
+        if (actor.m_WeaponsManger?.CurWeaponType == CurWeaponType.Gun) trigger.Press(button);
+    }
+
+    /// <summary>The game's aim is a toggle that it also flips itself, so this compares the two every frame.</summary>
+    void FollowAimButton(CharacterActor actor)
+    {
+        if (Pressed(EBinding.Aim))
+        {
+            isAimHeld = !tapper.Tap(Find("CancelBtn"));
+            aimRestsUntil = 0;
+        }
+        else if (!Down(EBinding.Aim)) isAimHeld = false;
+        else if (wasAiming && !actor.IsAim) aimRestsUntil = Time.Now + AimRestSeconds;
+
+        var controller = actor.playerController;
+        if (isAimHeld && !actor.IsAim && Time.Now >= aimRestsUntil && controller is { AimState: false }) Tap(EBinding.Aim);
+        else if (!isAimHeld && controller?.m_Weapon is not { holdOnAim: true }) actor.LeaveAim();
+        wasAiming = actor.IsAim;
+    }
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+public sealed partial class Bindings
+{
+    /// <summary>A longer press of the mark button opens its wheel; a second click within it is a double one.</summary>
+    const float MarkClickSeconds = 0.25f;
+
+    readonly HeldKey markWheel = new(5), chatWheel = new(6), microphone = new(7);
+    double? markPressTime;
+    double lastMarkTime = double.MinValue;
+
+    HeldKey? OpenWheel => markWheel.IsHolding ? markWheel : chatWheel.IsHolding ? chatWheel : null;
+
+    void UseTeamKeys()
+    {
+        if (Pressed(EBinding.QuickChat) && Input.IsMouseCaptured) chatWheel.Press(FindTarget(EBinding.QuickChat));
+        chatWheel.ReleaseUnless(Down(EBinding.QuickChat), clicks: false);
+        if (Pressed(EBinding.Talk)) microphone.Press(FindTarget(EBinding.Talk));
+        microphone.ReleaseUnless(Down(EBinding.Talk), clicks: Panel<CtrlUI_TalkSubView>().IsHeldToTalk);
+        if (Pressed(EBinding.Chat) && Tap(EBinding.Chat)) StartRoutine(FocusChat());
+
+        if (Pressed(EBinding.Scoreboard) && FindTarget(EBinding.Scoreboard) != null) ShowScoreboard(true);
+        else if (Pressed(EBinding.Bag)) Tap(EBinding.Bag);
+        if (isScoreboardHeld && !Down(EBinding.Scoreboard)) ShowScoreboard(false);
+    }
+
+    /// <summary>A frame later, or the field would take the same Enter.</summary>
+    IEnumerator FocusChat()
+    {
+        yield return Wait.EndOfFrame;
+        if (Find("TalkSubView/SendMsg/InputField") is { ActiveInScene: true } field) field.Get<InputField>()?.Focus();
+    }
+
+    void ShowScoreboard(bool show)
+    {
+        isScoreboardHeld = show;
+        Find(BindingTable.Of(EBinding.Scoreboard).Targets[0])?.Get<Toggle>()?.IsOn = show;
+    }
+
+    /// <summary>A tap on the control would mark half a second later, when the mouse has moved on. So a click marks at once.</summary>
+    void UseMarkButton()
+    {
+        if (Pressed(EBinding.Mark) && FindTarget(EBinding.Mark) != null) markPressTime = Time.Now;
+        markWheel.ReleaseUnless(Down(EBinding.Mark), clicks: false);
+        if (markPressTime is not { } pressTime || (Down(EBinding.Mark) && Time.Now - pressTime < MarkClickSeconds)) return;
+        markPressTime = null;
+        if (Down(EBinding.Mark))
+        {
+            markWheel.Press(FindTarget(EBinding.Mark));
+            return;
+        }
+        Panel<CtrlUI_QuickMarkInfo>().rayCastChcek(isDoubleClick: pressTime - lastMarkTime < MarkClickSeconds, markId: -1);
+        lastMarkTime = Time.Now;
+    }
+
+    /// <summary>Without a choice; false when none is open.</summary>
+    bool CloseWheels()
+    {
+        markPressTime = null;
+        if (OpenWheel == null) return false;
+        Panel<CtrlUI_QuickMarkInfo>().CancelWheel();
+        markWheel.Pointer.Release(clicks: false);
+        chatWheel.Pointer.Release(clicks: false);
+        return true;
+    }
+}

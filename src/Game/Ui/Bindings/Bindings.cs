@@ -1,0 +1,111 @@
+using System.Numerics;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+/// <summary>
+/// Plays the touch HUD with keys and mouse. A key is a finger on a control, so the panels' gates and cooldowns hold for
+/// it too. It stands on the HUD's root before <see cref="ControlMainUI"/>, and also owns the capture of the mouse.
+/// </summary>
+public sealed partial class Bindings : Component
+{
+    const string Anywhere = "*/";
+
+    readonly KeyPointer tapper = new(0);
+    ControlMainUI hud = null!;
+    ESituation situation;
+    bool isPointerToggled, isScoreboardHeld;
+
+    /// <summary>The player has asked for the pointer, to use the touch controls.</summary>
+    public bool IsPointerFreed { get; private set; }
+
+    static CharacterActor? Player => CharacterManager.GetLocalCharacter()?.Actor;
+
+    protected override void OnCreated() => hud = Get<ControlMainUI>()!;
+
+    protected override void OnDisabled()
+    {
+        situation = ESituation.None;
+        Capture(false);
+        ReleaseHolds();
+    }
+
+    protected override void OnFixedStep() => Walk();
+
+    protected override void OnFrame()
+    {
+        situation = Dialog.AnswerKeys() ? FindSituation() & ESituation.Overlay : FindSituation();
+        if (Pressed(EBinding.TogglePointer)) isPointerToggled = !isPointerToggled;
+        if (Pressed(EBinding.Menu)) OnEscape();
+        IsPointerFreed = isPointerToggled || Down(EBinding.FreePointer);
+
+        // The click that brings the focus back is no shot.
+        var wasCaptured = Input.IsMouseCaptured;
+        Capture(situation == ESituation.Playing && !IsPointerFreed);
+        if (wasCaptured && Input.IsMouseCaptured && Player is { } actor) UseMouse(actor);
+        if (situation == ESituation.Overlay && Input.Scroll != 0) tapper.Tap(Find(Input.Scroll > 0 ? "*/btnIncrease" : "*/btnDecrease"));
+
+        foreach (var row in BindingTable.Rows)
+            if (row.Manner == EManner.Tap && Pressed(row)) tapper.Tap(FindTarget(row));
+        UseItemKeys();
+        UseTeamKeys();
+        UseHeldKeys();
+    }
+
+    ESituation FindSituation()
+    {
+        if (!Application.IsFocused || InputField.WasTyping) return ESituation.None;
+        if (Dialog.Newest is { } dialog && !(dialog.IsOverlay && isScoreboardHeld)) return dialog.IsOverlay ? ESituation.Overlay : ESituation.None;
+        // Without a player of one's own, there is still the way to the settings and out.
+        return Player is { IsLocalPlayer: true } ? ESituation.Playing : ESituation.Spectating;
+    }
+
+    void OnEscape()
+    {
+        if (CloseWheels()) return;
+        if (isPointerToggled) isPointerToggled = false;
+        else Tap(EBinding.Menu);
+    }
+
+    void Walk()
+    {
+        var direction = new Vector2(Axis(EBinding.Left, EBinding.Right), Axis(EBinding.Back, EBinding.Forward));
+        Panel<CtrlUI_PlayerControl>().m_MoveJoystick.Steer(direction, Down(EBinding.Run));
+    }
+
+    int Axis(EBinding negative, EBinding positive) => (Down(positive) ? 1 : 0) - (Down(negative) ? 1 : 0);
+
+    bool Pressed(EBinding name) => Pressed(BindingTable.Of(name));
+
+    /// <summary>Alt and Tab belong to the desktop.</summary>
+    bool Pressed(Binding row) => (row.When & situation) != 0 && row.WasPressed && !(Input.WasPressed(EKey.Tab) && Input.IsDown(EKey.LeftAlt));
+
+    bool Down(EBinding name) => BindingTable.Of(name) is var row && (row.When & situation) != 0 && row.IsDown;
+
+    bool Tap(EBinding name) => tapper.Tap(FindTarget(name));
+
+    SceneObject? FindTarget(EBinding name) => FindTarget(BindingTable.Of(name));
+
+    /// <summary>The first of a binding's controls that can be pressed now.</summary>
+    SceneObject? FindTarget(Binding row)
+    {
+        foreach (var path in row.Targets)
+            if (Find(path) is var control && KeyPointer.CanPress(control)) return control;
+        return null;
+    }
+
+    SceneObject? Find(string path) =>
+        path.StartsWith(Anywhere, StringComparison.Ordinal) ? FindShown(SceneObject.Parent ?? SceneObject, path.AsSpan(Anywhere.Length)) : SceneObject.Find(path);
+
+    static SceneObject? FindShown(SceneObject root, ReadOnlySpan<char> path)
+    {
+        if (!root.Active) return null;
+        if (root.Find(path) is { ActiveInScene: true } found) return found;
+        for (var i = 0; i < root.Transform.Children.Count; i++)
+            if (FindShown(root.Child(i), path) is { } below) return below;
+        return null;
+    }
+
+    T Panel<T>() where T : CtrlUI_Base => hud.GetComp<T>()!;
+}

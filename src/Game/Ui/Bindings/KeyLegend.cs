@@ -1,0 +1,11 @@
+using Tavrin.Battle;
+using Tavrin.Engine;
+using Tavrin.Net;
+
+namespace Tavrin.Ui;
+
+/// <summary>Lists the keys that have no control on the screen. It is for Training; elsewhere the team stands in its place.</summary>
+public sealed class KeyLegend : Component
+{
+    protected override void OnStart() => SceneObject.Active = TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.TrainingMode;
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+
+namespace Tavrin.Ui;
+
+/// <summary>How the mouse turns the view. Neither the frame's time nor the window's size enters.</summary>
+public static class MouseLook
+{
+    /// <summary>At a sensitivity of 1.</summary>
+    public const float DegreesPerCount = 0.16f;
+
+    /// <summary>A drag of more than 60 pixels to the side counts as a swipe, and turns further.</summary>
+    const float LongestStep = 59;
+
+    /// <summary>The drag that turns as far as the mouse has moved, in equal steps; none for no movement.</summary>
+    /// <param name="degreesPerPixel">What a dragged pixel turns, to the side and upward.</param>
+    public static (Vector2 Step, int Count) ToDrag(Vector2 counts, Vector2 degreesPerPixel)
+    {
+        if (counts == Vector2.Zero) return default;
+        var drag = counts * DegreesPerCount / degreesPerPixel;
+        var steps = Math.Max(1, (int)MathF.Ceiling(MathF.Abs(drag.X) / LongestStep));
+        return (drag / steps, steps);
+    }
+}

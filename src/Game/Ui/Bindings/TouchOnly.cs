@@ -1,0 +1,30 @@
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+/// <summary>
+/// Veils a control that keys and mouse replace, unless the player has freed the pointer. It uses a second canvas group:
+/// the first one, and whether the control is shown at all, belong to its panel and to the player's layout.
+/// </summary>
+public sealed class TouchOnly : Component
+{
+    Bindings? bindings;
+    CanvasGroup veil = null!;
+
+    protected override void OnCreated()
+    {
+        bindings = SceneObject.GetInParents<Bindings>();
+        SceneObject.GetOrAdd<CanvasGroup>();
+        veil = Add<CanvasGroup>();
+    }
+
+    protected override void OnEnabled() => OnLateFrame();
+
+    protected override void OnLateFrame()
+    {
+        var isShown = bindings is not { Enabled: true, IsPointerFreed: false };
+        if (veil.TakesHits == isShown) return;
+        veil.TakesHits = isShown;
+        veil.Alpha = isShown ? 1 : 0;
+    }
+}

@@ -1,0 +1,128 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Engine;
+using Tavrin.Settings;
+using Tavrin.Skills;
+
+namespace Tavrin.Ui;
+
+public sealed partial class CtrlUI_PlayerControl
+{
+    const float ForcedFireSeconds = 0.5f;
+
+    Button fireRightBtn = null!, fireLeftBtn = null!;
+    bool isPressDown;
+    /// <summary>The press is one of the energy sword, which charges when it lasts.</summary>
+    bool startCharge;
+    double fireDownTime;
+    float fireTimer;
+
+    float HeldSeconds => (float)(Time.Now - fireDownTime);
+
+    static float ChargeStartTime => GameSettings.Instance.BattleSetting.ChargeStartTime;
+
+    void BindFire()
+    {
+        fireRightBtn = Find<Button>("ActionGroup/FireBtn");
+        fireLeftBtn = Find<Button>("DragArea/FireBtn");
+        fireLeftBtn.SceneObject.Active = WantsLeftFire;
+    }
+
+    void ListenToFire()
+    {
+        foreach (var button in new[] { fireRightBtn, fireLeftBtn })
+        {
+            var touch = UIEventListener.Get(button.SceneObject);
+            touch.onDown = _ => OnFireDown();
+            touch.onUp = _ => OnFireUp();
+        }
+        UIEventListener.Get(fireRightBtn.SceneObject).onDrag = OnRotating;
+        Listen(Events.HUD_CANCLE_FIRE, SetFire);
+        Listen(Events.MSG_ACTION_EXIT_CHARGE, () => startCharge = false);
+        Listen(Events.MSG_FIRELEFT_BTN_STATE, isOn => fireLeftBtn.SceneObject.Active = isOn);
+        Listen(Events.CLIENT_BAFFLE_FIRE, OnBaffleFire);
+    }
+
+    void OnFireDown()
+    {
+        if (player is not { m_WeaponsManger: { } weapons } actor || !MayFire(actor)) return;
+        if (actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
+        if (isPressDown) OnFireUp();
+        else if (weapons.CurWeaponType == CurWeaponType.Grenade) weapons.EnterGrenade();
+        else if (actor.AgentState != AgentActionFactory.AgentState.Idle) actor.ActionCenter?.ShutDownCurrent();
+        else StartFire(actor, weapons.GetActiveWeapon());
+    }
+
+    bool MayFire(CharacterActor actor)
+    {
+        var isLookingAround = Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
+        return !actor.OnBarrier && !actor.ChangeWeapon && !actor.Over && AgentActionFactory.CanFire(actor.AgentState) && !isLookingAround;
+    }
+
+    void StartFire(CharacterActor actor, WeaponController? weapon)
+    {
+        if (weapon == null || !weapon.IsChargeWeapon()) FireAtPlayer(Events.ACTION_START_FIRE);
+        else
+        {
+            fireDownTime = Time.Now;
+            if (weapon.ConfigId == Const.EnergySwordId) startCharge = true;
+            else EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
+        }
+        isPressDown = true;
+    }
+
+    void OnFireUp()
+    {
+        if (player is not { m_WeaponsManger: { } weapons } actor) return;
+        if (weapons.CurWeaponType == CurWeaponType.Grenade && actor.AgentState == AgentActionFactory.AgentState.Hold)
+        {
+            weapons.ThrowGrenade();
+            return;
+        }
+        var weapon = weapons.GetActiveWeapon();
+        if (weapon?.ConfigId == Const.EnergySwordId && startCharge)
+        {
+            startCharge = false;
+            if (HeldSeconds < ChargeStartTime) EventCenter.fire(Events.MSG_ACTION_NORMAL_ATTACK, Const.EnergySwordId);
+            else EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, HeldSeconds);
+        }
+        else if (weapon != null && weapon.IsBowSpecialType()) EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, HeldSeconds);
+        else FireAtPlayer(Events.ACTION_STOP_FIRE);
+        isPressDown = false;
+    }
+
+    void CheckCharge()
+    {
+        if (startCharge && HeldSeconds > ChargeStartTime && player is { } actor) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
+    }
+
+    void SetFire(bool active)
+    {
+        fireRightBtn.Interactable = fireLeftBtn.Interactable = active;
+        fireRightBtn.Get<Image>()!.TakesHits = fireLeftBtn.Get<Image>()!.TakesHits = active;
+        if (active) return;
+        isPressDown = false;
+        FireAtPlayer(Events.ACTION_STOP_FIRE);
+    }
+
+    void OnBaffleFire(bool isActive)
+    {
+        if (isActive)
+        {
+            TimerManager.instance.FrameLoop(1, ForceFire, coverBefore: true);
+            return;
+        }
+        TimerManager.instance.ClearTimer(ForceFire);
+        OnFireUp();
+        fireTimer = 0;
+    }
+
+    /// <summary>A press while pressed is a release, so this stutters from frame to frame.</summary>
+    void ForceFire()
+    {
+        fireTimer += Time.Delta;
+        if (fireTimer <= ForcedFireSeconds) OnFireDown();
+        else OnBaffleFire(isActive: false);
+    }
+}

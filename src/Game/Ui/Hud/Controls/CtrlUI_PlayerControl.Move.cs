@@ -1,0 +1,100 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+public sealed partial class CtrlUI_PlayerControl
+{
+    SceneObject m_MoveBackGound = null!, m_RotateArea = null!;
+    /// <summary>The mark of the lock square, and its engaged look.</summary>
+    Image sprintOff = null!, sprintOn = null!;
+    Image sprintBtnOff = null!, sprintBtnOn = null!;
+
+    public Joystick m_MoveJoystick { get; private set; } = null!;
+
+    void BindStick()
+    {
+        m_MoveJoystick = Find<Joystick>("DragArea/MoveArea");
+        m_MoveBackGound = Find("DragArea/MoveArea/BackGround");
+        m_RotateArea = Find("DragArea/RotateArea");
+        sprintOff = Find<Image>("DragArea/Sprint");
+        sprintOn = Find<Image>("DragArea/Sprint/Select");
+        sprintBtnOff = Find<Image>("DragArea/SprintBtn");
+        sprintBtnOn = Find<Image>("DragArea/SprintBtn/Image");
+    }
+
+    void ListenToStick()
+    {
+        m_MoveJoystick.onJoystickMove = OnJoystickMove;
+        m_MoveJoystick.onJoystickUp = OnJoystickUp;
+        var view = UIEventListener.Get(m_RotateArea);
+        view.onDrag = OnRotating;
+        view.onDown = static _ => EventCenter.fire(Events.HUD_DRAG_STATE, true);
+        view.onUp = static _ => EventCenter.fire(Events.HUD_DRAG_STATE, false);
+        UIEventListener.Get(sprintBtnOff.SceneObject).onClick = _ => OnSprintClick();
+        Listen(Events.SWITCH_JOYSTICK_CTRL, onUpdateDirKey);
+        Listen(Events.MSG_ACTION_SPRINT_SHOW, OnSprintShowHandler);
+        Listen(Events.MSG_ACTION_SPRINT_VIEW_STATE, OnSprintViewStateHandler);
+        Listen(Events.MSG_ACTION_SPRINT_SHUTDOWN, OnSprintShutDownHandler);
+        Listen(Events.HUD_SWITCH_JOYSTICK_SPRINT, isOn => sprintBtnOff.Transform.LocalScale = isOn ? Vector3.One : Vector3.Zero);
+    }
+
+    void OnRotating(PointerEvent drag)
+    {
+        if (player is not { m_WeaponsManger: { } weapons } actor) return;
+        EventCenter.fire(Events.HUD_FIRE_RIGHT_MOVE, drag.Delta);
+        if (actor.AgentState == AgentActionFactory.AgentState.Hold) weapons.ShowTrack();
+    }
+
+    void OnJoystickMove(Vector2 output, bool isRun)
+    {
+        EventCenter.fire(Events.HUD_CONTROL_JOYSTICK_MOVE, output, isRun);
+        SetSprintBtnState(isRun);
+    }
+
+    void OnJoystickUp(bool sprint)
+    {
+        sprintOff.SceneObject.Active = false;
+        if (sprint) m_MoveJoystick.OnShow(false);
+        SetSprintBtnState(sprint);
+        EventCenter.fire(Events.HUD_CONTROL_JOYSTICK_UP, sprint);
+    }
+
+    void SetSprintBtnState(bool isRun)
+    {
+        sprintBtnOff.Enabled = !isRun;
+        sprintBtnOn.Enabled = isRun;
+    }
+
+    void onUpdateDirKey(bool isOpen) => m_MoveJoystick.Get<CanvasGroup>()?.Alpha = isOpen ? 1 : 0;
+
+    void OnSprintClick()
+    {
+        if (m_MoveJoystick.isPress) return;
+        SetSprintBtnState(!m_MoveJoystick.IsLocked);
+        m_MoveJoystick.SetSprint(!m_MoveJoystick.IsLocked);
+    }
+
+    void OnSprintShowHandler(Vector2 point)
+    {
+        if (sprintOff.SceneObject.Active) return;
+        sprintOff.SceneObject.Active = true;
+        sprintOff.Transform.Position = Canvas.ScreenToWorld(point);
+    }
+
+    void OnSprintViewStateHandler(bool state)
+    {
+        sprintOff.SceneObject.Active = state;
+        sprintOff.Enabled = !state;
+        sprintOn.Enabled = state;
+        SetSprintBtnState(state);
+    }
+
+    void OnSprintShutDownHandler()
+    {
+        SetSprintBtnState(isRun: false);
+        m_MoveJoystick.OnShow(true);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Engine;
+using Tavrin.Home;
+
+namespace Tavrin.Ui;
+
+public abstract partial class CtrlUI_Base
+{
+    readonly Subscriptions listeners = new();
+
+    /// <summary>Listens to an event of the bus until <see cref="onRemoveListener"/>.</summary>
+    protected void Listen(EventName name, EventCallBack handler) => listeners.Add(name, handler);
+
+    /// <inheritdoc cref="Listen(EventName, EventCallBack)"/>
+    protected void Listen<T>(EventName<T> name, EventCallBack<T> handler) => listeners.Add(name, handler);
+
+    /// <inheritdoc cref="Listen(EventName, EventCallBack)"/>
+    protected void Listen<T1, T2>(EventName<T1, T2> name, EventCallBack<T1, T2> handler) => listeners.Add(name, handler);
+
+    /// <summary>Lets the guidance point at a control during one of its steps: the effect lies on it, the frame beside it.</summary>
+    /// <param name="target">Asked when the step comes; null for nowhere.</param>
+    protected void ListenToGuide(GuideType step, Func<Transform?> target, Vector2 frameOffset, bool hasEffect = true)
+    {
+        Listen(Events.MSG_GUIDE_VIEW_RECT_SHOW, (type, frame) =>
+        {
+            if (type != step || target() is not { } control) return;
+            frame.Position = control.Position;
+            frame.LocalPosition += new Vector3(frameOffset, 0);
+        });
+        if (!hasEffect) return;
+        Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, (type, effect) =>
+        {
+            if (type != step || target() is not { } control) return;
+            effect.Transform.ResetParent(transform);
+            effect.Transform.Position = control.Position;
+        });
+    }
+}

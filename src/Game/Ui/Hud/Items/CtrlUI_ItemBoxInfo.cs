@@ -1,0 +1,85 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Home;
+using Tavrin.Items;
+
+namespace Tavrin.Ui;
+
+/// <summary>The contents of the airdrops and death boxes within reach, in groups, and what lies loose beside them.</summary>
+public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
+{
+    SceneObject _BoxBtn = null!, _BoxScroBox = null!;
+    /// <summary>The button's looks while the list is open, and closed.</summary>
+    SceneObject _BoxCloseImg = null!, _BoxOpenImg = null!;
+
+    public int OfferedRows => KeyPointer.CanPress(_BoxBtn) && _BoxScroBox.Active ? cursor.Count : 0;
+
+    static BagModel Bag => BagModel.Instance;
+
+    public override void onCreate()
+    {
+        base.onCreate();
+        _BoxBtn = Find("BoxBtn");
+        _BoxCloseImg = Find("BoxBtn/CloseImg");
+        _BoxOpenImg = Find("BoxBtn/OpenImg");
+        _BoxScroBox = Find("BoxBtn/BoxScroBox");
+        _BoxConten = Find("BoxBtn/BoxScroBox/BoxScro/Viewport/content").Rect!;
+        _BoxRecycleBox = Find("BoxBtn/BoxScroBox/BoxRecycleBox");
+    }
+
+    public override void onStart()
+    {
+        base.onStart();
+        ResetBoxList();
+    }
+
+    public override void setRecInfo() => setRecInfo(eCustomSelectType.Box, _BoxBtn.Rect!);
+
+    public override void hideViewCompOnPlayerDied() => _BoxBtn.Active = _BoxScroBox.Active = false;
+
+    public override void onAddListener()
+    {
+        base.onAddListener();
+        UIEventListener.Get(_BoxBtn).onDown = _OnClickBoxBtn;
+        Listen(Events.AIR_LIST_PLAYER_DIC_UPDATE, ShowBoxList);
+        ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform, frameOffset: new(0, -155.5f));
+    }
+
+    public void ResetBoxList()
+    {
+        _BoxBtn.Active = _BoxScroBox.Active = false;
+        Bag.SetAutoPickPlayerBoo(false);
+    }
+
+    public void ShowBoxList()
+    {
+        if (!checkLocalPlayerState(EStateType.Alive)) return;
+        if (!Bag.CheckBoxShow())
+        {
+            ResetBoxList();
+            return;
+        }
+        if (!_BoxBtn.Active)
+        {
+            _BoxBtn.Active = true;
+            Open(Bag.CheckAirBoxShow() && Bag.isAutoPickBoo);
+        }
+        _RefreshBoxList();
+    }
+
+    void _OnClickBoxBtn(SceneObject button)
+    {
+        var opens = !_BoxCloseImg.Active;
+        Open(opens);
+        if (!opens) return;
+        foreach (var box in Bag._PlayerBoxUintList.ToArray()) EventCenter.fire(Events.MSG_GUIDE_KILLEDBOXBTN_CLICK, box);
+    }
+
+    void Open(bool isOpen)
+    {
+        _BoxCloseImg.Active = _BoxScroBox.Active = isOpen;
+        _BoxOpenImg.Active = !isOpen;
+        Bag.SetAutoPickPlayerBoo(isOpen);
+    }
+}

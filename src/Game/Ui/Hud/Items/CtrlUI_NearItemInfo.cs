@@ -1,0 +1,108 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Home;
+using Tavrin.Items;
+
+namespace Tavrin.Ui;
+
+/// <summary>The loose items within reach. Its button switches the automatic pick-up, and with it the list.</summary>
+public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
+{
+    SceneObject _NearBtn = null!, _NearScroBox = null!;
+    /// <summary>The button's looks while the list is shown, and hidden.</summary>
+    SceneObject _AutoPickCloseImg = null!, _AutoPickOpenImg = null!;
+    CScrollView<BagInfo, int, ControlNearScroItem> _NearScro = null!;
+    /// <summary>The list was shown when the aiming began.</summary>
+    bool m_SaveActiveType;
+
+    public LootCursor Cursor { get; } = new();
+
+    public int OfferedRows => KeyPointer.CanPress(_NearBtn) && _NearScroBox.Active ? Cursor.Count : 0;
+
+    static BagModel Bag => BagModel.Instance;
+
+    public override void onCreate()
+    {
+        base.onCreate();
+        _NearBtn = Find("NearBtn");
+        _AutoPickCloseImg = Find("NearBtn/CloseImg");
+        _AutoPickOpenImg = Find("NearBtn/OpenImg");
+        _NearScroBox = Find("NearBtn/NearScroBox");
+        _NearScro = new(mainUI, Find<ScrollView>("NearBtn/NearScroBox/NearScro"), 0);
+    }
+
+    public override void onStart()
+    {
+        base.onStart();
+        ResetNear();
+    }
+
+    public override void hideViewCompOnPlayerDied() => ResetNear();
+
+    public override void setRecInfo() => setRecInfo(eCustomSelectType.Pick, _NearBtn.Rect!);
+
+    public override void onAddListener()
+    {
+        base.onAddListener();
+        UIEventListener.Get(_NearBtn).onDown = _OnClickNearBtn;
+        Listen(Events.NEAR_LIST_UPDATE, ShowNearItem);
+        Listen(Events.MAIN_WEAPON_INFO_UPDATE, ShowNearItem);
+        Listen(Events.RESERVE_WEAPON_INFO_UPDATE, ShowNearItem);
+        Listen(Events.ASSISTANT_WEAPON_INFO_UPDATE, ShowNearItem);
+        ListenToGuide(GuideType.Pickup, () => _NearScroBox.Transform, frameOffset: new(0, 346), hasEffect: false);
+    }
+
+    public void ResetNear() => _NearBtn.Active = _NearScroBox.Active = false;
+
+    public void ShowNearItem() => Refresh(isAiming: player is { IsAim: true });
+
+    /// <summary>For the moment when the aiming ends, and the player does not say so yet.</summary>
+    public void ShowNearItemFormNoAimUpdate() => Refresh(isAiming: false);
+
+    public void CheckAimActive() => m_SaveActiveType |= _AutoPickCloseImg.Active;
+
+    public void ResetSaveActiveType() => m_SaveActiveType = false;
+
+    public void MoveCursor(int step)
+    {
+        Cursor.Move(step);
+        ShowRows();
+    }
+
+    public void PickAtCursor()
+    {
+        if (Cursor.Entry is { } entry) ControlNearScroItem.Pick(entry);
+    }
+
+    void _OnClickNearBtn(SceneObject button)
+    {
+        Bag.SetAutoPickBoo(!Bag.isAutoPickBoo);
+        ShowNearItem();
+    }
+
+    void Refresh(bool isAiming)
+    {
+        if (!checkLocalPlayerState(EStateType.Alive)) return;
+        if (!Bag.CheckNearShow() || Bag.CheckBoxShow() || isAiming)
+        {
+            ResetNear();
+            return;
+        }
+        var showsList = Bag.isAutoPickBoo || m_SaveActiveType;
+        _NearBtn.Active = true;
+        _AutoPickCloseImg.Active = _NearScroBox.Active = showsList;
+        _AutoPickOpenImg.Active = !showsList;
+        if (!showsList) return;
+        // A copy: the model refills its list while the rows still scroll.
+        _NearScro.dataSource = [.. Bag._NearInfoList];
+        Cursor.Follow(_NearScro.dataSource);
+        ShowRows();
+    }
+
+    void ShowRows()
+    {
+        _NearScro.RefreshAll();
+        _NearScro.ShowIndex(Cursor.Index);
+    }
+}

@@ -1,0 +1,136 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+/// <summary>The bars of health and energy. They move toward their values by a step a frame, and show ahead what a medicine will heal.</summary>
+public sealed class CtrlUI_BarInfo : CtrlUI_Base
+{
+    /// <summary>Canvas units a frame.</summary>
+    const float hpStep = 5;
+    /// <summary>Energy points a frame.</summary>
+    const float energyStep = 4;
+    const float FullEnergy = 100, LeastShownEnergy = 0.01f, SegmentGap = 4, SegmentMargins = 15;
+
+    static readonly float[] energyRate = [0.2f, 0.4f, 0.3f, 0.1f];
+
+    UiRect recEnergyMask = null!;
+    SceneObject recEnergy = null!;
+    Image imgPreHp = null!, imgCurHp = null!;
+    Text txtHp = null!;
+    float maxWidth, tempEneryVal;
+    float aimMaxHp = 200, aimCurHp = 200;
+    (int Health, int Most) written = (-1, -1);
+    /// <summary>A heal is in progress.</summary>
+    bool isTriggerBlood;
+    bool wasDowned;
+
+    public override void onCreate()
+    {
+        base.onCreate();
+        recEnergy = Find("recBar/recEnergy");
+        recEnergyMask = Find("recBar/recEnergy/recEnergyMask").Rect!;
+        maxWidth = Find("recBar/recHp").Rect!.Width;
+        imgPreHp = Find<Image>("recBar/recHp/recImgPreHp");
+        imgCurHp = Find<Image>("recBar/recHp/recImgCurHp");
+        txtHp = Find<Text>("recBar/recHp/txtHp");
+        imgPreHp.Enabled = recEnergy.Active = false;
+    }
+
+    public override void onStart()
+    {
+        base.onStart();
+        initEnergyBar();
+    }
+
+    public override void onAddListener()
+    {
+        base.onAddListener();
+        Listen(Events.SHOW_HP_HUD_HEAL_VALUE, refreshPreBlood);
+        Listen(Events.HP_HEAL_RESULT_STATE, showPreBlood);
+    }
+
+    public override void onRemoveListener()
+    {
+        base.onRemoveListener();
+        TimerManager.instance.ClearTimer(ShowPrediction);
+    }
+
+    public override void onUpdate()
+    {
+        if (player?.Core.CharDataOwner is not { } data) return;
+        aimCurHp = data.currentHealth;
+        aimMaxHp = data.maxHealth + data.extraHealth;
+        if (aimMaxHp > 0) UpdateHPBarTest();
+        UpdateEnergyBar(data.curEnergy);
+    }
+
+    void initEnergyBar()
+    {
+        var backgrounds = Find("recBar/recEnergy/recImgEnergy");
+        var x = 0f;
+        for (var i = 0; i < energyRate.Length; i++)
+        {
+            var width = (maxWidth - SegmentMargins) * energyRate[i];
+            foreach (var segment in new[] { backgrounds.Node($"bg{i + 1}").Rect!, recEnergyMask.SceneObject.Node($"Image{i + 1}").Rect! })
+            {
+                segment.AnchoredPosition = new(x, 0);
+                segment.Width = width;
+            }
+            x += width + SegmentGap;
+        }
+    }
+
+    float WidthOf(float health) => (int)(health / aimMaxHp * maxWidth);
+
+    void UpdateHPBarTest()
+    {
+        WriteHealth();
+        var target = Math.Clamp(WidthOf(aimCurHp), 0, maxWidth);
+        var width = imgCurHp.Rect.Width;
+        var isDowned = checkLocalPlayerState(EStateType.FallDown);
+        if (width == target && isDowned == wasDowned) return;
+        wasDowned = isDowned;
+        var next = Maths.MoveTowards(width, target, hpStep);
+        var endsPrediction = width <= target ? next == target : !isTriggerBlood;
+        if (endsPrediction) imgPreHp.Enabled = false;
+        imgCurHp.Rect.Width = next;
+        imgCurHp.Color = color.OfHealth(next / maxWidth, isDowned);
+    }
+
+    void WriteHealth()
+    {
+        var now = ((int)aimCurHp, (int)aimMaxHp);
+        if (now == written) return;
+        written = now;
+        txtHp.Value = $"{written.Health}<size=22>/{written.Most}</size>";
+    }
+
+    void UpdateEnergyBar(float energy)
+    {
+        if (tempEneryVal == energy) return;
+        tempEneryVal = Maths.MoveTowards(tempEneryVal, energy, energyStep);
+        recEnergyMask.Width = maxWidth * tempEneryVal / FullEnergy;
+        recEnergy.Active = tempEneryVal > LeastShownEnergy;
+    }
+
+    void refreshPreBlood(int healthAfter)
+    {
+        Log.log("预加血", healthAfter, aimCurHp);
+        isTriggerBlood = true;
+        imgPreHp.Rect.Width = MathF.Min(WidthOf(healthAfter), maxWidth);
+        TimerManager.instance.FrameOnce(1, ShowPrediction, coverBefore: true);
+    }
+
+    void ShowPrediction() => imgPreHp.Enabled = true;
+
+    void showPreBlood(bool success)
+    {
+        isTriggerBlood = false;
+        if (success) return;
+        Log.log("加血失败");
+        TimerManager.instance.ClearTimer(ShowPrediction);
+        imgPreHp.Enabled = false;
+    }
+}

@@ -1,0 +1,149 @@
+using System.Globalization;
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+/// <summary>The battle's status (players, kills, device, countdowns) and the local player's feedback on hits and kills.</summary>
+public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
+{
+    const string Effects = "Assets/GameAssets/Effect/Prefabs/";
+    const string daojishiAnimUrl = Effects + "UIEffect/fx_daojishi.prefab";
+    const float LowBattery = 0.2f;
+
+    SceneObject PeopleInfoBox = null!, m_BatteryChargeImg = null!, m_WifiBox = null!, m_MoveNetBox = null!, remainReadyTime = null!;
+    Text ResidueTxt = null!, OutTxt = null!, m_DelayTimeTxt = null!, m_TimeTxt = null!, txtRemainReadyTime = null!;
+    Image m_BatteryRedSlider = null!, m_BatteryGreenSlider = null!;
+    SceneObject? readyCountDownAnimObj;
+    SignalLevels m_NetworkSignalList;
+
+    public override void onCreate()
+    {
+        base.onCreate();
+        PeopleInfoBox = Find("PeopleInfoBox");
+        ResidueTxt = Find<Text>("PeopleInfoBox/ResidueBox/ResidueTxt");
+        OutTxt = Find<Text>("PeopleInfoBox/OutBox/OutTxt");
+        var device = Find("BatteryInfoBox");
+        m_BatteryChargeImg = device.Node("ChargeImg");
+        m_BatteryRedSlider = device.Node<Image>("BatteryBox/Red");
+        m_BatteryGreenSlider = device.Node<Image>("BatteryBox/Green");
+        m_WifiBox = device.Node("WifiBox");
+        m_MoveNetBox = device.Node("NetBox");
+        m_DelayTimeTxt = device.Node<Text>("DelayTxt");
+        m_TimeTxt = device.Node<Text>("TimeTxt");
+        device.Node<Text>("labVersion").Value = "ver " + ClientConst.clientVersion;
+        txtRemainReadyTime = Find<Text>("BattleReady/txtRemainReadyTime");
+        txtRemainReadyTime.SceneObject.Active = false;
+        remainReadyTime = Find("BattleReady/imgRemainReadyTime");
+        remainReadyTime.Active = true;
+        m_NetworkSignalList = SignalLevels.Read();
+        _BattleEffectBoxTrs = Find("BattleEffectBox").Transform;
+        BindHits();
+    }
+
+    public override void onStart()
+    {
+        base.onStart();
+        var device = DriverMgr.Instance;
+        _RefreshBatteryLevelAndStatus(device.GetBatteryLevel(), device.GetBatteryStatus());
+        _RefreshNetworkStatus(device.GetNetworkStatus());
+        _UpdateDelayTxt(0.01f, 0.26f);
+        if (BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is GameModeSurvival survival) ResidueTxt.Value = $"{survival.survivalCount}";
+    }
+
+    public override void onAddListener()
+    {
+        base.onAddListener();
+        Listen(Events.STATEVIEW_UPDATE_SURVIVIL, (alive, _) => ResidueTxt.Value = $"{alive}");
+        Listen(Events.CLIENT_KILL_NUM_CHANGE, _RefreshOutNum);
+        Listen(Events.CLIENT_BATTERY_LEVEL, _RefreshBatteryLevelAndStatus);
+        Listen(Events.CLIENT_NETWORK_STATUS, _RefreshNetworkStatus);
+        Listen(Events.BATTLE_DELAY_INFO, _UpdateDelayTxt);
+        Listen(Events.SWITCH_PLAYERSNUM_SHOW, show => PeopleInfoBox.Active = show);
+        Listen(Events.STATEVIEW_COUNTDOWN, PrebattleCountDown);
+        Listen(Events.STATEVIEW_READY_COUNTDOWN, ReadyCountDown);
+        Listen(Events.HUD_HIT_DAMAGE_TXT, ShowHitHint);
+        Listen(Events.FireDamage, AttackEdFeedback);
+        Listen(Events.CLIENT_BATTLE_INFO_EFFECT, _AddBattleKillTypeInfo);
+    }
+
+    public override void onRemoveListener()
+    {
+        base.onRemoveListener();
+        hintList.Clear();
+        TimerManager.instance.ClearTimer(_RecycleEffectAndCheckShow);
+    }
+
+    public override void onUpdate()
+    {
+        foreach (var hint in hintList) hint.OnUpdate(Time.Delta);
+    }
+
+    public override void onLocalPlayerCreated()
+    {
+        if (player is { } actor) _RefreshOutNum(actor.Core.CharDataOwner.KillNum);
+    }
+
+    public override void onWatchdPlayerChanged(uint netId)
+    {
+        base.onWatchdPlayerChanged(netId);
+        if (CharacterManager.GetLocalCharacterSoul() is { } soul) _RefreshOutNum(soul.killNum);
+    }
+
+    void _RefreshOutNum(int kills) => OutTxt.Value = $"{kills}";
+
+    /// <param name="level">Negative when the device cannot tell.</param>
+    void _RefreshBatteryLevelAndStatus(float level, int status)
+    {
+        var isLow = level is >= 0 and <= LowBattery;
+        m_BatteryChargeImg.Active = (EBattery)status == EBattery.Charging;
+        m_BatteryRedSlider.SceneObject.Active = isLow;
+        m_BatteryGreenSlider.SceneObject.Active = !isLow;
+        m_BatteryRedSlider.Fill = m_BatteryGreenSlider.Fill = level < 0 ? 1 : level;
+        ShowClock();
+    }
+
+    void _RefreshNetworkStatus(int status)
+    {
+        m_WifiBox.Active = (EReachability)status == EReachability.LocalNetwork;
+        m_MoveNetBox.Active = (EReachability)status == EReachability.Carrier;
+    }
+
+    void _UpdateDelayTxt(float ping, float average)
+    {
+        m_DelayTimeTxt.Value = $"{(int)MathF.Ceiling(ping)}ms";
+        ShowClock();
+        // Child 0 is the dim ground of the three icons.
+        var shown = m_NetworkSignalList.LevelOf(average) + 1;
+        for (var icon = 1; icon <= 3; icon++) m_WifiBox.Child(icon).Active = m_MoveNetBox.Child(icon).Active = icon == shown;
+    }
+
+    void ShowClock() => m_TimeTxt.Value = DateTime.Now.ToString("HH:mm", CultureInfo.InvariantCulture);
+
+    void PrebattleCountDown(int seconds)
+    {
+        Log.log("countDown", seconds);
+        txtRemainReadyTime.SceneObject.Active = seconds > 0;
+        txtRemainReadyTime.Value = $"{seconds}";
+    }
+
+    void ReadyCountDown(int seconds)
+    {
+        if (seconds < 0)
+        {
+            PoolHelper.RecylePrefabToPool(daojishiAnimUrl, readyCountDownAnimObj);
+            readyCountDownAnimObj = null;
+        }
+        else if (readyCountDownAnimObj == null)
+        {
+            readyCountDownAnimObj = PoolHelper.LoadPrefabFromPool(daojishiAnimUrl, remainReadyTime.Transform);
+            readyCountDownAnimObj?.Transform.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
+            var word = LanguageUtil.GetCurLanguageEnumType() == LanguageEnumType.ZH_CN ? "zhandou_kaishi_txt" : "zhandou_go_txt";
+            readyCountDownAnimObj?.Find("go/11")?.Get<Image>()?.ShowAsync(HudPictures.Battle(word), atNativeSize: true);
+        }
+    }
+}
