@@ -18,8 +18,8 @@ public static partial class Physics
         Raycast(origin, direction, out _, distance, layers, triggers);
 
     /// <summary>
-    /// All colliders on a ray, each once, in no order. Fills <paramref name="hits"/> as far as it reaches,
-    /// empties the rest and returns the number found.
+    /// All colliders on a ray, each once, in no order; where <paramref name="hits"/> is too short for them, the nearest.
+    /// Empties the rest of it and returns the number found.
     /// </summary>
     public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RayHit> hits, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool triggers = true)
     {
@@ -59,8 +59,16 @@ public static partial class Physics
         public void Meet(Collider collider, ref float max)
         {
             if (!filter.Takes(collider) || !collider.Raycast(origin, Direction, max, out var distance, out var normal)) return;
-            hits[Count++] = new RayHit(collider, origin + Direction * distance, normal, distance);
-            if (Count == hits.Length) max = End;
+            hits[Count < hits.Length ? Count++ : Farthest()] = new RayHit(collider, origin + Direction * distance, normal, distance);
+            if (Count == hits.Length) max = hits[Farthest()].Distance;
+        }
+
+        readonly int Farthest()
+        {
+            var farthest = 0;
+            for (var i = 1; i < Count; i++)
+                if (hits[i].Distance > hits[farthest].Distance) farthest = i;
+            return farthest;
         }
     }
 }

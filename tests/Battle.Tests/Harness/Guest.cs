@@ -41,6 +41,14 @@ public sealed class Guest
         onServer.Receive(NetworkServer.Receiver);
     }
 
+    /// <summary>Sends a command over the wire, to whosever component. The server has handled it when the call returns.</summary>
+    public void SendCommand(NetworkComponent target, WireCommand command, object?[] arguments)
+    {
+        own.Append(command.Write(target, arguments));
+        own.Flush();
+        onServer.Receive(NetworkServer.Receiver);
+    }
+
     /// <summary>Sends, and runs frames until the server has answered.</summary>
     public ServerErrorCode Ask<T>(T message) where T : struct, INetworkMessage
     {

@@ -99,6 +99,7 @@ public class RayTests
         Assert.Equal(6, hits[..6].Select(h => h.Collider).Distinct().Count());
         Assert.True(hits[6].IsEmpty && hits[6] == default);
         Assert.Equal(2, Physics.RaycastAll(default, Vector3.UnitZ, hits.AsSpan(0, 2)));
+        Assert.Equal([2.5f, 5.5f], hits[..2].Select(h => h.Distance).Order());
         Assert.Equal(1, Physics.RaycastAll(default, Vector3.UnitZ, hits, 4));
     }
 

@@ -81,11 +81,9 @@ public static partial class Events
     /// <summary>int kills.</summary>
     public static readonly EventName<int> CLIENT_KILL_NUM_CHANGE = new();
     // Shell: a text until EntityBase exists.
-    /// <summary>EntityBase.</summary>
-    public const string CLIENT_ON_ENTITY_CLEAR = nameof(CLIENT_ON_ENTITY_CLEAR);
+    public static readonly EventName<EntityBase> CLIENT_ON_ENTITY_CLEAR = new();
     // Shell: a text until EntityBase exists.
-    /// <summary>EntityBase.</summary>
-    public const string CLIENT_ON_ENTITY_CREATE = nameof(CLIENT_ON_ENTITY_CREATE);
+    public static readonly EventName<EntityBase> CLIENT_ON_ENTITY_CREATE = new();
     public static readonly EventName CLIENT_ON_LOCAL_PLAYER_DIED = new();
     public static readonly EventName CLIENT_ON_LOCAL_PLAYER_REBORN = new();
     public static readonly EventName<EStateType, ESubStateType> CLIENT_ON_LOCAL_PLAYER_STATE_CHANGE = new();
@@ -187,11 +185,9 @@ public static partial class Events
     /// <summary>BattleHurtInfo.</summary>
     public static readonly EventName<BattleHurtInfo> SERVER_BATTLE_HURT_INFO = new();
     // Shell: a text until EntityBase exists.
-    /// <summary>EntityBase.</summary>
-    public const string SERVER_ON_ENTITY_CLEAR = nameof(SERVER_ON_ENTITY_CLEAR);
+    public static readonly EventName<EntityBase> SERVER_ON_ENTITY_CLEAR = new();
     // Shell: a text until EntityBase exists.
-    /// <summary>EntityBase.</summary>
-    public const string SERVER_ON_ENTITY_CREATE = nameof(SERVER_ON_ENTITY_CREATE);
+    public static readonly EventName<EntityBase> SERVER_ON_ENTITY_CREATE = new();
     /// <summary>string team, uint player.</summary>
     public static readonly EventName<string, uint> SERVER_ON_PLAYER_ASSIST = new();
     /// <summary>string team, uint player.</summary>

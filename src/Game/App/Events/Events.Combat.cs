@@ -9,6 +9,8 @@ public static partial class Events
 {
     /// <summary>A shot met a wall or water. RayHit, int weapon.</summary>
     public static readonly EventName<RayHit, int> BE_HIT_EXCEPT_PLAYER = new();
+    /// <summary>Any swing: from where, whither, the weapon, the last ray of its owner, and the layers that it can hurt.</summary>
+    public static readonly EventName<(Vector3 Position, Vector3 Direction, int MeleeId, (Vector3 Origin, Vector3 Direction) Ray, int Layers)> BE_HIT_WITH_MELEE = new();
     /// <summary>On the object itself.</summary>
     public static readonly EventName CLIENT_ON_ENTITY_DAMAGED = new();
     /// <summary>On the object itself.</summary>

@@ -13,6 +13,9 @@ static class MatchRules
 
     public static bool IsTraining => Battle?.CurGameModelType == eGameModel.GameModelTraning;
 
+    /// <summary>The players wait for the battle to begin.</summary>
+    public static bool IsWarmUp => Battle?.CurrState is eGameState.GameStatePreBattle or eGameState.GameStateAgainstPreBattle;
+
     public static bool IsSettled => Battle?.CurGameMode is { IsSettle: true };
 
     public static bool TakesTestCommands => ServerConst.enableTestCommands;

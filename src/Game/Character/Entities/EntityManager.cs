@@ -1,10 +1,152 @@
+using System.Numerics;
+using Tavrin.Ai;
+using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Net;
+using Tavrin.Network;
 
 namespace Tavrin.Character;
 
-// Shell: knows no entity.
-/// <summary>Knows the battle's entities, and hands each to a client that simulates it.</summary>
-public sealed partial class EntityManager : ManagerShell
+/// <summary>Hands each entity to the client that simulates the fewest, and hands it on when that client leaves.</summary>
+public sealed partial class EntityManager : NetBehaviourSingleBase
 {
+    const string AnimalTemplate = "Common/Prefabs/battle/Entities/monsters/Animal";
+
+    /// <summary>Server: what each connected player simulates, by the network id of his character.</summary>
+    readonly Dictionary<uint, HashSet<EntityBase>> authorityEntities = [];
+
+    /// <summary>Server: those that wait for a client.</summary>
+    readonly HashSet<EntityBase> serverEntities = [];
+
+    /// <summary>All that this side knows.</summary>
     public HashSet<EntityBase> entities { get; } = [];
+
+    /// <summary>Null on a client, and in a battle without this manager.</summary>
+    public static Animal? SpawnAnimal(int configId, Vector3 position)
+    {
+        if (BattleHelper.GetNetManager<EntityManager>() is not { IsServer: true }) return null;
+        if (BattleHelper.CreateResourcePrefab(AnimalTemplate)?.Get<Animal>() is not { } animal) return null;
+        animal.ID = configId;
+        animal.Transform.Position = position;
+        animal.Transform.Rotation = Quaternion.Identity;
+        animal.Transform.LocalScale = Vector3.One;
+        NetworkServer.Spawn(animal.SceneObject);
+        return animal;
+    }
+
+    public override void onServerAddListener()
+    {
+        EventCenter.register(Events.SERVER_PLAYER_LINKED, OnAddConnection);
+        EventCenter.register(Events.SERVER_PLAYER_DISLINKED, OnRemoveConnection);
+        EventCenter.register(Events.SERVER_ON_ENTITY_CREATE, OnEntityCreate);
+        EventCenter.register(Events.SERVER_ON_ENTITY_CLEAR, OnEntityClear);
+    }
+
+    public override void onServerRemoveListener()
+    {
+        EventCenter.unRegister(Events.SERVER_PLAYER_LINKED, OnAddConnection);
+        EventCenter.unRegister(Events.SERVER_PLAYER_DISLINKED, OnRemoveConnection);
+        EventCenter.unRegister(Events.SERVER_ON_ENTITY_CREATE, OnEntityCreate);
+        EventCenter.unRegister(Events.SERVER_ON_ENTITY_CLEAR, OnEntityClear);
+    }
+
+    public override void onClientAddListener()
+    {
+        // A host has heard of every entity as the server.
+        if (IsServer) return;
+        EventCenter.register(Events.CLIENT_ON_ENTITY_CREATE, OnEntityCreate);
+        EventCenter.register(Events.CLIENT_ON_ENTITY_CLEAR, OnEntityClear);
+    }
+
+    public override void onClientRemoveListener()
+    {
+        if (isServerTemp) return;
+        EventCenter.unRegister(Events.CLIENT_ON_ENTITY_CREATE, OnEntityCreate);
+        EventCenter.unRegister(Events.CLIENT_ON_ENTITY_CLEAR, OnEntityClear);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (serverEntities.Count > 0 && authorityEntities.Count > 0) serverEntities.RemoveWhere(GrantEntityToClient);
+    }
+
+    static EntityBase? FindOnClient(uint netId)
+    {
+        var identity = BattleHelper.GetNetWorkIdentity(netId);
+        var entity = identity?.SceneObject.Get<EntityBase>();
+        if (identity == null) Log.logError("客户端不存在对象的ID为", netId);
+        else if (entity == null) Log.logError("客户端ID为", netId, "的对象不属于Entity");
+        return entity;
+    }
+
+    void OnEntityCreate(EntityBase entity)
+    {
+        if (isServerTemp && entity.CanAuthority) serverEntities.Add(entity);
+        entities.Add(entity);
+    }
+
+    void OnEntityClear(EntityBase entity)
+    {
+        entities.Remove(entity);
+        serverEntities.Remove(entity);
+        if (isServerTemp && entity.CanAuthority) RevokeEntityFromClient(entity);
+    }
+
+    void OnAddConnection(uint playerNetId, int connectionId)
+    {
+        if (authorityEntities.TryAdd(playerNetId, [])) Log.log("新增可分配连接", playerNetId);
+    }
+
+    void OnRemoveConnection(uint playerNetId, int connectionId)
+    {
+        Log.log("删除可分配连接", playerNetId);
+        if (!authorityEntities.Remove(playerNetId, out var orphans))
+        {
+            Log.log("EntityManager 找不到授权对象");
+            return;
+        }
+        foreach (var entity in orphans)
+        {
+            TakeBack(entity);
+            serverEntities.Add(entity);
+        }
+    }
+
+    bool GrantEntityToClient(EntityBase entity)
+    {
+        var (playerNetId, granted) = authorityEntities.MinBy(static player => player.Value.Count);
+        if (BattleHelper.GetNetWorkIdentity(playerNetId)?.Owner is not { } connection) return false;
+        granted.Add(entity);
+        entity.Identity.AssignOwner(connection);
+        entity.Identity.RebuildObservers();
+        Target_OnGranted(connection, entity.NetId);
+        return true;
+    }
+
+    void RevokeEntityFromClient(EntityBase entity)
+    {
+        if (authorityEntities.Values.Any(granted => granted.Remove(entity)))
+        {
+            Log.log("取消Entity授权", entity.NetId);
+            TakeBack(entity);
+        }
+        else if (entity.Owner is { } connection)
+        {
+            var isLinked = connection.PlayerObject is { } player && authorityEntities.ContainsKey(player.NetId);
+            Log.logError(entity.NetId, isLinked ? "connection不为null，但不在Connection的已授权列表中" : "connection不为null，但Connection还没有授权列表");
+        }
+    }
+
+    void TakeBack(EntityBase entity)
+    {
+        if (entity.Owner is not { } connection || BattleHelper.GetNetWorkIdentity(entity.NetId) == null) return;
+        entity.Identity.RemoveOwner();
+        Target_OnRevoked(connection, entity.NetId);
+    }
+
+    [TargetCall]
+    void OnTarget_OnGranted(uint netId) => FindOnClient(netId)?.OnGranted();
+
+    [TargetCall]
+    void OnTarget_OnRevoked(uint netId) => FindOnClient(netId)?.OnRevoked();
 }

@@ -15,6 +15,25 @@ public static partial class CharStateData
         _ => null,
     };
 
-    // Shell: the sub-states' own work.
-    public static ServerSubStateBase? GetServerSubStateIns(ESubStateType type) => Enum.IsDefined(type) ? new ServerSubStateBase() : null;
+    public static ServerSubStateBase? GetServerSubStateIns(ESubStateType type) => type switch
+    {
+        ESubStateType.Airplane => new ServerSubStateAirplane(),
+        ESubStateType.AirshipJump => new ServerSubStateAirshipJump(),
+        ESubStateType.AirshipOpen => new ServerSubStateAirshipOpen(),
+        ESubStateType.ToGround => new ServerSubStateToGround(),
+        ESubStateType.Rescue => new ServerSubStateRescue(),
+        ESubStateType.Reload => new ServerSubStateReload(),
+        ESubStateType.ManualReload => new ServerSubStateManualReload(),
+        ESubStateType.UseItem => new ServerSubStateUseItem(),
+        ESubStateType.Draw => new ServerSubStateDraw(),
+        ESubStateType.Display => new ServerSubStateDisplay(),
+        ESubStateType.Charge => new ServerSubStateCharge(),
+        ESubStateType.Invincible => new ServerSubStateInvincible(),
+        ESubStateType.Weak => new ServerSubStateWeak(),
+        ESubStateType.SurvivalDead => new ServerSubStateSurvivalDead(),
+        ESubStateType.AgainstDead => new ServerSubStateAgainstDead(),
+
+        // The others have no work on the server.
+        _ => Enum.IsDefined(type) ? new ServerSubStateBase() : null,
+    };
 }

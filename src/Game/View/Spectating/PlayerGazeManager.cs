@@ -13,4 +13,9 @@ public sealed partial class PlayerGazeManager : ManagerShell
     public void StartTimer(uint playerId, CallBack callback) { }
 
     public void ServerPrepareOpenView(uint victimId, uint killerId, int weaponId) { }
+
+    /// <summary>Milliseconds.</summary>
+    public int GetWholeTime() => 0;
+
+    public void ServerStopGaze(uint playerId) { }
 }

@@ -8,4 +8,12 @@ public sealed partial class AirshipInteraction : CharacterNetCompoentBase
 {
     public Func<uint, bool>? OnFollowerCancelFollowToTeam { get; set; }
     public Action<uint>? OnGroundToTeam { get; set; }
+
+    public bool IsToGround { get; set; }
+
+    public void StartFly() { }
+
+    public void ServerChangeFlyLevel(FlyLevel level) { }
+
+    public void StopServerControl() { }
 }

@@ -8,4 +8,6 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
 {
     /// <summary>The text that says why the player cannot take off; -1 if he can.</summary>
     public int CheckCanFly() => -1;
+
+    public void Mount(int configId) { }
 }

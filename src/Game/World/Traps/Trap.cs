@@ -11,4 +11,7 @@ public partial class Trap : NetWorkBehaviourBase
     public virtual void OnReadyProtect(CharacterActor actor) { }
 
     public virtual void SetReady() { }
+
+    /// <summary>A player has laid it at his feet.</summary>
+    public virtual void OnPlace(CharacterActor actor) { }
 }

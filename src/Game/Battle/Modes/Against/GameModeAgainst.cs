@@ -18,4 +18,8 @@ public sealed partial class GameModeAgainst : GameModeBase
         var player = CharacterManager.GetCharacterDataServerByPlayerUID(playerId ?? "")?.CharCore;
         return AdmissionOf(playerId) with { MayReturn = player?.Get<CharConnectCtrlAgainst>()?.allowClientConnect == true };
     }
+
+    public void DebugAddPlayerKill(string teamId, uint netId) { }
+
+    public void DebugAddPlayerAssist(string teamId, uint netId) { }
 }

@@ -7,8 +7,6 @@ public class ServerSubStateBase : CharSubStateBase
 
     public virtual void onCharacterReconnect() { }
 
-    protected static int Milliseconds(float seconds) => (int)(seconds * 1000);
-
     /// <summary>Ends the action unfinished.</summary>
     protected void Cancel() => charCore.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
 

@@ -1,0 +1,40 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.View;
+using Tavrin.World;
+
+namespace Tavrin.Character;
+
+/// <summary>Dead in a battle of two teams, and waiting to be reborn.</summary>
+public sealed class ServerSubStateAgainstDead : ServerTimedSubState
+{
+    const int GazeIsOn = 1;
+
+    /// <summary>Null unless he is looking at his killer.</summary>
+    PlayerGazeManager? gaze;
+
+    public override void onEnterState(ESubStateType oldState)
+    {
+        base.onEnterState(oldState);
+        EventCenter.fire(Events.ON_PLAYER_DIE, charCore.NetId);
+        charCore.OnServerPlayerDied();
+        var gazes = AgainstGoodsConfigCache.DeadGazeSwitch == GazeIsOn && charCore.CharData.IsRealPlayer;
+        gaze = gazes ? BattleHelper.GetNetManager<PlayerGazeManager>() : null;
+        gaze?.StartEnterGazeState(charCore.Owner, charCore.CharDataOwner.killerId);
+        gaze?.StartTimer(charCore.NetId, static () => { });
+        Log.log(charCore.CharData.curName, "进入对抗死亡状态");
+        After(AgainstGoodsConfigCache.RespawnTime / 1000f, Respawn);
+    }
+
+    public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
+    {
+        base.onExitState(newState, SubStateIsSuccess);
+        Log.log(charCore.CharData.curName, "退出对抗死亡状态");
+    }
+
+    void Respawn()
+    {
+        gaze?.ServerStopGaze(charCore.NetId);
+        charCore.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Invincible);
+    }
+}

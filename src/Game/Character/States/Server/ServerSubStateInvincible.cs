@@ -1,0 +1,59 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Config;
+using Tavrin.Items;
+using Tavrin.World;
+
+namespace Tavrin.Character;
+
+/// <summary>Just reborn: healed, armed and safe, until he attacks, walks off or has waited long enough.</summary>
+public sealed class ServerSubStateInvincible : ServerSubStateBase
+{
+    ServerInvincibleChecker? checker;
+
+    public override void onEnterState(ESubStateType oldState)
+    {
+        base.onEnterState(oldState);
+        charCore.CharDataOwner.SetCurrentHealth((int)charCore.CharData.maxHealth);
+        charCore.ItemNetComp.OnReloaded();
+        if (charCore.CharData.IsRealPlayer)
+        {
+            foreach (var configId in AgainstGoodsConfigCache.RespawnArmor) Reissue(configId);
+        }
+        charCore.OnServerPlayerReborn();
+        if (BattleHelper.GetNetManager<AgainstMapBornPointManager>() is { } points)
+        {
+            var (position, euler) = points.GetBornPoint(charCore.CharData.TeamId, isRandom: true);
+            charCore.Actor.ServerSetPoint(position, euler);
+            charCore.Actor.RpcSetPoint(position, euler);
+        }
+        checker = charCore.Add<ServerInvincibleChecker>();
+        checker.StartCheck(AgainstGoodsConfigCache.InvulnerableDuration, AgainstGoodsConfigCache.MoveInterupt, Cancel);
+    }
+
+    public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
+    {
+        base.onExitState(newState, SubStateIsSuccess);
+        checker?.Abort();
+        checker = null;
+    }
+
+    /// <summary>Gives him a piece of armour, if he wears none of its kind.</summary>
+    void Reissue(int configId)
+    {
+        if (configId == 0) Log.logError("下发防具配置错误");
+        if (!Configs.Battle_Bag.TryGetValue(configId, out var row)) return;
+        var slot = (BattleItemType)row.Type switch
+        {
+            BattleItemType.Armor => CharEqpItemType.Armor,
+            BattleItemType.Bag => CharEqpItemType.Bag,
+            BattleItemType.Helmet => CharEqpItemType.Helmet,
+            _ => CharEqpItemType.None,
+        };
+        if (slot == CharEqpItemType.None) Log.logError("穿戴类型配置获取错误");
+        else if (!charCore.CharData.eqpItemData.ContainsKey(slot) && GoodsCreator.SpawnGoods<Item>(configId, 1) is { } piece)
+        {
+            charCore.ItemNetComp.PickUpEquipment(piece);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Tavrin.Config;
+using Tavrin.Network;
+using Tavrin.Render;
+
+namespace Tavrin.Character;
+
+// What the clients see and hear of a shot.
+public sealed partial class SyncComp
+{
+    const int SilencerId = 20101005;
+
+    /// <summary>The first shot of a burst is a little louder.</summary>
+    const float FirstShotVolume = 1.15f;
+
+    static void PlayGunFireSound(CharacterActor shooter, int canFireCount)
+    {
+        if (shooter.m_WeaponsManger is not { } weapons || weapons.GetActiveWeapon() is not { } gun) return;
+        if (!Configs.Weapon.TryGetValue(gun.ConfigId, out var row)) return;
+        var isSilenced = weapons.m_ItemParts.GetWeaponSlot(WeaponPartType.Muzzle, gun.NetId)?.ConfigId == SilencerId;
+        shooter.audioPlayCacheCom?.PlayAudio(
+            isSilenced ? row.FireSilencersID : row.FireSoundID,
+            shooter.SoundTrack,
+            ConfigsHelper.Instance.GetGunSoundPathById(gun.ConfigId, isSilenced),
+            shooter.Transform,
+            rate: canFireCount == 1 ? FirstShotVolume : 1);
+    }
+
+    static void ShowBulletHole(Vector3 point, Vector3 normal, NetworkIdentity? parent) => BattleResManager.SpawnBulletHole(point, normal, parent?.Transform);
+
+    static void ShowSplinters(Vector3 point, Vector3 normal) => BattleResManager.PlayEffefctHitWallFx(point, Quaternion.Identity, normal);
+
+    [ClientCall]
+    void OnRpc_OnFire(uint canNetId, int canFireCount)
+    {
+        if (CharacterManager.GetCharacterClient(canNetId) is { Actor.m_WeaponsManger: { } weapons } shooter)
+        {
+            weapons.GetActiveWeapon()?.PlayMuzzEffect();
+            PlayGunFireSound(shooter.Actor, canFireCount);
+            if (shooter.IsLocalPlayer) Core.Actor.m_WeaponsManger?.OnPlayShellHandler(false);
+        }
+        Core.Actor.CheckFireAudio(canNetId);
+    }
+
+    [ClientCall]
+    void OnRpc_PlayBulletVFX(Vector3 hitPoint) => Core.Actor.m_WeaponsManger?.OnPlayBulletHandler(hitPoint);
+
+    [ClientCall]
+    void OnRpc_HitWall(Vector3 point, Vector3 normal, NetworkIdentity? parentIdentity)
+    {
+        ShowBulletHole(point, normal, parentIdentity);
+        ShowSplinters(point, normal);
+    }
+
+    [ClientCall]
+    void OnRpc_SpawnBulletHole(Vector3 point, Vector3 normal, NetworkIdentity? parent) => ShowBulletHole(point, normal, parent);
+
+    [ClientCall]
+    void OnRpc_HitWater(Vector3 point) => BattleResManager.PlayEffectHitWaterFx(point, Quaternion.Identity);
+
+    [ClientCall]
+    void OnRpc_HitShield(Vector3 point, Vector3 normal) => ShowSplinters(point, normal);
+}

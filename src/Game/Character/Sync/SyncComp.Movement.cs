@@ -1,0 +1,71 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Character;
+
+// How he moves. His own client drives his object, so the server can only ask it to go somewhere.
+public sealed partial class SyncComp
+{
+    static readonly Vector3 HidingPlace = new(0, -1000, 0);
+
+    /// <summary>Client: he has begun or ceased to move, with his figure turned so.</summary>
+    public void CallChangeMoveState(bool isMove, Quaternion localRot) => Cmd_IsMove(isMove, localRot);
+
+    /// <summary>Client: puts him somewhere else.</summary>
+    public void ClientTeleport(Vector3 pos) => Transform.Position = pos;
+
+    /// <summary>Server: has his client put him somewhere else.</summary>
+    public void ChangePlayerPosition(Vector3 pos)
+    {
+        if (!ServerOff()) TargetRpc_changePlayerPos(Owner, pos);
+    }
+
+    /// <summary>Server: puts him far below the map.</summary>
+    public void MakePlayerUnVisible()
+    {
+        if (ServerOff()) return;
+        Transform.Position = HidingPlace;
+        Core.Actor.TargetSetPoint(Owner, HidingPlace, Vector3.Zero);
+    }
+
+    [TargetCall]
+    void OnTargetRpc_changePlayerPos(Vector3 pos) => ClientTeleport(pos);
+
+    /// <summary>He has fallen off the place where the players wait for the battle.</summary>
+    [Command]
+    void OnCmd_ResetToReadyPosition()
+    {
+        if (!MatchRules.IsWarmUp) return;
+        Log.logError("玩家出生点降落时间过长，拉回出生点");
+        if (BattleHelper.GetNetManager<MapManager>() is not { } map) return;
+        map.SetPlayerToReadyPosition(Identity);
+        Core.Actor.TargetSetPoint(Owner, Transform.Position, Maths.ToEuler(Transform.Rotation));
+    }
+
+    [Command]
+    void OnCmd_SprintState(bool state) => OwnerData.ChangeSprintState(state);
+
+    [Command]
+    void OnCmd_InFiveSprint() => EventCenter.fire(Events.BUFFER_TRIGGER_ON_SPRINT_FIVE, NetId);
+
+    [Command]
+    void OnCmd_SneakyState(bool state) => OwnerData.ChangeSneakState(state);
+
+    [Command]
+    void OnCmd_IsMove(bool flag, Quaternion rot)
+    {
+        if (!float.IsFinite(rot.LengthSquared())) return;
+        OwnerData.ChangeMoveState(flag);
+        Rpc_ChangePlayerRotation(Maths.Normalize(rot));
+    }
+
+    [ClientCall]
+    void OnRpc_ChangePlayerRotation(Quaternion rot)
+    {
+        if (!IsLocalPlayer && Core.Actor.AvatarRoot is { } figure) figure.LocalRotation = rot;
+    }
+}
