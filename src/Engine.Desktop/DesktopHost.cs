@@ -109,6 +109,7 @@ public sealed class DesktopHost
         if (Raylib.WindowShouldClose() || Time.Real >= options.QuitAfter) FrameLoop.Quit();
         if (Input.WasPressed(EKey.F11)) Raylib.ToggleBorderlessWindowed();
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (!options.TakesInput) return;
         var isFocused = (bool)Raylib.IsWindowFocused();
         if (isFocused != Application.IsFocused) Application.SetFocus(isFocused);
         input.Update();

@@ -15,6 +15,8 @@ public sealed class DesktopOptions
     public List<(double Seconds, string File)> Shots { get; } = [];
 
     public double? QuitAfter { get; set; }
+    /// <summary>False where a script plays: the real keys, the mouse and the focus then count for nothing.</summary>
+    public bool TakesInput { get; set; } = true;
     public int Width { get; set; } = 1280;
     public int Height { get; set; } = 720;
 

@@ -1,7 +1,7 @@
 -- The lobby: the game comes online by itself, and a setting that is changed holds.
-local play = require "lib/play"
+local lobby, play = require "lib/lobby", require "lib/play"
 
-play.wait_for_text("LobbyView/content/player/state", "Online")
+lobby.wait_until_online()
 play.pass(1.5)
 play.shot "lobby"
 

@@ -4,7 +4,7 @@ namespace Tavrin.EndToEnd.Tests;
 
 public class LauncherTests
 {
-    const string Tavrin = "Launcher/tavrin";
+    const string Tavrin = ProgramRun.Tavrin;
 
     static string DataFolder => Path.Combine(Folders.Data, "launcher");
 

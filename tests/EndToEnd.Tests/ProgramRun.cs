@@ -1,50 +1,101 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
-using System.Text;
+using Tavrin.Engine;
 
 namespace Tavrin.EndToEnd.Tests;
 
 /// <summary>A program of this repository in a process of its own, with or without a virtual screen.</summary>
-sealed class ProgramRun
+sealed class ProgramRun : IDisposable
 {
+    public const string Tavrin = "Launcher/tavrin";
+
     static readonly TimeSpan patience = TimeSpan.FromMinutes(6);
 
-    ProgramRun(int exitCode, string output, string errors) => (ExitCode, Output, Errors) = (exitCode, output, errors);
+    readonly Process process;
+    readonly ConcurrentQueue<string> output = [], errors = [];
+    readonly Thread[] readers;
 
-    public int ExitCode { get; }
-    public string Output { get; }
-    public string Errors { get; }
-
-    /// <summary>Runs a program to its end. <paramref name="name"/> is its project, slash, its file.</summary>
-    public static ProgramRun Run(string name, bool hasScreen, params ReadOnlySpan<string> arguments)
+    /// <summary>Starts a program. <paramref name="name"/> is its project, slash, its file.</summary>
+    public ProgramRun(string name, bool hasScreen, params string[] arguments)
     {
         // Beside this test's own folder: artifacts/bin/<project>/<configuration>.
         var here = new DirectoryInfo(AppContext.BaseDirectory.TrimEnd('/'));
-        var (project, file) = (name.Split('/')[0], name.Split('/')[1]);
-        var path = Path.Combine(here.Parent!.Parent!.FullName, project, here.Name, file);
-        var start = new ProcessStartInfo(hasScreen ? "xvfb-run" : path) { RedirectStandardOutput = true, RedirectStandardError = true };
-        if (hasScreen)
-        {
-            foreach (var argument in (string[])["-a", "-s", "-screen 0 1280x720x24", path]) start.ArgumentList.Add(argument);
-        }
-        else
-        {
-            start.Environment.Remove("DISPLAY");
-            start.Environment.Remove("WAYLAND_DISPLAY");
-        }
-        foreach (var argument in arguments) start.ArgumentList.Add(argument);
+        var path = Path.Combine(here.Parent!.Parent!.FullName, name.Split('/')[0], here.Name, name.Split('/')[1]);
+        var start = hasScreen ? new ProcessStartInfo("xvfb-run", ["-a", "-s", "-screen 0 1280x720x24", path, .. arguments]) : new ProcessStartInfo(path, arguments);
+        start.RedirectStandardOutput = start.RedirectStandardError = true;
+        start.Environment.Remove("DISPLAY");
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        // Programs speak English to the tests, whatever the machine speaks.
+        start.Environment["LC_ALL"] = "C.UTF-8";
+        process = Process.Start(start)!;
+        readers = [Read(process.StandardOutput, output), Read(process.StandardError, errors)];
+    }
 
-        using var process = Process.Start(start)!;
-        var (output, errors) = (new StringBuilder(), new StringBuilder());
-        process.OutputDataReceived += (_, line) => output.AppendLine(line.Data);
-        process.ErrorDataReceived += (_, line) => errors.AppendLine(line.Data);
-        process.BeginOutputReadLine();
-        process.BeginErrorReadLine();
+    public int ExitCode => process.ExitCode;
+    public string Output => string.Join('\n', output).Trim();
+    public string Errors => string.Join('\n', errors).Trim();
+
+    /// <summary>Runs a program to its end.</summary>
+    public static ProgramRun Run(string name, bool hasScreen, params string[] arguments) => new ProgramRun(name, hasScreen, arguments).WaitForEnd();
+
+    /// <summary>Starts a client without a window that a script of tests/Drives plays.</summary>
+    /// <param name="player">Its data folder: the same name is the same player.</param>
+    public static ProgramRun Drive(string script, string player, params string[] options) =>
+        new(Tavrin, false, ["--headless", "--seed", "1", "--data", DataOf(player), "--drive", Path.Combine(Repository.Root, "tests", "Drives", script), .. options]);
+
+    public static string DataOf(string who) => Path.Combine(Folders.Data, who);
+
+    /// <summary>The running processes of a role whose data folder lies in that of <paramref name="owner"/>.</summary>
+    public static List<Process> Find(string owner, string role = "") =>
+        [.. Process.GetProcessesByName("tavrin").Where(each => CommandLine(each) is var line && line.Contains(DataOf(owner)) && line.Contains($"tavrin\0{role}"))];
+
+    public ProgramRun WaitForEnd()
+    {
         if (!process.WaitForExit(patience))
         {
-            process.Kill(entireProcessTree: true);
-            Assert.Fail($"{name} did not end.\n{output}\n{errors}");
+            Dispose();
+            Assert.Fail($"The program did not end.\n{Output}\n{Errors}");
         }
-        process.WaitForExit();
-        return new ProgramRun(process.ExitCode, output.ToString().Trim(), errors.ToString().Trim());
+        foreach (var reader in readers) reader.Join();
+        return this;
+    }
+
+    public void AssertSuccess() => Assert.True(WaitForEnd().ExitCode == 0, Errors);
+
+    /// <summary>Gives what follows the text in the first line that holds it.</summary>
+    public string WaitForLine(string text)
+    {
+        string? Found() => output.Concat(errors).FirstOrDefault(line => line.Contains(text));
+        SpinWait.SpinUntil(() => Found() != null || !readers[0].IsAlive, patience);
+        Assert.True(Found() != null, $"The program never said '{text}'.\n{Errors}");
+        return Found()!.Split(text)[1];
+    }
+
+    /// <summary>This process alone, without a chance to say goodbye.</summary>
+    public void Kill() => process.Kill();
+
+    public void Dispose() => process.Kill(entireProcessTree: true);
+
+    static Thread Read(StreamReader pipe, ConcurrentQueue<string> lines)
+    {
+        var reader = new Thread(() =>
+        {
+            while (pipe.ReadLine() is { } line) lines.Enqueue(line);
+        });
+        reader.IsBackground = true;
+        reader.Start();
+        return reader;
+    }
+
+    static string CommandLine(Process process)
+    {
+        try
+        {
+            return File.ReadAllText($"/proc/{process.Id}/cmdline");
+        }
+        catch (IOException)
+        {
+            return "";
+        }
     }
 }

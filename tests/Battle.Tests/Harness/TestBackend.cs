@@ -36,13 +36,15 @@ public sealed class TestBackend : IBackendLink
 
     public void Report(string url, string json, CallBack<int> answered) => Answer(url, json, () => answered(200));
 
-    public void Ask<T>(string url, string json, CallBack<T?> answered) where T : class => Answer(url, json, () => answered((T?)DataFor(url[Address.Length..], json)));
+    public void Ask<T>(string url, string json, CallBack<T?> answered) where T : class => Answer(url, json, () => answered((T?)DataFor(Route(url), json)));
+
+    static string Route(string url) => url[url.IndexOf("/api/", StringComparison.Ordinal)..];
 
     static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, FieldJson.Options)!;
 
     void Answer(string url, string json, CallBack answer)
     {
-        Posts.Add((url[Address.Length..], json));
+        Posts.Add((Route(url), json));
         TimerManager.instance.FrameOnce(DelayFrames, answer);
     }
 

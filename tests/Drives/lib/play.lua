@@ -2,7 +2,7 @@
 local play = {}
 
 local Input, MOUSE = Engine.Input, -1
-local PATIENCE = 120 -- real seconds, for a machine that is busy
+local PATIENCE = tonumber(Drive.Argument "patience") or 120 -- real seconds, for a machine that is busy
 
 local owed, expected = {}, {}
 for line in Drive.ReadBeside("../owed-assets.txt"):gmatch "[^\n]+" do
@@ -116,16 +116,9 @@ function play.shot(name)
     play.frames(2)
 end
 
--- Clicks a mode's card in the lobby, and waits until the player stands in its battle.
-function play.enter(mode)
-    play.wait_for_text("LobbyView/content/player/state", Texts.get(2013))
-    play.click("LobbyView/content/modes/" .. mode .. "/play")
-    play.wait_for_battle()
-end
-
-function play.wait_for_battle()
-    play.widget "ControlPlayerView"
-    play.gone "LoadingView"
+-- For the test that has started this drive.
+function play.tell(text)
+    require("log").warning("drive: " .. text)
 end
 
 return play

@@ -48,8 +48,13 @@ public static class Drive
         EventCenter.register(Events.ON_GAME_INIT_ERROR, End);
     }
 
-    /// <summary>The text of a file, by its path from the drive's folder; null when there is none.</summary>
-    public static string? ReadBeside(string path) => Path.Combine(Path.GetDirectoryName(file)!, path) is var found && File.Exists(found) ? File.ReadAllText(found) : null;
+    /// <summary>The text of a file, by its path from the drive's folder or the one above; null when there is none.</summary>
+    public static string? ReadBeside(string path)
+    {
+        var folder = Path.GetDirectoryName(file)!;
+        var found = Array.Find([Path.Combine(folder, path), Path.Combine(folder, "..", path)], File.Exists);
+        return found == null ? null : File.ReadAllText(found);
+    }
 
     /// <summary>The oldest error of the log that the drive has not looked at; null when there is none.</summary>
     public static string? TakeError() => errors.TryDequeue(out var error) ? error : null;
@@ -73,7 +78,7 @@ public static class Drive
     /// <summary>Saves a picture into the folder "shots" of the data folder. Without a window it does nothing.</summary>
     public static void Shoot(string name) => shoot?.Invoke(Path.Combine(Folders.Data, "shots", name + ".png"));
 
-    /// <summary>What the environment says under this name, for drives that a test starts side by side; null for nothing.</summary>
+    /// <summary>What the environment says under this name ("patience" is DRIVE_PATIENCE); null for nothing.</summary>
     public static string? Argument(string name) => Environment.GetEnvironmentVariable("DRIVE_" + name.ToUpperInvariant());
 
     /// <param name="failure">Empty when all went well.</param>

@@ -1,0 +1,156 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Network;
+
+namespace Tavrin.Battle.Tests.Net;
+
+/// <summary>Who gets a character, and whose it is.</summary>
+public sealed class AdmissionRoadTests
+{
+    static int PlayerCount => CharacterManager.GetAllPlayersServer()!.Count;
+
+    [Fact]
+    public void A_connection_gets_one_character_under_its_own_session()
+    {
+        var battle = TestBattle.Survival();
+        var ann = battle.AddPlayer("ann");
+        var (annsLink, eve) = (battle.GuestOf(ann), new Guest("eve's"));
+
+        ServerErrorCode[] answers =
+        [
+            annsLink.Ask(annsLink.CreateMessage("twin")),
+            eve.Ask(eve.CreateMessage("eve") with { PlayerSessionID = annsLink.Session }),
+            eve.Ask(new RequestConnectPlayerMessage("ann")),
+            eve.Ask(new RequestConnectPlayerMessage("nobody")),
+            eve.Ask(eve.CreateMessage("ann")),
+        ];
+
+        Assert.All(answers, static answer => Assert.Equal(ServerErrorCode.NoPlayerIdentity, answer));
+        Assert.Equal((2, annsLink.Connection), (PlayerCount, ann.Owner));
+    }
+
+    [Fact]
+    public void While_the_backend_is_slow_a_bind_waits_and_a_second_request_makes_no_second_character()
+    {
+        var battle = TestBattle.Survival();
+        battle.Backend.DelayFrames = 120;
+        var (first, again) = (new Guest("ann's"), new Guest("ann's"));
+
+        Assert.Equal(ServerErrorCode.OK, first.Ask(first.CreateMessage("ann")));
+        Assert.Equal(1, PlayerCount);
+        Assert.Equal(ServerErrorCode.OK, again.Join("ann"));
+
+        battle.Run(seconds: 3);
+        Assert.Equal(2, PlayerCount);
+        Assert.NotNull(again.Connection.PlayerObject);
+    }
+
+    [Fact]
+    public void Without_the_backend_a_client_cannot_choose_what_he_brings()
+    {
+        var battle = TestBattle.Survival();
+        battle.Backend.Player = static _ => null;
+        var made = new CreatePlayerMessage();
+        EventCenter.register(Events.SERVER_ADD_PLAYER, (_, data) => made = data);
+
+        var eve = new Guest("eve's");
+        eve.Ask(eve.CreateMessage("eve") with { Level = 99, CardSkillArr = [60121001], CustomTeamId = "yours" });
+        battle.Run(seconds: 0.2);
+
+        Assert.Equal(("eve", 0, null, null, true), (made.PlayerID, made.Level, made.CardSkillArr, made.CustomTeamId, made.canBeWatchBattle));
+        Assert.Contains("请求玩家战斗数据失败", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_returning_player_takes_his_character_over_and_the_old_connection_ends_unnoticed()
+    {
+        var battle = TestBattle.Survival();
+        var ann = battle.AddPlayer("ann");
+        var old = battle.GuestOf(ann);
+        var reconnects = 0;
+        EventCenter.register(Events.SERVER_PLAYER_RECONNECT, _ => reconnects++);
+        Assert.False(ann.CharData.isReconnect);
+
+        var back = new Guest(old.Session);
+        Assert.Equal(ServerErrorCode.OK, back.Join("ann"));
+        old.Disconnect();
+        Assert.Equal((back.Connection, true, false, 1), (ann.Owner, ann.CharData.isReconnect, ann.CharData.isOffline, reconnects));
+
+        back.Disconnect();
+        battle.Run(seconds: 0.2);
+        Assert.True(ann.IsAlive() && ann.CharData.isOffline);
+    }
+
+    [Fact]
+    public void Bots_are_fetched_once_however_many_humans_come()
+    {
+        var battle = TestBattle.Survival(bots: 3);
+        battle.AddPlayer("ann");
+        Assert.Equal(3, Assert.Single(battle.Backend.Sent<MultiAIDataReq>(ServerHttpManager.url_requestAIData)).AiCount);
+        Assert.Equal(5, PlayerCount);
+    }
+
+    [Fact]
+    public void One_client_plays_battle_after_battle_and_nothing_is_left_between_them()
+    {
+        TestBattle.Training().Leave();
+        // The start screen takes its leave.
+        GameWorld.Run(seconds: 5);
+        var (listeners, objects) = (Listeners(), Objects());
+        Assert.False(CommonConst.isServer || NetworkServer.IsActive);
+
+        var survival = TestBattle.Survival();
+        survival.AddBot("bot");
+        survival.Begin().Run(seconds: 1);
+        survival.Leave();
+        var training = TestBattle.Training();
+        Assert.Equal(1, PlayerCount);
+        training.Leave();
+
+        Assert.Equal(listeners, Listeners());
+        Assert.Equal(objects, Objects());
+
+        static string[] Listeners() => [.. EventCenter.theRouter.Select(static each => $"{each.Key} {each.Value.Length}").Order()];
+        static string[] Objects() => [.. Scenes.FindComponents<Transform>().Where(static each => each.Parent == null).Select(static each => each.SceneObject.Name).Order()];
+    }
+
+    [Fact]
+    public void A_second_entry_is_refused()
+    {
+        var battle = TestBattle.Training();
+        BattleSceneHelper.EnterBattleScene(BattleEnterModel.RealMatch);
+        Assert.EndsWith("已经在战斗中了", Assert.Single(GameWorld.TakeErrors()));
+        Assert.True(battle.Player.IsAlive() && CommonConst.isHost);
+    }
+
+    [Fact]
+    public void A_broken_connection_is_offered_three_times_and_then_the_player_leaves()
+    {
+        TestBattle.OpenLobby();
+        LuaManager.instance!.lua!.Run("require('Battle').join_test_server()");
+        NetworkManager manager = TavrinNetworkManager.Instance!;
+        manager.OnClientConnect(LocalConnection.NewPair().OnClient);
+
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.ReconnectQuestion), BreakAndRead());
+            Scenes.FindObject("Canvas/MessageView/box/buttons/confirm")!.Get<Button>()!.Click();
+            GameWorld.RunFrames(1);
+            Assert.True(NetworkClient.IsActive);
+        }
+        Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.ServerNotReady), BreakAndRead());
+        Assert.False(BattleSceneHelper.IsInBattleScene);
+        Assert.Equal(4, GameWorld.TakeErrors().Count);
+
+        string BreakAndRead()
+        {
+            manager.OnClientDisconnect(null);
+            GameWorld.RunFrames(3);
+            return Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value;
+        }
+    }
+}

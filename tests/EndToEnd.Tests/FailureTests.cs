@@ -1,0 +1,69 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Tavrin.EndToEnd.Tests;
+
+/// <summary>Real processes are killed, and the others carry on as they should.</summary>
+public class FailureTests
+{
+    /// <summary>A small battle whose warm-up outlasts the test.</summary>
+    static readonly string[] options = ["--speed", "2", "--set", "BattleMatch.9.MaxCount=2", "--set", "BattleModel.1001.PreBattleTime=1000"];
+
+    [Fact]
+    public void All_that_a_client_has_started_ends_with_it_even_when_it_is_killed()
+    {
+        using var client = ProgramRun.Drive("failures/stay.lua", "ann", options);
+        client.WaitForLine("in battle");
+        Assert.NotEmpty(ProgramRun.Find("ann", "server"));
+        client.Kill();
+        // They need well under two seconds. The rest is for a busy machine.
+        Assert.True(SpinWait.SpinUntil(static () => ProgramRun.Find("ann").Count == 0, TimeSpan.FromSeconds(10)));
+    }
+
+    [Fact]
+    public void On_a_network_a_killed_client_finds_its_way_back()
+    {
+        using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--port", "0", "--data", ProgramRun.DataOf("lobby"), "--wait-for", "2", .. options]);
+        string[] join = ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. options];
+        // A round without connections would end.
+        using var friend = ProgramRun.Drive("failures/stay.lua", "bob", join);
+        using var client = ProgramRun.Drive("failures/stay.lua", "ann", join);
+        client.WaitForLine("in battle");
+        client.Kill();
+        ProgramRun.Drive("failures/return.lua", "ann", join).AssertSuccess();
+    }
+
+    [Fact]
+    public void When_the_battle_server_dies_the_player_is_told_and_plays_again()
+    {
+        using var client = ProgramRun.Drive("failures/server-dies.lua", "ann", options);
+        client.WaitForLine("in battle");
+        foreach (var server in ProgramRun.Find("ann", "server")) server.Kill();
+        client.AssertSuccess();
+    }
+
+    [Fact]
+    public void The_own_lobby_is_started_again_once_and_then_there_is_still_training()
+    {
+        using var client = ProgramRun.Drive("failures/lobby-dies.lua", "ann", options);
+        foreach (var which in (string[])["first", "second"])
+        {
+            client.WaitForLine($"online in the {which} lobby");
+            Assert.Single(ProgramRun.Find("ann", "lobby")).Kill();
+        }
+        client.AssertSuccess();
+    }
+
+    [Theory]
+    [InlineData("lobby", "The lobby cannot listen on port {0}.")]
+    [InlineData("server", "error: The server cannot listen on port {0}.")]
+    public void A_taken_port_is_one_line(string role, string line)
+    {
+        using var holder = role == "lobby" ? new Socket(SocketType.Stream, ProtocolType.Tcp) : new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        holder.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        if (role == "lobby") holder.Listen();
+        var port = ((IPEndPoint)holder.LocalEndPoint!).Port;
+        var run = ProgramRun.Run(ProgramRun.Tavrin, false, role, "--port", $"{port}", "--data", ProgramRun.DataOf(role));
+        Assert.Equal((1, string.Format(line, port)), (run.ExitCode, run.Errors));
+    }
+}
