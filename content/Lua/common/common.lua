@@ -5,3 +5,6 @@ require "common/Texts"
 require "common/Task"
 require "common/View"
 require "common/ViewHelper"
+
+-- The program calls this before it unloads the assets that nobody holds.
+LuaResHelper = { UnloadAll = function() collectgarbage() end }

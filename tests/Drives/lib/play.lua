@@ -66,7 +66,8 @@ end
 function play.children(path)
     local shown, all = {}, play.widget(path).Transform.Children
     for i = 0, all.Count - 1 do
-        if all[i].SceneObject.Active then shown[#shown + 1] = all[i].SceneObject end
+        local child = all:get_Item(i).SceneObject
+        if child.Active then shown[#shown + 1] = child end
     end
     return shown
 end

@@ -11,7 +11,7 @@ public static class SceneLoaderHelper
     /// <param name="onTop">Over the others, not in their place.</param>
     public static void LoadSceneAsync(string sceneName, CallBack<string, bool>? overCallBack, bool onTop = false)
     {
-        Log.logWarning("LoadSceneAsync", sceneName);
+        Log.log("LoadSceneAsync", sceneName);
         CoroutineMgr.instance.StartCoroutine(ResConfig.UseBundle ? OpenPack(sceneName, overCallBack, onTop) : LoadScene(sceneName, overCallBack, onTop));
     }
 
@@ -45,10 +45,10 @@ public static class SceneLoaderHelper
 
     static IEnumerator LoadScene(string scenePath, CallBack<string, bool>? overCallBack, bool onTop)
     {
-        Log.logWarning("loadSceneAsync", scenePath);
+        Log.log("loadSceneAsync", scenePath);
         var loading = Scenes.LoadAsync(scenePath, onTop);
         yield return loading;
-        Log.logWarning("loadSceneAsync over", scenePath);
+        Log.log("loadSceneAsync over", scenePath);
         overCallBack?.Invoke(scenePath, loading.Result != null);
     }
 }
