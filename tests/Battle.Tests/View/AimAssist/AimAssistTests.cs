@@ -1,0 +1,67 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Combat;
+using Tavrin.Engine;
+using Tavrin.Settings;
+using Tavrin.View;
+using static Tavrin.Battle.Tests.Playground;
+
+namespace Tavrin.Battle.Tests.AimAssist;
+
+public sealed class AimAssistTests
+{
+    [Fact]
+    public void The_target_nearest_to_the_crosshair_is_locked_unless_it_is_hidden_behind_or_too_far()
+    {
+        var ground = new Playground();
+        var flags = Record(Events.AUTO_AIM_FLAG_UPDATE);
+        AddTarget(1, new Vector3(0.6f, 1, -20));
+        AddTarget(2, new Vector3(0.6f, 1, 70));
+        ground.Arm(Rifle);
+        Assert.Equal(0u, ground.Camera.WeaponCallOnFire());
+
+        AddTarget(3, new Vector3(-1.4f, 1, 20));
+        AddTarget(4, new Vector3(1.6f, 1, 20));
+        ground.Battle.Run(0.2);
+        Assert.Equal(4u, ground.Camera.curCheckAimTarget?.playerNetID);
+
+        Box(new Vector3(2, 2, 19), new Vector3(2, 4, 0.2f));
+        ground.Battle.Run(0.2);
+        Assert.Equal(3u, ground.Camera.curCheckAimTarget?.playerNetID);
+
+        GameSettings.Instance.SwitchSetting.AimAssist = false;
+        ground.Battle.Run(0.2);
+        Assert.Equal([true, false], flags);
+    }
+
+    [Theory, InlineData(false, 0.25), InlineData(true, 0)]
+    public void A_shot_pulls_the_view_toward_its_lock_but_not_a_captured_mouse(bool isCaptured, double share)
+    {
+        var ground = new Playground();
+        ground.Arm(Rifle);
+        AddTarget(7, new Vector3(1.6f, 0, 15.8f));
+        ground.Battle.Run(0.2);
+        Input.IsMouseCaptured = isCaptured;
+
+        Assert.Equal(7u, ground.Camera.WeaponCallOnFire());
+        // The eye is 20 m from the target, 1 m to its left and 0.41 m above its top.
+        Assert.Equal(share * 2.862, ground.Yaw, tolerance: 0.01);
+        Assert.Equal(share * 1.173, ground.Camera.m_CurPitch, tolerance: 0.01);
+    }
+
+    static void AddTarget(uint id, Vector3 place)
+    {
+        var anchor = new SceneObject("target").Transform;
+        anchor.Position = InWorld(place);
+        EnemyManager.AddEnemy(new Dummy(id, anchor));
+    }
+
+    sealed record Dummy(uint playerNetID, Transform AutoAimAnchor) : IAimed
+    {
+        public float height => 1.8f;
+
+        public bool IsLocalPlayer => false;
+
+        public bool Over => false;
+    }
+}
