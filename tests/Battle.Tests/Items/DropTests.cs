@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Items;
+using static Tavrin.Battle.Tests.Items.Goods;
+using static Tavrin.Items.CharEqpItemType;
+
+namespace Tavrin.Battle.Tests.Items;
+
+public sealed class DropTests
+{
+    readonly TestBattle battle = Range();
+
+    CharacterNetCore Player => battle.Player;
+
+    ItemSyncComp Inventory => Player.ItemNetComp;
+
+    [Fact]
+    public void A_gun_is_dropped_bare_and_empty_and_its_parts_and_rounds_go_into_the_bag()
+    {
+        var gun = (ItemWeapon)battle.Give(Player, Skylark);
+        battle.Give(Player, RedDot);
+        Player.Stuff(RifleAmmo, 50);
+        Player.Gun().Bullet = 12;
+
+        Inventory.UnEqpWeapon(WeaponMain1);
+        GameWorld.RunFrames(3);
+
+        Assert.Equal([60, 2], Player.Stacks(RifleAmmo));
+        Assert.Equal([1], Player.Stacks(RedDot));
+        Assert.Empty(Player.CharData.eqpItemData);
+        Assert.Equal(CurWeaponType.Riot, Inventory.CurWeaponType);
+        Assert.Equal((-1, (int)Player.NetId, 0), (gun.ownerId, gun.throwId, gun.SyncCurAmmo));
+        Assert.InRange(Vector3.Distance(gun.Transform.Position, Player.Transform.Position), 0, 0.5f);
+        Assert.Contains(BagModel.Instance.GetNearInfoList(), row => row.netID == gun.NetId);
+    }
+
+    [Fact]
+    public void With_a_full_bag_the_rounds_of_a_dropped_gun_land_beside_it()
+    {
+        battle.Give(Player, Skylark);
+        Player.Stuff(Bandage, 40);
+        Player.Gun().Bullet = 12;
+
+        Inventory.UnEqpWeapon(WeaponMain1);
+
+        Assert.Empty(Player.Stacks(RifleAmmo));
+        Assert.Equal(12, All().Single(item => item.ItemId == RifleAmmo && item.throwId == Player.NetId).Count);
+    }
+
+    [Fact]
+    public void On_a_host_what_is_dropped_and_taken_again_in_one_frame_stays_taken()
+    {
+        var kit = battle.Give(Player, FirstAid);
+
+        Inventory.DropItemFromBag(kit.NetId, kit);
+        Inventory.PickUpItemToBag(kit);
+        GameWorld.RunFrames(3);
+
+        Assert.Equal((int)Player.NetId, kit.ownerId);
+        Assert.False(kit.SceneObject.Active);
+        Assert.Empty(BagModel.Instance.GetNearInfoList());
+    }
+
+    [Fact]
+    public void What_he_dropped_is_left_alone_for_thirty_seconds_each()
+    {
+        var helmet = battle.Give(Player, LightHelmet);
+        var armour = battle.Give(Player, LightArmour);
+        bool[] Allowed() => [Inventory.CanAutoPickupItem(helmet), Inventory.CanAutoPickupItem(armour)];
+
+        Inventory.UnEqpEquipment(Helmet);
+        battle.Run(seconds: 10);
+        Inventory.UnEqpEquipment(Armor);
+        battle.Run(seconds: 19);
+        Assert.Equal([false, false], Allowed());
+        battle.Run(seconds: 3);
+        Assert.Equal([true, false], Allowed());
+        battle.Run(seconds: 10);
+        Assert.Equal([true, true], Allowed());
+    }
+
+    [Fact]
+    public void A_gun_that_slips_from_his_hands_is_nobodys_to_take_until_his_client_has_seen_it_land()
+    {
+        var gun = battle.Give(Player, Skylark);
+
+        Inventory.UnEqpWeaponRandom(WeaponMain1);
+        GameWorld.RunFrames(3);
+        Assert.False(gun.CheckCanCollect());
+
+        battle.Run(seconds: 2.5);
+        Assert.True(gun.CheckCanCollect());
+        Assert.InRange(Vector3.Distance(gun.Transform.Position, Inventory.GetWeaponDropPosition(WeaponMain1)), 0, 1);
+    }
+}

@@ -1,0 +1,135 @@
+using Tavrin.Engine;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Items;
+using static Tavrin.Battle.Tests.Items.Goods;
+using static Tavrin.Items.CharEqpItemType;
+
+namespace Tavrin.Battle.Tests.Items;
+
+public sealed class PickUpTests
+{
+    readonly TestBattle battle = Range();
+
+    CharacterNetCore Player => battle.Player;
+
+    ItemSyncComp Inventory => Player.ItemNetComp;
+
+    [Fact]
+    public void The_first_gun_is_taken_in_hand_the_second_holstered_and_a_third_left_lying()
+    {
+        battle.Give(Player, Skylark);
+        battle.Give(Player, Heron);
+        var third = battle.Give(Player, Swift);
+        battle.Give(Player, Raven);
+        // Even for a caller who did not test first.
+        Inventory.Server_PickupWeapon(third, BagNoWeaponType.NO_WEAPON);
+
+        Assert.Equal([Skylark, Heron, Raven], [Player.In(WeaponMain1), Player.In(WeaponMain2), Player.In(WeaponAssist)]);
+        Assert.Equal((true, Configs.Weapon[Skylark].Magzine), (Player.Gun().isActive, Player.Gun().Bullet));
+        Assert.Equal((false, BagNoWeaponType.WEAPON_LEFT), (Player.Gun(WeaponMain2).isActive, Player.Gun(WeaponMain2).MainWeaponPos));
+        Assert.True(third.CheckCanCollect());
+    }
+
+    [Fact]
+    public void A_part_goes_to_an_empty_slot_then_in_place_of_a_worse_one_then_into_the_bag()
+    {
+        battle.Give(Player, Skylark);
+        battle.Give(Player, Heron);
+        int[] Magazines() => [Player.In(WeaponMain1_Magazine), Player.In(WeaponMain2_Magazine)];
+
+        battle.Give(Player, ExtendedMagazine);
+        Assert.Equal([ExtendedMagazine, 0], Magazines());
+        battle.Give(Player, QuickMagazine);
+        Assert.Equal([ExtendedMagazine, QuickMagazine], Magazines());
+        battle.Give(Player, QuickMagazine);
+        Assert.Equal([QuickMagazine, QuickMagazine], Magazines());
+        battle.Give(Player, ExtendedMagazine);
+        Assert.Equal([1, 1], Player.Stacks(ExtendedMagazine));
+    }
+
+    [Fact]
+    public void A_new_gun_gets_the_strongest_scope_of_the_bag_that_it_can_carry()
+    {
+        foreach (var scope in new[] { Scope4x, Scope8x, RedDot }) battle.Give(Player, scope);
+        battle.Give(Player, Skylark);
+
+        Assert.Equal(Scope4x, Player.In(WeaponMain1_Scope));
+        Assert.Equal([Scope8x, RedDot], Player.CharDataOwner.bagItemData.Select(entry => entry.ItemID));
+    }
+
+    [Theory]
+    [InlineData(new[] { 50 }, 30, new[] { 60, 20 })]
+    [InlineData(new[] { 50, 5 }, 30, new[] { 60, 5, 20 })]
+    [InlineData(new[] { 10 }, 30, new[] { 40 })]
+    [InlineData(new[] { -1 }, 30, new[] { -1, 30 })]
+    public void Rounds_fill_up_one_stack_and_never_an_unlimited_one(int[] before, uint taken, int[] after)
+    {
+        foreach (var count in before) Player.Stuff(RifleAmmo, count);
+        var goods = battle.Give(Player, RifleAmmo, taken);
+
+        Assert.Equal(after, Player.Stacks(RifleAmmo));
+        Assert.Equal(after.Length > before.Length, goods.IsAlive());
+    }
+
+    [Theory]
+    [InlineData(38, 4, 26)]
+    [InlineData(45, 0, 30)]
+    public void Of_a_stack_he_takes_what_fits_and_nothing_when_he_is_overloaded(int bandages, int taken, int left)
+    {
+        // A bandage weighs 2, a round 0.5, and the pockets hold 80.
+        Player.Stuff(Bandage, bandages);
+        Player.Stuff(RifleAmmo, 4);
+        Inventory.m_ItemPickSetting[RifleAmmo] = 300;
+        var goods = Lay(RifleAmmo, Player.Transform.Position, 30);
+        Assert.Equal((taken, taken), (Inventory.CanPickupPartCount(goods), Inventory.GetAppropriateCount(goods)));
+
+        Player.SyncNetComp.Cmd_PickupItem(goods.NetId);
+        GameWorld.RunFrames(3);
+        Assert.Equal((4 + taken, left), (Player.Stacks(RifleAmmo).Sum(), goods.Count));
+    }
+
+    [Theory]
+    [InlineData(60, 15)]
+    [InlineData(20, 0)]
+    public void The_automatic_pick_up_stops_at_his_setting(int setting, int taken)
+    {
+        Player.Stuff(RifleAmmo, 45);
+        Inventory.m_ItemPickSetting[RifleAmmo] = setting;
+        var goods = Lay(RifleAmmo, Player.Transform.Position, 30);
+
+        Player.SyncNetComp.Cmd_AutoPickupItem(goods.NetId);
+        GameWorld.RunFrames(3);
+        Assert.Equal((45 + taken, 30 - taken), (Player.Stacks(RifleAmmo).Sum(), goods.Count));
+    }
+
+    [Fact]
+    public void A_smaller_bag_is_taken_only_if_the_load_fits_into_it()
+    {
+        var pack = battle.Give(Player, ExpeditionPack);
+        var load = Player.Stuff(Bandage, 100);
+        battle.Give(Player, BeltBag);
+        Assert.Equal(ExpeditionPack, Player.In(Bag));
+
+        Inventory.ChangeItemAmount(load.NetID, -30);
+        battle.Give(Player, BeltBag);
+        Assert.Equal(BeltBag, Player.In(Bag));
+        Assert.True(pack.CheckCanCollect());
+    }
+
+    [Fact]
+    public void A_special_item_keeps_its_wear_in_the_bag_and_one_from_a_skill_gets_an_object()
+    {
+        var bush = battle.Give(Player, Bush);
+        Player.CharData.GetEqpData<CharEqpItemArmor>(Special)!.Durability = 7;
+        Inventory.AddSpecialItem(new CharEqpItemArmor { ItemID = SummonedBush, IType = ItemType.Shrup, EqpType = Special, Durability = 100 });
+        Inventory.SwitchSpecialItem(bush.NetId, Special);
+        Assert.Equal(SummonedBush, Player.In(Special));
+
+        Inventory.RemoveSpecialItem(0, Special);
+        Inventory.SwitchSpecialItem(bush.NetId, Special);
+        Assert.Equal(7, Player.CharData.GetEqpData<CharEqpItemArmor>(Special)!.Durability);
+        var summoned = Item.Find<ItemSpecial>(Assert.Single(Player.CharDataOwner.bagItemData).NetID)!;
+        Assert.Equal((SummonedBush, (int)Player.NetId), (summoned.ItemId, summoned.ownerId));
+    }
+}

@@ -1,0 +1,150 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Items;
+using Tavrin.Settings;
+using static Tavrin.Battle.Tests.Items.Goods;
+using static Tavrin.Items.CharEqpItemType;
+
+namespace Tavrin.Battle.Tests.Items;
+
+/// <summary>Several players of a Survival battle, at one place.</summary>
+public sealed class SharedGoodsTests
+{
+    readonly TestBattle battle = TestBattle.Survival();
+    readonly CharacterNetCore ann;
+    readonly CharacterNetCore bob;
+    readonly Vector3 place;
+
+    public SharedGoodsTests()
+    {
+        GameSettings.Instance.PickupSetting.AutoPickupOn = false;
+        ann = battle.AddPlayer("ann");
+        bob = battle.AddPlayer("bob");
+        battle.Begin();
+        place = battle.Player.Transform.Position;
+        battle.Place(ann, place);
+        battle.Place(bob, place);
+    }
+
+    [Theory]
+    [InlineData(Skylark)]
+    [InlineData(Bush)]
+    [InlineData(Frag)]
+    public void Of_two_who_reach_for_one_item_in_one_tick_the_first_gets_it(int itemId)
+    {
+        var goods = Lay(itemId, place);
+
+        TestBattle.Command(ann.SyncNetComp, "Cmd_PickupItem", goods.NetId);
+        TestBattle.Command(bob.SyncNetComp, "Cmd_PickupItem", goods.NetId);
+        if (itemId == Bush) bob.ItemNetComp.SwitchSpecialItem(goods.NetId, Special);
+        GameWorld.RunFrames(3);
+
+        Assert.Equal(goods.NetId, Assert.Single(Carried(ann)).NetID);
+        Assert.Empty(Carried(bob));
+    }
+
+    [Fact]
+    public void After_a_reconnect_he_carries_what_he_carried_and_can_drop_it()
+    {
+        foreach (var id in new[] { Skylark, RedDot, LightArmour, RifleAmmo }) battle.Give(ann, id);
+        var kit = battle.Give(ann, FirstAid);
+        var before = Carried(ann).Select(record => (record.NetID, record.Count)).ToList();
+
+        battle.GuestOf(ann).Disconnect();
+        battle.Run(seconds: 2);
+        var back = new Guest(battle.GuestOf(ann).Session);
+        back.Join("ann");
+        battle.Run(seconds: 1);
+
+        Assert.Equal(ann.Identity, back.Connection.PlayerObject);
+        Assert.Equal(before, Carried(ann).Select(record => (record.NetID, record.Count)));
+        TestBattle.Command(ann.SyncNetComp, "Cmd_AbandonItem", kit.NetId, 1);
+        Assert.Contains(back.Connection.Id, kit.Identity.Observers.Keys);
+    }
+
+    [Fact]
+    public void A_slipped_gun_lands_as_planned_when_its_landing_is_not_reported_or_not_believable()
+    {
+        var unreported = battle.Give(ann, Skylark);
+        var misreported = battle.Give(ann, Heron);
+        ann.ItemNetComp.UnEqpWeaponRandom(WeaponMain1);
+        ann.ItemNetComp.UnEqpWeaponRandom(WeaponMain2);
+
+        TestBattle.Command(bob.ItemNetComp, "Cmd_DropWeaponComplete", unreported.NetId, place, Quaternion.Identity);
+        TestBattle.Command(ann.ItemNetComp, "Cmd_DropWeaponComplete", misreported.NetId, place + new Vector3(200, 0, 0), Quaternion.Identity);
+        Assert.Equal((false, true), (unreported.CheckCanCollect(), misreported.CheckCanCollect()));
+
+        battle.Run(seconds: 4.5);
+        Assert.True(unreported.CheckCanCollect());
+        Assert.InRange(Vector3.Distance(unreported.Transform.Position, ann.ItemNetComp.GetWeaponDropPosition(WeaponMain1)), 0, 0.5f);
+        Assert.InRange(Vector3.Distance(misreported.Transform.Position, ann.ItemNetComp.GetWeaponDropPosition(WeaponMain2)), 0, 0.5f);
+    }
+
+    [Fact]
+    public void Whatever_three_players_do_nothing_is_made_or_lost_and_the_clients_bag_agrees_with_the_server()
+    {
+        CharacterNetCore[] players = [battle.Player, ann, bob];
+        var kinds = Configs.BattleItemRefresh.Keys.Where(id => id is not (Peel or Const.EnergySwordId) && !Configs.Avatar.ContainsKey(id)).Append(Wood).ToArray();
+        foreach (var id in kinds)
+            for (var i = 0; i < (id / 100_000 == RifleAmmo / 100_000 ? 8 : 2); i++) Lay(id, place);
+        var expected = Totals(players);
+        var play = new RandomPlay(new Random(7), expected);
+        var overloaded = 0;
+
+        for (var step = 1; step <= 6000; step++)
+        {
+            play.Act(players[step % players.Length]);
+            if (step % 10 != 0) continue;
+            GameWorld.RunFrames(1);
+            if (step % 50 != 0) continue;
+            Assert.Equal(expected.Where(kind => kind.Value != 0), Totals(players));
+            AssertBagModelAgrees();
+            overloaded += players.Count(player => player.ItemNetComp.GetWeight() > player.ItemNetComp.GetCapacity());
+        }
+
+        Assert.True(overloaded > 0, "Nobody was ever overloaded.");
+    }
+
+    /// <summary>The grenade in hand is only a copy of a bag entry.</summary>
+    static List<CharItemBase> Carried(CharacterNetCore player) =>
+        [.. player.CharDataOwner.bagItemData, .. player.CharData.eqpItemData.Values.Where(record => record.EqpType != CharEqpItemType.Grenade)];
+
+    /// <summary>All that lies about or is carried, the rounds in guns included. Each carried object has exactly one record.</summary>
+    static SortedDictionary<int, int> Totals(CharacterNetCore[] players)
+    {
+        var totals = new SortedDictionary<int, int>();
+        var records = players.SelectMany(Carried).ToDictionary(record => record.NetID);
+        var idle = ItemPool.Instance._pool.Values.SelectMany(queue => queue).ToHashSet();
+        foreach (var item in All().Where(item => !idle.Contains(item)))
+        {
+            Assert.Equal(!item.CheckCanCollect(), records.Remove(item.NetId, out var record));
+            var count = record?.Count ?? item.Count;
+            Assert.True(count > 0, $"A stack of {count} × {item.ItemId}.");
+            Add(item.ItemId, count);
+            Add(BagRules.AmmoIdOf(item.ItemId), (record as CharEqpItemGun)?.Bullet ?? (item as ItemWeapon)?.SyncCurAmmo ?? 0);
+        }
+        Assert.Empty(records);
+        return totals;
+
+        void Add(int itemId, int count)
+        {
+            if (count != 0) totals[itemId] = totals.GetValueOrDefault(itemId) + count;
+        }
+    }
+
+    void AssertBagModelAgrees()
+    {
+        var (model, player) = (BagModel.Instance, battle.Player);
+        Assert.Equal(player.CharDataOwner.bagItemData.Select(entry => (entry.NetID, entry.Count)), model.GetBagInfoList().Select(row => (row.netID, row.itemNum)));
+        foreach (var gun in new[] { model.GetMainWeaponInfo(), model.GetReserveWeaponInfo(), model.GetAssistantWeaponInfo() })
+        {
+            Assert.Equal(player.In(gun.EqpItemType), gun.weaponID);
+            for (var part = WeaponPartType.Muzzle; part < WeaponPartType.Count; part++)
+                Assert.Equal(player.In(BattleHelper.GetSlotSyncType(gun.EqpItemType, part)), gun.GetPart(part).Id);
+        }
+        Assert.All(All(), item => Assert.Equal(player.ItemNetComp.CheckBagBear(item, 1), model.CheckBagBear(item)));
+    }
+}
