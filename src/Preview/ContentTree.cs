@@ -1,3 +1,4 @@
+using Tavrin.ContentBuilder.Animation;
 using Tavrin.ContentBuilder.Build;
 using Tavrin.Engine;
 
@@ -8,12 +9,12 @@ static class ContentTree
 {
     static readonly string artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
     static readonly string sources = Path.GetFullPath(Path.Combine(artifacts, "../content"));
+    static readonly ContentBuild build = new(sources, Path.Combine(artifacts, "content")) { Protocol = Path.Combine(artifacts, "protocol") };
 
     /// <summary>Builds what has changed, as the game's build does. False, after a line for each, where texts are wrong.</summary>
     public static bool Build()
     {
         Folders.Content = Path.Combine(artifacts, "content");
-        var build = new ContentBuild(sources, Folders.Content) { Protocol = Path.Combine(artifacts, "protocol") };
         var isComplete = build.Run();
         foreach (var error in build.Errors) Console.Error.WriteLine(error);
         return isComplete;
@@ -28,6 +29,8 @@ static class ContentTree
         string[] files = Directory.Exists(full) ? Directory.GetFiles(full, "*", SearchOption.AllDirectories) : [full];
         return files.Order(StringComparer.Ordinal).Select(static file => ContentBuild.AssetOf(Path.GetRelativePath(sources, file))).OfType<string>();
     }
+
+    public static List<HeldThing> HeldIn(string clip) => build.HeldIn(clip);
 
     public static string SourceOf(string asset) => Path.Combine(sources, asset);
 }

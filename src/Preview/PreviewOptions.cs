@@ -17,6 +17,10 @@ sealed class PreviewOptions
           --size WIDTH,HEIGHT of a scene or panel, or of each picture of a sheet
           --only EXTENSION    a folder: only its files of this kind, such as .prefab
           --with PATH         a model or template that the figure of a clip or a garment wears too; can be repeated
+          --on PATH           clips: the model or template that plays them; the hero unless it says so
+          --over PATH         clips: one that plays beneath them, for the legs; figures: the clip that they stand in
+          --aim DEGREES       clips: the figure bends to aim so far up
+          --moments COUNT     clips: how many pictures of each
           --far METRES        models as they look from so far
           --show NAME         shows an object that its template hides; can be repeated
           --live              templates and panels keep the game's components, and so run their code
@@ -33,6 +37,10 @@ sealed class PreviewOptions
     public string Only { get; private set; } = "";
     public List<string> With { get; } = [];
     public List<string> Shown { get; } = [];
+    public string? On { get; private set; }
+    public string? Over { get; private set; }
+    public float? AimDegrees { get; private set; }
+    public int? Moments { get; private set; }
     public float FarMetres { get; private set; }
     public bool IsLive { get; private set; }
 
@@ -64,6 +72,10 @@ sealed class PreviewOptions
             case "--seconds": Seconds = Numbers(1)[0]; break;
             case "--size": Size = new Vector2(Numbers(2)); break;
             case "--far": FarMetres = Numbers(1)[0]; break;
+            case "--aim": AimDegrees = Numbers(1)[0]; break;
+            case "--moments": Moments = Math.Max(1, (int)Numbers(1)[0]); break;
+            case "--on": On = ContentTree.AssetsAt(value).First(); break;
+            case "--over": Over = ContentTree.AssetsAt(value).First(); break;
             case "--only": Only = value; break;
             case "--with": With.Add(value); break;
             case "--show": Shown.Add(value); break;

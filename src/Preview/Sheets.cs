@@ -19,6 +19,7 @@ sealed partial class Sheets(PreviewOptions options)
 
     public Sheet Of(List<string> assets)
     {
+        if (assets.Exists(IsClip) && !assets.Exists(static a => AssetFormats.Of(a) is MeshFormat or PictureFormat)) return OfClips(assets.FindAll(IsClip));
         if (assets is not [var asset]) return OfMany(assets);
         return AssetFormats.Of(asset) switch
         {
@@ -33,6 +34,7 @@ sealed partial class Sheets(PreviewOptions options)
         var sheet = new Sheet(3);
         var size = options.Size ?? new Vector2(530, 440);
         var subject = subjects.Show(asset);
+        Pose(subject);
         var points = Studio.PointsOf(subject);
         foreach (var (name, look) in views[..^1]) sheet.Add(studio.Shoot(points, look, size), name);
         var bounds = new Bounds(points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));
@@ -74,6 +76,7 @@ sealed partial class Sheets(PreviewOptions options)
             }
             var subject = subjects.Show(asset);
             if (IsEffect(asset)) Run(EffectPeakSeconds);
+            Pose(subject);
             sheet.Add(studio.Shoot(Studio.PointsOf(subject), options.Look ?? threeQuarters, size), NameOf(asset, subject));
             subject.DestroyNow();
         }

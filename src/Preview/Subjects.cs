@@ -26,19 +26,12 @@ sealed class Subjects(PreviewOptions options)
     public SceneObject Show(string asset)
     {
         var mesh = MeshOf(asset);
-        var isGarment = mesh is { BoneNames.Length: > 0 };
-        var subject = isGarment ? Copy(SkeletonOf(asset) ?? UsualSkeleton) : new SceneObject("subject");
-        Add(subject, asset);
-        if (isGarment) Dress(subject);
+        var subject = mesh == null ? Copy(asset) : mesh.BoneNames.Length > 0 ? Copy(SkeletonOf(asset) ?? UsualSkeleton) : new SceneObject("subject");
+        if (mesh != null) Add(subject, asset);
+        foreach (var worn in options.With.SelectMany(ContentTree.AssetsAt)) Add(subject, worn);
         foreach (var renderer in subject.GetAllInChildren<MeshRenderer>()) renderer.Mesh = renderer.Mesh?.At(options.FarMetres);
         foreach (var renderer in subject.GetAllInChildren<SkinnedMeshRenderer>()) renderer.Mesh = renderer.Mesh?.At(options.FarMetres);
         return subject;
-    }
-
-    /// <summary>Gives a figure what the command line wants it to wear.</summary>
-    public void Dress(SceneObject figure)
-    {
-        foreach (var asset in options.With.SelectMany(ContentTree.AssetsAt)) Add(figure, asset);
     }
 
     public SceneObject Copy(string asset, SceneObject? parent = null)
@@ -48,8 +41,8 @@ sealed class Subjects(PreviewOptions options)
         return copy;
     }
 
-    /// <summary>What the text of a model or clip says under a name.</summary>
-    public static TextNode? Said(string asset, string name)
+    /// <summary>What the text of a model, or of the one that it begins with, says under a name.</summary>
+    static TextNode? Said(string asset, string name)
     {
         var file = ContentTree.SourceOf(asset);
         var text = TextNode.Parse(file, File.ReadAllText(file));

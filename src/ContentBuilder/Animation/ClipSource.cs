@@ -1,66 +1,98 @@
 using System.Numerics;
 using Tavrin.ContentBuilder.Build;
-using Tavrin.ContentBuilder.Text;
+using Tavrin.ContentBuilder.Templates;
 using Tavrin.Engine;
 
 namespace Tavrin.ContentBuilder.Animation;
 
-/// <summary>Animations: for each node its position, rotation and scale, as one value or by time.</summary>
+/// <summary>Animations: the position, rotation and scale of nodes by time, as written or as they follow from goals.</summary>
 sealed class ClipSource
 {
     const float SamplesPerSecond = 30;
 
-    readonly TextNode text;
-    readonly AnimationClip clip = new();
-    readonly bool isSmooth;
-    readonly float? mirror;
+    readonly BuildInput input;
+    readonly ClipText text;
+    readonly Timeline timeline;
+    readonly FigurePoser? poser;
+    readonly AnimationClip clip;
 
-    ClipSource(TextNode text)
+    ClipSource(BuildInput input)
     {
-        this.text = text;
-        text.AllowOnly("length", "loops", "smooth", "mirror", "nodes");
-        clip.Loops = text["loops"]?.Bool() ?? false;
-        isSmooth = text["smooth"]?.Bool() ?? false;
-        mirror = text["mirror"]?.Float();
-        if (mirror > 0 && !clip.Loops) throw text["mirror"]!.Error("Only in a clip that loops can one side come later.");
+        this.input = input;
+        text = new ClipText(input);
+        var skeleton = text["skeleton"] is { } template ? Skeleton.Read(input, template) : null;
+        timeline = new Timeline(text, skeleton);
+        clip = new AnimationClip { Length = timeline.Length, Loops = timeline.Loops };
+        foreach (var ((node, value), movement) in timeline.Movements)
+            if (!Goals.IsGoalValue(value) && node != ".") skeleton?.Need(node, movement.Place);
+
+        if (!timeline.Movements.Keys.Any(static key => Goals.IsGoalValue(key.Value))) return;
+        if (skeleton == null || text["rig"] is not { } rig) throw text.Own.Error("A clip with goals names its 'skeleton' and its 'rig'.");
+        poser = new FigurePoser(timeline, skeleton, input.ReadText(input.Asset(rig, typeof(AnimatorRig))));
     }
 
     public static byte[] Build(BuildInput input)
     {
-        var source = new ClipSource(input.ReadText());
-        source.Read();
+        var source = new ClipSource(input);
+        source.AddWrittenTracks();
+        if (source.poser != null) source.AddSolvedTracks(source.poser);
         return new ClipFormat().ToBytes(source.clip);
     }
 
-    void Read()
+    public static List<HeldThing> HeldIn(BuildInput input)
     {
-        var nodes = (text["nodes"] ?? throw text.Error("A clip has 'nodes'.")).Entries.ToList();
-        clip.Length = text["length"]?.Float() ?? nodes.SelectMany(static n => n.Value.Entries).Max(static e => KeyList.Read(e.Value).End);
-        if (clip.Length <= 0) throw text.Error("A clip that stands still has a 'length'.");
-        foreach (var (node, keys) in nodes)
+        var source = new ClipSource(input);
+        var timeline = source.timeline;
+        return [.. timeline.Holds.Select(held => new HeldThing(source.poser!.BoneOf(held.Key), held.Value, time => timeline.At(held.Key, Timeline.Firmness, time).X > 0.99f))];
+    }
+
+    void AddWrittenTracks()
+    {
+        foreach (var ((node, value), movement) in timeline.Movements)
         {
-            keys.AllowOnly("position", "rotation", "scale");
-            clip.Tracks.Add(ReadTrack(node.Text == "." ? "" : node.Text, keys, 0, Vector3.One, Vector3.One));
-            if (mirror is not { } later || !node.Text.Contains(" L ")) continue;
-            clip.Tracks.Add(ReadTrack(node.Text.Replace(" L ", " R "), keys, later * clip.Length, new(-1, 1, 1), new(1, -1, -1)));
+            if (value == "position") TrackOf(node).Position = CurveOf(movement, static v => v);
+            if (value == "rotation") TrackOf(node).Rotation = CurveOf(movement, Maths.Euler);
+            if (value == "scale") TrackOf(node).Scale = CurveOf(movement, static v => v);
         }
     }
 
-    ClipTrack ReadTrack(string node, TextNode keys, float later, Vector3 sides, Vector3 turns) => new()
+    void AddSolvedTracks(FigurePoser figure)
     {
-        Node = node,
-        Position = ReadCurve(keys["position"], later, v => v * sides),
-        Rotation = ReadCurve(keys["rotation"], later, v => Maths.Euler(v * turns)),
-        Scale = ReadCurve(keys["scale"], later, static v => v),
-    };
-
-    Curve<T> ReadCurve<T>(TextNode? text, float later, Func<Vector3, T> convert) where T : struct
-    {
-        if (text == null) return Curve<T>.Empty;
-        var keys = KeyList.Read(text);
-        if (keys.Count == 1 || (!isSmooth && later == 0)) return new Curve<T>([.. keys.Times], [.. keys.Values.Select(convert)]);
-        var times = new float[(int)MathF.Ceiling(clip.Length * SamplesPerSecond) + 1];
-        for (var i = 0; i < times.Length; i++) times[i] = i * clip.Length / (times.Length - 1);
-        return new Curve<T>(times, Array.ConvertAll(times, t => convert(keys.At(t + later, clip, isSmooth))));
+        var times = SampleTimes(timeline.Movements.Values);
+        var turns = figure.Bones.Select(bone => (Bone: bone, Values: new Quaternion[times.Length])).ToList();
+        for (var i = 0; i < times.Length; i++)
+        {
+            figure.Pose(times[i]);
+            foreach (var (bone, values) in turns) values[i] = bone.Rotation;
+        }
+        foreach (var error in figure.ErrorsAt(text.Own["keys"] ?? text.Own["nodes"] ?? text.Own)) input.Report(error);
+        foreach (var (bone, values) in turns) TrackOf(bone.Name).Rotation = Shortened(times, values);
     }
+
+    ClipTrack TrackOf(string node)
+    {
+        var name = node == "." ? "" : node;
+        if (clip.Tracks.Find(track => track.Node == name) is { } known) return known;
+        clip.Tracks.Add(new ClipTrack { Node = name });
+        return clip.Tracks[^1];
+    }
+
+    Curve<T> CurveOf<T>(Movement movement, Func<Vector3, T> convert) where T : struct
+    {
+        var keys = movement.Keys;
+        if (keys.Count == 1 || (!timeline.IsSmooth && movement.Ahead == 0)) return new Curve<T>([.. keys.Times], [.. keys.Values.Select(v => convert(v * movement.Factor))]);
+        var times = SampleTimes([movement]);
+        return Shortened(times, Array.ConvertAll(times, time => convert(timeline.At(movement, time))));
+    }
+
+    /// <summary>Even steps, and the keys themselves, which a quick movement would lose between them.</summary>
+    float[] SampleTimes(IEnumerable<Movement> movements)
+    {
+        var steps = (int)MathF.Ceiling(clip.Length * SamplesPerSecond);
+        var keys = movements.SelectMany(static m => m.Keys.Times).Where(time => time < clip.Length);
+        return [.. Enumerable.Range(0, steps + 1).Select(i => i * clip.Length / steps).Concat(keys).DistinctBy(static time => MathF.Round(time, 3)).Order()];
+    }
+
+    static Curve<T> Shortened<T>(float[] times, T[] values) where T : struct =>
+        values.Distinct().Count() == 1 ? new Curve<T>([0], [values[0]]) : new Curve<T>(times, values);
 }

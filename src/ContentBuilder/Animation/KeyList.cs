@@ -17,18 +17,25 @@ sealed class KeyList
         var keys = new KeyList();
         if (text.IsList) keys.Add(0, text.Vector3());
         else
-            foreach (var (time, value) in text.Entries)
-            {
-                if (keys.Count > 0 && time.Float() <= keys.End) throw time.Error("Times go up.");
-                keys.Add(time.Float(), value.Vector3());
-            }
+            foreach (var (time, value) in text.Entries) keys.Add(time, value.Vector3());
         return keys.Count > 0 ? keys : throw text.Error("A movement has a value at least.");
     }
 
-    /// <summary>The value at a time. In a clip that loops, the last key leads to the first.</summary>
-    public Vector3 At(float time, AnimationClip clip, bool isSmooth)
+    public void Add(TextNode time, Vector3 value)
     {
-        if (clip.Loops) time = Maths.Repeat(time, clip.Length);
+        if (Count > 0 && time.Float() <= End) throw time.Error("Times go up.");
+        Add(time.Float(), value);
+    }
+
+    public void Stretch(float factor)
+    {
+        for (var i = 0; i < Count; i++) Times[i] *= factor;
+    }
+
+    /// <summary>The value at a time. In a clip that loops, the last key leads to the first.</summary>
+    public Vector3 At(float time, float length, bool loops, bool isSmooth)
+    {
+        if (loops) time = Maths.Repeat(time, length);
         var next = Times.FindIndex(t => t > time);
         // Before the first key and after the last one the neighbour lies in another round.
         if (next < 0) next = Count;
@@ -37,16 +44,25 @@ sealed class KeyList
         var part = (time - from.Time) / (to.Time - from.Time);
         if (!isSmooth) return Vector3.Lerp(from.Value, to.Value, part);
         var span = to.Time - from.Time;
-        return Hermite(from.Value, Slope(Key(next - 2), to) * span, to.Value, Slope(from, Key(next + 1)) * span, part);
+        return Hermite(from.Value, Slope(Key(next - 2), from, to) * span, to.Value, Slope(from, to, Key(next + 1)) * span, part);
 
         (float Time, Vector3 Value) Key(int index)
         {
             // A last key at the very end stands for the first.
-            var count = clip.Loops && End >= clip.Length ? Count - 1 : Count;
-            if (!clip.Loops || count == 0) return (Times[Math.Clamp(index, 0, Count - 1)], Values[Math.Clamp(index, 0, Count - 1)]);
+            var count = loops && End >= length - 1e-4f ? Count - 1 : Count;
+            if (!loops || count == 0) return (Times[Math.Clamp(index, 0, Count - 1)], Values[Math.Clamp(index, 0, Count - 1)]);
             var round = (int)MathF.Floor((float)index / count);
-            return (Times[index - round * count] + round * clip.Length, Values[index - round * count]);
+            return (Times[index - round * count] + round * length, Values[index - round * count]);
         }
+    }
+
+    /// <summary>Through a key without overshooting: level where a value turns back or rests, never much steeper than either side.</summary>
+    static Vector3 Slope((float Time, Vector3 Value) before, (float Time, Vector3 Value) key, (float Time, Vector3 Value) after)
+    {
+        var (coming, going) = (Slope(before, key), Slope(key, after));
+        var steepest = 3 * Vector3.Min(Vector3.Abs(coming), Vector3.Abs(going));
+        var goesOn = Vector3.GreaterThan(coming * going, Vector3.Zero);
+        return Vector3.ConditionalSelect(goesOn, Vector3.Clamp(Slope(before, after), -steepest, steepest), Vector3.Zero);
     }
 
     static Vector3 Slope((float Time, Vector3 Value) from, (float Time, Vector3 Value) to) =>

@@ -50,7 +50,7 @@ static class BuildSteps
         var steps = new List<BuildStep>();
         foreach (var path in (string[])[.. sources.Files("Assets"), .. sources.Files("BuiltIn")])
         {
-            if (path.EndsWith(PictureSource.SettingsExtension, StringComparison.Ordinal)) continue;
+            if (Path.GetExtension(path) is PictureSource.SettingsExtension or ClipText.LibraryExtension) continue;
             try
             {
                 if (!kinds.TryGetValue(Path.GetExtension(path), out var kind)) throw new SourceException(sources.FullName(path), 0, "Nothing is built from files of this kind.");

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tavrin.ContentBuilder.Animation;
 using Tavrin.ContentBuilder.Packs;
 using Tavrin.ContentBuilder.Text;
 using Tavrin.Engine;
@@ -59,6 +60,9 @@ public sealed class ContentBuild(string from, string to)
         record.Save(recordFile, Builder);
         return errors.IsEmpty;
     }
+
+    /// <summary>After <see cref="Run()"/>: what the hands hold in a clip that was built.</summary>
+    public List<HeldThing> HeldIn(string clip) => ClipSource.HeldIn(new BuildInput(sources, clip));
 
     bool IsCurrent(BuildStep step, KeyValuePair<string, string>[] dependencies) =>
         Array.TrueForAll(dependencies, d => sources.StateOf(d.Key) == d.Value) && Array.TrueForAll(step.Outputs, o => File.Exists(Path.Combine(to, o)));
