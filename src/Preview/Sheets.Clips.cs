@@ -22,10 +22,12 @@ sealed partial class Sheets
         foreach (var clip in clips)
         {
             var figure = subjects.Show(options.On ?? Subjects.Hero);
+            // Framed with the figure at rest, a crouch is seen to be lower.
+            var points = Studio.PointsOf(figure);
             var player = new FigurePlayer(figure, clip, subjects, options);
             var times = Enumerable.Range(0, moments).Select(i => player.TimeOf(i, moments)).ToList();
-            var points = times.SelectMany(time => Studio.PointsOf(player.Show(time))).Append(Vector3.Zero).ToList();
-            AddGroundLine(figure);
+            points.AddRange(times.SelectMany(time => Studio.PointsOf(player.Show(time))));
+            if (figure.GetInChildren<SkinnedMeshRenderer>() != null) AddGroundLine(figure);
             foreach (var side in looks)
                 foreach (var time in times)
                 {

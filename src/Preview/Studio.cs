@@ -8,6 +8,7 @@ namespace Tavrin.Preview;
 sealed class Studio
 {
     const float FieldDegrees = 14;
+    const int Oversampling = 3;
     /// <summary>The share of the picture that the subject fills.</summary>
     const float Fill = 0.86f;
 
@@ -24,7 +25,7 @@ sealed class Studio
         camera.Clear = EClear.Color;
         camera.FieldOfView = FieldDegrees;
         Atmosphere.HasFog = false;
-        Quality.Samples = 4;
+        Quality.Samples = 0;
         // Distances that frame a subject must not choose its far levels.
         Quality.LodBias = float.MaxValue;
     }
@@ -83,12 +84,12 @@ sealed class Studio
         camera.Background = Background;
         sun.Transform.Euler = new Vector3(35, look.Y - 20, 0);
 
-        camera.Target = new RenderTexture((int)size.X, (int)size.Y);
+        camera.Target = new RenderTexture((int)size.X * Oversampling, (int)size.Y * Oversampling);
         camera.Render();
         var picture = new Raster(camera.Target.Width, camera.Target.Height);
         picture.Clear(Background);
         picture.Paste(Raster.Of(camera.Target.ReadPixels()), 0, 0);
         camera.Target.Free();
-        return picture;
+        return picture.Resized((int)size.X, (int)size.Y);
     }
 }

@@ -23,9 +23,6 @@ sealed class ClipSource
         var skeleton = text["skeleton"] is { } template ? Skeleton.Read(input, template) : null;
         timeline = new Timeline(text, skeleton);
         clip = new AnimationClip { Length = timeline.Length, Loops = timeline.Loops };
-        foreach (var ((node, value), movement) in timeline.Movements)
-            if (!Goals.IsGoalValue(value) && node != ".") skeleton?.Need(node, movement.Place);
-
         if (!timeline.Movements.Keys.Any(static key => Goals.IsGoalValue(key.Value))) return;
         if (skeleton == null || text["rig"] is not { } rig) throw text.Own.Error("A clip with goals names its 'skeleton' and its 'rig'.");
         poser = new FigurePoser(timeline, skeleton, input.ReadText(input.Asset(rig, typeof(AnimatorRig))));
@@ -51,7 +48,7 @@ sealed class ClipSource
         foreach (var ((node, value), movement) in timeline.Movements)
         {
             if (value == "position") TrackOf(node).Position = CurveOf(movement, static v => v);
-            if (value == "rotation") TrackOf(node).Rotation = CurveOf(movement, Maths.Euler);
+            if (value == "rotation") TrackOf(node).Rotation = CurveOf(movement, degrees => timeline.RotationOf(node, degrees));
             if (value == "scale") TrackOf(node).Scale = CurveOf(movement, static v => v);
         }
     }

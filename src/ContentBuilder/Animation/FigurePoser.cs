@@ -48,7 +48,7 @@ sealed class FigurePoser
         foreach (var ((node, value), movement) in timeline.Movements)
         {
             if (value == "position") skeleton.Need(node, movement.Place).Position = timeline.At(movement, time);
-            if (value == "rotation") skeleton.Need(node, movement.Place).Rotation = Maths.Euler(timeline.At(movement, time));
+            if (value == "rotation") skeleton.Need(node, movement.Place).Rotation = timeline.RotationOf(node, timeline.At(movement, time));
         }
         if (head is { } turned) Turn(turned.Bone, TurnOf(Goals.Head, time) * turned.InFigure);
         foreach (var limb in limbs)

@@ -13,6 +13,7 @@ sealed class Timeline
 
     readonly ClipText text;
     readonly Skeleton? skeleton;
+    readonly Dictionary<string, Quaternion> restRotations = [];
 
     public Timeline(ClipText text, Skeleton? skeleton)
     {
@@ -33,6 +34,8 @@ sealed class Timeline
         if (span > 0)
             foreach (var movement in Movements.Values) movement.Keys.Stretch(Length / span);
         if (text["mirror"] is { } mirror) Mirror(mirror);
+        foreach (var ((node, value), movement) in Movements)
+            if (skeleton != null && !Goals.IsGoalValue(value)) restRotations[node] = skeleton.Need(node, movement.Place).Rotation;
     }
 
     public float Length { get; }
@@ -52,6 +55,9 @@ sealed class Timeline
 
     /// <summary>Zero for what the clip does not move.</summary>
     public Vector3 At(string node, string value, float time) => Movements.TryGetValue((node, value), out var movement) ? At(movement, time) : Vector3.Zero;
+
+    /// <summary>In a clip that names its skeleton, angles count from how the bone rests.</summary>
+    public Quaternion RotationOf(string node, Vector3 degrees) => restRotations.GetValueOrDefault(node, Quaternion.Identity) * Maths.Euler(degrees);
 
     void ReadNodes(TextNode nodes)
     {
@@ -107,15 +113,9 @@ sealed class Timeline
     Vector3 Unsaid(TextNode name, string value, TextNode time)
     {
         if (value == "at") throw Missing(name.Text, time);
-        if (Goals.IsGoalValue(value)) return Vector3.Zero;
+        if (value is not ("position" or "scale")) return Vector3.Zero;
         var bone = (skeleton ?? throw time.Error($"This pose leaves out '{name.Text}', so the clip names the 'skeleton' that it rests in.")).Need(name.Text, name);
-        var angles = Maths.ToEuler(bone.Rotation);
-        return value switch
-        {
-            "position" => bone.Position,
-            "scale" => bone.Scale,
-            _ => new Vector3(Maths.DeltaAngle(0, angles.X), Maths.DeltaAngle(0, angles.Y), Maths.DeltaAngle(0, angles.Z)),
-        };
+        return value == "position" ? bone.Position : bone.Scale;
     }
 
     static SourceException Missing(string goal, TextNode time) => time.Error($"The other poses of this clip say where '{goal}' is, and this one does not.");

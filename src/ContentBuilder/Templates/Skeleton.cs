@@ -16,6 +16,7 @@ sealed class Skeleton
     {
         Root = root;
         this.path = path;
+        byName["."] = root;
         Note(root);
     }
 
