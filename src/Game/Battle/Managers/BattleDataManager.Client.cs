@@ -9,37 +9,27 @@ public sealed partial class BattleDataManager
     readonly Dictionary<uint, CharacterNetCore> visiblePlayers = [];
     readonly Dictionary<uint, CharacterSoul> visibleSoulPlayer = [];
     readonly OrderedDictionary<string, List<CharacterNetCore>> clientTeamPlayerDict = [];
+    readonly Subscriptions clientListeners = new();
     CharacterNetCore? localPlayer;
     CharacterSoul? localSoul;
     TeamModel? _teamModel;
-    bool hasClientSide;
 
     public void InitClient()
     {
-        hasClientSide = true;
         CharacterManager.LocalIsWatchBattleState = false;
-        EventCenter.register(Events.CLIENT_CREATE_PLAYER, onClientVisiblePlayer);
-        EventCenter.register(Events.CLIENT_CREATE_SOUL, onClientCreateSoul);
-        EventCenter.register(Events.CLIENT_CLEAR_SOUL, onClientClearSoul);
-        EventCenter.register(Events.CLIENT_CREATE_LOCAL_SOUL, onLocalCharacterSoulCreate);
-        EventCenter.register(Events.CLIENT_DESTORY_PLAYER, onClientDisVisiblePlayer);
-        EventCenter.register(Events.CLIENT_RESPON_TEAMMODEL, onTeamCreate);
+        clientListeners.Add(Events.CLIENT_CREATE_PLAYER, onClientVisiblePlayer);
+        clientListeners.Add(Events.CLIENT_CREATE_SOUL, onClientCreateSoul);
+        clientListeners.Add(Events.CLIENT_CLEAR_SOUL, onClientClearSoul);
+        clientListeners.Add(Events.CLIENT_CREATE_LOCAL_SOUL, onLocalCharacterSoulCreate);
+        clientListeners.Add(Events.CLIENT_DESTORY_PLAYER, onClientDisVisiblePlayer);
+        clientListeners.Add(Events.CLIENT_RESPON_TEAMMODEL, onTeamCreate);
         EventCenter.fire(Events.CLIENT_REQUEST_TEAMMODEL);
-        EventCenter.register(Events.CLIENT_ON_WATCHED_PLAYER_CREATE, onClientWatchedPlayerCreated);
+        clientListeners.Add(Events.CLIENT_ON_WATCHED_PLAYER_CREATE, onClientWatchedPlayerCreated);
     }
 
-    /// <summary>Does nothing where <see cref="InitClient"/> has not run.</summary>
     public void ClearClientData()
     {
-        if (!hasClientSide) return;
-        hasClientSide = false;
-        EventCenter.unRegister(Events.CLIENT_CREATE_PLAYER, onClientVisiblePlayer);
-        EventCenter.unRegister(Events.CLIENT_CREATE_SOUL, onClientCreateSoul);
-        EventCenter.unRegister(Events.CLIENT_CLEAR_SOUL, onClientClearSoul);
-        EventCenter.unRegister(Events.CLIENT_CREATE_LOCAL_SOUL, onLocalCharacterSoulCreate);
-        EventCenter.unRegister(Events.CLIENT_DESTORY_PLAYER, onClientDisVisiblePlayer);
-        EventCenter.unRegister(Events.CLIENT_RESPON_TEAMMODEL, onTeamCreate);
-        EventCenter.unRegister(Events.CLIENT_ON_WATCHED_PLAYER_CREATE, onClientWatchedPlayerCreated);
+        clientListeners.Clear();
         localPlayer = null;
         localSoul = null;
         visiblePlayers.Clear();

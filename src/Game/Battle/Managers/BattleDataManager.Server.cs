@@ -27,23 +27,20 @@ public sealed partial class BattleDataManager
     readonly List<IDamageable> sceneBananaTreeList = [];
     readonly List<IDamageable> sceneDragonList = [];
     readonly List<IDamageable> damageableEntities = [];
+    readonly Subscriptions serverListeners = new();
 
     public void InitServer()
     {
-        EventCenter.register(Events.SERVER_ADD_PLAYER, onServerAddPlayer);
-        EventCenter.register(Events.SERVER_REMOVE_PLAYER, onServerRemovePlayer);
-        EventCenter.register(Events.SERVER_ADD_PLAYER_SOUL, onServerAddPlayerSoul);
-        EventCenter.register(Events.SERVER_ADD_DAMAGEABLE, onServerAddDamageable);
-        EventCenter.register(Events.SERVER_REMOVE_DAMAGEABLE, onServerRemoveDamageable);
+        serverListeners.Add(Events.SERVER_ADD_PLAYER, onServerAddPlayer);
+        serverListeners.Add(Events.SERVER_REMOVE_PLAYER, onServerRemovePlayer);
+        serverListeners.Add(Events.SERVER_ADD_PLAYER_SOUL, onServerAddPlayerSoul);
+        serverListeners.Add(Events.SERVER_ADD_DAMAGEABLE, onServerAddDamageable);
+        serverListeners.Add(Events.SERVER_REMOVE_DAMAGEABLE, onServerRemoveDamageable);
     }
 
     public void ClearServerData()
     {
-        EventCenter.unRegister(Events.SERVER_ADD_PLAYER, onServerAddPlayer);
-        EventCenter.unRegister(Events.SERVER_REMOVE_PLAYER, onServerRemovePlayer);
-        EventCenter.unRegister(Events.SERVER_ADD_PLAYER_SOUL, onServerAddPlayerSoul);
-        EventCenter.unRegister(Events.SERVER_ADD_DAMAGEABLE, onServerAddDamageable);
-        EventCenter.unRegister(Events.SERVER_REMOVE_DAMAGEABLE, onServerRemoveDamageable);
+        serverListeners.Clear();
         playerDataDict.Clear();
         playerSoulDataDict.Clear();
         sceneBoxList.Clear();

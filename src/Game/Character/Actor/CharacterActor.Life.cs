@@ -278,6 +278,7 @@ public sealed partial class CharacterActor
         TriggerMgr.AddTrigger(new CablewayTriggerHandler());
         TriggerMgr.AddTrigger(new CarriageTriggerHandler());
         TriggerMgr.AddTrigger(new FerrisWheelTriggerHandler());
+        TriggerMgr.AddTrigger(new PreBattleFallingTrigger());
     }
 
     void StartGuidance()

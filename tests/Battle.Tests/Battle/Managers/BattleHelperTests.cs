@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Items;
 
@@ -38,6 +39,22 @@ public sealed class BattleHelperTests
     {
         Assert.Equal(slot, (int)BattleHelper.GetSlotSyncType(gun, part));
         Assert.Equal(slot == 0 ? CharEqpItemType.WeaponMain2 : gun, BattleHelper.GetWeaponSyncType((CharEqpItemType)slot));
+    }
+
+    [Theory]
+    [InlineData(20102003, 20102004, true)]
+    [InlineData(20104001, 20104002, true)]
+    [InlineData(20104002, 20104001, false)]
+    [InlineData(20104001, 20104001, false)]
+    [InlineData(20102001, 20102005, false)]
+    public void A_part_replaces_a_worse_one_of_its_kind_and_the_quick_magazine_any(int fittedId, int foundId, bool isReplaced)
+    {
+        CommonConst.isServer = true;
+        Configs.Battle_Bag[20102004].Type = Configs.Battle_Bag[20102003].Type;
+        var (fitted, found) = (new SlotController(fittedId), new SlotController(foundId));
+        fitted.DataInit();
+        found.DataInit();
+        Assert.Equal(isReplaced, BattleHelper.AutoReplaceSlot(fitted, found));
     }
 
     [Fact]

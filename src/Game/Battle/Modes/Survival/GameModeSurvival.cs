@@ -15,6 +15,7 @@ public sealed partial class GameModeSurvival : GameModeBase
     const int AfterDeathMilliseconds = 3000;
 
     readonly List<STimer> afterDeathTimers = [];
+    readonly Subscriptions listeners = new();
 
     /// <summary>Humans and bots, the dead too.</summary>
     [Synced(nameof(onNumPlayerChange))] public partial int numPlayers { get; set; }
@@ -33,23 +34,15 @@ public sealed partial class GameModeSurvival : GameModeBase
 
     public override void onServerAddListener()
     {
-        EventCenter.register(Events.SERVER_START_BATTLE, OnBattleStart);
-        EventCenter.register(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
-        EventCenter.register(Events.ON_PLAYER_DIE, OnPlayerDie);
-        EventCenter.register(Events.MAKE_PLAYER_SETTLE, makePlayerToSettle);
-        EventCenter.register(Events.SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE, confirmAdvanceSettle);
-        EventCenter.register(Events.SERVER_ON_BATTLEMGR_CLEAR, onBattleManagerBeClear);
+        listeners.Add(Events.SERVER_START_BATTLE, OnBattleStart);
+        listeners.Add(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
+        listeners.Add(Events.ON_PLAYER_DIE, OnPlayerDie);
+        listeners.Add(Events.MAKE_PLAYER_SETTLE, makePlayerToSettle);
+        listeners.Add(Events.SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE, confirmAdvanceSettle);
+        listeners.Add(Events.SERVER_ON_BATTLEMGR_CLEAR, onBattleManagerBeClear);
     }
 
-    public override void onServerRemoveListener()
-    {
-        EventCenter.unRegister(Events.SERVER_START_BATTLE, OnBattleStart);
-        EventCenter.unRegister(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
-        EventCenter.unRegister(Events.ON_PLAYER_DIE, OnPlayerDie);
-        EventCenter.unRegister(Events.MAKE_PLAYER_SETTLE, makePlayerToSettle);
-        EventCenter.unRegister(Events.SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE, confirmAdvanceSettle);
-        EventCenter.unRegister(Events.SERVER_ON_BATTLEMGR_CLEAR, onBattleManagerBeClear);
-    }
+    public override void onServerRemoveListener() => listeners.Clear();
 
     public override void onServerClear()
     {
