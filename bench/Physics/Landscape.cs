@@ -43,7 +43,7 @@ static class Landscape
 
     public static void Fill(Mesh mesh, Box[] boxes)
     {
-        new SceneObject("ground") { Layer = ELayer.Terrain }.Add<TerrainCollider>().Mesh = mesh;
+        new SceneObject("ground") { Layer = ELayer.Terrain }.Add<MeshCollider>().Mesh = mesh;
         foreach (var box in boxes)
         {
             var o = new SceneObject("box") { Layer = box.Layer };

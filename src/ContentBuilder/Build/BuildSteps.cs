@@ -1,5 +1,6 @@
 using System.Text;
 using Tavrin.ContentBuilder.Animation;
+using Tavrin.ContentBuilder.Maps;
 using Tavrin.ContentBuilder.Models;
 using Tavrin.ContentBuilder.Pictures;
 using Tavrin.ContentBuilder.Sounds;
@@ -43,7 +44,9 @@ static class BuildSteps
     };
 
     public static string? AssetOf(string source) =>
-        kinds.TryGetValue(Path.GetExtension(source), out var kind) ? Path.ChangeExtension(source, kind.Extension) : null;
+        kinds.TryGetValue(Path.GetExtension(source), out var kind) ? Path.ChangeExtension(source, kind.Extension)
+        : source.EndsWith(MapFiles.Extension, StringComparison.Ordinal) ? new MapFiles(source).ClientScene
+        : null;
 
     public static IEnumerable<BuildStep> List(ContentSources sources, Action<SourceException> report)
     {
@@ -57,6 +60,17 @@ static class BuildSteps
                 var output = Path.ChangeExtension(path, kind.Extension);
                 sources.AddAsset(output, path);
                 steps.Add(new BuildStep(path, [output], input => [kind.Build(input)]));
+            }
+            catch (SourceException error)
+            {
+                report(error);
+            }
+        }
+        foreach (var path in sources.Files(MapFiles.Folder))
+        {
+            try
+            {
+                steps.Add(MapSource.StepOf(sources, path));
             }
             catch (SourceException error)
             {

@@ -24,10 +24,18 @@ sealed class ModelSource(BuildInput input)
     /// <summary>The mesh of a model that another text names.</summary>
     public static Mesh Read(BuildInput input, TextNode path, Recoloring colors) => new ModelSource(input).Read(input.Asset(path, typeof(Mesh)), colors);
 
-    /// <summary>The mesh of a source file, with its far levels.</summary>
-    public Mesh Read(string source, Recoloring colors)
+    /// <summary>The colliders of the parts that are marked as solid. Only maps use them.</summary>
+    public List<SolidPart> Solids { get; } = [];
+
+    /// <summary>The places that the model names, in its own space. Only maps use them.</summary>
+    public List<(string Name, Matrix4x4 Place)> Points { get; } = [];
+
+    /// <summary>The mesh of a source file, with its far levels. More parts can be added to it, or stand alone.</summary>
+    public Mesh Read(string? source, Recoloring colors, TextNode? moreParts = null)
     {
-        var far = AddModel(source, new PartContext(Matrix4x4.Identity, colors));
+        var context = new PartContext(Matrix4x4.Identity, colors);
+        var far = source == null ? null : AddModel(source, context);
+        foreach (var part in moreParts?.Items ?? []) AddPart(part, context);
         var near = TakeMesh();
         List<Mesh> levels = [near];
         foreach (var level in far?.Levels.Items ?? [])
@@ -75,12 +83,13 @@ sealed class ModelSource(BuildInput input)
 
     void AddPart(TextNode part, PartContext outer)
     {
-        part.AllowOnly([.. Shapes.Words, "use", "parts", "recolor", "color", "at", "rotation", "scale", "bone", "mirror", "repeat"]);
+        part.AllowOnly([.. Shapes.Words, "use", "parts", "recolor", "color", "at", "rotation", "scale", "bone", "mirror", "repeat", "solid", "point"]);
         var context = outer with
         {
             Colors = outer.Colors.After(part["recolor"]),
             Color = part["color"] ?? outer.Color,
             Bone = part["bone"] ?? outer.Bone,
+            Solid = part["solid"] ?? outer.Solid,
         };
         foreach (var place in Places(part))
         {
@@ -113,8 +122,14 @@ sealed class ModelSource(BuildInput input)
         {
             foreach (var inner in group.Items) AddPart(inner, context);
         }
+        else if (part["point"] is { } point)
+        {
+            Points.Add((point.Text, context.Place));
+        }
         else
         {
+            if (context.Solid is { } tag) Solids.AddRange(SolidPart.Of(part, context.Place, tag));
+            if (context is { Solid: not null, Color: null }) return;
             builder.Place = context.Place;
             if (context.Bone is { } bone) builder.Bone = FindBone(bone, context.IsMirrored);
             else partWithoutBone ??= part;

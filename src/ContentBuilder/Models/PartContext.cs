@@ -4,4 +4,4 @@ using Tavrin.ContentBuilder.Text;
 namespace Tavrin.ContentBuilder.Models;
 
 /// <summary>What a part takes over from the groups and models around it.</summary>
-sealed record PartContext(Matrix4x4 Place, Recoloring Colors, TextNode? Color = null, TextNode? Bone = null, bool IsMirrored = false);
+sealed record PartContext(Matrix4x4 Place, Recoloring Colors, TextNode? Color = null, TextNode? Bone = null, bool IsMirrored = false, TextNode? Solid = null);

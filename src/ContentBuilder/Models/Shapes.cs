@@ -9,7 +9,7 @@ static class Shapes
 {
     const float UsualRound = 0.5f;
 
-    static readonly string[] names = ["box", "wedge", "cylinder", "cone", "ball", "lathe", "loft", "outline", "wall"];
+    static readonly string[] names = ["box", "wedge", "cylinder", "cone", "ball", "lathe", "loft", "outline", "wall", "letters"];
 
     // The builder lofts and pulls along y. These change the axes so that the numbers mean what they do in a text.
     static readonly Matrix4x4 swapYZ = new(1, 0, 0, 0, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 1);
@@ -31,6 +31,7 @@ static class Shapes
         else if (part["loft"] is { } loft) AddLoft(builder, part, loft, context.Colors);
         else if (part["outline"] is { } outline) AddOutline(builder, part, outline);
         else if (part["wall"] is { } wall) AddWall(builder, wall);
+        else if (part["letters"] is { } letters) Letters.Add(builder, letters);
         else throw part.Error($"A part has a shape: {string.Join(", ", names)}.");
     }
 
@@ -107,8 +108,10 @@ static class Shapes
         _ => throw part.Need("along").Error("A shape runs along x, y or z."),
     };
 
+    static void AddWall(MeshBuilder builder, TextNode wall) => builder.Wall(wall.Need("size").Vector3(), Openings(wall));
+
     /// <summary>An opening is [x of its middle, y of its sill, width, height].</summary>
-    static void AddWall(MeshBuilder builder, TextNode wall)
+    public static List<Rect> Openings(TextNode wall)
     {
         const float tolerance = 1e-4f;
         wall.AllowOnly("size", "openings");
@@ -123,7 +126,7 @@ static class Shapes
             if (openings.Exists(Overlaps)) throw text.Error("This opening overlaps another.");
             openings.Add(new Rect(x - width / 2, sill, width, height));
         }
-        builder.Wall(size, openings);
+        return openings;
     }
 
     static float Size(TextNode shape, string name) => (shape[name] ?? throw shape.Error($"This shape has a '{name}'.")).Float();

@@ -9,7 +9,7 @@ namespace Tavrin.ContentBuilder.Templates;
 /// Turns the text of a template into its tree of objects. Values are read when the whole tree stands, since they
 /// can point anywhere in it.
 /// </summary>
-sealed class TemplateText(BuildInput input)
+class TemplateText(BuildInput input)
 {
     static readonly string[] amendments = ["tag", "layer", "active", "position", "rotation", "scale", "rect", "components", "children", "set", "add"];
 
@@ -26,18 +26,21 @@ sealed class TemplateText(BuildInput input)
 
     public List<TemplateNode> ReadObjects(TextNode list)
     {
-        var roots = list.Items.Select(item => ReadNode(item, null)).ToList();
+        var roots = list.Items.SelectMany(item => ReadEntry(item, null)).ToList();
         SetValues();
         return roots;
     }
 
-    void SetValues()
+    /// <summary>The objects that one entry of a list stands for.</summary>
+    protected virtual List<TemplateNode> ReadEntry(TextNode text, TemplateNode? parent) => [ReadNode(text, parent)];
+
+    protected void SetValues()
     {
         foreach (var set in values) set();
         values.Clear();
     }
 
-    TemplateNode ReadNode(TextNode text, TemplateNode? parent)
+    protected TemplateNode ReadNode(TextNode text, TemplateNode? parent)
     {
         text.AllowOnly(["object", "use", .. amendments]);
         var node = text["use"] is { } used ? ReadUsed(used) : new TemplateNode();
@@ -62,7 +65,7 @@ sealed class TemplateText(BuildInput input)
         if (text["components"] is { } components)
             foreach (var component in components.Items) AddComponent(node, component);
         if (text["children"] is { } children)
-            foreach (var child in children.Items) node.Children.Add(ReadNode(child, node));
+            foreach (var child in children.Items) node.Children.AddRange(ReadEntry(child, node));
         if (text["set"] is { } changes)
             values.Add(() =>
             {
@@ -132,7 +135,7 @@ sealed class TemplateText(BuildInput input)
         switch (name ?? place.Text)
         {
             case "tag":
-                node.Tag = typeof(ETag).GetField(value.Text) != null ? value.Text : throw value.Error($"There is no tag '{value.Text}'.");
+                node.Tag = value.Tag();
                 break;
             case "layer": node.Layer = value.Choice<ELayer>(); break;
             case "active": node.Active = value.Bool(); break;

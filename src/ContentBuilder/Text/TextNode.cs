@@ -11,9 +11,11 @@ public sealed class TextNode
 {
     readonly YamlNode node;
     readonly string file;
+    readonly int line;
 
-    TextNode(YamlNode node, string file)
+    TextNode(YamlNode node, string file, int? line = null)
     {
+        this.line = line ?? (int)node.Start.Line;
         this.node = node;
         this.file = file;
     }
@@ -52,7 +54,16 @@ public sealed class TextNode
     /// <summary>The value of a name that must be there.</summary>
     public TextNode Need(string name) => this[name] ?? throw Error($"'{name}' is missing here.");
 
-    public SourceException Error(string message) => new(file, (int)node.Start.Line, message);
+    public SourceException Error(string message) => new(file, line, message);
+
+    /// <summary>The same entries but for some, which somebody else has read.</summary>
+    public TextNode Without(params string[] names) =>
+        new(new YamlMappingNode(Entries.Where(e => !names.Contains(e.Key.Text)).Select(static e => KeyValuePair.Create(e.Key.node, e.Value.node))), file, line);
+
+    /// <summary>The items of a list, or this alone where it is none.</summary>
+    public TextNode[] OneOrMore() => IsList ? [.. Items] : [this];
+
+    public string Tag() => typeof(ETag).GetField(Text) != null ? Text : throw Error($"There is no tag '{Text}'.");
 
     /// <summary>Refuses names that nobody reads, which are typing errors mostly.</summary>
     public void AllowOnly(params ReadOnlySpan<string> names)

@@ -23,4 +23,5 @@ enum EVariant
     Mask = 1 << 15,
     Overdraw = 1 << 16,
     DepthMap = 1 << 17,
+    Veil = 1 << 18,
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine.Desktop;
 
@@ -15,6 +16,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     readonly ShadowMap shadowMap = new();
     readonly Material defaultSky = new(Shaders.Sky);
     readonly UiDrawer ui;
+    readonly List<SceneryPiece> pieces = [];
     GpuTarget? screen;
     bool hasShadowMap;
 
@@ -230,6 +232,11 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         {
             var layer = (int)renderer.SceneObject.Layer;
             if ((camera.CullingMask & 1 << layer) == 0 || renderer.IsBeyondDetail || renderer.IsInUi) continue;
+            if (renderer is SceneryRenderer scenery)
+            {
+                Collect(scenery, SceneryView.Of(camera, (ELayer)layer, castsAnew && scenery.CastsShadows ? sunView : null));
+                continue;
+            }
             var bounds = renderer.Bounds;
             var limit = layer < distances.Length ? distances[layer] : 0;
             if (limit > 0 && Vector3.DistanceSquared(bounds.Center, view.Eye) > limit * limit) continue;
@@ -241,6 +248,18 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
             if ((camera.CullingMask & 1 << (int)request.Layer) == 0 || (request.Camera != null && request.Camera != camera)) continue;
             if (view.Frustum.Touches(request.Bounds)) queue.Add(request, view);
             if (castsAnew && request.CastsShadows && sunView.Touches(request.Bounds)) casters.AddCaster(request);
+        }
+    }
+
+    void Collect(SceneryRenderer scenery, in SceneryView seen)
+    {
+        scenery.NoteDrawn();
+        pieces.Clear();
+        scenery.Choose(seen, pieces);
+        foreach (ref readonly var piece in CollectionsMarshal.AsSpan(pieces))
+        {
+            if (view.Frustum.Touches(piece.Bounds)) queue.Add(scenery, piece, view);
+            if (piece.CastsShadows) casters.AddCaster(scenery, piece);
         }
     }
 
@@ -270,7 +289,8 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
             defaultSky.SetColor("_Ground", Atmosphere.FogColor);
         }
         painter.SetBlending(EBlend.Opaque);
-        var program = programs.Get("whole", "sky");
+        var hasVeil = material.GetFloat("_GradiantEndRadius") > 0;
+        var program = programs.Get("whole", "sky", hasVeil ? EVariant.Veil : EVariant.None);
         view.Apply(program);
         var half = MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians);
         var (right, up) = (view.Right * half * camera.Aspect, view.Up * half);

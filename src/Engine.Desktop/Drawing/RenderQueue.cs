@@ -18,12 +18,13 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         public Material Material;
         public ShaderValues? Overrides;
         public Renderer? Renderer;
-        /// <summary>Matrices of <see cref="Graphics.Matrices"/>, or indices of the sheet buffer.</summary>
+        /// <summary>Matrices of <see cref="Graphics.Matrices"/>, the place of a piece of scenery, or indices of the sheet buffer.</summary>
         public int First, Count;
         public bool ReceivesShadows;
     }
 
     readonly List<Batch> batches = [];
+    readonly List<Matrix4x4> sceneryPlaces = [];
     readonly Ribbons ribbons = new(sheet);
     Item[] items = new Item[256];
     ulong[] keys = new ulong[256];
@@ -31,7 +32,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     int count;
     bool isSorted = true;
 
-    /// <summary>In the order of drawing: solid things by material and mesh, then the others from far to near.</summary>
+    /// <summary>In the order of drawing: solid things from near to far, then the ground, then the others from far to near.</summary>
     public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(batches);
 
     /// <summary>The number of batches that hide what is behind them.</summary>
@@ -43,6 +44,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         count = 0;
         isSorted = true;
         batches.Clear();
+        sceneryPlaces.Clear();
     }
 
     public void Add(Renderer renderer, View view)
@@ -66,8 +68,15 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         item.Renderer = renderer;
         (item.First, item.Count) = mesh == null ? (first, sheet.IndexCount - first) : (0, renderer is ParticleSystem p ? p.Count : 1);
         item.ReceivesShadows = renderer.ReceivesShadows;
-        if (mesh != null && IsSolid(item.Material)) SetKey(KeyOf(item));
+        if (mesh != null && IsSolid(item.Material)) SetSolidKey(ref item, renderer.Bounds, view);
         else SetKey(KeyOf(renderer.Bounds.Center, renderer.SortingOrder, view));
+    }
+
+    public void Add(SceneryRenderer renderer, in SceneryPiece piece, View view)
+    {
+        ref var item = ref Next(renderer, piece, Known(renderer.SharedMaterial) ?? plain);
+        item.ReceivesShadows = renderer.ReceivesShadows;
+        SetSolidKey(ref item, piece.Bounds, view);
     }
 
     public void Add(in DrawRequest request, View view)
@@ -78,7 +87,8 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         item.Overrides = request.Overrides is { IsEmpty: false } own ? own : null;
         (item.First, item.Count) = (request.FirstMatrix, request.Count);
         item.ReceivesShadows = request.ReceivesShadows;
-        SetKey(IsSolid(item.Material) ? KeyOf(item) : KeyOf(request.Bounds.Center, 0, view));
+        if (IsSolid(item.Material)) SetSolidKey(ref item, request.Bounds, view);
+        else SetKey(KeyOf(request.Bounds.Center, 0, view));
     }
 
     /// <summary>Something that throws a shadow: only its shape counts.</summary>
@@ -90,6 +100,12 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         (item.Mesh, item.Material, item.Renderer) = (mesh, casting, renderer);
         item.Count = 1;
         SetKey(Hash(mesh));
+    }
+
+    public void AddCaster(SceneryRenderer renderer, in SceneryPiece piece)
+    {
+        Next(renderer, piece, casting);
+        SetKey(Hash(piece.Mesh));
     }
 
     public void AddCaster(in DrawRequest request)
@@ -139,12 +155,16 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         batch.Kind == EBatch.Copies && batch.Mesh == item.Mesh && batch.Material == item.Material && batch.Overrides == item.Overrides
         && batch.ReceivesShadows == item.ReceivesShadows;
 
-    static void Fill(in Item item, Span<Instance> copies, Vector4 tint)
+    void Fill(in Item item, Span<Instance> copies, Vector4 tint)
     {
         if (item.Renderer == null)
         {
             var matrices = Graphics.Matrices.Slice(item.First, item.Count);
             for (var i = 0; i < copies.Length; i++) copies[i].Set(matrices[i], tint);
+        }
+        else if (item.Renderer is SceneryRenderer)
+        {
+            copies[0].Set(sceneryPlaces[item.First], tint);
         }
         else if (item.Renderer is ParticleSystem system)
         {
@@ -169,6 +189,14 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         copy.Set(matrix, tint * Color.Lerp(system.StartColor, system.EndColor, part).AsVector);
     }
 
+    ref Item Next(SceneryRenderer renderer, in SceneryPiece piece, Material material)
+    {
+        ref var item = ref Next();
+        item = new Item { Mesh = piece.Mesh, Material = material, Renderer = renderer, First = sceneryPlaces.Count, Count = 1 };
+        sceneryPlaces.Add(piece.Place);
+        return ref item;
+    }
+
     ref Item Next()
     {
         if (count == items.Length)
@@ -186,8 +214,22 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         isSorted &= count < 2 || keys[count - 2] <= key;
     }
 
-    /// <summary>Solid things come first, by material and mesh.</summary>
-    static ulong KeyOf(in Item item) => Hash(item.Material) << 31 | Hash(item.Mesh!);
+    /// <summary>
+    /// Solid things come first, near ones before far ones and the ground last, so that few pixels are worked out twice.
+    /// A few bands of distance do for that; within one, equal meshes stay together.
+    /// </summary>
+    void SetSolidKey(ref Item item, in Bounds bounds, View view)
+    {
+        var metres = bounds.DistanceTo(view.Eye);
+        item.ReceivesShadows &= metres < Quality.ShadowDistance;
+        if (item.Renderer is TerrainRenderer)
+        {
+            SetKey(1UL << 62 | (ulong)metres);
+            return;
+        }
+        var band = metres < 12 ? 0UL : metres < Quality.ShadowDistance ? 1UL : 2UL;
+        SetKey(band << 60 | Hash(item.Material) >> 2 << 31 | Hash(item.Mesh!));
+    }
 
     /// <summary>The others come by order, then from far to near.</summary>
     static ulong KeyOf(Vector3 place, int sortingOrder, View view)

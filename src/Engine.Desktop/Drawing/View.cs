@@ -5,9 +5,6 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>From where, in which light and through which air something is drawn.</summary>
 sealed unsafe class View
 {
-    /// <summary>The field of view for which the distances of far levels are given, in degrees.</summary>
-    const float UnzoomedField = 55;
-
     static int lastStamp;
 
     /// <summary>How far away things look, for each metre that they are away.</summary>
@@ -31,8 +28,7 @@ sealed unsafe class View
         (Eye, Right, Up, Forward) = (transform.Position, transform.Right, transform.Up, transform.Forward);
         ViewProjection = camera.WorldToCamera * camera.Projection;
         Frustum = new Frustum(ViewProjection);
-        var zoom = MathF.Tan(UnzoomedField / 2 * Maths.ToRadians) / MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians);
-        distanceFactor = camera.IsOrthographic ? 0 : 1 / (zoom * Quality.LodBias);
+        distanceFactor = camera.IsOrthographic ? 0 : 1 / (camera.Zoom * Quality.LodBias);
     }
 
     /// <summary>The mesh itself, or the far level of it that suits the renderer's distance.</summary>

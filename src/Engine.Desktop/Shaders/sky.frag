@@ -18,13 +18,19 @@ void main()
     vec3 color = mix(_Horizon.rgb, _Top.rgb, 1.0 - exp(-up * 4.5));
     color = mix(color, _Ground.rgb, clamp(-d.y * 6.0, 0.0, 1.0));
     float near = max(dot(d, toSun), 0.0);
-    color += sunColor * (0.10 * pow(near, 6.0) + 0.22 * pow(near, 60.0));
+    // Products, since powers cost a millisecond without a graphics card.
+    float wide = near * near * near;
+    wide *= wide;
+    float tight = wide * wide * wide;
+    color += sunColor * (0.10 * wide + 0.22 * tight * tight * tight);
     color = mix(color, vec3(1.0, 0.97, 0.88), smoothstep(0.9987, 0.9991, near));
+#ifdef VEIL
     // A veil toward the safe circle, seen on a plane above the eye.
-    if (_GradiantEndRadius > 0.0 && d.y > 0.001)
+    if (d.y > 0.001)
     {
         float away = length(d.xz / d.y - _Rotation.xz);
         color = mix(color, _GradiantColor.rgb, _GradiantColor.a * smoothstep(_GradiantStartRadius, _GradiantEndRadius, away));
     }
+#endif
     result = vec4(color, 1.0);
 }

@@ -12,7 +12,7 @@ public abstract class ValueKind
         new(typeof(string), new Text()),
         Plain<bool>(), Plain<byte>(), Plain<short>(), Plain<ushort>(), Plain<int>(), Plain<uint>(), Plain<long>(), Plain<ulong>(),
         Plain<float>(), Plain<double>(), Plain<Vector2>(), Plain<Vector3>(), Plain<Vector4>(), Plain<Quaternion>(), Plain<Color>(),
-        Plain<Rect>(), Plain<Bounds>(),
+        Plain<Rect>(), Plain<Bounds>(), Plain<Matrix4x4>(),
     });
 
     /// <summary>Null for a type that a template cannot set.</summary>

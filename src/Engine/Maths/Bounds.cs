@@ -27,6 +27,9 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         return distance <= MathF.Min(exit.X, MathF.Min(exit.Y, exit.Z));
     }
 
+    /// <summary>To its nearest point; 0 from inside.</summary>
+    public float DistanceTo(Vector3 point) => Vector3.Distance(point, Vector3.Clamp(point, Min, Max));
+
     public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
 
     public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));

@@ -31,19 +31,25 @@ struct NearestTriangle : IRayVisitor
 
     public void Meet(int item, ref float max)
     {
-        var a = See(corners[item * 3]);
-        var b = See(corners[item * 3 + 1]);
-        var c = See(corners[item * 3 + 2]);
+        if (Enters(corners[item * 3], corners[item * 3 + 1], corners[item * 3 + 2], ref max)) Found = item;
+    }
+
+    /// <summary>Shortens the ray to a triangle, if it enters that within its length.</summary>
+    public readonly bool Enters(Vector3 first, Vector3 second, Vector3 third, ref float max)
+    {
+        var a = See(first);
+        var b = See(second);
+        var c = See(third);
         var u = c.X * b.Y - c.Y * b.X;
         var v = a.X * c.Y - a.Y * c.X;
         var w = b.X * a.Y - b.Y * a.X;
-        if (u < 0 || v < 0 || w < 0) return;
+        if (u < 0 || v < 0 || w < 0) return false;
         var size = u + v + w;
-        if (size == 0) return;
+        if (size == 0) return false;
         var distance = (u * a.Z + v * b.Z + w * c.Z) / size;
-        if (distance <= 0 || distance > max) return;
+        if (distance <= 0 || distance > max) return false;
         max = distance;
-        Found = item;
+        return true;
     }
 
     readonly Vector3 See(Vector3 corner)

@@ -5,6 +5,12 @@ namespace Tavrin.Engine;
 /// <summary>The ways between the world and the picture.</summary>
 public partial class Camera
 {
+    /// <summary>The field of view for which the distances of far levels are given, in degrees.</summary>
+    const float UnzoomedField = 55;
+
+    /// <summary>How much nearer things look than to the naked eye.</summary>
+    public float Zoom => MathF.Tan(UnzoomedField / 2 * Maths.ToRadians) / MathF.Tan(FieldOfView / 2 * Maths.ToRadians);
+
     /// <summary>Width through height of the picture.</summary>
     public float Aspect => PixelSize.X / PixelSize.Y;
 

@@ -20,24 +20,24 @@ static class Build
     }
 
     /// <summary>A square of ground around the origin, in cells of one metre, seen from above.</summary>
-    public static T Ground<T>(int half, Func<int, int, float>? height = null) where T : TriangleCollider, new()
+    public static T Ground<T>(int half, Func<int, int, float>? height = null) where T : Collider, new()
     {
         var side = half * 2 + 1;
-        var mesh = new Mesh { Vertices = new Vector3[side * side], Triangles = new int[(side - 1) * (side - 1) * 6] };
-        for (var z = 0; z < side; z++)
-            for (var x = 0; x < side; x++) mesh.Vertices[z * side + x] = new(x - half, height?.Invoke(x - half, z - half) ?? 0, z - half);
-        var at = 0;
-        for (var z = 0; z < side - 1; z++)
-        {
-            for (var x = 0; x < side - 1; x++)
-            {
-                var i = z * side + x;
-                foreach (var corner in (ReadOnlySpan<int>)[i, i + side, i + 1, i + 1, i + side, i + side + 1]) mesh.Triangles[at++] = corner;
-            }
-        }
+        var heights = Enumerable.Range(0, side * side).Select(i => height?.Invoke(i % side - half, i / side - half) ?? 0);
+        var terrain = new Terrain(new Vector2(-half), cellSize: 1, cells: half * 2, [.. heights]);
         var ground = At<T>(default);
-        ground.Mesh = mesh;
+        if (ground is TerrainCollider grid) grid.Terrain = terrain;
+        if (ground is MeshCollider triangles) triangles.Mesh = MeshOf(terrain);
         return ground;
+    }
+
+    static Mesh MeshOf(Terrain terrain)
+    {
+        var mesh = new MeshJoiner();
+        for (var z = 0; z < terrain.Cells; z++)
+            for (var x = 0; x < terrain.Cells; x++)
+                mesh.Quad(terrain.Corner(x + 1, z), terrain.Corner(x, z), terrain.Corner(x, z + 1), terrain.Corner(x + 1, z + 1), color: 0);
+        return mesh.ToMesh();
     }
 
     public static void Near(Vector3 expected, Vector3 actual, float tolerance = 1e-3f) =>

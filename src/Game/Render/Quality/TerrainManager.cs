@@ -11,7 +11,12 @@ public static class TerrainManager
 
     static TerrainManager() => Statics.OnReset(Clear);
 
-    public static void RegisterLowTerrainObj(SceneObject obj) => LowTerrainObjs[obj] = obj.GetAllInChildren<Renderer>(hidden: true);
+    /// <summary>It stays unseen until it is asked for, or it would poke through the high ground.</summary>
+    public static void RegisterLowTerrainObj(SceneObject obj)
+    {
+        LowTerrainObjs[obj] = obj.GetAllInChildren<Renderer>(hidden: true);
+        Show(LowTerrainObjs[obj], isShown: false);
+    }
 
     public static void UnRegisterLowTerrainObj(SceneObject obj) => LowTerrainObjs.Remove(obj);
 

@@ -72,8 +72,9 @@ public sealed partial class MapManager
 
     void CheckLocalState()
     {
-        // Shell: asks neither for the soul nor for the state.
-        ApplyState(EStateType.Alive);
+        if (CharacterManager.GetLocalCharacterSoul() != null) ApplyState(EStateType.Alive);
+        else if (CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } character) ApplyState(character.StateComp.CurStateType);
+        else return;
         StopStateCheck();
     }
 

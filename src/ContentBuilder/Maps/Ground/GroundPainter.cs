@@ -1,0 +1,81 @@
+using System.Numerics;
+using Tavrin.ContentBuilder.Text;
+using Tavrin.Engine;
+
+namespace Tavrin.ContentBuilder.Maps;
+
+/// <summary>Colours the ground. Shapes with a colour lie on top, the last uppermost; below them the first rule that holds decides.</summary>
+sealed class GroundPainter
+{
+    const int Halvings = 7;
+    const float UsualPatchMetres = 40;
+
+    readonly Terrain terrain;
+    readonly List<uint> colors = [];
+    readonly List<(Func<Vector2, bool> Holds, byte[] Tones, Noise Patches)> rules = [];
+
+    public GroundPainter(Terrain terrain, TextNode text, List<(Area Area, Color Color)> coats, int seed)
+    {
+        this.terrain = terrain;
+        foreach (var (area, color) in Enumerable.Reverse(coats)) rules.Add((area.Contains, [IndexOf(color)], default));
+        foreach (var rule in text.Items)
+        {
+            rule.AllowOnly([.. GroundFilter.Words, "color", "size"]);
+            var patches = new Noise(seed + rules.Count, rule["size"]?.Float() ?? UsualPatchMetres);
+            rules.Add((new GroundFilter(rule, terrain).Holds, [.. rule.Need("color").OneOrMore().Select(tone => IndexOf(ReadTone(tone)))], patches));
+        }
+        if (rules.Count == 0 || colors.Count > byte.MaxValue) throw text.Error("The ground has 1 to 255 colours.");
+    }
+
+    public TerrainPaint Paint()
+    {
+        var side = terrain.Cells + 1;
+        var corners = new byte[side * side];
+        for (var i = 0; i < corners.Length; i++) corners[i] = PaintAt(PointOf(i % side, i / side));
+        var borders = new byte[corners.Length * TerrainPaint.Edges.Length];
+        for (var i = 0; i < borders.Length; i++)
+        {
+            var (corner, edge) = Math.DivRem(i, TerrainPaint.Edges.Length);
+            var (z, x) = Math.DivRem(corner, side);
+            var (from, to) = TerrainPaint.Edges[edge];
+            if (x + from.X + to.X >= side || z + to.Z >= side) continue;
+            var paint = corners[terrain.IndexOf(x + from.X, z + from.Z)];
+            if (paint != corners[terrain.IndexOf(x + to.X, z + to.Z)]) borders[i] = FindBorder(PointOf(x + from.X, z + from.Z), PointOf(x + to.X, z + to.Z), paint);
+        }
+        return new TerrainPaint([.. colors], corners, borders);
+    }
+
+    /// <summary>A colour of the palette, or the mean of several: "grass+meadow".</summary>
+    static Color ReadTone(TextNode text)
+    {
+        var mixed = text.Text.Split('+').Select(name => (Palette.Find(name) ?? throw text.Error($"The palette has no colour '{name}'.")).AsVector).ToArray();
+        var mean = mixed.Aggregate(Vector4.Add) / mixed.Length;
+        return new Color(mean.X, mean.Y, mean.Z);
+    }
+
+    byte FindBorder(Vector2 from, Vector2 to, byte paint)
+    {
+        var border = 128;
+        for (var i = 1; i <= Halvings; i++) border += (PaintAt(Vector2.Lerp(from, to, border / 256f)) == paint ? 128 : -128) >> i;
+        return (byte)border;
+    }
+
+    byte PaintAt(Vector2 point)
+    {
+        foreach (var (holds, tones, patches) in rules)
+        {
+            if (!holds(point)) continue;
+            // Noise keeps near a half, so its middle is spread over all tones.
+            return tones.Length == 1 ? tones[0] : tones[Math.Clamp((int)((patches.At(point) - 0.25f) * 2 * tones.Length), 0, tones.Length - 1)];
+        }
+        return rules[^1].Tones[0];
+    }
+
+    Vector2 PointOf(int x, int z) => terrain.Origin + new Vector2(x, z) * terrain.CellSize;
+
+    byte IndexOf(Color color)
+    {
+        if (!colors.Contains(color.ToRgba())) colors.Add(color.ToRgba());
+        return (byte)colors.IndexOf(color.ToRgba());
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tavrin.ContentBuilder.Text;
+using Tavrin.Engine;
+
+namespace Tavrin.ContentBuilder.Maps;
+
+/// <summary>A level sheet of water. All ground below it is under water.</summary>
+sealed record Water(string Name, Rect Area, float Level)
+{
+    const float Thickness = 0.1f;
+    /// <summary>From this depth on the bed does not show, so the water is drawn solid, which costs far less.</summary>
+    const float OpaqueDepth = 5;
+    const float WaveHeight = 0.25f;
+    const int MostCells = 48;
+    const float SmallestCell = 1.5f;
+
+    public static Water Read(TextNode text)
+    {
+        text.AllowOnly("object", "rect", "level");
+        return new Water(text.Need("object").Text, Maps.Area.ReadRect(text.Need("rect")), text.Need("level").Float());
+    }
+
+    public static Color ColorAt(float depth) => Color.Lerp(Palette.Of("lagoon"), Palette.Of("water"), depth / 2.5f);
+
+    public TemplateNode ToNode(MapFiles files)
+    {
+        var node = new TemplateNode { Name = Name, Layer = ELayer.Water, Position = new Vector3(Area.Center.X, Level, Area.Center.Y) }
+            .With<BoxCollider>(("IsTrigger", true), ("Center", new Vector3(0, -Thickness / 2, 0)), ("Size", new Vector3(Area.Width, Thickness, Area.Height)));
+        // On the ground's layer, which cameras see farthest.
+        node.Children.Add(new TemplateNode { Name = "shallows", Layer = ELayer.Terrain }.With<MeshRenderer>(
+            ("Mesh", new AssetPath(files.Shallows(Name))), ("SharedMaterial", new AssetPath(MapFiles.WaterMaterial)), ("CastsShadows", false)));
+        node.Children.Add(new TemplateNode { Name = "deeps", Layer = ELayer.Terrain }.With<MeshRenderer>(
+            ("Mesh", new AssetPath(files.Deeps(Name))), ("CastsShadows", false), ("ReceivesShadows", false)));
+        return node;
+    }
+
+    /// <summary>The squares of the surface that are not buried: those over deep ground, or the others.</summary>
+    public Mesh ToMesh(Terrain terrain, bool isDeep)
+    {
+        var cells = Math.Clamp((int)(MathF.Max(Area.Width, Area.Height) / SmallestCell), 1, MostCells);
+        var size = Area.Size / cells;
+        var vertices = new List<Vector3>();
+        var colors = new List<uint>();
+        var triangles = new List<int>();
+        for (var z = 0; z <= cells; z++)
+        {
+            for (var x = 0; x <= cells; x++)
+            {
+                var point = Area.Min + new Vector2(x, z) * size;
+                var i = vertices.Count;
+                vertices.Add(new Vector3(point.X - Area.Center.X, 0, point.Y - Area.Center.Y));
+                colors.Add(ColorAt(Level - terrain.HeightAt(point)).ToRgba());
+                if (x == cells || z == cells) continue;
+                var depths = Enumerable.Range(0, 25).Select(n => Level - terrain.HeightAt(point + new Vector2(n % 5, n / 5) * size / 4)).ToArray();
+                if (depths.Max() > -WaveHeight && depths.Min() >= OpaqueDepth == isDeep) triangles.AddRange(i, i + cells + 1, i + 1, i + 1, i + cells + 1, i + cells + 2);
+            }
+        }
+        return new Mesh { Vertices = [.. vertices], Colors = [.. colors], Triangles = [.. triangles] };
+    }
+}

@@ -1,0 +1,30 @@
+namespace Tavrin.ContentBuilder.Maps;
+
+/// <summary>The paths of what is built from a map's text.</summary>
+sealed class MapFiles(string source)
+{
+    public const string Folder = "Maps";
+    public const string Extension = ".map";
+    public const string AssetFolder = "Assets/GameAssets/Maps/";
+    public const string WaterMaterial = AssetFolder + "Water.mat";
+
+    readonly string name = Path.GetFileNameWithoutExtension(source);
+
+    public string ClientScene => $"{AssetFolder}{name}.scene";
+    public string ColliderScene => BuiltInScene(name + "Colliders");
+    public string Picture => $"Assets/GameAssets/UI/Texture/Map/{name}.png";
+    public string Ground => Own("Ground.terrain");
+    public string LowGround => Own("LowGround.model");
+    public string Props => Own("Scenery.props");
+    public string Cover => Own("Cover.asset");
+    public string Navigation => Own("Ways.navigation");
+    public string WarmUpNavigation => Own("WarmUp.navigation");
+
+    public static string BuiltInScene(string name) => $"BuiltIn/Scenes/{name}.scene";
+
+    public string Shallows(string water) => Own($"{water}.model");
+
+    public string Deeps(string water) => Own($"{water}Deep.model");
+
+    string Own(string file) => $"{AssetFolder}{name}/{file}";
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Tavrin.Engine;
+
+namespace Tavrin.ContentBuilder.Maps;
+
+/// <summary>A map while it is laid out: its ground and what stands on it so far.</summary>
+sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
+{
+    readonly Buckets<Placed> byPlace = new(squareMetres: 16);
+    int draws;
+
+    public Landscape Landscape { get; } = landscape;
+    public Terrain Terrain => Landscape.Terrain;
+    /// <summary>Where one plays: what the picture shows and the navigation covers.</summary>
+    public Rect Bounds { get; } = bounds;
+    public Water[] Waters { get; } = waters;
+    public List<Placed> Pieces { get; } = [];
+
+    public void Add(Placed placed)
+    {
+        Pieces.Add(placed);
+        byPlace.Add(placed, placed.Center - new Vector2(placed.Radius), placed.Center + new Vector2(placed.Radius));
+    }
+
+    /// <summary>The pieces whose footprints come within a distance of a point.</summary>
+    public IEnumerable<Placed> Near(Vector2 point, float metres) =>
+        byPlace.Near(point, metres).Where(placed => Vector2.Distance(point, placed.Center) <= metres + placed.Radius && placed.DistanceTo(point) <= metres);
+
+    /// <summary>Another seed for each verb that draws lots.</summary>
+    public int NextSeed() => seed * 1000 + draws++;
+
+    public Vector3 OnGround(Vector2 point) => new(point.X, Terrain.HeightAt(point), point.Y);
+
+    /// <summary>The level of the highest water above or below a point; minus infinity where there is none.</summary>
+    public float WaterLevelAt(Vector2 point)
+    {
+        var level = float.NegativeInfinity;
+        foreach (var water in Waters)
+            if (water.Area.Contains(point)) level = MathF.Max(level, water.Level);
+        return level;
+    }
+
+    /// <summary>The points of a name on all pieces. One at the foot of its piece lies on the ground, and is left out where another piece stands.</summary>
+    public IEnumerable<Matrix4x4> Points(string name)
+    {
+        const float room = 0.6f;
+        foreach (var placed in Pieces)
+        {
+            foreach (var (_, local) in placed.Piece.Points.Where(point => point.Name == name))
+            {
+                var place = local * placed.Place;
+                var point = place.Translation.OnGround();
+                if (local.M42 > 0) yield return place;
+                else if (Near(point, room).All(other => other == placed || other.Piece.Solids.Count == 0)) yield return place with { Translation = OnGround(point) };
+            }
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Tavrin.ContentBuilder.Models;
+using Tavrin.Engine;
+
+namespace Tavrin.ContentBuilder.Maps;
+
+/// <summary>A model as a map uses it: something to see, to run into and to find things in.</summary>
+sealed class Piece
+{
+    public Piece(string name, Mesh mesh, ModelSource source)
+    {
+        Name = name;
+        Mesh = mesh;
+        Solids = source.Solids;
+        Points = source.Points;
+        for (var level = mesh; level != null; level = level.Far) DropUndersides(level);
+        var cube = Bounds.Around(Vector3.Zero, Vector3.One);
+        Footprint = Solids.Count == 0 ? mesh.Bounds : Solids.Select(solid => cube.Transform(solid.Place)).Aggregate(static (all, one) => all.With(one));
+    }
+
+    public string Name { get; }
+    public Mesh Mesh { get; }
+    public List<SolidPart> Solids { get; }
+    public List<(string Name, Matrix4x4 Place)> Points { get; }
+
+    /// <summary>Around its colliders, or its mesh where it has none: trees may share their crowns.</summary>
+    public Bounds Footprint { get; }
+
+    /// <summary>How far it reaches from its origin along the ground.</summary>
+    public float Radius => Vector3.Max(-Footprint.Min, Footprint.Max).OnGround().Length();
+
+    /// <summary>An object for each collider, since the game measures "indoors" to their origins. What is tagged as terrain counts as ground.</summary>
+    public IEnumerable<TemplateNode> Colliders(Matrix4x4 place) => Solids.Select(solid =>
+    {
+        var box = solid.Place * place;
+        var size = new Vector3(box.X.Length(), box.Y.Length(), box.Z.Length());
+        var node = new TemplateNode
+        {
+            Name = Name,
+            Tag = solid.Tag,
+            Layer = solid.Tag == ETag.Terrain ? ELayer.Terrain : ELayer.Default,
+            Position = box.Translation,
+            Rotation = Maths.LookRotation(box.Z.AsVector3(), box.Y.AsVector3()),
+        };
+        return solid.IsRound ? node.With<CapsuleCollider>(("Radius", size.X / 2), ("Height", size.Y)) : node.With<BoxCollider>(("Size", size));
+    });
+
+    /// <summary>What looks into the ground is never seen.</summary>
+    static void DropUndersides(Mesh mesh) => mesh.Triangles =
+    [
+        .. mesh.Triangles.Chunk(3).Where(triangle =>
+        {
+            var (a, b, c) = (mesh.Vertices[triangle[0]], mesh.Vertices[triangle[1]], mesh.Vertices[triangle[2]]);
+            return MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) > 0.01f || Maths.Normalize(Vector3.Cross(b - a, c - a)).Y > -0.9f;
+        }).SelectMany(static triangle => triangle),
+    ];
+}

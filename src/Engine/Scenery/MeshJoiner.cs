@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Tavrin.Engine;
+
+/// <summary>Joins loose triangles and whole meshes into one mesh of plain colours.</summary>
+public sealed class MeshJoiner
+{
+    readonly List<Vector3> vertices = [];
+    readonly List<uint> colors = [];
+    readonly List<int> triangles = [];
+
+    /// <summary>It is seen from the side to which (b − a) × (c − a) points.</summary>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c, uint color)
+    {
+        triangles.AddRange(vertices.Count, vertices.Count + 1, vertices.Count + 2);
+        vertices.AddRange(a, b, c);
+        colors.AddRange(color, color, color);
+    }
+
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, uint color)
+    {
+        Triangle(a, b, c, color);
+        Triangle(a, c, d, color);
+    }
+
+    /// <param name="place">Must not mirror.</param>
+    public void Add(Mesh mesh, in Matrix4x4 place)
+    {
+        foreach (var index in mesh.Triangles) triangles.Add(vertices.Count + index);
+        foreach (var vertex in mesh.Vertices) vertices.Add(Vector3.Transform(vertex, place));
+        colors.AddRange(mesh.Colors);
+    }
+
+    public Mesh ToMesh()
+    {
+        var mesh = new Mesh { Vertices = [.. vertices], Colors = [.. colors], Triangles = [.. triangles] };
+        mesh.RecalculateBounds();
+        return mesh;
+    }
+}
