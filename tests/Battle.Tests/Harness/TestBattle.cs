@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
@@ -88,6 +89,9 @@ public sealed partial class TestBattle
         RunUntil(() => !BattleSceneHelper.IsInBattleScene, "the lobby");
         GameWorld.RunFrames(2);
     }
+
+    [ModuleInitializer]
+    internal static void ExcuseOwedAssets() => GameWorld.IsExcused = OwedAssets.AreNamedIn;
 
     void WaitUntilAlive() => RunUntil(() => Player.StateComp.CurStateType == EStateType.Alive, "the player to be alive");
 }

@@ -64,9 +64,9 @@ end
 
 -- The shown children of a widget.
 function play.children(path)
-    local shown, all = {}, play.widget(path).Transform.Children
-    for i = 0, all.Count - 1 do
-        local child = all:get_Item(i).SceneObject
+    local shown, parent = {}, play.widget(path).Transform
+    for i = 0, parent.ChildCount - 1 do
+        local child = parent:GetChild(i).SceneObject
         if child.Active then shown[#shown + 1] = child end
     end
     return shown
