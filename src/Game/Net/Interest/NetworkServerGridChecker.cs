@@ -24,10 +24,17 @@ public partial class NetworkServerGridChecker : GridCheckerBase
     readonly GridSeat<NetworkIdentity> playerFindPlayerPrevious = new(playerFindPlayerGrid);
     readonly GridSeat<NetworkIdentity> goodsFindPlayerPrevious = new(goodsFindPlayerGrid);
 
+    /// <summary>A list, since a combined delegate is copied for each player who comes or goes.</summary>
+    readonly List<Action<NetworkIdentity>> destroyListeners = [];
+
     static NetworkServerGridChecker() => Statics.OnReset(ResetGrid);
 
     /// <summary>The object is destroyed.</summary>
-    public event Action<NetworkIdentity>? DestroyAction;
+    public event Action<NetworkIdentity> DestroyAction
+    {
+        add => destroyListeners.Add(value);
+        remove => destroyListeners.Remove(value);
+    }
 
     /// <summary>Who sees the object, apart from its owner, who always does.</summary>
     public HashSet<Connection> Obs { get; } = [];
@@ -94,8 +101,8 @@ public partial class NetworkServerGridChecker : GridCheckerBase
         playerFindGoodsPrevious.Leave();
         ForgetGoods();
         isDestroy = true;
-        DestroyAction?.Invoke(Identity);
-        DestroyAction = null;
+        foreach (var listener in destroyListeners) listener(Identity);
+        destroyListeners.Clear();
         Obs.Clear();
     }
 

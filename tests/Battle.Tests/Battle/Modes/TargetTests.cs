@@ -69,6 +69,21 @@ public sealed class TargetTests
         Assert.Equal(2, setting.Transform.Position.X - left, tolerance: 0.3);
     }
 
+    [Fact]
+    public void The_range_has_targets_with_models_that_a_bullet_hits()
+    {
+        var targets = battle.Manager.DataManager.GetAllDamageableTarget().Cast<Target>().ToList();
+        Assert.All(targets, target => Assert.NotNull(target.SceneObject.GetInParents<TargetSetting>()!.targetModel));
+        Assert.Contains(targets, target => target.SceneObject.GetInParents<TargetMovement>() != null);
+
+        var nearest = targets.MinBy(target => Vector3.Distance(target.Transform.Position, battle.Player.Transform.Position))!;
+        battle.Give(battle.Player, Rifle);
+        battle.Place(battle.Player, nearest.Transform.Position - Vector3.UnitZ * 5);
+        battle.Run(seconds: 1);
+        battle.Shoot(battle.Player, Rifle, at: nearest.Transform.Position + Vector3.UnitY, range: 100);
+        Assert.InRange(nearest.CurrentHealth, 100, 199);
+    }
+
     (TargetSetting Setting, Target Target) Place(float metresAhead, float[]? wayPointsRight = null)
     {
         var setting = ResHelper.LoadGameObject(BATTLE_RES_NAME.RES_TRANING_TARGET)!.Get<TargetSetting>()!;
