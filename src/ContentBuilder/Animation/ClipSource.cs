@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.ContentBuilder.Build;
 using Tavrin.ContentBuilder.Templates;
+using Tavrin.ContentBuilder.Text;
 using Tavrin.Engine;
 
 namespace Tavrin.ContentBuilder.Animation;
@@ -15,12 +16,13 @@ sealed class ClipSource
     readonly Timeline timeline;
     readonly FigurePoser? poser;
     readonly AnimationClip clip;
+    readonly Skeleton? skeleton;
 
-    ClipSource(BuildInput input)
+    ClipSource(BuildInput input, string source)
     {
         this.input = input;
-        text = new ClipText(input);
-        var skeleton = text["skeleton"] is { } template ? Skeleton.Read(input, template) : null;
+        text = new ClipText(input, source);
+        skeleton = text["skeleton"] is { } template ? Skeleton.Read(input, template) : null;
         timeline = new Timeline(text, skeleton);
         clip = new AnimationClip { Length = timeline.Length, Loops = timeline.Loops };
         if (!timeline.Movements.Keys.Any(static key => Goals.IsGoalValue(key.Value))) return;
@@ -30,7 +32,7 @@ sealed class ClipSource
 
     public static byte[] Build(BuildInput input)
     {
-        var source = new ClipSource(input);
+        var source = new ClipSource(input, input.Path);
         source.AddWrittenTracks();
         if (source.poser != null) source.AddSolvedTracks(source.poser);
         return new ClipFormat().ToBytes(source.clip);
@@ -38,9 +40,17 @@ sealed class ClipSource
 
     public static List<HeldThing> HeldIn(BuildInput input)
     {
-        var source = new ClipSource(input);
+        var source = new ClipSource(input, input.Path);
         var timeline = source.timeline;
         return [.. timeline.Holds.Select(held => new HeldThing(source.poser!.BoneOf(held.Key), held.Value, time => timeline.At(held.Key, Timeline.Firmness, time).X > 0.99f))];
+    }
+
+    /// <summary>The skeleton of a clip with goals, as it stands at one of its seconds.</summary>
+    public static Skeleton Pose(BuildInput input, TextNode path, float seconds)
+    {
+        var source = new ClipSource(input, input.Asset(path, typeof(AnimationClip)));
+        (source.poser ?? throw path.Error("Only a clip with goals can give a pose.")).Pose(seconds);
+        return source.skeleton!;
     }
 
     void AddWrittenTracks()

@@ -11,7 +11,7 @@ sealed class ClipText
 
     readonly List<TextNode> texts = [];
 
-    public ClipText(BuildInput input) => Add(input, input.Path, []);
+    public ClipText(BuildInput input, string source) => Add(input, source, []);
 
     public TextNode Own => texts[0];
 

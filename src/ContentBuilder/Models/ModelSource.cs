@@ -50,7 +50,24 @@ sealed class ModelSource(BuildInput input)
         }
         if (bones.Count > 0 && partWithoutBone != null) throw partWithoutBone.Error("Either all parts hang on a bone or none.");
         foreach (var level in levels) level.BoneNames = [.. bones];
+        if (source != null && input.ReadText(source)["rigid"] is { } rigid && rigid.Bool()) TakeOffBones(levels, rigid);
         return near;
+    }
+
+    /// <summary>Makes a thing of a garment: as it hangs on the resting skeleton, moved to stand on the origin.</summary>
+    void TakeOffBones(List<Mesh> levels, TextNode place)
+    {
+        if (skeleton == null || bones.Count == 0) throw place.Error("Only a model on the bones of a 'skeleton' can be made rigid.");
+        var places = bones.ConvertAll(name => skeleton.PlaceOf(skeleton.Need(name, place)));
+        foreach (var level in levels)
+        {
+            level.Vertices = [.. level.Vertices.Select((vertex, i) => Vector3.Transform(vertex, places[level.Bones[i]]))];
+            level.Bones = [];
+            level.BoneNames = [];
+            level.RecalculateBounds();
+        }
+        var foot = levels[0].Bounds.Center with { Y = levels[0].Bounds.Min.Y };
+        foreach (var level in levels) level.Vertices = Array.ConvertAll(level.Vertices, vertex => vertex - foot);
     }
 
     Mesh TakeMesh()
@@ -64,7 +81,7 @@ sealed class ModelSource(BuildInput input)
     (TextNode Levels, PartContext Context)? AddModel(string source, PartContext context)
     {
         var text = input.ReadText(source);
-        text.AllowOnly("skeleton", "use", "recolor", "parts", "far");
+        text.AllowOnly("skeleton", "rigid", "use", "recolor", "parts", "far");
         if (text["use"] == null && text["parts"] == null) throw text.Error("A model has 'parts'.");
         if (text["skeleton"] is { } template) skeleton ??= Skeleton.Read(input, template);
         context = context with { Colors = context.Colors.After(text["recolor"]) };

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.ContentBuilder.Animation;
 using Tavrin.ContentBuilder.Build;
 using Tavrin.ContentBuilder.Models;
 using Tavrin.ContentBuilder.Templates;
@@ -30,7 +31,7 @@ sealed class IconSource(BuildInput input, TextNode text)
     public static byte[] Build(BuildInput input)
     {
         var text = input.ReadText();
-        text.AllowOnly([.. PictureSource.PaintedWords, "model", "skeleton", "recolor", "view", "roll", "margin", "frame", "flat"]);
+        text.AllowOnly([.. PictureSource.PaintedWords, "model", "skeleton", "pose", "seconds", "recolor", "view", "roll", "margin", "frame", "flat"]);
         return new IconSource(input, text).Draw();
     }
 
@@ -38,6 +39,7 @@ sealed class IconSource(BuildInput input, TextNode text)
     {
         var models = text.Need("model");
         var skeleton = text["skeleton"] is { } bones ? Skeleton.Read(input, bones) : null;
+        if (text["pose"] is { } clip) skeleton = ClipSource.Pose(input, clip, text["seconds"]?.Float() ?? 0);
         foreach (var path in models.IsList ? models.Items : [models])
         {
             if (AssetFormats.Of(path.Text) is TemplateFormat) AddTemplate(Skeleton.Read(input, path), path);
