@@ -1,0 +1,232 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Ui;
+using static Tavrin.Battle.Tests.HudRig;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class BindingsTests
+{
+    [Fact]
+    public void Every_target_on_the_hud_exists()
+    {
+        var hud = new HudRig();
+        var paths = BindingTable.Rows.ToArray().SelectMany(static row => row.Targets).Where(static path => !path.StartsWith('*'));
+        Assert.All(paths, path => Assert.NotNull(hud.Root.Find(path)));
+    }
+
+    [Theory, InlineData(30), InlineData(240)]
+    public void Walking_keys_report_once_a_fixed_step_and_their_release_once(int frames)
+    {
+        _ = new HudRig();
+        Time.FrameCap = frames;
+        int moves = 0, ups = 0;
+        Hold(EKey.W);
+        EventCenter.register(Events.HUD_CONTROL_JOYSTICK_MOVE, (_, _) => moves++);
+        EventCenter.register(Events.HUD_CONTROL_JOYSTICK_UP, _ => ups++);
+        GameWorld.Run(seconds: 1);
+        Assert.InRange(moves, 49, 51);
+        Hold(EKey.W, false);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(1, ups);
+    }
+
+    [Fact]
+    public void Shift_runs_only_forward_and_the_lock_runs_on_until_a_walking_key()
+    {
+        var hud = new HudRig();
+        var stick = hud.Panel<CtrlUI_PlayerControl>().m_MoveJoystick;
+        Hold(EKey.LeftShift);
+        Hold(EKey.D);
+        Assert.False(stick.IsSprint);
+        Hold(EKey.W);
+        Assert.True(stick.IsSprint);
+        Hold(EKey.D, false);
+
+        Tap(EKey.Equal);
+        Hold(EKey.W, false);
+        Hold(EKey.LeftShift, false);
+        Assert.True(hud.MetresIn(0.5) > 2);
+        Hold(EKey.S);
+        Hold(EKey.S, false);
+        Assert.False(stick.IsSprint);
+        Assert.Equal(0, hud.MetresIn(0.5), 0.05);
+    }
+
+    [Theory, InlineData(30, 1024, 768, 1), InlineData(60, 1280, 720, 10), InlineData(240, 2560, 1080, 200)]
+    public void The_same_mouse_movement_turns_the_same_angle(int frames, int width, int height, int pieces)
+    {
+        Screen.Resize(width, height);
+        var hud = new HudRig();
+        Time.FrameCap = frames;
+        var camera = hud.Actor.playerController!.CameraNode!;
+        var before = camera.Euler;
+        for (var i = 0; i < pieces; i++)
+        {
+            Input.FeedLook(new Vector2(1000, 200) / pieces);
+            GameWorld.RunFrames(1);
+        }
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(80, Maths.DeltaAngle(before.Y, camera.Euler.Y), 0.1);
+        Assert.Equal(-16, Maths.DeltaAngle(before.X, camera.Euler.X), 0.1);
+    }
+
+    [Theory, InlineData(30), InlineData(240)]
+    public void A_click_shorter_than_a_frame_fires_one_shot(int frames)
+    {
+        var hud = new HudRig().Armed();
+        Time.FrameCap = frames;
+        for (var i = 0; i < 5; i++) Tap(EKey.MouseLeft, thenSeconds: 0.31);
+        Assert.Equal(25, hud.Rounds);
+    }
+
+    [Theory, InlineData("focus"), InlineData("screen")]
+    public void No_key_sticks_when_the_game_loses_the_keys(string to)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var key in new[] { EKey.W, EKey.MouseRight, EKey.MouseLeft }) Hold(key);
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(hud.Actor.IsAim && hud.Rounds < 30);
+
+        if (to == "focus") Application.SetFocus(false);
+        else Tap(EKey.Escape);
+        GameWorld.Run(seconds: 0.2);
+        var rounds = hud.Rounds;
+        Assert.Equal(0, hud.MetresIn(0.5), 0.05);
+        Assert.False(Input.IsMouseCaptured || hud.Actor.IsAim);
+
+        // Buttons that are still down count from their next press.
+        if (to == "focus") Application.SetFocus(true);
+        else Tap(EKey.Escape);
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(Input.IsMouseCaptured);
+        Assert.Equal((rounds, false), (hud.Rounds, hud.Actor.IsAim));
+        Hold(EKey.MouseLeft, false);
+        Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        Assert.Equal(rounds - 1, hud.Rounds);
+    }
+
+    [Fact]
+    public void A_button_released_while_dead_fires_at_its_first_press_after_rebirth()
+    {
+        var hud = new HudRig().Armed();
+        Hold(EKey.MouseLeft);
+        Hold(EKey.W);
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
+        Hold(EKey.MouseLeft, false);
+        Hold(EKey.W, false);
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_REBORN);
+        GameWorld.Run(seconds: 0.2);
+        var rounds = hud.Rounds;
+        Assert.Equal(0, hud.MetresIn(0.5), 0.05);
+        Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        Assert.Equal(rounds - 1, hud.Rounds);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void After_a_reload_the_buttons_that_are_still_held_fire_and_aim_again(bool areHeld)
+    {
+        var hud = new HudRig().Armed();
+        Hold(EKey.MouseRight);
+        Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => hud.Shows("ActionGroup/ReloadBtn/Mask"), "the reload");
+        Assert.Matches(@"^\d\.\d\ds$", hud.Text("ActionGroup/ReloadBtn/Mask/Text"));
+        Hold(EKey.MouseRight, areHeld);
+        Hold(EKey.MouseLeft, areHeld);
+        TestBattle.RunUntil(() => hud.Rounds > 0, "the new magazine");
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((areHeld, areHeld), (hud.Rounds < 30, hud.Actor.IsAim));
+    }
+
+    [Fact]
+    public void Keys_change_pose_fire_mode_and_what_is_in_hand()
+    {
+        var hud = new HudRig().Armed();
+        var weapons = hud.Actor.m_WeaponsManger!;
+        Tap(EKey.C, thenSeconds: 1);
+        Assert.Equal(eActorState.Squat, hud.Actor.PoseState);
+        Tap(EKey.Z, thenSeconds: 1.5);
+        Assert.Equal(eActorState.Prone, hud.Actor.PoseState);
+        Tap(EKey.Space, thenSeconds: 1.5);
+        Assert.Equal(eActorState.Stand, hud.Actor.PoseState);
+
+        Tap(EKey.B);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 1);
+        Hold(EKey.MouseLeft, false);
+        Assert.Equal(29, hud.Rounds);
+
+        Tap(EKey.X, thenSeconds: 1.5);
+        Assert.Null(weapons.GetActiveWeapon());
+        Input.FeedScroll(-1);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(Skylark, weapons.GetActiveWeapon()?.ConfigId);
+    }
+
+    [Fact]
+    public void The_right_button_cancels_a_primed_grenade_and_the_release_throws_one()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Frag, 2);
+        foreach (var cancels in new[] { true, false })
+        {
+            if (!hud.Panel<CtrlUI_QuickItemBox>().IsThrowableInHand) Tap(EKey.G, thenSeconds: 1.5);
+            Hold(EKey.MouseLeft);
+            GameWorld.Run(seconds: 1);
+            Assert.True(hud.Shows("CancelBtn") && hud.Shows("TimeBox"));
+            if (cancels) Tap(EKey.MouseRight);
+            Hold(EKey.MouseLeft, false);
+            GameWorld.Run(seconds: 1.5);
+            Assert.False(hud.Shows("CancelBtn") || hud.Shows("TimeBox"));
+            Assert.Equal(cancels ? "2" : "1", hud.Text("RecGrenade/GrenadeBox/UseBtn/UseIcon/UseText"));
+        }
+    }
+
+    [Fact]
+    public void Escape_closes_the_newest_thing_first_and_Enter_confirms()
+    {
+        var hud = new HudRig();
+        Tap(EKey.Grave);
+        Assert.False(Input.IsMouseCaptured);
+        Tap(EKey.Escape);
+        Assert.True(Input.IsMouseCaptured && FindView("BattleSettingView") == null);
+
+        Tap(EKey.Escape);
+        var ways = FindView("BattleSettingView")!.Find("ways")!;
+        ways.Find("report")!.Get<Button>()!.Click();
+        FindView("BugReportView")!.Find("box/words")!.Get<InputField>()!.Focus();
+        Tap(EKey.Escape);
+        Assert.True(InputField.Focused == null && FindView("BugReportView") != null);
+        Tap(EKey.Escape);
+        Assert.Null(FindView("BugReportView"));
+
+        ways.Find("leave")!.Get<Button>()!.Click();
+        Tap(EKey.Escape);
+        Assert.True(FindView("MessageView") == null && FindView("BattleSettingView") != null && hud.Player.IsAlive());
+        ways.Find("leave")!.Get<Button>()!.Click();
+        Tap(EKey.Enter);
+        TestBattle.RunUntil(() => FindView("LobbyView") != null, "the lobby");
+        Assert.False(Input.IsMouseCaptured);
+    }
+
+    [Fact]
+    public void With_Alt_held_the_touch_controls_work_under_the_mouse_and_under_two_fingers()
+    {
+        var hud = new HudRig().Armed();
+        var (fire, stick) = (hud.PixelOf("ActionGroup/FireBtn"), hud.PixelOf("DragArea/MoveArea/BackGround"));
+        Assert.Null(Pointers.Hit(fire));
+
+        Hold(EKey.LeftAlt);
+        Touch(Pointer.Mouse, fire);
+        Touch(Pointer.Mouse, fire, isDown: false);
+        Assert.Equal(29, hud.Rounds);
+
+        Touch(0, stick);
+        Touch(0, stick + new Vector2(0, 40));
+        Touch(1, fire);
+        Assert.True(hud.MetresIn(0.5) > 0.5f);
+        Assert.True(hud.Rounds < 26);
+    }
+}

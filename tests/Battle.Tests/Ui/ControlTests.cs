@@ -1,0 +1,141 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Ui;
+using static Tavrin.Battle.Tests.HudRig;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class ControlTests
+{
+    [Fact]
+    public void A_control_takes_the_players_place_else_the_default_one_and_follows_the_window()
+    {
+        var layouts = CustomSettingData.Instance;
+        var hud = new HudRig();
+        var unmoved = hud.PixelOf("RescueBtn");
+        layouts.dicCurCustomSetInfo[eCustomSelectType.Jump] = new() { id = (int)eCustomSelectType.Jump, pos = new(1000, 300), scale = 1.5, alpha = 0.4 };
+        layouts.dicDefaultCustomSetInfo[eCustomSelectType.Bag].pos = new(200, 500);
+        layouts.SaveSetData(CustomSettingData.CurCustomSetting, 1);
+        EventCenter.fire(Events.Custom_Setting);
+        AssertAt(new(1000, 300), "ActionGroup/JumpBtn");
+        AssertAt(new(200, 500), "BagBtn");
+        AssertAt(unmoved, "RescueBtn");
+        Assert.Equal((new Vector3(1.5f, 1.5f, 0), 0.4f), (hud["ActionGroup/JumpBtn"].Transform.LocalScale, hud["ActionGroup/JumpBtn"].Get<CanvasGroup>()!.Alpha));
+
+        Screen.Resize(2560, 1080);
+        GameWorld.RunFrames(3);
+        AssertAt(new(2000, 450), "ActionGroup/JumpBtn");
+
+        hud.Battle.Leave();
+        Screen.Resize(640, 360);
+        hud = new HudRig();
+        AssertAt(new(500, 150), "ActionGroup/JumpBtn");
+
+        void AssertAt(Vector2 pixel, string path) => Assert.Equal(0, Vector2.Distance(pixel, hud.PixelOf(path)), 0.1);
+    }
+
+    [Fact]
+    public void The_hud_leaves_no_listener_behind()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Leave();
+        var left = EventCenter.theRouter.Values.SelectMany(static listeners => listeners).Select(static listener => listener.Method.DeclaringType!.FullName!);
+        Assert.DoesNotContain(left, static owner => owner.StartsWith("Tavrin.Ui.", StringComparison.Ordinal) && !owner.Contains(nameof(KeyHint)));
+    }
+
+    [Theory]
+    [InlineData(30, 10, 1, 0.333f, false)]
+    [InlineData(0, 0, 0, 0, false)]
+    [InlineData(-200, -100, -1, -0.5f, false)]
+    [InlineData(100, 100, 0.833f, 0.833f, true)]
+    public void The_stick_gives_a_direction_and_runs_when_pushed_far_forward(float x, float y, float outX, float outY, bool runs)
+    {
+        var (hud, from) = TouchStick();
+        (Vector2 Output, bool IsRun) last = default;
+        EventCenter.register(Events.HUD_CONTROL_JOYSTICK_MOVE, (output, isRun) => last = (output, isRun));
+        Touch(0, from + new Vector2(20, 0));
+        Touch(0, from + new Vector2(x, y));
+        Assert.Equal(0, Vector2.Distance(new(outX, outY), last.Output), 0.001);
+        Assert.Equal(runs, last.IsRun);
+        Assert.True(float.IsFinite(hud.Player.Transform.Position.Length()));
+    }
+
+    [Fact]
+    public void A_finger_in_the_square_locks_the_run_on_a_window_of_any_width()
+    {
+        var (hud, from) = TouchStick(width: 960);
+        var stick = hud.Panel<CtrlUI_PlayerControl>().m_MoveJoystick;
+        Assert.Equal((90, 182.5f), (MathF.Round(stick.deltaRadius, 2), MathF.Round(stick.verticalDelta.Y, 2)));
+        Touch(0, from + new Vector2(0, 100));
+        Assert.True(hud.Shows("DragArea/Sprint") && !stick.IsSprint);
+        Touch(0, from + new Vector2(0, 180));
+        Touch(0, from + new Vector2(0, 180), isDown: false);
+
+        var reports = 0;
+        EventCenter.register(Events.MSG_ACTION_SPRINT_INTERVAL_CMD_SERVER, () => reports++);
+        Assert.True(hud.MetresIn(0.5) > 2);
+        GameWorld.Run(seconds: 7);
+        Assert.Equal(2, reports);
+    }
+
+    [Fact]
+    public void The_crosshair_follows_the_weapon_the_aim_and_the_spread()
+    {
+        var hud = new HudRig();
+        Assert.Equal(["Dot"], Marks());
+        hud.Armed();
+        Assert.Equal(["Dot", "Up", "Down", "Left", "Right"], Marks());
+        foreach (var (rate, units) in new[] { (0f, 18), (15f, 288), (16f, 300) })
+        {
+            EventCenter.targetFire(hud.Actor, Events.ON_ACCURATE_CHANGED, rate);
+            Assert.Equal(-units, hud["MidArea/Crosshair/Left"].Rect!.AnchoredPosition.X);
+        }
+        EventCenter.fire(Events.MSG_BARRIER_STATE, true);
+        Assert.Equal(["Forbid"], Marks());
+        Hold(EKey.MouseRight);
+        Assert.Empty(Marks());
+
+        IEnumerable<string> Marks() => hud.ShownChildren("MidArea/Crosshair").Select(static mark => mark.Name);
+    }
+
+    [Fact]
+    public void A_press_of_fire_cancels_a_running_action_and_fires_nothing()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Bandage, 2);
+        hud.Hurt(60);
+        Tap(EKey.H, thenSeconds: 1);
+        Assert.True(hud.Shows("TimeBox"));
+        Tap(EKey.MouseLeft, thenSeconds: 2);
+        Assert.False(hud.Shows("TimeBox"));
+        Assert.Equal(("2", 30), (hud.Text("RecConsume/ConsumeBox/UseBtn/UseIcon/UseText"), hud.Rounds));
+    }
+
+    [Fact]
+    public void F_takes_the_first_prompt_that_is_shown_and_a_used_prompt_goes()
+    {
+        var hud = new HudRig();
+        List<string> fired = [];
+        foreach (var name in new[] { Events.JUMP_PARADROP, Events.GO_UP_CABLEWAY, Events.MSG_RESCUE_EXCUTE }) EventCenter.register(name, () => fired.Add(name.Text));
+        EventCenter.fire(Events.TRIGER_ENTER_CABLEWAY);
+        EventCenter.fire(Events.SWITCH_JUMP_PARACHUTING_CTRL, true);
+        for (var i = 0; i < 3; i++) Tap(EKey.F);
+        EventCenter.fire(Events.MSG_RESCUE_SHOW, true);
+        Tap(EKey.F);
+        Assert.Equal(["JUMP_PARADROP", "GO_UP_CABLEWAY", "MSG_RESCUE_EXCUTE"], fired);
+
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
+        Assert.False(hud.Shows("RescueBtn") || hud.Shows("ActionGroup") || hud.Shows("BagBtn"));
+    }
+
+    static (HudRig Hud, Vector2 From) TouchStick(int width = 1280)
+    {
+        var hud = new HudRig();
+        Screen.Resize(width, 720);
+        Hold(EKey.LeftAlt);
+        var from = Vector2.Round(hud.PixelOf("DragArea/MoveArea/BackGround"));
+        Touch(0, from);
+        return (hud, from);
+    }
+}

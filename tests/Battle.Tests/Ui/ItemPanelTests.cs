@@ -1,0 +1,148 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Ui;
+using Tavrin.World;
+using static Tavrin.Battle.Tests.HudRig;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class ItemPanelTests
+{
+    const int Scope2x = 20102003, Scope4x = 20102004, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002;
+
+    [Theory]
+    [InlineData(-1, 0, "<color=#FF0000>0</color>", "<color=#FF0000>/0</color>")]
+    [InlineData(24, -1, "<color=#FFFFFF>24</color>", "<color=#FFFF00>/<size=28>∞</size></color>")]
+    public void Rounds_are_red_at_zero_and_endless_below_it(int loaded, int reserve, string loadedText, string reserveText) =>
+        Assert.Equal((loadedText, reserveText), (AmmoTexts.Loaded(loaded), AmmoTexts.Reserve(reserve)));
+
+    [Fact]
+    public void The_slots_show_each_gun_its_rounds_and_which_is_in_hand()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        hud.Battle.Give(hud.Player, Skylark);
+        Tap(EKey.D2, thenSeconds: 1.5);
+        Assert.Equal([false, true, false], hud.Panel<CtrlUI_WeaponInfo>().Slots.Select(static slot => slot.isOn));
+        Assert.Equal(("Skylark", AmmoTexts.Loaded(29), AmmoTexts.Loaded(30)), (hud.Text("WeaponBG/Weapon1/Name"), hud.Text("WeaponBG/Weapon1/Text"), hud.Text("WeaponBG/Weapon2/Text")));
+        Assert.Equal(AmmoTexts.Reserve(hud.Player.ItemNetComp.GetAmmo(Skylark)), hud.Text("WeaponBG/Weapon2/Text/Text"));
+
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
+        Tap(EKey.D1, thenSeconds: 1.5);
+        Assert.True(hud.Panel<CtrlUI_WeaponInfo>().Slots[1].isOn);
+    }
+
+    [Fact]
+    public void Cards_of_attachments_wait_for_each_other_and_a_magazine_tells_what_it_adds()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, ExtendedMagazine);
+        hud.Battle.Give(hud.Player, Scope2x);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(["+8"], CardValues());
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(["2x"], CardValues());
+        GameWorld.Run(seconds: 2);
+        Assert.Empty(CardValues());
+
+        IEnumerable<string> CardValues() => hud.ShownChildren("WeaponBG").Select(static child => child.Find("Text (1)")?.Get<Text>()!.Value).OfType<string>();
+    }
+
+    [Fact]
+    public void The_wheel_changes_the_scope_while_aiming_and_the_aim_comes_back()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Scope2x);
+        hud.Battle.Give(hud.Player, Scope4x);
+        GameWorld.Run(seconds: 1);
+        var before = hud.Text("MirrorBtn/Text");
+        Hold(EKey.MouseRight);
+        Input.FeedScroll(1);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(["x2", "x4"], new[] { before, hud.Text("MirrorBtn/Text") }.Order());
+        Assert.True(hud.Actor.IsAim);
+    }
+
+    [Fact]
+    public void The_wheel_moves_the_cursor_of_the_near_list_and_F_takes_its_row()
+    {
+        var hud = new HudRig();
+        foreach (var id in new[] { 20101001, 20101005, 20103001 }) GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(id, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 3, "the list");
+        var second = BagModel.Instance._NearInfoList[1].netID;
+        Input.FeedScroll(-1);
+        Tap(EKey.F, thenSeconds: 1);
+        Assert.Equal([second], hud.Player.CharDataOwner.bagItemData.Select(static item => item.NetID));
+        Assert.Equal(2, hud.ShownChildren("NearBtn/NearScroBox/NearScro/Viewport/content").Count);
+    }
+
+    [Fact]
+    public void The_box_list_groups_its_rows_three_to_a_line_and_stays_as_the_player_left_it()
+    {
+        const string content = "BoxBtn/BoxScroBox/BoxScro/Viewport/content";
+        var hud = new HudRig();
+        var bag = BagModel.Instance;
+        bag._PlayerBoxNameDic[1] = "Wren";
+        bag._PlayerBoxBagDic[1] = [.. Enumerable.Range(1, 7).Select(static id => new BagInfo { itemID = Bandage, netID = (uint)(9000 + id), itemNum = id, itemType = ItemType.Drug })];
+        EventCenter.fire(Events.AIR_LIST_PLAYER_DIC_UPDATE);
+        Assert.True(hud.Shows("BoxBtn") && !hud.Shows("BoxBtn/BoxScroBox"));
+        var group = Assert.Single(hud.ShownChildren(content));
+        Assert.Equal(("Wren’s loot", 383, 333), (group.Find("DescTxt")!.Get<Text>()!.Value, group.Rect!.Height, group.Find("ItemBox")!.Rect!.Height));
+
+        bag._PlayerBoxBagDic[1].RemoveRange(0, 5);
+        EventCenter.fire(Events.AIR_LIST_PLAYER_DIC_UPDATE);
+        Assert.False(hud.Shows("BoxBtn/BoxScroBox"));
+        Assert.Equal(["6", "7"], group.Find("ItemBox")!.Transform.Children.Select(static row => row.Find("Num")!.Get<Text>()!.Value));
+    }
+
+    [Fact]
+    public void The_offered_medicine_follows_the_health_and_a_choice_lasts_within_its_band()
+    {
+        var hud = new HudRig();
+        foreach (var id in new[] { Bandage, Soda, FirstAid }) hud.Battle.Give(hud.Player, id, 1);
+        Assert.Equal(Soda, Offered());
+        Tap(EKey.D5);
+        var chosen = Offered();
+        Assert.NotEqual(Soda, chosen);
+        hud.Hurt(10);
+        Assert.Equal(chosen, Offered());
+        hud.Hurt(70);
+        Assert.Equal(FirstAid, Offered());
+
+        new KeyPointer(20).Tap(hud["RecConsume/ConsumeBox/SelectBtn"]);
+        GameWorld.Run(seconds: 2.3);
+        Assert.Equal(2, hud.ShownChildren("RecConsume/ConsumeBox/ConsumeScro/Viewport/content").Count(static row => row.ActiveInScene));
+        GameWorld.Run(seconds: 0.5);
+        Assert.False(hud.Shows("RecConsume/ConsumeBox/ConsumeScro"));
+
+        int Offered()
+        {
+            var picture = hud["RecConsume/ConsumeBox/UseBtn/UseIcon"].Get<Image>()!.Sprite!.Path;
+            return new[] { Bandage, Soda, FirstAid }.Single(id => picture.EndsWith($"/{Configs.Battle_Bag[id].Icon}.png", StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
+    public void Armour_shows_its_quality_and_wear_and_a_full_bag_turns_red()
+    {
+        var hud = new HudRig();
+        var bag = BagModel.Instance;
+        Assert.False(hud.Shows("Amor/helmet"));
+        hud.Battle.Give(hud.Player, Helmet2);
+        bag._HeadWeaponInfo.durability = 75;
+        EventCenter.fire(Events.HEAD_WEAPON_INFO_UPDATE);
+        Assert.Equal(["Icons", "Wear", "Pip1", "Pip2"], hud.ShownChildren("Amor/helmet").Select(static child => child.Name));
+        Assert.Equal(("Quality2", 0.25f), (Assert.Single(hud.ShownChildren("Amor/helmet/Icons")).Name, hud["Amor/helmet/Wear"].Get<Image>()!.Fill));
+
+        hud.Battle.Give(hud.Player, Bandage, 5);
+        foreach (var spare in new[] { 1, 0 })
+        {
+            bag._BagTotalWeight = bag.GetBagBeBear() + spare;
+            EventCenter.fire(Events.BAG_BEAR_INFO_UPDATE);
+            Assert.Equal(spare == 0 ? UiLook.Foe : Color.White, hud["BagBtn/Load"].Get<Image>()!.Color);
+        }
+    }
+}

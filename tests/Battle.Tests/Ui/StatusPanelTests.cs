@@ -1,0 +1,149 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Ui;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class StatusPanelTests
+{
+    [Fact]
+    public void The_health_bar_moves_by_steps_and_its_text_follows_every_change()
+    {
+        var hud = new HudRig();
+        var bar = hud["recBar/recHp/recImgCurHp"].Get<Image>()!;
+        var full = bar.Rect.Width;
+        hud.Hurt(50);
+        Assert.Equal((full - 5, "50<size=22>/100</size>"), (bar.Rect.Width, hud.Text("recBar/recHp/txtHp")));
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((full / 2, color.colorDic[colorEnum.hpColor2]), (bar.Rect.Width, bar.Color));
+
+        hud.Player.CharDataOwner.maxHealth = 200;
+        hud.Player.CharDataOwner.currentHealth = 100;
+        GameWorld.RunFrames(1);
+        Assert.Equal("100<size=22>/200</size>", hud.Text("recBar/recHp/txtHp"));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_heal_is_shown_ahead_until_the_bar_has_grown_or_it_fails(bool succeeds)
+    {
+        var hud = new HudRig();
+        var ahead = hud["recBar/recHp/recImgPreHp"].Get<Image>()!;
+        hud.Hurt(40);
+        GameWorld.Run(seconds: 1);
+        EventCenter.fire(Events.SHOW_HP_HUD_HEAL_VALUE, 75);
+        hud.Hurt(10);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal((true, hud["recBar/recHp"].Rect!.Width * 0.75f), (ahead.Enabled, ahead.Rect.Width));
+
+        EventCenter.fire(Events.HP_HEAL_RESULT_STATE, succeeds);
+        Assert.Equal(succeeds, ahead.Enabled);
+        hud.Player.CharDataOwner.currentHealth = 75;
+        GameWorld.Run(seconds: 1);
+        Assert.False(ahead.Enabled);
+    }
+
+    [Fact]
+    public void The_time_box_counts_down_and_closes_only_for_its_own_action_or_a_death()
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
+        GameWorld.Run(seconds: 2.5);
+        EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, "drawing");
+        Assert.Equal((true, "3"), (hud.Shows("TimeBox"), hud.Text("TimeBox/TimeTxt")));
+        Assert.Equal(0.5, hud["TimeBox/TimeSlider"].Get<Image>()!.Fill, 0.02);
+        GameWorld.Run(seconds: 2.6);
+        Assert.False(hud.Shows("TimeBox"));
+
+        EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
+        Assert.False(hud.Shows("TimeBox"));
+    }
+
+    [Fact]
+    public void Three_kills_in_a_frame_pass_through_the_feed_in_order_two_at_a_time()
+    {
+        var hud = new HudRig();
+        foreach (var name in new[] { "a", "b", "c" })
+            EventCenter.fire(Events.SEND_KILL_INFO, new EventKillMsg { canFrontName = name, canDamageType = KillDamageType.ZOOM, canDieType = KillDieType.HEAD_DIE });
+        foreach (var (seconds, lines) in new[] { (0.3, "a"), (1.0, "ab"), (1.8, "bc"), (2.0, "c"), (2.0, "") })
+        {
+            GameWorld.Run(seconds);
+            var topFirst = hud.ShownChildren("HTKBox").OrderByDescending(static line => line.Transform.LocalPosition.Y);
+            Assert.Equal(lines, string.Concat(topFirst.Select(static line => line.Find("FrontTxt")!.Get<Text>()!.Value)));
+        }
+        Assert.Equal(["Boom", "HeadKill", "BackTxt"], hud.ShownChildren("HTKBox/Line1/FrontTxt/ImgBox").Select(static marker => marker.Name));
+    }
+
+    [Fact]
+    public void Banners_come_one_after_the_other()
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.CLIENT_BATTLE_INFO_EFFECT, BattleInfoEffectType.Down, 1);
+        EventCenter.fire(Events.CLIENT_BATTLE_INFO_EFFECT, BattleInfoEffectType.HeadKill, 3);
+        foreach (var texts in new[] { "Knocked down|", "Headshot|X3", "" })
+        {
+            GameWorld.Run(seconds: 0.8);
+            Assert.Equal(texts, string.Join('|', hud["BattleEffectBox"].GetAllInChildren<Text>().Select(static text => text.Value)));
+            GameWorld.Run(seconds: 0.9);
+        }
+    }
+
+    [Theory, InlineData(12.2f, "13"), InlineData(0, "Blocked")]
+    public void A_hit_shows_its_damage_for_a_moment(float damage, string text)
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.FireDamage, damage, false);
+        Assert.Equal(text, Assert.Single(hud["MidArea/HitDamage"].GetAllInChildren<Text>()).Value);
+        GameWorld.Run(seconds: 0.7);
+        Assert.Empty(hud.ShownChildren("MidArea/HitDamage"));
+    }
+
+    [Fact]
+    public void Hit_markers_point_at_their_attackers_and_a_sixth_takes_the_oldest()
+    {
+        var battle = TestBattle.Survival();
+        var enemies = Enumerable.Range(0, 6).Select(i => battle.AddPlayer($"enemy{i}")).ToList();
+        var hud = new HudRig(battle);
+        var own = hud.Player.Transform;
+        for (var i = 0; i < enemies.Count; i++) battle.Place(enemies[i], own.Position + own.Right * (i == 0 ? -3 : 3));
+        foreach (var enemy in enemies)
+        {
+            EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, enemy.NetId);
+            GameWorld.RunFrames(1);
+            if (enemy == enemies[0]) Assert.Equal(-240, Assert.Single(Markers()).Transform.LocalPosition.X, 2.0);
+        }
+        Assert.Equal(5, Markers().Count(static marker => marker.Transform.LocalPosition.X > 238));
+        GameWorld.Run(seconds: 2.05);
+        Assert.Empty(Markers());
+
+        List<Image> Markers() => [.. hud.ShownChildren("MidArea").Select(static child => child.Get<Image>()).OfType<Image>().Where(static image => image.Color.A > 0)];
+    }
+
+    [Theory, InlineData(5, 2), InlineData(10, 0), InlineData(120, 0), InlineData(200, 1), InlineData(201, 2)]
+    public void The_signal_changes_above_each_threshold(float ping, int level) => Assert.Equal(level, new SignalLevels(10, 120, 200).LevelOf(ping));
+
+    [Fact]
+    public void The_dragon_bar_shows_a_change_and_fades()
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.HUD_DRAGON_HEALTH_UPDATE, -20, 1500);
+        GameWorld.Run(seconds: 3);
+        Assert.Equal((true, "0/<color=#ebff07>1500</color>"), (hud.Shows("DragonHealthBar"), hud.Text("DragonHealthBar/HealthBar/txtHp")));
+        GameWorld.Run(seconds: 1.3);
+        Assert.False(hud.Shows("DragonHealthBar"));
+    }
+
+    [Fact]
+    public void A_streak_shows_its_digits_and_at_most_the_sixth_level()
+    {
+        var hud = new HudRig();
+        Assert.False(hud.Shows("ContinuousKill"));
+        hud["ContinuousKill"].Active = true;
+        EventCenter.fire(Events.CLIENT_CONTINUOUS_KILL, 12);
+        GameWorld.Run(seconds: 0.2);
+        Assert.Equal(["fx_liansha_6", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
+        Assert.Equal(["01.png", "02.png"], hud.ShownChildren("ContinuousKill/imgNumBg").Select(static digit => digit.Get<Image>()!.Sprite!.Path[^6..]));
+    }
+}
