@@ -2,7 +2,6 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
-using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Ui;
 

@@ -13,7 +13,7 @@ public static class Ellipsis
         {
             // A step in proportion, so that a long text is measured only a few times.
             length = Math.Min(length, (int)(text.Value.Length * text.Rect.Width / text.PreferredWidth));
-            text.Value = value[..length].TrimEnd() + "…";
+            text.Value = value[..length].TrimEnd() + "...";
         }
     }
 }

@@ -1,3 +1,4 @@
+using Tavrin.Config;
 using Tavrin.Items;
 
 namespace Tavrin.Ui;
@@ -12,6 +13,8 @@ public sealed class LootCursor
     public int Count => entries.Count;
     public BagInfo? Entry => entries.ElementAtOrDefault(Index);
 
+    static BagModel Bag => BagModel.Instance;
+
     /// <summary>Call it whenever the list has changed.</summary>
     public void Follow(List<BagInfo> list)
     {
@@ -19,7 +22,8 @@ public sealed class LootCursor
         Index = list.FindIndex(entry => entry.netID == chosen);
         if (Index >= 0) return;
         chosen = null;
-        Index = Math.Max(0, list.FindIndex(BagModel.Instance.CheckBagInfoCouldUse));
+        Index = list.FindIndex(IsUseful);
+        if (Index < 0) Index = Math.Max(0, list.FindIndex(IsFittingAmmo));
     }
 
     /// <summary>Down for a positive step, as far as the ends.</summary>
@@ -28,4 +32,9 @@ public sealed class LootCursor
         Index = Math.Clamp(Index + step, 0, Math.Max(0, Count - 1));
         chosen = Entry?.netID;
     }
+
+    /// <summary>Whoever has just taken a gun wants its ammunition next, not the same gun again.</summary>
+    static bool IsUseful(BagInfo entry) => Bag.CheckBagInfoCouldUse(entry) && entry.itemID != Bag._MainWeaponInfo.weaponID && entry.itemID != Bag._ReserveWeaponInfo.weaponID;
+
+    static bool IsFittingAmmo(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.CheckBagSlotInfoUseBoo(entry);
 }

@@ -20,6 +20,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
     Image m_BatteryRedSlider = null!, m_BatteryGreenSlider = null!;
     SceneObject? readyCountDownAnimObj;
     SignalLevels m_NetworkSignalList;
+    int shownPing = -1, shownMinute = -1;
 
     public override void onCreate()
     {
@@ -115,14 +116,21 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
 
     void _UpdateDelayTxt(float ping, float average)
     {
-        m_DelayTimeTxt.Value = $"{(int)MathF.Ceiling(ping)}ms";
+        var milliseconds = (int)MathF.Ceiling(ping);
+        if (milliseconds != shownPing) m_DelayTimeTxt.Value = $"{milliseconds}ms";
+        shownPing = milliseconds;
         ShowClock();
         // Child 0 is the dim ground of the three icons.
         var shown = m_NetworkSignalList.LevelOf(average) + 1;
         for (var icon = 1; icon <= 3; icon++) m_WifiBox.Child(icon).Active = m_MoveNetBox.Child(icon).Active = icon == shown;
     }
 
-    void ShowClock() => m_TimeTxt.Value = DateTime.Now.ToString("HH:mm", CultureInfo.InvariantCulture);
+    void ShowClock()
+    {
+        var now = DateTime.Now;
+        if (now.Minute != shownMinute) m_TimeTxt.Value = now.ToString("HH:mm", CultureInfo.InvariantCulture);
+        shownMinute = now.Minute;
+    }
 
     void PrebattleCountDown(int seconds)
     {
