@@ -140,8 +140,12 @@ public sealed partial class EntityManager : NetBehaviourSingleBase
     void TakeBack(EntityBase entity)
     {
         if (entity.Owner is not { } connection || BattleHelper.GetNetWorkIdentity(entity.NetId) == null) return;
+        var hostSimulatesIt = entity.HasAuthority;
         entity.Identity.RemoveOwner();
-        Target_OnRevoked(connection, entity.NetId);
+
+        // A host would read the call only when a destroyed entity is gone.
+        if (hostSimulatesIt) entity.OnRevoked();
+        else Target_OnRevoked(connection, entity.NetId);
     }
 
     [TargetCall]

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Tavrin.Character;
+using Tavrin.Combat;
+using static Tavrin.Battle.Tests.Characters.Arena;
+
+namespace Tavrin.Battle.Tests.Characters;
+
+/// <summary>A first downing gives 100 health, bleeds 2 a second, and takes 5 s to rescue, for 30 health.</summary>
+public sealed class DownAndDeathTests
+{
+    static readonly (EStateType, ESubStateType) Standing = (EStateType.Alive, ESubStateType.Normal);
+    static readonly (EStateType, ESubStateType) Down = (EStateType.FallDown, ESubStateType.Weak);
+    static readonly (EStateType, ESubStateType) Dead = (EStateType.Died, ESubStateType.SurvivalDead);
+
+    readonly Arena arena = new();
+
+    public DownAndDeathTests() => Fell(Blue, by: Red, DamagePart.Head);
+
+    CharacterNetCore Red => arena.Red;
+
+    CharacterNetCore Blue => arena.Blue;
+
+    CharacterNetCore Blue2 => arena.Blue2;
+
+    [Fact]
+    public void Who_bleeds_out_is_his_downers_kill()
+    {
+        Assert.Equal((Down, 1, 0), (StateOf(Blue), Red.CharDataOwner.DownNum, Red.CharDataOwner.KillNum));
+        Assert.Equal([(Red.NetId, Blue.NetId, KillDieType.HEAD_DOWN)], arena.Feed.Select(line => (line.attackNetID, line.hitNetID, line.dieType)));
+        arena.Battle.Run(3.5);
+        Assert.Equal(94, Blue.CharDataOwner.currentHealth);
+
+        arena.Battle.Place(Red, Center + new Vector3(0, 0, -40));
+        Blue.CharDataOwner.SetCurrentHealth(3);
+        arena.Battle.Run(2);
+        Assert.Equal((Dead, Red.NetId, 1), (StateOf(Blue), Blue.CharDataOwner.killerId, Blue.CharDataOwner.DiedCount));
+        Assert.Equal((1, 15), (Red.CharDataOwner.headKillNum, Red.CharDataOwner.EliminateDistance));
+    }
+
+    [Fact]
+    public void A_teammate_who_finishes_him_gets_the_assist()
+    {
+        Fell(Blue, by: arena.Red2);
+        Assert.Equal((1, 0), (Red.CharDataOwner.headKillNum, Red.CharDataOwner.AssistNum));
+        Assert.Equal((0, 1), (arena.Red2.CharDataOwner.KillNum, arena.Red2.CharDataOwner.AssistNum));
+    }
+
+    [Theory, InlineData(58, 1), InlineData(64, 0)]
+    public void An_assist_needs_a_hit_within_the_last_minute(int seconds, int assists)
+    {
+        Blue2.SyncNetComp.TakeDamage(Blue2.Transform.Position, DamagePart.Body, arena.Red2.NetId, Rifle, 1);
+        arena.Battle.Run(seconds);
+        Fell(Blue2, by: Red);
+        Assert.Equal(assists, arena.Red2.CharDataOwner.AssistNum);
+    }
+
+    [Fact]
+    public void With_the_last_one_standing_the_team_dies_each_for_his_own_downer()
+    {
+        Fell(Blue2, by: arena.Red2);
+        Assert.Equal((Dead, Dead), (StateOf(Blue), StateOf(Blue2)));
+        Assert.Equal((Red.NetId, arena.Red2.NetId), (Blue.CharDataOwner.killerId, Blue2.CharDataOwner.killerId));
+        Assert.Equal((1, 1), (Red.CharDataOwner.KillNum, arena.Red2.CharDataOwner.normalKillNum));
+
+        Blue.StateComp.ChangeCharState(EStateType.Alive);
+        Assert.Equal(Dead, StateOf(Blue));
+    }
+
+    [Fact]
+    public void A_rescue_stops_the_bleeding_and_a_late_cancel_does_not_undo_it()
+    {
+        Send(Blue2, "Cmd_Rescue", Blue.NetId);
+        arena.Battle.Run(4.9);
+        Assert.Equal(((EStateType.FallDown, ESubStateType.Rescued), 100), (StateOf(Blue), Blue.CharDataOwner.currentHealth));
+        arena.Battle.Run(0.2);
+        Send(Blue2, "Cmd_CancelAction", AgentActionFactory.AgentState.Rescue);
+        Assert.Equal((Standing, Standing), (StateOf(Blue), StateOf(Blue2)));
+        Assert.Equal((30, 1), (Blue.CharDataOwner.currentHealth, Blue2.CharDataOwner.RescueVal));
+
+        Fell(Blue, by: Red);
+        arena.Battle.Run(1.5);
+        Assert.Equal(96, Blue.CharDataOwner.currentHealth);
+    }
+
+    [Theory, InlineData("cancels"), InlineData("walks off"), InlineData("disconnects"), InlineData("goes down"), InlineData("does something else")]
+    public void A_broken_off_rescue_leaves_him_bleeding_as_before(string rescuer)
+    {
+        arena.Battle.Run(1.5);
+        Send(Blue2, "Cmd_Rescue", Blue.NetId);
+        arena.Battle.Run(2);
+        switch (rescuer)
+        {
+            case "cancels": Send(Blue2, "Cmd_CancelAction", AgentActionFactory.AgentState.Rescue); break;
+            case "walks off": arena.Battle.Place(Blue2, Center + (Vector3.UnitX * 3)); break;
+            case "disconnects": arena.Battle.GuestOf(Blue2).Disconnect(); break;
+            case "goes down": Blue2.SyncNetComp.Weak(); break;
+            default: Send(Blue2, "Cmd_ManualReload"); break;
+        }
+        arena.Battle.Run(4.5);
+        Assert.Equal((Down, 1, 90), (StateOf(Blue), Blue.CharData.WeakCount, Blue.CharDataOwner.currentHealth));
+    }
+
+    [Fact]
+    public void Who_is_killed_while_being_rescued_stays_dead()
+    {
+        Send(Blue2, "Cmd_Rescue", Blue.NetId);
+        Fell(Blue, by: Red);
+        arena.Battle.Run(6);
+        Assert.Equal((Dead, 0), (StateOf(Blue), Blue.CharDataOwner.currentHealth));
+        Assert.Equal((Standing, 0), (StateOf(Blue2), Blue2.CharDataOwner.RescueVal));
+    }
+
+    [Fact]
+    public void Neither_an_enemy_nor_he_himself_can_rescue_him_in_survival()
+    {
+        arena.Battle.Place(Red, Center - Vector3.UnitZ);
+        Send(Red, "Cmd_Rescue", Blue.NetId);
+        Send(Blue, "Cmd_Rescue", Blue.NetId);
+        Send(Blue, "Cmd_RescueBySelf");
+        Assert.Equal(Down, StateOf(Blue));
+    }
+}
