@@ -135,6 +135,6 @@ public partial class ParticleSystem
     {
         if (CollisionMask == 0) return null;
         if (!UsesWorldSpace) (from, to) = (Transform.TransformPoint(from), Transform.TransformPoint(to));
-        return Physics.LineTest(from, to, out var hit, CollisionMask, triggers: false) ? hit.Collider : null;
+        return Physics.LineTest(from, to, out var hit, CollisionMask, MeetsTriggers) ? hit.Collider : null;
     }
 }

@@ -49,4 +49,6 @@ public sealed partial class ParticleSystem : Renderer
 
     /// <summary>They end on colliders of these layers, and <see cref="Component.OnParticleHit"/> is told. 0 passes through everything.</summary>
     public int CollisionMask;
+    /// <summary>Triggers on those layers count too.</summary>
+    public bool MeetsTriggers;
 }

@@ -26,7 +26,7 @@ public static partial class CommonTool
         var unit = maxDistance / BlastCurveMetres;
         var x = distance / unit;
         var percent = distance <= 3.7f * unit ? 100 - 25 * MathF.Pow(x, 0.9f)
-            : distance <= 8.7f * unit ? 25 - 2 * MathF.Pow(x, 0.95f)
+            : distance < 8.7f * unit ? 25 - 2 * MathF.Pow(x, 0.95f)
             : distance <= 10 * unit ? 97 - 24 * MathF.Pow(x, 0.6f)
             : 16.5f - 1.5f * x;
         return percent * maxDamage / 100;

@@ -12,7 +12,6 @@ public sealed partial class WeaponBase
 {
     /// <summary>Metres a second, from which the body's kick is left out.</summary>
     const float WalkingSpeed = 1;
-    const int UpperLayer = 1;
     const float FireBlendSeconds = 0.2f;
 
     int autoAimLayer = -1;
@@ -28,7 +27,7 @@ public sealed partial class WeaponBase
             return;
         }
 
-        if (m_Owner.MoveSpeed < WalkingSpeed) m_Owner.PlayAnimation("Fire", UpperLayer, 0);
+        if (m_Owner.MoveSpeed < WalkingSpeed) m_Owner.PlayAnimation("Fire", AnimHelper.UpperLayer, 0);
         var assistingCamera = m_Owner.IsLocalPlayer ? OwnerCamera : null;
         var aimTargetId = assistingCamera?.WeaponCallOnFire() ?? 0;
         if (weapon.IsMGLSpecialType())

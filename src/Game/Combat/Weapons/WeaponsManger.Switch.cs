@@ -50,6 +50,8 @@ public sealed partial class WeaponsManger
             m_Actor.ActionChangeWeapon = false;
             return;
         }
+        // Once the grenade has left the hand, the server would no longer put its pin back.
+        if (IsHoldingThrow) StopThrowGrenade();
         m_Actor.ChangeWeapon = true;
         changeRoutine = m_Actor.StartRoutine(Switch(type, value));
     }
@@ -118,8 +120,7 @@ public sealed partial class WeaponsManger
 
     public void GetOffWeapon_Res(WeaponController weapon)
     {
-        // The answer for the next weapon may have come first.
-        if (activeWeaponIndex == weapon.WeaponIndex) activeWeaponIndex = NoSlot;
+        EmptyHandOf(weapon);
         RefreshWeapon(weapon);
         EndSwitch();
         onGetOffWeapon?.Invoke(weapon);
@@ -141,7 +142,7 @@ public sealed partial class WeaponsManger
     {
         if (m_Actor.PoseState is eActorState.Stand or eActorState.Squat or eActorState.Prone)
         {
-            m_Actor.PlayAnimation(SwitchWeaponAnim, UpperLayer, 0);
+            m_Actor.PlayAnimation(SwitchWeaponAnim, AnimHelper.UpperLayer, 0);
             yield return Wait.Seconds(SwitchSeconds);
         }
         if (type == CurWeaponType.Grenade) Sync.Cmd_SwitchGrenade((uint)value);

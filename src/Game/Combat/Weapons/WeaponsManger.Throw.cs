@@ -62,7 +62,7 @@ public sealed partial class WeaponsManger
         StopReadyRoutine();
         m_Actor.AgentState = AgentActionFactory.AgentState.Hold;
         m_Actor.m_Animator?.SetFloat(ChargeTypeParameter, ThrowChargeType);
-        m_Actor.PlayAnimation(WindUpState, UpperLayer, 0);
+        m_Actor.PlayAnimation(WindUpState, AnimHelper.UpperLayer, 0);
         ShowTrack();
         throwReadyCor = m_Actor.After(grenade.ReadyDelayTime, OnThrowReady);
     }
@@ -100,7 +100,7 @@ public sealed partial class WeaponsManger
     /// <summary>Ends the stance without a throw.</summary>
     public void ThrowOverPassive()
     {
-        if (m_Actor.m_Animator?.IsInState(WindUpState, UpperLayer) == true) m_Actor.PlayAnimation("Empty", UpperLayer, 0);
+        if (m_Actor.m_Animator?.IsInState(WindUpState, AnimHelper.UpperLayer) == true) m_Actor.PlayAnimation("Empty", AnimHelper.UpperLayer, 0);
         if (IsHoldingThrow) EventCenter.fire(Events.MSG_CANCEL_THROW_GRENADE, false);
         EndThrowStance();
     }
@@ -115,7 +115,7 @@ public sealed partial class WeaponsManger
     {
         if (!curGrenade.IsAlive() || !m_Actor.IsAlive()) return;
         Sync.Cmd_ThrowGrenade(curGrenade.origin, direction);
-        m_Actor.PlayAnimation("Burst", UpperLayer, 0);
+        m_Actor.PlayAnimation("Burst", AnimHelper.UpperLayer, 0);
         EndThrowStance();
     }
 

@@ -14,7 +14,6 @@ namespace Tavrin.Combat;
 public sealed partial class WeaponsManger
 {
     const int NoSlot = -1;
-    const int UpperLayer = 1;
 
     public readonly WeaponController?[] m_WeaponSlots = new WeaponController?[Const.Weapon_Count];
     public readonly ItemParts m_ItemParts;
@@ -155,7 +154,7 @@ public sealed partial class WeaponsManger
         var slot = Array.IndexOf(m_WeaponSlots, weapon);
         if (slot < 0) return;
         if (weapon.IsBowSpecialType()) RecycleBow();
-        if (slot == activeWeaponIndex) activeWeaponIndex = NoSlot;
+        EmptyHandOf(weapon);
         m_WeaponSlots[slot] = null;
         onRemovedWeapon?.Invoke(slot);
     }
@@ -173,8 +172,7 @@ public sealed partial class WeaponsManger
         m_ItemParts.AddPart(part, gunRecord.NetID);
         var gun = GetWeaponBySyncType(gunSlot);
         part.Equip(gun);
-        var changesSights = part.PartType == WeaponPartType.Scope && m_Actor.IsAim && gun != null && gun == GetActiveWeapon();
-        if (changesSights) Rig?.SetIsAim(true, gun!);
+        if (part.PartType == WeaponPartType.Scope && gun == GetActiveWeapon()) AimAnew();
     }
 
     /// <summary>Fits a part in the place of the one of its kind.</summary>
@@ -185,7 +183,12 @@ public sealed partial class WeaponsManger
         AddWeaponSlot(part);
     }
 
-    public void RemoveWeaponSlot(uint itemNetId) => m_ItemParts.RemovePart(itemNetId);
+    public void RemoveWeaponSlot(uint itemNetId)
+    {
+        var isScopeInUse = m_ItemParts.GetCurWeaponSlot(WeaponPartType.Scope)?.NetId == itemNetId;
+        m_ItemParts.RemovePart(itemNetId);
+        if (isScopeInUse) AimAnew();
+    }
 
     public void AddEquipment(EquipController equipment) => m_ItemParts.AddEquip(equipment);
 
@@ -200,6 +203,20 @@ public sealed partial class WeaponsManger
             if (m_Actor.Core.CharData.GetEqpData<CharEqpItemGun>(weapon.EqpItemType) is { } record) weapon.InitAmmo(record.Bullet);
         }
         EventCenter.fire(Events.REFRESH_AMMO);
+    }
+
+    /// <summary>The sights have changed, maybe under the player's eye.</summary>
+    void AimAnew()
+    {
+        if (m_Actor.IsAim && GetActiveWeapon() is { } gun) Rig?.SetIsAim(true, gun);
+    }
+
+    /// <summary>Does nothing when the hand holds another by now: the answer for the next weapon may come first.</summary>
+    void EmptyHandOf(WeaponController weapon)
+    {
+        if (weapon != GetActiveWeapon()) return;
+        m_Actor.LeaveAim();
+        activeWeaponIndex = NoSlot;
     }
 
     int CountOf(WeaponPos kind)

@@ -51,7 +51,7 @@ public sealed partial class AvatarChar
     {
         part.loadErr = false;
         curLoadPrograssCount++;
-        AvatarManager.instance.GetAvatarPartFromPoolAsync(part.modelPath, looseRoot!.Transform, model => OnPartLoaded(part, model));
+        AvatarManager.instance.GetAvatarPartFromPoolAsync(part.modelPath, parent: null, model => OnPartLoaded(part, model));
     }
 
     void OnPartLoaded(PartData asked, SceneObject? model)

@@ -11,8 +11,6 @@ namespace Tavrin.Items;
 // Emotes and skill gestures: a clip goes into a slot of the animator, and starts once it and its effect are loaded.
 public sealed partial class AvatarChar
 {
-    const int UpperLayer = 1;
-    const int OverrideLayer = 4;
     const string DisplayState = "Display";
     const string VoiceFolder = "Assets/GameAssets/Audio/AudioClips/language/";
     const int Male = 1;
@@ -69,7 +67,7 @@ public sealed partial class AvatarChar
         {
             playRequest++;
             PutIntoSlot(clip);
-            StartState(UnderBattle ? DisplayState : "Hello", UnderBattle ? OverrideLayer : 0);
+            StartState(UnderBattle ? DisplayState : "Hello", UnderBattle ? AnimHelper.OverrideLayer : 0);
         }
         else
         {
@@ -87,7 +85,7 @@ public sealed partial class AvatarChar
     /// <summary>Ends an emote at once, also one that is still loading.</summary>
     public void Stop()
     {
-        if (avatarAnimtor?.IsInState(DisplayState, OverrideLayer) == true) avatarAnimtor.Play("Empty", OverrideLayer);
+        if (avatarAnimtor?.IsInState(DisplayState, AnimHelper.OverrideLayer) == true) avatarAnimtor.Play("Empty", AnimHelper.OverrideLayer);
         displayVFX.SafeSetActive(false);
         CancelPlayEnd();
         if (!blendAnim) playRequest++;
@@ -109,7 +107,7 @@ public sealed partial class AvatarChar
         var request = ++playRequest;
         actionLoadOver = false;
         vfxLoadOver = effectPath == "" || displayVFX.IsAlive();
-        if (!vfxLoadOver) ResHelper.LoadGameObjectAsync(effectPath, avatarRoot.Transform, effect => OnEffectLoaded(request, effectPath, effect));
+        if (!vfxLoadOver) ResHelper.LoadGameObjectAsync(effectPath, parent: null, effect => OnEffectLoaded(request, effectPath, effect));
         else if (effectPath != "") displayVFX.SafeSetActive(true);
 
         ResHelper.LoadAnimationClipAsync(ClipPath(clipName), clip =>
@@ -132,6 +130,7 @@ public sealed partial class AvatarChar
         vfxLoadOver = true;
         displayVFX = effect;
         displayVFX_NAME = path;
+        effect.SetParent(avatarRoot, keepLocal: true);
         effect.Active = true;
         TryStart();
         effectLoadCallback?.Invoke(effect);
@@ -147,8 +146,8 @@ public sealed partial class AvatarChar
     {
         if (!actionLoadOver || !vfxLoadOver || !avatarAnimtor.IsAlive()) return;
         if (!UnderBattle) StartState(curAnimIsLoop ? "Show" : "Hello", 0);
-        else if (blendAnim) StartState("SkillUpper", UpperLayer);
-        else StartState(DisplayState, OverrideLayer);
+        else if (blendAnim) StartState("SkillUpper", AnimHelper.UpperLayer);
+        else StartState(DisplayState, AnimHelper.OverrideLayer);
         if (displayVFX.IsAlive()) displayVFX.Get<ClipPlayer>()?.Play();
         if (Configs.Expression_Action.GetValueOrDefault(m_CurExpressionID) is { AudioRes: not "" } expression) Speak(expression);
     }

@@ -29,7 +29,7 @@ public sealed partial class AvatarChar
     {
         var modelId = Configs.Avatar[suitId].ModelID;
         var suit = new SuitData(suitId, $"Assets/GameAssets/Character/suitItems/{modelId}/{modelId}.prefab");
-        AvatarManager.instance.GetAvatarPartFromPoolAsync(suit.path, avatarRoot!.Transform, model => OnSuitLoaded(suit, model));
+        AvatarManager.instance.GetAvatarPartFromPoolAsync(suit.path, parent: null, model => OnSuitLoaded(suit, model));
     }
 
     void OnSuitLoaded(SuitData suit, SceneObject? model)

@@ -12,6 +12,10 @@ namespace Tavrin.Items;
 public sealed partial class ItemGrenade
 {
     const int BlastMetres = 11;
+    /// <summary>Halfway between its own, which is perfect, and the ground's. The physics alone would take the greater.</summary>
+    const float Bounciness = 0.5f;
+    /// <summary>Radians a second. Held to this it skids to a stop; a ball that spins freely rolls on for ever.</summary>
+    const float FastestSpin = 7;
 
     readonly PhysicsMaterial physicMaterial = new();
     /// <summary>The thrower's colliders, which it passes through.</summary>
@@ -65,7 +69,7 @@ public sealed partial class ItemGrenade
     {
         Identity.RebuildObservers();
         sphereCollider.IsTrigger = false;
-        physicMaterial.Bounciness = IsPeel ? 0 : 1;
+        physicMaterial.Bounciness = IsPeel ? 0 : Bounciness;
         collideCount = 0;
         direction = throwDirection;
         IngoreCollision(true);
@@ -156,7 +160,9 @@ public sealed partial class ItemGrenade
 
     protected override void OnFixedStep()
     {
-        if (fire && IsPeel) FlyPeel(rigidBody!);
+        if (!fire) return;
+        rigidBody!.AngularVelocity = Maths.ClampLength(rigidBody.AngularVelocity, FastestSpin);
+        if (IsPeel) FlyPeel(rigidBody);
     }
 
     void EndBouncing()

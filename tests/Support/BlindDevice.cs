@@ -1,9 +1,13 @@
-namespace Tavrin.Engine.Tests;
+using Tavrin.Engine;
+
+namespace Tavrin.Tests;
 
 /// <summary>A window that shows nothing.</summary>
-sealed class BlindDevice : IGraphicsDevice
+public sealed class BlindDevice : IGraphicsDevice
 {
-    public void Render(Camera camera) { }
+    public Action? OnRender { get; init; }
+
+    public void Render(Camera camera) => OnRender?.Invoke();
     public void Apply(ImageEffect effect, Camera camera) { }
     public void Blit(Texture? source, RenderTexture target, Material? material, int pass) { }
     public void DrawRenderers(IReadOnlyList<Renderer> renderers, Material material, int pass, RenderTexture target) { }

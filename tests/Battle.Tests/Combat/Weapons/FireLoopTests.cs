@@ -1,0 +1,154 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Engine;
+using Tavrin.Settings;
+
+namespace Tavrin.Battle.Tests;
+
+public class FireLoopTests
+{
+    [Theory, InlineData(30), InlineData(60), InlineData(144)]
+    public void An_automatic_gun_keeps_its_rate_at_any_frame_rate(int framesPerSecond)
+    {
+        var shooter = new Shooter("Weapon.10105005.FireRate=0.07", "Weapon.10105005.Magzine=100");
+        var gun = shooter.Take(Shooter.Submachine);
+        Time.FrameCap = framesPerSecond;
+        shooter.Fire(seconds: 3);
+        shooter.Battle.Run(0.2);
+        Assert.Equal(0.07, (shooter.Shots[^1] - shooter.Shots[0]) / (shooter.Shots.Count - 1), 0.001);
+        Assert.Equal(100 - shooter.Shots.Count, shooter.RoundsOnServer(gun));
+    }
+
+    [Theory, InlineData(30), InlineData(60), InlineData(144)]
+    public void Recovery_is_the_same_at_any_frame_rate(int framesPerSecond)
+    {
+        var shooter = new Shooter("Weapon.10101001.ShotFireDecRate=0.9", "Weapon.10101001.ShotFireDec=0");
+        shooter.Take(Shooter.Rifle);
+        Time.FrameCap = framesPerSecond;
+        shooter.Press();
+        TestBattle.RunUntil(() => shooter.Shots.Count == 10, "ten shots");
+        shooter.Release();
+        shooter.Battle.Run(1 / 6.0);
+        Assert.Equal(10 * MathF.Pow(0.9f, 10), shooter.Gun.ShotFire, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(Shooter.MarksmanRifle, 30, 1), InlineData(Shooter.BurstRifle, 30, 3), InlineData(Shooter.BurstRifle, 2, 2)]
+    [InlineData(Shooter.PumpShotgun, 5, 1), InlineData(Shooter.Rifle, 4, 4)]
+    public void A_held_trigger_fires_what_the_mode_and_the_magazine_allow(int weaponId, int rounds, int shots)
+    {
+        var shooter = new Shooter($"Weapon.{weaponId}.Magzine={rounds}");
+        var gun = shooter.Take(weaponId);
+        shooter.Fire(seconds: 2);
+        Assert.Equal(shots, shooter.Shots.Count);
+        Assert.Equal(rounds - shots, shooter.RoundsOnServer(gun));
+    }
+
+    [Fact]
+    public void A_burst_runs_out_after_a_tap_and_single_fire_takes_its_pace()
+    {
+        var shooter = new Shooter("Weapon.10101003.FireInterval=0.1");
+        shooter.Take(Shooter.BurstRifle);
+        shooter.Fire(seconds: 0.02);
+        shooter.Battle.Run(1);
+        Assert.Equal([0, 0.1, 0.2], shooter.Shots.Select(time => Math.Round(time - shooter.Shots[0], 1)));
+
+        shooter.Gun.SwitchFireMode(FireMode.single);
+        Assert.Equal(0.1f, shooter.Gun.WeaponData.FireRate);
+        shooter.Gun.SwitchFireMode(FireMode.burst);
+        Assert.Equal(0.1f, shooter.Gun.WeaponData.FireInterval);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_switch_or_a_death_drops_the_rest_of_a_burst(bool dies)
+    {
+        var shooter = new Shooter("Weapon.10101003.FireInterval=0.6", "Weapon.10101003.FireRate=2");
+        var other = shooter.Take(Shooter.Rifle);
+        shooter.Take(Shooter.BurstRifle);
+        shooter.Fire(seconds: 0.05);
+        if (dies) shooter.Player.CharDataOwner.Suicide();
+        else shooter.SwitchTo(other);
+        shooter.Battle.Run(2);
+        Assert.Single(shooter.Shots);
+    }
+
+    [Fact]
+    public void A_sprinter_needs_a_moment_at_every_press()
+    {
+        var shooter = new Shooter();
+        shooter.Take(Shooter.MarksmanRifle);
+        for (var press = 1; press <= 2; press++)
+        {
+            shooter.Actor.Move(0, 1, isRun: true);
+            var pressed = Time.Now;
+            shooter.Fire(seconds: 0.05);
+            shooter.Battle.Run(1.5);
+            Assert.Equal(press, shooter.Shots.Count);
+            Assert.InRange(shooter.Shots[^1] - pressed, 0.25, 0.3);
+        }
+    }
+
+    [Fact]
+    public void With_fire_on_release_a_press_only_aims()
+    {
+        var shooter = new Shooter();
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
+        shooter.Take(Shooter.BoltRifle);
+        shooter.Release();
+        shooter.Battle.Run(0.1);
+        shooter.Press();
+        shooter.Battle.Run(0.5);
+        Assert.True(shooter.Actor.IsAim);
+        Assert.Empty(shooter.Shots);
+
+        shooter.Release();
+        shooter.Battle.Run(0.1);
+        Assert.False(shooter.Actor.IsAim);
+        Assert.Single(shooter.Shots);
+    }
+
+    [Fact]
+    public void An_aiming_sniper_works_the_bolt_when_he_lets_go()
+    {
+        var shooter = new Shooter();
+        shooter.Take(Shooter.BoltRifle);
+        shooter.Aim();
+        shooter.Press();
+        shooter.Battle.Run(1);
+        Assert.Equal(ESubStateType.Normal, shooter.Player.StateComp.CurSubStateType);
+        shooter.Release();
+        shooter.Battle.Run(0.1);
+        Assert.Equal(ESubStateType.ManualReload, shooter.Player.StateComp.CurSubStateType);
+    }
+
+    [Theory, InlineData(Shooter.Rifle), InlineData(Shooter.PumpShotgun), InlineData(Shooter.BoltRifle), InlineData(Const.MGLId)]
+    public void An_emptied_gun_reloads_by_itself(int weaponId)
+    {
+        var shooter = new Shooter($"Weapon.{weaponId}.Magzine=2");
+        var gun = shooter.Take(weaponId, spareRounds: 5);
+        Assert.False(shooter.Weapons.CanReload());
+        shooter.Fire(seconds: 0.05);
+        shooter.Battle.Run(2.5);
+        Assert.True(shooter.Weapons.CanReload());
+
+        shooter.Fire(seconds: 0.05);
+        Assert.Equal(0, gun.CurAmmo);
+        shooter.Battle.Run(6);
+        Assert.Equal((2, AgentActionFactory.AgentState.Idle), (gun.CurAmmo, shooter.Actor.AgentState));
+    }
+
+    [Theory, InlineData(Shooter.Rifle), InlineData(Shooter.PumpShotgun), InlineData(Shooter.BoltRifle)]
+    public void A_switch_ends_a_reload_and_leaves_the_gun_on_the_back(int weaponId)
+    {
+        var shooter = new Shooter($"Weapon.{weaponId}.Magzine=1");
+        var pistol = shooter.Take(Shooter.Pistol);
+        var gun = shooter.Take(weaponId, spareRounds: 5);
+        shooter.Fire(seconds: 0.1);
+        Assert.Equal(AgentActionFactory.AgentState.Reload, shooter.Actor.AgentState);
+        shooter.SwitchTo(pistol);
+        shooter.Battle.Run(6);
+        Assert.Equal((0, AgentActionFactory.AgentState.Idle), (shooter.RoundsOnServer(gun), shooter.Actor.AgentState));
+        Assert.Same(shooter.Weapons.WeaponBackLeft, gun.transform!.Parent);
+    }
+}

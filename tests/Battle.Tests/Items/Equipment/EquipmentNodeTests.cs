@@ -1,0 +1,130 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+
+namespace Tavrin.Battle.Tests;
+
+public class EquipmentNodeTests
+{
+    static int ShownThings() => Renderer.Running.ToArray().OfType<MeshRenderer>().Count();
+
+    static CharEqpItemBase Record(CharEqpItemType slot, int itemId, uint netId) => slot == CharEqpItemType.WeaponMain2
+        ? new CharEqpItemGun { EqpType = slot, ItemID = itemId, NetID = netId, WeaponIndex = 1 }
+        : new CharEqpItemBase { EqpType = slot, ItemID = itemId, NetID = netId };
+
+    [Theory]
+    [InlineData(CharEqpItemType.WeaponMain2, Shooter.Submachine), InlineData(CharEqpItemType.WeaponMain1_Scope, Shooter.Scope4x)]
+    [InlineData(CharEqpItemType.Grenade, Shooter.Frag)]
+    public void A_model_that_arrives_after_its_slot_was_emptied_goes_back(CharEqpItemType slot, int itemId)
+    {
+        var shooter = new Shooter();
+        shooter.Take(Shooter.Rifle);
+        var shown = ShownThings();
+        PoolHelper.ClearAllPrefab();
+        shooter.Player.CharData.ReplaceEqpData(Record(slot, itemId, netId: 9000));
+        shooter.Player.CharData.RemoveEqpData(slot);
+        shooter.Battle.Run(0.5);
+        Assert.Equal(shown, ShownThings());
+        Assert.Equal((1, ScopeType.None, null), (shooter.Weapons.allWeaponCount, shooter.Weapons.GetCurWeaponScope(), shooter.Weapons.ActiveGrenade));
+    }
+
+    [Fact]
+    public void Of_two_quick_scopes_the_second_is_mounted_and_counted()
+    {
+        var shooter = new Shooter();
+        var rifle = shooter.Take(Shooter.Rifle);
+        shooter.Player.CharData.ReplaceEqpData(Record(CharEqpItemType.WeaponMain1_Scope, Shooter.RedDot, netId: 9000));
+        shooter.Player.CharData.ReplaceEqpData(Record(CharEqpItemType.WeaponMain1_Scope, Shooter.Scope4x, netId: 9001));
+        shooter.Battle.Run(0.5);
+        Assert.Equal(ScopeType.Scope4x, shooter.Weapons.GetCurWeaponScope());
+        Assert.Single(rifle.ScopePoint!.Children);
+    }
+
+    [Fact]
+    public void Two_main_guns_change_places_with_their_scopes()
+    {
+        var shooter = new Shooter();
+        var scoped = shooter.Take(Shooter.Rifle).NetId;
+        shooter.Battle.Give(shooter.Player, Shooter.Scope4x);
+        var held = shooter.Take(Shooter.Submachine).NetId;
+        shooter.Player.SyncNetComp.Cmd_BagSwitchWeapon(CharEqpItemType.WeaponMain2, scoped, CharEqpItemType.WeaponMain1);
+        shooter.Battle.Run(0.5);
+
+        var rifle = shooter.Weapons.GetWeaponBySyncType(CharEqpItemType.WeaponMain2)!;
+        Assert.Equal((scoped, held), (rifle.NetId, shooter.Weapons.GetActiveWeapon()!.NetId));
+        Assert.Same(shooter.Weapons.m_ItemParts.GetWeaponSlot(WeaponPartType.Scope, scoped)!.transform, Assert.Single(rifle.ScopePoint!.Children));
+    }
+
+    [Fact]
+    public void A_character_whose_gun_has_no_model_starts_all_the_same()
+    {
+        ConfigOverrides.Add("Weapon.10105005.ModelUrl=Assets/GameAssets/Weapon/Lost.prefab");
+        var battle = TestBattle.Survival();
+        var guest = new Guest("session");
+        guest.Join("late", null);
+        var player = guest.Connection.PlayerObject!.Get<CharacterNetCore>()!;
+        player.CharData.ReplaceEqpData(Record(CharEqpItemType.WeaponMain2, Shooter.Submachine, netId: 9000));
+        TestBattle.RunUntil(() => player.Actor.ClientHasLoadOver, "him to start", seconds: 2);
+        Assert.Equal(0, player.Actor.m_WeaponsManger!.allWeaponCount);
+        battle.Run(0.1);
+        GameWorld.TakeErrors();
+    }
+
+    [Fact]
+    public void The_rounds_of_an_unwatched_strangers_gun_are_not_followed()
+    {
+        var battle = TestBattle.Survival();
+        var stranger = battle.AddPlayer("stranger");
+        battle.Begin();
+        battle.Give(stranger, Shooter.Rifle);
+        battle.Run(0.5);
+        var gun = stranger.Actor.m_WeaponsManger!.GetWeaponBySyncType(CharEqpItemType.WeaponMain1)!;
+        TestBattle.Command(stranger.ItemNetComp, "Cmd_UseAmmo", gun.NetId);
+        battle.Run(0.1);
+        Assert.Equal(30, gun.CurAmmo);
+        stranger.Actor.m_WeaponsManger.SyncWeaponsController();
+        Assert.Equal(29, gun.CurAmmo);
+    }
+
+    [Fact]
+    public void A_shrub_is_half_seen_through_by_its_wearer_only()
+    {
+        const int Bush = 30400001;
+        var battle = TestBattle.Survival();
+        var stranger = battle.AddPlayer("stranger");
+        battle.Begin();
+        battle.Give(battle.Player, Bush);
+        battle.Give(stranger, Bush);
+        battle.Run(0.5);
+        var own = ShrubOf(battle.Player);
+        Assert.Equal(0.5f, own.Overrides!.GetColor("_Color").A);
+        Assert.Null(ShrubOf(stranger).Overrides);
+
+        battle.Player.Actor.SetRenderable(false);
+        Assert.Equal(0.1f, own.Overrides.GetColor("_Color").A);
+        battle.Player.CharData.RemoveEqpData(CharEqpItemType.Special);
+        battle.Run(0.1);
+        Assert.True(own is { IsRunning: false, Overrides: null, Material.Kind.Blend: EBlend.Opaque });
+
+        static MeshRenderer ShrubOf(CharacterNetCore player) =>
+            player.Actor.CharBone.GetBone(CharacterBonePartType.Footsteps)!.SceneObject.GetInChildren<MeshRenderer>()!;
+    }
+
+    [Fact]
+    public void Weapons_move_to_the_hands_of_a_suit_and_back()
+    {
+        var shooter = new Shooter();
+        var rifle = shooter.Take(Shooter.Rifle);
+        var data = shooter.Player.CharData;
+        foreach (var outfit in (int[][])[[50100001], []])
+        {
+            var oldHand = rifle.transform!.Parent;
+            data.avatartProjectDic[data.curUseIndex] = outfit;
+            shooter.Battle.Run(0.5);
+            Assert.NotSame(oldHand, rifle.transform.Parent);
+            Assert.True(rifle.transform.IsBelow(shooter.Actor.Transform.Find("avatarRoot/avatar")!));
+        }
+    }
+}

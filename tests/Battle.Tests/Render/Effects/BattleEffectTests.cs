@@ -1,0 +1,107 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Render;
+
+namespace Tavrin.Battle.Tests;
+
+public class BattleEffectTests
+{
+    /// <summary>Puts a bare object into the pool of a template, which the next play then takes.</summary>
+    static SceneObject Stock(string path)
+    {
+        TestBattle.OpenLobby();
+        var effect = PoolHelper.LoadPrefabFromPoolByCreateFunc(path, () => new SceneObject("effect"))!;
+        PoolHelper.RecylePrefabToPool(path, effect);
+        return effect;
+    }
+
+    static void AssertShownFor(SceneObject effect, double seconds)
+    {
+        var start = Time.Now;
+        TestBattle.RunUntil(() => !effect.Active, "the effect to go");
+        Assert.InRange(Time.Now - start, seconds * 0.9, seconds * 1.1 + 0.2);
+    }
+
+    [Theory, InlineData(BATTLE_EFFECT.SMOKE_BOMB_VFX, 45), InlineData(BATTLE_EFFECT.BOMB_VFX, 1)]
+    public void Smoke_stays_long_and_any_other_blast_a_second(string path, double seconds)
+    {
+        var effect = Stock(path);
+        BattleResManager.PlayEffectBombVFX(path, Vector3.One);
+        AssertShownFor(effect, seconds);
+    }
+
+    [Fact]
+    public void A_hole_stands_off_its_wall_and_moves_with_it()
+    {
+        var hole = Stock(BATTLE_RES_PATH.BULLET_HOLE);
+        var wall = new SceneObject("wall").Transform;
+        BattleResManager.SpawnBulletHole(new(0, 1, 5), -Vector3.UnitZ * 2, wall);
+        wall.Position = Vector3.UnitX;
+        Assert.Equal(0, Vector3.Distance(new(1, 1, 4.96f), hole.Transform.Position), 0.001f);
+        AssertShownFor(hole, 5);
+    }
+
+    [Fact]
+    public void An_overlay_shows_once_and_not_at_all_when_it_was_cleared_while_loading()
+    {
+        TestBattle.OpenLobby();
+        var before = Renderer.Running.Length;
+        BattleScreenEffectHelper.PlayScreenEffect(BATTLE_EFFECT.FX_GHOST);
+        BattleScreenEffectHelper.ClearScreenEffect(BATTLE_EFFECT.FX_GHOST);
+        GameWorld.RunFrames(10);
+        Assert.Equal(before, Renderer.Running.Length);
+
+        BattleScreenEffectHelper.PlayScreenEffect(BATTLE_EFFECT.FX_GHOST);
+        BattleScreenEffectHelper.PlayScreenEffect(BATTLE_EFFECT.FX_GHOST);
+        GameWorld.RunFrames(10);
+        Assert.Equal(before + ResHelper.LoadPrefab(BATTLE_EFFECT.FX_GHOST)!.GetAllInChildren<Renderer>(hidden: true).Count, Renderer.Running.Length);
+        BattleScreenEffectHelper.RecyleAllEffect();
+        Assert.Equal(before, Renderer.Running.Length);
+    }
+
+    [Theory, InlineData(false, "MSG_PARTICLE_COLLISION"), InlineData(true, "MSG_PARTICLE_TRIGGER")]
+    public void Particles_tell_what_they_meet(bool isTrigger, string news)
+    {
+        List<string> heard = [];
+        EventCenter.register(Events.MSG_PARTICLE_COLLISION, (name, _) => heard.Add($"{name} MSG_PARTICLE_COLLISION"));
+        EventCenter.register(Events.MSG_PARTICLE_TRIGGER, name => heard.Add($"{name} MSG_PARTICLE_TRIGGER"));
+        var wall = new SceneObject("wall").Add<BoxCollider>();
+        wall.IsTrigger = isTrigger;
+        wall.Transform.Position = Vector3.UnitZ;
+        var shell = new SceneObject("shell").Add<ParticleSystem>();
+        shell.Add<ParticleComponent>().ResName = "shell";
+        shell.Rate = 0;
+        shell.CollisionMask = 1;
+        shell.MeetsTriggers = true;
+        shell.Emit(1);
+        GameWorld.Run(1);
+        Assert.Equal([$"shell {news}"], heard);
+    }
+
+    [Fact]
+    public void Ten_seconds_of_fire_make_no_new_effect_once_the_pools_are_warm()
+    {
+        var shooter = new Shooter("Weapon.10101001.Magzine=400", "Weapon.10101001.RecoilRatePitch=0", "Weapon.10101001.Muzzle=" + BATTLE_EFFECT.WATER_DROP); // Shell: until fx_muzzle is made.
+        Shooter.AddWall(new(0, 10, 30), new(100, 40, 1));
+        var gun = shooter.Take(Shooter.Rifle);
+        HashSet<SceneObject> seen = [];
+        shooter.Press();
+        Watch(seconds: 10);
+        var warm = seen.Count;
+        Watch(seconds: 10);
+        Assert.Equal(warm, seen.Count);
+        Assert.InRange(shooter.Shots.Count, 195, 205);
+        Assert.Contains(seen, shown => shown.Transform.IsBelow(gun.MuzzlePoint!));
+
+        void Watch(int seconds)
+        {
+            for (var frame = 0; frame < seconds * Time.FrameCap; frame++)
+            {
+                GameWorld.RunFrames(1);
+                foreach (var renderer in Renderer.Running) seen.Add(renderer.SceneObject);
+            }
+        }
+    }
+}
