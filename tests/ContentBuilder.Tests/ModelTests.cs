@@ -10,6 +10,7 @@ public class ModelTests
         var folder = new ContentFolder();
         folder.Write("Assets/a.model", "parts:\n" + parts);
         Assert.Equal("", folder.Build().Errors);
+        Assets.Unload("Assets/a.model");
         return Assets.Load<Mesh>("Assets/a.model")!;
     }
 
@@ -21,6 +22,11 @@ public class ModelTests
     [InlineData("cone: { radius: 1, height: 3, sides: 4 }", 6, 1.414f, 3, 1.414f)]
     [InlineData("lathe: { profile: [[0, 2], [1, 1], [0, 0]], sides: 4 }", 8, 1.414f, 2, 1.414f)]
     [InlineData("scale: [-1, 1, 1]\n    box: [2, 4, 6]", 12, 2, 4, 6)]
+    [InlineData("ball: { radius: 1, sides: 4 }", 8, 1.414f, 2, 1.414f)]
+    [InlineData("loft: [[0, 2, 4], [3, 1, 1]]", 28, 2, 3, 4)]
+    [InlineData("round: 0\n    along: z\n    loft: [[3, 2, 4], [0, 0, 0]]", 6, 2, 4, 3)]
+    [InlineData("width: 1\n    outline: [[0, 0], [0, 2], [3, 0]]", 8, 1, 2, 3)]
+    [InlineData("width: 1\n    bevel: 0.1\n    along: z\n    outline: [[0, 0], [3, 0], [3, 2], [0, 2]]", 28, 3, 2, 1)]
     public void A_shape_is_closed_and_looks_outward(string shape, int triangles, float width, float height, float depth)
     {
         var mesh = Build($"  - color: brick\n    {shape}");
@@ -52,5 +58,75 @@ public class ModelTests
         Assert.Equal([.. Enumerable.Repeat((byte)0, 8), .. Enumerable.Repeat((byte)1, 8), .. Enumerable.Repeat((byte)0, 8)], mesh.Bones);
         Assert.Equal(5.5f, mesh.Bounds.Max.Y);
         Assert.Equal(MathF.Sqrt(0.5f), mesh.Vertices[8..16].Max(v => v.X), 0.001f);
+    }
+
+    [Fact]
+    public void A_wall_and_a_hollow_outline_enclose_what_they_should()
+    {
+        var wall = Build("  - { wall: { size: [8, 3, 0.5], openings: [[-2, 0, 2, 2.5], [2, 1, 2, 1], [2.5, 2.2, 1, 0.5]] }, color: stone, at: [5, 5, 5] }");
+        Assert.Equal((8 * 3 - 5 - 2 - 0.5f) * 0.5f, VolumeOf(wall), 0.01f);
+        var trough = Build("  - { outline: [[0, 0], [3, 0], [3, 2], [2, 2], [2, 1], [1, 1], [1, 2], [0, 2]], width: 2, color: stone, at: [5, 5, 5] }");
+        Assert.Equal(10, VolumeOf(trough), 0.01f);
+        // The lids cover the outline and not its hollow.
+        Assert.Equal(2 * 5 + 2 * 12, FacesOf(trough).Sum(static f => Vector3.Cross(f.B - f.A, f.C - f.A).Length()) / 2, 0.01f);
+
+        static float VolumeOf(Mesh mesh) => FacesOf(mesh).Sum(static f => Vector3.Dot(f.A, Vector3.Cross(f.B, f.C))) / 6;
+
+        static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> FacesOf(Mesh mesh) =>
+            mesh.Triangles.Chunk(3).Select(t => (mesh.Vertices[t[0]], mesh.Vertices[t[1]], mesh.Vertices[t[2]]));
+    }
+
+    [Fact]
+    public void A_used_model_is_recoloured_repeated_and_mirrored_onto_the_other_bone()
+    {
+        var folder = new ContentFolder();
+        folder.Write("Assets/stripe.model", "parts: [{ loft: [[0, 1, 1], [1, 1, 1, snow], [2, 1, 1]], color: wood }]");
+        folder.Write("Assets/a.model", """
+            recolor: { rose: amber }
+            parts:
+              - { use: Assets/stripe.model, recolor: { wood: rose }, bone: B L Leg, at: [-3, 0, 0], mirror: true, repeat: { count: 2, step: [0, 0, 5] } }
+            """);
+        Assert.Equal("", folder.Build().Errors);
+        var mesh = Assets.Load<Mesh>("Assets/a.model")!;
+        Assert.Equal(["B L Leg", "B R Leg"], mesh.BoneNames);
+        Assert.Equal(new Bounds(new(-3.5f, 0, -0.5f), new(3.5f, 2, 5.5f)), mesh.Bounds);
+        Assert.Equal(mesh.Vertices.Select(static v => v.X < 0 ? 0 : 1), mesh.Bones.Select(static b => (int)b));
+        Assert.Equal([Palette.Of("amber").ToRgba(), Palette.Of("snow").ToRgba()], mesh.Colors.Distinct());
+    }
+
+    [Fact]
+    public void A_garment_keeps_its_far_levels_when_it_is_made_rigid()
+    {
+        var folder = new ContentFolder();
+        folder.Write("Assets/bones.prefab", "{ object: root, children: [{ object: Head, position: [0, 2, 0], rotation: [0, 0, 90] }] }");
+        folder.Write("Assets/hat.model", """
+            skeleton: Assets/bones.prefab
+            parts: [{ bone: Head, cylinder: { radius: 1, height: 4 }, color: wood }]
+            far: [{ from: 20, boxes: 1 }, { from: 50 }]
+            """);
+        folder.Write("Assets/lying.model", "{ use: Assets/hat.model, rigid: true }");
+        folder.Write("Assets/hat.bones", "model: Assets/hat.model");
+        Assert.Equal("", folder.Build().Errors);
+        var mesh = Assets.Load<Mesh>("Assets/lying.model")!;
+        Assert.Equal([28, 12, 0], ((float[])[19, 20, 50]).Select(metres => mesh.At(metres).Triangles.Length / 3));
+        Assert.Empty(mesh.Bones);
+        Assert.Equal(0, mesh.Bounds.Min.Y, 0.001f);
+        Assert.Equal(4, mesh.Bounds.Size.X, 0.001f);
+        Assert.Equal("""{"bones":["Head"],"rootBone":"Head"}""", Assets.Load<TextAsset>("Assets/hat.txt")!.Text);
+    }
+
+    [Theory]
+    [InlineData("{ box: [1, 1, 1], color: wood, bone: Haed }", "'Assets/bones.prefab' has no bone 'Haed'")]
+    [InlineData("{ use: Assets/a.model }", "'Assets/a.model' uses itself")]
+    [InlineData("{ box: [1, 1, 1], color: wood, recolor: { wood: pink } }", "The palette has no colour 'pink'")]
+    [InlineData("{ loft: [[0, 1], [1, 1, 1]], color: wood }", "A ring is")]
+    [InlineData("{ outline: [[0, 0], [2, 2], [2, 0], [0, 1]], width: 1, color: wood }", "The lines of this outline cross")]
+    [InlineData("{ wall: { size: [4, 3, 1], openings: [[1.5, 0, 2, 2]] }, color: wood }", "This opening does not lie within its wall")]
+    public void A_wrong_part_is_an_error_at_its_line(string part, string message)
+    {
+        var folder = new ContentFolder();
+        folder.Write("Assets/bones.prefab", "{ object: root, children: [object: Head] }");
+        folder.Write("Assets/a.model", $"skeleton: Assets/bones.prefab\nparts:\n  - {part}");
+        Assert.StartsWith($"Assets/a.model(3) {message}", folder.Build().Errors);
     }
 }

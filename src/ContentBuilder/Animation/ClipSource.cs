@@ -87,7 +87,9 @@ sealed class ClipSource
     Curve<T> CurveOf<T>(Movement movement, Func<Vector3, T> convert) where T : struct
     {
         var keys = movement.Keys;
-        if (keys.Count == 1 || (!timeline.IsSmooth && movement.Ahead == 0)) return new Curve<T>([.. keys.Times], [.. keys.Values.Select(v => convert(v * movement.Factor))]);
+        // Solved limbs fit the other bones only if these move exactly as the solver saw them.
+        var isAsWritten = !timeline.IsSmooth && movement.Ahead == 0 && poser == null;
+        if (keys.Count == 1 || isAsWritten) return new Curve<T>([.. keys.Times], [.. keys.Values.Select(v => convert(v * movement.Factor))]);
         var times = SampleTimes([movement]);
         return Shortened(times, Array.ConvertAll(times, time => convert(timeline.At(movement, time))));
     }

@@ -111,6 +111,11 @@ public class RendererTests
         Assert.Equal(2, renderer.GetBoneMatrices(bones));
         Assert.Equal(new Vector3(3, 1.6f, 0), bones[1].Translation);
         Assert.True(renderer.Bounds.Contains(new(3.2f, 1.6f, 0)));
+
+        renderer.Mesh = new Mesh { BoneNames = ["Head", "Tail", "Spine"] };
+        Assert.Equal(3, renderer.GetBoneMatrices(bones));
+        Assert.Equal(new Vector3(3, 1.6f, 0), bones[0].Translation);
+        Assert.Contains("'Tail'", Assert.Single(GameWorld.TakeErrors()));
     }
 
     [Fact]
