@@ -18,17 +18,37 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
     /// <summary>Draws in the light and air of a view; with <paramref name="instead"/>, everything in that material.</summary>
     public void Draw(ReadOnlySpan<Batch> batches, View view, Material? instead = null)
     {
+        var hasBodyDepth = false;
         foreach (ref readonly var batch in batches)
         {
             var material = instead ?? batch.Material;
+            if (material.Kind.HidesOwnInside && !hasBodyDepth)
+            {
+                DrawBodyDepth(batches, view);
+                hasBodyDepth = true;
+            }
             SetBlending(material.Kind.Blend);
-            var isSheet = batch.Kind == EBatch.Sheet;
-            var variant = VariantOf(material, batch, view);
-            var program = isSheet ? programs.Get("sheet", "sheet", variant) : programs.Get("surface", "surface", variant);
-            view.Apply(program);
-            SetMaterial(program, material, batch.Overrides);
-            Draw(batch, program);
+            Draw(batch, material, view);
         }
+    }
+
+    /// <summary>Draws the depth alone of see-through bodies, so that only their nearest surface gets a colour afterwards.</summary>
+    void DrawBodyDepth(ReadOnlySpan<Batch> batches, View view)
+    {
+        SetBlending(EBlend.Opaque);
+        Gl.ColorMask(0, 0, 0, 0);
+        foreach (ref readonly var batch in batches)
+            if (batch.Material.Kind.HidesOwnInside) Draw(batch, batch.Material, view);
+        Gl.ColorMask(1, 1, 1, 1);
+    }
+
+    void Draw(in Batch batch, Material material, View view)
+    {
+        var variant = VariantOf(material, batch, view);
+        var program = batch.Kind == EBatch.Sheet ? programs.Get("sheet", "sheet", variant) : programs.Get("surface", "surface", variant);
+        view.Apply(program);
+        SetMaterial(program, material, batch.Overrides);
+        Draw(batch, program);
     }
 
     /// <summary>Draws widgets from a buffer of their own.</summary>

@@ -13,4 +13,6 @@ public sealed class Shader : Asset
     public EBlend Blend { get; }
     /// <summary>Sun, shadows and the light from everywhere count for it.</summary>
     public bool IsLit { get; }
+    /// <summary>All that is drawn with it counts as one see-through body: its inner and rear surfaces stay hidden.</summary>
+    public bool HidesOwnInside { get; internal init; }
 }

@@ -42,7 +42,7 @@ public static class Shaders
         new(UiGray, EBlend.Alpha),
         new(UiCircle, EBlend.Alpha),
         new("Zorp/Character/Default - Opaque", EBlend.Opaque, isLit: true),
-        new("Zorp/Character/Default - Transparent", EBlend.Alpha, isLit: true),
+        new("Zorp/Character/Default - Transparent", EBlend.Alpha, isLit: true) { HidesOwnInside = true },
         new("Zorp/Tree/Default - Transparent", EBlend.Alpha, isLit: true),
         new("Zorp/BB/Default - GPUInstance - WS_AlphaTest", EBlend.Opaque, isLit: true),
         new(DepthMap, EBlend.Opaque),

@@ -1,4 +1,6 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Engine;
@@ -10,19 +12,19 @@ public sealed class Swimming : StateBehaviour
 {
     const int SplashMilliseconds = 1000;
 
-    public Vector3 offsetLeft;
-    public Vector3 offsetRight;
-    public bool allowForward = true;
-    /// <summary>When each hand meets the water, in seconds into the loop; 0 for never.</summary>
-    public float forwardLeftTime;
-    public float forwardRightTime;
-    public bool allowBack;
-    public float backLeftTime;
-    public float backRightTime;
-    public Vector3 eulerAngles = new(-90, 0, 0);
+    /// <summary>When each hand meets the water, in seconds into the clip's loop. Swimming backward makes no splash.</summary>
+    const float forwardLeftTime = 0.02f;
+    const float forwardRightTime = 0.57f;
+
+    /// <summary>The splash flies along its z.</summary>
+    static readonly Quaternion upward = Maths.Euler(-90, 0, 0);
 
     float m_LastTime;
     CharacterActor? actor;
+
+    /// <summary>Known by its name as early as the components are, in every program that loads the game.</summary>
+    [ModuleInitializer, SuppressMessage("Usage", "CA2255", Justification = "Controllers name it, and no code runs before all of them.")]
+    internal static void Register() => Register<Swimming>();
 
     public override void OnEnter(Animator animator, int layer) => m_LastTime = 0;
 
@@ -33,18 +35,17 @@ public sealed class Swimming : StateBehaviour
         var before = m_LastTime > now ? 0 : m_LastTime;
         m_LastTime = now;
 
-        var ahead = animator.GetFloat(AnimHelper.moveZAnimHashId);
-        if (!(ahead > 0 ? allowForward : ahead < 0 && allowBack)) return;
-        if (HasPassed(ahead > 0 ? forwardLeftTime : backLeftTime)) Splash(animator, CharacterBonePartType.LeftHand, offsetLeft);
-        if (HasPassed(ahead > 0 ? forwardRightTime : backRightTime)) Splash(animator, CharacterBonePartType.RightHand, offsetRight);
+        if (animator.GetFloat(AnimHelper.moveZAnimHashId) <= 0) return;
+        if (HasPassed(forwardLeftTime)) Splash(animator, CharacterBonePartType.LeftHand);
+        if (HasPassed(forwardRightTime)) Splash(animator, CharacterBonePartType.RightHand);
 
         bool HasPassed(float moment) => before < moment && moment <= now;
     }
 
-    void Splash(Animator animator, CharacterBonePartType hand, Vector3 offset)
+    void Splash(Animator animator, CharacterBonePartType hand)
     {
         actor ??= animator.Transform.Parent?.Get<CharacterActor>();
         if (actor is not { IsClient: true } || actor.CharBone.GetBone(hand) is not { } bone) return;
-        BattleEffectManager.PlayBattleEffect(BATTLE_EFFECT.SWIMING_VFX, bone.Position + offset, Maths.Euler(eulerAngles), SplashMilliseconds);
+        BattleEffectManager.PlayBattleEffect(BATTLE_EFFECT.SWIMING_VFX, bone.Position, upward, SplashMilliseconds);
     }
 }
