@@ -24,6 +24,8 @@ public sealed class Playground
     {
         Battle = battle ?? TestBattle.Training();
         Time.FrameCap = framesASecond;
+        // A battle that has just begun still puts its players at their start.
+        if (battle != null) Battle.Run(2);
         Floor = Box(new Vector3(0, -0.5f, 0), new Vector3(80, 1, 80));
         stick = Floor.Add<HeldStick>();
         Place(Vector3.Zero);
@@ -98,6 +100,14 @@ public sealed class Playground
     {
         EventCenter.fire(button);
         Battle.Run(thenSeconds);
+    }
+
+    /// <summary>The aim follows the right mouse button, so it is held or let go as a player does it.</summary>
+    public void Aim(bool isHeld = true)
+    {
+        Input.FeedKey(EKey.MouseRight, isHeld);
+        Battle.Run(0.5);
+        Assert.Equal(isHeld, Actor.IsAim);
     }
 
     /// <summary>Runs, and calls back after every frame.</summary>

@@ -29,14 +29,13 @@ public sealed partial class AgentProxy
 
     void OnReloadHandler()
     {
-        if (actor.AgentState == AgentState.ManualReload || Gun is not { } gun) return;
-        var choice = ReloadChoice.For(gun);
+        if (actor.AgentState == AgentState.ManualReload || Gun is not { } gun || !Configs.Weapon.TryGetValue(gun.ConfigId, out var row)) return;
         var partsRate = weapons.m_ItemParts.ReloadRate;
         var change = Data.GetWeaponReloadTimeChange(gun.weaponType);
-        var seconds = choice.Seconds * (partsRate + change);
+        var plan = ReloadPlan.For(row, gun.CurAmmo, partsRate + change);
         if (AppConst.DebugModelBoo)
-            Log.log($"测试LOG：基础换弹时间：{gun.ReloadTime}，配件换弹时间影响系数：{partsRate}， 其他换弹时间影响系数 = {change}， 最总换弹时间 = {seconds}");
-        Commands.Cmd_Reload(seconds, choice.IsOneByOne, choice.Animation);
+            Log.log($"测试LOG：基础换弹时间：{gun.ReloadTime}，配件换弹时间影响系数：{partsRate}， 其他换弹时间影响系数 = {change}， 最总换弹时间 = {plan.Seconds}");
+        Commands.Cmd_Reload(plan.Seconds, plan.IsSingle, plan.Animation);
         if (actor.PoseState == eActorState.Prone) actor.ResetSpeed();
     }
 

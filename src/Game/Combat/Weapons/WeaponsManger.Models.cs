@@ -23,6 +23,7 @@ public sealed partial class WeaponsManger
             animator.AnimatesUnseen = true;
             animator.Rebind();
         }
+        SetAlpha(1);
         SetSlotsVisible(false);
         weapon.FPSActivate(root, visible: true);
         if (GetCurWeaponScope() == ScopeType.None) weapon.SetMuzzleVisible(false);

@@ -96,6 +96,7 @@ public sealed partial class WeaponsManger
 
     public void Dispose()
     {
+        SetAlpha(1);
         StopCurrentCoroutine();
         StopReadyRoutine();
         DestroyTrack();

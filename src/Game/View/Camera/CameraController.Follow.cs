@@ -107,7 +107,9 @@ public sealed partial class CameraController
         if (actor.IsAim || !actor.IsLocalPlayer || actor.Controller is not { Enabled: true }) return;
         var metres = Vector3.Distance(Transform.Position, head);
         actor.NearWall = metres < disFadeout;
-        if (!actor.NearWall) actor.SetRenderAlpha(Maths.InverseLerp(disFadeout, alphaDisMax, metres));
+        var alpha = Maths.InverseLerp(disFadeout, alphaDisMax, metres);
+        actor.m_WeaponsManger?.SetAlpha(alpha);
+        if (!actor.NearWall) actor.SetRenderAlpha(alpha);
         if (renderIsEnabled != actor.NearWall) return;
         renderIsEnabled = !actor.NearWall;
         actor.SetRenderable(renderIsEnabled);

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.View;
+
+namespace Tavrin.Battle.Tests.Actor;
+
+public sealed class LifeTests
+{
+    [Fact]
+    public void After_deaths_and_rebirths_everything_listens_once_and_the_body_obeys_again()
+    {
+        var ground = new Playground();
+        var state = ground.Battle.Player.StateComp;
+        ground.Arm(Playground.Rifle);
+        var listeners = ListListeners();
+
+        for (var life = 0; life < 2; life++)
+        {
+            ground.Aim();
+            state.ChangeCharState(EStateType.Died, ESubStateType.AgainstDead, false);
+            ground.Press(Events.JumpAction, thenSeconds: 0.1);
+            Assert.Equal((true, false, false), (ground.Actor.Died, ground.Actor.IsJumping, ground.Actor.IsAim));
+            ground.Aim(isHeld: false);
+            state.ChangeCharState(EStateType.Alive, ESubStateType.Invincible, false);
+            TestBattle.RunUntil(() => state.CheckCurSubState(ESubStateType.Normal), "the protection to end");
+        }
+
+        Assert.Contains("JumpAction", listeners);
+        Assert.Equal(listeners, ListListeners());
+        ground.Place(Vector3.Zero);
+        ground.Press(Events.SquatAction);
+        Playground.AssertNear(new Vector3(0.6f, 1.7f, -4.2f), ground.Eye);
+    }
+
+    [Fact]
+    public void Nothing_of_a_character_listens_once_its_battle_is_left()
+    {
+        var battle = TestBattle.Training();
+        battle.Leave();
+        Assert.Empty(ListListeners());
+    }
+
+    [Fact]
+    public void A_ray_meets_the_nearest_body_part_where_the_pose_has_put_it()
+    {
+        var ground = new Playground();
+        string TagAt(float height) => ground.Actor.GetFirstHitBobyTag(Playground.InWorld(new Vector3(0, height, -5)), Vector3.UnitZ, out _);
+
+        Assert.Equal([ETag.Head, ETag.Body, ""], [TagAt(1.55f), TagAt(1), TagAt(2.1f)]);
+        ground.Actor.GetFirstHitBobyTag(Playground.InWorld(new Vector3(0, 5, 0)), -Vector3.UnitY, out var toHead);
+        Assert.Equal(3.25, toHead, tolerance: 0.1);
+
+        ground.Press(Events.ProneAction, thenSeconds: 1);
+        Assert.Equal("", TagAt(1.2f));
+        Assert.Equal(new Vector3(1, 1, 1.5f), ground.Actor.SkillBounds.scale);
+    }
+
+    [Fact]
+    public void The_better_piece_wins_its_part_and_two_equal_ones_cancel_out()
+    {
+        TestBattle.OpenLobby();
+        var usual = new Outfit().Complete(sex: 1);
+        var tops = Configs.Avatar.Values.Where(row => row.Part == (int)AvatarPartType.topCloth && !usual.Contains(row.ID));
+        var (plain, fine) = (tops.MinBy(row => row.Quality)!.ID, tops.MaxBy(row => row.Quality)!.ID);
+
+        Assert.Equal([fine], Extras(plain, fine));
+        Assert.Equal([fine], Extras(fine, plain));
+        Assert.Empty(Extras(fine, fine));
+        Assert.Equal([plain], Extras(fine, fine, plain));
+
+        IEnumerable<int> Extras(params int[] offers)
+        {
+            var outfit = new Outfit();
+            foreach (var id in offers) outfit.Offer(id);
+            return outfit.Complete(sex: 1).Except(usual);
+        }
+    }
+
+    /// <summary>An event's name for each listener that an actor, its rig or its camera has on the bus.</summary>
+    static List<string> ListListeners() =>
+    [
+        .. from entry in EventCenter.theRouter
+           from handler in entry.Value
+           let owner = handler.Method.DeclaringType!
+           where owner.Namespace == typeof(CharacterActor).Namespace || owner == typeof(CameraController)
+           orderby entry.Key
+           select entry.Key,
+    ];
+}

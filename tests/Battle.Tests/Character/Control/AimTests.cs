@@ -1,0 +1,70 @@
+using System.Numerics;
+using Tavrin.App;
+using static Tavrin.Battle.Tests.Playground;
+
+namespace Tavrin.Battle.Tests.Control;
+
+public sealed class AimTests
+{
+    const float UsualFieldOfView = 55.348385f;
+
+    [Fact]
+    public void Aiming_looks_from_the_eyes_along_the_gun_until_a_jump_ends_it()
+    {
+        var ground = new Playground();
+        var gun = ground.Arm(Rifle);
+
+        ground.Aim();
+        AssertNear(new Vector3(0.18f, 1.72f, 0), ground.Eye);
+        Assert.True(ground.Battle.Player.CharDataOwner.IsAim);
+        Assert.False(ground.Actor.clientAvatarRenderable);
+        Assert.True(ground.Rig.m_WeaponCam!.IsRunning);
+        Assert.Equal(ground.Rig.m_WpNode, gun.transform!.Parent);
+
+        EventCenter.fire(Events.JumpAction);
+        Assert.False(ground.Actor.IsAim);
+        ground.Aim(isHeld: false);
+        ground.Battle.Run(1);
+        AssertNear(new Vector3(0.6f, 2.2f, -4.2f), ground.Eye);
+        Assert.False(ground.Battle.Player.CharDataOwner.IsAim);
+        Assert.True(ground.Actor.clientAvatarRenderable);
+        Assert.False(ground.Rig.m_WeaponCam.IsRunning);
+        Assert.Equal(ground.Actor.m_WeaponsManger!.WeaponRoot, gun.transform.Parent);
+        Assert.Equal(UsualFieldOfView, ground.Rig.m_FpCamera!.FieldOfView);
+    }
+
+    [Fact]
+    public void Crawling_takes_the_aim_down_and_stopping_brings_it_back()
+    {
+        var ground = new Playground();
+        ground.Arm(Rifle);
+        ground.Press(Events.ProneAction, thenSeconds: 1);
+        ground.Aim();
+
+        ground.Steer(0, 1);
+        ground.Battle.Run(0.2);
+        Assert.False(ground.Actor.IsAim);
+        ground.Stop();
+        Assert.True(ground.Actor.IsAim);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_gun_that_met_a_wall_is_back_in_its_hold_afterwards(bool meetsItAiming)
+    {
+        var ground = new Playground();
+        var model = ground.Arm(Rifle).transform!;
+        var hold = model.LocalPosition;
+        if (meetsItAiming) ground.Aim();
+
+        var wall = Box(new Vector3(0, 2, 1.2f), new Vector3(4, 4, 1));
+        ground.Battle.Run(0.2);
+        Assert.True(ground.Battle.Player.CharDataOwner.OnBarrier);
+        if (meetsItAiming) ground.Aim(isHeld: false);
+        else Assert.NotEqual(hold, model.LocalPosition);
+
+        wall.Destroy();
+        ground.Battle.Run(0.2);
+        Assert.False(ground.Battle.Player.CharDataOwner.OnBarrier);
+        Assert.Equal(hold, model.LocalPosition);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+
+namespace Tavrin.Battle.Tests.Effects;
+
+public sealed class EffectTests
+{
+    const string Splash = BATTLE_EFFECT.WATER_DROP;
+
+    [Fact]
+    public void A_second_play_times_the_one_effect_anew()
+    {
+        var battle = TestBattle.Training();
+        var effects = battle.Player.EffectComp;
+        effects.CharacterPlayEffectWithTime(Splash, 1000);
+        battle.Run(0.7);
+        effects.CharacterPlayEffectWithTime(Splash, 1000);
+        battle.Run(0.7);
+        Assert.Equal(1, CountShown(battle.Player, Splash));
+
+        battle.Run(0.5);
+        Assert.Equal(0, CountShown(battle.Player, Splash));
+    }
+
+    [Fact]
+    public void An_effect_that_is_removed_while_it_loads_never_shows()
+    {
+        var battle = TestBattle.Training();
+        var effect = new PooledEffect(BATTLE_RES_PATH.ENERGY_SWORD_DRAW_VFX);
+        effect.LoadAt(battle.Player.Transform);
+        Assert.True(effect.IsLoading);
+
+        effect.Remove();
+        GameWorld.RunUntil(() => !effect.IsLoading);
+        Assert.Equal(0, CountShown(battle.Player, BATTLE_RES_PATH.ENERGY_SWORD_DRAW_VFX));
+    }
+
+    [Fact]
+    public void Another_client_can_name_only_effects()
+    {
+        const string Rig = "Assets/GameAssets/Effect/Prefabs/../../Config/PlayerController.prefab";
+        var battle = TestBattle.Survival();
+        var other = battle.AddPlayer("other");
+        var children = other.Transform.ChildCount;
+
+        foreach (var path in new[] { BATTLE_RES_PATH.PLAYER_CONTROLLER, Rig, "/etc/passwd", Splash })
+            TestBattle.Command(other.EffectComp, "Cmd_syncClientEffect", path, Vector3.Zero, Quaternion.Identity, 0);
+        GameWorld.RunUntil(() => CountShown(other, Splash) == 1);
+        battle.Run(0.2);
+        Assert.Equal(children + 1, other.Transform.ChildCount);
+    }
+
+    [Fact]
+    public void The_local_player_shows_poison_from_its_first_damage_until_he_leaves_it()
+    {
+        var battle = TestBattle.Training();
+        var actor = battle.Player.Actor;
+        EventCenter.targetFire(actor, Events.ON_POISON_STATE_CHANGED, true);
+        Assert.Equal(0, CountShown(battle.Player, BATTLE_EFFECT.FX_GHOST));
+
+        EventCenter.targetFire(actor, Events.ON_POISON_DAMAGE);
+        EventCenter.targetFire(actor, Events.ON_POISON_DAMAGE);
+        Assert.Equal(1, CountShown(battle.Player, BATTLE_EFFECT.FX_GHOST));
+
+        EventCenter.targetFire(actor, Events.ON_POISON_STATE_CHANGED, false);
+        Assert.Equal(0, CountShown(battle.Player, BATTLE_EFFECT.FX_GHOST));
+    }
+
+    static int CountShown(CharacterNetCore player, string path) =>
+        player.Transform.Children.Count(child => child.SceneObject.Active && child.Name.Contains(Path.GetFileNameWithoutExtension(path)));
+}
