@@ -7,7 +7,7 @@ namespace Tavrin.EndToEnd.Tests;
 public class FailureTests
 {
     /// <summary>A small battle whose warm-up outlasts the test.</summary>
-    static readonly string[] options = ["--speed", "2", "--set", "BattleMatch.9.MaxCount=2", "--set", "BattleModel.1001.PreBattleTime=1000"];
+    static readonly string[] options = ["--speed", "2", "--set", "BattleMatch.9.MaxCount=4", "--set", "BattleModel.1001.PreBattleTime=1000"];
 
     [Fact]
     public void All_that_a_client_has_started_ends_with_it_even_when_it_is_killed()
