@@ -117,7 +117,8 @@ sealed class MapSource
         built[files.Ground] = new TerrainFormat().ToBytes(layout.Terrain);
         var terrain = ("Terrain", new AssetPath(files.Ground));
         var ground = new TemplateNode { Name = "ground", Tag = ETag.Terrain, Layer = ELayer.Terrain }
-            .With<TerrainCollider>(terrain).With<TerrainRenderer>(terrain, ("CastsShadows", false)).With<TerrainObj>(("terrainLv", TerrainLv.High));
+            .With<TerrainCollider>(terrain).With<TerrainRenderer>(terrain, ("CastsShadows", false), ("Playground", layout.Bounds))
+            .With<TerrainObj>(("terrainLv", TerrainLv.High));
         ground.Children.Add(new TemplateNode { Name = "scenery" }.With<PropRenderer>(("Props", new AssetPath(files.Props))));
         ground.Children.Add(new TemplateNode { Name = "cover" }.With<InstancingMgrCom>(("instancingCfg", new AssetPath(files.Cover)), ("useNewCulling", false)));
         return ground;

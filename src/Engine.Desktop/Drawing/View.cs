@@ -87,7 +87,7 @@ sealed unsafe class View
         program.Set("fogRange", new Vector2(Atmosphere.FogStart, 1 / MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart)));
         if (Shadows is not { } map) return;
         program.Set("shadowMatrix", map.Matrix);
-        program.Set("shadowRange", new Vector4(Quality.ShadowDistance * 0.85f, 1 / (Quality.ShadowDistance * 0.15f), map.TexelSize, 0));
+        program.Set("shadowRange", new Vector4(Quality.ShadowDistance * 0.85f, 1 / (Quality.ShadowDistance * 0.15f), map.TexelSize, map.TexelSize * Quality.ShadowDistance));
         program.SetTexture("shadowMap", map.Texture);
     }
 

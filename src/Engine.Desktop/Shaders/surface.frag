@@ -10,19 +10,26 @@ in vec2 place;
 #endif
 #ifdef SHADOWS
 uniform sampler2DShadow shadowMap;
-uniform vec4 shadowRange;   // where they end, how softly, and the width of a texel
+uniform vec4 shadowRange;   // where they end, how softly, and the width of a texel in the map and in metres
 in vec3 shadowPlace;
+
+float around(vec3 at, vec2 off)
+{
+    vec3 a = vec3(off, 0.0), b = vec3(-off.y, off.x, 0.0);
+    return (texture(shadowMap, at + a) + texture(shadowMap, at - a) + texture(shadowMap, at + b) + texture(shadowMap, at - b)) * 0.25;
+}
 
 float light()
 {
     vec3 at = vec3(shadowPlace.xy, shadowPlace.z - 0.0012);
     if (any(lessThan(at, vec3(0.0))) || any(greaterThan(at, vec3(1.0)))) return 1.0;
-#ifdef SOFT_SHADOWS
+    // A single look-up shows the map's texels as steps. The mean of four is a straight ramp, which is then steepened.
     float t = shadowRange.z;
-    float lit = (texture(shadowMap, at + vec3(-0.7 * t, -0.3 * t, 0.0)) + texture(shadowMap, at + vec3(0.3 * t, -0.7 * t, 0.0))
-        + texture(shadowMap, at + vec3(0.7 * t, 0.3 * t, 0.0)) + texture(shadowMap, at + vec3(-0.3 * t, 0.7 * t, 0.0))) * 0.25;
+    float lit = around(at, vec2(0.8, 0.35) * t);
+#ifdef SOFT_SHADOWS
+    lit = (lit + around(at, vec2(0.7, 1.5) * t)) * 0.5;
 #else
-    float lit = texture(shadowMap, at);
+    lit = smoothstep(0.2, 0.8, lit);
 #endif
     float away = distance(world, eye);
     return mix(lit, 1.0, clamp((away - shadowRange.x) * shadowRange.y, 0.0, 1.0));

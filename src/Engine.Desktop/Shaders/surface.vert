@@ -25,6 +25,7 @@ out vec2 place;
 #endif
 #ifdef SHADOWS
 uniform mat4 shadowMatrix;
+uniform vec4 shadowRange;
 out vec3 shadowPlace;
 #endif
 #ifdef SKINNED
@@ -66,8 +67,9 @@ void main()
     shaded.rgb += _RimColor.rgb * edge * edge;
 #endif
 #ifdef SHADOWS
-    // A little off the surface, so that it does not shade itself.
-    shadowPlace = (shadowMatrix * vec4(world + n * 0.06, 1.0)).xyz * 0.5 + 0.5;
+    // Off the surface, so that it does not shade itself in stripes: by more texels where the sun only grazes it.
+    float lift = shadowRange.w * (3.0 - 2.0 * max(dot(n, toSun), 0.0));
+    shadowPlace = (shadowMatrix * vec4(world + n * lift, 1.0)).xyz * 0.5 + 0.5;
 #endif
 #else
     shaded = base;

@@ -28,19 +28,21 @@ public readonly struct TerrainMesher(Terrain terrain, int stride, MeshJoiner mes
     /// <summary>A rim that hangs down around a square, and closes the cracks to coarser and finer neighbours.</summary>
     public void AddSkirt(int x, int z, int cells)
     {
-        for (var i = 0; i < cells; i += stride)
-        {
-            AddSkirt((x + i, z), (x + i + stride, z));
-            AddSkirt((x + cells, z + i), (x + cells, z + i + stride));
-            AddSkirt((x + i + stride, z + cells), (x + i, z + cells));
-            AddSkirt((x, z + i + stride), (x, z + i));
-        }
+        var bottom = terrain.BoundsOf(x, z, cells).Min.Y - stride * terrain.CellSize;
+        AddSkirt((x, z), (stride, 0), cells / stride, bottom);
+        AddSkirt((x + cells, z), (0, stride), cells / stride, bottom);
+        AddSkirt((x + cells, z + cells), (-stride, 0), cells / stride, bottom);
+        AddSkirt((x, z + cells), (0, -stride), cells / stride, bottom);
     }
 
-    void AddSkirt((int X, int Z) from, (int X, int Z) to)
+    /// <summary>One side, as two fans from its lower corners.</summary>
+    void AddSkirt((int X, int Z) first, (int X, int Z) step, int steps, float bottom)
     {
-        var down = new Vector3(0, -stride * terrain.CellSize / 2, 0);
-        mesh.Quad(At(from), At(to), At(to) + down, At(from) + down, paint.Colors[PaintAt(from)]);
+        (int X, int Z) Top(int i) => (first.X + i * step.X, first.Z + i * step.Z);
+        var left = At(first) with { Y = bottom };
+        var right = At(Top(steps)) with { Y = bottom };
+        for (var i = 0; i < steps; i++) mesh.Triangle(At(Top(i)), At(Top(i + 1)), i < steps / 2 ? left : right, paint.Colors[PaintAt(Top(i))]);
+        mesh.Triangle(At(Top(steps / 2)), right, left, paint.Colors[PaintAt(Top(steps / 2))]);
     }
 
     void AddTriangle((int X, int Z) a, (int X, int Z) b, (int X, int Z) c)

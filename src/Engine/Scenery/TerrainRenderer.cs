@@ -5,8 +5,13 @@ namespace Tavrin.Engine;
 /// <summary>Shows a terrain as a quadtree of patches of 8 × 8 cells, coarser with distance. Its side is 8 times a power of two.</summary>
 public sealed class TerrainRenderer : SceneryRenderer
 {
-    /// <summary>A patch nearer than so many of its sides is split. Fewer would bury far players, or let them float.</summary>
-    const float SplitSides = 3;
+    /// <summary>A patch nearer than so many of its sides is split, for the sake of its colours.</summary>
+    const float SplitSides = 1.5f;
+    const float BackdropSplitSides = 1;
+    /// <summary>An uneven one is split from farther off, or it would bury far players or let them float.</summary>
+    const float UnevenSplitSides = 3;
+    /// <summary>How far a patch may lie off the true ground, for each metre of distance: a pixel and a half.</summary>
+    const float TolerableError = 0.002f;
 
     sealed class Patch(int x, int z, int cells, Bounds bounds)
     {
@@ -14,9 +19,13 @@ public sealed class TerrainRenderer : SceneryRenderer
         public readonly Bounds Bounds = bounds;
         public Patch[]? Quarters;
         public Mesh? Mesh;
+        public float? ErrorMetres;
     }
 
     Patch? root;
+
+    /// <summary>x and z of where players go; null for everywhere. Beyond it the ground is only a backdrop, and stays coarser.</summary>
+    public Rect? Playground;
 
     [Saved]
     public Terrain? Terrain
@@ -36,15 +45,44 @@ public sealed class TerrainRenderer : SceneryRenderer
         if (Terrain is { } terrain) Choose(terrain, root ??= NewPatch(terrain, 0, 0, terrain.Cells), view, pieces);
     }
 
-    static void Choose(Terrain terrain, Patch patch, in SceneryView view, List<SceneryPiece> pieces)
+    void Choose(Terrain terrain, Patch patch, in SceneryView view, List<SceneryPiece> pieces)
     {
         if (!view.Shows(patch.Bounds)) return;
-        if (patch.Cells > Terrain.BlockCells && view.SeemingDistance(patch.Bounds) < SplitSides * patch.Cells / 2 * terrain.CellSize)
+        if (patch.Cells > Terrain.BlockCells && IsTooCoarse(terrain, patch, view))
         {
             foreach (var quarter in patch.Quarters ??= Split(terrain, patch)) Choose(terrain, quarter, view, pieces);
             return;
         }
         pieces.Add(new SceneryPiece(patch.Mesh ??= MakeMesh(terrain, patch), Matrix4x4.Identity, patch.Bounds, CastsShadows: false));
+    }
+
+    bool IsTooCoarse(Terrain terrain, Patch patch, in SceneryView view)
+    {
+        if (Atmosphere.HasFog && patch.Bounds.DistanceTo(view.Eye) > Atmosphere.FogEnd) return false;
+        var metres = view.SeemingDistance(patch.Bounds);
+        var sides = metres / (patch.Cells * terrain.CellSize);
+        if (Playground is { } area && !patch.Bounds.Touches(new Bounds(new(area.X, float.MinValue, area.Y), new(area.Max.X, float.MaxValue, area.Max.Y))))
+            return sides < BackdropSplitSides;
+        return sides < SplitSides || (sides < UnevenSplitSides && (patch.ErrorMetres ??= FindError(terrain, patch)) > TolerableError * metres);
+    }
+
+    /// <summary>How far the corners that a split would add lie off the patch's own edges.</summary>
+    static float FindError(Terrain terrain, Patch patch)
+    {
+        var stride = patch.Cells / Terrain.BlockCells;
+        var error = 0f;
+        for (var i = 0; i < Terrain.BlockCells * Terrain.BlockCells; i++)
+        {
+            var x = patch.X + i % Terrain.BlockCells * stride;
+            var z = patch.Z + i / Terrain.BlockCells * stride;
+            foreach (var (from, to) in TerrainPaint.Edges)
+            {
+                var ends = terrain.Corner(x + from.X * stride, z + from.Z * stride) + terrain.Corner(x + to.X * stride, z + to.Z * stride);
+                var middle = terrain.Corner(x + (from.X + to.X) * stride / 2, z + (from.Z + to.Z) * stride / 2);
+                error = MathF.Max(error, MathF.Abs(ends.Y / 2 - middle.Y));
+            }
+        }
+        return error;
     }
 
     static Patch NewPatch(Terrain terrain, int x, int z, int cells) => new(x, z, cells, terrain.BoundsOf(x, z, cells));

@@ -11,7 +11,7 @@ sealed record Water(string Name, Rect Area, float Level)
     /// <summary>From this depth on the bed does not show, so the water is drawn solid, which costs far less.</summary>
     const float OpaqueDepth = 5;
     const float WaveHeight = 0.25f;
-    const int MostCells = 48;
+    const int MostCells = 32;
     const float SmallestCell = 1.5f;
 
     public static Water Read(TextNode text)

@@ -98,9 +98,10 @@ sealed class Spreading(TextNode text, Layout layout, Kit kit)
     /// <summary>Where things may go at all, and whether one may stand at a place: on allowed ground, and off what it is to keep 'clear' of.</summary>
     (Rect Box, Func<TextNode, Pose, bool> IsFree) ReadRule(params ReadOnlySpan<string> ownWords)
     {
-        text.AllowOnly([.. GroundFilter.Words, "use", "clear", "scale", .. ownWords]);
+        text.AllowOnly([.. GroundFilter.Words, "use", "clear", "scale", "wet", .. ownWords]);
         var filter = new GroundFilter(text, layout.Terrain);
         var clear = text["clear"]?.Items.SelectMany(ReadClear).ToArray() ?? [];
+        var mayBeWet = text["wet"]?.Bool() == true;
         var radii = choices.ToDictionary(static entry => entry, entry => Kit.IsPiece(entry) ? kit.Read(entry).Radius : 1);
         return (filter.Area?.Box ?? layout.Bounds, IsFree);
 
@@ -108,7 +109,7 @@ sealed class Spreading(TextNode text, Layout layout, Kit kit)
         {
             var point = pose.Position.OnGround();
             var radius = radii[entry] * pose.Scale.X;
-            return filter.Holds(point) && pose.Position.Y > layout.WaterLevelAt(point)
+            return filter.Holds(point) && (mayBeWet || pose.Position.Y > layout.WaterLevelAt(point))
                 && !Array.Exists(clear, area => area.IsNear(point, radius)) && !layout.Near(point, radius).Any(other => Stands(other, pose.Position.Y));
         }
 

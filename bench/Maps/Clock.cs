@@ -1,0 +1,41 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Tavrin.Bench;
+
+static class Clock
+{
+    public static double Milliseconds(Action run)
+    {
+        var start = Stopwatch.GetTimestamp();
+        run();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Processor time of one run, on this thread and on all. Unlike the clock, it is hardly changed by a busy machine.</summary>
+    public static (double Thread, double Process) Busy(int runs, Action run)
+    {
+        var thread = ThreadMilliseconds();
+        var process = Environment.CpuUsage.TotalTime;
+        for (var i = 0; i < runs; i++) run();
+        return ((ThreadMilliseconds() - thread) / runs, (Environment.CpuUsage.TotalTime - process).TotalMilliseconds / runs);
+
+        static double ThreadMilliseconds() => long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6;
+    }
+
+    /// <summary>The middle one of many runs, and of what they allocate.</summary>
+    public static (double Milliseconds, long Bytes) Median(int runs, Action run)
+    {
+        var times = new double[runs];
+        var bytes = new long[runs];
+        for (var i = 0; i < runs; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            times[i] = Milliseconds(run);
+            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(times);
+        Array.Sort(bytes);
+        return (times[runs / 2], bytes[runs / 2]);
+    }
+}
