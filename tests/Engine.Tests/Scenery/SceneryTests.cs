@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Tavrin.Engine.Tests;
+
+public class SceneryTests
+{
+    static float Hills(int x, int z) => MathF.Sin(x * 0.3f) * 2 + MathF.Cos(z * 0.23f) * 3;
+
+    [Fact]
+    public void Walking_the_grid_meets_what_the_triangles_would()
+    {
+        Build.Ground<TerrainCollider>(21, Hills).SceneObject.Layer = ELayer.Terrain;
+        Build.Ground<MeshCollider>(21, Hills);
+        var hits = 0;
+        for (var i = 0; i < 3000; i++)
+        {
+            // Every third runs exactly along a line of the grid.
+            var from = Randoms.InsideSphere() * new Vector3(35, 8, 35) + Vector3.UnitY * 6;
+            var way = Randoms.OnSphere();
+            if (i % 3 == 0) (from.X, way.X) = (MathF.Round(from.X * 0.5f), 0);
+            var radius = i % 2 == 0 ? 0 : 0.4f;
+            var onGrid = Cast(from, way, radius, ELayer.Terrain);
+            Assert.Equal(Cast(from, way, radius, ELayer.Default), onGrid, 0.01);
+            if (onGrid > 0) hits++;
+        }
+        Assert.True(hits > 300);
+
+        static float Cast(Vector3 from, Vector3 way, float radius, ELayer layer) =>
+            (radius == 0 ? Physics.Raycast(from, way, out var hit, layers: 1 << (int)layer) : Physics.SphereCast(from, radius, way, out hit, 60, 1 << (int)layer)) ? hit.Distance : 0;
+    }
+
+    [Fact]
+    public void Ground_in_view_is_drawn_once_and_near_its_true_height()
+    {
+        const int cells = 256;
+        var heights = Enumerable.Range(0, (cells + 1) * (cells + 1)).Select(static i => Hills(i % (cells + 1), i / (cells + 1))).ToArray();
+        var ground = new SceneObject("ground").Add<TerrainRenderer>();
+        ground.Terrain = new Terrain(Vector2.Zero, 4, cells, heights) { Paint = new TerrainPaint([0], new byte[heights.Length], new byte[heights.Length * 3]) };
+        var pieces = Choose(ground, new Vector3(500, 10, 20), fieldOfView: 55);
+        foreach (var piece in pieces) Build.At<MeshCollider>(default).Mesh = piece.Mesh;
+
+        var hits = new RayHit[4];
+        for (var metres = 30.3f; metres < 380; metres += 7)
+        {
+            var point = new Vector2(501.1f + metres / 5, 20 + metres);
+            Assert.Equal(1, Physics.RaycastAll(new Vector3(point.X, 50, point.Y), -Vector3.UnitY, hits));
+            Assert.Equal(ground.Terrain.HeightAt(point), hits[0].Point.Y, metres * 0.003);
+        }
+        Assert.InRange(pieces.Sum(static piece => piece.Mesh.Triangles.Length / 3), 1, 24_000);
+    }
+
+    [Theory]
+    [InlineData(50, 55, 12)]
+    [InlineData(150, 55, 4)]
+    [InlineData(300, 55, 8)]      // the cell's two copies as one mesh
+    [InlineData(300, 7, 12)]      // a scope brings it near
+    [InlineData(-50, 55, 0)]
+    public void Props_lose_detail_with_their_seeming_distance(float z, float fieldOfView, int trianglesEach)
+    {
+        var tree = new MeshBuilder().Box(Vector3.One).ToMesh();
+        tree.Far = new MeshBuilder().Cone(1, 1, sides: 3).ToMesh();
+        tree.FarFrom = 90;
+        var props = new SceneObject("props").Add<PropRenderer>();
+        props.Props = new PropField([tree], [new PropCopy(0, Matrix4x4.CreateTranslation(1, 0, z)), new PropCopy(0, Matrix4x4.CreateTranslation(3, 0, z))]);
+        Assert.Equal(trianglesEach, Choose(props, Vector3.Zero, fieldOfView).Select(static piece => piece.Mesh.Triangles.Length / 3).Distinct().SingleOrDefault());
+    }
+
+    static List<SceneryPiece> Choose(SceneryRenderer scenery, Vector3 eye, float fieldOfView)
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Transform.Position = eye;
+        camera.FieldOfView = fieldOfView;
+        var pieces = new List<SceneryPiece>();
+        scenery.Choose(SceneryView.Of(camera, ELayer.Default), pieces);
+        return pieces;
+    }
+}
