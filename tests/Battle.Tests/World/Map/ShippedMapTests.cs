@@ -2,7 +2,6 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
-using Tavrin.Items;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.World;
