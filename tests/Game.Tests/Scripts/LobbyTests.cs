@@ -104,7 +104,7 @@ public sealed class LobbyTests
     {
         GameWorld.Run(seconds: 1.5);
         Click("LobbyView/content/menu/settings");
-        At("SettingView/panel/pages").Transform.Children[^1].SceneObject.Get<Button>()!.Click();
+        At("SettingView/panel/pages").Transform.Children[^2].SceneObject.Get<Button>()!.Click();
         GameWorld.RunFrames(1);
 
         var ammo = At("SettingView/panel/rows/content").Transform.Children.First(row => row.SceneObject.Find("label")!.Get<Text>()!.Value == "Rifle ammo").SceneObject;
