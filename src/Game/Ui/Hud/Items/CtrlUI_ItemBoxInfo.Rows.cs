@@ -28,7 +28,6 @@ public sealed partial class CtrlUI_ItemBoxInfo
     {
         cursor.Move(step);
         ShowCursor();
-        if (cursor.Entry != null) ScrollTo(_ControlItemClaList[cursor.Index]._Obj.Rect!);
     }
 
     public void PickAtCursor()
@@ -97,6 +96,9 @@ public sealed partial class CtrlUI_ItemBoxInfo
     void ShowCursor()
     {
         for (var i = 0; i < _ControlItemClaList.Count; i++) _ControlItemClaList[i].HasCursor = i == cursor.Index;
+        if (cursor.Entry == null || !_BoxScroBox.ActiveInScene) return;
+        Layouts.RebuildNow(_BoxConten);
+        ScrollTo(_ControlItemClaList[cursor.Index]._Obj.Rect!);
     }
 
     /// <summary>Just as far as it takes to see the row, and its group's title if it is in the first line.</summary>

@@ -73,6 +73,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         var opens = !_BoxCloseImg.Active;
         Open(opens);
         if (!opens) return;
+        ShowCursor();
         foreach (var box in Bag._PlayerBoxUintList.ToArray()) EventCenter.fire(Events.MSG_GUIDE_KILLEDBOXBTN_CLICK, box);
     }
 
