@@ -127,7 +127,9 @@ ViewHelper.showAgainstStateViewToSettle = Battle.settle
 LuaEventCenter.on("LOBBY_LINK_CHANGE", function() Task.run(offer_way_back) end)
 LuaEventCenter.on("SHOW_BATTLE_VIEW", function()
     BattleSceneHelper.AfterEnterBattle()
-    ViewHelper.closeView(ViewType.ControlPlayerView)
+    -- After a reconnect there is one already. Its end empties the bag's model, so it must not outlast the new one's start.
+    local old = ViewHelper.getShowViewObj(ViewType.ControlPlayerView)
+    if old then old:DestroyNow() end
     ViewHelper.showView(ViewType.ControlPlayerView)
 end)
 LuaEventCenter.on("CLIENT_ON_START_GAME", function()

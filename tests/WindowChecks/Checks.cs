@@ -335,6 +335,9 @@ static class Checks
         Wait(static () => Input.Pointers[0].WasPressed && Input.WasPressed(EKey.MouseLeft), "no button went down");
         Press("mouseup", "1");
         Wait(static () => Input.Pointers[0].WasReleased, "no button went up");
+        // No frame runs while the tool does, so this falls between two.
+        Press("click", "1");
+        Wait(static () => Input.Pointers[0].WasPressed && Input.WasReleased(EKey.MouseLeft), "a short click was lost");
         // Down and up so quickly that it may fall into one frame.
         Press("key", "--delay", "0", "w");
         Wait(static () => Input.WasPressed(EKey.W), "W was not pressed");

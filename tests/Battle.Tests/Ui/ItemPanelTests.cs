@@ -80,6 +80,16 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void A_hud_that_replaces_another_still_hears_of_what_lies_near()
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.TrainingMode, canIsTriggerLuaBoo: true);
+        GameWorld.RunFrames(2);
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Bandage, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list", seconds: 3);
+    }
+
+    [Fact]
     public void The_box_list_groups_its_rows_three_to_a_line_and_stays_as_the_player_left_it()
     {
         const string content = "BoxBtn/BoxScroBox/BoxScro/Viewport/content";
