@@ -9,7 +9,7 @@ namespace Tavrin.Battle.Tests.Items;
 
 public sealed class AmmoAndArmorTests
 {
-    readonly TestBattle battle = Range();
+    readonly TestBattle battle = TestBattle.Training();
 
     CharacterNetCore Player => battle.Player;
 

@@ -11,7 +11,7 @@ namespace Tavrin.Battle.Tests.Items;
 
 public sealed class BagModelTests
 {
-    readonly TestBattle battle = Range();
+    readonly TestBattle battle = TestBattle.Training();
 
     CharacterNetCore Player => battle.Player;
 

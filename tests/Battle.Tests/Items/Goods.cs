@@ -18,14 +18,6 @@ static class Goods
     public const int Bush = 30400001, SummonedBush = 30400002;
     public const int RifleAmmo = 40100001, Bandage = 40300001, FirstAid = 40300002, Wood = 60400001;
 
-    /// <summary>The range, with a player who takes only what the test hands him.</summary>
-    public static TestBattle Range()
-    {
-        var battle = TestBattle.Training();
-        GameSettings.Instance.PickupSetting.AutoPickupOn = false;
-        return battle;
-    }
-
     public static Item Lay(int itemId, Vector3 position, uint count = 0) =>
         GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(itemId, position, Vector3.Zero, count)!.Get<Item>()!;
 

@@ -11,7 +11,7 @@ namespace Tavrin.Battle.Tests.World;
 
 public sealed class GoodsTests
 {
-    readonly TestBattle battle = Range();
+    readonly TestBattle battle = TestBattle.Training();
 
     Vector3 Feet => battle.Player.Transform.Position;
 
@@ -88,7 +88,7 @@ public sealed class GoodsTests
     }
 
     [Fact]
-    public void The_near_list_follows_the_player_within_reach_and_height()
+    public void The_near_list_follows_the_player_within_reach_and_height_the_nearest_of_equals_first()
     {
         battle.Place(battle.Player, new Vector3(100, 0, 26));
         Lay(Bandage, Feet + new Vector3(2.4f, 0, 0));
@@ -100,6 +100,10 @@ public sealed class GoodsTests
         battle.Place(battle.Player, Feet - new Vector3(0.3f, 0, 0));
         GameWorld.RunFrames(1);
         Assert.Equal(FirstAid, Assert.Single(BagModel.Instance.GetNearInfoList()).itemID);
+
+        Lay(Bandage, Feet);
+        GameWorld.RunFrames(3);
+        Assert.Equal([Bandage, FirstAid], BagModel.Instance.GetNearInfoList().Select(row => row.itemID));
     }
 
     [Fact]

@@ -23,6 +23,7 @@ public sealed class GoodsGridChecker : Component
     static readonly HashSet<NetworkIdentity> neighboursGoods = [];
     /// <summary>Scratch of one look around.</summary>
     static readonly HashSet<NetworkIdentity> candidates = [];
+    static readonly List<(float Metres, NetworkIdentity Goods)> inReach = [];
     static bool isDispatching;
     static bool mustDispatchAgain;
 
@@ -180,18 +181,22 @@ public sealed class GoodsGridChecker : Component
         }
     }
 
-    /// <summary>Moves those of the candidates that are free and within reach into a set.</summary>
+    /// <summary>Moves the candidates that are free and within reach into a set, the nearest first: lists keep that order among equals.</summary>
     static void KeepReachable(Vector3 from, HashSet<NetworkIdentity> reachable)
     {
-        reachable.Clear();
         foreach (var each in candidates)
         {
             if (!each.IsAlive() || each.Get<ICanCheck>() is not { } goods) continue;
             var way = each.Transform.Position - from;
+            var metres = (way with { Y = 0 }).Length();
             if (goods.OwnerId > 0) each.Get<GoodsGridChecker>()?.RemoveFromGird();
-            else if (MathF.Abs(way.Y) <= goods.CheckHigh && (way with { Y = 0 }).Length() <= goods.CheckDistace) reachable.Add(each);
+            else if (MathF.Abs(way.Y) <= goods.CheckHigh && metres <= goods.CheckDistace) inReach.Add((metres, each));
         }
+        inReach.Sort(static (a, b) => (a.Metres, a.Goods.NetId).CompareTo((b.Metres, b.Goods.NetId)));
+        reachable.Clear();
+        foreach (var (_, goods) in inReach) reachable.Add(goods);
         candidates.Clear();
+        inReach.Clear();
     }
 
     void CheckNeighbours()
