@@ -21,13 +21,14 @@ public class FailureTests
     }
 
     [Fact]
-    public void On_a_network_a_killed_client_finds_its_way_back()
+    public void On_a_network_a_killed_client_finds_its_way_back_and_its_bag_as_it_was()
     {
-        using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--port", "0", "--data", ProgramRun.DataOf("lobby"), "--wait-for", "2", .. options]);
-        string[] join = ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. options];
+        string[] withGoods = [.. options, "--set", "ServerConfig.enableTestCommands=true"];
+        using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--port", "0", "--data", ProgramRun.DataOf("lobby"), "--wait-for", "2", .. withGoods]);
+        string[] join = ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. withGoods];
         // A round without connections would end.
         using var friend = ProgramRun.Drive("failures/stay.lua", "bob", join);
-        using var client = ProgramRun.Drive("failures/stay.lua", "ann", join);
+        using var client = ProgramRun.Drive("failures/stay-armed.lua", "ann", join);
         client.WaitForLine("in battle");
         client.Kill();
         ProgramRun.Drive("failures/return.lua", "ann", join).AssertSuccess();

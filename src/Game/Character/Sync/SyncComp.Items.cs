@@ -203,8 +203,8 @@ public sealed partial class SyncComp
 
     [TargetCall]
     void OnTarget_GetItem(int itemId) =>
-        LuaHelper.CallShowFlowMsg(LanguageUtil.GetLanguageByKey(ReceivedText) + ItemConfigUtils.GetItemConfigDisplayName(itemId));
+        LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(ReceivedText) + ItemConfigUtils.GetItemConfigDisplayName(itemId));
 
     [TargetCall]
-    void OnTarget_ShowWarnning() => LuaHelper.CallShowFlowMsg(LanguageUtil.GetLanguageByKey(PickupRefusedText));
+    void OnTarget_ShowWarnning() => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(PickupRefusedText));
 }

@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.World;
 
 namespace Tavrin.Items;
 
@@ -35,6 +36,8 @@ public sealed partial class BagModel : Singleton<BagModel>
         EventCenter.register(Events.UpdateNeighboursGoods, _ChangeNearItemList);
         EventCenter.register(Events.MSG_AUTOPICKUP_LIST, _UpdateNearHightList);
         EventCenter.register(Events.CLIENT_END_BATTLE, OnBattleEnd);
+        // Whoever comes back to a battle may stand on goods already.
+        Player?.Get<GoodsGridChecker>()?.UpdateNeighbourGoods();
     }
 
     public void RemoveEventListener()

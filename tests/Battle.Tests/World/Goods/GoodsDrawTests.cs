@@ -28,7 +28,6 @@ public sealed class GoodsDrawTests
     public void A_box_draws_only_what_its_level_has_a_weight_for()
     {
         var cache = SurvivalGoodsConfigCache.Instace;
-        GameWorld.TakeErrors();
 
         Assert.All(cache.RandomGoodsIdByBoxLevel(200, BoxLevel.Level1), drawn => Assert.True(Configs.BattleItemRefresh[drawn.Id].BoxItemWeight1 > 0));
         Assert.All(cache.RandomGoodsIdByBoxLevel(200, BoxLevel.Level4), drawn => Assert.True(Configs.BattleItemRefresh[drawn.Id].BoxItemWeight4 > 0));

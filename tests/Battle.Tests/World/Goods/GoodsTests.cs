@@ -148,7 +148,6 @@ public sealed class GoodsTests
     {
         battle.Place(battle.Player, new Vector3(90, 0, 30));
         var buildings = SurvivalGoodsConfigCache.Instace.BuildingSettingDict;
-        GameWorld.TakeErrors();
         buildings.Clear();
         buildings["hut"] = [new() { Name = "near", Position = new Vector3(134, 0, 30) }, new() { Name = "far", Position = new Vector3(136, 0, 30) }];
         var stocked = new List<string>();
