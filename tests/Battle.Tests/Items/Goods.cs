@@ -2,7 +2,6 @@ using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Items;
 using Tavrin.Network;
-using Tavrin.Settings;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.Items;

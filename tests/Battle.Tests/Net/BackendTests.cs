@@ -76,7 +76,7 @@ public sealed class BackendTests
     [Fact]
     public void The_end_report_has_the_winner_outlast_the_dead_and_lists_only_what_he_takes_home()
     {
-        const int Wood = 60400001, RifleAmmo = 30600001;
+        const int Wood = 60400001, RifleAmmo = 40100001;
         var battle = TestBattle.Survival();
         var bot = battle.AddBot("bot");
         battle.Begin();
