@@ -29,7 +29,6 @@ public sealed class Shooter
     /// <param name="settings">Cells of tables, as "Weapon.10101001.Damage=50".</param>
     public Shooter(params string[] settings)
     {
-        BorrowTheRiflesModel();
         foreach (var setting in settings) Assert.True(ConfigOverrides.Add(setting), setting);
         Battle = TestBattle.Training();
         AddWall(-Vector3.UnitY / 2, new(400, 1, 400));
@@ -120,14 +119,5 @@ public sealed class Shooter
         NetworkServer.Spawn(animal.SceneObject);
         Battle.Run(0.05);
         return animal;
-    }
-
-    // Shell: what has no model cannot be held. This goes when these have their own.
-    static void BorrowTheRiflesModel()
-    {
-        int[] guns = [BurstRifle, MarksmanRifle, BoltRifle, Submachine, PumpShotgun, Pistol, Const.BowId, Const.MGLId];
-        string[] others = [$"MeleeWeapon.{Bat}", $"Grenade.{Frag}", "Grenade.10403001", $"Slot_Properties.{RedDot}", $"Slot_Properties.{Scope4x}"];
-        foreach (var row in guns.Select(id => $"Weapon.{id}").Concat(others))
-            ConfigOverrides.Add($"{row}.ModelUrl=Assets/GameAssets/Weapon/Skylark/Skylark.prefab");
     }
 }

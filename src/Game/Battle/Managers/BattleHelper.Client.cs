@@ -5,7 +5,6 @@ using Tavrin.Combat;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Render;
-using Tavrin.Ui;
 using Tavrin.View;
 
 namespace Tavrin.Battle;
@@ -40,7 +39,6 @@ public static partial class BattleHelper
         else
         {
             bloodFxEffect = BattleResManager.PlayEffectBloodFx();
-            if (bloodFxEffect?.Transform.Children is [var picture, ..]) ScaleScreenAdapter.FitScreen(picture);
         }
         TimerManager.instance.Once(InjuryEffectMilliseconds, recyleBloodEffect, coverBefore: true);
         if (causerId != 0) EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, causerId);

@@ -9,6 +9,8 @@ namespace Tavrin.Combat;
 public sealed partial class WeaponController
 {
     const int FlashMilliseconds = 500;
+    /// <summary>Before the eye a flash is so small that it stays below the line of sight.</summary>
+    const float AimedFlashScale = 0.4f;
     const float ShortestTracerMetres = 10;
     const float TracerSpeed = 150;
 
@@ -21,8 +23,9 @@ public sealed partial class WeaponController
         var flash = BattleEffectManager.PlayVFXWithParent(MuzzEffectPath, MuzzlePoint, Vector3.Zero, Quaternion.Identity, FlashMilliseconds);
         if (flash == null) return;
         // Hanging on a gun, a flash is scaled, hidden and moved between cameras with it, and comes back to the pool so.
-        flash.Transform.LocalScale = Vector3.One;
-        flash.SetLayerOfAll(MuzzlePoint.SceneObject.Layer);
+        var layer = MuzzlePoint.SceneObject.Layer;
+        flash.Transform.LocalScale = new Vector3(layer == ELayer.FPS ? AimedFlashScale : 1);
+        flash.SetLayerOfAll(layer);
         flash.SetRenderVisible(true);
     }
 

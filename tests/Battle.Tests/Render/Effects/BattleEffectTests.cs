@@ -83,7 +83,7 @@ public class BattleEffectTests
     [Fact]
     public void Ten_seconds_of_fire_make_no_new_effect_once_the_pools_are_warm()
     {
-        var shooter = new Shooter("Weapon.10101001.Magzine=400", "Weapon.10101001.RecoilRatePitch=0", "Weapon.10101001.Muzzle=" + BATTLE_EFFECT.WATER_DROP); // Shell: until fx_muzzle is made.
+        var shooter = new Shooter("Weapon.10101001.Magzine=400", "Weapon.10101001.RecoilRatePitch=0");
         Shooter.AddWall(new(0, 10, 30), new(100, 40, 1));
         var gun = shooter.Take(Shooter.Rifle);
         HashSet<SceneObject> seen = [];
