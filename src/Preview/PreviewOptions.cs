@@ -23,6 +23,7 @@ sealed class PreviewOptions
           --moments COUNT     clips: how many pictures of each
           --far METRES        models as they look from so far
           --show NAME         shows an object that its template hides; can be repeated
+          --in-game           one model or template as the game's camera sees it: near, and at 10, 30 and 80 m
           --live              templates and panels keep the game's components, and so run their code
         """;
 
@@ -42,6 +43,7 @@ sealed class PreviewOptions
     public float? AimDegrees { get; private set; }
     public int? Moments { get; private set; }
     public float FarMetres { get; private set; }
+    public bool IsInGame { get; private set; }
     public bool IsLive { get; private set; }
 
     /// <exception cref="PreviewException">An argument is wrong.</exception>
@@ -53,6 +55,7 @@ sealed class PreviewOptions
         {
             if (argument == "--help") throw new PreviewException(Help);
             if (argument == "--live") options.IsLive = true;
+            else if (argument == "--in-game") options.IsInGame = true;
             else if (argument.StartsWith("--", StringComparison.Ordinal)) options.Set(argument, left.TryDequeue(out var value) ? value : "");
             else options.Paths.Add(argument);
         }

@@ -15,7 +15,7 @@ try
     if (!ContentTree.Build()) return 1;
 
     var assets = options.Paths.SelectMany(ContentTree.AssetsAt).Where(asset => asset.EndsWith(options.Only, StringComparison.Ordinal)).ToList();
-    var fillsWindow = assets is [var only] && WindowShot.Suits(only);
+    var fillsWindow = assets is [var only] && WindowShot.Suits(only, options);
     var size = fillsWindow ? options.Size ?? WindowShot.UsualSize : Studio.WindowSize;
     return DesktopHost.Run(new DesktopOptions { Width = (int)size.X, Height = (int)size.Y }, "Preview", host =>
     {

@@ -21,6 +21,19 @@ public class WindowTests
         Assert.True(sky[2] > sky[0] + 15, $"sky {sky[0]} {sky[1]} {sky[2]}");
     }
 
+    [Theory]
+    [InlineData("Assets/GameAssets/Character/Cast")]
+    [InlineData("Assets/GameAssets/Character/Models/WorkJacket.model")]
+    [InlineData("Assets/GameAssets/Character/Animations/Reload_Rifle.clip")]
+    public void The_preview_draws_the_heros_jacket(string path)
+    {
+        var file = Path.Combine(Folders.Data, "sheet.png");
+        var run = ProgramRun.Run("Preview/preview", true, path, file, "--size", "100,100");
+        Assert.Equal((0, ""), (run.ExitCode, run.Errors));
+        var orange = Png.Decode(File.ReadAllBytes(file)).Pixels.Chunk(4).Count(static p => p[0] > 180 && p[1] is > 100 and < 150 && p[2] < 100);
+        Assert.True(orange > 50, $"{orange} pixels");
+    }
+
     [Fact]
     public void Without_a_screen_it_ends_with_one_line()
     {
