@@ -4,6 +4,7 @@ using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.Net;
 using Tavrin.World;
 using static Tavrin.Battle.Tests.Items.Goods;
 
@@ -30,6 +31,39 @@ public sealed class GoodsTests
 
         Assert.Equal((kind, itemId, count), (goods.GetType(), goods.ItemId, goods.Count));
         Assert.NotEmpty(goods.Name);
+    }
+
+    [Theory]
+    [InlineData(Skylark, false)]
+    [InlineData(Pelican, true)]
+    public void In_Against_a_dropped_gun_keeps_its_rounds_and_only_a_high_level_one_has_more_and_is_listed_again(int gunId, bool isHighLevel)
+    {
+        TavrinNetworkManager.Instance!.curPlayMode = EPlayMode.AgainstMode;
+        var gun = (AgainstItemWeapon)Lay(gunId, Feet);
+        GameWorld.RunFrames(3);
+        Assert.Equal(isHighLevel, gun.SyncCurAmmo > Configs.Weapon[gunId].Magzine);
+        var rounds = gun.SyncCurAmmo;
+
+        gun.OnItemDrop(gun.OnItemCollect(battle.Player.NetId));
+        GameWorld.RunFrames(3);
+
+        Assert.Equal((rounds, isHighLevel), (gun.SyncCurAmmo, BagModel.Instance.CheckNearShow()));
+    }
+
+    [Fact]
+    public void A_client_keeps_the_controller_for_an_id_of_the_same_kind_and_makes_a_new_one_for_another()
+    {
+        var goods = Lay(Bandage, Feet);
+        GameWorld.RunFrames(3);
+        var controller = goods.Drug!;
+
+        goods.ItemId = FirstAid;
+        Assert.Same(controller, goods.Drug);
+        Assert.Equal(5, controller.CostTime);
+
+        goods.ItemId = LightHelmet;
+        Assert.Null(goods.Drug);
+        Assert.Equal(CharEqpItemType.Helmet, goods.Equip!.EqpType);
     }
 
     [Fact]
