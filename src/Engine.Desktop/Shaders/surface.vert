@@ -59,7 +59,7 @@ void main()
     vec3 n = normalize((normal.x * bc + normal.y * cross(c, a) + normal.z * cross(a, b)) * sign(dot(a, bc)) + vec3(0.0, 1e-9, 0.0));
     float height = n.y * 0.5 + 0.5;
     // The sky is brighter on the sun's side, which tells walls apart in the shade.
-    float side = 1.0 + 0.1 * (n.x * toSun.x + 1.8 * n.z * toSun.z);
+    float side = 1.0 + 0.08 * (n.x * toSun.x + 1.8 * n.z * toSun.z);
     shaded = vec4(base.rgb * mix(groundLight, skyLight, height) * side, base.a);
     sunlit = base.rgb * sunColor * max(dot(n, toSun), 0.0);
 #ifdef RIM

@@ -40,7 +40,11 @@ sealed class GroundPainter
             var (from, to) = TerrainPaint.Edges[edge];
             if (x + from.X + to.X >= side || z + to.Z >= side) continue;
             var paint = corners[terrain.IndexOf(x + from.X, z + from.Z)];
-            if (paint != corners[terrain.IndexOf(x + to.X, z + to.Z)]) borders[i] = FindBorder(PointOf(x + from.X, z + from.Z), PointOf(x + to.X, z + to.Z), paint);
+            var other = corners[terrain.IndexOf(x + to.X, z + to.Z)];
+            var (start, end) = (PointOf(x + from.X, z + from.Z), PointOf(x + to.X, z + to.Z));
+            // The colour of the earlier rule keeps its true outline, also where a sliver of a third lies between the two.
+            if (paint < other) borders[i] = FindBorder(start, end, paint);
+            else if (other < paint) borders[i] = (byte)(256 - FindBorder(end, start, other));
         }
         return new TerrainPaint([.. colors], corners, borders);
     }
