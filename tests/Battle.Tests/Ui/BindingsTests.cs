@@ -166,6 +166,26 @@ public sealed class BindingsTests
     }
 
     [Fact]
+    public void The_right_button_cancels_a_primed_grenade_and_the_release_throws_one()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Frag, 2);
+        foreach (var cancels in new[] { true, false })
+        {
+            if (!hud.Panel<CtrlUI_QuickItemBox>().IsThrowableInHand) Tap(EKey.G, thenSeconds: 1.5);
+            Hold(EKey.MouseLeft);
+            GameWorld.Run(seconds: 1);
+            Assert.True(hud.Shows("CancelBtn") && hud.Shows("TimeBox"));
+            if (cancels) Tap(EKey.MouseRight);
+            Hold(EKey.MouseLeft, false);
+            GameWorld.Run(seconds: 1.5);
+            // The fuse of a thrown one counts on.
+            Assert.Equal((false, !cancels), (hud.Shows("CancelBtn"), hud.Shows("TimeBox")));
+            Assert.Equal(cancels ? "2" : "1", hud.Text("RecGrenade/GrenadeBox/UseBtn/UseIcon/UseText"));
+        }
+    }
+
+    [Fact]
     public void Escape_closes_the_newest_thing_first_and_Enter_confirms()
     {
         var hud = new HudRig();

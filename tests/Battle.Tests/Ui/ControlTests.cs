@@ -99,6 +99,28 @@ public sealed class ControlTests
         IEnumerable<string> Marks() => hud.ShownChildren("MidArea/Crosshair").Select(static mark => mark.Name);
     }
 
+    [Theory]
+    [InlineData(Const.EnergySwordId, 0.05, "swing")]
+    [InlineData(Const.EnergySwordId, 1.5, "charge burst")]
+    [InlineData(Const.BowId, 0.05, "charge burst")]
+    [InlineData(Skylark, 1.5, "fire")]
+    public void What_the_fire_button_does_depends_on_the_weapon_and_on_how_long_it_is_held(int weapon, double seconds, string expected)
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, weapon);
+        GameWorld.Run(seconds: 1.5);
+        if (hud.Actor.m_WeaponsManger!.GetActiveWeapon() == null) Tap(EKey.G, thenSeconds: 1.5);
+        List<string> heard = [];
+        EventCenter.targetRegister(hud.Actor, Events.ACTION_START_FIRE, () => heard.Add("fire"));
+        EventCenter.targetRegister(hud.Actor, Events.ACTION_CHARGE, _ => heard.Add("charge"));
+        EventCenter.register(Events.MSG_ACTION_NORMAL_ATTACK, _ => heard.Add("swing"));
+        EventCenter.register(Events.MSG_ACTION_BURST_ATTACK, _ => heard.Add("burst"));
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds);
+        Hold(EKey.MouseLeft, false);
+        Assert.Equal(expected, string.Join(' ', heard.Distinct()));
+    }
+
     [Fact]
     public void A_press_of_fire_cancels_a_running_action_and_fires_nothing()
     {

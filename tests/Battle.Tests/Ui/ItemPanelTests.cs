@@ -24,7 +24,10 @@ public sealed class ItemPanelTests
     {
         var hud = new HudRig().Armed();
         Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        hud.Battle.Give(hud.Player, Const.R1895Id);
         hud.Battle.Give(hud.Player, Skylark);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal("Sparrow", hud.Text("WeaponBG/WeaponAssist/Name"));
         Tap(EKey.D2, thenSeconds: 1.5);
         Assert.Equal([false, true, false], hud.Panel<CtrlUI_WeaponInfo>().Slots.Select(static slot => slot.isOn));
         Assert.Equal(("Skylark", AmmoTexts.Loaded(29), AmmoTexts.Loaded(30)), (hud.Text("WeaponBG/Weapon1/Name"), hud.Text("WeaponBG/Weapon1/Text"), hud.Text("WeaponBG/Weapon2/Text")));
