@@ -23,6 +23,8 @@ public sealed partial class NetworkTransform : NetworkComponent
 
     (Vector3 Position, Quaternion Rotation) sent;
     bool isMoving;
+    /// <summary>A record was due, but the owner's next one had not come yet.</summary>
+    bool isOverdue;
     MovementFilter filter;
 
     (Vector3 Position, Quaternion Rotation) from, to;
@@ -68,7 +70,7 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// <summary>Sends a record where one is due and the object has moved. Where it has come to rest, that arrives for certain.</summary>
     void Tell()
     {
-        if (!MovementClock.IsDue) return;
+        if (!IsTimeToTell()) return;
         var (now, wasMoving) = (Now, isMoving);
         isMoving = now != sent;
         if (!isMoving && !wasMoving) return;
@@ -90,6 +92,23 @@ public sealed partial class NetworkTransform : NetworkComponent
         }
         writer.WriteByte(Placement);
         SendMovementToServer();
+    }
+
+    /// <summary>
+    /// The owner's clock and the server's tick at the same pace, so his record may come just too late again and again.
+    /// It is then passed on as it comes. Else the observers would see him halt, and go twice the way afterwards.
+    /// </summary>
+    bool IsTimeToTell()
+    {
+        var waitsForOwner = IsServer && IsOwnerMoving && isMoving && Now == sent;
+        if (MovementClock.IsDue)
+        {
+            isOverdue = waitsForOwner && !isOverdue;
+            return !isOverdue;
+        }
+        if (!isOverdue || waitsForOwner) return false;
+        isOverdue = false;
+        return true;
     }
 
     [Command]

@@ -25,6 +25,7 @@ public sealed partial class CharacterActor
     const float m_GroundCheckDistance = 0.5f;
     const float StandstillSpeed = 0.1f;
     const float ModelTurnSharePerStep = 0.2f;
+    const float ModelArrivedDegrees = 0.1f;
     const float SmoothTurnRate = 15;
 
     public bool IsGrounded = true;
@@ -45,7 +46,7 @@ public sealed partial class CharacterActor
 
     readonly List<ForceMotion> forceMotionList = [];
     Vector2 movementInput;
-    Quaternion? modelTarget;
+    Quaternion modelTarget = Quaternion.Identity;
     Vector3 m_Movemotion;
     Vector3 alwaysDown;
     Vector3 m_GroundNormal;
@@ -93,8 +94,8 @@ public sealed partial class CharacterActor
         if (IsAim && RigWeapon != null) MoveSpeed *= RigWeapon.WeaponData.AimMoveRate;
 
         var facesItsWay = Running && AgentState != AgentState.Charge;
-        modelTarget = facesItsWay ? Maths.Euler(0, MovementRules.Yaw(movementInput), 0) : Quaternion.Identity;
-        Core.SyncNetComp.CallChangeMoveState(true, modelTrans?.LocalRotation ?? Quaternion.Identity);
+        TurnModelTo(facesItsWay ? Maths.Euler(0, MovementRules.Yaw(movementInput), 0) : Quaternion.Identity);
+        Core.SyncNetComp.CallChangeMoveState(true, modelTarget);
         PlayMoveAnimation();
         OnMoved?.Invoke();
     }
@@ -106,8 +107,7 @@ public sealed partial class CharacterActor
         Running = false;
         MoveSpeed = 0;
         m_Movemotion = Vector3.Zero;
-        modelTarget = null;
-        modelTrans?.LocalRotation = Quaternion.Identity;
+        TurnModelTo(Quaternion.Identity);
         if (IsRealPlayer) StopAimWalkAnimation();
     }
 
@@ -124,6 +124,9 @@ public sealed partial class CharacterActor
         var target = Maths.Euler(Transform.LocalEuler + new Vector3(0, angle, 0));
         Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, target, Time.Delta * SmoothTurnRate);
     }
+
+    /// <summary>Lets the figure turn, within the actor, over the next frames.</summary>
+    public void TurnModelTo(Quaternion localRotation) => modelTarget = localRotation;
 
     public void AddForceMotion(ForceMotion push) => forceMotionList.Add(push);
 
@@ -193,9 +196,10 @@ public sealed partial class CharacterActor
     /// <summary>Input comes once a fixed step. The turn is spread over the frames between, or it would judder.</summary>
     void TurnModel()
     {
-        if (modelTarget is not { } target || modelTrans == null) return;
+        if (modelTrans == null || modelTrans.LocalRotation == modelTarget) return;
         var share = 1 - MathF.Pow(1 - ModelTurnSharePerStep, Time.Delta / Time.FixedDelta);
-        modelTrans.LocalRotation = Maths.Lerp(modelTrans.LocalRotation, target, share);
+        var turned = Maths.Lerp(modelTrans.LocalRotation, modelTarget, share);
+        modelTrans.LocalRotation = Maths.Angle(turned, modelTarget) < ModelArrivedDegrees ? modelTarget : turned;
     }
 
     void calculateMotionParam()

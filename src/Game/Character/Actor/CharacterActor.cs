@@ -147,6 +147,7 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
         if (!inited) return;
         AdvancePoseChange();
         if (IsLocal && !Over) Simulate();
+        TurnModel();
         m_AudioMono?.Update();
         uploadCameraParsUpdate();
     }
@@ -167,7 +168,6 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
             applyMotion();
         }
         applyForceMotion();
-        TurnModel();
         TeamHandler();
         UpdateIK();
     }

@@ -66,6 +66,6 @@ public sealed partial class SyncComp
     [ClientCall]
     void OnRpc_ChangePlayerRotation(Quaternion rot)
     {
-        if (!IsLocalPlayer && Core.Actor.AvatarRoot is { } figure) figure.LocalRotation = rot;
+        if (!Core.Actor.IsLocal) Core.Actor.TurnModelTo(rot);
     }
 }
