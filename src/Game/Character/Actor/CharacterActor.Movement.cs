@@ -23,6 +23,8 @@ public sealed partial class CharacterActor
     /// <summary>Ground this near below the feet still carries.</summary>
     const float NearGroundMetres = 0.2f;
     const float m_GroundCheckDistance = 0.5f;
+    /// <summary>How fast a swimmer sinks or rises to his depth. A plunge would else skip more than a metre.</summary>
+    const float FloatSpeed = 6;
     const float StandstillSpeed = 0.1f;
     const float ModelTurnSharePerStep = 0.2f;
     const float ModelArrivedDegrees = 0.1f;
@@ -266,7 +268,9 @@ public sealed partial class CharacterActor
 
     void keepVertical()
     {
-        if (IsSwimming && swimmingPosY > float.MinValue) m_Controller?.Move(new Vector3(0, swimmingPosY - Transform.Position.Y, 0));
+        if (!IsSwimming || swimmingPosY == float.MinValue) return;
+        var most = FloatSpeed * Time.Delta;
+        m_Controller?.Move(Vector3.UnitY * Math.Clamp(swimmingPosY - Transform.Position.Y, -most, most));
     }
 
     void applyForceMotion()
