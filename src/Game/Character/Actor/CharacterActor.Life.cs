@@ -273,6 +273,8 @@ public sealed partial class CharacterActor
         TriggerMgr.AttachToTargetActor(this);
         TriggerMgr.AddTrigger(new WaterTriggerHandler());
         if (!IsRealPlayer) return;
+        // A splash that had to load first would have sunk with the body by then.
+        PoolHelper.PreloadPrefabToPool(BATTLE_EFFECT.WATER_DROP, 1);
         TriggerMgr.AddTrigger(new WeaponTrigger());
         TriggerMgr.AddTrigger(new RollerCoasterTriggerHandler());
         TriggerMgr.AddTrigger(new CablewayTriggerHandler());

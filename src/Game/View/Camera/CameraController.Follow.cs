@@ -7,6 +7,9 @@ namespace Tavrin.View;
 
 public sealed partial class CameraController
 {
+    /// <summary>How far the corners of the near plane are from the camera, in metres.</summary>
+    const float PictureRadius = 0.15f;
+
     /// <summary>Where the camera wants to be, from the head: so far behind, to the right and up.</summary>
     static readonly (float Behind, float Right, float Up) thirdPerson = (4.2f, 0.6f, 0.6f);
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
@@ -96,7 +99,12 @@ public sealed partial class CameraController
         var length = Vector3.Distance(head, desired);
         if (!(length > Tiny)) return desired;
         var direction = (desired - head) / length;
-        if (!Physics.Raycast(head, direction, out var wall, length, layers, triggers: false)) return desired;
+        if (!Physics.Raycast(head, direction, out var wall, length, layers, triggers: false))
+        {
+            // A wall that the line only grazes would cut into the picture.
+            var isGrazed = Physics.SphereCast(head, PictureRadius, direction, out var graze, length, layers, triggers: false);
+            return isGrazed ? head + direction * graze.Distance : desired;
+        }
         if (wall.Distance <= Tiny || !Physics.SphereCast(head, cameraRadius, direction, out var touch, wall.Distance, layers, triggers: false))
             return wall.Point - direction * MathF.Min(wall.Distance, cameraRadius);
         return head + direction * (touch.Distance * factor);

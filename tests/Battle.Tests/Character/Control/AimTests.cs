@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using static Tavrin.Battle.Tests.Playground;
 
 namespace Tavrin.Battle.Tests.Control;
@@ -31,6 +32,26 @@ public sealed class AimTests
         Assert.False(ground.Rig.m_WeaponCam.IsRunning);
         Assert.Equal(ground.Actor.m_WeaponsManger!.WeaponRoot, gun.transform.Parent);
         Assert.Equal(UsualFieldOfView, ground.Rig.m_FpCamera!.FieldOfView);
+    }
+
+    [Fact]
+    public void A_sniper_zooms_by_his_scope_and_aims_again_once_he_has_worked_the_bolt()
+    {
+        const int Sniper = 10103001, SniperAmmo = 40100003, Scope2x = 20102003;
+        var ground = new Playground();
+        var gun = ground.Arm(Sniper, SniperAmmo, Scope2x);
+        ground.Aim();
+        Assert.Equal(29.39, ground.Rig.m_FpCamera!.FieldOfView, tolerance: 0.01);
+
+        EventCenter.targetFire(ground.Actor, Events.ACTION_START_FIRE);
+        ground.Battle.Run(0.1);
+        EventCenter.targetFire(ground.Actor, Events.ACTION_STOP_FIRE);
+        TestBattle.RunUntil(() => gun.transform!.Parent == ground.Actor.m_WeaponsManger!.WeaponLeftRoot, "the bolt", seconds: 2);
+        Assert.Equal((false, UsualFieldOfView), (ground.Actor.IsAim, ground.Rig.m_FpCamera.FieldOfView));
+
+        ground.Battle.Run(1.5);
+        Assert.Equal((true, AgentActionFactory.AgentState.Idle), (ground.Actor.IsAim, ground.Actor.AgentState));
+        Assert.Equal(ground.Rig.m_WpNode, gun.transform!.Parent);
     }
 
     [Fact]

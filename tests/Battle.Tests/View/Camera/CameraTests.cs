@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Engine;
 using Tavrin.Settings;
 using Tavrin.View;
 using static Tavrin.Battle.Tests.Playground;
@@ -17,6 +18,8 @@ public sealed class CameraTests
         var ground = new Playground();
         AssertNear(head + offset, ground.Eye);
         Assert.Equal(1, ground.Actor.clientavatarAlpha);
+        var sight = ground.Camera.FPCamera!.LayerCullDistances;
+        Assert.Equal((400, 500, 1000), (sight[(int)ELayer.Default], sight[(int)ELayer.Damageable], sight[(int)ELayer.Terrain]));
 
         var wall = Box(new Vector3(0, 2, -2.85f), new Vector3(10, 4, 1));
         ground.Battle.Run(0.5);
@@ -32,6 +35,15 @@ public sealed class CameraTests
         wall.Destroy();
         ground.Battle.Run(0.5);
         Assert.True(ground.Actor.clientAvatarRenderable);
+    }
+
+    [Fact]
+    public void A_wall_beside_it_stays_out_of_the_picture()
+    {
+        var ground = new Playground();
+        Box(new Vector3(1.12f, 2, 0), new Vector3(1, 4, 20));
+        ground.Battle.Run(0.5);
+        Assert.Equal(0.47, ground.Eye.X, tolerance: 0.01);
     }
 
     [Fact]

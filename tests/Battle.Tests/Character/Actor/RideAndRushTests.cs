@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Settings;
+using static Tavrin.Battle.Tests.Playground;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Battle.Tests.Actor;
+
+public sealed class RideAndRushTests
+{
+    [Theory]
+    [InlineData("enemy", 0.5f, true)]
+    [InlineData("enemy", -3, false)]
+    [InlineData(TestBattle.PlayerId, 0, false)]
+    public void A_rush_goes_its_whole_way_unless_an_enemy_stands_in_it(string team, float aside, bool isStopped)
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var other = battle.AddPlayer("other", team);
+        battle.AddPlayer("third");
+        var ground = new Playground(battle.Begin());
+        battle.Place(other, InWorld(new Vector3(aside, 0, 3)));
+        battle.Run(2);
+
+        ground.Actor.m_WeaponsManger!.OnEnergyBurst(time: 100);
+        battle.Run(2);
+        AssertNear(Vector3.UnitZ * (isStopped ? 3 : GameSettings.Instance.BattleSetting.RushDistance), ground.Feet, metres: 0.11f);
+        Assert.Equal((AgentState.Idle, ground.Rig.defaultFOV), (ground.Actor.AgentState, ground.Rig.m_FpCamera!.FieldOfView));
+    }
+
+    [Fact]
+    public void An_updraft_lifts_only_whom_it_names()
+    {
+        var ground = new Playground();
+        EventCenter.fire(Events.MSG_CYCLONE_JUMP_SKILL, ground.Actor.NetId + 1);
+        Assert.False(ground.Actor.IsUpSkilling);
+
+        var highest = 0f;
+        EventCenter.fire(Events.MSG_CYCLONE_JUMP_SKILL, ground.Actor.NetId);
+        Watch(2.5, () => highest = MathF.Max(highest, ground.Feet.Y));
+        Assert.Equal(6.47, highest, tolerance: 0.03);
+        AssertNear(Vector3.Zero, ground.Feet);
+    }
+
+    [Fact]
+    public void A_carriage_takes_along_whoever_stands_in_it()
+    {
+        var ground = new Playground();
+        var carriage = Box(new Vector3(0, 0.1f, 4), new Vector3(3, 0.2f, 3));
+        carriage.Layer = ELayer.Carriage;
+        ground.Place(new Vector3(0, 0.2f, 4));
+
+        Watch(1, () => carriage.Transform.Position += Vector3.UnitX * 2 * Time.Delta);
+        AssertNear(new Vector3(2, 0.2f, 4), ground.Feet, metres: 0.05f);
+
+        ground.Steer(0, -1);
+        ground.Battle.Run(1.5);
+        Assert.Null(ground.Actor.Transform.Parent);
+    }
+}
