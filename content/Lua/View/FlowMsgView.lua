@@ -1,7 +1,7 @@
 -- A line that comes, rises and goes by itself.
 local FlowMsgView = View.new "FlowMsgView"
 
-local SECONDS, RISE, WIDEST = 3, 60, 1500
+local SECONDS, RISE, WIDEST = 3, 30, 1500
 
 function FlowMsgView:_Init()
     self:text("text", self.arguments[1])

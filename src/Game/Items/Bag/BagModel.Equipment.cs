@@ -143,7 +143,7 @@ public sealed partial class BagModel
         if (Player is not { } player) return;
         if (RecordFor(slot) is not { } info)
         {
-            EngineLog.Warning("添加了不存在的枚举类型，装备物品");
+            EngineLog.Info("添加了不存在的枚举类型，装备物品");
             return;
         }
         var record = player.CharData.GetEqpDataOrin(slot);
