@@ -5,8 +5,8 @@ local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of t
 
 -- How each mode is entered when this client runs the battle itself.
 local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
-local BATTLE_OVER, NO_SERVER, OFFLINE, HOST_FAILED, MAP_FAILED = 785, 786, 6000, 2021, 7490
-local RETURN_QUESTION, EARLY_RESULT_QUESTION = 6001, 2020
+local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 6000, 2021, 7490
+local RETURN_QUESTION_TEXT, EARLY_RESULT_QUESTION_TEXT = 6001, 2020
 local AGAINST_QUIT_SECONDS = 0.5 -- for the server to hear of it
 
 local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
@@ -37,7 +37,7 @@ end
 
 -- This client runs the battle itself. Only Training needs no backend for that.
 function Battle.host(mode)
-    if mode.Id ~= Battle.TRAINING and not Online.is_connected then return ViewHelper.showMessageView(OFFLINE) end
+    if mode.Id ~= Battle.TRAINING and not Online.is_connected then return ViewHelper.showMessageView(OFFLINE_TEXT) end
     Battle.enter(HOSTED[mode.Id], mode)
 end
 
@@ -49,14 +49,14 @@ end
 -- `match_id` is a row of the table BattleMatch. Friends who give the same `team_code` play together.
 function Battle.play(mode, match_id, team_code)
     if mode.Id == Battle.TRAINING then return Battle.host(mode) end
-    if not Online.is_connected then return ViewHelper.showMessageView(OFFLINE) end
+    if not Online.is_connected then return ViewHelper.showMessageView(OFFLINE_TEXT) end
     local wish = { code = mode.Id .. "-" .. match_id, team_code = team_code }
     local wait = ViewHelper.showView(ViewType.MatchView, mode, wish)
     Task.run(function()
         local battle = Matching.find(wish)
         wait:close()
         if wish.is_cancelled then return battle and Matching.give_up() end
-        if battle then join(battle) else ViewHelper.showMessageView(NO_SERVER) end
+        if battle then join(battle) else ViewHelper.showMessageView(NO_SERVER_TEXT) end
     end)
 end
 
@@ -113,13 +113,13 @@ end
 local function offer_way_back()
     local battle = Online.is_connected and not current and Matching.way_back()
     if not battle or current then return end
-    ViewHelper.showMessageView(RETURN_QUESTION, function() join(battle) end, function() Task.run(Matching.give_up) end)
+    ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() join(battle) end, function() Task.run(Matching.give_up) end)
 end
 
 -- Knocking at a server whose round is over would only take its time.
 local function check_reconnect()
     local battle = current
-    if battle and battle.is_matched and Online.is_connected and not Matching.way_back() and current == battle then Battle.leave(BATTLE_OVER) end
+    if battle and battle.is_matched and Online.is_connected and not Matching.way_back() and current == battle then Battle.leave(BATTLE_OVER_TEXT) end
 end
 
 ViewHelper.showAgainstStateViewToSettle = Battle.settle
@@ -138,13 +138,13 @@ LuaEventCenter.on("CLIENT_ON_START_GAME", function()
 end)
 LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
 LuaEventCenter.on("Advance_BattleSettle_CS2L", function()
-    ViewHelper.showMessageView(EARLY_RESULT_QUESTION, function() EventCenter.fireForLua "Advance_BattleSettle_L2CS" end, function() end)
+    ViewHelper.showMessageView(EARLY_RESULT_QUESTION_TEXT, function() EventCenter.fireForLua "Advance_BattleSettle_L2CS" end, function() end)
 end)
 LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) Battle.leave(why) end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
-LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED) end)
+LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED_TEXT) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CONFIRM", function() Task.run(check_reconnect) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CANCEL", function() Battle.leave() end)
-LuaEventCenter.on("HOST_DEBUG_BATTLE_ERROR", function(code) Battle.leave(Texts.get(HOST_FAILED) .. code) end)
+LuaEventCenter.on("HOST_DEBUG_BATTLE_ERROR", function(code) Battle.leave(Texts.get(HOST_FAILED_TEXT) .. code) end)
 
 return Battle

@@ -5,13 +5,13 @@ local BattleSettingView = setmetatable(View.new "BattleSettingView", SettingView
 BattleSettingView.folder = "Assets/GameAssets/UI/Battle/"
 BattleSettingView.opens_on_keys = true
 
-local LEAVE_QUESTION = 6863
+local LEAVE_QUESTION_TEXT = 6863
 
 function BattleSettingView:_Init()
     SettingView._Init(self)
     self:on_click("ways/report", function() ViewHelper.showView(ViewType.BugReportView) end)
     self:on_click("ways/leave", function()
-        ViewHelper.showMessageView(LEAVE_QUESTION, function()
+        ViewHelper.showMessageView(LEAVE_QUESTION_TEXT, function()
             self:close()
             Battle.quit()
         end, function() end)

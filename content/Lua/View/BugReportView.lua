@@ -4,7 +4,7 @@ local log = require "log"
 local BugReportView = View.new "BugReportView"
 BugReportView.folder = "Assets/GameAssets/UI/Battle/"
 
-local THANKS = 6866
+local THANKS_TEXT = 6866
 
 function BugReportView:_Init()
     self.rows = {}
@@ -28,7 +28,7 @@ function BugReportView:send()
     local words = self:at("box/words"):Get(Engine.InputField).Text
     log.warning(("The player reports: %s. %q"):format(Configs.BUGList[self.chosen].Problem, words))
     self:close()
-    ViewHelper.showFlowMsg(THANKS)
+    ViewHelper.showFlowMsg(THANKS_TEXT)
 end
 
 return BugReportView

@@ -3,7 +3,7 @@ local frame = require "frame"
 
 local MatchView = View.new "MatchView"
 
-local LOOKING, STARTING = 2017, 6002
+local LOOKING_TEXT, STARTING_TEXT = 2017, 6002
 
 function MatchView:_Init()
     local mode, wish = unpack(self.arguments, 1, 2)
@@ -14,7 +14,7 @@ function MatchView:_Init()
     self.tick = frame.each(function(_, seconds)
         time = time + seconds
         ring.LocalEuler = Engine.Vector3(0, 0, -300 * time)
-        self:text("box/state", (wish.found or 0) > 0 and STARTING or LOOKING)
+        self:text("box/state", (wish.found or 0) > 0 and STARTING_TEXT or LOOKING_TEXT)
         self:text("box/time", ("%d:%02d"):format(time / 60, time % 60))
     end)
 end

@@ -3,7 +3,7 @@ local Matching = require "Matching"
 
 local ResultView = View.new "ResultView"
 
-local WON, PLACE = 6003, 6004
+local WON_TEXT, PLACE_TEXT = 6003, 6004
 
 function ResultView:_Init()
     local mode, round_id = unpack(self.arguments, 1, 2)
@@ -17,7 +17,7 @@ function ResultView:_Init()
 end
 
 function ResultView:show_figures(rank, figures)
-    self:text("box/title", rank == 1 and WON or Texts.get(PLACE):gsub("{0}", rank))
+    self:text("box/title", rank == 1 and WON_TEXT or Texts.get(PLACE_TEXT):gsub("{0}", rank))
     if rank == 1 then self:at("box/title"):Get(Engine.Text).Color = Engine.UiLook.Accent end
     self:text("box/figures/kills/value", tostring(figures.KillNum))
     self:text("box/figures/damage/value", tostring(figures.HurtVal))

@@ -5,7 +5,7 @@ local SettingView = View.new "SettingView"
 
 local AMBER, DARK, WHITE, CLEAR = Engine.UiLook.Accent, Engine.UiLook.Dark, Engine.Color(1, 1, 1), Engine.Color(0, 0, 0, 0)
 
-local KEYS_PAGE, KEYS_TITLE = "keys", 6852
+local KEYS_PAGE, KEYS_TITLE_TEXT = "keys", 6852
 
 local function is_needed(row) return row.Display == 1 end
 
@@ -45,7 +45,7 @@ function SettingView:show_pages()
             self:add_page(row.Page, Texts.of(row.PlateNameKey))
         end
     end
-    self:add_page(KEYS_PAGE, Texts.get(KEYS_TITLE))
+    self:add_page(KEYS_PAGE, Texts.get(KEYS_TITLE_TEXT))
 end
 
 function SettingView:add_page(page, title)

@@ -8,36 +8,38 @@ public sealed class ContentCheckTests
     [Fact]
     public void The_tables_build_without_a_mistake() => Assert.Empty(ShippedTables.Built.Errors);
 
+    /// <summary>
+    /// How many values a row has, and the rows that no constant names: code counts on to them from another, or is not written
+    /// yet. NamedContentTests finds the others by itself.
+    /// </summary>
     [Theory]
     [InlineData("BattleConfig", "13x16 4x25-27 1x28-30 4x32 5x35 6x36-37 5x39 6x40-41 5x42 3x43-44 3x51 7x54-55 5x57 2x59 4x61 5x7 5x62 4x63-64 4x66 2x67 3x69 4x71 5x75 7x81")]
-    [InlineData("BattleConfig", "6 8 17 31 33 47-50 53 56 65 68 72-74 76")]
+    [InlineData("BattleConfig", "31 33 47-50 53 56 65 72-74 76")]
     [InlineData("MPConfig", "1x6-11 1x14-15 1x18-19 2x20 1x21 1x27-28 1x30-31 1x35 4x36")]
-    [InlineData("MPConfig", "4 5 29")]
+    [InlineData("MPConfig", "4 5")]
     [InlineData("SettingConfig", "3x23-29")]
     [InlineData("GlobalBaseConfig", "1 2 36 37")]
     [InlineData("SettingConfig_Custom", "1-34")]
     [InlineData("Guidance", "1-21")]
     [InlineData("AudioTrigger", "1-19")]
-    [InlineData("AudioSetting", "1-61 65-67 73-111 127 128 131-140 145 149 151 152 156 157 159-162 166 174 178-184 187-189")]
+    [InlineData("AudioSetting", "1-17 19-26 29 32-38 42-61 65-67 73-80 82-84 87-90 92 93 100-103 105-111 127 128 131-139 151 152 156 157 159-162 166 174 178-184 187-189")]
     [InlineData("AudioTrack", "3")]
     [InlineData("QuickTag", "80601001 80601002 80601004-80601012 80602001-80602009")]
-    [InlineData("DescTxt", "48-51 53-89 91-100 102-108 135 236 283-313 331-347 400-405 502 511 513 577 578 580 581 694 695 779-782 785 786 887-889 909")]
-    [InlineData("DescTxt", "1050 1052 1056 1101 1102 1104-1108 1119 1138 1139 1153 1167 1176 1181 1182 1194 1200 1221 1228-1230 1265-1267 1275 1286 1288 1289 1291 1293 1294")]
-    [InlineData("DescTxt", "2001-2007 2011-2015 2017-2021 2030-2035")]
+    [InlineData("DescTxt", "48-51 53-64 66-77 79 81-89 91-98 100 102-108 135 284-290 292-294 296 297 299 300 302-307 309 311 332-343 400-405 577 578 694 695 909")]
+    [InlineData("DescTxt", "1050 1052 1101 1102 1104-1108 1119 1138 1139 1153 1181 1182 1194 1221 1228-1230 1265-1267 1275 1286 1291 1293 1294")]
+    [InlineData("DescTxt", "2012 2013 2015 2031-2035")]
     [InlineData("SettingConfig_Other", "101-105 108 109 111-114 201 501-507 601 602 605 610-619 625 701-706")]
     [InlineData("DebugServerList", "1")]
     [InlineData("HotUpdateLanguage", "1-3 5 6 8 9 11-17")]
     [InlineData("ItemIdx", "101-104 201 301-304 306 401-404 500 501")]
-    [InlineData("Weapon", "10101001 10103001 10105005 10106001 10107001 10107002 10201001 10201002")]
-    [InlineData("MeleeWeapon", "10301001 10301006")]
-    [InlineData("Grenade", "10401001 10402001 10403001")]
-    [InlineData("Battle_Bag", "13 20101005 20102001-20102005 40300001 40401001 40402004 40402005")]
-    [InlineData("Avatar", "50000001 50000007 50000015-50000019 50000034")]
+    [InlineData("Weapon", "10101001")]
+    [InlineData("Grenade", "10401001 10402001")]
+    [InlineData("Battle_Bag", "20102001-20102005")]
+    [InlineData("Avatar", "50000001 50000015-50000019 50000034")]
     [InlineData("Buff_Data", "30702007 60121208 60801001 60801502 70123457")]
     [InlineData("BattleModel", "1001-1003")]
     [InlineData("BattleMatch", "9 13")]
     [InlineData("Fall_Rescue", "1 2")]
-    [InlineData("Autoaim", "1")]
     [InlineData("AIConfig", "1-4")]
     [InlineData("AIagainst", "1")]
     [InlineData("AIsection", "1")]
@@ -45,7 +47,7 @@ public sealed class ContentCheckTests
     [InlineData("SkillRange", "3001 3002")]
     [InlineData("TreasurBox", "1101")]
     [InlineData("MountConfig", "4001")]
-    public void Rows_that_the_code_names_are_there(string table, string rows)
+    public void Expected_rows_are_there(string table, string rows)
     {
         ShippedTables.UseText();
         var wrong = new List<string>();

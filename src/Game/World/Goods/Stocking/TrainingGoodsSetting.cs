@@ -13,5 +13,8 @@ public sealed class TrainingGoodsSetting : Component
     /// <summary>A sign that is to show the name of the goods.</summary>
     public Text? Label;
 
-    protected override void OnStart() => Label?.Value = ItemConfigUtils.GetItemConfigDisplayName(Id) ?? "";
+    protected override void OnStart()
+    {
+        if (Id != 0) Label?.Value = ItemConfigUtils.GetItemConfigDisplayName(Id) ?? "";
+    }
 }
