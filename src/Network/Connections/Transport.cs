@@ -85,7 +85,7 @@ sealed class Transport : ILiteNetEventListener
     {
         if (!request.Data.TryGetULong(out var layout) || layout != WireLayout.Hash)
         {
-            EngineLog.Warning($"A client of another build was refused: {request.RemoteEndPoint}.");
+            if (TransportLog.MayWrite()) EngineLog.Warning($"A client of another build was refused: {request.RemoteEndPoint}.");
             request.Reject(otherBuild);
         }
         else if (HasRoom()) request.Accept();

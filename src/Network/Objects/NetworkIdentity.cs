@@ -75,7 +75,12 @@ public sealed partial class NetworkIdentity : Component
 
     public override string ToString() => $"{SceneObject} #{NetId}";
 
-    protected override void OnDestroyed()
+    protected override void OnDestroyed() => Leave();
+
+    /// <summary>The only notice of its end that an object gets which was never shown.</summary>
+    protected override void ForgetListeners() => Leave();
+
+    void Leave()
     {
         if (IsServer) NetworkServer.Forget(this);
         if (IsRemote || HasClientStarted) NetworkClient.Forget(this);

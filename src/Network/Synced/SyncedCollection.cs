@@ -14,6 +14,8 @@ public abstract class SyncedCollection
 
     internal abstract bool HasChanges { get; }
 
+    private protected Cursors Cursors { get; } = new();
+
     internal void Join(NetworkComponent owner, int place)
     {
         component = owner;

@@ -46,15 +46,16 @@ public class SyncedDictionary<TKey, TValue> : SyncedCollection, IReadOnlyDiction
     public bool Remove(TKey key)
     {
         if (!items.ContainsKey(key) || !MayChange()) return false;
-        items.Remove(key, out var old);
-        Note(EDictionaryChange.Remove, key, old!);
+        var old = items[key];
+        RemoveItem(key);
+        Note(EDictionaryChange.Remove, key, old);
         return true;
     }
 
     public void Clear()
     {
         if (!MayChange()) return;
-        items.Clear();
+        ClearItems();
         Note(EDictionaryChange.Clear, default!, default!);
     }
 
@@ -65,7 +66,7 @@ public class SyncedDictionary<TKey, TValue> : SyncedCollection, IReadOnlyDiction
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value) => items.TryGetValue(key, out value);
 
-    public Enumerator GetEnumerator() => new(items);
+    public Enumerator GetEnumerator() => new(this);
 
     IEnumerator<KeyValuePair<TKey, TValue>> IEnumerable<KeyValuePair<TKey, TValue>>.GetEnumerator() => GetEnumerator();
 
@@ -100,7 +101,7 @@ public class SyncedDictionary<TKey, TValue> : SyncedCollection, IReadOnlyDiction
 
     private protected override void ReadContents(NetworkReader reader)
     {
-        items.Clear();
+        ClearItems();
         for (var count = reader.ReadUInt32(); count > 0; count--) items[ReadKey(reader)] = Wire<TValue>.Read(reader);
     }
 
@@ -111,19 +112,33 @@ public class SyncedDictionary<TKey, TValue> : SyncedCollection, IReadOnlyDiction
         if (change == EDictionaryChange.Clear)
         {
             if (!apply) return;
-            items.Clear();
+            ClearItems();
             Report(change, default!, default!);
             return;
         }
         var key = ReadKey(reader);
         var value = Wire<TValue>.Read(reader);
         if (!apply) return;
-        if (change == EDictionaryChange.Remove) items.Remove(key);
+        if (change == EDictionaryChange.Remove) RemoveItem(key);
         else items[key] = value;
         Report(change, key, value);
     }
 
     static TKey ReadKey(NetworkReader reader) => Wire<TKey>.Read(reader) ?? throw new WireException("A dictionary has no absent key.");
+
+    void RemoveItem(TKey key)
+    {
+        var index = items.IndexOf(key);
+        if (index < 0) return;
+        items.RemoveAt(index);
+        Cursors.Moved(index, by: -1);
+    }
+
+    void ClearItems()
+    {
+        items.Clear();
+        Cursors.Cleared();
+    }
 
     void Note(EDictionaryChange change, TKey key, TValue value)
     {
@@ -143,9 +158,10 @@ public class SyncedDictionary<TKey, TValue> : SyncedCollection, IReadOnlyDiction
         }
     }
 
-    public struct Enumerator(OrderedDictionary<TKey, TValue> items) : IEnumerator<KeyValuePair<TKey, TValue>>
+    public struct Enumerator(SyncedDictionary<TKey, TValue> owner) : IEnumerator<KeyValuePair<TKey, TValue>>
     {
-        int next;
+        readonly Cursors cursors = owner.Cursors;
+        int cursor = owner.Cursors.Open();
 
         public KeyValuePair<TKey, TValue> Current { get; private set; }
 
@@ -153,13 +169,13 @@ public class SyncedDictionary<TKey, TValue> : SyncedCollection, IReadOnlyDiction
 
         public bool MoveNext()
         {
-            if (next >= items.Count) return false;
-            Current = items.GetAt(next++);
+            if (!cursors.Advance(cursor, owner.Count, out var index)) return false;
+            Current = owner.items.GetAt(index);
             return true;
         }
 
-        public void Reset() => next = 0;
+        public readonly void Reset() => cursors.Rewind(cursor);
 
-        public readonly void Dispose() { }
+        public void Dispose() => cursors.Close(ref cursor);
     }
 }

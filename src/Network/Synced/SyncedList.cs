@@ -38,7 +38,7 @@ public class SyncedList<T> : SyncedCollection, IReadOnlyList<T>
     public void Insert(int index, T item)
     {
         if (!MayChange()) return;
-        items.Insert(index, item);
+        InsertItem(index, item);
         Note(EListChange.Insert, index, default, item);
     }
 
@@ -53,15 +53,13 @@ public class SyncedList<T> : SyncedCollection, IReadOnlyList<T>
     public void RemoveAt(int index)
     {
         if (!MayChange()) return;
-        var old = items[index];
-        items.RemoveAt(index);
-        Note(EListChange.RemoveAt, index, old, default);
+        Note(EListChange.RemoveAt, index, RemoveItem(index), default);
     }
 
     public void Clear()
     {
         if (!MayChange()) return;
-        items.Clear();
+        ClearItems();
         Note(EListChange.Clear, 0, default, default);
     }
 
@@ -72,7 +70,7 @@ public class SyncedList<T> : SyncedCollection, IReadOnlyList<T>
 
     public bool Contains(T item) => items.Contains(item);
 
-    public Enumerator GetEnumerator() => new(items);
+    public Enumerator GetEnumerator() => new(this);
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
 
@@ -102,7 +100,7 @@ public class SyncedList<T> : SyncedCollection, IReadOnlyList<T>
 
     private protected override void ReadContents(NetworkReader reader)
     {
-        items.Clear();
+        ClearItems();
         for (var count = reader.ReadUInt32(); count > 0; count--) items.Add(Wire<T>.Read(reader));
     }
 
@@ -124,14 +122,13 @@ public class SyncedList<T> : SyncedCollection, IReadOnlyList<T>
                 items.Add(item!);
                 break;
             case EListChange.Clear:
-                items.Clear();
+                ClearItems();
                 break;
             case EListChange.Insert:
-                items.Insert(index, item!);
+                InsertItem(index, item!);
                 break;
             case EListChange.RemoveAt:
-                old = items[index];
-                items.RemoveAt(index);
+                old = RemoveItem(index);
                 break;
             case EListChange.Set:
                 old = items[index];
@@ -139,6 +136,26 @@ public class SyncedList<T> : SyncedCollection, IReadOnlyList<T>
                 break;
         }
         Report(change, index, old, item);
+    }
+
+    void InsertItem(int index, T item)
+    {
+        items.Insert(index, item);
+        Cursors.Moved(index, by: 1);
+    }
+
+    T RemoveItem(int index)
+    {
+        var old = items[index];
+        items.RemoveAt(index);
+        Cursors.Moved(index, by: -1);
+        return old;
+    }
+
+    void ClearItems()
+    {
+        items.Clear();
+        Cursors.Cleared();
     }
 
     void Note(EListChange change, int index, T? old, T? now)
@@ -159,9 +176,10 @@ public class SyncedList<T> : SyncedCollection, IReadOnlyList<T>
         }
     }
 
-    public struct Enumerator(List<T> items) : IEnumerator<T>
+    public struct Enumerator(SyncedList<T> owner) : IEnumerator<T>
     {
-        int next;
+        readonly Cursors cursors = owner.Cursors;
+        int cursor = owner.Cursors.Open();
 
         public T Current { get; private set; } = default!;
 
@@ -169,13 +187,13 @@ public class SyncedList<T> : SyncedCollection, IReadOnlyList<T>
 
         public bool MoveNext()
         {
-            if (next >= items.Count) return false;
-            Current = items[next++];
+            if (!cursors.Advance(cursor, owner.Count, out var index)) return false;
+            Current = owner.items[index];
             return true;
         }
 
-        public void Reset() => next = 0;
+        public readonly void Reset() => cursors.Rewind(cursor);
 
-        public readonly void Dispose() { }
+        public void Dispose() => cursors.Close(ref cursor);
     }
 }

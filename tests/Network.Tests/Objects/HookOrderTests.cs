@@ -30,6 +30,21 @@ public class HookOrderTests
         Assert.Null(NetworkIdentity.Find(1));
     }
 
+    [Theory]
+    [InlineData(true, "AddListener AddListenerLocal RemoveListener Clear RemoveListenerLocal")]
+    [InlineData(false, "AddListener RemoveListener Clear")]
+    public void A_client_undoes_its_listeners_when_destroyed_and_only_the_local_player_has_local_ones(bool isLocal, string expected)
+    {
+        Templates.Register();
+        var hero = Templates.Hero.Instantiate().GetOrAdd<NetworkIdentity>();
+        Trace.Lines.Clear();
+        hero.Arrive(netId: 7, isOwned: isLocal, isLocalPlayer: isLocal);
+        hero.StartClient();
+        hero.SceneObject.DestroyNow();
+        var hooks = Trace.Lines.Where(static line => line.Contains("Listener") || line.EndsWith("ClientClear"));
+        Assert.Equal(expected, string.Join(' ', hooks).Replace("7 onClient", ""));
+    }
+
     [Fact]
     public void An_object_that_never_started_only_ends()
     {

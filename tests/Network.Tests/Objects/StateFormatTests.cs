@@ -9,7 +9,7 @@ public class StateFormatTests
     public void Each_class_level_writes_the_whole_mask()
     {
         using var server = new TestServer();
-        var client = AddRecorder(server);
+        var client = server.AddRecorder();
         var lantern = server.Spawn(Templates.Lantern).SceneObject.Get<Lantern>()!;
         server.Frame();
         // Two empty collections, each with its count of contained changes; lit and health; oil and bearer.
@@ -31,7 +31,7 @@ public class StateFormatTests
     public void Collections_send_their_changes_in_order()
     {
         using var server = new TestServer();
-        var client = AddRecorder(server);
+        var client = server.AddRecorder();
         var lamp = server.Spawn(Templates.Lantern).SceneObject.Get<Lantern>()!;
         lamp.Votes["a"] = 5;
         var gift = new Gift();
@@ -75,14 +75,75 @@ public class StateFormatTests
         votes["a"] = 4;
         Assert.Equal(["c", "b", "a"], votes.Keys);
         foreach (var (name, _) in votes) votes.Remove(name);
-        Assert.Equal(["b"], votes.Keys);
+        Assert.Empty(votes);
+    }
+
+    /// <summary>The list changes while the loop is at its 2.</summary>
+    [Theory]
+    [InlineData(EListChange.RemoveAt, 0, "1234")]
+    [InlineData(EListChange.RemoveAt, 1, "1234")]
+    [InlineData(EListChange.RemoveAt, 2, "124")]
+    [InlineData(EListChange.Insert, 1, "1234")]
+    [InlineData(EListChange.Insert, 2, "12934")]
+    [InlineData(EListChange.Clear, 0, "12")]
+    public void A_loop_meets_each_entry_of_a_changing_list_once(EListChange change, int index, string expected)
+    {
+        var list = new SyncedList<int> { 1, 2, 3, 4 };
+        var met = "";
+        foreach (var number in list)
+        {
+            met += number;
+            // The search is a loop within the loop.
+            if (number != list.FirstOrDefault(static each => each == 2)) continue;
+            if (change == EListChange.RemoveAt) list.RemoveAt(index);
+            else if (change == EListChange.Insert && !list.Contains(9)) list.Insert(index, 9);
+            else if (change == EListChange.Clear) list.Clear();
+        }
+        Assert.Equal(expected, met);
+    }
+
+    [Theory]
+    [InlineData("00" + "07000000", "567")]
+    [InlineData("01", "")]
+    [InlineData("02" + "01000000" + "07000000", "576")]
+    [InlineData("03" + "00000000", "6")]
+    [InlineData("04" + "01000000" + "07000000", "57")]
+    public void A_client_applies_each_change_of_a_list(string change, string expected)
+    {
+        var list = new SyncedList<int> { 5, 6 };
+        list.ReadChanges(new NetworkReader(Convert.FromHexString("01000000" + change)));
+        Assert.Equal(expected, string.Concat(list));
+    }
+
+    [Fact]
+    public void A_client_empties_a_dictionary_that_was_cleared()
+    {
+        var votes = new SyncedDictionary<string, int> { { "a", 1 } };
+        votes.ReadChanges(new NetworkReader(Convert.FromHexString("01000000" + "01")));
+        Assert.Empty(votes);
+    }
+
+    [Fact]
+    public void An_owner_gets_the_changes_for_all_and_his_own_in_one_message()
+    {
+        using var server = new TestServer();
+        var client = server.AddRecorder();
+        var chest = server.Spawn(Templates.Chest);
+        chest.AssignOwner(client);
+        server.Frame();
+        client.Messages.Clear();
+
+        chest.SceneObject.Get<Lamp>()!.Gifts.Add(null);
+        chest.SceneObject.Get<Purse>()!.Coins = 3;
+        server.Frame();
+        Assert.Single(client.Take("StateMessage"));
     }
 
     [Fact]
     public void Clients_cannot_call_what_runs_on_clients()
     {
         using var server = new TestServer();
-        var client = AddRecorder(server);
+        var client = server.AddRecorder();
         server.Spawn(Templates.Lantern).AssignOwner(client);
         foreach (var call in new byte[] { 1, 2 })
         {
@@ -97,7 +158,7 @@ public class StateFormatTests
     public void A_new_owner_gets_the_whole_state_and_no_changes_that_led_to_it()
     {
         using var server = new TestServer();
-        var client = AddRecorder(server);
+        var client = server.AddRecorder();
         var chest = server.Spawn(Templates.Chest);
         var purse = chest.SceneObject.Get<Purse>()!;
         purse.Debts.Add(5);
@@ -118,7 +179,7 @@ public class StateFormatTests
     public void A_closed_connection_owns_nothing()
     {
         using var server = new TestServer();
-        var client = AddRecorder(server);
+        var client = server.AddRecorder();
         var lantern = server.Spawn(Templates.Lantern);
         client.MarkClosed();
         lantern.AssignOwner(client);
@@ -129,7 +190,7 @@ public class StateFormatTests
     public void A_component_may_refuse_its_owner()
     {
         using var server = new TestServer();
-        var client = AddRecorder(server);
+        var client = server.AddRecorder();
         var lantern = server.Spawn(Templates.Lantern);
         lantern.AssignOwner(client);
         foreach (var isLocked in new[] { true, false })
@@ -139,15 +200,5 @@ public class StateFormatTests
             NetworkServer.Receive(client, fill, 0, fill.Length);
             Assert.Equal(isLocked ? 0 : 100, lantern.SceneObject.Get<Lantern>()!.Oil);
         }
-    }
-
-    static Recorder AddRecorder(TestServer server)
-    {
-        var client = new Recorder();
-        NetworkServer.Connect(client);
-        server.Play(client, "Ann");
-        server.Frame();
-        client.Messages.Clear();
-        return client;
     }
 }

@@ -46,6 +46,19 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void A_flood_of_bad_datagrams_writes_only_a_few_lines()
+    {
+        using var server = new TestServer();
+        using var socket = new System.Net.Sockets.UdpClient("127.0.0.1", NetworkServer.Port);
+        using var client = new RawClient();
+        // No kind of packet begins with this byte.
+        for (var i = 0; i < 100; i++) socket.Send([0x1F, 1, 2, 3]);
+        // Datagrams are read in their order, so by now all have been.
+        server.Until(client.JoinsIn, "the connection");
+        Assert.InRange(server.Log.Count, 1, 20);
+    }
+
+    [Fact]
     public void Only_clients_of_this_build_get_in_while_there_is_room()
     {
         using var server = new TestServer();

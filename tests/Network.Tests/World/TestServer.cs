@@ -68,6 +68,17 @@ sealed class TestServer : IDisposable
         return client;
     }
 
+    /// <summary>A client in this process that plays a hero, and has been sent nothing since.</summary>
+    public Recorder AddRecorder()
+    {
+        var client = new Recorder();
+        NetworkServer.Connect(client);
+        Play(client, "Ann");
+        Frame();
+        client.Messages.Clear();
+        return client;
+    }
+
     public void Frame()
     {
         var now = clock.Elapsed.TotalSeconds;
