@@ -16,7 +16,7 @@ local function open_lobby()
     Settings.push_all()
     Online.connect()
     Task.wait(LOGOS_STAY)
-    ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE)
+    if not ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE) then error(ViewHelper.cannot_load(ViewType.LobbyView), 0) end
     GameMain.instance:OnGameStart()
     GameMain.instance:OnEnterLobby()
 end

@@ -5,10 +5,15 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>Runs the engine in a window: draws, plays sound, and reads keys and mouse.</summary>
 public sealed class DesktopHost
 {
+    const int LeastWidth = 640, LeastHeight = 360;
+
     readonly DesktopOptions options;
     readonly GraphicsDevice device;
     readonly InputFeed input = new();
     readonly List<(double Seconds, string File)> shots;
+
+    /// <summary>Nobody sees a minimised window, unless a picture of it is due.</summary>
+    bool isDrawn;
 
     DesktopHost(DesktopOptions options)
     {
@@ -30,6 +35,8 @@ public sealed class DesktopHost
     /// <summary>What the last frame cost the graphics card.</summary>
     public DrawCounts Counts => device.Counts;
 
+    bool IsShotDue => shots.Count > 0 && Time.Real >= shots[0].Seconds;
+
     /// <summary>
     /// Opens a window, calls <paramref name="start"/>, and runs frames until the player or the program ends it.
     /// Returns the exit code; where no window can be opened, that is 1, after a line that says why.
@@ -50,12 +57,14 @@ public sealed class DesktopHost
             return 1;
         }
         KeepOnMonitor();
+        Raylib.SetWindowMinSize(Math.Min(LeastWidth, options.Width), Math.Min(LeastHeight, options.Height));
+        if (options.Icon is { } icon) SetIcon(icon);
         // Escape belongs to the game.
         Raylib.SetExitKey(KeyboardKey.Null);
         var host = new DesktopHost(options);
         FrameLoop.Receive.Add(host.BeginFrame);
         // Apart, so that the window lives on where drawing fails.
-        FrameLoop.Send.Add(host.device.DrawFrame);
+        FrameLoop.Send.Add(host.DrawFrame);
         FrameLoop.Send.Add(host.EndFrame);
         start(host);
         FrameLoop.Run();
@@ -97,6 +106,14 @@ public sealed class DesktopHost
         Raylib.SetWindowPosition((Raylib.GetMonitorWidth(monitor) - width) / 2, (Raylib.GetMonitorHeight(monitor) - height) / 2);
     }
 
+    static unsafe void SetIcon(Texture icon)
+    {
+        // The window wants the top row first.
+        var pixels = icon.Pixels.Chunk(icon.Width * 4).Reverse().SelectMany(static row => row).ToArray();
+        fixed (byte* data = pixels)
+            Raylib.SetWindowIcon(new Raylib_cs.Image { Data = data, Width = icon.Width, Height = icon.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+    }
+
     static void PlaceWindow(int left, int top, int width, int height)
     {
         Raylib.SetWindowState(ConfigFlags.UndecoratedWindow);
@@ -115,15 +132,21 @@ public sealed class DesktopHost
         input.Update();
     }
 
+    void DrawFrame()
+    {
+        isDrawn = !Raylib.IsWindowMinimized() || IsShotDue;
+        if (isDrawn) device.DrawFrame();
+    }
+
     void EndFrame()
     {
         Graphics.ClearRequests();
-        while (shots.Count > 0 && Time.Real >= shots[0].Seconds)
+        while (isDrawn && IsShotDue)
         {
             Screenshot.Save(shots[0].File);
             shots.RemoveAt(0);
         }
-        Raylib.SwapScreenBuffer();
+        if (isDrawn) Raylib.SwapScreenBuffer();
         Raylib.PollInputEvents();
     }
 }

@@ -17,6 +17,7 @@ public sealed class DesktopOptions
     public double? QuitAfter { get; set; }
     /// <summary>False where a script plays: the real keys, the mouse and the focus then count for nothing.</summary>
     public bool TakesInput { get; set; } = true;
+    public Texture? Icon { get; set; }
     public int Width { get; set; } = 1280;
     public int Height { get; set; } = 720;
 

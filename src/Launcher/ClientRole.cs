@@ -17,6 +17,7 @@ static class ClientRole
         using var services = options.Join == null ? new OwnServices(options.Inherited) : null;
         if (options.Join is var (host, port)) Lobby.LobbyAccess.Set(host, port);
         options.Window.TakesInput = options.Drive == null;
+        if (!options.IsHeadless) options.Window.Icon = Assets.LoadBuiltIn<Texture>("Start/logo1");
         if (!options.IsHeadless) return DesktopHost.Run(options.Window, "Tavrin", window => Start(options, window.Shoot));
         Screen.Resize(options.Window.Width, options.Window.Height);
         return DesktopHost.RunHeadless(options.Window, () => Start(options, shoot: null));

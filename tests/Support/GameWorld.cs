@@ -52,9 +52,10 @@ public static class GameWorld
     /// <summary>As after a new start of the program: only the files in <see cref="Folders.Data"/> are still there.</summary>
     public static void Restart()
     {
+        // First, since what ends below may load something, and whoever loads remembers the folder.
+        Folders.Content = content;
         Statics.Reset();
         Randoms.Seed(1);
-        Folders.Content = content;
         // Files take real time, and the test's clock runs on meanwhile.
         Assets.LoadsInBackground = false;
         EngineLog.Written += Listen;

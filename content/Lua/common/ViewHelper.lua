@@ -19,6 +19,8 @@ ViewType = {
 -- Shell: these screens are not written yet, and say so.
 local UNWRITTEN, UNWRITTEN_TEXT = { BagView = true, BattleMotionShowView = true }, 6867
 
+local CANNOT_LOAD_TEXT = 6090
+
 ViewHelper = {}
 
 local open, messages, message, wait = {}, {}, nil, nil
@@ -43,11 +45,17 @@ function ViewHelper.close(view)
     if view.gameObject and not view.gameObject.IsDestroyed then view.gameObject:Destroy() end
 end
 
+-- What the player reads in place of a screen whose template is missing or damaged.
+function ViewHelper.cannot_load(name)
+    return (Texts.get(CANNOT_LOAD_TEXT):gsub("{0}", name))
+end
+
 function ViewHelper.showView(name, ...)
     if not name then return log.error "There is no such screen." end
     if UNWRITTEN[name] then return ViewHelper.showFlowMsg(UNWRITTEN_TEXT) end
     ViewHelper.closeView(name)
     open[name] = show(name, ...)
+    if not open[name] then ViewHelper.showFlowMsg(ViewHelper.cannot_load(name)) end
     return open[name]
 end
 

@@ -54,7 +54,7 @@ public sealed class Pack : IAssetSource, IDisposable
         {
             return new Pack(path);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException or UnauthorizedAccessException)
+        catch (Exception error) when (IsFileError(error))
         {
             EngineLog.Error($"Pack '{path}' cannot be opened: {error.Message}");
             return null;
@@ -74,6 +74,20 @@ public sealed class Pack : IAssetSource, IDisposable
         else
             MainThread.Post(() => operation.Complete(Open(path)));
         return operation;
+    }
+
+    /// <summary>Whether a file is a pack, and none of its assets is damaged. It reads them all.</summary>
+    public static bool IsWhole(string path)
+    {
+        try
+        {
+            using var pack = new Pack(path);
+            return Array.TrueForAll(pack.entries, entry => pack.Read(entry.Path) != null);
+        }
+        catch (Exception error) when (IsFileError(error))
+        {
+            return false;
+        }
     }
 
     /// <summary>The built bytes of an asset; null when the pack lacks it or has been closed. Damaged ones throw.</summary>
@@ -104,6 +118,8 @@ public sealed class Pack : IAssetSource, IDisposable
         view.Dispose();
         file.Dispose();
     }
+
+    static bool IsFileError(Exception error) => error is IOException or InvalidDataException or ArgumentException or UnauthorizedAccessException;
 
     byte[]? Unpack(int index)
     {

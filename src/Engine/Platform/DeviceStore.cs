@@ -80,12 +80,17 @@ public static class DeviceStore
     {
         try
         {
-            if (File.Exists(FilePath) && JsonNode.Parse(File.ReadAllText(FilePath)) is JsonObject read) return read;
+            if (!File.Exists(FilePath)) return [];
+            var options = new JsonDocumentOptions { AllowDuplicateProperties = false };
+            if (JsonNode.Parse(File.ReadAllText(FilePath), documentOptions: options) is not JsonObject read) return [];
+            // Texts are decoded only when they are used. One that cannot be has to show now.
+            read.ToJsonString(layout);
+            return read;
         }
-        catch (Exception error) when (error is IOException or JsonException)
+        catch (Exception error) when (error is IOException or JsonException or InvalidOperationException)
         {
             EngineLog.Warning($"Settings are damaged and begin anew: {error.Message}");
+            return [];
         }
-        return [];
     }
 }

@@ -63,7 +63,8 @@ public sealed partial class SceneObject
 
     public bool IsDestroyed { get; internal set; }
 
-    internal bool IsDoomed { get; set; }
+    /// <summary>It goes at the end of this frame.</summary>
+    public bool IsDoomed { get; internal set; }
     /// <summary>Its last callbacks are running or have run.</summary>
     internal bool IsDying { get; private set; }
     /// <summary>Its double, while the tree around it is being copied.</summary>
@@ -81,12 +82,15 @@ public sealed partial class SceneObject
     public void DestroyNow() => Lifecycle.DestroyNow(this);
 
     /// <summary>Keeps the object and all below it when scenes are replaced.</summary>
-    public void KeepAcrossScenes()
+    public void KeepAcrossScenes() => MoveTo(Scenes.Kept);
+
+    /// <summary>Makes it a root of a scene, with which it goes.</summary>
+    public void MoveTo(Scene scene)
     {
         Transform.SetParent(null);
-        if (IsTemplate || IsDying || Scene == Scenes.Kept) return;
+        if (IsTemplate || IsDying || Scene == scene) return;
         Transform.Detach();
-        Transform.Attach(null, Scenes.Kept);
+        Transform.Attach(null, scene);
         // Shown for the first time, it may have hung itself elsewhere meanwhile.
         UpdateActivity();
     }

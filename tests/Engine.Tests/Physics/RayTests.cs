@@ -5,6 +5,15 @@ namespace Tavrin.Engine.Tests;
 
 public class RayTests
 {
+    [Theory]
+    [InlineData(3.9f, false)]
+    [InlineData(4.1f, true)]
+    public void A_line_ends_at_its_end(float end, bool isHit)
+    {
+        Box(new(0, 0, 5), new(2, 2, 2));
+        Assert.Equal(isHit, Physics.LineTest(Vector3.UnitZ, new(0, 0, end)));
+    }
+
     [Fact]
     public void A_ray_meets_each_shape_where_it_stands()
     {

@@ -25,6 +25,15 @@ public class RigidBodyTests
     }
 
     [Fact]
+    public void An_impulse_moves_a_heavy_body_less()
+    {
+        var ball = Ball(default);
+        ball.Mass = 4;
+        ball.AddImpulse(new(8, 0, 0));
+        Near(new(2, 0, 0), ball.Velocity);
+    }
+
+    [Fact]
     public void A_thrown_body_flies_its_arc()
     {
         var ball = Ball(new(0, 100, 0));

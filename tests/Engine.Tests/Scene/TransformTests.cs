@@ -20,6 +20,21 @@ public class TransformTests
         Near(Vector3.UnitX, parent.InverseTransformPoint(child.Position));
     }
 
+    [Fact]
+    public void A_child_turns_within_the_turn_of_its_parent()
+    {
+        var parent = new SceneObject("parent").Transform;
+        parent.Euler = new(0, 90, 0);
+        var child = new SceneObject("child", parent.SceneObject).Transform;
+        child.LocalEuler = new(90, 0, 0);
+        Near(-Vector3.UnitY, child.Forward);
+        Near(Vector3.UnitX, child.Up);
+        Near(Vector3.UnitY, child.InverseTransformDirection(Vector3.UnitX));
+
+        child.Euler = new(30, 0, 0);
+        Near(new(30, 0, 0), child.Euler);
+    }
+
     [Theory]
     [InlineData(10, 20, 30)]
     [InlineData(300, 200, 100)]

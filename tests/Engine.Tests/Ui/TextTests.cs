@@ -33,6 +33,16 @@ public sealed class TextTests
         Assert.Equal(NewText(true, asWideAs).PreferredWidth, NewText(true, value).PreferredWidth, 0.01f);
 
     [Fact]
+    public void A_text_of_megabytes_costs_little_memory()
+    {
+        var text = NewText(true, new string('x', 3_000_000));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        GameWorld.RunFrames(1);
+        Assert.True(text.PreferredHeight > 0);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000_000);
+    }
+
+    [Fact]
     public void Tags_change_colour_size_and_weight_and_nothing_else_counts_as_one()
     {
         var text = NewText(true, "a<color=red>b<size=56>c</size></color>d");

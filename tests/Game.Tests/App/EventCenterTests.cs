@@ -32,6 +32,45 @@ public sealed class EventCenterTests
         Assert.Equal("ABCACD", string.Concat(heard));
     }
 
+    [Theory]
+    [InlineData(0, "12")]
+    [InlineData(1, "02")]
+    [InlineData(2, "01")]
+    public void Removing_a_listener_leaves_the_others(int removed, string expected)
+    {
+        EventCallBack[] listeners = [() => heard.Add("0"), () => heard.Add("1"), () => heard.Add("2")];
+        foreach (var listener in listeners) EventCenter.register(Name, listener);
+        EventCenter.unRegister(Name, listeners[removed]);
+        EventCenter.fire(Name);
+        Assert.Equal(expected, string.Concat(heard));
+    }
+
+    [Fact]
+    public void A_listener_of_an_object_can_be_removed_whatever_it_takes()
+    {
+        var target = new SceneObject("target").Transform;
+        EventName<int> one = new("one");
+        EventName<int, int> two = new("two");
+        EventName<int, int, int> three = new("three");
+        void One(int a) => heard.Add("1");
+        void Two(int a, int b) => heard.Add("2");
+        void Three(int a, int b, int c) => heard.Add("3");
+        EventCenter.targetRegister(target, one, One);
+        EventCenter.targetRegister(target, two, Two);
+        EventCenter.targetRegister(target, three, Three);
+
+        for (var round = 0; round < 2; round++)
+        {
+            EventCenter.targetFire(target, one, 0);
+            EventCenter.targetFire(target, two, 0, 0);
+            EventCenter.targetFire(target, three, 0, 0, 0);
+            EventCenter.targetUnregister(target, one, One);
+            EventCenter.targetUnregister(target, two, Two);
+            EventCenter.targetUnregister(target, three, Three);
+        }
+        Assert.Equal("123", string.Concat(heard));
+    }
+
     [Fact]
     public void Only_listeners_of_exactly_these_types_hear_it()
     {

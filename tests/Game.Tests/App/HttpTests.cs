@@ -62,11 +62,14 @@ public sealed class HttpTests : IDisposable
         var done = 0;
         WebReqestHelper.HttpPost(address + "code/200", "", (int _) => done++);
         GameWorld.RunUntil(() => done == 1);
+        // The scripts' form: they may post to any address.
+        WebReqestHelper.HttpPost(address + "code/200", "", (ScriptByteBuffer _) => done++);
+        GameWorld.RunUntil(() => done == 2);
         WebReqestHelper.HttpPostPB(address + "missing", [1, 2], "signature", "unique", (code, buffer) => done += code + buffer.Length);
-        GameWorld.RunUntil(() => done > 1);
+        GameWorld.RunUntil(() => done > 2);
 
-        Assert.Equal(1 + 404, done);
-        Assert.Equal(["POST application/json secret   0", "POST application/json  signature unique 2"], requests);
+        Assert.Equal(2 + 404, done);
+        Assert.Equal(["POST application/json secret   0", "POST application/json    0", "POST application/json  signature unique 2"], requests);
         Assert.DoesNotContain("secret", log.ToString());
         Assert.DoesNotContain("signature", log.ToString());
         GameWorld.TakeErrors();

@@ -71,6 +71,39 @@ public sealed class PoolTests
     }
 
     [Fact]
+    public void An_object_that_is_about_to_be_destroyed_is_not_handed_out()
+    {
+        var doomed = Load();
+        PoolHelper.RecylePrefabToPool("effect", doomed);
+        doomed.Destroy();
+        Assert.NotSame(doomed, Load());
+    }
+
+    [Fact]
+    public void A_reused_object_is_shown_where_it_is_wanted_and_ends_with_its_scene()
+    {
+        SceneObject[] all = [Load(), Load(), Load()];
+        foreach (var each in all) PoolHelper.RecylePrefabToPool("effect", each);
+
+        Assert.Same(parent, PoolHelper.LoadPrefabFromPool("effect", parent.Transform)!.Parent);
+        PoolHelper.LoadPrefabFromPool("effect");
+        PoolHelper.LoadPrefabFromPoolAsync("effect", static idle => idle!.Active = true);
+
+        Assert.All(all, each => Assert.Equal((true, parent.Scene), (each.ActiveInScene, each.Scene)));
+    }
+
+    [Fact]
+    public void Nothing_is_handed_out_below_a_destroyed_parent()
+    {
+        PoolHelper.RecylePrefabToPool("effect", Load());
+        parent.DestroyNow();
+        var answers = new List<SceneObject?> { Load(), PoolHelper.LoadPrefabFromPool("effect", parent.Transform) };
+        PoolHelper.LoadPrefabFromPoolAsync("effect", answers.Add, parent.Transform);
+
+        Assert.Equal([null, null, null], answers);
+    }
+
+    [Fact]
     public void Clearing_destroys_what_is_idle()
     {
         var (idle, used) = (Load(), Load());

@@ -207,11 +207,24 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal(New, Restart());
     }
 
-    [Fact]
-    public void A_forged_script_pack_is_not_run()
+    [Theory]
+    [InlineData("gamelua64.ab")]
+    [InlineData("a.ab")]
+    public void With_a_damaged_or_forged_pack_the_shipped_ones_count(string pack)
     {
         Update();
-        Damage("gamelua64.ab");
+        Damage(pack);
+        Assert.Equal(Old, Restart());
+    }
+
+    [Theory]
+    [InlineData("null")]
+    [InlineData("{}")]
+    public void With_a_damaged_list_of_packs_the_shipped_ones_count(string unit)
+    {
+        Update();
+        var list = Folders.Data + "/AssetBundles/installed.json";
+        File.WriteAllText(list, File.ReadAllText(list).Replace("[", $"[{unit},"));
         Assert.Equal(Old, Restart());
     }
 

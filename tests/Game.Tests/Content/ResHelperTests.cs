@@ -43,6 +43,18 @@ public sealed class ResHelperTests
     }
 
     [Fact]
+    public void Nothing_is_made_for_a_parent_that_went_during_the_load()
+    {
+        var shelf = new SceneObject("shelf");
+        var answers = new List<SceneObject?>();
+        ResHelper.LoadGameObjectAsync("Assets/crate.prefab", shelf.Transform, answers.Add);
+        shelf.DestroyNow();
+        RunFrames();
+        Assert.Equal([null], answers);
+        Assert.Empty(ResManager.UsedAssets);
+    }
+
+    [Fact]
     public void Without_a_path_nobody_is_called()
     {
         Assert.Null(ResHelper.LoadSprite(""));
@@ -53,7 +65,7 @@ public sealed class ResHelperTests
         Assert.All(GameWorld.TakeErrors(), static e => Assert.EndsWith("assetPath为空", e));
 
         Assert.Null(ResHelper.LoadGameObject("Assets/none.prefab"));
-        Assert.EndsWith("prefab为空  Assets/none.prefab", GameWorld.TakeErrors()[^1]);
+        Assert.Contains("Assets/none.prefab", Assert.Single(GameWorld.TakeErrors()));
     }
 
     [Fact]

@@ -92,8 +92,7 @@ public sealed class ResManagerTests
         Assert.Equal("", Open);
         Assert.Empty(ResManager.UsedAssets);
         var errors = GameWorld.TakeErrors();
-        Assert.Contains(errors, static e => e.EndsWith("assetToBundleMap中不包含 ::: Assets/none.txt"));
-        Assert.Contains(errors, static e => e.EndsWith("异常情况下直接回调Assets/none.txt"));
+        Assert.EndsWith("assetToBundleMap中不包含 ::: Assets/none.txt", Assert.Single(errors, static e => e.Contains("none.txt")));
         Assert.Contains(errors, static e => e.EndsWith("从ab包中异步加载的资源为空, AssetPath ::: Assets/d.txt"));
         Assert.Contains(errors, static e => e.EndsWith("资源为空Assets/d.txt,类型为 ::: Tavrin.Engine.TextAsset"));
     }

@@ -38,6 +38,18 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void A_lobby_that_cannot_be_loaded_says_so()
+    {
+        var said = "";
+        EventCenter.register(Events.ON_GAME_INIT_ERROR, text => said = text);
+        lua.Run("require('View/LobbyView').folder = 'Assets/Nowhere/'");
+        GameWorld.Run(seconds: 1.5);
+
+        Assert.Equal(LanguageUtil.GetDescTextByKey(6090).Replace("{0}", "LobbyView"), said);
+        Assert.NotEmpty(GameWorld.TakeErrors());
+    }
+
+    [Fact]
     public void The_start_leads_into_the_lobby()
     {
         Assert.Null(LuaManager.getViewObj("LobbyView"));

@@ -26,6 +26,18 @@ public class ListTests
         if (list.GetItemGameObjectByIndex(4) is { } row) Assert.Equal(new Vector3(0, -220, 0), row.Transform.LocalPosition);
     }
 
+    [Fact]
+    public void Null_is_no_record_and_no_list()
+    {
+        var list = New(ListView.New(new(300, 500), new(100)), 0);
+        list.dataSource = null;
+        list.AddArray(null);
+        list.AddArray(["a", null!]);
+        list.RefreshAll();
+        Assert.Equal(["show 0 a"], TestRow.Calls.Distinct());
+        Assert.False(list.GetItemGameObjectByIndex(1)!.Active);
+    }
+
     /// <summary>Whatever happens to a list, each record that shows even a little has its row, in its place, and no other.</summary>
     [Theory]
     [InlineData(true, false)]

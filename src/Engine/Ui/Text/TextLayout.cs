@@ -9,6 +9,8 @@ sealed class TextLayout
 {
     /// <summary>Lines break around it as around a Chinese character.</summary>
     const int Picture = 0xFFFC;
+    /// <summary>A character costs some hundred bytes until it is drawn, and a text may come from anybody. No screen holds more.</summary>
+    const int MostCharacters = 16_384;
     const string NeverFirst = "!),.:;?]}%”’…、。〉》」』】〕！），．：；？］｝～";
     const string NeverLast = "([{“‘〈《「『【〔（［｛";
 
@@ -29,7 +31,7 @@ sealed class TextLayout
     {
         glyphs.Clear();
         lines.Clear();
-        Read(text, style, owner);
+        Read(text.Length > MostCharacters ? text[..MostCharacters] : text, style, owner);
         Break(style, width);
     }
 

@@ -33,7 +33,7 @@ public static class Pool
         while (pool.TryPop(out var item))
         {
             idle.Remove(item);
-            if (item is not SceneObject { IsDestroyed: true }) return item as T;
+            if (item is not SceneObject { IsDestroyed: true } and not SceneObject { IsDoomed: true }) return item as T;
         }
         return null;
     }

@@ -33,12 +33,12 @@ public static partial class PoolHelper
         tempRecyleRoot.KeepAcrossScenes();
     }
 
-    /// <summary>An idle or new object, shown below <paramref name="parent"/>; null when there is no such template.</summary>
+    /// <summary>An idle or new object, shown below <paramref name="parent"/>; null when there is no such template, or the parent is destroyed.</summary>
     /// <param name="loadFromResources">The template is built into the program.</param>
     public static SceneObject? LoadPrefabFromPool(string name, Transform? parent = null, bool loadFromResources = false)
     {
-        var obj = Pool.GetItem<SceneObject>(Sign(name))
-            ?? (loadFromResources ? ResHelper.LoadBuiltIn(name) : ResHelper.LoadGameObject(name, parent));
+        if (parent is { IsDestroyed: true }) return null;
+        var obj = TakeIdle(name) ?? (loadFromResources ? ResHelper.LoadBuiltIn(name) : ResHelper.LoadGameObject(name, parent));
         if (obj == null) return null;
         obj.Transform.SetParent(parent);
         obj.Active = true;
@@ -46,19 +46,21 @@ public static partial class PoolHelper
     }
 
     /// <summary>
-    /// Gives an idle object at once, still hidden and in its old place: the caller shows and places it. Otherwise a new
-    /// one comes later, below <paramref name="parent"/>, or null when there is no such template.
+    /// Gives an idle object at once, still hidden and without a parent: the caller shows and places it. Otherwise a new
+    /// one comes later, below <paramref name="parent"/>, or null when there is no such template or the parent is destroyed.
     /// </summary>
     public static void LoadPrefabFromPoolAsync(string name, CallBack<SceneObject?> callBack, Transform? parent = null)
     {
-        if (Pool.GetItem<SceneObject>(Sign(name)) is { } idle) callBack(idle);
+        if (parent is { IsDestroyed: true }) callBack(null);
+        else if (TakeIdle(name) is { } idle) callBack(idle);
         else ResHelper.LoadGameObjectAsync(name, parent, callBack);
     }
 
     /// <summary>The same as <see cref="LoadPrefabFromPool"/> for objects that the caller makes himself.</summary>
     public static SceneObject? LoadPrefabFromPoolByCreateFunc(string tagName, CallBackR<SceneObject?> createFunc, Transform? parent = null)
     {
-        var obj = Pool.GetItemByCreateFunc(Sign(tagName), createFunc);
+        if (parent is { IsDestroyed: true }) return null;
+        var obj = TakeIdle(tagName) ?? createFunc();
         if (obj == null) return null;
         if (parent != null) obj.Transform.SetParent(parent);
         obj.Active = true;
@@ -113,6 +115,14 @@ public static partial class PoolHelper
 
     /// <summary>A plain object from the pool of a tag, or a new one. <see cref="ClassPoolHelper"/> takes it back.</summary>
     public static T? GetClassInsByCreateFunc<T>(string tag, CallBackR<T?> createFunc) where T : class => Pool.GetItemByCreateFunc(sign + tag, createFunc);
+
+    /// <summary>It leaves the root that outlives all scenes, and ends with its scene as a new one does.</summary>
+    static SceneObject? TakeIdle(string name)
+    {
+        var idle = Pool.GetItem<SceneObject>(Sign(name));
+        idle?.MoveTo(Scenes.Active);
+        return idle;
+    }
 
     static string Sign(string name)
     {

@@ -1,4 +1,3 @@
-using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Network;
 
@@ -11,12 +10,7 @@ public static partial class BattleHelper
     public static SceneObject? ResourcesLoad(string path) => ResourcesLoad<SceneObject>(path);
 
     /// <summary>The same for any kind of asset.</summary>
-    public static T? ResourcesLoad<T>(string path) where T : class
-    {
-        var resource = Assets.LoadBuiltIn<T>(path);
-        if (resource == null) Log.logError("resource加载失败", path);
-        return resource;
-    }
+    public static T? ResourcesLoad<T>(string path) where T : class => Assets.LoadBuiltIn<T>(path);
 
     /// <summary>Everything of a type in a built-in folder, sorted by name.</summary>
     public static T[] ResourcesLoadAll<T>(string path) where T : class => [.. Assets.LoadAllBuiltIn<T>(path)];

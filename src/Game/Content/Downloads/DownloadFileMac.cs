@@ -119,6 +119,8 @@ public sealed class DownloadFileMac(DownloadUnit downUnit)
         file.Seek(0, SeekOrigin.End);
         if (response.Content.Headers.ContentLength is { } length && file.Length + length != _allSize) throw WrongLength(file.Length + length);
         Receive(response, file);
+        // Before it gets its name: after a power cut it could have its length without its bytes.
+        file.Flush(flushToDisk: true);
     }
 
     void Receive(HttpResponseMessage response, FileStream file)

@@ -43,6 +43,9 @@ public sealed class AssetObject
         ? Path.ChangeExtension(AssetPath, AssetType == typeof(AnimationClip) ? ".clip" : ".model")
         : AssetPath;
 
+    /// <summary>One that does not exist has had its line in the log from whoever looked for it.</summary>
+    bool Exists => ResConfig.UseBundle ? AssetBundleManager.Has(BuiltPath) : Assets.Source.Has(BuiltPath);
+
     internal void Init(string assetPath, Type assetType)
     {
         (AssetPath, AssetType) = (assetPath, assetType);
@@ -63,6 +66,7 @@ public sealed class AssetObject
             else UsedBundleObject.OpenNow();
         }
         var asset = UsedBundleObject != null || !ResConfig.UseBundle ? Assets.Load(BuiltPath, AssetType) : null;
+        if (asset == null && Exists) Log.logError($"资源为空{AssetPath},类型为 ::: {AssetType.FullName}");
         End(asset);
         return asset;
     }
@@ -83,7 +87,6 @@ public sealed class AssetObject
             UsedBundleObject = AssetBundleManager.LoadBundleAsync(AssetBundleManager.GetBundleName(BuiltPath));
             if (UsedBundleObject == null)
             {
-                Log.logError("异常情况下直接回调" + AssetPath);
                 End(null);
                 return;
             }
@@ -100,7 +103,7 @@ public sealed class AssetObject
         loading.Completed += () =>
         {
             if (loading != request) return;
-            if (loading.Result == null) Log.logError("从ab包中异步加载的资源为空, AssetPath ::: " + AssetPath);
+            if (loading.Result == null && Exists) Log.logError("从ab包中异步加载的资源为空, AssetPath ::: " + AssetPath);
             End(loading.Result);
         };
     }

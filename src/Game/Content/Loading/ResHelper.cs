@@ -37,20 +37,16 @@ public static class ResHelper
         if (!IsEmpty(assetPath)) ResManager.LoadAssetAsync(assetPath, callBack);
     }
 
-    /// <summary>A new object made from a template.</summary>
-    public static SceneObject? LoadGameObject(string assetPath, Transform? parent = null)
-    {
-        if (IsEmpty(assetPath)) return null;
-        if (ResManager.LoadAssetSync<SceneObject>(assetPath) is { } template) return template.Instantiate(parent?.SceneObject);
-        Log.logError("prefab为空", assetPath);
-        return null;
-    }
+    /// <summary>A new object made from a template; null below a parent that is destroyed.</summary>
+    public static SceneObject? LoadGameObject(string assetPath, Transform? parent = null) =>
+        parent is { IsDestroyed: true } ? null : Load<SceneObject>(assetPath)?.Instantiate(parent?.SceneObject);
 
-    /// <summary>The same without blocking.</summary>
+    /// <summary>The same without blocking. The parent may go meanwhile.</summary>
     public static void LoadGameObjectAsync(string assetPath, Transform? parent, CallBack<SceneObject?>? callBack) =>
         LoadAsync<SceneObject>(assetPath, template =>
         {
-            var made = template?.Instantiate(parent?.SceneObject);
+            var made = parent is { IsDestroyed: true } ? null : template?.Instantiate(parent?.SceneObject);
+            if (template != null && made == null) UnloadAsset(assetPath);
             callBack?.Invoke(made);
         });
 
@@ -83,10 +79,6 @@ public static class ResHelper
     }
 
     /// <summary>A new object from a template that is built into the program.</summary>
-    public static SceneObject? LoadBuiltIn(string path, Transform? parent = null)
-    {
-        if (Assets.LoadBuiltIn<SceneObject>(path) is { } template) return template.Instantiate(parent?.SceneObject);
-        Log.logError("resource加载失败", path);
-        return null;
-    }
+    public static SceneObject? LoadBuiltIn(string path, Transform? parent = null) =>
+        Assets.LoadBuiltIn<SceneObject>(path)?.Instantiate(parent?.SceneObject);
 }

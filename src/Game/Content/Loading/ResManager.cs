@@ -54,9 +54,7 @@ public static class ResManager
             Log.logError("资源系统还未初始化" + assetPath);
             return null;
         }
-        var asset = GetAssetObject(assetPath, typeof(T)).Load();
-        if (asset == null) Log.logError($"资源为空{assetPath},类型为 ::: {typeof(T).FullName}");
-        return asset as T;
+        return GetAssetObject(assetPath, typeof(T)).Load() as T;
     }
 
     /// <summary>The same without blocking. What is there already comes before this returns.</summary>

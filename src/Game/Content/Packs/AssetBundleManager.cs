@@ -14,6 +14,7 @@ public static class AssetBundleManager
 
     static readonly Dictionary<string, string> assetToBundleMap = [];
     static readonly Dictionary<string, AssetBundleInfo> bundleInfoDict = [];
+    static readonly HashSet<string> missedAssets = [];
     static readonly Dictionary<string, string> bundlePathCache = [];
     static readonly Dictionary<string, BundleObject> bundleObjectsInUse = [];
     static readonly List<BundleObject> bundleObjectsInLoadingList = [];
@@ -26,6 +27,7 @@ public static class AssetBundleManager
         assetToBundleMap.Clear();
         bundleInfoDict.Clear();
         bundlePathCache.Clear();
+        missedAssets.Clear();
         content = null;
     });
 
@@ -76,11 +78,14 @@ public static class AssetBundleManager
         return path;
     }
 
-    /// <summary>The pack that holds an asset; empty when there is none.</summary>
+    /// <summary>Whether a pack holds the asset.</summary>
+    public static bool Has(string assetPath) => assetToBundleMap.ContainsKey(assetPath);
+
+    /// <summary>The pack that holds an asset; empty when there is none. That is logged once, since each shot may ask again.</summary>
     public static string GetBundleName(string assetPath)
     {
         if (assetToBundleMap.TryGetValue(assetPath, out var bundleName)) return bundleName;
-        Log.logError("assetToBundleMap中不包含 ::: " + assetPath);
+        if (missedAssets.Add(assetPath)) Log.logError("assetToBundleMap中不包含 ::: " + assetPath);
         return "";
     }
 

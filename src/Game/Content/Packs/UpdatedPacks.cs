@@ -51,7 +51,12 @@ public static class UpdatedPacks
         var list = new InstalledList { shipped = ShippedState(), units = [.. manifests.SelectMany(static m => m.bUnits!).Where(static u => File.Exists(PathOf(u)))] };
         foreach (var unit in list.units) (unit.assets, unit.depens) = (null, null);
         Directory.CreateDirectory(Root);
-        File.WriteAllText(ListFile + ".new", JsonSerializer.Serialize(list, FieldJson.Options));
+        using (var file = File.Create(ListFile + ".new"))
+        {
+            JsonSerializer.Serialize(file, list, FieldJson.Options);
+            // After a power cut the new name may be on the disk without the bytes.
+            file.Flush(flushToDisk: true);
+        }
         File.Move(ListFile + ".new", ListFile, overwrite: true);
         Forget();
 
@@ -70,10 +75,13 @@ public static class UpdatedPacks
     /// <summary>Names come from a server and become paths: nothing but plain file names will do.</summary>
     public static bool IsSound(BundleRoot manifest) =>
         IsPlainName(manifest.name) && manifest.bUnits is { } all && all.DistinctBy(static unit => unit?.bName).Count() == all.Length
-        && Array.TrueForAll(all, unit => unit != null && unit.pName == manifest.name && IsPlainName(unit.bName) && unit.size > 0 && (unit.sha256 == null || IsDigest(unit.sha256)));
+        && Array.TrueForAll(all, unit => IsSound(unit) && unit.pName == manifest.name);
 
     public static bool IsPlainName(string? name) =>
         !string.IsNullOrEmpty(name) && name[0] != '.' && name.Length < 128 && name.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-' or '.');
+
+    static bool IsSound(BundleUnitModel? unit) =>
+        unit != null && IsPlainName(unit.pName) && IsPlainName(unit.bName) && unit.size > 0 && (unit.sha256 == null || IsDigest(unit.sha256));
 
     static bool IsDigest(string text) => text.Length == DigestLength && text.All(char.IsAsciiHexDigitLower);
 
@@ -85,7 +93,7 @@ public static class UpdatedPacks
         try
         {
             if (File.Exists(ListFile) && JsonSerializer.Deserialize<InstalledList>(File.ReadAllText(ListFile), FieldJson.Options) is { units: { } installed } list
-                && list.shipped == ShippedState() && Array.TrueForAll(installed, IsUsable))
+                && list.shipped == ShippedState() && Array.TrueForAll(installed, static unit => IsSound(unit) && IsUsable(unit)))
                 return installed.DistinctBy(KeyOf).ToDictionary(KeyOf);
         }
         catch (Exception error) when (error is IOException or JsonException or UnauthorizedAccessException)
@@ -95,10 +103,10 @@ public static class UpdatedPacks
         return [];
     }
 
-    /// <summary>Each asset of the other packs has its own digest, and is checked when it is loaded.</summary>
+    /// <summary>A pack that has come without a digest is checked by those of its assets.</summary>
     static bool IsUsable(BundleUnitModel unit)
     {
-        if (IsProgram(unit) ? unit.sha256 != null && IsThere(unit) : HasLength(PathOf(unit), unit.size)) return true;
+        if (IsThere(unit) && (unit.sha256 != null || (!IsProgram(unit) && Pack.IsWhole(PathOf(unit))))) return true;
         Log.logWarning($"The updated pack '{unit.bName}' is missing or damaged: the shipped ones count.");
         return false;
     }

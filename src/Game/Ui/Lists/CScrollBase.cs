@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
@@ -35,7 +36,8 @@ public abstract class CScrollBase<D, P, T> where D : class where T : ScrollItemB
     }
 
     /// <summary>The records. After changing the list itself, or setting another, call <see cref="RefreshAll"/>.</summary>
-    public List<D> dataSource { get; set; } = [];
+    [AllowNull]
+    public List<D> dataSource { get; set => field = value ?? []; } = [];
 
     /// <summary>Places every row, if it is set.</summary>
     public ScrollViewPosDelegate? GetPos { get; set; }
@@ -67,9 +69,9 @@ public abstract class CScrollBase<D, P, T> where D : class where T : ScrollItemB
     }
 
     /// <summary>Appends records.</summary>
-    public void AddArray(List<D> canArray)
+    public void AddArray(List<D>? canArray)
     {
-        dataSource.AddRange(canArray);
+        dataSource.AddRange(canArray ?? []);
         LayOut();
     }
 
@@ -244,7 +246,6 @@ public abstract class CScrollBase<D, P, T> where D : class where T : ScrollItemB
             row.Transform.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
             item = new(m_Mono, row, m_ItemInitParam, Choose);
         }
-        item.SetActive(true);
         return item;
     }
 

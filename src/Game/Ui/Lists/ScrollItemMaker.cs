@@ -31,6 +31,8 @@ public sealed class ScrollItemMaker<D, P, T> where D : class where T : ScrollIte
     internal void SetIndexAndData(int canIndex, D canData)
     {
         (m_Index, m_Data) = (canIndex, canData);
+        // A record that is null keeps its place empty.
+        SetActive(canData != null);
         CallShow();
     }
 
@@ -45,7 +47,10 @@ public sealed class ScrollItemMaker<D, P, T> where D : class where T : ScrollIte
     /// <summary>From the upper left corner of the content.</summary>
     internal Vector2 GetPosition() => m_GameObject.Transform.LocalPosition.AsVector2();
 
-    internal void CallShow() => Item.Render(m_Index, m_Data);
+    internal void CallShow()
+    {
+        if (m_Data != null) Item.Render(m_Index, m_Data);
+    }
 
     internal void CallRecycle() => Item.OnRecycle(m_Index, m_Data);
 
