@@ -5,13 +5,13 @@ using Raylib_cs;
 namespace Tavrin.Engine.Desktop;
 
 /// <summary>Sends the mixer's sound to the device. Without one the game stays silent and runs the same.</summary>
-static unsafe partial class SoundOutput
+public static unsafe partial class SoundOutput
 {
     const int FramesAtOnce = 1024;
 
     static AudioStream stream;
 
-    public static void Open()
+    internal static void Open()
     {
         SilenceAlsa();
         Raylib.InitAudioDevice();
@@ -24,7 +24,7 @@ static unsafe partial class SoundOutput
         Raylib.PlayAudioStream(stream);
     }
 
-    public static void Close()
+    internal static void Close()
     {
         if (!SoundMixer.IsHeard) return;
         SoundMixer.IsHeard = false;
@@ -37,7 +37,7 @@ static unsafe partial class SoundOutput
     static void Fill(void* buffer, uint frames) => SoundMixer.Mix(new Span<float>(buffer, (int)frames * 2));
 
     /// <summary>Ogg to 16-bit samples. Runs on any thread and needs no device.</summary>
-    static short[]? Decode(ReadOnlyMemory<byte> encoded)
+    public static short[]? Decode(ReadOnlyMemory<byte> encoded)
     {
         Wave wave;
         fixed (byte* data = encoded.Span)

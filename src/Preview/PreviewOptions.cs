@@ -8,7 +8,7 @@ sealed class PreviewOptions
 {
     public const string Help = """
         Usage: ./preview PATH… OUT.png [options]
-        PATH is a model, template, effect, clip, picture, panel or scene in content/. A folder, or several
+        PATH is a model, sound, template, effect, clip, picture, panel or scene in content/. A folder, or several
         paths, give a contact sheet with names and triangle counts.
           --look PITCH,YAW    where the eye looks: 0,180 sees a thing's front
           --from X,Y,Z        a scene: where the eye stands

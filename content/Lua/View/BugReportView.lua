@@ -11,11 +11,11 @@ function BugReportView:_Init()
     for _, id in ipairs(ConfigKeys.BUGList) do
         local row = self:copy("box/kinds/kind", "kind" .. id)
         row:Find("label"):Get(Engine.Text).Value = Texts.of(tonumber(Configs.BUGList[id].ProblemKey))
-        row:Get(Engine.Button).Clicked:Set(function() self:choose(id) end)
+        View.on_press(row, function() self:choose(id) end, AudioConst.selectBotton)
         self.rows[id] = row
     end
     self:choose(ConfigKeys.BUGList[#ConfigKeys.BUGList])
-    self:on_click("box/cancel", function() self:close() end)
+    self:on_click("box/cancel", function() self:close() end, AudioConst.Close)
     self:on_click("box/send", function() self:send() end)
 end
 

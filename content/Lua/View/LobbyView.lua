@@ -1,5 +1,5 @@
 -- The lobby: who plays, and the ways into everything there is.
-local Battle, Online = require "Battle", require "Online"
+local Battle, Online, Sounds = require "Battle", require "Online", require "Sounds"
 
 local LobbyView = View.new "LobbyView"
 
@@ -19,6 +19,7 @@ end
 -- Takes the seconds until the logos have gone.
 function LobbyView:_Init()
     self.transform:MoveToFirst() -- below the start screen, which takes its leave
+    Sounds.start_lobby_music()
     local group = self:at("content"):Get(Engine.CanvasGroup)
     group.Alpha = 0
     Task.run(function()
@@ -49,7 +50,7 @@ function LobbyView:add_mode(mode)
     if mode.Id ~= Battle.TRAINING then
         for _, id in ipairs(mode.MatchIDs) do
             self:copy(path .. "/teams/team", tostring(id))
-            self:on_click(path .. "/teams/" .. id, function() self:choose(mode, id) end)
+            self:on_click(path .. "/teams/" .. id, function() self:choose(mode, id) end, AudioConst.selectBotton)
         end
     end
     self:show(path .. "/practice", mode.Id ~= Battle.TRAINING)

@@ -9,7 +9,7 @@ function MatchView:_Init()
     local mode, wish = unpack(self.arguments, 1, 2)
     self.wish = wish
     self:text("box/title", Texts.of(mode.NameKey))
-    self:on_click("box/cancel", function() self:cancel() end)
+    self:on_click("box/cancel", function() self:cancel() end, AudioConst.Close)
     local ring, time = self:at("box/spinner/ring").Transform, 0
     self.tick = frame.each(function(_, seconds)
         time = time + seconds

@@ -6,7 +6,7 @@ function MessageView:_Init()
     self:text("box/text", text)
     self:show("box/buttons/cancel", cancel ~= nil)
     self:on_click("box/buttons/confirm", function() self:answer(confirm) end)
-    self:on_click("box/buttons/cancel", function() self:answer(cancel) end)
+    self:on_click("box/buttons/cancel", function() self:answer(cancel) end, AudioConst.Close)
 end
 
 function MessageView:answer(action)

@@ -11,7 +11,7 @@ local function is_needed(row) return row.Display == 1 end
 
 function SettingView:_Init()
     self.page = self.opens_on_keys and KEYS_PAGE or 1
-    self:on_click("panel/close", function() self:close() end)
+    self:on_click("panel/close", function() self:close() end, AudioConst.Close)
     self:listen("LANGUAGE_CHANGE", function() self:show_all() end)
     self:show_all()
 end
@@ -55,10 +55,10 @@ function SettingView:add_page(page, title)
         tab:Get(Engine.Image).Color = AMBER
         tab:Find("label"):Get(Engine.Text).Color = DARK
     end
-    tab:Get(Engine.Button).Clicked:Set(function()
+    View.on_press(tab, function()
         self.page = page
         self:show_all()
-    end)
+    end, AudioConst.changePage)
 end
 
 function SettingView:show_rows()
@@ -92,10 +92,10 @@ function SettingView:add_options(title, options, current, choose)
         local button = pattern:Instantiate(pattern.Parent)
         button.Active = true
         label(button, text)
-        button:Get(Engine.Button).Clicked:Set(function()
+        View.on_press(button, function()
             mark(value)
             choose(value)
-        end)
+        end, AudioConst.selectBotton)
         buttons[value] = button
     end
     mark(current)

@@ -1,5 +1,7 @@
 -- What all screens share. A screen is a module in View/ and a template of the same name in GameAssets/UI/Lobby.
 -- The program calls its functions _Init, _OnEnable, _OnDestroy and the like; see LuaBehaviour.
+local Sounds = require "Sounds"
+
 View = {}
 View.__index = View
 
@@ -24,8 +26,16 @@ function View:text(path, text)
     self:at(path):Get(Engine.Text).Value = Texts.get(text)
 end
 
-function View:on_click(path, action)
-    self:at(path):Get(Engine.Button).Clicked:Set(action)
+-- `sound` is a row of AudioSetting, a click without one.
+function View.on_press(button, action, sound)
+    button:Get(Engine.Button).Clicked:Set(function()
+        Sounds.play(sound or AudioConst.Click)
+        action()
+    end)
+end
+
+function View:on_click(path, action, sound)
+    View.on_press(self:at(path), action, sound)
 end
 
 -- Listens to an event of the program for as long as the screen is there.

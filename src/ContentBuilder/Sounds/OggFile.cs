@@ -9,7 +9,7 @@ static class OggFile
 {
     /// <summary>The only one at which the encoder writes whole files with one channel.</summary>
     const float Quality = 0.5f;
-    /// <summary>The encoder keeps back its last samples.</summary>
+    /// <summary>The encoder drops its first samples, which would be the attack of every sound.</summary>
     const int Lost = 1024;
     const int BlockLength = 1024;
 
@@ -23,9 +23,25 @@ static class OggFile
         return new AudioClip(file, channels: file[start + 11], BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(start + 12)), checked((int)frames));
     }
 
-    public static byte[] Encode(float[] samples, int rate)
+    /// <summary>A clip of exactly the track's length. The file is longer: a loop goes on in it, another sound has silence.</summary>
+    public static AudioClip Encode(Track track)
     {
-        var info = VorbisInfo.InitVariableBitRate(1, rate, Quality);
+        var frames = track.Samples.Length;
+        var padded = new float[(frames + 2 * Lost + BlockLength - 1) / BlockLength * BlockLength];
+        if (track.Loops)
+        {
+            for (var i = 0; i < padded.Length; i++) padded[i] = track.Samples[(i + frames - Lost % frames) % frames];
+        }
+        else
+        {
+            track.Samples.CopyTo(padded, Lost);
+        }
+        return new AudioClip(Encode([padded]), channels: 1, Track.Rate, frames);
+    }
+
+    static byte[] Encode(float[][] padded)
+    {
+        var info = VorbisInfo.InitVariableBitRate(1, Track.Rate, Quality);
         var file = new MemoryStream();
         var stream = new OggStream(1);
         stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
@@ -34,8 +50,6 @@ static class OggFile
         Flush(force: true);
 
         var state = ProcessingState.Create(info);
-        float[][] padded = [new float[(samples.Length + Lost + BlockLength - 1) / BlockLength * BlockLength]];
-        samples.CopyTo(padded[0], 0);
         for (var at = 0; at < padded[0].Length; at += BlockLength)
         {
             state.WriteData(padded, BlockLength, at);

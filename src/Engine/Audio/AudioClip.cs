@@ -32,7 +32,7 @@ public sealed class AudioClip : Asset
     public int Channels { get; }
     /// <summary>Samples a second of each channel.</summary>
     public int Rate { get; }
-    /// <summary>Samples of each channel.</summary>
+    /// <summary>Samples of each channel that are played. An encoder may have added more.</summary>
     public int Frames { get; }
     public float Length => (float)Frames / Rate;
 

@@ -6,7 +6,6 @@ namespace Tavrin.Engine;
 public sealed class AudioSource : Component
 {
     Voice? voice;
-    bool isMixed;
 
     public AudioClip? Clip;
     public bool Loops;
@@ -45,7 +44,7 @@ public sealed class AudioSource : Component
         Clip.Prepare();
         voice = new Voice { Clip = Clip };
         Update(voice);
-        isMixed = SoundMixer.Add(voice);
+        SoundMixer.Add(voice);
     }
 
     public void Pause()
@@ -57,9 +56,8 @@ public sealed class AudioSource : Component
     {
         if (voice == null) return;
         voice.HasEnded = true;
-        if (isMixed) SoundMixer.Remove(voice);
+        if (voice.IsMixed) SoundMixer.Remove(voice);
         voice = null;
-        isMixed = false;
     }
 
     protected internal override void OnStart()
@@ -71,7 +69,9 @@ public sealed class AudioSource : Component
     {
         if (voice == null) return;
         Update(voice);
-        if (!isMixed) voice.Skip(Time.RealDelta);
+        // A loop that lost its place, or found none, may have come nearer since.
+        if (voice is { IsMixed: false, Loops: true }) SoundMixer.Add(voice);
+        if (!voice.IsMixed) voice.Skip(Time.RealDelta);
         if (voice.HasEnded) Stop();
     }
 

@@ -8,14 +8,18 @@ public static class SoundMixer
 {
     public const int Rate = 48000;
     const int MaxVoices = 64;
+    /// <summary>A voice takes another's place only when it is this much louder, so that two do not take turns.</summary>
+    const float LouderToReplace = 1.25f;
 
     static readonly Voice?[] voices = new Voice?[MaxVoices];
     static LowPass left, right;
+    static Limiter limiter;
 
     static SoundMixer() => Statics.OnReset(() =>
     {
         Array.Clear(voices);
         LowPassCutoff = 0;
+        limiter = default;
     });
 
     /// <summary>Somebody calls <see cref="Mix(Span{float})"/>. Without that, sounds only run out their time.</summary>
@@ -25,17 +29,21 @@ public static class SoundMixer
     internal static float LowPassCutoff { get; set; }
     internal static float LowPassResonance { get; set; } = 1;
 
-    /// <summary>False when there is no place for another voice.</summary>
-    internal static bool Add(Voice voice)
+    /// <summary>Gives a voice a free place, or that of the faintest one if it is louder itself. Without a place it runs on unheard.</summary>
+    internal static void Add(Voice voice)
     {
-        if (!IsHeard) return false;
-        for (var i = 0; i < MaxVoices; i++)
+        if (!IsHeard) return;
+        var place = Array.IndexOf(voices, null);
+        if (place < 0)
         {
-            if (voices[i] != null) continue;
-            Volatile.Write(ref voices[i], voice);
-            return true;
+            place = 0;
+            for (var i = 1; i < MaxVoices; i++)
+                if (voices[i]!.Weight < voices[place]!.Weight) place = i;
+            if (voice.Weight <= voices[place]!.Weight * LouderToReplace) return;
+            voices[place]!.IsMixed = false;
         }
-        return false;
+        voice.IsMixed = true;
+        Volatile.Write(ref voices[place], voice);
     }
 
     internal static void Remove(Voice voice)
@@ -61,19 +69,14 @@ public static class SoundMixer
                 output[i + 1] = right.Next(output[i + 1]);
             }
         }
-        // Soft at the top, so that many sounds at once don't crackle.
-        for (var i = 0; i < output.Length; i++)
-        {
-            var x = output[i];
-            if (MathF.Abs(x) > 0.7f) output[i] = MathF.CopySign(0.7f + 0.3f * MathF.Tanh((MathF.Abs(x) - 0.7f) / 0.3f), x);
-        }
+        limiter.Apply(output);
     }
 
     static void Mix(Voice voice, Span<float> output)
     {
         var clip = voice.Clip;
         if (clip.Samples is not { } samples) return;
-        var frames = samples.Length / clip.Channels;
+        var frames = Math.Min(clip.Frames, samples.Length / clip.Channels);
         if (frames == 0)
         {
             voice.HasEnded = true;

@@ -24,10 +24,10 @@ public sealed class AudioSetting : IBaseSetting
         if (!isOpen) value = 0;
         switch (id)
         {
-            case 701: AudioMgr.SetMainVolue(value); break;
-            case 702: AudioMgr.SetBgVolume(value); break;
-            case 703: AudioMgr.SetInterfaceVolume(value); break;
-            case 704: AudioMgr.SetEffectVolume(value); break;
+            case 701: AudioMgr.instance?.SetMainVolue(value); break;
+            case 702: AudioMgr.instance?.SetBgVolume(value); break;
+            case 703: AudioMgr.instance?.SetInterfaceVolume(value); break;
+            case 704: AudioMgr.instance?.SetEffectVolume(value); break;
             case 705: TalkRealTimeMgr.instance.SetMicrouphoneVolume((int)(value * 100)); break;
             case 706: TalkRealTimeMgr.instance.SetVoiceVolume((int)(value * 100)); break;
         }

@@ -107,6 +107,23 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void A_near_sound_takes_the_voice_of_a_far_one_and_a_loop_gets_its_own_back()
+    {
+        SoundMixer.IsHeard = true;
+        var faint = Enumerable.Range(0, 64).Select(static _ => NewSource()).ToList();
+        foreach (var source in faint)
+        {
+            (source.Volume, source.Loops) = (0.01f, true);
+            source.Play();
+        }
+        var near = NewSource();
+        near.Play();
+        Assert.Equal(0.5f + 63 * 0.005f, Hear().X, 0.001f);
+        near.Stop();
+        Assert.Equal(64 * 0.005f, Hear().X, 0.001f);
+    }
+
+    [Fact]
     public void More_voices_than_the_mixer_has_run_on_unheard()
     {
         SoundMixer.IsHeard = true;

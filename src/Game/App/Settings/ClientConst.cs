@@ -101,8 +101,8 @@ public static class ClientConst
         }
         if (isAutoRun)
         {
-            AudioMgr.SetBgVolume(0);
-            AudioMgr.SetEffectVolume(0);
+            AudioMgr.instance?.SetBgVolume(0);
+            AudioMgr.instance?.SetEffectVolume(0);
         }
         var isLogging = clientType != EBuildType.Master;
         Log.setLogSwitcher(isLogging, isLogging, isLogging);

@@ -1,7 +1,9 @@
 using System.Numerics;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Network;
 using Tavrin.Render;
+using Tavrin.View;
 
 namespace Tavrin.Character;
 
@@ -50,13 +52,22 @@ public sealed partial class SyncComp
     {
         ShowBulletHole(point, normal, parentIdentity);
         ShowSplinters(point, normal);
+        ImpactSounds.PlayOnSurface(point, normal);
     }
 
     [ClientCall]
-    void OnRpc_SpawnBulletHole(Vector3 point, Vector3 normal, NetworkIdentity? parent) => ShowBulletHole(point, normal, parent);
+    void OnRpc_SpawnBulletHole(Vector3 point, Vector3 normal, NetworkIdentity? parent)
+    {
+        ShowBulletHole(point, normal, parent);
+        ImpactSounds.PlayOnSurface(point, normal);
+    }
 
     [ClientCall]
-    void OnRpc_HitWater(Vector3 point) => BattleResManager.PlayEffectHitWaterFx(point, Quaternion.Identity);
+    void OnRpc_HitWater(Vector3 point)
+    {
+        BattleResManager.PlayEffectHitWaterFx(point, Quaternion.Identity);
+        ImpactSounds.Play(AudioConst.HitTheWater, point);
+    }
 
     [ClientCall]
     void OnRpc_HitShield(Vector3 point, Vector3 normal) => ShowSplinters(point, normal);

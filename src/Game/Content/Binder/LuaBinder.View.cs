@@ -6,6 +6,8 @@ public static partial class LuaBinder
 {
     static readonly Type[] viewTypes =
     [
+        typeof(AudioConst),
         typeof(AudioMgr),
+        typeof(StateTrackType),
     ];
 }

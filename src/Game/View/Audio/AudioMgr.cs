@@ -1,59 +1,72 @@
 using System.Numerics;
+using Tavrin.App;
+using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.View;
 
-// Shell: plays nothing.
-/// <summary>Plays the game's sounds and music.</summary>
-public sealed class AudioMgr : Component
+/// <summary>Plays every sound of the client by its row of <c>AudioSetting</c>. Callers hold only play ids.</summary>
+public sealed partial class AudioMgr : Component
 {
-    static AudioMgr() => Statics.OnReset(() => instance = null);
-
-    public static AudioMgr? instance { get; private set; }
-
     /// <summary>Each coordinate of a sound that has no place.</summary>
     public const int Nowhere = -100;
 
-    public void Init() { }
+    const string SweepCore = "RECYCLT_AUDIO_COR", LoaderCore = "AUDIO_RES_LOAD_COR";
 
-    /// <summary>Starts a sound, and gives its play id: 0 when nothing was started.</summary>
-    public int PlayAudio(int id, StateTrackType trackType = StateTrackType.SELF, string? url = "", int cacheId = 0, Transform? parent = null,
-        float x = Nowhere, float y = Nowhere, float z = Nowhere, float rate = 1) => 0;
+    public Vector3 m_DefaultVector = new(Nowhere);
 
-    public int PlayAudioByVesk(int id, Vector3 position) => 0;
+    // Seconds between steps, for scripts. AudioMono has its own.
+    public float m_StandMoveTime = 0.4f, m_StandRunTime = 0.3f;
+    public float m_SquatMoveTime = 0.45f, m_SquatRunTime = 0.35f;
+    public float m_ProneMoveTime = 0.6f, m_ProneRunTime = 0.5f;
 
-    public void StopAudio(int playId) { }
+    readonly Dictionary<AudioTriggerType, List<Configs.AudioTriggerItem>> m_AudioTriggerDic = [];
+    readonly Subscriptions listeners = new();
+    Transform m_AudioMainTrs = null!;
+    Transform? m_AudioRecycleTrs, m_BgmTrs, m_UITrs;
+    Routine? m_RecycleAudioCor, m_ResourcesLoadCor;
 
-    public bool CheckAudioPlay(int playId) => false;
+    static AudioMgr() => Statics.OnReset(() => instance = null);
 
-    public AudioPlayCacheCom GetAudioPlayCacheComFromPool() => new();
+    public static AudioMgr? instance { get; set; }
 
-    public void RecycleAudioPlayCacheComFromPool(AudioPlayCacheCom owner) { }
+    public void Init()
+    {
+        StartRoutine(LoadMixer());
+        ReNewListener();
+        m_AudioRecycleTrs = new SceneObject("AudioRecycleObj", SceneObject).Transform;
+        m_BgmTrs = new SceneObject("AudioBgmObj", SceneObject).Transform;
+        m_UITrs = new SceneObject("AudioUIObj", SceneObject).Transform;
+        m_RecycleAudioCor = CoroutineMgr.instance.StartCoroutine(SweepCore, SweepForEver());
+        m_ResourcesLoadCor = CoroutineMgr.instance.StartCoroutine(LoaderCore, LoadTemplatesForEver());
+        foreach (var row in Configs.AudioTrigger.Values) EntryOf(m_AudioTriggerDic, (AudioTriggerType)row.Trigger).Add(row);
+        TimerManager.instance.Once(FirstSnapshotMilliseconds, ApplySnapshot, coverBefore: true);
+        AddBattleListeners();
+        listeners.Add(Events.RETURN_LOBBY, ResetBattleSounds);
+        listeners.Add(Events.RETURN_LOBBY, ResetFade);
+        listeners.Add(Events.RETURN_LOBBY, StopAllButMusic);
+    }
 
-    public void PreLoadAudioAssets(string path, AudioPathType type, bool keep = false) { }
+    /// <summary>Undoes what <see cref="Init"/> has started.</summary>
+    public void _Clear()
+    {
+        if (m_RecycleAudioCor != null) CoroutineMgr.instance.StopCoroutine(SweepCore, m_RecycleAudioCor);
+        if (m_ResourcesLoadCor != null) CoroutineMgr.instance.StopCoroutine(LoaderCore, m_ResourcesLoadCor);
+        listeners.Clear();
+    }
 
-    public void ClearAudioAssets() { }
+    /// <summary>The voice lines by what makes a character say them, in the order of their table.</summary>
+    public Dictionary<AudioTriggerType, List<Configs.AudioTriggerItem>> GetAudioTriggerDic() => m_AudioTriggerDic;
 
-    public void ChangeSnapshoot(bool isIndoors) { }
+    protected override void OnCreated()
+    {
+        instance = this;
+        m_AudioMainTrs = Transform;
+    }
 
-    public void RefreshListener(Transform? parent) { }
-
-    public void RefreshLobbyListener() { }
-
-    public void startAudioEffect(AudioEffectType type, int milliseconds) { }
-
-    public void stopAudioEffect(AudioEffectType type) { }
-
-    /// <summary>Routes the sound by the phone's Bluetooth state.</summary>
-    public void GetBlueToothState() { }
-
-    public static void SetMainVolue(float volume) { }
-
-    public static void SetBgVolume(float volume) { }
-
-    public static void SetInterfaceVolume(float volume) { }
-
-    public static void SetEffectVolume(float volume) { }
-
-    protected override void OnCreated() => instance = this;
+    static TValue EntryOf<TKey, TValue>(Dictionary<TKey, TValue> table, TKey key) where TKey : notnull where TValue : new()
+    {
+        if (!table.TryGetValue(key, out var entry)) table[key] = entry = new TValue();
+        return entry;
+    }
 }

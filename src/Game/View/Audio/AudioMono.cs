@@ -1,22 +1,52 @@
+using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Engine;
 
 namespace Tavrin.View;
 
-// Shell: plays nothing.
-/// <summary>A character's steps, reloads and voice.</summary>
-public sealed class AudioMono
+/// <summary>A character's steps, reloads, swings and voice on a client, most of them read from its animator. They end with the character.</summary>
+public sealed partial class AudioMono
 {
-    public void Init(CharacterActor actor) { }
+    readonly Subscriptions listeners = new();
+    CharacterActor m_Actor = null!;
 
-    public void ClientAddEventListener() { }
+    public void Init(CharacterActor actor)
+    {
+        m_Actor = actor;
+        m_AudioTriggerDic = AudioMgr.instance?.GetAudioTriggerDic();
+    }
 
-    public void ClientRemoveEventListener() { }
+    public void ClientAddEventListener()
+    {
+        listeners.Clear();
+        listeners.Add(Events.CLIENT_AUDIO_TRIGGER_EVENT, OnTrigger);
+        listeners.Add(Events.AUDIO_RESULT_AUDIO_TRIGGER, () => Trigger(AudioTriggerType.VICTORY_OVER));
+        listeners.Add(Events.ON_CLIENT_PLAYER_DIT, OnPlayerDied);
+    }
 
-    public void Update() { }
+    public void ClientRemoveEventListener() => listeners.Clear();
 
-    public void PlaySuperJumpAudio() { }
+    public void Update()
+    {
+        if (!m_Actor.IsAlive() || !m_Actor.m_Animator.IsAlive() || m_Actor.audioPlayCacheCom == null) return;
+        var animator = m_Actor.m_Animator;
+        if (!m_Actor.Died)
+        {
+            UpdateVoice();
+            UpdateSteps(animator);
+            var upperState = animator.CurrentState(AnimHelper.UpperLayer).FullHash;
+            UpdateUpperLayer(upperState);
+            UpdateSwings(upperState);
+        }
+        UpdateSwordChop(animator.CurrentState(AnimHelper.OverrideLayer).FullHash);
+    }
 
-    public void StarBeBoomAudioChange() { }
+    public void PlaySuperJumpAudio() => m_Actor.PlaySound(AudioConst.SuperJump);
 
-    public void Destroy() { }
+    public void Destroy()
+    {
+        if (isBoltDue) TimerManager.instance.ClearTimer(PlayBolt);
+        // The ears outlive the character.
+        if (isDeafened) EndDeafness();
+    }
 }

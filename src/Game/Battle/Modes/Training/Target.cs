@@ -17,6 +17,7 @@ namespace Tavrin.Battle;
 public sealed partial class Target : NetWorkBehaviourBase, IAimed, IDamageable
 {
     const int FullHealth = 200;
+    const int RingSound = 340;
     const float FallenSeconds = 2;
     const float FallenDegrees = 90;
 
@@ -47,7 +48,9 @@ public sealed partial class Target : NetWorkBehaviourBase, IAimed, IDamageable
         switch (data.DamageType)
         {
             case BattleDamageType.MeleeDamage or BattleDamageType.GunDamage:
-                if (WeaponDamage(attacker, data.WeaponId, data.DamageRate) is { } damage) Hurt(attacker, damage, DamagePart.BombDragon);
+                if (WeaponDamage(attacker, data.WeaponId, data.DamageRate) is not { } damage) break;
+                RpcRing();
+                Hurt(attacker, damage, DamagePart.BombDragon);
                 break;
             case BattleDamageType.GrenadeDamege or BattleDamageType.TrueDamage or BattleDamageType.GrenadeWeaponDamege:
                 Hurt(attacker, data.ResultDamageVal, DamagePart.Box);
@@ -91,6 +94,10 @@ public sealed partial class Target : NetWorkBehaviourBase, IAimed, IDamageable
     {
         if (isDie) RpcDeath();
     }
+
+    /// <summary>The ticks of a hit are only for people, so the plate itself tells of it.</summary>
+    [ClientCall]
+    void OnRpcRing() => ImpactSounds.Play(RingSound, Transform.Position + Vector3.UnitY);
 
     [ClientCall]
     void OnRpcDeath()

@@ -1,0 +1,3 @@
+namespace Tavrin.ContentBuilder.Sounds;
+
+enum EWave { Sine, Triangle, Square, Saw, Noise }

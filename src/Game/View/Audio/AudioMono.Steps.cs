@@ -1,0 +1,114 @@
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.View;
+
+// Steps, landings and swimming strokes.
+public sealed partial class AudioMono
+{
+    // Seconds between two steps. The gaits' clips last two of them.
+    const float m_StandMoveTime = 0.38f, m_StandRunTime = 0.3f;
+    const float m_SquatMoveTime = 0.4f, m_SquatRunTime = 0.25f;
+    const float m_ProneMoveTime = 0.5f, m_ProneRunTime = 0.4f;
+
+    // Metres a second.
+    const float SlowestSpeed = 0.1f, RunSpeed = 5, LowRunSpeed = 4, FastSwimSpeed = 2.5f;
+
+    // How high above the feet a hand is when its stroke is heard.
+    const float SlowStrokeMetres = 0.15f, FastStrokeMetres = 1;
+
+    /// <summary>While both hands are that high, each frame would be a stroke.</summary>
+    const float ShortestStrokeSeconds = 0.45f;
+
+    static readonly int deadState = Animator.Hash(AnimHelper.BASE_LAYER_DEAD);
+
+    eActorState m_SaveState;
+    bool m_IsJumpBoo;
+
+    /// <summary>Seconds until the next step, and between two.</summary>
+    float m_MoveTime, m_MoveSaveTime;
+    int m_MoveSoundID;
+
+    FootType m_FootType;
+    double nextStrokeTime;
+
+    /// <summary>The height of the hand that was measured last.</summary>
+    float m_Dis;
+    bool m_BackSwimUpBoo;
+
+    // Looked up when they are needed: the avatar brings its bones later, and new ones with new clothes.
+    Transform? m_LeftHand => m_Actor.CharBone.GetBone(CharacterBonePartType.LeftHand);
+
+    Transform? m_RightHand => m_Actor.CharBone.GetBone(CharacterBonePartType.RightHand);
+
+    /// <summary>The sound of a step, and the seconds between two.</summary>
+    internal static (int Sound, float Seconds) GaitOf(eActorState pose, float speed) => (pose, speed) switch
+    {
+        (eActorState.Stand, > RunSpeed) => (AudioConst.LandSprint, m_StandRunTime),
+        (eActorState.Stand, _) => (AudioConst.LandWalk, m_StandMoveTime),
+        (eActorState.Squat, > LowRunSpeed) => (AudioConst.LandSprint, m_SquatRunTime),
+        (eActorState.Squat, _) => (AudioConst.LandWalk, m_SquatMoveTime),
+        (_, > LowRunSpeed) => (AudioConst.LandCrawl, m_ProneRunTime),
+        _ => (AudioConst.LandCrawl, m_ProneMoveTime),
+    };
+
+    void UpdateSteps(Animator animator)
+    {
+        if (animator.CurrentState(AnimHelper.BaseLayer).FullHash == deadState) return;
+        var isJumping = animator.GetBool(AnimHelper.isJumpAnimHashId) || animator.GetBool(AnimHelper.superJumpHashId);
+        m_IsJumpBoo |= isJumping;
+        if (isJumping || animator.GetBool(AnimHelper.isFallAnimHashId)) return;
+        if (m_IsJumpBoo && animator.GetBool(AnimHelper.isGroundHashId))
+        {
+            m_IsJumpBoo = false;
+            m_Actor.PlaySound(AudioConst.LandJump);
+        }
+
+        var speed = animator.GetFloat(AnimHelper.speedAnimHashId);
+        if (speed < SlowestSpeed) return;
+        m_SaveState = (eActorState)animator.GetInt(AnimHelper.poseStateAnimHashId);
+        if (m_SaveState == eActorState.Swimming) Swim(speed, isBackward: animator.GetFloat(AnimHelper.moveZAnimHashId) < 0);
+        else if (m_SaveState is eActorState.Stand or eActorState.Squat or eActorState.Prone) Step(speed);
+    }
+
+    void Step(float speed)
+    {
+        if (speed > SlowestSpeed)
+        {
+            (m_MoveSoundID, var seconds) = GaitOf(m_SaveState, speed);
+            if (seconds != m_MoveSaveTime) m_MoveTime = m_MoveSaveTime = seconds;
+        }
+        if (m_MoveSoundID == 0) return;
+        m_MoveTime -= Time.Delta;
+        if (m_MoveTime > 0) return;
+        // What the frame took too long counts toward the next step, or the sound would fall behind the feet.
+        m_MoveTime += m_MoveSaveTime;
+        m_Actor.PlaySound(m_MoveSoundID);
+    }
+
+    void Swim(float speed, bool isBackward)
+    {
+        if (m_LeftHand is not { } left || m_RightHand is not { } right) return;
+        if (speed >= FastSwimSpeed && isBackward)
+        {
+            SwimBackward(HeightOf(left));
+            return;
+        }
+        m_Dis = HeightOf(m_FootType == FootType.LEFT ? left : right);
+        if (m_Dis < (speed < FastSwimSpeed ? SlowStrokeMetres : FastStrokeMetres) || Time.Now < nextStrokeTime) return;
+        nextStrokeTime = Time.Now + ShortestStrokeSeconds;
+        m_FootType = m_FootType == FootType.LEFT ? FootType.RIGHT : FootType.LEFT;
+        m_Actor.PlaySound(AudioConst.Swimming);
+    }
+
+    /// <summary>A stroke is heard when the hand has passed its highest point.</summary>
+    void SwimBackward(float handHeight)
+    {
+        var isRising = handHeight > m_Dis;
+        if (m_BackSwimUpBoo && !isRising) m_Actor.PlaySound(AudioConst.Swimming);
+        m_BackSwimUpBoo = isRising;
+        m_Dis = handHeight;
+    }
+
+    float HeightOf(Transform hand) => hand.Position.Y - m_Actor.Transform.Position.Y;
+}

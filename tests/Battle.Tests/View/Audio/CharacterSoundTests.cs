@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.View;
+
+namespace Tavrin.Battle.Tests.Audio;
+
+public sealed class CharacterSoundTests
+{
+    [Theory]
+    [InlineData(false, AudioConst.LandWalk, 0.38)]
+    [InlineData(true, AudioConst.LandSprint, 0.3)]
+    public void Steps_keep_time_with_the_feet(bool runs, int sound, double seconds)
+    {
+        var ground = new Playground();
+        ground.Steer(0, 1, runs);
+        var animator = ground.Actor.m_Animator!;
+        var phases = new Dictionary<double, float>();
+        var steps = Ears.Starts(5, () => phases[Time.Now] = animator.NormalizedTime() * 2 % 1).FindAll(start => start.Sound == sound);
+        Assert.Equal(seconds, (steps[^1].Time - steps[0].Time) / (steps.Count - 1), 0.005);
+        // A foot lands at each half of the clip.
+        Assert.All(steps, step => Assert.Equal(MathF.Round(phases[step.Time]), phases[step.Time], 0.12f));
+    }
+
+    [Fact]
+    public void A_jump_ends_with_a_landing_and_a_fall_does_not()
+    {
+        var ground = new Playground();
+        EventCenter.fire(Events.JumpAction);
+        Assert.Equal(AudioConst.LandJump, Assert.Single(Ears.Starts(2)).Sound);
+        ground.Battle.Place(ground.Battle.Player, Playground.InWorld(Vector3.UnitY * 2));
+        Assert.Empty(Ears.Starts(2));
+    }
+
+    [Fact]
+    public void A_swimmer_is_heard_once_a_stroke()
+    {
+        var ground = new Playground();
+        Playground.Flood(depth: 3);
+        ground.Battle.Run(3);
+        ground.Steer(0, 1);
+        var strokes = Ears.Starts(4).FindAll(static start => start.Sound == AudioConst.Swimming);
+        Assert.InRange(strokes.Count, 3, 12);
+    }
+
+    [Theory]
+    [InlineData(Shooter.Rifle, AnimHelper.UPPER_LAYER_NORMAL_RELOAD, "magazine_out magazine_in")]
+    [InlineData(Shooter.BoltRifle, AnimHelper.UPPER_LAYER_MANUAL_RELOAD, "bolt")]
+    [InlineData(Shooter.PumpShotgun, AnimHelper.UPPER_LAYER_Reload_Single_Keep, "load_single load_single")]
+    [InlineData(Shooter.Bat, AnimHelper.ATTACK_LAYER_MELEE_ATTACK, "swing_bat")]
+    public void An_action_is_heard_as_the_animator_plays_it(int weaponId, string state, string clips)
+    {
+        var ground = new Playground();
+        ground.Arm(weaponId);
+        var animator = ground.Actor.m_Animator!;
+        // Held in the state, whatever its transitions would do.
+        var heard = Ears.Starts(0.7, () => animator.Play(state, AnimHelper.UpperLayer));
+        animator.Play(AnimHelper.UPPER_LAYER_EMPTY, AnimHelper.UpperLayer);
+        heard.AddRange(Ears.Starts(1));
+        Assert.Equal(clips, string.Join(' ', heard.Select(static start => start.Clip)));
+    }
+
+    [Fact]
+    public void The_sword_is_heard_once_a_chop()
+    {
+        var animator = new Playground().Actor.m_Animator!;
+        for (var chop = 0; chop < 2; chop++)
+        {
+            animator.Play(AnimHelper.OVERRIDE_LAYER_MELEE_ATTACK03_01, AnimHelper.OverrideLayer);
+            Assert.Single(Ears.Starts(0.5), static start => start.Sound == AudioConst.EnergySwordChopping);
+            animator.Play(AnimHelper.OVERRIDE_LAYER_EMPTY, AnimHelper.OverrideLayer);
+            GameWorld.Run(0.5);
+        }
+    }
+
+    [Theory]
+    [InlineData(1, "Voice_Uncle_Thanks")]
+    [InlineData(2, "Voice_Loli_Thanks")]
+    public void A_line_is_said_in_the_own_voice_and_not_again_before_its_cooldown(int sex, string clip)
+    {
+        var player = new Playground().Battle.Player;
+        player.CharData.curSex = sex;
+        var lines = Ears.Starts(7, () => EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, player.NetId, AudioTriggerType.BE_SAVE));
+        Assert.Equal([clip, clip], lines.Select(static line => line.Clip));
+        Assert.Equal(5, lines[1].Time - lines[0].Time, 0.1);
+    }
+
+    [Fact]
+    public void The_last_of_a_team_says_so()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        battle.Begin();
+        var triggers = new EventTrace().Of(Events.CLIENT_AUDIO_TRIGGER_EVENT);
+        EventCenter.fire(Events.ON_CLIENT_PLAYER_DIT, mate.NetId);
+        battle.Run(0.2);
+        Assert.Empty(triggers.Take());
+        mate.Actor.Died = true;
+        EventCenter.fire(Events.ON_CLIENT_PLAYER_DIT, mate.NetId);
+        battle.Run(0.2);
+        Assert.Contains(nameof(AudioTriggerType.ONLY_ME), Assert.Single(triggers.Take()));
+    }
+}

@@ -1,0 +1,79 @@
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.View;
+
+namespace Tavrin.Battle.Tests.Audio;
+
+public sealed class ShippedSoundTests
+{
+    const string Folder = "Assets/GameAssets/Audio/AudioClips/";
+
+    public ShippedSoundTests() => TestBattle.OpenLobby();
+
+    static float[] SamplesOf(string path)
+    {
+        var clip = Assets.Load<AudioClip>(path)!;
+        return Array.ConvertAll(Ears.Decode(clip.Encoded)![..clip.Frames], static sample => sample / 32768f);
+    }
+
+    static IEnumerable<string> PathsOf(int soundId, params string[] clips) =>
+        clips.Where(static clip => clip != "").Select(clip => clip.Contains('/') ? clip : Configs.AudioSetting[soundId].SoundPre + clip);
+
+    [Fact]
+    public void Every_clip_that_a_table_names_exists()
+    {
+        IEnumerable<string>[] named =
+        [
+            Configs.AudioSetting.Values.SelectMany(static row => PathsOf(row.Id, row.SoundUrl)),
+            Configs.Weapon.Values.SelectMany(static row => (string[])
+            [
+                .. PathsOf(row.FireSoundID, row.FireSound), .. PathsOf(row.FireSilencersID, row.FireSilencers), .. PathsOf(row.PickUpSoundID, row.PickUpSound),
+                .. PathsOf(AudioConst.Reload, [.. row.ClipOutSound, .. row.ClipInSound, .. row.BoltSound, .. row.LoadingSound]),
+            ]),
+            Configs.MeleeWeapon.Values.SelectMany(static row => PathsOf(row.AttackSoundID, [.. row.AttackSound, .. row.HitSound])),
+            Configs.Grenade.Values.SelectMany(static row => PathsOf(AudioConst.Fuze, [.. row.FuzeSound, .. row.ThrowingSound, .. row.MissileBounceSound, .. row.BlastSound])),
+            Configs.Battle_Bag.Values.SelectMany(static row => PathsOf(row.PickUpSoundID, row.PickUpSound).Concat(PathsOf(row.UsingSoundID, row.UsingSound))),
+            Configs.CreatureAttributesConfig.Values.SelectMany(static row => PathsOf(row.IdealSoundID, row.IdealSound, row.UnderAttackSound, row.DiedSound)),
+            Configs.QuickTag.Values.SelectMany(static row => PathsOf(row.SoundID, row.VoicePath)),
+            Configs.ActiveSkill.Values.SelectMany(static row => row.SoundStage1),
+            Configs.SkillRange.Values.SelectMany(static row => row.Sound),
+            Configs.SkillShoot.Values.SelectMany(static row => row.HitSound.Concat(row.DiffuseSound)),
+            Configs.SkillSummon.Values.SelectMany(static row => row.Sound),
+            Configs.AudioTrigger.Values.SelectMany(static row => InBothVoices("Voice", row.Res)),
+            Configs.Expression_Action.Values.Where(static row => row.AudioRes != "").SelectMany(static row => InBothVoices("Expression", row.AudioRes)),
+            Configs.AudioTrack.Values.Select(static row => row.Path),
+        ];
+        Assert.All(named.SelectMany(static paths => paths), static path => Assert.True(Assets.Source.Has(path), path));
+
+        static string[] InBothVoices(string kind, string line) => [$"{Folder}language/Uncle/{kind}_Uncle_{line}.ogg", $"{Folder}language/Loli/{kind}_Loli_{line}.ogg"];
+    }
+
+    [Fact]
+    public void No_loop_clicks_or_dips_at_its_seam()
+    {
+        const int Near = 2400;
+        Assert.All(Configs.AudioSetting.Values.Where(static row => row.LoopBoo == 1).SelectMany(static row => PathsOf(row.Id, row.SoundUrl)), static path =>
+        {
+            var samples = SamplesOf(path);
+            float[] around = [.. samples[^Near..], .. samples[..Near]];
+            var steps = Recording.Steps(around).Select(MathF.Abs).ToList();
+            var seam = steps[Near - 1];
+            steps.RemoveAt(Near - 1);
+            Assert.True(seam <= 1.5f * steps.Max(), $"{path} jumps by {seam}.");
+            Assert.True(samples[^(Near / 4)..].Max(MathF.Abs) > samples[^Near..].Max(MathF.Abs) / 4, $"{path} dips.");
+        });
+    }
+
+    [Theory]
+    [InlineData("Weapon/fire_rifle.ogg")]
+    [InlineData("Weapon/dry_fire.ogg")]
+    [InlineData("Interface/hit_body.ogg")]
+    public void A_sharp_sound_keeps_its_attack(string clip)
+    {
+        var samples = SamplesOf(Folder + clip);
+        var peak = samples.Max(MathF.Abs);
+        Assert.True(peak > 0.25f, $"Only {peak} is left.");
+        Assert.True(samples[..(SoundMixer.Rate / 200)].Max(MathF.Abs) > 0.7f * peak);
+        Assert.True(MathF.Abs(samples[0]) < 0.2f * peak, "It begins in the middle.");
+    }
+}
