@@ -89,7 +89,7 @@ public sealed partial class CharacterActor
     }
 
     /// <summary>Water has caught the character.</summary>
-    void EndJump()
+    void StopInWater()
     {
         IsFalling = IsJumping = isSuperJumping = false;
         curJumpCount = 0;
@@ -104,7 +104,18 @@ public sealed partial class CharacterActor
         var gravity = m_VelocityY < 0 ? jumps.FallGravity : curJumpCount == 1 ? jumps.FirstGravity : jumps.SecondGravity;
         m_JumpMotion = Transform.Up * MovementRules.Fall(ref m_VelocityY, gravity, jumps.FastestFall, Time.Delta);
         if (Time.Now - startSuperJumpTime > SomersaultSeconds) isSuperJumping = false;
-        if (Time.Now - startJumpTime <= JumpSeconds) return;
+        if (Time.Now - startJumpTime > JumpSeconds) EndJump();
+    }
+
+    /// <summary>A ceiling ends the rise, and ground ends the jump, also before its time.</summary>
+    void EndJumpAt(ECollisionSides touched)
+    {
+        if ((touched & ECollisionSides.Above) != 0) m_VelocityY = MathF.Min(m_VelocityY, 0);
+        if ((touched & ECollisionSides.Below) != 0) EndJump();
+    }
+
+    void EndJump()
+    {
         IsJumping = false;
         _SetFootEffectShow(true);
     }

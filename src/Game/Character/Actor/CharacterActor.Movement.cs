@@ -18,8 +18,8 @@ public sealed partial class CharacterActor
 
     const float ControllerRadius = 0.5f;
     const float SlopeDegrees = 55;
-    /// <summary>Presses a walker to the ground, in metres a second.</summary>
-    const float PressDownSpeed = 9.8f;
+    /// <summary>Presses a walker to the ground, in metres a second: what a fall has reached once the capsule is round an edge.</summary>
+    const float PressDownSpeed = 4;
     /// <summary>Ground this near below the feet still carries.</summary>
     const float NearGroundMetres = 0.2f;
     const float m_GroundCheckDistance = 0.5f;
@@ -217,6 +217,8 @@ public sealed partial class CharacterActor
         if (!IsGrounded)
         {
             IsFalling = !IsSwimming && !IsOnRide && !IsOnMount && !IsUpSkilling;
+            // A fall goes on as the body was sinking. From rest it would hang in the air just below the edge.
+            if (IsFalling && m_VelocityY == 0) m_VelocityY = Math.Clamp(m_Controller.Velocity.Y, -PressDownSpeed, 0);
             return;
         }
         IsFalling = isSuperJumping = false;
@@ -253,8 +255,11 @@ public sealed partial class CharacterActor
         var isOffGround = IsSwimming || IsFalling || IsJumping || IsOnRide || IsUpSkilling;
         alwaysDown.Y = isOffGround ? 0 : -PressDownSpeed * Time.Delta;
 
-        var total = (isOffGround ? m_Movemotion with { Y = 0 } : m_Movemotion) + m_JumpMotion + m_FallingMotion + alwaysDown + m_SkillMotion;
-        m_Controller.Move(Core.CharDataOwner.disableMove ? new Vector3(0, total.Y, 0) : total);
+        // The controller climbs slopes by itself. A move upward would lift it off them.
+        var walk = m_Movemotion with { Y = isOffGround ? 0 : MathF.Min(m_Movemotion.Y, 0) };
+        var total = walk + m_JumpMotion + m_FallingMotion + alwaysDown + m_SkillMotion;
+        var touched = m_Controller.Move(Core.CharDataOwner.disableMove ? new Vector3(0, total.Y, 0) : total);
+        if (IsJumping) EndJumpAt(touched);
         updateIsOnSky();
     }
 

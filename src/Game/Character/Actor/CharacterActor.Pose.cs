@@ -45,7 +45,7 @@ public sealed partial class CharacterActor
         var settings = GameSettings.Instance.BattleSetting;
         PoseState = pose;
         m_Controller?.StepOffset = IsSwimming ? settings.SwimmingStepOffset : CONTROLLER_STEP_OFFSET;
-        if (IsSwimming) EndJump();
+        if (IsSwimming) StopInWater();
         _SetFootEffectShow(pose is not (eActorState.Prone or eActorState.Swimming or eActorState.Weak));
         poseChange = pose switch
         {

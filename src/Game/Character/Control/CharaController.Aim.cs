@@ -115,6 +115,7 @@ public sealed partial class CharaController
     void OffAim(CharacterActor actor)
     {
         AnnounceAim(actor, false);
+        if (HasScope) m_Scope?.OnAim(isAim: false, m_WeaponCam?.Transform);
         HasScope = HasMultipyScope = false;
         m_WeaponCam.SafeSetActive(false);
         SetFOV(-1);

@@ -93,6 +93,33 @@ public sealed class MovementTests
         AssertNear(ground.Feet with { X = 0, Y = 0 }, ground.Feet);
     }
 
+    [Theory, InlineData(20), InlineData(60), InlineData(144)]
+    public void Whoever_walks_off_a_ledge_falls_on_without_hanging_in_the_air(int framesASecond)
+    {
+        var ground = new Playground(framesASecond: framesASecond);
+        Box(new Vector3(0, 2, 0), new Vector3(4, 4, 2));
+        ground.Place(Vector3.UnitY * 4);
+        ground.Steer(0, 1);
+        TestBattle.RunUntil(() => ground.Feet.Y < 3.6f, "the edge", seconds: 1);
+        while (ground.Feet.Y > 1)
+        {
+            var before = ground.Feet.Y;
+            GameWorld.RunFrames(1);
+            Assert.InRange((before - ground.Feet.Y) / Time.Delta, 3.9, 13);
+        }
+    }
+
+    [Fact]
+    public void A_jump_ends_on_what_it_lands_on()
+    {
+        var ground = new Playground();
+        Box(new Vector3(0, 0.55f, 4), new Vector3(4, 1.1f, 5));
+        ground.Steer(0, 1);
+        ground.Press(Events.JumpAction, thenSeconds: 0.6);
+        Assert.Equal((false, true), (ground.Actor.IsJumping, ground.Actor.IsGrounded));
+        Assert.Equal(1.1, ground.Feet.Y, tolerance: 0.02);
+    }
+
     [Fact]
     public void A_door_frame_lets_a_body_slide_in_and_a_corner_holds_it_still()
     {
