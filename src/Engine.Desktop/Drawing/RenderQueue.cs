@@ -181,7 +181,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     static void Fill(ParticleSystem system, in Particle p, ref Instance copy, Vector4 tint)
     {
         var part = p.Age / p.Life;
-        var size = p.Size * (1 + (system.EndSize - 1) * part);
+        var size = system.SizeOf(p);
         var turn = Maths.AngleAxis(p.Angle, new Vector3(p.Size * 7 % 1, 1, p.Life * 3 % 1));
         var matrix = system.UsesWorldSpace
             ? Maths.Matrix(p.Position, turn, new Vector3(size))

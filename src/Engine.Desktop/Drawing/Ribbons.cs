@@ -39,7 +39,7 @@ sealed class Ribbons(SheetBuffer sheet)
         foreach (ref readonly var p in system.Particles)
         {
             var part = p.Age / p.Life;
-            var half = p.Size * (1 + (system.EndSize - 1) * part) / 2;
+            var half = system.SizeOf(p) / 2;
             var color = Color.Lerp(system.StartColor, system.EndColor, part).ToRgba();
             var at = isLocal ? system.Transform.TransformPoint(p.Position) : p.Position;
             var (right, up) = (view.Right * half, view.Up * half);

@@ -35,6 +35,14 @@ public partial class ParticleSystem
         }
     }
 
+    /// <summary>How large one of its particles is by now.</summary>
+    public float SizeOf(in Particle particle)
+    {
+        var part = particle.Age / particle.Life;
+        var toSwell = part < Swell ? 1 - part / Swell : 0;
+        return particle.Size * Maths.Lerp(1, EndSize, MathF.Pow(part, SizePower)) * (1 - toSwell * toSwell);
+    }
+
     /// <summary>Begins a new round; what flies goes on.</summary>
     public void Play()
     {

@@ -27,6 +27,10 @@ public sealed partial class ParticleSystem : Renderer
     public Vector2 Size = new(0.1f, 0.1f);
     /// <summary>Size at the end of its life, as a part of the first.</summary>
     public float EndSize = 1;
+    /// <summary>1 goes to the end size evenly; 3 keeps the first size for long, as solid smoke must, which cannot fade.</summary>
+    public float SizePower = 1;
+    /// <summary>The part of its life in which it swells from nothing.</summary>
+    public float Swell;
     public Color StartColor = Color.White;
     public Color EndColor = Color.White.WithAlpha(0);
 

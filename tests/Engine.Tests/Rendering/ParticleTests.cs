@@ -24,6 +24,18 @@ public class ParticleTests
         Assert.Equal(0, system.Count);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.25f, 1.97f)]
+    [InlineData(0.5f, 1.75f)]
+    [InlineData(1, 0)]
+    public void A_puff_swells_keeps_its_size_and_shrinks_late(float age, float size)
+    {
+        var system = NewSystem();
+        (system.Swell, system.SizePower, system.EndSize) = (0.25f, 3, 0);
+        Assert.Equal(size, system.SizeOf(new Particle { Size = 2, Age = age, Life = 1 }), tolerance: 0.01f);
+    }
+
     [Fact]
     public void Hiding_and_showing_restarts_it()
     {

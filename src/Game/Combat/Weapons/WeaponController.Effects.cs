@@ -9,8 +9,9 @@ namespace Tavrin.Combat;
 public sealed partial class WeaponController
 {
     const int FlashMilliseconds = 500;
-    /// <summary>Before the eye a flash is so small that it stays below the line of sight.</summary>
-    const float AimedFlashScale = 0.4f;
+    /// <summary>Before the eye a flash is smaller and lower, so that it flares beside the gun and leaves the target free.</summary>
+    const float AimedFlashScale = 0.75f;
+    const float AimedFlashDropMetres = 0.09f;
     const float ShortestTracerMetres = 10;
     const float TracerSpeed = 150;
 
@@ -23,9 +24,9 @@ public sealed partial class WeaponController
         var flash = BattleEffectManager.PlayVFXWithParent(MuzzEffectPath, MuzzlePoint, Vector3.Zero, Quaternion.Identity, FlashMilliseconds);
         if (flash == null) return;
         // Hanging on a gun, a flash is scaled, hidden and moved between cameras with it, and comes back to the pool so.
-        var layer = MuzzlePoint.SceneObject.Layer;
-        flash.Transform.LocalScale = new Vector3(layer == ELayer.FPS ? AimedFlashScale : 1);
-        flash.SetLayerOfAll(layer);
+        flash.Transform.LocalScale = new Vector3(IsBeforeEye ? AimedFlashScale : 1);
+        if (IsBeforeEye) flash.Transform.LocalPosition = -Vector3.UnitY * AimedFlashDropMetres;
+        flash.SetLayerOfAll(MuzzlePoint.SceneObject.Layer);
         flash.SetRenderVisible(true);
     }
 

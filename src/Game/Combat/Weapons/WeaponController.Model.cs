@@ -29,6 +29,9 @@ public sealed partial class WeaponController
 
     public Vector3 MuzzlePosition => (MuzzlePoint ?? transform)?.Position ?? Vector3.Zero;
 
+    /// <summary>Whether the weapon camera draws it.</summary>
+    public bool IsBeforeEye => Model?.Layer == ELayer.FPS;
+
     SceneObject? Model => transform.IsAlive() ? transform.SceneObject : null;
 
     public override void RenderInit(SceneObject model)

@@ -11,6 +11,9 @@ namespace Tavrin.Combat;
 // Where the models hang, and what a shot shows.
 public sealed partial class WeaponsManger
 {
+    /// <summary>An aimed gun stands in the camera of the world, which draws the shell: from its breech that would fill the view.</summary>
+    static readonly Vector3 aimedShellOffset = new(0.08f, -0.3f, 0.8f);
+
     SceneObject? shellVFX;
     ParticleSystem? shellParticleSys;
 
@@ -59,6 +62,7 @@ public sealed partial class WeaponsManger
         }
         if (shellVFX == null || shellParticleSys == null) return;
         var place = force && WeaponRoot.IsAlive() ? (gun.MuzzlePosition + WeaponRoot.Position) / 2 : gun.MuzzlePosition;
+        if (gun.IsBeforeEye && gun.MuzzlePoint.IsAlive()) place = gun.MuzzlePoint.Position + gun.MuzzlePoint.TransformDirection(aimedShellOffset);
         shellVFX.Transform.SetPositionAndRotation(place, Maths.LookRotation(m_Actor.Transform.Right));
         shellParticleSys.Play();
     }

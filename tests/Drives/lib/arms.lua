@@ -1,0 +1,51 @@
+-- The weapons of the player. It needs a server that takes test commands.
+local play, find = require "lib/play", require("reflection").find
+
+local CharacterManager, BagModel = find "Tavrin.Character.CharacterManager", find "Tavrin.Items.BagModel"
+for _, name in ipairs {
+    "Character.CharacterNetCore", "Character.CharacterActor", "Character.SyncComp",
+    "Items.BagInfo", "Items.WeaponInfo", "Combat.WeaponsManger", "Combat.WeaponController",
+} do find("Tavrin." .. name) end
+
+local arms = {}
+
+local function player() return CharacterManager.GetLocalCharacter() end
+
+function arms.in_hand()
+    return player().Actor.m_WeaponsManger:GetActiveWeapon()
+end
+
+-- Has an item laid at his feet, and picks it up.
+function arms.pick_up(id)
+    local sync, model = player().SyncNetComp, BagModel.Instance
+    sync:TestCreateItem(id)
+    local item = play.wait_for(id .. " to lie near", function()
+        local near = model:GetNearInfoList()
+        for i = 0, near.Count - 1 do
+            if near:get_Item(i).itemID == id then return near:get_Item(i) end
+        end
+    end)
+    sync:Cmd_PickupItem(item.netID)
+    play.pass(0.3)
+end
+
+-- Picks a weapon up, and waits until he has its model in his hand. His hands must be empty.
+function arms.take(id)
+    arms.pick_up(id)
+    return play.wait_for(id .. " to be in hand", function()
+        local weapon = arms.in_hand()
+        return weapon and weapon.ConfigId == id and weapon.transform and weapon
+    end)
+end
+
+-- Drops the weapon in hand, and the parts and rounds that it leaves in the bag.
+function arms.drop()
+    local sync, weapon = player().SyncNetComp, arms.in_hand()
+    sync:Cmd_DropEquipment(weapon.EqpItemType, weapon.NetId)
+    play.wait_for("the weapon to be dropped", function() return not arms.in_hand() end)
+    play.pass(0.2)
+    local rows = BagModel.Instance:GetBagInfoList()
+    for i = rows.Count - 1, 0, -1 do sync:Cmd_AbandonItem(rows:get_Item(i).netID, rows:get_Item(i).itemNum) end
+end
+
+return arms
