@@ -11,6 +11,12 @@ local arms = {}
 
 local function player() return CharacterManager.GetLocalCharacter() end
 
+-- Only a host can be put somewhere so.
+function arms.stand_at(x, z)
+    player().Transform.Position = Engine.Vector3(x, 0.05, z)
+    play.pass(0.4)
+end
+
 function arms.in_hand()
     return player().Actor.m_WeaponsManger:GetActiveWeapon()
 end

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Battle.Tests;
+
+/// <summary>Models, their clips and the table's eye positions must agree, or a gun lies about where it shoots.</summary>
+public class SightsTests
+{
+    const float WallMetres = 20;
+    /// <summary>From the middle of the screen, as a part of the distance: about four pixels.</summary>
+    const float Tolerance = 0.005f;
+
+    [Fact]
+    public void Every_gun_has_its_front_sight_in_the_middle_of_the_screen_and_shoots_there()
+    {
+        var shooter = new Shooter();
+        Shooter.AddWall(new(0, 10, WallMetres), new(100, 40, 1));
+        foreach (var row in Configs.Weapon.Values.Where(static row => row.WeaponLink == row.Id && ItemConfigUtils.GetWeaponType(row.Id) != WeaponType.Special))
+        {
+            var gun = shooter.Take(row.Id);
+            var eye = LookAlong(shooter);
+            Assert.True(IsInTheMiddle(gun, eye), $"{row.Name} has no sight in the middle of the screen.");
+            Assert.True(Vector3.Dot(gun.MuzzlePoint!.Forward, eye.Forward) > 0.999f, $"The muzzle of {row.Name} points aside.");
+
+            var view = shooter.Actor.playerController!.m_FpCamera!.Transform;
+            var (origin, direction, before) = (view.Position, view.Forward, Holes());
+            shooter.Fire(0.04);
+            shooter.Battle.Run(0.05);
+            var misses = Holes().Except(before).Select(hole => Maths.Angle(hole - origin, direction)).ToList();
+            Assert.True(misses.Count > 0 && misses.Max() < row.ScopeAccRange_Base * 1.5f + 0.2f, $"{row.Name} misses by {string.Join(", ", misses)} degrees.");
+            PutDown(shooter, gun);
+        }
+    }
+
+    [Theory]
+    [InlineData(Shooter.Pistol, Shooter.RedDot)]
+    [InlineData(Shooter.Submachine, 20102002)]
+    [InlineData(Shooter.Rifle, Shooter.Scope4x)]
+    [InlineData(Shooter.BoltRifle, 20102005)]
+    public void The_mark_of_a_scope_is_in_the_middle_of_the_screen(int gunId, int scopeId)
+    {
+        var shooter = new Shooter();
+        var gun = shooter.Take(gunId);
+        shooter.Battle.Give(shooter.Player, scopeId);
+        var eye = LookAlong(shooter);
+        Assert.Same(shooter.Actor.playerController!.m_Scope!.ScopeCam.Transform, eye);
+        Assert.True(IsInTheMiddle(gun, eye));
+    }
+
+    /// <returns>The camera that draws the gun.</returns>
+    static Transform LookAlong(Shooter shooter)
+    {
+        shooter.Battle.Run(0.5);
+        shooter.Aim();
+        shooter.Battle.Run(1);
+        var rig = shooter.Actor.playerController!;
+        return (rig.m_Scope!.ScopeCam.IsRunning ? rig.m_Scope.ScopeCam : rig.m_WeaponCam!).Transform;
+    }
+
+    /// <summary>Whether a corner of what is shown, the tip of a post or a mark, lies on the camera's axis.</summary>
+    static bool IsInTheMiddle(WeaponController gun, Transform eye) => gun.transform!.SceneObject.GetAllInChildren<MeshRenderer>()
+        .SelectMany(shown => shown.Mesh!.Vertices.Select(corner => eye.InverseTransformPoint(shown.Transform.TransformPoint(corner))))
+        .Any(static seen => seen.AsVector2().Length() < seen.Z * Tolerance);
+
+    static List<Vector3> Holes() =>
+        [.. Renderer.Running.ToArray().Where(static shown => shown.SceneObject.Name == BATTLE_RES_PATH.BULLET_HOLE).Select(static hole => hole.Transform.Position)];
+
+    static void PutDown(Shooter shooter, WeaponController gun)
+    {
+        Input.FeedKey(EKey.MouseRight, isDown: false);
+        shooter.Battle.Run(2);
+        shooter.Player.SyncNetComp.Cmd_DropEquipment(gun.EqpItemType, gun.NetId);
+        shooter.Battle.Run(0.5);
+    }
+}
