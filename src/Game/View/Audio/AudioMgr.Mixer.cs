@@ -77,7 +77,7 @@ public sealed partial class AudioMgr
         // The check of the content may still be running.
         while (!ResManager.IsInit) yield return null;
         ResHelper.LoadAsync<AudioMixer>(MixerPath, OnMixerLoaded);
-        if (m_AudioMixer == null) Log.logWarning("找不到 mainmaster 混合器");
+        if (m_AudioMixer == null) Log.log("找不到 mainmaster 混合器");
     }
 
     void OnMixerLoaded(AudioMixer? mixer)
@@ -87,7 +87,7 @@ public sealed partial class AudioMgr
         mixer.TryGet(m_MixerMainVolumeStr, out m_MixerMainVolume);
         m_MainMasterGroup = mixer.FindBus("Master");
         m_BgmMixerGroup = mixer.FindBus("Bgm");
-        Log.logWarning("找到了 mainmaster 混合器");
+        Log.log("找到了 mainmaster 混合器");
         m_IndoorSnapshots = mixer.FindSnapshot("Indoor");
         m_OutDoorSnapshots = mixer.FindSnapshot("OutDoor");
         m_PhoneIndoorSnapshots = mixer.FindSnapshot("PhoneInDoor");

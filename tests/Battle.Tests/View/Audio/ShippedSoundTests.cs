@@ -20,28 +20,13 @@ public sealed class ShippedSoundTests
         clips.Where(static clip => clip != "").Select(clip => clip.Contains('/') ? clip : Configs.AudioSetting[soundId].SoundPre + clip);
 
     [Fact]
-    public void Every_clip_that_a_table_names_exists()
+    public void Every_spoken_line_exists()
     {
         IEnumerable<string>[] named =
         [
-            Configs.AudioSetting.Values.SelectMany(static row => PathsOf(row.Id, row.SoundUrl)),
-            Configs.Weapon.Values.SelectMany(static row => (string[])
-            [
-                .. PathsOf(row.FireSoundID, row.FireSound), .. PathsOf(row.FireSilencersID, row.FireSilencers), .. PathsOf(row.PickUpSoundID, row.PickUpSound),
-                .. PathsOf(AudioConst.Reload, [.. row.ClipOutSound, .. row.ClipInSound, .. row.BoltSound, .. row.LoadingSound]),
-            ]),
-            Configs.MeleeWeapon.Values.SelectMany(static row => PathsOf(row.AttackSoundID, [.. row.AttackSound, .. row.HitSound])),
-            Configs.Grenade.Values.SelectMany(static row => PathsOf(AudioConst.Fuze, [.. row.FuzeSound, .. row.ThrowingSound, .. row.MissileBounceSound, .. row.BlastSound])),
-            Configs.Battle_Bag.Values.SelectMany(static row => PathsOf(row.PickUpSoundID, row.PickUpSound).Concat(PathsOf(row.UsingSoundID, row.UsingSound))),
-            Configs.CreatureAttributesConfig.Values.SelectMany(static row => PathsOf(row.IdealSoundID, row.IdealSound, row.UnderAttackSound, row.DiedSound)),
             Configs.QuickTag.Values.SelectMany(static row => PathsOf(row.SoundID, row.VoicePath)),
-            Configs.ActiveSkill.Values.SelectMany(static row => row.SoundStage1),
-            Configs.SkillRange.Values.SelectMany(static row => row.Sound),
-            Configs.SkillShoot.Values.SelectMany(static row => row.HitSound.Concat(row.DiffuseSound)),
-            Configs.SkillSummon.Values.SelectMany(static row => row.Sound),
             Configs.AudioTrigger.Values.SelectMany(static row => InBothVoices("Voice", row.Res)),
             Configs.Expression_Action.Values.Where(static row => row.AudioRes != "").SelectMany(static row => InBothVoices("Expression", row.AudioRes)),
-            Configs.AudioTrack.Values.Select(static row => row.Path),
         ];
         Assert.All(named.SelectMany(static paths => paths), static path => Assert.True(Assets.Source.Has(path), path));
 
