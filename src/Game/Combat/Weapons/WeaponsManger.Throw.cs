@@ -11,7 +11,7 @@ namespace Tavrin.Combat;
 public sealed partial class WeaponsManger
 {
     const int FuseText = 502;
-    const float ThrowChargeType = 1;
+    internal const float ThrowChargeType = 1;
     const string WindUpState = "Charge";
 
     /// <summary>The label of the fuse on the HUD, by which it is also taken away.</summary>

@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -14,6 +15,9 @@ public sealed partial class AudioMono
     /// <summary>Seconds between two swings, and what stands for them in any other action.</summary>
     const float m_MeleeAttackTime = 0.8f, m_FistTime = 0.35f;
 
+    /// <summary>The part of a blow's clip in which the arm swings. A sound that falls due later waits for the next blow.</summary>
+    const float SwingPart = 0.4f;
+
     static readonly int emptyState = Animator.Hash(AnimHelper.UPPER_LAYER_EMPTY);
     static readonly int normalReloadState = Animator.Hash(AnimHelper.UPPER_LAYER_NORMAL_RELOAD);
     static readonly int quickReloadState = Animator.Hash(AnimHelper.UPPER_LAYER_QUICK_RELOAD);
@@ -22,11 +26,13 @@ public sealed partial class AudioMono
     static readonly int boltState = Animator.Hash(AnimHelper.UPPER_LAYER_MANUAL_RELOAD);
     static readonly int fuseState = Animator.Hash(AnimHelper.UPPER_LAYER_BANDAGE_BOOM_ATTACK_1);
     static readonly int throwState = Animator.Hash(AnimHelper.UPPER_LAYER_BANDAGE_BOOM_ATTACK_2);
+    static readonly int chargeState = Animator.Hash(ClientSubStateCharge.Charge);
+    static readonly int releaseState = Animator.Hash(ClientSubStateCharge.Release);
     static readonly int chopState = Animator.Hash(AnimHelper.OVERRIDE_LAYER_MELEE_ATTACK03_01);
 
     static readonly int[] swingStates = Array.ConvertAll(
         [
-            AnimHelper.ATTACK_LAYER_MELEE_ATTACK, AnimHelper.ATTACK_LAYER_SHAKEHEAD_ATTACK,
+            AnimHelper.ATTACK_LAYER_MELEE_ATTACK, AnimHelper.ATTACK_LAYER_SHAKEHEAD_ATTACK, AnimHelper.Head_Attack,
             AnimHelper.ATTACK_LAYER_FIST_ATTACK1, AnimHelper.ATTACK_LAYER_FIST_ATTACK2,
             AnimHelper.ATTACK_LAYER_FIST_ATTACK3, AnimHelper.ATTACK_LAYER_FIST_ATTACK4,
         ],
@@ -46,6 +52,15 @@ public sealed partial class AudioMono
     int m_SaveGrenadeConfigID;
 
     Configs.WeaponItem? Gun => m_Actor.m_WeaponsManger?.GetActiveWeapon() is { } weapon ? Configs.Weapon.GetValueOrDefault(weapon.ConfigId) : null;
+
+    /// <summary>A grenade is held and thrown in the states that it shares with bow and sword; they count as its own two.</summary>
+    static int HashOf(StateInfo state, Animator animator)
+    {
+        if (animator.GetFloat(AnimHelper.chargeTypeHashId) != WeaponsManger.ThrowChargeType) return state.FullHash;
+        return state.Is(chargeState) ? fuseState : state.Is(releaseState) ? throwState : state.FullHash;
+    }
+
+    static bool IsBlow(StateInfo state) => swingStates.AsSpan().ContainsAny(state.FullHash, state.ShortHash);
 
     void UpdateUpperLayer(int state)
     {
@@ -102,16 +117,16 @@ public sealed partial class AudioMono
         if (sound != 0) m_Actor.PlaySound(sound, ConfigsHelper.Instance.GetGrenadePathById(grenadeId, step));
     }
 
-    void UpdateSwings(int state)
+    void UpdateSwings(StateInfo state)
     {
-        if (state == emptyState) return;
-        var isSwinging = swingStates.AsSpan().Contains(state);
+        // Also between blows, or the rest of one countdown would make the next swing late, however long the pause.
+        m_MeleeTime -= Time.Delta;
+        if (state.FullHash == emptyState) return;
+        var isSwinging = IsBlow(state);
         var seconds = isSwinging ? m_MeleeAttackTime : m_FistTime;
         if (seconds != m_MeleeSaveTime) m_MeleeTime = 0;
         m_MeleeSaveTime = seconds;
-        if (!isSwinging) return;
-        m_MeleeTime -= Time.Delta;
-        if (m_MeleeTime > 0) return;
+        if (!isSwinging || m_MeleeTime > 0 || state.NormalizedTime > SwingPart) return;
         m_MeleeTime = seconds;
         var weaponId = m_Actor.m_WeaponsManger?.GetActiveWeapon()?.ConfigId ?? FistsId;
         if (Configs.MeleeWeapon.TryGetValue(weaponId, out var weapon))

@@ -34,8 +34,8 @@ public sealed partial class AudioMono
         {
             UpdateVoice();
             UpdateSteps(animator);
-            var upperState = animator.CurrentState(AnimHelper.UpperLayer).FullHash;
-            UpdateUpperLayer(upperState);
+            var upperState = animator.CurrentState(AnimHelper.UpperLayer);
+            UpdateUpperLayer(HashOf(upperState, animator));
             UpdateSwings(upperState);
         }
         UpdateSwordChop(animator.CurrentState(AnimHelper.OverrideLayer).FullHash);

@@ -48,7 +48,6 @@ public sealed class CharacterSoundTests
     [InlineData(Shooter.Rifle, AnimHelper.UPPER_LAYER_NORMAL_RELOAD, "magazine_out magazine_in")]
     [InlineData(Shooter.BoltRifle, AnimHelper.UPPER_LAYER_MANUAL_RELOAD, "bolt")]
     [InlineData(Shooter.PumpShotgun, AnimHelper.UPPER_LAYER_Reload_Single_Keep, "load_single load_single")]
-    [InlineData(Shooter.Bat, AnimHelper.ATTACK_LAYER_MELEE_ATTACK, "swing_bat")]
     public void An_action_is_heard_as_the_animator_plays_it(int weaponId, string state, string clips)
     {
         var ground = new Playground();
@@ -59,6 +58,34 @@ public sealed class CharacterSoundTests
         animator.Play(AnimHelper.UPPER_LAYER_EMPTY, AnimHelper.UpperLayer);
         heard.AddRange(Ears.Starts(1));
         Assert.Equal(clips, string.Join(' ', heard.Select(static start => start.Clip)));
+    }
+
+    [Fact]
+    public void Each_blow_is_heard_once_as_it_begins()
+    {
+        var shooter = new Shooter();
+        shooter.Take(Shooter.Bat);
+        shooter.Battle.Run(2);
+        for (var blow = 0; blow < 3; blow++)
+        {
+            shooter.Press();
+            Assert.Equal("swing_bat", Assert.Single(Ears.Starts(0.15)).Clip);
+            shooter.Release();
+            Assert.Empty(Ears.Starts(1.5));
+        }
+    }
+
+    [Fact]
+    public void A_grenade_is_heard_from_its_pin_to_its_blast()
+    {
+        var shooter = new Shooter();
+        shooter.TakeGrenade(Shooter.Frag, 1);
+        shooter.Battle.Run(2);
+        shooter.Weapons.EnterGrenade();
+        var heard = Ears.Starts(1);
+        shooter.Weapons.ThrowGrenade();
+        heard.AddRange(Ears.Starts(5));
+        Assert.Equal(["pin", "throw", "bounce", "explosion"], heard.Select(static start => start.Clip).Distinct());
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using Tavrin.Config;
 using Tavrin.Engine;
-using Tavrin.View;
 
 namespace Tavrin.Battle.Tests.Audio;
 
