@@ -23,6 +23,8 @@ public sealed class SharedGoodsTests
         GameSettings.Instance.PickupSetting.AutoPickupOn = false;
         ann = battle.AddPlayer("ann");
         bob = battle.AddPlayer("bob");
+        // So that the battle outlasts both.
+        battle.AddBot("bot");
         battle.Begin();
         place = battle.Player.Transform.Position;
         battle.Place(ann, place);
@@ -92,11 +94,14 @@ public sealed class SharedGoodsTests
             for (var i = 0; i < (id / 100_000 == RifleAmmo / 100_000 ? 8 : 2); i++) Lay(id, place);
         var expected = Totals(players);
         var play = new RandomPlay(new Random(7), expected);
+        var living = players.ToList();
         var overloaded = 0;
 
         for (var step = 1; step <= 6000; step++)
         {
-            play.Act(players[step % players.Length]);
+            // Two die with all that they carry, one after the other.
+            if (step is 5000 or 5500) Die(step == 5000 ? bob : ann);
+            play.Act(living[step % living.Count]);
             if (step % 10 != 0) continue;
             GameWorld.RunFrames(1);
             if (step % 50 != 0) continue;
@@ -106,6 +111,13 @@ public sealed class SharedGoodsTests
         }
 
         Assert.True(overloaded > 0, "Nobody was ever overloaded.");
+        Assert.All([ann, bob], static dead => Assert.Equal(EStateType.Died, dead.StateComp.CurStateType));
+
+        void Die(CharacterNetCore player)
+        {
+            player.CharDataOwner.Suicide();
+            living.Remove(player);
+        }
     }
 
     /// <summary>The grenade in hand is only a copy of a bag entry.</summary>

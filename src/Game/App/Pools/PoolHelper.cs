@@ -96,7 +96,7 @@ public static partial class PoolHelper
         var clearList = new List<object>();
         foreach (var pool in signList.Values)
         {
-            Log.logWarning("清空prefab", pool);
+            Log.log("清空prefab", pool);
             Pool.ClearBySign(pool, clearList);
         }
         signList.Clear();

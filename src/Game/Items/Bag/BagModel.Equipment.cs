@@ -37,7 +37,7 @@ public sealed partial class BagModel
     {
         if (RecordFor(slot) is not { } info)
         {
-            EngineLog.Warning("移除了不存在的枚举类型，装备物品");
+            EngineLog.Info("移除了不存在的枚举类型，装备物品");
             return;
         }
         if (slot == info.EqpItemType) info.Reset();

@@ -59,7 +59,7 @@ public sealed partial class BagModel : Singleton<BagModel>
         defaultAvatarDic.Clear();
         isAutoPickBoo = true;
         isAutoPickPlayerBoo = false;
-        Log.logWarning("背包数据清理，暂时用警告，确认清理了。");
+        Log.log("背包数据清理，暂时用警告，确认清理了。");
     }
 
     /// <summary>Empties bag and equipment, and tells nobody: for whoever feeds them anew.</summary>

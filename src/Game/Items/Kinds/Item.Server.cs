@@ -76,6 +76,8 @@ public partial class Item
         if (ServerOff()) return null;
         GoodsBehaviorType = nameof(OnPlayerGoodsBehaviour);
         ownerId = (int)ownerNetID;
+        // For clients too, or they would hang it below its airdrop again wherever it is dropped.
+        Parent = Nobody;
         Transform.SetParent(null);
         SceneObject.Active = false;
         if (IsClient) CollectOnHost();

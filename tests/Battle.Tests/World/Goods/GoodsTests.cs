@@ -51,6 +51,18 @@ public sealed class GoodsTests
     }
 
     [Fact]
+    public void Goods_that_were_taken_hang_below_nothing_for_clients_either()
+    {
+        var crate = Lay(Wood, Feet).Identity;
+        var goods = GoodsCreator.SpawnGoods<AirdropGoodsBehaviour>(Bandage, crate, 0)!.Get<Item>()!;
+        Assert.Equal((int)crate.NetId, goods.Parent);
+
+        goods.OnItemDrop(goods.OnItemCollect(battle.Player.NetId));
+
+        Assert.Equal((Item.Nobody, null), (goods.Parent, goods.Transform.Parent));
+    }
+
+    [Fact]
     public void A_client_keeps_the_controller_for_an_id_of_the_same_kind_and_makes_a_new_one_for_another()
     {
         var goods = Lay(Bandage, Feet);
