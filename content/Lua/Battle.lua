@@ -8,6 +8,7 @@ local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of t
 local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
 local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 6000, 2021, 7490
 local RETURN_QUESTION_TEXT, EARLY_RESULT_QUESTION_TEXT = 6001, 2020
+local SESSION_REFUSED, CANNOT_JOIN_TEXT = "无法连接战斗服!", 780 -- the one reason that does not come in the player's language
 local AGAINST_QUIT_SECONDS = 0.5 -- for the server to hear of it
 
 local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
@@ -31,7 +32,8 @@ function Battle.enter(way, mode)
     BattleSceneHelper.EnterBattleScene(BattleEnterModel[way])
 end
 
-local function join(battle)
+-- `battle` is what the lobby says of the way into one.
+function Battle.join(battle)
     if current then return end
     CharacterDataManager.instance:SetMatchData(battle.PlayerId, battle.PlayerSessionId, battle.IpAddress, battle.Port, battle.RoundId, battle.TeamId)
     Battle.enter("RealMatch", Configs.BattleModel[tonumber(battle.Status:match "%d+")])
@@ -58,7 +60,7 @@ function Battle.play(mode, match_id, team_code)
         local battle = Matching.find(wish)
         wait:close()
         if wish.is_cancelled then return battle and Matching.give_up() end
-        if battle then join(battle) else ViewHelper.showMessageView(NO_SERVER_TEXT) end
+        if battle then Battle.join(battle) else ViewHelper.showMessageView(NO_SERVER_TEXT) end
     end)
 end
 
@@ -115,7 +117,7 @@ end
 local function offer_way_back()
     local battle = Online.is_connected and not current and Matching.way_back()
     if not battle or current then return end
-    ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() join(battle) end, function() Task.run(Matching.give_up) end)
+    ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Battle.join(battle) end, function() Task.run(Matching.give_up) end)
 end
 
 -- Knocking at a server whose round is over would only take its time.
@@ -142,7 +144,7 @@ LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
 LuaEventCenter.on("Advance_BattleSettle_CS2L", function()
     ViewHelper.showMessageView(EARLY_RESULT_QUESTION_TEXT, function() EventCenter.fireForLua "Advance_BattleSettle_L2CS" end, function() end)
 end)
-LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) Battle.leave(why) end)
+LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) Battle.leave(why == SESSION_REFUSED and CANNOT_JOIN_TEXT or why) end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
 LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED_TEXT) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CONFIRM", function() Task.run(check_reconnect) end)

@@ -21,17 +21,34 @@ public class FailureTests
     }
 
     [Fact]
-    public void On_a_network_a_killed_client_finds_its_way_back_and_its_bag_as_it_was()
+    public void On_a_network_a_client_finds_its_way_back_and_its_bag_as_it_was_after_a_lost_line_and_after_it_was_killed()
     {
-        string[] withGoods = [.. options, "--set", "ServerConfig.enableTestCommands=true"];
+        string[] withGoods = [.. options, "--set", "BattleMatch.9.MaxCount=2", "--set", "ServerConfig.enableTestCommands=true"];
         using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--port", "0", "--data", ProgramRun.DataOf("lobby"), "--wait-for", "2", .. withGoods]);
         string[] join = ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. withGoods];
         // A round without connections would end.
-        using var friend = ProgramRun.Drive("failures/stay.lua", "bob", join);
+        using var friend = ProgramRun.Drive("failures/friend.lua", "bob", join);
         using var client = ProgramRun.Drive("failures/stay-armed.lua", "ann", join);
         client.WaitForLine("in battle");
+        client.Freeze();
+        friend.WaitForLine("the other is offline");
+        client.Thaw();
+        client.WaitForLine("in battle again");
         client.Kill();
         ProgramRun.Drive("failures/return.lua", "ann", join).AssertSuccess();
+    }
+
+    [Fact]
+    public void With_lobby_and_backend_silent_a_matched_player_still_gets_in_and_is_online_again_when_they_are()
+    {
+        string[] small = ["--set", "BattleMatch.9.MaxCount=4", "--set", "BattleModel.1001.PreBattleTime=2", "--set", "ServerConfig.enableParachuting=false"];
+        using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--port", "0", "--data", ProgramRun.DataOf("lobby"), .. small]);
+        using var client = ProgramRun.Drive("failures/silence.lua", "ann", ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. small]);
+        client.WaitForLine("matched");
+        lobby.Freeze();
+        client.WaitForLine("has a result");
+        lobby.Thaw();
+        client.AssertSuccess();
     }
 
     [Fact]

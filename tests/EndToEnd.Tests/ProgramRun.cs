@@ -75,7 +75,14 @@ sealed class ProgramRun : IDisposable
     /// <summary>This process alone, without a chance to say goodbye.</summary>
     public void Kill() => process.Kill();
 
+    /// <summary>This process stands still, and so falls silent on all its sockets.</summary>
+    public void Freeze() => Signal("STOP");
+
+    public void Thaw() => Signal("CONT");
+
     public void Dispose() => process.Kill(entireProcessTree: true);
+
+    void Signal(string name) => Process.Start("sh", ["-c", $"kill -{name} {process.Id}"]).WaitForExit();
 
     static Thread Read(StreamReader pipe, ConcurrentQueue<string> lines)
     {

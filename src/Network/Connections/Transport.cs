@@ -13,11 +13,16 @@ namespace Tavrin.Network;
 sealed class Transport : ILiteNetEventListener
 {
     const int LongestSilence = 10_000;
-    static readonly byte[] full = [1], otherBuild = [2];
+    const byte Full = 1, OtherBuild = 2;
+    /// <summary>A full server is asked for longer than a client's own dead connection can hold his place there.</summary>
+    const int MostKnocks = 9, KnockPauseMilliseconds = 500;
 
     readonly LiteNetManager manager;
     /// <summary>Stopped while it hands over events, it drops the rest of them.</summary>
     bool isStopped;
+    /// <summary>On a client: how often the server was full, and when and where to ask again.</summary>
+    int knocks;
+    (long At, IPEndPoint Server)? nextKnock;
 
     static Transport() => NetDebug.Logger = new TransportLog();
 
@@ -70,7 +75,15 @@ sealed class Transport : ILiteNetEventListener
         }
     }
 
-    public void Poll() => manager.PollEvents();
+    public void Poll()
+    {
+        if (nextKnock is var (at, server) && Environment.TickCount64 >= at)
+        {
+            nextKnock = null;
+            Connect(server.Address.ToString(), server.Port);
+        }
+        manager.PollEvents();
+    }
 
     /// <summary>Sends at once what would wait for the next turn of the socket's thread.</summary>
     public void Push() => manager.TriggerUpdate();
@@ -86,10 +99,10 @@ sealed class Transport : ILiteNetEventListener
         if (!request.Data.TryGetULong(out var layout) || layout != WireLayout.Hash)
         {
             if (TransportLog.MayWrite()) EngineLog.Warning($"A client of another build was refused: {request.RemoteEndPoint}.");
-            request.Reject(otherBuild);
+            request.Reject([OtherBuild]);
         }
         else if (HasRoom()) request.Accept();
-        else request.Reject(full);
+        else request.Reject([Full]);
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
@@ -107,10 +120,15 @@ sealed class Transport : ILiteNetEventListener
             return;
         }
         var answer = info.AdditionalData is { AvailableBytes: > 0 } data ? data.GetByte() : 0;
+        if (answer == Full && ++knocks < MostKnocks)
+        {
+            nextKnock = (Environment.TickCount64 + KnockPauseMilliseconds, new IPEndPoint(peer.Address, peer.Port));
+            return;
+        }
         Failed(answer switch
         {
-            1 => "the server is full",
-            2 => "the server is of another build",
+            Full => "the server is full",
+            OtherBuild => "the server is of another build",
             _ => info.Reason.ToString(),
         });
     }

@@ -1,9 +1,12 @@
 -- The screens around a battle.
-local play = require "lib/play"
+local play, find = require "lib/play", require("reflection").find
+
+local Characters, BattleRules = find "Tavrin.Character.CharacterManager", find "Tavrin.Battle.GameModeBase"
+for _, name in ipairs { "CharacterNetCore", "CharacterData" } do find("Tavrin.Character." .. name) end
 
 local lobby = {}
 
-local ONLINE = 2013
+local ONLINE, MOST_OBJECTS = 2013, 10000
 
 function lobby.wait_until_online()
     play.wait_for_text("LobbyView/content/player/state", Texts.get(ONLINE))
@@ -12,6 +15,23 @@ end
 function lobby.wait_for_battle()
     play.widget "ControlPlayerView"
     play.gone "LoadingView"
+end
+
+function lobby.wait_for_end_of_warm_up()
+    play.wait_for("the battle to begin", function()
+        local mode = Engine.Scenes.FindObject "GameModeSurvival"
+        return mode and mode:Get(BattleRules).battleHasBegin
+    end)
+end
+
+-- In a battle of two.
+function lobby.other_player()
+    return play.wait_for("the other player", function()
+        for id = 1, MOST_OBJECTS do
+            local player = Characters.GetCharacterClient(id)
+            if player and not player.IsLocalPlayer then return player end
+        end
+    end)
 end
 
 -- Clicks a mode's card, and waits until the player stands in its battle.

@@ -1,20 +1,9 @@
 -- Sees the moves of mover.lua on the other player's figure.
 local lobby, play = require "lib/lobby", require "lib/play"
-local find = require("reflection").find
-local Characters, Animator = find "Tavrin.Character.CharacterManager", find "Tavrin.Engine.Animator"
-find "Tavrin.Character.CharacterNetCore"
-
-local MOST_OBJECTS = 10000
-
-local function other_figure()
-    for id = 1, MOST_OBJECTS do
-        local player = Characters.GetCharacterClient(id)
-        if player and not player.IsLocalPlayer then return player.SceneObject:Find "avatarRoot" end
-    end
-end
+local Animator = require("reflection").find "Tavrin.Engine.Animator"
 
 lobby.enter "Survival"
-local figure = play.wait_for("the other player", other_figure)
+local figure = lobby.other_player().SceneObject:Find "avatarRoot"
 local animator = figure:Get(Animator)
 
 local function see(state, also)

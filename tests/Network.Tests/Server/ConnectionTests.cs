@@ -59,6 +59,17 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void A_client_that_returns_to_a_full_server_at_once_gets_the_place_of_its_dead_connection()
+    {
+        using var server = new TestServer();
+        server.Manager.MaxConnections = 1;
+        var crashing = server.AddClient();
+        server.Until(crashing, "client: connect");
+        crashing.Kill();
+        server.Until(server.AddClient(), "client: connect");
+    }
+
+    [Fact]
     public void Only_clients_of_this_build_get_in_while_there_is_room()
     {
         using var server = new TestServer();

@@ -48,7 +48,7 @@ public sealed class NetworkController : Component
         }
 
         Log.log("连接战斗服", networkMgr.NetworkAddress, networkMgr.Port);
-        if (Util.CheckNetIsConnect()) networkMgr.StartClient();
+        if (networkMgr.CanReachServer()) networkMgr.StartClient();
         else EventCenter.fire(Events.QUITE_BATTLE_SCENE_FORCE, LanguageUtil.GetDescTextByKey(AdmissionTexts.CannotConnect), false, canIsTriggerLuaBoo: true);
     }
 

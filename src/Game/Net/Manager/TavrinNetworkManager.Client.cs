@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Tavrin.App;
 using Tavrin.Battle;
@@ -20,6 +21,10 @@ public sealed partial class TavrinNetworkManager
     static CharacterDataManager Match => CharacterDataManager.instance!;
 
     public static string getMsgFromServerCode(ServerErrorCode code) => LanguageUtil.GetDescTextByKey(AdmissionTexts.Of(code));
+
+    /// <summary>A server on this machine needs no network: whoever plays alone can do so on a train.</summary>
+    public bool CanReachServer() =>
+        NetworkAddress == "localhost" || (IPAddress.TryParse(NetworkAddress, out var address) && IPAddress.IsLoopback(address)) || Util.CheckNetIsConnect();
 
     protected override void OnStartClient()
     {

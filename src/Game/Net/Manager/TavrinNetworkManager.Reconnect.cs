@@ -59,7 +59,7 @@ public sealed partial class TavrinNetworkManager
     public void reconnectConfirm()
     {
         if (!this.IsAlive()) return;
-        if (!Util.CheckNetIsConnect())
+        if (!CanReachServer())
         {
             TimerManager.instance.Once(NoNetworkMilliseconds, ShowNoNetwork, coverBefore: true);
             return;
