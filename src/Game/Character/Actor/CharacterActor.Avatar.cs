@@ -151,7 +151,7 @@ public sealed partial class CharacterActor
     void afterAvatarInit()
     {
         if (isDestroyed) return;
-        avatarIsWaiting = !inited;
+        avatarIsWaiting = !createLogiHasComplete;
         if (avatarIsWaiting) return;
         CharBone.Rebind(AvatarRoot, AvatarName);
         BindToSkeleton();

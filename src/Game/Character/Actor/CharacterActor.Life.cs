@@ -79,7 +79,6 @@ public sealed partial class CharacterActor
             AddTriggers();
         }
         inited = true;
-        if (avatarIsWaiting) afterAvatarInit();
     }
 
     public override void onClientAddListener()
@@ -107,6 +106,7 @@ public sealed partial class CharacterActor
             m_CheckInRoomCor = StartRoutine(_CheckPlayerInRoomCor());
         }
         onLogicComplete();
+        if (avatarIsWaiting) afterAvatarInit();
     }
 
     public override void onClientCreateOver()

@@ -113,7 +113,9 @@ public sealed partial class CharacterActor
 
     /// <summary>The distance to the origin of what a ray meets, not to where it meets it.</summary>
     float MeasureToObject(Vector3 direction, float farthest, int layers) =>
-        Physics.Raycast(Transform.Position, direction, out var hit, farthest, layers) ? Vector3.Distance(Transform.Position, hit.Collider.Transform.Position) : farthest;
+        Physics.Raycast(Transform.Position, direction, out var hit, farthest, layers)
+            ? Vector3.Distance(Transform.Position, hit.Collider.Transform.Position)
+            : farthest;
 
     /// <summary>Shows the rescue prompt while a downed teammate is in reach.</summary>
     void TeamHandler()

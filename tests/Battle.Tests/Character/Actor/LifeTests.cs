@@ -59,6 +59,39 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void Every_character_is_announced_once_in_the_first_battle_and_in_one_whose_models_come_from_the_pool()
+    {
+        TestBattle.OpenLobby();
+        for (var round = 0; round < 2; round++)
+        {
+            var created = new List<uint>();
+            var listeners = new Subscriptions();
+            listeners.Add(Events.CLIENT_CREATE_PLAYER_OVER, (netId, _) => created.Add(netId));
+            var battle = TestBattle.Training();
+            battle.Run(1);
+            Assert.Equal([battle.Player.NetId], created);
+            Assert.True(battle.Player.Actor.ClientHasLoadOver);
+            listeners.Clear();
+            battle.Leave();
+        }
+    }
+
+    [Fact]
+    public void Another_player_aims_where_his_client_says_unless_that_is_no_place()
+    {
+        var battle = TestBattle.Survival();
+        var other = battle.AddPlayer("other");
+        var aim = other.Get<NetworkIK>()!;
+        var point = other.Transform.Position + new Vector3(0, 9, 5);
+
+        TestBattle.Command(aim, "CmdClientToServerSync", new IkPayload(point, 1));
+        TestBattle.Command(aim, "CmdClientToServerSync", new IkPayload(new Vector3(float.NaN), 1));
+        battle.Run(1);
+        var head = other.Actor.CharBone.GetBone(CharacterBonePartType.Head)!;
+        Assert.InRange(Maths.Angle(head.Up, point - head.Position), 0, 10);
+    }
+
+    [Fact]
     public void The_better_piece_wins_its_part_and_two_equal_ones_cancel_out()
     {
         TestBattle.OpenLobby();

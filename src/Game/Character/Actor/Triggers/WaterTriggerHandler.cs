@@ -34,7 +34,8 @@ public sealed class WaterTriggerHandler : ITriggerHandler
             return false;
         }
         WaterPosY = water.Collider.Bounds.Max.Y;
-        var hasGround = Physics.Raycast(feet with { Y = WaterPosY }, -Vector3.UnitY, out var ground, SearchMetres, LayerHelper.GetEnviromentLayerMask(), triggers: false);
+        var surface = feet with { Y = WaterPosY };
+        var hasGround = Physics.Raycast(surface, -Vector3.UnitY, out var ground, SearchMetres, LayerHelper.GetEnviromentLayerMask(), triggers: false);
         WaterDepth = hasGround ? ground.Distance : float.MaxValue;
         return true;
     }

@@ -71,7 +71,8 @@ public sealed class ClientSubStateReload : ClientSubStateBase
     {
         if (gun.IsBowSpecialType())
         {
-            var isShooting = body.IsInState(ClientSubStateCharge.Release, AnimHelper.UpperLayer) || body.IsInState(ClientSubStateCharge.Charge, AnimHelper.UpperLayer);
+            var isShooting = body.IsInState(ClientSubStateCharge.Release, AnimHelper.UpperLayer)
+                || body.IsInState(ClientSubStateCharge.Charge, AnimHelper.UpperLayer);
             bowDelay = Do(TakeArrow, isShooting, BowDelaySeconds);
             return;
         }
