@@ -9,16 +9,14 @@ static class OwedAssets
 
     public static IReadOnlyList<string> Paths { get; private set; } = Read();
 
-    public static bool Has(string path) => Paths.Any(owed => owed == path || (owed.EndsWith('/') && path.StartsWith(owed)));
-
     /// <summary>An error about one of them fails no battle.</summary>
     public static bool AreNamedIn(string error) => Paths.Any(error.Contains);
 
     /// <summary>Strikes what is not missing any more, and adds what is new at the end.</summary>
     public static void Rewrite(IReadOnlyCollection<string> missing)
     {
-        var lines = File.ReadLines(file).Where(line => !IsPath(line) || line.EndsWith('/') || missing.Contains(line)).ToList();
-        var added = missing.Where(static path => !Has(path)).ToList();
+        var lines = File.ReadLines(file).Where(line => !IsPath(line) || missing.Contains(line)).ToList();
+        var added = missing.Except(Paths).ToList();
         if (added.Count > 0 && !lines.Contains(Unsorted)) lines.AddRange(["", Unsorted]);
         File.WriteAllLines(file, [.. lines, .. added]);
         Paths = Read();

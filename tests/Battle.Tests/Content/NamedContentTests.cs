@@ -23,8 +23,8 @@ public sealed class NamedContentTests
 
         string[] wrong =
         [
-            .. missing.Where(static path => !OwedAssets.Has(path)).Select(static path => $"missing: {path}"),
-            .. OwedAssets.Paths.Where(static path => !path.EndsWith('/')).Except(missing).Select(static path => $"owed, but there or not named: {path}"),
+            .. missing.Except(OwedAssets.Paths).Select(static path => $"missing: {path}"),
+            .. OwedAssets.Paths.Except(missing).Select(static path => $"owed, but there or not named: {path}"),
         ];
 
         Assert.True(wrong.Length == 0, $"{string.Join('\n', wrong)}\nOWED_ASSETS=write in the environment lets this test rewrite tests/owed-assets.txt.");

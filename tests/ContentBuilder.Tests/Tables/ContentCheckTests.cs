@@ -22,7 +22,7 @@ public sealed class ContentCheckTests
     [InlineData("SettingConfig_Custom", "1-34")]
     [InlineData("Guidance", "1-21")]
     [InlineData("AudioTrigger", "1-19")]
-    [InlineData("AudioSetting", "1-17 19-26 29 32-38 42-61 65-67 73-80 82-84 87-90 92 93 100-103 105-111 127 128 131-139 151 152 156 157 159-162 166 174 178-184 187-189")]
+    [InlineData("AudioSetting", "156 157 159-162")]
     [InlineData("AudioTrack", "3")]
     [InlineData("QuickTag", "80601001 80601002 80601004-80601012 80602001-80602009")]
     [InlineData("DescTxt", "48-51 53-64 66-77 79 81-89 91-98 100 102-108 135 284-290 292-294 296 297 299 300 302-307 309 311 332-343 400-405 577 578 694 695 909")]

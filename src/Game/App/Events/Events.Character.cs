@@ -133,8 +133,7 @@ public static partial class Events
     /// <summary>A blast throws the local player's character.</summary>
     public static readonly EventName MSG_SELF_REPELLED = new();
     // Shell: a text until MapAlphaType exists.
-    /// <summary>Dictionary&lt;int, MapAlphaType&gt;, MapAudioType.</summary>
-    public const string MSG_UPDATE_MAP_AUDIO_TIPS = nameof(MSG_UPDATE_MAP_AUDIO_TIPS);
+    public static readonly EventName<Dictionary<int, MapAlphaType>, MapAudioType> MSG_UPDATE_MAP_AUDIO_TIPS = new();
     /// <summary>List&lt;string&gt; player uids.</summary>
     public static readonly EventName<List<string>> MSG_UPDATE_ROUND_LISTENER = new();
     public static readonly EventName<CharacterActor> MSG_WEAPON_CHANGED = new();

@@ -9,11 +9,10 @@ public static partial class Events
     /// <summary>Also for the scripts. int slot, EHomeLandQuickType, int suite.</summary>
     public const string HOMELAND_UPDATE_QUICK_BUILD = nameof(HOMELAND_UPDATE_QUICK_BUILD);
     // Shell: a text until GuideType exists.
-    /// <summary>GuideType.</summary>
-    public const string MSG_GUIDE_3D_VFX_SHOW = nameof(MSG_GUIDE_3D_VFX_SHOW);
+    public static readonly EventName<GuideType> MSG_GUIDE_3D_VFX_SHOW = new();
     // Shell: a text until GuideType exists.
-    /// <summary>GuideType, bool success.</summary>
-    public const string MSG_GUIDE_COMPLETE_RESULT = nameof(MSG_GUIDE_COMPLETE_RESULT);
+    /// <summary>The guide, and whether it succeeded.</summary>
+    public static readonly EventName<GuideType, bool> MSG_GUIDE_COMPLETE_RESULT = new();
     // Shell: a text until GuideType exists.
     /// <summary>GuideType.</summary>
     public static readonly EventName<GuideType> MSG_GUIDE_START_INDEX = new();

@@ -11,8 +11,7 @@ public static partial class Events
     /// <summary>uint item, int count.</summary>
     public static readonly EventName<uint, int> BAG_ABANDON_ITEM = new();
     // Shell: a text until BagShowType exists.
-    /// <summary>BagShowType.</summary>
-    public const string BAG_CHANGE_BAG_OR_CLOTHES_LIST = nameof(BAG_CHANGE_BAG_OR_CLOTHES_LIST);
+    public static readonly EventName<BagShowType> BAG_CHANGE_BAG_OR_CLOTHES_LIST = new();
     /// <summary>int index.</summary>
     public static readonly EventName<int> BAG_CHANGE_CLOTHES_PROJECT = new();
     /// <summary>CharEqpItemType, uint item.</summary>
