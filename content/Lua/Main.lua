@@ -9,6 +9,7 @@ require "Test"
 Main = {}
 
 local LOGOS_STAY, LOGOS_FADE = 0.9, 0.8 -- seconds
+local LOGIN_PATIENCE = 3 -- real seconds
 
 local function open_lobby()
     Task.wait(0) -- a frame, in which the program ends its own start
@@ -35,7 +36,9 @@ end
 -- For "./play host".
 function Main.train()
     Task.run(function()
-        Task.wait(0) -- a frame, in which the lobby ends its own start
+        local deadline = Engine.Time.Wall + LOGIN_PATIENCE
+        -- At least a frame, in which the lobby ends its own start. Only its server tells the battle what the player wears.
+        repeat Task.wait(0) until Online.is_connected or Engine.Time.Wall > deadline
         Battle.host(Configs.BattleModel[Battle.TRAINING])
     end)
 end

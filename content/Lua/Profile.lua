@@ -11,7 +11,12 @@ local function new()
         Name = Texts.get(2014) .. Engine.Randoms.Range(100, 1000),
         Sex = 1,
         Outfit = 0, -- counted from 0
-        Outfits = { {}, {}, {}, {} }, -- what each has on over the plain clothes
+        Outfits = { -- what each has on over the plain clothes: rows of the table Avatar
+            {},
+            { 50001001, 50001002, 50001003, 50001004 }, -- a tourist
+            { 50001008, 50001005, 50001006, 50001007 }, -- ready for wind and rain
+            { 50100001 }, -- the rooster
+        },
         WeaponSkins = {},
         Motions = { unpack(ConfigKeys.Expression_Action) },
         ActiveSkill = 60201001,

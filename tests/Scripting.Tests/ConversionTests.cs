@@ -26,9 +26,18 @@ public sealed class ConversionTests : Machine
         Same<int?>(null);
         Same<int?>(3);
         Same(new object());
+        Same<int[]>([3, 4]);
         Same<object>(new Vector2(1, 2));
         Same(new KeyValuePair<string, int>("a", 1));
 
         void Same<T>(T value) => Assert.Equal(value, With<T, T>(value, "return value"));
+    }
+
+    [Fact]
+    public void A_table_will_do_for_an_array_if_all_its_elements_fit()
+    {
+        Assert.Equal([7, 8], With<int, int[]>(7, "return { value, 8 }")!);
+        Assert.Empty(With<int, int[]>(7, "return {}")!);
+        Assert.Throws<ScriptException>(() => With<int, int[]>(7, "return { value, {} }"));
     }
 }

@@ -1,5 +1,6 @@
 -- The lobby: who plays, and the ways into everything there is.
 local Battle, Online, Sounds = require "Battle", require "Online", require "Sounds"
+local Profile, Wardrobe = require "Profile", require "Wardrobe"
 
 local LobbyView = View.new "LobbyView"
 
@@ -27,8 +28,13 @@ function LobbyView:_Init()
         -- The bar of the start screen fills by frames, so on a slow machine it stays longer.
         while Engine.Scenes.FindObject "Canvas/top/ResCheckView" do Task.wait(0) end
         if self.gameObject.IsDestroyed then return end
+        self:show_player() -- no sooner: at the start, the game reads the plain clothes after this screen has opened
+        self.figure:Hold(Wardrobe.shown_weapon())
         Engine.Tweens.Value(0, 1, 0.3, function(part) group.Alpha = part end, group)
     end)
+    self.figure = self:at("content/figure"):Get(FigurePreview)
+    self:listen("PROFILE_CHANGE", function() self:show_player() end)
+    self:on_click("content/menu/wardrobe", function() self:open_wardrobe() end)
     self:on_click("content/menu/settings", function() ViewHelper.showView(ViewType.SettingView) end)
     self:on_click("content/menu/quit", function() ViewHelper.showMessageView(2005, Engine.FrameLoop.Quit, nothing) end)
     local code_field = self:at("content/team/code"):Get(Engine.InputField)
@@ -40,6 +46,24 @@ function LobbyView:_Init()
     self:listen("LOBBY_LINK_CHANGE", function() self:show_texts() end)
     self:listen("LANGUAGE_CHANGE", function() self:show_texts() end)
     self:show_texts()
+end
+
+function LobbyView:show_player()
+    local sex = Profile.get().Sex
+    self:text("content/player/name", gGame.player.name())
+    View.picture(self:at "content/player/face/portrait", "roleIcon/role_" .. sex)
+    self.figure:Dress(sex, Wardrobe.pieces())
+end
+
+-- It takes the place of the modes, so that the figure stays in sight and in reach.
+function LobbyView:open_wardrobe()
+    local function show_ways(are_shown)
+        if self.gameObject.IsDestroyed then return end
+        for _, name in ipairs { "modes", "team", "menu" } do self:show("content/" .. name, are_shown) end
+        self.figure:Hold(Wardrobe.shown_weapon())
+    end
+    show_ways(false)
+    ViewHelper.showView(ViewType.WardrobeView, self.figure, function() show_ways(true) end)
 end
 
 function LobbyView:add_mode(mode)
@@ -76,9 +100,6 @@ local function show_teams(card, mode)
 end
 
 function LobbyView:show_texts()
-    local name = gGame.player.name()
-    self:text("content/player/name", name)
-    self:text("content/player/face/letter", name:match "[%z\1-\127\194-\244][\128-\191]*")
     self:text("content/player/state", Online.is_connected and 2013 or 2012)
     self:at("content/player/state"):Get(Engine.Text).Color = Online.is_connected and Engine.UiLook.Friend or Engine.UiLook.Accent
     for card, mode in pairs(self.modes) do

@@ -26,6 +26,11 @@ function View:text(path, text)
     self:at(path):Get(Engine.Text).Value = Texts.get(text)
 end
 
+-- Gives the image of an object a picture of the folder UI/Texture/GUI, by its path without extension.
+function View.picture(object, name)
+    object:Get(Engine.Image).Sprite = ResHelper.LoadSprite("Assets/GameAssets/UI/Texture/GUI/" .. name .. ".png")
+end
+
 -- `sound` is a row of AudioSetting, a click without one.
 function View.on_press(button, action, sound)
     button:Get(Engine.Button).Clicked:Set(function()

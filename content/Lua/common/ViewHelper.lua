@@ -6,6 +6,7 @@ local LuaBehaviour = require("reflection").find "Tavrin.Content.LuaBehaviour"
 ViewType = {
     LobbyView = "LobbyView",
     SettingView = "SettingView",
+    WardrobeView = "WardrobeView",
     MatchView = "MatchView",
     LoadingView = "LoadingView",
     ResultView = "ResultView",
@@ -17,7 +18,7 @@ ViewType = {
 }
 
 -- Shell: these screens are not written yet, and say so.
-local UNWRITTEN, UNWRITTEN_TEXT = { BagView = true, BattleMotionShowView = true }, 6867
+local UNWRITTEN, UNWRITTEN_TEXT = { BagView = true }, 6867
 
 local CANNOT_LOAD_TEXT = 6090
 

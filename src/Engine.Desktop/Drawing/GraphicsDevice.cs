@@ -61,7 +61,8 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         queue.Clear();
         view.SetCamera(camera);
         PrepareShadows(camera);
-        view.SetOutdoors(Light.Main);
+        if (camera.HasStudioLight) view.SetStudio();
+        else view.SetOutdoors(Light.Main);
         Collect(camera);
         queue.Finish();
         casters.Finish();

@@ -33,6 +33,8 @@ public sealed partial class Camera : Component
     public bool CullsHidden;
     /// <summary>Draws all solid things in this material instead of their own.</summary>
     public Material? Replacement;
+    /// <summary>It sees its things in the light of models between widgets, whatever the scene's sun and fog are.</summary>
+    public bool HasStudioLight;
 
     /// <summary>All cameras that are enabled and shown, in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> Running

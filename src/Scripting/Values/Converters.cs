@@ -22,6 +22,7 @@ static class Converters
         if (type == typeof(ScriptTable)) return new TableConverter();
         if (type == typeof(ScriptFunction)) return new FunctionConverter();
         if (type == typeof(Type)) return new TypeConverter();
+        if (type.IsSZArray) return Make(typeof(ArrayConverter<>), type.GetElementType()!);
         if (type.IsEnum) return Make(typeof(EnumConverter<>), type);
         if (type == typeof(long) || type == typeof(ulong)) return Make(typeof(LongConverter<>), type);
         if (type.IsPrimitive && type != typeof(char) && type != typeof(nint) && type != typeof(nuint)) return Make(typeof(NumberConverter<>), type);

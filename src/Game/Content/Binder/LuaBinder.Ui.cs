@@ -10,6 +10,7 @@ public static partial class LuaBinder
         typeof(CircleShaderController),
         typeof(CompRankIcon),
         typeof(DragEventScrollerRect),
+        typeof(FigurePreview),
         typeof(MoveTxt),
         typeof(RawImageClickCheck),
         typeof(RecAnimation),

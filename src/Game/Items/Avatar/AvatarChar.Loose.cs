@@ -62,6 +62,7 @@ public sealed partial class AvatarChar
             return;
         }
         looseRoot.Name = SkeletonName;
+        looseRootSkinRender = looseRoot.Get<SkinnedMeshRenderer>();
         looseRoot.SetLayerOfAll(mlayer);
         looseRoot.ShowBelow(avatarRoot.Transform);
         // Nobody sees it until its first parts are there.
@@ -109,6 +110,8 @@ public sealed partial class AvatarChar
 
     void DropLoose()
     {
+        SeparateParts();
+        looseRootSkinRender = null;
         foreach (var part in partDict.Values.Concat(needClearPartArr)) part.DestorySelf(UnderBattle);
         partDict.Clear();
         needClearPartArr.Clear();

@@ -24,6 +24,7 @@ public sealed partial class AvatarChar
     /// <summary>Makes the parts that are held those that should show.</summary>
     void UpdateLooseParts()
     {
+        SeparateParts();
         foreach (var (type, held) in partDict.ToList())
         {
             if (looseShowDict.GetValueOrDefault(type) == held.avatarId) continue;
@@ -89,6 +90,7 @@ public sealed partial class AvatarChar
     void EndLoad()
     {
         if (--curLoadPrograssCount > 0 || curType != EAvatarShowType.looseAvatar) return;
+        CombineParts();
         if (partDict.Count > 0) looseRoot?.Active = true;
         AnnounceChangeOver();
     }

@@ -25,11 +25,13 @@ public sealed partial class AvatarChar
 
     string WeaponPath => ItemConfigUtils.GetItemConfigModelUrl(curWeaponId) ?? "";
 
+    /// <param name="weaponId">0 for none.</param>
     public void SetAvatarWeapon(int weaponId)
     {
         if (weaponId == curWeaponId) return;
         ReleaseWeapon();
         curWeaponId = weaponId;
+        if (weaponId == 0) return;
         if (BattleHelper.IsBowSpecialType(weaponId)) LoadShowcaseModel(ItemConfigUtils.GetArrowModelURL(weaponId), arrow => arrowObj = arrow);
         if (WeaponPath != "") LoadShowcaseModel(WeaponPath, ShowWeapon);
     }

@@ -33,6 +33,7 @@ public sealed partial class AvatarChar : Component
     CallBack? initOverCallBack;
     CallBack? changeAvatarCallBack;
     bool renderable = true;
+    bool hasRim;
     bool isChangeOverAnnounced;
 
     /// <summary>The body is that of a character in a battle.</summary>
@@ -119,8 +120,8 @@ public sealed partial class AvatarChar : Component
 
     public void SetRenderRim(bool rim)
     {
-        curSuitData?.SetRenderRim(rim);
-        foreach (var part in partDict.Values) part.SetRenderRim(rim);
+        hasRim = rim;
+        ApplyDisplayFlags();
     }
 
     /// <summary>Gives all models back. What still loads goes to the pool when it arrives, and no completion is called any more.</summary>
@@ -158,14 +159,17 @@ public sealed partial class AvatarChar : Component
     {
         curSuitData?.SetRenderEnable(renderable);
         curSuitData?.SetRenderAlpha(curAlpha);
+        curSuitData?.SetRenderRim(hasRim);
         foreach (var part in partDict.Values) ApplyDisplayFlags(part);
         foreach (var part in needClearPartArr) ApplyDisplayFlags(part);
+        ShowCombinedOrParts();
     }
 
     void ApplyDisplayFlags(PartData part)
     {
         part.SetRenderEnable(renderable);
         part.SetRenderAlpha(curAlpha);
+        part.SetRenderRim(hasRim);
     }
 
     /// <summary>Lets the root's animator find the bones of a new skeleton. The skeleton's own animator only carries its rig.</summary>

@@ -5,8 +5,8 @@ namespace Tavrin.Items;
 /// <summary>Fades one renderer. An opaque material gives way to a transparent copy, which is made once.</summary>
 public sealed class RendererFade(Renderer renderer, string transparentShader)
 {
+    public const string RimKeyword = "_RIM_ON";
     const string ColorValue = "_Color";
-    const string RimKeyword = "_RIM_ON";
 
     /// <summary>The renderer's own material, while the copy stands in.</summary>
     Material? orinMat;
@@ -39,7 +39,8 @@ public sealed class RendererFade(Renderer renderer, string transparentShader)
 
     public void SetRim(bool rim)
     {
-        if (!renderer.IsAlive()) return;
+        // Asking for its own material makes a copy, which most renderers never need.
+        if (!renderer.IsAlive() || rim == (renderer.SharedMaterial?.HasKeyword(RimKeyword) == true)) return;
         (orinMat ?? renderer.Material).SetKeyword(RimKeyword, rim);
         replaceMat?.SetKeyword(RimKeyword, rim);
     }
@@ -49,7 +50,7 @@ public sealed class RendererFade(Renderer renderer, string transparentShader)
     {
         if (!renderer.IsAlive()) return;
         SetAlpha(1);
-        if (renderer.SharedMaterial?.HasKeyword(RimKeyword) == true) SetRim(false);
+        SetRim(false);
         renderer.Enabled = true;
     }
 }

@@ -20,10 +20,10 @@ public class AvatarTests
 
     int completions;
 
-    /// <summary>Whatever is drawn anywhere, by the number of its model.</summary>
+    /// <summary>Whatever is drawn anywhere but in the lobby's screen, by the number of its model.</summary>
     static string Drawn()
     {
-        var names = Renderer.Running.ToArray().OfType<SkinnedMeshRenderer>().Where(skin => skin.Mesh != null)
+        var names = Renderer.Running.ToArray().OfType<SkinnedMeshRenderer>().Where(skin => skin.Mesh != null && skin.SceneObject.Layer != ELayer.UIModel)
             .Select(skin => skin.Name.StartsWith("avatar_") ? skin.Name[7..] : skin.Mesh!.Name);
         return string.Join(' ', names.Order());
     }
@@ -34,7 +34,6 @@ public class AvatarTests
     {
         foreach (var setting in settings) ConfigOverrides.Add(setting);
         TestBattle.OpenLobby();
-        foreach (var figure in Renderer.Running.ToArray()) figure.SceneObject.GetInParents<AvatarChar>()?.SceneObject.Active = false;
         return AvatarManager.instance.CreateAvatar("figure", outfit, null, ELayer.Default, Count());
     }
 
@@ -149,6 +148,42 @@ public class AvatarTests
         AvatarManager.instance.ClearAvatar(avatar);
         Settle();
         Assert.True(skin is { IsDestroyed: false, Enabled: true, Overrides: null, SharedMaterial: { Kind.Blend: EBlend.Opaque, Keywords.Count: 0 } });
+    }
+
+    [Fact]
+    public void In_a_battle_a_far_body_is_one_mesh_that_lies_where_its_parts_would()
+    {
+        var actor = TestBattle.Training().Player.Actor;
+        Settle();
+        var whole = Assert.Single(Shown(metres: 30));
+        var near = Corners(metres: 0);
+        var far = Corners(metres: 30);
+
+        actor.SetRenderAlpha(0.5f);
+        Assert.DoesNotContain(whole, Shown(metres: 0));
+        Assert.Equal(near, Corners(metres: 0));
+        Assert.Equal(far, Corners(metres: 30));
+
+        actor.SetRenderAlpha(1);
+        actor.avatar!.ChangePartAsync(Helmet, null);
+        Settle();
+        Assert.Same(whole, Assert.Single(Shown(metres: 30)));
+        Assert.NotEqual(far, Corners(metres: 30));
+        actor.SetRenderable(false);
+        Assert.Empty(Shown(metres: 0));
+
+        List<SkinnedMeshRenderer> Shown(float metres) =>
+            actor.SceneObject.GetAllInChildren<SkinnedMeshRenderer>().FindAll(skin => skin.IsRunning && skin.Mesh?.At(metres).Triangles.Length > 0);
+
+        List<string> Corners(float metres) =>
+        [
+            .. from skin in Shown(metres)
+               let mesh = skin.Mesh!.At(metres)
+               from corner in mesh.Triangles
+               let text = $"{skin.Bones[mesh.Bones[corner]].Name} {mesh.Vertices[corner]} {mesh.Colors[corner]}"
+               orderby text
+               select text,
+        ];
     }
 
     [Fact]
