@@ -105,6 +105,8 @@ function LobbyView:show_texts()
     for card, mode in pairs(self.modes) do
         card:Find("name"):Get(Engine.Text).Value = Texts.of(mode.NameKey)
         card:Find("text"):Get(Engine.Text).Value = Texts.of(mode.Content1Key)
+        card:Find("picture/ribbon").Active = mode.SpecialLabel ~= 0
+        card:Find("picture/ribbon/label"):Get(Engine.Text).Value = Texts.of(mode.SpecialLabel)
         show_teams(card, mode)
     end
 end
