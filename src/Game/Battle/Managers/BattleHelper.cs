@@ -1,3 +1,4 @@
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Network;
 
@@ -10,7 +11,7 @@ public static partial class BattleHelper
     public static SceneObject? ResourcesLoad(string path) => ResourcesLoad<SceneObject>(path);
 
     /// <summary>The same for any kind of asset.</summary>
-    public static T? ResourcesLoad<T>(string path) where T : class => Assets.LoadBuiltIn<T>(path);
+    public static T? ResourcesLoad<T>(string path) where T : class => ResHelper.LoadBuiltInAsset<T>(path);
 
     /// <summary>Everything of a type in a built-in folder, sorted by name.</summary>
     public static T[] ResourcesLoadAll<T>(string path) where T : class => [.. Assets.LoadAllBuiltIn<T>(path)];

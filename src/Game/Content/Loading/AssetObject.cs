@@ -87,6 +87,7 @@ public sealed class AssetObject
             UsedBundleObject = AssetBundleManager.LoadBundleAsync(AssetBundleManager.GetBundleName(BuiltPath));
             if (UsedBundleObject == null)
             {
+                Log.log("异常情况下直接回调" + AssetPath);
                 End(null);
                 return;
             }

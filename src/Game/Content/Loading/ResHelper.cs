@@ -38,8 +38,13 @@ public static class ResHelper
     }
 
     /// <summary>A new object made from a template; null below a parent that is destroyed.</summary>
-    public static SceneObject? LoadGameObject(string assetPath, Transform? parent = null) =>
-        parent is { IsDestroyed: true } ? null : Load<SceneObject>(assetPath)?.Instantiate(parent?.SceneObject);
+    public static SceneObject? LoadGameObject(string assetPath, Transform? parent = null)
+    {
+        if (parent is { IsDestroyed: true }) return null;
+        var template = Load<SceneObject>(assetPath);
+        if (template == null) Log.log("prefab为空", assetPath);
+        return template?.Instantiate(parent?.SceneObject);
+    }
 
     /// <summary>The same without blocking. The parent may go meanwhile.</summary>
     public static void LoadGameObjectAsync(string assetPath, Transform? parent, CallBack<SceneObject?>? callBack) =>
@@ -80,5 +85,13 @@ public static class ResHelper
 
     /// <summary>A new object from a template that is built into the program.</summary>
     public static SceneObject? LoadBuiltIn(string path, Transform? parent = null) =>
-        Assets.LoadBuiltIn<SceneObject>(path)?.Instantiate(parent?.SceneObject);
+        LoadBuiltInAsset<SceneObject>(path)?.Instantiate(parent?.SceneObject);
+
+    /// <summary>The engine logs a missing one as an error; the line here says no more than who missed it.</summary>
+    public static T? LoadBuiltInAsset<T>(string path) where T : class
+    {
+        var asset = Assets.LoadBuiltIn<T>(path);
+        if (asset == null) Log.log("resource加载失败", path);
+        return asset;
+    }
 }

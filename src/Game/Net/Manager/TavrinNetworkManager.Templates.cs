@@ -54,6 +54,7 @@ public sealed partial class TavrinNetworkManager
         foreach (var path in BattleTemplates.Of(curPlayMode))
         {
             if (BattleHelper.LoadResourcesPrefab(path) is { } template) NetworkTemplates.Register(path, template);
+            else Log.log("待注册的网络物体无法获取，请检查", path);
         }
     }
 }
