@@ -15,9 +15,6 @@ public sealed partial class SyncComp
     const float OriginToleranceMetres = 12;
     const float RangeToleranceMetres = 0.01f;
     const float NeckSearchMetres = 1;
-
-    /// <summary>No hit box is farther than this from its character's feet.</summary>
-    const float BodyRadiusMetres = 3;
     const int AutoAimRow = 1;
     const int ShieldHitSound = 81;
     const int attackLayer = 1 << (int)ELayer.Damageable;
@@ -31,6 +28,7 @@ public sealed partial class SyncComp
     /// <summary>Behind a pierced object: the percent of the damage that is kept, and of the remaining range.</summary>
     int[] throughWallProps = [];
     (Vector3 Origin, Vector3 Direction) fireRay;
+    Predicate<CharacterNetCore>? isEnemy;
 
     /// <summary>Server: one bullet, from its start to all that it does.</summary>
     public void Fire(Vector3 origin, Vector3 dir, float fireRange, int weaponId)
@@ -156,26 +154,8 @@ public sealed partial class SyncComp
     bool IsEnemy(CharacterNetCore other) => other != Core && other.CharData.TeamId != Data.TeamId;
 
     /// <summary>The enemy, dead or alive, whose hit box the ray meets first.</summary>
-    CharacterNetCore? GetBeShotCharacter(out string tag, out float metres)
-    {
-        CharacterNetCore? nearest = null;
-        tag = "";
-        metres = float.MaxValue;
-        if (CharacterManager.GetAllPlayersServer() is not { } players) return null;
-        foreach (var node in players.Values)
-        {
-            var player = node.CharCore;
-            if (!player.IsAlive() || !IsEnemy(player) || player.Actor.AvatarRoot is not { Position: var feet }) continue;
-            if (Vector3.Distance(feet, fireRay.Origin) - BodyRadiusMetres > metres) continue;
-            if (ShotRules.DistanceToLine(feet, fireRay.Origin, fireRay.Direction) > BodyRadiusMetres) continue;
-            var part = player.Actor.GetFirstHitBobyTag(fireRay.Origin, fireRay.Direction, out var distance);
-            if (distance <= 0 || distance >= metres) continue;
-            nearest = player;
-            tag = part;
-            metres = distance;
-        }
-        return nearest;
-    }
+    CharacterNetCore? GetBeShotCharacter(out string tag, out float metres) =>
+        PlayerRaycast.First(fireRay.Origin, fireRay.Direction, isEnemy ??= IsEnemy, out tag, out metres);
 
     void StrikeAll(int weaponId, CharacterNetCore? enemy, string enemyTag)
     {

@@ -60,7 +60,10 @@ public sealed partial class SyncComp
     {
         if (!float.IsFinite(rot.LengthSquared())) return;
         OwnerData.ChangeMoveState(flag);
-        Rpc_ChangePlayerRotation(Maths.Normalize(rot));
+        var turn = Maths.Normalize(rot);
+        // A dedicated server hears none of its own calls, and its hit boxes must turn as the figure does.
+        if (!IsClient) Core.Actor.AvatarRoot?.LocalRotation = turn;
+        Rpc_ChangePlayerRotation(turn);
     }
 
     [ClientCall]

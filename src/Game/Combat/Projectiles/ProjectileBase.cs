@@ -37,6 +37,7 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     float maxDamage;
     float movement;
     Vector3 velocity;
+    Predicate<CharacterNetCore>? isInTheWay;
 
     public int WeaponId { get; private set; }
 
@@ -55,9 +56,8 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     /// <param name="direction">Where the shooter's camera looks.</param>
     public virtual void Fire(Vector3 origin, Vector3 direction)
     {
-        var aimPoint = Physics.Raycast(rayCameraPos, direction, out var hit, noGravityDistance, CollideLayer)
-            ? hit.Point
-            : rayCameraPos + direction * noGravityDistance;
+        var farPoint = rayCameraPos + Maths.Normalize(direction) * noGravityDistance;
+        var aimPoint = Meets(rayCameraPos, farPoint, out var hit) ? hit.Point : farPoint;
         velocity = Maths.Normalize(aimPoint - origin) * currentSpeed;
         Transform.Position = origin;
         Transform.LookAt(aimPoint);
@@ -104,14 +104,27 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
         if (movement > noGravityMovement) velocity.Y -= gravity * Time.FixedDelta;
         var position = Transform.Position;
         var nextPos = position + velocity * Time.FixedDelta;
-        var strikes = Physics.LineTest(position, nextPos, out var hit, CollideLayer) && !IsLeavingShooter(hit);
+        var strikes = Meets(position, nextPos, out var hit) && !IsLeavingShooter(hit);
         Transform.LookAt(nextPos);
         Transform.Position = strikes ? hit.Point + hit.Normal * BlastClearanceMetres : nextPos;
         movement += Vector3.Distance(position, nextPos);
         if (strikes || movement > maxDistance) Bomb();
     }
 
-    bool IsLeavingShooter(RayHit hit) => movement == 0 && hit.SceneObject.GetInParents<CharacterActor>()?.NetId == OwnerId;
+    /// <summary>The first thing on a line: something of the world, or a player's body.</summary>
+    bool Meets(Vector3 from, Vector3 to, out RayHit hit)
+    {
+        var meetsWorld = Physics.LineTest(from, to, out hit, CollideLayer);
+        var direction = Maths.Normalize(to - from);
+        var player = PlayerRaycast.First(from, direction, isInTheWay ??= IsInTheWay, out _, out var metres);
+        if (player == null || metres > Vector3.Distance(from, meetsWorld ? hit.Point : to)) return meetsWorld;
+        hit = new RayHit { Point = from + direction * metres, Normal = -direction, Distance = metres };
+        return true;
+    }
+
+    bool IsInTheWay(CharacterNetCore player) => !player.CharDataOwner.CheckIsDie() && (movement > 0 || player.NetId != OwnerId);
+
+    bool IsLeavingShooter(RayHit hit) => movement == 0 && hit.Collider?.SceneObject.GetInParents<CharacterActor>()?.NetId == OwnerId;
 
     [ClientCall]
     void OnRpc_BombFeedBack(Vector3 hitPos)

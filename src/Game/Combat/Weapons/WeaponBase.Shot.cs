@@ -13,6 +13,7 @@ public sealed partial class WeaponBase
     /// <summary>Metres a second, from which the body's kick is left out.</summary>
     const float WalkingSpeed = 1;
     const float FireBlendSeconds = 0.2f;
+    const int BodyLayer = 1 << (int)ELayer.Damageable;
 
     int autoAimLayer = -1;
 
@@ -73,28 +74,40 @@ public sealed partial class WeaponBase
 
     void doFire(WeaponController weapon, uint aimTargetId)
     {
-        var sync = m_Owner.Core.SyncNetComp;
-        // A host sees its targets where the server has them, so its shots need no correction.
-        var target = CommonConst.isHost || aimTargetId == 0 ? null : CharacterManager.GetCharacterClient(aimTargetId);
         var range = wpData.ValidFireRange + Parts.GunPosIncrement;
         for (var pellet = 0; pellet < wpData.FireBulletNum; pellet++)
         {
             var sample = new Vector2(Randoms.Range(-1f, 1f), Randoms.Range(-1f, 1f));
-            var direction = SpreadRules.PelletDirection(FireRotation, curAcc, sample);
-            if (target == null)
-            {
-                sync.CmdFire(FirePosition, direction, range, weapon.ConfigId);
-                continue;
-            }
-
-            var targetPosition = target.Transform.Position;
-            var hitsTarget = Physics.Raycast(FirePosition, direction, out var hit, range, getAutoAimLayer())
-                && hit.SceneObject.GetInParents<IAimed>()?.playerNetID == aimTargetId;
-            var hitOffset = hitsTarget ? hit.Point - targetPosition : Vector3.Zero;
-            sync.CmdFireWithAutoAim(FirePosition, direction, range, weapon.ConfigId, aimTargetId, targetPosition, hitOffset);
+            SendPellet(SpreadRules.PelletDirection(FireRotation, curAcc, sample), range, weapon.ConfigId, aimTargetId);
         }
-        sync.Cmd_FireEffect(curFireCount);
+        m_Owner.Core.SyncNetComp.Cmd_FireEffect(curFireCount);
     }
+
+    /// <summary>
+    /// A client sees the others where they were a moment ago. So it says where on whom the pellet struck, and the server
+    /// sends it to that spot of him. A host sees them where the server has them.
+    /// </summary>
+    void SendPellet(Vector3 direction, float range, int weaponId, uint aimTargetId)
+    {
+        var sync = m_Owner.Core.SyncNetComp;
+        var needsCorrection = m_Owner.IsLocalPlayer && !CommonConst.isHost;
+        var (struckId, point) = needsCorrection ? FindStruck(direction, range) : default;
+        var target = needsCorrection ? CharacterManager.GetCharacterClient(struckId != 0 ? struckId : aimTargetId) : null;
+        if (target == null)
+        {
+            sync.CmdFire(FirePosition, direction, range, weaponId);
+            return;
+        }
+        var position = target.Transform.Position;
+        sync.CmdFireWithAutoAim(FirePosition, direction, range, weaponId, target.NetId, position, struckId != 0 ? point - position : Vector3.Zero);
+    }
+
+    /// <summary>Whom a pellet meets on this client, and where; 0 for nobody.</summary>
+    (uint NetId, Vector3 Point) FindStruck(Vector3 direction, float range) =>
+        Physics.Raycast(FirePosition, direction, out var hit, range, getAutoAimLayer() | BodyLayer)
+        && hit.SceneObject.GetInParents<IAimed>() is { } struck
+            ? (struck.playerNetID, hit.Point)
+            : default;
 
     void PlayFireAnimation(WeaponController weapon)
     {

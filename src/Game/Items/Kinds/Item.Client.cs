@@ -139,6 +139,12 @@ public partial class Item
         ClientBehaviour.Create(ItemId, mType);
     }
 
+    /// <summary>A grenade in flight is shown as goods, but must not glow like something to be picked up.</summary>
+    void OnOwnerChanged(int old, int now)
+    {
+        if (this is ItemGrenade && ClientBehaviour is OnGroundGoodsBehaviour goods) goods.SetGlowing(now < 1);
+    }
+
     void RemoveDisplay()
     {
         if (ClientBehaviour.IsAlive()) ClientBehaviour.Remove();

@@ -17,7 +17,7 @@ public partial class Item : NetWorkBehaviourBase, ICanCheck
     public const int Nobody = -1;
 
     /// <summary>The player who carries it.</summary>
-    [Synced] public partial int ownerId { get; set; } = Nobody;
+    [Synced(nameof(OnOwnerChanged))] public partial int ownerId { get; set; } = Nobody;
 
     /// <summary>The last player who dropped it.</summary>
     [Synced] public partial int throwId { get; set; } = Nobody;

@@ -58,6 +58,17 @@ public class ProjectileTests
     }
 
     [Fact]
+    public void A_shell_goes_off_on_the_body_of_a_player()
+    {
+        var arena = new Characters.Arena();
+        arena.Arm(arena.Red, Const.MGLId);
+        var origin = arena.Red.Transform.Position + Vector3.UnitY;
+        Characters.Arena.Send(arena.Red, "Cmd_MGLFire", origin, origin, Vector3.UnitZ);
+        arena.Battle.Run(1);
+        Assert.Equal((100, 25), (arena.Red.CharDataOwner.currentHealth, arena.Blue.CharDataOwner.currentHealth));
+    }
+
+    [Fact]
     public void A_drawn_bow_hits_what_the_camera_looks_at()
     {
         var shooter = new Shooter();

@@ -29,6 +29,12 @@ public class OnGroundGoodsBehaviour : GoodsBehaviour
         return $"{GlowFolder}fx_glow_{colour}{(row.EffectSize == LargeEffect ? "_L" : "_S")}.prefab";
     }
 
+    public void SetGlowing(bool glows)
+    {
+        if (glows) loadAndShowEffect();
+        else recyleEffect();
+    }
+
     public override void HostRecyleModelToPool()
     {
         base.HostRecyleModelToPool();
