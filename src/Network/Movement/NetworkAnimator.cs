@@ -96,7 +96,7 @@ public sealed partial class NetworkAnimator : NetworkComponent
         {
             var index = reader.ReadByte();
             var value = (float)BitConverter.UInt16BitsToHalf(reader.ReadUInt16());
-            if (index >= targets.Length || Animator!.Parameters[index].Type != EParameterType.Float) continue;
+            if (!float.IsFinite(value) || index >= targets.Length || Animator!.Parameters[index].Type != EParameterType.Float) continue;
             targets[index] = value;
             if (IsServer) Animator.SetFloat(Animator.Parameters[index].Hash, value);
         }

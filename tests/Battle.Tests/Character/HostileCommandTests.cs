@@ -10,7 +10,7 @@ using static Tavrin.Battle.Tests.Characters.Arena;
 
 namespace Tavrin.Battle.Tests.Characters;
 
-/// <summary>Every command of a player, over the wire, with arguments that no honest client sends.</summary>
+/// <summary>Every command of every component of a player, over the wire, with arguments that no honest client sends.</summary>
 public sealed class HostileCommandTests
 {
     const int Rounds = 25;
@@ -53,6 +53,7 @@ public sealed class HostileCommandTests
             Assert.True(player.CharDataOwner.currentHealth <= 100, $"{command} healed him");
             Assert.True(player.CharDataOwner.bagItemData.All(entry => entry.Count > 0), $"{command} left an empty stack");
             Assert.True(CountGoods() <= goods, $"{command} made goods");
+            Assert.True(double.IsFinite(NumbersThatOthersAreSent(player)), $"{command} passed on a number that is none");
         });
         arena.Battle.Run(6);
         Assert.Empty(GameWorld.TakeErrors().Where(error => !refusals.Any(error.Contains)).Distinct());
@@ -63,18 +64,24 @@ public sealed class HostileCommandTests
         {
             player.StateComp.curStateData, player.CharDataOwner.bagItemData.ToArray(), player.CharData.eqpItemData.Values.ToArray<object>(),
             player.CharData.avatartProjectDic.Values, player.CharData.curUseIndex, player.CharDataOwner.currentHealth, player.CharDataOwner.IsOnSprint,
+            player.CharDataOwner.IsAim, player.CharDataOwner.OnBarrier, player.CharData.IsInRoomBoo, NumbersThatOthersAreSent(player),
             player.CharData.eqpItemData.Values.Select(record => Item.Find<Item>(record.NetID)?.ownerId),
         },
         withFields);
 
-    /// <summary>The bandages in all bags and on the ground.</summary>
+    /// <summary>Their sum, which is no number if one of them is none.</summary>
+    static double NumbersThatOthersAreSent(CharacterNetCore player) =>
+        (double)player.Transform.Position.Length() + player.Get<NetworkIK>()!.Aim.Position.Length() + player.Actor.cameraLocalPosition.Length()
+        + (player.teamModel!.MarkPosData.GetValueOrDefault(player.NetId)?.MarkPos.Length() ?? 0);
+
+    /// <summary>The bandages in his bag and on the ground.</summary>
     int CountGoods() => arena.Red.CharDataOwner.BagCount(Bandage) + NetworkServer.Objects.Select(o => o.Get<Item>())
         .Where(item => item is { ItemId: Bandage } && item.CheckCanCollect() && item.Transform.Position.Y > Center.Y - 5).Sum(item => item!.Count);
 
     void SendAll(CharacterNetCore from, CharacterNetCore to, Action<string> afterEach)
     {
         var guest = arena.Battle.GuestOf(from);
-        NetworkComponent[] components = [to.SyncNetComp, to.CharDataOwner];
+        var components = to.SceneObject.GetAll<NetworkComponent>();
         var commands = components.SelectMany(component => WireCommand.AllOf(component).Select(command => (component, command))).ToArray();
         for (var round = 1; round <= Rounds; round++)
         {
@@ -94,13 +101,18 @@ public sealed class HostileCommandTests
     {
         if (type.IsEnum) return Enum.ToObject(type, random.Next(4) == 0 ? Pick(-1, 255, int.MaxValue) : Pick([.. Enum.GetValues(type).Cast<object>().Select(Convert.ToInt32)]));
         if (type == typeof(bool)) return Pick(true, false);
-        if (type == typeof(uint)) return Pick([.. netIds]);
+        if (type == typeof(uint)) return random.Next(5) == 0 ? player.NetId : Pick([.. netIds]);
         if (type == typeof(int)) return Pick(int.MinValue, -1, 0, 1, 2, 3, 4, int.MaxValue, Rifle, Bat, Const.RiotId, Bandage, Configs.Expression_Action.Keys.First());
         if (type == typeof(float)) return Number();
         if (type == typeof(Vector3)) return Pick(player.Transform.Position + Vector3.UnitY, -Vector3.UnitZ, Vector3.Zero, new(Number(), Number(), Number()));
         if (type == typeof(Quaternion)) return new Quaternion(Number(), Number(), Number(), Number());
-        if (type == typeof(string)) return Pick(null, "", "blues", player.CharData.TeamId);
-        return Pick<byte[]?>(null, [], [255, 0, 7]);
+        if (type == typeof(Vector2)) return new Vector2(Number(), Number());
+        if (type == typeof(IkPayload)) return new IkPayload(new(Number(), Number(), Number()), Number());
+        if (type == typeof(byte)) return Pick<byte>(0, 1, 255);
+        if (type == typeof(int[])) return Pick<int[]?>(null, [], [Bandage], [int.MinValue], [RifleAmmo, -1]);
+        if (type == typeof(string)) return Pick(null, "", "blues", player.CharData.TeamId, "Assets/GameAssets/Effect/Prefabs/../x", BATTLE_EFFECT.SMOKE_BANANA_VFX);
+        // A parameter or a layer's weight of an animation. What cannot be read at all closes the connection.
+        return Pick<byte[]?>(null, [], [Pick<byte>(0, 2), Pick<byte>(0, 1, 11, 255), .. BitConverter.GetBytes(Number())]);
     }
 
     float Number() => Pick(float.NaN, float.PositiveInfinity, float.MinValue, float.Epsilon, 0, -1, 1, 100);

@@ -12,7 +12,7 @@ public sealed record WireCommand(string Name, int Number, Type[] Parameters)
     public static List<WireCommand> AllOf(NetworkComponent component)
     {
         var type = component.GetType();
-        var count = (int)type.GetField("CallCount", Any)!.GetValue(null)!;
+        var count = (int?)type.GetField("CallCount", Any)?.GetValue(null) ?? 0;
         var commands = new List<WireCommand>();
         for (var number = 0; number < count; number++)
         {

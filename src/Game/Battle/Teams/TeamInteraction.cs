@@ -26,6 +26,6 @@ public sealed partial class TeamInteraction : NetWorkBehaviourBase
     [Command]
     void OnCmdOnTeamMateMark(bool isHide, uint netID, Vector2 pos)
     {
-        if (netID == NetId) TeamMateMark?.Invoke(isHide, netID, pos);
+        if (netID == NetId && float.IsFinite(pos.LengthSquared())) TeamMateMark?.Invoke(isHide, netID, pos);
     }
 }

@@ -98,6 +98,8 @@ public sealed partial class CharacterActor
     [Command]
     void OnCmd_SetCameraPars(Vector3 localPosition, Quaternion localRotation, Quaternion freeView, bool renderable, float alpha)
     {
+        // His spectators' cameras take these values.
+        if (!float.IsFinite(localPosition.LengthSquared() + localRotation.LengthSquared() + freeView.LengthSquared() + alpha)) return;
         cameraLocalPosition = localPosition;
         cameraLocalRotation = localRotation;
         freeViewRotation = freeView;

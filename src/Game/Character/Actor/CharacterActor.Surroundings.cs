@@ -126,12 +126,13 @@ public sealed partial class CharacterActor
             EventCenter.fire(Events.MSG_RESCUE_SHOW, false);
             return;
         }
-        if (CharacterManager.GetTeamCharactersClient() is not { } team) return;
+        if (CharacterManager.GetLocalTeamModel() is not { } team) return;
 
         RescueUId = 0;
         var nearest = FarthestRescueMetres;
-        foreach (var mate in team.Values)
+        foreach (var (netId, _) in team.TeamData)
         {
+            var mate = team.GetTeamCharacter(netId);
             if (!mate.IsAlive() || !mate.Actor.WaitsForRescue) continue;
             var metres = Vector3.Distance(mate.Transform.Position, Transform.Position);
             if (metres >= nearest || !(metres <= mate.CharData.GetCurRescueCfg()?.RescueDistance)) continue;

@@ -85,8 +85,11 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
         path != null && path.StartsWith(EffectsFolder, StringComparison.Ordinal) && !path.Contains("..") && !path.Contains('\\');
 
     [Command]
-    void OnCmd_syncClientEffect(string? effect, Vector3 position, Quaternion rotation, int time) =>
-        Rpc_playSyncClientEffect(NetId, effect, position, rotation, time);
+    void OnCmd_syncClientEffect(string? effect, Vector3 position, Quaternion rotation, int time)
+    {
+        var isPlace = float.IsFinite(position.LengthSquared() + rotation.LengthSquared());
+        if (isPlace && IsShippedEffect(effect)) Rpc_playSyncClientEffect(NetId, effect, position, rotation, time);
+    }
 
     [ClientCall]
     void OnRpc_playSyncClientEffect(uint netId, string? effect, Vector3 position, Quaternion rotation, int time)
