@@ -24,8 +24,7 @@ public class FailureTests
     public void On_a_network_a_client_finds_its_way_back_and_its_bag_as_it_was_after_a_lost_line_and_after_it_was_killed()
     {
         string[] withGoods = [.. options, "--set", "BattleMatch.9.MaxCount=2", "--set", "ServerConfig.enableTestCommands=true"];
-        using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--port", "0", "--data", ProgramRun.DataOf("lobby"), "--wait-for", "2", .. withGoods]);
-        string[] join = ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. withGoods];
+        using var lobby = ProgramRun.Lobby(players: 2, withGoods, out var join);
         // A round without connections would end.
         using var friend = ProgramRun.Drive("failures/friend.lua", "bob", join);
         using var client = ProgramRun.Drive("failures/stay-armed.lua", "ann", join);

@@ -44,6 +44,14 @@ sealed class ProgramRun : IDisposable
     public static ProgramRun Drive(string script, string player, params string[] options) =>
         new(Tavrin, false, ["--headless", "--seed", "1", "--data", DataOf(player), "--drive", Path.Combine(Repository.Root, "tests", "Drives", script), .. options]);
 
+    /// <summary>Starts a lobby that matches so many players, and gives the options with which a client joins it.</summary>
+    public static ProgramRun Lobby(int players, string[] options, out string[] join)
+    {
+        var lobby = new ProgramRun(Tavrin, false, ["lobby", "--port", "0", "--data", DataOf("lobby"), "--wait-for", $"{players}", .. options]);
+        join = ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. options];
+        return lobby;
+    }
+
     public static string DataOf(string who) => Path.Combine(Folders.Data, who);
 
     /// <summary>The running processes of a role whose data folder lies in that of <paramref name="owner"/>.</summary>

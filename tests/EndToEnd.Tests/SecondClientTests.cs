@@ -1,6 +1,6 @@
 namespace Tavrin.EndToEnd.Tests;
 
-/// <summary>Two clients on a dedicated server, each in a process of its own.</summary>
+/// <summary>Several clients on a dedicated server, each in a process of its own.</summary>
 public class SecondClientTests
 {
     /// <summary>A battle for two whose warm-up outlasts the test.</summary>
@@ -9,11 +9,35 @@ public class SecondClientTests
     [Fact]
     public void One_player_sees_the_moves_of_the_other_with_their_animations()
     {
-        using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--port", "0", "--data", ProgramRun.DataOf("lobby"), "--wait-for", "2", .. options]);
-        string[] join = ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. options];
+        using var lobby = ProgramRun.Lobby(players: 2, options, out var join);
         using var mover = ProgramRun.Drive("pair/mover.lua", "ann", join);
         using var watcher = ProgramRun.Drive("pair/watcher.lua", "bob", join);
         watcher.AssertSuccess();
         Assert.Equal("", mover.Errors);
+    }
+
+    [Fact]
+    public void Two_players_arm_themselves_and_fight_to_the_death() => PlayTogether("together/duel.lua", ["ann", "bob"],
+    [
+        "Weapon.10101001.AccRange_Base=0", "Weapon.10101001.AccRange_Max=0",
+        "Weapon.10101001.ScopeAccRange_Base=0", "Weapon.10101001.ScopeAccRange_Max=0",
+        "Grenade.10401001.ThrowingSpeed=5", "Grenade.10401001.Damage=80",
+    ]);
+
+    [Fact]
+    public void A_late_joiner_finds_a_team_as_it_is_and_sees_a_rescue_and_a_wipe() =>
+        PlayTogether("together/duo.lua", ["ann", "bob", "cy"], ["Fall_Rescue.1.FallingInjury=0"]);
+
+    static void PlayTogether(string script, string[] players, string[] changedRows)
+    {
+        string[] settings =
+        [
+            "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true",
+            "BattleModel.1001.PreBattleTime=2", .. changedRows,
+        ];
+        using var lobby = ProgramRun.Lobby(players.Length, [.. settings.SelectMany(static setting => (string[])["--set", setting])], out var join);
+        var clients = Array.ConvertAll(players, player => ProgramRun.Drive(script, player, join));
+        Assert.All(clients, static client => client.AssertSuccess());
+        Assert.Equal("", lobby.Errors);
     }
 }

@@ -35,6 +35,9 @@ public static class Drive
 
     public static string Name => Path.GetFileNameWithoutExtension(file);
 
+    /// <summary>The name of the data folder. It tells the clients apart that play one script together.</summary>
+    public static string Player => Path.GetFileName(Path.TrimEndingDirectorySeparator(Folders.Data));
+
     /// <param name="shoot">Saves the next frame as a picture; null without a window.</param>
     public static void Start(string file, Action<string>? shoot)
     {
@@ -55,6 +58,18 @@ public static class Drive
         var found = Array.Find([Path.Combine(folder, path), Path.Combine(folder, "..", path)], File.Exists);
         return found == null ? null : File.ReadAllText(found);
     }
+
+    /// <summary>Leaves a text for the drives whose data folders lie beside this one's.</summary>
+    public static void WriteNote(string name, string text)
+    {
+        // Nobody is to read half of it.
+        var draft = Path.Combine(Folders.Data, "note");
+        File.WriteAllText(draft, text);
+        File.Move(draft, NotePath(name), overwrite: true);
+    }
+
+    /// <summary>Null until somebody has written it.</summary>
+    public static string? ReadNote(string name) => File.Exists(NotePath(name)) ? File.ReadAllText(NotePath(name)) : null;
 
     /// <summary>The oldest error of the log that the drive has not looked at; null when there is none.</summary>
     public static string? TakeError() => errors.TryDequeue(out var error) ? error : null;
@@ -87,6 +102,8 @@ public static class Drive
         if (failure != "") EngineLog.Error($"The drive {Name} failed: {failure}");
         FrameLoop.Quit(exitCode: failure == "" ? 0 : 1);
     }
+
+    static string NotePath(string name) => Path.Combine(Folders.Data, "..", name + ".note");
 
     static void Run()
     {

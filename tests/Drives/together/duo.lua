@@ -1,0 +1,101 @@
+-- Ann and Bob are a team. Cy, their enemy, comes when the battle is under way, and finds everything as it is.
+local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
+local players, turns = require "lib/players", require "lib/turns"
+local Battle, Matching = require "Battle", require "Matching"
+local find = require("reflection").find
+
+local Vector3, CharacterManager = Engine.Vector3, find "Tavrin.Character.CharacterManager"
+local ann, bob, cy = turns.of "ann", turns.of "bob", turns.of "cy"
+
+local AUTO_PICKUP, DUO = 601, 10
+local SKYLARK, SPARROW = 10101001, 10201001
+local ANNS_HEALTH, DOWNED_HEALTH, RESCUED_HEALTH, DEADLY = 70, 100, 30, -1000
+local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(850, 0, 764), Vector3(850, 0, 765), Vector3(855, 0, 764)
+
+-- Cy is matched with the others, but his client keeps the news back.
+local may_enter, find_match = Drive.Player ~= "cy", Matching.find
+function Matching.find(wish)
+    local battle = find_match(wish)
+    while not may_enter do Task.wait(0) end
+    return battle
+end
+
+local function enter()
+    may_enter = true
+    lobby.wait_for_battle()
+    return players.me().NetId
+end
+
+lobby.wait_until_online()
+require("Settings").set(AUTO_PICKUP, 0)
+Battle.play(Configs.BattleModel[Battle.SURVIVAL], DUO, Drive.Player == "cy" and "" or "friends")
+local anns_id, bobs_id = ann(enter), bob(enter)
+
+ann(function()
+    players.wait_for_state(players.me(), "Alive")
+    play.wait_for("her team", function() return CharacterManager.GetTeamCharacterClient(bobs_id) end)
+    players.go(ANNS_PLACE)
+end)
+bob(function() players.wait_for_place(players.get(anns_id), ANNS_PLACE) end)
+ann(function()
+    local me = players.me()
+    arms.take(SKYLARK)
+    arms.pick_up(SPARROW)
+    me.CharDataOwner:Cmd_testChangeHp(ANNS_HEALTH - players.health(me))
+    players.change_pose "C"
+end)
+bob(function()
+    local me = players.me()
+    players.wait_for_state(me, "Alive")
+    players.go(BOBS_PLACE)
+    me.CharDataOwner:Cmd_testChangeHp(DEADLY)
+    players.wait_for_state(me, "FallDown", "Weak")
+    play.pass(1)
+    play.shot "down"
+end)
+
+cy(function()
+    enter()
+    players.go(CYS_PLACE)
+    local her, him = players.get(anns_id), players.get(bobs_id)
+    players.wait_for_place(her, ANNS_PLACE)
+    players.wait_for_state(her, "Alive", "Normal")
+    players.wait_for_animation(her, "Squat_Idle")
+    players.wait_for_weapons(her, SKYLARK .. "* " .. SPARROW)
+    players.wait_for_health(her, ANNS_HEALTH)
+    players.wait_for_state(him, "FallDown", "Weak")
+    players.wait_for_animation(him, "Weak_Idle")
+    players.wait_for_health(him, DOWNED_HEALTH)
+    assert(not CharacterManager.GetTeamCharacterClient(anns_id), "he was sent their team")
+    players.look_at(players.chest(her))
+    play.pass(0.5)
+    play.shot "arrival"
+end)
+
+-- She helps him up, and all three see it.
+ann(function()
+    play.wait_for("him to be in reach", function() return players.me().Actor.RescueUId == bobs_id end)
+    play.frames(2)
+    play.tap "F"
+end)
+local her, him = players.get(anns_id), players.get(bobs_id)
+players.wait_for_state(him, "FallDown", "Rescued")
+players.wait_for_animation(her, "Rescue")
+play.pass(1)
+play.shot "rescue"
+players.wait_for_state(him, "Alive", "Normal")
+players.wait_for_health(him, RESCUED_HEALTH)
+players.wait_for_animation(him, "Move_Idle")
+players.wait_for_weapons(her, SKYLARK .. "* " .. SPARROW)
+play.pass(1)
+play.shot "rescued"
+cy(function() end)
+ann(function() end)
+
+-- He is down again when she falls, so both are dead and the battle is over.
+bob(function()
+    him.CharDataOwner:Cmd_testChangeHp(DEADLY)
+    players.wait_for_state(him, "FallDown")
+end)
+ann(function() her.CharDataOwner:Cmd_testChangeHp(DEADLY) end)
+play.wait_for_text("ResultView/box/title", Drive.Player == "cy" and "You won!" or "Place 2")
