@@ -125,6 +125,50 @@ public sealed class BindingsTests
         Assert.Equal(rounds - 1, hud.Rounds);
     }
 
+    [Theory, InlineData("downed"), InlineData("swimming")]
+    public void Held_buttons_end_with_the_use_of_the_hands_and_all_keys_work_again_afterwards(string how)
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        _ = new Playground(battle.Begin());
+        var hud = new HudRig(battle).Armed();
+        foreach (var key in new[] { EKey.MouseRight, EKey.MouseLeft }) Hold(key);
+
+        var water = how == "swimming" ? Playground.Flood(depth: 3) : null;
+        if (water == null) hud.Hurt(1000);
+        TestBattle.RunUntil(() => !hud.Shows("WeaponBG/Weapon1"), "the hands to be bound", seconds: 5);
+        foreach (var key in new[] { EKey.MouseRight, EKey.MouseLeft }) Hold(key, false);
+        Assert.False(hud.Actor.IsAim);
+
+        if (water == null) hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None, false);
+        else water.Transform.Position -= Vector3.UnitY * 10;
+        GameWorld.Run(seconds: 3);
+        if (hud.Actor.m_WeaponsManger!.GetActiveWeapon() == null) Tap(EKey.D1, thenSeconds: 1.5);
+        var rounds = hud.Rounds;
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Assert.Equal(rounds - 1, hud.Rounds);
+        Tap(EKey.R, thenSeconds: 4);
+        Hold(EKey.MouseRight);
+        Assert.Equal((30, true), (hud.Rounds, hud.Actor.IsAim));
+    }
+
+    [Fact]
+    public void A_player_who_is_killed_while_he_fires_and_walks_does_neither_any_more()
+    {
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("first");
+        battle.AddPlayer("second");
+        var hud = new HudRig(battle.Begin()).Armed();
+        foreach (var key in new[] { EKey.W, EKey.MouseRight, EKey.MouseLeft }) Hold(key);
+        hud.Hurt(1000);
+        GameWorld.Run(seconds: 0.3);
+        var actions = new EventTrace().Of(Events.HUD_CONTROL_JOYSTICK_MOVE).Of(Events.HUD_REFRESH_WEAPON_INFO).Of(Events.AimBtnClick);
+        GameWorld.Run(seconds: 1);
+        Assert.Empty(actions.Take());
+        Assert.True(hud.Actor.Died && !hud.Actor.IsAim);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void After_a_reload_the_buttons_that_are_still_held_fire_and_aim_again(bool areHeld)
     {

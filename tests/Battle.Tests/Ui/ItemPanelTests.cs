@@ -39,6 +39,28 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void The_slots_follow_a_watched_player_and_no_longer_the_own_weapons()
+    {
+        var battle = TestBattle.Survival();
+        var watched = battle.AddPlayer("watched");
+        var hud = new HudRig(battle.Begin()).Armed();
+        battle.Place(watched, hud.Player.Transform.Position + Vector3.UnitX * 3);
+        battle.Give(watched, Const.R1895Id);
+        GameWorld.Run(seconds: 1.5);
+
+        EventCenter.fire(Events.CLIENT_ON_WATCHED_PLAYER_CREATE, watched.NetId);
+        Assert.Equal(["Sparrow"], Names());
+        battle.Give(hud.Player, Skylark);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(["Sparrow"], Names());
+        battle.Give(watched, Skylark);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(["Skylark", "Sparrow"], Names());
+
+        IEnumerable<string> Names() => hud.ShownChildren("WeaponBG").Select(static slot => slot.Find("Name")!).Where(static name => name.Active).Select(static name => name.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void Cards_of_attachments_wait_for_each_other_and_a_magazine_tells_what_it_adds()
     {
         var hud = new HudRig().Armed();
@@ -54,8 +76,8 @@ public sealed class ItemPanelTests
         IEnumerable<string> CardValues() => hud.ShownChildren("WeaponBG").Select(static child => child.Find("Text (1)")?.Get<Text>()!.Value).OfType<string>();
     }
 
-    [Fact]
-    public void The_wheel_changes_the_scope_while_aiming_and_the_aim_comes_back()
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_wheel_changes_the_scope_while_aiming_and_the_aim_comes_back(bool pressesAgain)
     {
         var hud = new HudRig().Armed();
         hud.Battle.Give(hud.Player, Scope2x);
@@ -64,7 +86,10 @@ public sealed class ItemPanelTests
         var before = hud.Text("MirrorBtn/Text");
         Hold(EKey.MouseRight);
         Input.FeedScroll(1);
-        GameWorld.Run(seconds: 1.5);
+        GameWorld.Run(seconds: 0.1);
+        Hold(EKey.MouseRight, !pressesAgain);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.7);
         Assert.Equal(["x2", "x4"], new[] { before, hud.Text("MirrorBtn/Text") }.Order());
         Assert.True(hud.Actor.IsAim);
     }
@@ -80,6 +105,29 @@ public sealed class ItemPanelTests
         Tap(EKey.F, thenSeconds: 1);
         Assert.Equal([second], hud.Player.CharDataOwner.bagItemData.Select(static item => item.NetID));
         Assert.Equal(2, hud.ShownChildren("NearBtn/NearScroBox/NearScro/Viewport/content").Count);
+    }
+
+    [Fact]
+    public void Names_follow_the_language_and_no_description_of_a_gun_is_cut_short()
+    {
+        const string row = "NearBtn/NearScroBox/NearScro/Viewport/content";
+        var hud = new HudRig().Armed();
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(ExtendedMagazine, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
+        var description = hud.ShownChildren(row)[0].Find("Name/Desc")!.Get<Text>()!;
+        foreach (var language in new[] { "简体中文", "English" })
+        {
+            var before = Texts();
+            LanguageUtil.SetCurLanguage(language);
+            Assert.Empty(Texts().Intersect(before));
+            Assert.All(Configs.Weapon.Values.Select(static gun => LanguageUtil.GetLanguageByKey(gun.DescribeKey)), words =>
+            {
+                description.SetShortened(words);
+                Assert.Equal(words, description.Value);
+            });
+        }
+
+        string[] Texts() => [hud.Text("WeaponBG/Weapon1/Name"), hud.Text("DragArea/SwitchFireMode/Text"), hud.ShownChildren(row)[0].Find("Name")!.Get<Text>()!.Value];
     }
 
     [Fact]

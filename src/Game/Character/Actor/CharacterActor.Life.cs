@@ -188,6 +188,8 @@ public sealed partial class CharacterActor
     /// <summary>A death that ends the battle for this character.</summary>
     public void OnSurvivalDeath()
     {
+        // While the rig still listens, or the dead would look through the scope for good.
+        LeaveAim();
         Over = true;
         ShowDeath();
         GiveUpControl();

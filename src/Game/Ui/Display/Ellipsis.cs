@@ -9,11 +9,13 @@ public static class Ellipsis
     public static void SetShortened(this Text text, string value)
     {
         text.Value = value;
-        for (var length = value.Length - 1; length > 0 && text.PreferredWidth > text.Rect.Width; length--)
+        for (var length = value.Length - 1; length > 0 && FittingShare(text) is < 1 and var share; length--)
         {
             // A step in proportion, so that a long text is measured only a few times.
-            length = Math.Min(length, (int)(text.Value.Length * text.Rect.Width / text.PreferredWidth));
+            length = Math.Min(length, (int)(text.Value.Length * share));
             text.Value = value[..length].TrimEnd() + "...";
         }
     }
+
+    static float FittingShare(Text text) => text.Wraps ? text.Rect.Height / text.PreferredHeight : text.Rect.Width / text.PreferredWidth;
 }

@@ -28,6 +28,7 @@ public sealed partial class AudioMono
     /// <summary>Seconds until the next step, and between two.</summary>
     float m_MoveTime, m_MoveSaveTime;
     int m_MoveSoundID;
+    bool hasStepped;
 
     FootType m_FootType;
     double nextStrokeTime;
@@ -57,7 +58,11 @@ public sealed partial class AudioMono
         if (animator.CurrentState(AnimHelper.BaseLayer).FullHash == deadState) return;
         var isJumping = animator.GetBool(AnimHelper.isJumpAnimHashId) || animator.GetBool(AnimHelper.superJumpHashId);
         m_IsJumpBoo |= isJumping;
-        if (isJumping || animator.GetBool(AnimHelper.isFallAnimHashId)) return;
+        if (isJumping || animator.GetBool(AnimHelper.isFallAnimHashId))
+        {
+            Halt();
+            return;
+        }
         if (m_IsJumpBoo && animator.GetBool(AnimHelper.isGroundHashId))
         {
             m_IsJumpBoo = false;
@@ -65,7 +70,11 @@ public sealed partial class AudioMono
         }
 
         var speed = animator.GetFloat(AnimHelper.speedAnimHashId);
-        if (speed < SlowestSpeed) return;
+        if (speed < SlowestSpeed)
+        {
+            Halt();
+            return;
+        }
         m_SaveState = (eActorState)animator.GetInt(AnimHelper.poseStateAnimHashId);
         if (m_SaveState == eActorState.Swimming) Swim(speed, isBackward: animator.GetFloat(AnimHelper.moveZAnimHashId) < 0);
         else if (m_SaveState is eActorState.Stand or eActorState.Squat or eActorState.Prone) Step(speed);
@@ -84,6 +93,14 @@ public sealed partial class AudioMono
         // What the frame took too long counts toward the next step, or the sound would fall behind the feet.
         m_MoveTime += m_MoveSaveTime;
         m_Actor.PlaySound(m_MoveSoundID);
+        hasStepped = true;
+    }
+
+    /// <summary>The gait's clip will begin anew, and so does the countdown. Shuffles too short for a step still add up to one.</summary>
+    void Halt()
+    {
+        if (hasStepped) m_MoveTime = m_MoveSaveTime;
+        hasStepped = false;
     }
 
     void Swim(float speed, bool isBackward)

@@ -9,11 +9,14 @@ namespace Tavrin.Battle.Tests.Audio;
 public sealed class CharacterSoundTests
 {
     [Theory]
-    [InlineData(false, AudioConst.LandWalk, 0.38)]
-    [InlineData(true, AudioConst.LandSprint, 0.3)]
-    public void Steps_keep_time_with_the_feet(bool runs, int sound, double seconds)
+    [InlineData(eActorState.Stand, false, AudioConst.LandWalk, 0.38)]
+    [InlineData(eActorState.Stand, true, AudioConst.LandSprint, 0.3)]
+    [InlineData(eActorState.Squat, false, AudioConst.LandWalk, 0.4)]
+    [InlineData(eActorState.Prone, false, AudioConst.LandCrawl, 0.5)]
+    public void Steps_keep_time_with_the_feet(eActorState pose, bool runs, int sound, double seconds)
     {
         var ground = new Playground();
+        if (pose != eActorState.Stand) ground.Press(pose == eActorState.Squat ? Events.SquatAction : Events.ProneAction, thenSeconds: 1.5);
         ground.Steer(0, 1, runs);
         var animator = ground.Actor.m_Animator!;
         var phases = new Dictionary<double, float>();
@@ -21,6 +24,36 @@ public sealed class CharacterSoundTests
         Assert.Equal(seconds, (steps[^1].Time - steps[0].Time) / (steps.Count - 1), 0.005);
         // A foot lands at each half of the clip.
         Assert.All(steps, step => Assert.Equal(MathF.Round(phases[step.Time]), phases[step.Time], 0.12f));
+    }
+
+    [Fact]
+    public void Steps_stay_with_the_feet_through_stops_and_changes_of_gait()
+    {
+        var ground = new Playground();
+        var animator = ground.Actor.m_Animator!;
+        var phases = new Dictionary<double, float>();
+        foreach (var (ahead, runs, seconds) in new[] { (1, false, 1.3), (1, true, 1.45), (0, false, 0.7), (1, true, 1.0), (1, false, 1.7) })
+        {
+            if (ahead == 0) ground.Stop();
+            else ground.Steer(0, ahead, runs);
+            var steps = Ears.Starts(seconds, () => phases[Time.Now] = animator.NormalizedTime() * 2 % 1);
+            Assert.Equal(ahead != 0, steps.Count > 0);
+            Assert.All(steps, step => Assert.Equal(MathF.Round(phases[step.Time]), phases[step.Time], 0.12f));
+        }
+    }
+
+    [Fact]
+    public void Nobody_sneaks_up_in_shuffles_shorter_than_a_step()
+    {
+        var ground = new Playground();
+        var steps = 0;
+        for (var shuffle = 0; shuffle < 6; shuffle++)
+        {
+            ground.Steer(0, 1);
+            steps += Ears.Starts(0.2).Count;
+            ground.Stop();
+        }
+        Assert.InRange(steps, 1, 4);
     }
 
     [Fact]

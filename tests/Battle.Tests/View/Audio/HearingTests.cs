@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Settings;
 using Tavrin.View;
@@ -58,7 +59,7 @@ public sealed class HearingTests : IDisposable
         var sharp = Shot(ahead).Brightness;
         for (var blast = 0; blast < 2; blast++)
         {
-            ground.Actor.m_AudioMono!.StarBeBoomAudioChange();
+            Blast();
             ears.Listen(0.2);
             Assert.True(Shot(ahead).Brightness < sharp / 5);
             ears.Listen(4);
@@ -66,10 +67,12 @@ public sealed class HearingTests : IDisposable
         ears.Listen(5.2);
         Assert.InRange(Shot(ahead).Brightness / sharp, 0.6f, 1.6f);
 
-        ground.Actor.m_AudioMono!.StarBeBoomAudioChange();
+        Blast();
         ears.Listen(0.2);
         ground.Battle.Leave();
         Assert.False(AudioListener.Current!.Get<AudioLowPass>()!.Enabled);
+
+        void Blast() => ground.Battle.Player.CharDataOwner.TakeDamageByOther(1, BattleDamageType.GrenadeDamege, ground.Actor.NetId, HudRig.Frag, DamagePart.Body);
     }
 
     [Theory]

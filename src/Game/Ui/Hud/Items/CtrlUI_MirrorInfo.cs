@@ -48,6 +48,7 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         base.onAddListener();
         UIEventListener.Get(_MirrorBtn).onDown = _OnClickMirrorBtn;
         Listen(Events.BAG_MIRROR_LIST_UPDATE, OnRefreshMirrorScro);
+        Listen(Events.LANGUAGE_CHANGE, OnRefreshMirrorScro);
     }
 
     public override void onRemoveListener()
@@ -116,7 +117,11 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
 
     bool HasChoice(WeaponInfo weapon) => _MirrorScro.GetDataCount > 0 && (weapon.mirrorID != 0 || Bag.CheckMirrorShow(weapon.weaponID));
 
-    void AimAgain() => EventCenter.fire(Events.AimBtnClick);
+    /// <summary>The event is a toggle, and the player may have raised the aim himself meanwhile.</summary>
+    void AimAgain()
+    {
+        if (player is { IsAim: false }) EventCenter.fire(Events.AimBtnClick);
+    }
 
     void updateMirrorBtn(bool show)
     {

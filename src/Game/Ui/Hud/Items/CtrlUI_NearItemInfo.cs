@@ -47,6 +47,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         base.onAddListener();
         UIEventListener.Get(_NearBtn).onDown = _OnClickNearBtn;
         Listen(Events.NEAR_LIST_UPDATE, ShowNearItem);
+        Listen(Events.LANGUAGE_CHANGE, ShowNearItem);
         Listen(Events.MAIN_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.RESERVE_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.ASSISTANT_WEAPON_INFO_UPDATE, ShowNearItem);

@@ -57,6 +57,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
         Listen(Events.CLIENT_BUFFER_UNUSE_WEAPON_CHANGE, RefreshWeaponBanShow);
         Listen(Events.MSG_PICKUP_SLOT_EQUIP_DONTSHOW, OnRecordEquipSlots);
         Listen(Events.MSG_PICKUP_SLOT_EQUIP, OnPlaySlotAnimHandler);
+        Listen(Events.LANGUAGE_CHANGE, OnLanguageChanged);
         ListenToGuide(GuideType.GetOffWeapon, () => GetActiveWeaponUI(curWeaponMgr?.activeWeaponIndex ?? -1)?.transform, frameOffset: new(0, 213));
         ListenToGuide(GuideType.ChangeWeapon, FindSlotToChangeTo, frameOffset: new(0, 208));
     }
@@ -222,6 +223,12 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
     {
         btnSwitchFireMode.SceneObject.Active = weapon.CanSwitchMode();
         txtFireMode.Value = BattleHelper.GetFireModeName(weapon.CurFireType);
+    }
+
+    void OnLanguageChanged()
+    {
+        foreach (var slot in slots) slot.WriteName();
+        if (curWeaponMgr?.GetActiveWeapon() is { } weapon) RefreshFireMode(weapon);
     }
 
     void RefreshWeapon()

@@ -56,15 +56,20 @@ public sealed class WeaponUI
         ShowContents(true);
         isOn = curWeapon;
         m_WeanponID = weaponId;
+        WriteName();
         if (Configs.Weapon.TryGetValue(weaponId, out var row))
         {
-            weaponName.Value = row.NameKey != 0 ? LanguageUtil.GetLanguageByKey(row.NameKey) : row.Name;
             weaponIcon.Show(HudPictures.Item(row.ShowIcon), atNativeSize: true);
             weaponIcon.Transform.LocalScale = new(IconScale);
         }
         RefreshAmmo(curAmmo, maxAmmo);
         if (CharacterManager.GetLocalCharacter() is { } character)
             weaponBanImg.Active = character.CharDataOwner.checkWeaponUnuseType(ItemConfigUtils.GetWeaponType(weaponId));
+    }
+
+    public void WriteName()
+    {
+        if (Configs.Weapon.TryGetValue(m_WeanponID, out var row)) weaponName.Value = row.NameKey != 0 ? LanguageUtil.GetLanguageByKey(row.NameKey) : row.Name;
     }
 
     /// <param name="maxammo">The reserve; negative for no limit.</param>
