@@ -4,7 +4,8 @@ namespace Tavrin.EndToEnd.Tests;
 public class SecondClientTests
 {
     /// <summary>A battle for two whose warm-up outlasts the test.</summary>
-    static readonly string[] options = ["--set", "BattleMatch.9.MaxCount=2", "--set", "BattleModel.1001.PreBattleTime=1000"];
+    static readonly string[] options =
+        ["--set", "BattleMatch.9.MaxCount=2", "--set", "BattleModel.1001.PreBattleTime=1000", "--set", "ServerConfig.enableTestCommands=true"];
 
     [Fact]
     public void One_player_sees_the_moves_of_the_other_with_their_animations()

@@ -4,6 +4,8 @@ namespace Tavrin.Engine;
 public sealed class AudioMixer(IReadOnlyList<AudioBus> buses, IReadOnlyList<AudioSnapshot> snapshots) : Asset
 {
     readonly Dictionary<string, float> startVolumes = [];
+    /// <summary>An array, since every playing sound searches it each frame, and an interface's enumerator is allocated.</summary>
+    readonly AudioBus[] allBuses = [.. buses];
     AudioSnapshot? snapshot;
     double glideStart, glideLength;
 
@@ -12,12 +14,12 @@ public sealed class AudioMixer(IReadOnlyList<AudioBus> buses, IReadOnlyList<Audi
     /// <summary>The mixer that sources go through; null leaves all of them as loud as they are.</summary>
     public static AudioMixer? Current { get; set; }
 
-    public IReadOnlyList<AudioBus> Buses { get; } = buses;
+    public IReadOnlyList<AudioBus> Buses => allBuses;
     public IReadOnlyList<AudioSnapshot> Snapshots { get; } = snapshots;
 
     public AudioBus? FindBus(string name)
     {
-        foreach (var bus in Buses)
+        foreach (var bus in allBuses)
             if (bus.Name == name) return bus;
         return null;
     }
@@ -47,7 +49,7 @@ public sealed class AudioMixer(IReadOnlyList<AudioBus> buses, IReadOnlyList<Audi
     /// <summary>Glides to another setting.</summary>
     public void TransitionTo(AudioSnapshot to, float seconds)
     {
-        foreach (var bus in Buses) startVolumes[bus.Name] = bus.SnapshotVolume;
+        foreach (var bus in allBuses) startVolumes[bus.Name] = bus.SnapshotVolume;
         snapshot = to;
         glideStart = Time.Real;
         glideLength = seconds;
@@ -65,7 +67,7 @@ public sealed class AudioMixer(IReadOnlyList<AudioBus> buses, IReadOnlyList<Audi
     {
         if (snapshot == null) return;
         var part = glideLength <= 0 ? 1 : Maths.Clamp01((float)((Time.Real - glideStart) / glideLength));
-        foreach (var bus in Buses)
+        foreach (var bus in allBuses)
             bus.SnapshotVolume = Maths.Lerp(startVolumes[bus.Name], snapshot.Volumes.GetValueOrDefault(bus.Name), part);
         if (part >= 1) snapshot = null;
     }
@@ -73,7 +75,7 @@ public sealed class AudioMixer(IReadOnlyList<AudioBus> buses, IReadOnlyList<Audi
     AudioBus? FindParameter(string name)
     {
         if (name == "") return null;
-        foreach (var bus in Buses)
+        foreach (var bus in allBuses)
             if (bus.Parameter == name) return bus;
         return null;
     }

@@ -7,6 +7,9 @@ public sealed class ObjectEventDispatcher : Component
 {
     readonly EventController _eventController = new();
 
+    /// <summary>The handlers of each event.</summary>
+    public IReadOnlyDictionary<string, Delegate[]> theRouter => _eventController.theRouter;
+
     /// <summary>The dispatcher of an object, added when it has none.</summary>
     public static ObjectEventDispatcher Get(SceneObject obj) => obj.GetOrAdd<ObjectEventDispatcher>();
 

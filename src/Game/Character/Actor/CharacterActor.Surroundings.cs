@@ -95,9 +95,10 @@ public sealed partial class CharacterActor
         if (BattleConfigUtils.GetBattleConfigFloat(IndoorsRow) is not [var openSky, var openSide, ..]) yield break;
         // Bots that begin together do not cast their rays in the same frame.
         yield return Wait.Seconds(Randoms.Range(0, RoomCheckSeconds));
+        var pause = Wait.Seconds(RoomCheckSeconds);
         while (true)
         {
-            yield return Wait.Seconds(RoomCheckSeconds);
+            yield return pause;
             if (HasAuthority) Core.ItemNetComp.Cmd_SwitchInRoomState(_CheckInRoom(openSky, openSide));
         }
     }

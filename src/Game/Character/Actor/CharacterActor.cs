@@ -160,16 +160,23 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
         keepVertical();
         if (IsLocalPlayer) _CheckFootAudioUpdate();
         if (AgentState == AgentState.Burst) doBurst();
-        else if (AgentState != AgentState.Repelled)
+        else
         {
-            doJumping();
-            doFalling();
-            doSkillUp();
-            applyMotion();
+            // What a blast or a fall has left of a rush must not become the next one.
+            burstDis = 0;
+            if (AgentState != AgentState.Repelled) MoveFreely();
         }
         applyForceMotion();
         TeamHandler();
         UpdateIK();
+    }
+
+    void MoveFreely()
+    {
+        doJumping();
+        doFalling();
+        doSkillUp();
+        applyMotion();
     }
 
     bool IsInState(EStateType state) => Core.StateComp.CheckCurState(state);

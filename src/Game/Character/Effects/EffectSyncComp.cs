@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Battle;
+using Tavrin.Content;
 using Tavrin.Network;
 using Tavrin.Render;
 
@@ -80,9 +81,10 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
         if (IsLocalPlayer) BattleScreenEffectHelper.RecyleAllEffect();
     }
 
-    /// <summary>One client names the path and all others load it, so it must lie among the effects. The packs resolve only what their manifest lists.</summary>
+    /// <summary>One client names the path and all others load it, so it must be one of the effects that were shipped.</summary>
     static bool IsShippedEffect(string? path) =>
-        path != null && path.StartsWith(EffectsFolder, StringComparison.Ordinal) && !path.Contains("..") && !path.Contains('\\');
+        path != null && path.StartsWith(EffectsFolder, StringComparison.Ordinal) && !path.Contains("..") && !path.Contains('\\')
+        && path.EndsWith(".prefab", StringComparison.Ordinal) && ResManager.Has(path);
 
     [Command]
     void OnCmd_syncClientEffect(string? effect, Vector3 position, Quaternion rotation, int time)

@@ -44,7 +44,7 @@ public sealed class AssetObject
         : AssetPath;
 
     /// <summary>One that does not exist has had its line in the log from whoever looked for it.</summary>
-    bool Exists => ResConfig.UseBundle ? AssetBundleManager.Has(BuiltPath) : Assets.Source.Has(BuiltPath);
+    bool Exists => ResManager.Has(BuiltPath);
 
     internal void Init(string assetPath, Type assetType)
     {

@@ -37,6 +37,9 @@ public static class ResManager
     /// <summary>The assets that somebody uses or waits for.</summary>
     public static IReadOnlyCollection<string> UsedAssets => assetObjectsInUse.Keys;
 
+    /// <summary>Whether an asset is among those that were shipped. Asking logs nothing.</summary>
+    public static bool Has(string assetPath) => ResConfig.UseBundle ? AssetBundleManager.Has(assetPath) : Assets.Source.Has(assetPath);
+
     /// <summary>Begins anew, with the content that is on the device now.</summary>
     /// <param name="callBack">Told at once whether the asset index could be read.</param>
     public static void Init(CallBack<bool>? callBack)

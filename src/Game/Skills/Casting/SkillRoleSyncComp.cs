@@ -10,4 +10,7 @@ public sealed partial class SkillRoleSyncComp : CharacterNetCompoentBase
     public void initSkillData(CreatePlayerMessage data) { }
 
     public void serverChangeSkillUseState(SkillExpressionUseStateType state) { }
+
+    // Shell: no skill forbids anything.
+    public bool clientGetOpenrationLimitDicByType(SkillOperationLimitConditionType type) => false;
 }

@@ -18,4 +18,7 @@ public sealed partial class PlayerGazeManager : ManagerShell
     public int GetWholeTime() => 0;
 
     public void ServerStopGaze(uint playerId) { }
+
+    /// <summary>The local player's camera.</summary>
+    public static CameraController? m_CamControl { get; set; }
 }

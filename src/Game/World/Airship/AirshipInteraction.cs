@@ -16,4 +16,10 @@ public sealed partial class AirshipInteraction : CharacterNetCompoentBase
     public void ServerChangeFlyLevel(FlyLevel level) { }
 
     public void StopServerControl() { }
+
+    public void UpdateAirshipRotation() { }
+
+    public void ClientFly() { }
+
+    public void OpenWing() { }
 }

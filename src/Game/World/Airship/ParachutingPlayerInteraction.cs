@@ -8,4 +8,8 @@ public sealed partial class ParachutingPlayerInteraction : CharacterNetCompoentB
 {
     public Action<uint>? OnJumpToTeam { get; set; }
     public Action<uint>? OnOpenParachuteToTeam { get; set; }
+
+    public void SwitchPlayerController(bool isOn) { }
+
+    public void SwitchPlayerCamera(bool isOn) { }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Battle;
 
 namespace Tavrin.World;
@@ -9,4 +10,10 @@ public sealed partial class PoisonCircle : ManagerShell
     public int LevelIndex { get; set; }
 
     public void ShowPoisonEffect(bool isShown) { }
+
+    public bool Poisoning => false;
+
+    public Vector3 OuterCenter => Vector3.Zero;
+
+    public float OuterRadius => 0;
 }

@@ -15,7 +15,7 @@ public sealed class LifeTests
         var ground = new Playground();
         var state = ground.Battle.Player.StateComp;
         ground.Arm(Playground.Rifle);
-        var listeners = ListListeners();
+        var listeners = ListListeners(ground.Actor);
 
         for (var life = 0; life < 2; life++)
         {
@@ -29,7 +29,8 @@ public sealed class LifeTests
         }
 
         Assert.Contains("JumpAction", listeners);
-        Assert.Equal(listeners, ListListeners());
+        Assert.Contains("ACTION_RELOAD", listeners);
+        Assert.Equal(listeners, ListListeners(ground.Actor));
         ground.Place(Vector3.Zero);
         ground.Press(Events.SquatAction);
         Playground.AssertNear(new Vector3(0.6f, 1.7f, -4.2f), ground.Eye);
@@ -92,6 +93,27 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void A_figure_looks_where_its_camera_does_until_it_is_reset()
+    {
+        var ground = new Playground();
+        var animator = ground.Actor.m_Animator!;
+        animator.Controller!.Layers[0].HasIk = true;
+        animator.Rebind();
+        var look = animator.Add<AnimatorIK>();
+        var head = ground.Actor.CharBone.GetBone(CharacterBonePartType.Head)!;
+        var atRest = head.Rotation;
+        var camera = new SceneObject("camera").Transform;
+        camera.SetPositionAndRotation(head.Position, Maths.Euler(0, 50, 0));
+
+        look.SetTarget(camera);
+        ground.Battle.Run(0.5);
+        Assert.Equal(50, Maths.Angle(atRest, head.Rotation), tolerance: 12.0);
+        look.Reset();
+        ground.Battle.Run(0.5);
+        Assert.Equal(0, Maths.Angle(atRest, head.Rotation), tolerance: 12.0);
+    }
+
+    [Fact]
     public void The_better_piece_wins_its_part_and_two_equal_ones_cancel_out()
     {
         TestBattle.OpenLobby();
@@ -112,10 +134,10 @@ public sealed class LifeTests
         }
     }
 
-    /// <summary>An event's name for each listener that an actor, its rig or its camera has on the bus.</summary>
-    static List<string> ListListeners() =>
+    /// <summary>An event's name for each listener that an actor, its rig or its camera has on the bus, and on the actor if one is given.</summary>
+    static List<string> ListListeners(CharacterActor? actor = null) =>
     [
-        .. from entry in EventCenter.theRouter
+        .. from entry in EventCenter.theRouter.Concat(actor?.Get<ObjectEventDispatcher>()!.theRouter.ToArray() ?? [])
            from handler in entry.Value
            let owner = handler.Method.DeclaringType!
            where owner.Namespace == typeof(CharacterActor).Namespace || owner == typeof(CameraController)

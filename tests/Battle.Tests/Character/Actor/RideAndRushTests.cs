@@ -29,6 +29,20 @@ public sealed class RideAndRushTests
     }
 
     [Fact]
+    public void A_rush_that_is_cut_off_leaves_the_next_its_whole_way()
+    {
+        var ground = new Playground();
+        ground.Actor.m_WeaponsManger!.OnEnergyBurst(time: 100);
+        TestBattle.RunUntil(() => ground.Feet.Z > 2, "the rush", seconds: 2);
+        ground.Actor.AgentState = AgentState.Idle;
+        ground.Place(Vector3.Zero);
+
+        ground.Actor.m_WeaponsManger.OnEnergyBurst(time: 100);
+        ground.Battle.Run(2);
+        AssertNear(Vector3.UnitZ * GameSettings.Instance.BattleSetting.RushDistance, ground.Feet, metres: 0.11f);
+    }
+
+    [Fact]
     public void An_updraft_lifts_only_whom_it_names()
     {
         var ground = new Playground();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Character;
 
 namespace Tavrin.Battle.Tests.Actor;
@@ -25,4 +26,33 @@ public sealed class SurroundingsTests
     [InlineData(3, 2, 2, 30, 30, false)]
     public void Indoors_needs_a_roof_and_three_near_walls(float roof, float a, float b, float c, float d, bool isIndoors) =>
         Assert.Equal(isIndoors, SurroundingsRules.IsIndoors(roof, [a, d, b, c], openSky: 20, openSide: 30));
+
+    [Fact]
+    public void The_map_is_told_of_another_players_steps_and_shots_but_not_of_his_standing()
+    {
+        var battle = TestBattle.Survival();
+        var other = battle.AddPlayer("other");
+        var ground = new Playground(battle.Begin());
+        var tips = new List<string>();
+        EventCenter.register(Events.MSG_UPDATE_MAP_AUDIO_TIPS, (sectors, kind) => tips.AddRange(sectors.Select(tip => $"{kind} {tip.Key} {tip.Value}")));
+
+        battle.Place(other, Playground.InWorld(new Vector3(15, 0, 1)));
+        battle.Run(3);
+        ground.Actor.CheckFireAudio(other.NetId);
+        ground.Actor.CheckFireAudio(ground.Actor.NetId);
+        Assert.Equal(["FOOT 10 MIDDLE", "FIRE 10 HIGHT"], tips);
+    }
+
+    [Fact]
+    public void The_server_learns_that_he_is_indoors_once_his_walls_have_a_roof()
+    {
+        var ground = new Playground();
+        foreach (var side in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ }) Playground.Box(side * 3, new Vector3(2, 6, 2));
+        ground.Battle.Run(1);
+        Assert.False(ground.Battle.Player.CharData.IsInRoomBoo);
+
+        Playground.Box(Vector3.UnitY * 3, new Vector3(8, 0.2f, 8));
+        ground.Battle.Run(1);
+        Assert.True(ground.Battle.Player.CharData.IsInRoomBoo);
+    }
 }

@@ -37,6 +37,21 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void A_figure_shows_one_effect_for_a_path_however_often_it_is_played()
+    {
+        var battle = TestBattle.Training();
+        var effects = battle.Player.SceneObject.GetOrAdd<CharacterEffect>();
+        for (var play = 0; play < 2; play++) effects.PlayEffect(Splash);
+        GameWorld.RunUntil(() => CountShown(battle.Player, Splash) > 0);
+        effects.PlayEffect(Splash);
+        battle.Run(0.2);
+        Assert.Equal(1, CountShown(battle.Player, Splash));
+
+        effects.RecyleEffect(Splash);
+        Assert.Equal(0, CountShown(battle.Player, Splash));
+    }
+
+    [Fact]
     public void Another_client_can_name_only_effects()
     {
         const string Rig = "Assets/GameAssets/Effect/Prefabs/../../Config/PlayerController.prefab";
@@ -44,7 +59,7 @@ public sealed class EffectTests
         var other = battle.AddPlayer("other");
         var children = other.Transform.ChildCount;
 
-        foreach (var path in new[] { BATTLE_RES_PATH.PLAYER_CONTROLLER, Rig, "/etc/passwd", Splash })
+        foreach (var path in new[] { BATTLE_RES_PATH.PLAYER_CONTROLLER, Rig, "/etc/passwd", "Assets/GameAssets/Effect/Prefabs/none.prefab", Splash })
             TestBattle.Command(other.EffectComp, "Cmd_syncClientEffect", path, Vector3.Zero, Quaternion.Identity, 0);
         GameWorld.RunUntil(() => CountShown(other, Splash) == 1);
         battle.Run(0.2);

@@ -1,3 +1,5 @@
+using Tavrin.Battle;
+
 namespace Tavrin.Character;
 
 /// <summary>A main state as a client shows it. It takes whatever sub-state the server names.</summary>
@@ -30,6 +32,7 @@ public class ClientStateBase : CharStateBase
         if (type == CurSubStateType) return;
         var next = getSubStateIns(type);
         CurSubStateIns?.onExitState(type, SubStateIsSuccess);
+        EndAction();
         next.onEnterState(CurSubStateType);
         CurSubStateType = type;
         CurSubStateIns = next;
@@ -42,5 +45,12 @@ public class ClientStateBase : CharStateBase
         state.SetData(charCore, type);
         state.onStateCreate();
         return subStateInsCache[type] = state;
+    }
+
+    /// <summary>The action ends with its sub-state, whatever follows. One that the player has begun meanwhile goes on.</summary>
+    void EndAction()
+    {
+        var actor = charCore.Actor;
+        if (actor.AgentState == CommonTool.GetAgentState(CurSubStateType)) actor.AgentState = AgentActionFactory.AgentState.Idle;
     }
 }

@@ -1,0 +1,184 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Network;
+using Tavrin.World;
+using static Tavrin.Battle.Tests.Playground;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Battle.Tests.States;
+
+/// <summary>What the local player's body shows while the server times an action, and that his hands are free afterwards.</summary>
+public sealed class TimedActionTests
+{
+    const int Revolver = 10201001, PumpGun = 10106002, BoltRifle = 10103001, Banana = 40401001;
+
+    [Theory, InlineData(Revolver), InlineData(PumpGun), InlineData(BoltRifle)]
+    public void Cartridges_go_in_one_by_one_between_opening_and_closing_the_gun(int gunId)
+    {
+        var ground = new Playground();
+        var ammo = BagRules.AmmoIdOf(gunId);
+        var gun = ground.Arm(gunId, ammo, ammo);
+        for (var shot = 0; shot < 2; shot++) Hold(ground, EKey.MouseLeft, seconds: 0.1, thenSeconds: 2);
+        Assert.Equal(gun.Magazine - 2, gun.CurAmmo);
+
+        Hold(ground, EKey.R, seconds: 0.05, thenSeconds: 0);
+        string[] clips = [ReloadClips.SingleStart, ReloadClips.SingleKeep, ReloadClips.SingleEnd, AnimHelper.Empty];
+        var course = new List<string>();
+        Watch(5, () =>
+        {
+            var clip = clips.FirstOrDefault(ground.Actor.m_Animator!.CurrentState(AnimHelper.UpperLayer).Is, "another");
+            if (course.LastOrDefault() != clip) course.Add(clip);
+        });
+        Assert.Equal(clips, course);
+        Assert.Equal(gun.Magazine, gun.CurAmmo);
+        AssertAtEase(ground, gun);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Food_is_in_the_hand_in_place_of_the_gun_until_it_is_eaten_or_a_jump_ends_that(bool eatsUp)
+    {
+        var ground = new Playground();
+        var data = ground.Battle.Player.CharDataOwner;
+        var gun = ground.Arm(Rifle);
+        var hand = ground.Actor.m_WeaponsManger!.WeaponRoot!;
+        ground.Battle.Give(ground.Battle.Player, Banana, count: 1);
+        data.SetCurrentHealth(10);
+        bool HoldsFood() => hand.Children.Any(child => child.Name.Contains("Banana"));
+
+        EventCenter.fire(Events.BAG_USE_ITEM, data.bagItemData.Single(entry => entry.ItemID == Banana).NetID, Banana);
+        TestBattle.RunUntil(HoldsFood, "the food", seconds: 1.5);
+        Assert.Null(ground.Actor.m_WeaponsManger.GetActiveWeapon());
+        Assert.True(AnimHelper.IsEatAnim(ground.Actor.m_Animator!.CurrentState(AnimHelper.UpperLayer)));
+
+        if (!eatsUp) EventCenter.fire(Events.JumpAction);
+        TestBattle.RunUntil(() => !HoldsFood(), "an empty hand", seconds: 10);
+        Assert.Equal(eatsUp, data.bagItemData.All(entry => entry.ItemID != Banana));
+        AssertAtEase(ground, gun);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_drawn_bow_snaps_forward_only_when_it_is_shot(bool shoots)
+    {
+        var ground = new Playground();
+        var body = ground.Actor.m_Animator!;
+        var bow = ground.Arm(Const.BowId, BagRules.AmmoIdOf(Const.BowId));
+
+        Input.FeedKey(EKey.MouseLeft, true);
+        ground.Battle.Run(1);
+        Assert.True(body.IsInState(ClientSubStateCharge.Charge, AnimHelper.UpperLayer) && bow.m_Animator!.GetBool(AnimHelper.startChargeHashId));
+
+        if (!shoots) ground.Press(Events.HUD_TIME_TWEEN_ON_CLICK_CANCEL, thenSeconds: 0.05);
+        Input.FeedKey(EKey.MouseLeft, false);
+        var (hasSnapped, tookArrow) = (false, false);
+        Watch(2, () =>
+        {
+            hasSnapped |= body.IsInState(ClientSubStateCharge.Release, AnimHelper.UpperLayer);
+            tookArrow |= body.IsInState(ReloadClips.Launcher, AnimHelper.UpperLayer);
+        });
+        Assert.Equal((shoots, shoots, 1), (hasSnapped, tookArrow, bow.CurAmmo));
+        AssertAtEase(ground, bow);
+    }
+
+    [Fact]
+    public void The_sword_glows_while_it_is_charged_and_rushes_when_it_is_let_go()
+    {
+        var ground = new Playground();
+        var sword = ground.Arm(Const.EnergySwordId);
+        var glow = sword.transform!.Find("Bone001/fx_sword_5")!.SceneObject;
+
+        Input.FeedKey(EKey.MouseLeft, true);
+        ground.Battle.Run(2);
+        Assert.Equal((AgentState.Charge, true), (ground.Actor.AgentState, glow.Active));
+        Input.FeedKey(EKey.MouseLeft, false);
+        ground.Battle.Run(1);
+        Assert.Equal((true, false), (ground.Feet.Z > 2, glow.Active));
+        AssertAtEase(ground, sword);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_sword_sparks_while_it_is_pulled_out_and_a_step_gives_the_gun_back(bool waits)
+    {
+        var ground = new Playground();
+        var gun = ground.Arm(Rifle);
+        var goods = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(
+            Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, InWorld(Vector3.UnitZ), Vector3.Zero, 0)!;
+        ground.Battle.Run(0.5);
+        ground.Actor.ActionCenter!.SetCurrentNetId(goods.Get<NetworkIdentity>()!.NetId);
+
+        ground.Press(Events.MSG_ACTION_DRAW, thenSeconds: 0.8);
+        var sparks = goods.Get<EnergySwordGoodsBehaviour>()!.GetShowObj()!.Transform.Find("Bone001")!.Children
+            .Single(child => child.Name.Contains("fx_sword_4")).SceneObject;
+        Assert.True(sparks.ActiveInScene && ground.Actor.m_Animator!.IsInState("Melee_Draw", AnimHelper.OverrideLayer));
+        Assert.Null(ground.Actor.m_WeaponsManger!.GetActiveWeapon());
+
+        if (!waits) Hold(ground, EKey.S, seconds: 0.1, thenSeconds: 0);
+        ground.Battle.Run(1);
+        Assert.False(sparks.ActiveInScene);
+        AssertAtEase(ground, waits ? ground.Actor.m_WeaponsManger.GetWeaponByNetId(ground.Actor.ActionCenter.CurrentItemNetId) : gun);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void He_kneels_without_his_gun_by_a_downed_mate_until_the_mate_is_up_or_he_jumps(bool waits)
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        var ground = new Playground(battle.Begin());
+        var gun = ground.Arm(Rifle);
+        mate.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        battle.Place(mate, InWorld(Vector3.UnitZ * 9));
+        battle.Run(0.5);
+        Assert.Equal(0u, ground.Actor.RescueUId);
+        battle.Place(mate, InWorld(Vector3.UnitZ));
+        battle.Run(0.5);
+
+        Hold(ground, EKey.F, seconds: 0.05, thenSeconds: 1);
+        Assert.True(ground.Actor.m_Animator!.IsInState("Rescue"));
+        Assert.Null(ground.Actor.m_WeaponsManger!.GetActiveWeapon());
+
+        if (!waits) EventCenter.fire(Events.JumpAction);
+        battle.Run(5);
+        Assert.Equal(waits ? ESubStateType.Normal : ESubStateType.Weak, mate.StateComp.CurSubStateType);
+        Assert.True(ground.Actor.m_Animator.IsInState("Move_Idle"));
+        AssertAtEase(ground, gun);
+    }
+
+    /// <summary>The airship takes the players on board whatever they are doing.</summary>
+    [Fact]
+    public void A_reload_that_another_main_state_cuts_off_leaves_the_hands_free()
+    {
+        var ground = new Playground();
+        var state = ground.Battle.Player.StateComp;
+        var gun = ground.Arm(Rifle, RifleAmmo, RifleAmmo);
+        Hold(ground, EKey.MouseLeft, seconds: 0.1, thenSeconds: 0.3);
+        Hold(ground, EKey.R, seconds: 0.05, thenSeconds: 0.3);
+        Assert.Equal(AgentState.Reload, ground.Actor.AgentState);
+
+        state.ChangeCharState(EStateType.Ready);
+        ground.Battle.Run(0.1);
+        state.ChangeCharState(EStateType.Alive);
+        AssertAtEase(ground, gun);
+    }
+
+    static void Hold(Playground ground, EKey key, double seconds, double thenSeconds)
+    {
+        Input.FeedKey(key, true);
+        ground.Battle.Run(seconds);
+        Input.FeedKey(key, false);
+        ground.Battle.Run(thenSeconds);
+    }
+
+    static void AssertAtEase(Playground ground, WeaponController? weapon)
+    {
+        ground.Battle.Run(1.5);
+        var (weapons, body) = (ground.Actor.m_WeaponsManger!, ground.Actor.m_Animator!);
+        Assert.Equal(AgentState.Idle, ground.Actor.AgentState);
+        Assert.Equal(weapon!.ConfigId, weapons.GetActiveWeapon()?.ConfigId);
+        Assert.Same(weapon.IsBowSpecialType() ? weapons.WeaponLeftRoot : weapons.WeaponRoot, weapon.transform!.Parent);
+        Assert.True(body.IsInState(AnimHelper.Empty, AnimHelper.UpperLayer) && body.IsInState(AnimHelper.Empty, AnimHelper.OverrideLayer));
+    }
+}
