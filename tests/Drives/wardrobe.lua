@@ -1,6 +1,6 @@
 -- options: --set ServerConfig.enableTestCommands=true
 -- What is chosen in the wardrobe shows on the lobby's figure, and is worn, held and played in a battle.
-local lobby, play = require "lib/lobby", require "lib/play"
+local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
 
 local STRAW_HAT, KITE, BANANA = "50001001", "50001006", "50100002"
 local SKYLARK, SUNSET, WAVE, DANCE = 10101001, "10101901", "80101001", "80101002"
@@ -59,18 +59,22 @@ choose("motions/tiles/" .. DANCE)
 picture "motions"
 play.tap "Escape"
 play.gone "WardrobeView"
+play.click "LobbyView/content/menu/wardrobe"
+play.widget("WardrobeView/panel/clothes/tiles/" .. KITE .. "/chosen")
+play.tap "Enter"
+play.gone "WardrobeView"
 
 lobby.enter "Training"
 local find = require("reflection").find
-for _, name in ipairs { "CharacterNetCore", "CharacterData", "CharacterActor", "SyncComp" } do find("Tavrin.Character." .. name) end
+find "Tavrin.Character.CharacterData"
 local me = find("Tavrin.Character.CharacterManager").GetLocalCharacter()
 assert(me.CharData.curName == "Mei", me.CharData.curName)
 for _, model in ipairs { HAT_MODEL, KITE_MODEL, HER_JACKET_MODEL } do
     play.wait_for(model .. " in the battle", function() return me.SceneObject:Find("avatarRoot/avatar/" .. model) end)
 end
 
-me.SyncNetComp:TestCreateItem(SKYLARK)
-play.wait_for("the rifle in its skin", function() return me.Transform:FindBelow "SkylarkSunset" end, function() play.tap "F" end)
+arms.pick_up(SKYLARK)
+play.wait_for("the rifle in its skin", function() return me.Transform:FindBelow "SkylarkSunset" end)
 picture "battle"
 
 play.tap "J"

@@ -69,7 +69,9 @@ public sealed partial class CharacterActor
         var hasFreeArms = PoseState is not (eActorState.Prone or eActorState.Swimming or eActorState.Weak);
         upperLayerWeigth = Maths.Lerp(upperLayerWeigth, hasFreeArms ? 1 : 0, FrameBlend.AtRate(UpperLayerRate, Time.Delta));
         animator.SetLayerWeight(AnimHelper.UpperLayer, upperLayerWeigth);
-        if (!isOnlyShown) animator.SetFloat(AnimHelper.weaponTypeFloatHashId, CurrentHold());
+        if (isOnlyShown) return;
+        animator.SetFloat(AnimHelper.weaponTypeFloatHashId, CurrentHold());
+        animator.SetInt(ProneArms.ParameterHash, PoseState == eActorState.Prone ? ProneArms.Of(animator) : ProneArms.AtRest);
     }
 
     void WriteMovement(Animator animator)

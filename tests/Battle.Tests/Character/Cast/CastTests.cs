@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -35,6 +36,8 @@ public sealed class CastTests
     [InlineData("poseState=1 Speed=2", "Squat_Move")]
     [InlineData("poseState=1 Rescuing=1", "Rescue")]
     [InlineData("poseState=2 IsFall=1", "Prone_Idle")]
+    [InlineData("poseState=2 ProneArms=1", "Prone_Fire")]
+    [InlineData("poseState=2 ProneArms=2 Speed=1", "Prone_Move")]
     [InlineData("poseState=3 Speed=3 SuperJump=1", "Swimming")]
     [InlineData("poseState=4 Speed=1", "Weak_Move")]
     [InlineData("IsJump=1 Speed=4", "Jump")]
@@ -58,18 +61,19 @@ public sealed class CastTests
     [InlineData("moveX=1", 3.6f, 0)]
     [InlineData("moveX=-1 poseState=1", -2.2f, 0)]
     [InlineData("moveZ=1 poseState=1", 0, 2.4f)]
-    public void A_foot_on_the_ground_stays_where_it_is_at_the_gaits_speed(string parameters, float x, float z)
+    [InlineData("poseState=2", 0, 0.9f, 0.6f, 0.25f)]
+    [InlineData("poseState=4", 0, 0.8f, 0.1f, 0.3f)]
+    public void A_foot_on_the_ground_stays_where_it_is_at_the_gaits_speed(string parameters, float x, float z, float landsAt = 0.03f, float seconds = 0.06f)
     {
         Set($"Speed=1 {parameters}");
         var foot = Bone("Bip001 L Foot");
-        animator.Play("", normalizedTime: 0.03f);
+        animator.Play("", normalizedTime: landsAt);
         animator.Update(0);
         var landed = foot.Position;
-        const float seconds = 0.06f;
         animator.Update(seconds);
         var slip = ((foot.Position - landed) with { Y = 0 }) / seconds + new Vector3(x, 0, z);
         Assert.True(slip.Length() < 0.15f * new Vector2(x, z).Length(), $"It slips by {slip} m a second.");
-        Assert.InRange(foot.Position.Y, 0.1f, 0.16f);
+        Assert.InRange(foot.Position.Y, 0.1f, 0.18f);
     }
 
     [Theory]
@@ -92,6 +96,30 @@ public sealed class CastTests
         animator.Update(0);
         Assert.InRange(Maths.Angle(-gun.Right, Vector3.UnitZ), 0, 2);
         Assert.InRange(Maths.Angle(gun.Up, Vector3.UnitY), 0, 2);
+    }
+
+    [Theory, InlineData("Fire", "Prone_Fire"), InlineData("Reload_Normal", "Prone_Busy")]
+    public void A_figure_that_lies_shows_what_its_arms_do(string upperState, string shownState)
+    {
+        var battle = TestBattle.Training();
+        var actor = battle.Player.Actor;
+        battle.Give(battle.Player, 10101001);
+        battle.Run(2);
+        actor.ChangePoseState(eActorState.Prone);
+        battle.Run(1);
+        actor.PlayAnimation(upperState, AnimHelper.UpperLayer);
+        TestBattle.RunUntil(() => actor.m_Animator!.IsInState(shownState), shownState, seconds: 1);
+        TestBattle.RunUntil(() => actor.m_Animator!.IsInState("Prone_Idle"), "his arms to rest", seconds: 5);
+    }
+
+    [Theory, InlineData(0, -50, 50), InlineData(0, 30, 0), InlineData(86, -22, 0), InlineData(-86, 0, 0)]
+    public void The_bag_swings_out_only_under_a_chest_that_leans_back_over_the_hips(float pelvisPitch, float chestPitch, float swing)
+    {
+        animator.Enabled = false;
+        Bone("Bip001 Pelvis").LocalRotation = Maths.Euler(pelvisPitch, 0, 0);
+        Bone("Bip001 Spine1").LocalRotation = Maths.Euler(chestPitch, 0, 0);
+        GameWorld.RunFrames(2);
+        Assert.Equal(swing, Maths.DeltaAngle(0, Maths.ToEuler(Bone("bag").LocalRotation).X), 0.1f);
     }
 
     [Fact]

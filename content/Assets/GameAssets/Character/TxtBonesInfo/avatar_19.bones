@@ -1,1 +1,1 @@
-model: Assets/GameAssets/Character/Models/Body.model
+model: Assets/GameAssets/Character/Models/HisBody.model
