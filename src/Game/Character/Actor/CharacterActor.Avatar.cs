@@ -136,6 +136,7 @@ public sealed partial class CharacterActor
         var layer = IsLocalPlayer ? ELayer.IgonreRaycast : ELayer.Damageable;
         SceneObject.SetLayerOfAll(layer);
         if (AvatarRoot == null) return;
+        BlobShadow.AddTo(this);
         avatar = AvatarManager.instance.CreateAvatarByAvatarRoot(AvatarRoot.SceneObject, combineAvatarAndEquip(), layer, afterAvatarInit, underBattle: true);
         Core.CharData.AddUseIndexChangeCB(() => OnClothesChanged(Events.ON_CLOTHES_USE_INDEX_CHANGED));
         Core.CharData.AddAvatarProjectChangeCB((_, _, _) => OnClothesChanged(Events.ON_CLOTHES_PROJECT_CHANGED));

@@ -9,7 +9,7 @@ namespace Tavrin.Battle.Tests.Cameras;
 
 public sealed class CameraTests
 {
-    static readonly Vector3 head = new(0, 1.6f, 0);
+    static readonly Vector3 head = new(0, 1.4f, 0);
     static readonly Vector3 offset = new(0.6f, 0.6f, -4.2f);
 
     [Fact]

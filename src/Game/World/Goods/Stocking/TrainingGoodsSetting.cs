@@ -10,11 +10,12 @@ public sealed class TrainingGoodsSetting : Component
     public int Id;
     /// <summary>Marks the place for whoever builds the map, and is hidden in the game. The first child, unless set.</summary>
     public SceneObject? modelObj;
-    /// <summary>A sign that is to show the name of the goods.</summary>
-    public Text? Label;
+    /// <summary>The signs that are to show the name of the goods.</summary>
+    public Text[] Labels = [];
 
     protected override void OnStart()
     {
-        if (Id != 0) Label?.Value = ItemConfigUtils.GetItemConfigDisplayName(Id) ?? "";
+        if (Id == 0) return;
+        foreach (var label in Labels) label.Value = ItemConfigUtils.GetItemConfigDisplayName(Id) ?? "";
     }
 }

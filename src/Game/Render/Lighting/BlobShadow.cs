@@ -1,0 +1,49 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.View;
+
+namespace Tavrin.Render;
+
+/// <summary>A dark spot below a character. Where no shadows are drawn, it alone tells where he stands and how high he jumps.</summary>
+public sealed class BlobShadow : Component
+{
+    const string Path = "Assets/GameAssets/Effect/Body/BlobShadow.prefab";
+    const float SeenMetres = 40;
+    /// <summary>So high above the ground, he leaves no spot.</summary>
+    const float FadeMetres = 4;
+    const float RayLiftMetres = 0.5f;
+    /// <summary>Paving and floors are drawn a little above what one walks on.</summary>
+    const float SpotLiftMetres = 0.05f;
+
+    public SceneObject Spot = null!;
+
+    CharacterActor? actor;
+
+    public static void AddTo(CharacterActor actor)
+    {
+        if (ResHelper.LoadGameObject(Path)?.Get<BlobShadow>() is not { } shadow) return;
+        shadow.actor = actor;
+        shadow.Transform.SetParent(actor.Transform, keepLocal: true);
+    }
+
+    protected override void OnLateFrame() => Spot.Active = IsWanted() && LayOnGround();
+
+    bool IsWanted()
+    {
+        if (Quality.Shadows != EShadows.Off || actor is not { clientAvatarRenderable: true, avatar.SceneObject.Active: true }) return false;
+        if (actor.PoseState == eActorState.Swimming) return false;
+        return CameraHelper.GetCurrentCamera() is { } camera && Vector3.Distance(camera.Transform.Position, Transform.Position) < SeenMetres;
+    }
+
+    bool LayOnGround()
+    {
+        var from = Transform.Position + Vector3.UnitY * RayLiftMetres;
+        if (!Physics.Raycast(from, -Vector3.UnitY, out var ground, FadeMetres, LayerHelper.GetEnviromentLayerMask(), triggers: false)) return false;
+        Spot.Transform.SetPositionAndRotation(ground.Point + ground.Normal * SpotLiftMetres, Maths.FromTo(Vector3.UnitY, ground.Normal));
+        Spot.Transform.LocalScale = new Vector3(Maths.InverseLerp(FadeMetres, RayLiftMetres, ground.Distance));
+        return true;
+    }
+}
