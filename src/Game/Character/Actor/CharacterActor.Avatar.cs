@@ -3,6 +3,7 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
+using Tavrin.Render;
 
 namespace Tavrin.Character;
 

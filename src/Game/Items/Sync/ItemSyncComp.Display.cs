@@ -77,7 +77,8 @@ public sealed partial class ItemSyncComp
                 break;
             case EDictionaryChange.Remove when GetEqpNode(key) is { } node:
                 node.OnRemove(record);
-                bag?.RemoveEquipInfoByTpye(key);
+                // The bag keeps no record of the grenade in hand.
+                if (key != CharEqpItemType.Grenade) bag?.RemoveEquipInfoByTpye(key);
                 break;
             case EDictionaryChange.Clear:
                 foreach (var each in eqpNodeDict.Values) each.OnRemove(null);

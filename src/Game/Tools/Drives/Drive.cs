@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Content;
@@ -26,6 +27,8 @@ public static class Drive
         end)
         """;
 
+    const string ThreadTimes = "/proc/thread-self/schedstat";
+
     /// <summary>Logged on any thread, also for the processes that this one owns.</summary>
     static readonly ConcurrentQueue<string> errors = [];
     static string file = "";
@@ -37,6 +40,13 @@ public static class Drive
 
     /// <summary>The name of the data folder. It tells the clients apart that play one script together.</summary>
     public static string Player => Path.GetFileName(Path.TrimEndingDirectorySeparator(Folders.Data));
+
+    /// <summary>What all threads of this process have computed so far.</summary>
+    public static double ProcessSeconds => Environment.CpuUsage.TotalTime.TotalSeconds;
+
+    /// <summary>What the main thread has computed so far. Unlike the clock, it hardly minds a busy machine. 0 where Linux does not tell.</summary>
+    public static double ThreadSeconds =>
+        File.Exists(ThreadTimes) ? long.Parse(File.ReadAllText(ThreadTimes).Split(' ')[0], CultureInfo.InvariantCulture) / 1e9 : 0;
 
     /// <param name="shoot">Saves the next frame as a picture; null without a window.</param>
     public static void Start(string file, Action<string>? shoot)
@@ -89,6 +99,9 @@ public static class Drive
         while (met != null && met != widget) met = met.Parent;
         return met != null;
     }
+
+    /// <summary>The components of a type in all scenes; with <paramref name="hidden"/> also those of inactive objects.</summary>
+    public static List<Component> FindComponents(Type type, bool hidden) => Scenes.FindComponents<Component>(hidden).FindAll(type.IsInstanceOfType);
 
     /// <summary>Saves a picture into the folder "shots" of the data folder. Without a window it does nothing.</summary>
     public static void Shoot(string name) => shoot?.Invoke(Path.Combine(Folders.Data, "shots", name + ".png"));
