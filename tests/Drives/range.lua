@@ -135,7 +135,6 @@ local function hold_grenade_too_long()
     end)
     play.pass(1)
     play.shot "hurt"
-    print(players.health(players.me()))
 end
 
 local function use_bandage()
@@ -175,7 +174,7 @@ local function train()
     for _, step in ipairs {
         check_fresh_start, dress, fire_every_gun, change_mode_and_scope, walk_through_house, shoot_at_walls,
         throw_grenades, hold_grenade_too_long, use_bandage, swing_bat, swim,
-    } do step() play.tell(_ .. " " .. Engine.Time.Now) end
+    } do step() end
     range.leave()
     return count_objects()
 end

@@ -11,13 +11,13 @@ end
 
 -- In a straight line; he runs while it is far.
 local function go_straight(x, z)
-    local goal = Engine.Vector3(x, 0, z)
+    local goal, camera = Engine.Vector3(x, 0, z), players.me().Actor.playerController.m_FpCamera.Transform
     local function way()
         local here = walk.place()
         return goal - Engine.Vector3(here.X, 0, here.Z)
     end
     play.wait_for(("him to reach %g, %g"):format(x, z), function() return way():Length() < ARRIVED_METRES end, function()
-        local is_on_course = players.steer(players.camera().Position + way()) < ON_COURSE_DEGREES
+        local is_on_course = players.steer(camera.Position + way()) < ON_COURSE_DEGREES
         Engine.Input.FeedKey(Engine.EKey.W, is_on_course)
         Engine.Input.FeedKey(Engine.EKey.LeftShift, way():Length() > RUN_METRES)
     end)

@@ -68,7 +68,8 @@ public sealed class GrenadeTrack : Component
     {
         var red = new Color(1, 0, 0);
         lineRenderer = Add<LineRenderer>();
-        lineRenderer.SharedMaterial = new Material("Mobile/Particles/Additive");
+        // Blended, not added: added red cannot be seen against the bright land and sky.
+        lineRenderer.SharedMaterial = new Material(Shaders.Ui);
         lineRenderer.StartWidth = 0.1f;
         lineRenderer.EndWidth = 0.05f;
         lineRenderer.StartColor = red.WithAlpha(0);
