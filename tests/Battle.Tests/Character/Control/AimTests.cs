@@ -16,7 +16,7 @@ public sealed class AimTests
         var gun = ground.Arm(Rifle);
 
         ground.Aim();
-        AssertNear(new Vector3(0.18f, 1.72f, 0), ground.Eye);
+        AssertNear(new Vector3(0.18f, 1.52f, 0), ground.Eye);
         Assert.True(ground.Battle.Player.CharDataOwner.IsAim);
         Assert.False(ground.Actor.clientAvatarRenderable);
         Assert.True(ground.Rig.m_WeaponCam!.IsRunning);

@@ -44,9 +44,9 @@ public sealed class AimAssistTests
         Input.IsMouseCaptured = isCaptured;
 
         Assert.Equal(7u, ground.Camera.WeaponCallOnFire());
-        // The eye is 20 m from the target, 1 m to its left and 0.41 m above its top.
+        // The eye is 20 m from the target, 1 m to its left and 0.21 m above its top.
         Assert.Equal(share * 2.862, ground.Yaw, tolerance: 0.01);
-        Assert.Equal(share * 1.173, ground.Camera.m_CurPitch, tolerance: 0.01);
+        Assert.Equal(share * 0.602, ground.Camera.m_CurPitch, tolerance: 0.01);
     }
 
     static void AddTarget(uint id, Vector3 place)
