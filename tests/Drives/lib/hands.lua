@@ -69,9 +69,11 @@ function hands.shoot_until(what, is_done, mark, hold_seconds)
     play.release "MouseLeft"
 end
 
+-- Until the magazine is full, or the last spare round is in it.
 function hands.reload()
     local gun = hands.weapon()
-    play.wait_for("the gun to be reloaded", function() return gun.CurAmmo >= gun.Magazine end, function()
+    local function is_loaded() return gun.CurAmmo >= gun.Magazine or BagModel.Instance:GetAmmo(gun.ConfigId) == 0 and gun.CurAmmo > 0 end
+    play.wait_for(gun.ConfigId .. " to be reloaded", is_loaded, function()
         play.tap "R"
         play.pass(0.3)
     end)

@@ -15,12 +15,13 @@ function stopwatch.lap(name, act)
     local first = now()
     Task.run(function()
         local last = first
+        Task.wait(0)
         while is_running do
-            Task.wait(0)
             local this = now()
             lap.frames = lap.frames + 1
             for kind, seconds in pairs(lap.longest) do lap.longest[kind] = math.max(seconds, this[kind] - last[kind]) end
             last = this
+            Task.wait(0)
         end
     end)
     act()
