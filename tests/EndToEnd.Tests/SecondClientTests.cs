@@ -20,6 +20,7 @@ public class SecondClientTests
     [Fact]
     public void Two_players_arm_themselves_and_fight_to_the_death() => PlayTogether("together/duel.lua", ["ann", "bob"],
     [
+        "Weapon.10101001.Damage=24", "Weapon.10101001.HeadDamageByRate=2", "Weapon.10107002.Damage=95",
         "Weapon.10101001.AccRange_Base=0", "Weapon.10101001.AccRange_Max=0",
         "Weapon.10101001.ScopeAccRange_Base=0", "Weapon.10101001.ScopeAccRange_Max=0",
         "Grenade.10401001.ThrowingSpeed=5", "Grenade.10401001.Damage=80",

@@ -103,8 +103,12 @@ function players.go(point)
     play.frames(2)
 end
 
-function players.wait_for_place(player, point)
-    play.wait_for("the player to be in his place", function() return Vector3.Distance(player.Transform.Position, point) < ARRIVED_METRES end)
+-- For a player or an item, at whatever height.
+function players.wait_for_place(thing, point)
+    play.wait_for("something to be at " .. tostring(point), function()
+        local way = thing.Transform.Position - point
+        return Vector3(way.X, 0, way.Z):Length() < ARRIVED_METRES
+    end)
 end
 
 return players

@@ -4,4 +4,7 @@ namespace Tavrin.Ai;
 
 /// <summary>Keeps the bots of a battle. The managers of all modes are found under this class.</summary>
 // Shell: lacks all its work.
-public abstract partial class AIManager : ManagerShell;
+public abstract class AIManager : ManagerShell
+{
+    public AIDataManager DataManager { get; } = new();
+}

@@ -137,12 +137,15 @@ public partial class Item
         if (GoodsBehaviour.FindClass(newType) is not { } type) return;
         ClientBehaviour = (GoodsBehaviour)SceneObject.Add(type);
         ClientBehaviour.Create(ItemId, mType);
+        UpdateGlow();
     }
 
+    void OnOwnerChanged(int old, int now) => UpdateGlow();
+
     /// <summary>A grenade in flight is shown as goods, but must not glow like something to be picked up.</summary>
-    void OnOwnerChanged(int old, int now)
+    void UpdateGlow()
     {
-        if (this is ItemGrenade && ClientBehaviour is OnGroundGoodsBehaviour goods) goods.SetGlowing(now < 1);
+        if (this is ItemGrenade && ClientBehaviour is OnGroundGoodsBehaviour goods) goods.SetGlowing(ownerId < 1);
     }
 
     void RemoveDisplay()

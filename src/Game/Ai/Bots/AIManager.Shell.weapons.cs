@@ -1,7 +1,0 @@
-namespace Tavrin.Ai;
-
-public abstract partial class AIManager
-{
-    // Shell: stays empty.
-    public AIDataManager DataManager { get; } = new();
-}
