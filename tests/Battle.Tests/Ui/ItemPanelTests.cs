@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Ui;
@@ -108,23 +109,27 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
-    public void Names_follow_the_language_and_no_description_of_a_gun_is_cut_short()
+    public void Names_follow_the_language_and_neither_loot_list_cuts_a_description_short()
     {
         const string row = "NearBtn/NearScroBox/NearScro/Viewport/content";
         var hud = new HudRig().Armed();
         GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(ExtendedMagazine, hud.Player.Transform.Position, Vector3.Zero, 0);
         TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
-        var description = hud.ShownChildren(row)[0].Find("Name/Desc")!.Get<Text>()!;
+        var boxRow = ResHelper.LoadGameObject("Assets/GameAssets/UI/Prefab/viewItems/Controlitem.prefab", hud.Root.Transform)!;
+        var descriptions = new[] { hud.ShownChildren(row)[0], boxRow }.Select(static shown => shown.Find("Name/Desc")!.Get<Text>()!).ToList();
+        var keys = Configs.Weapon.Values.Select(static gun => gun.DescribeKey).Concat(Configs.Battle_Bag.Values.Select(static item => item.DescribeKey));
         foreach (var language in new[] { "简体中文", "English" })
         {
             var before = Texts();
             LanguageUtil.SetCurLanguage(language);
             Assert.Empty(Texts().Intersect(before));
-            Assert.All(Configs.Weapon.Values.Select(static gun => LanguageUtil.GetLanguageByKey(gun.DescribeKey)), words =>
-            {
-                description.SetShortened(words);
-                Assert.Equal(words, description.Value);
-            });
+            Assert.All(descriptions, text => Assert.Empty(keys.Where(static key => key != 0).Select(LanguageUtil.GetLanguageByKey).Where(words => IsCut(text, words)).ToList()));
+        }
+
+        static bool IsCut(Text text, string words)
+        {
+            text.SetShortened(words);
+            return text.Value != words;
         }
 
         string[] Texts() => [hud.Text("WeaponBG/Weapon1/Name"), hud.Text("DragArea/SwitchFireMode/Text"), hud.ShownChildren(row)[0].Find("Name")!.Get<Text>()!.Value];
