@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
+using Tavrin.Network;
 using Tavrin.Services.Content;
 using Tavrin.Services.Platform;
 using Tavrin.Tools;
@@ -18,6 +19,7 @@ static class ClientRole
         if (options.Join is var (host, port)) Lobby.LobbyAccess.Set(host, port);
         options.Window.TakesInput = options.Drive == null;
         if (!options.IsHeadless) options.Window.Icon = Assets.LoadBuiltIn<Texture>("Start/logo1");
+        if (!options.IsHeadless) Precompiler.Start(typeof(GameMain).Assembly, typeof(Scenes).Assembly, typeof(NetworkServer).Assembly);
         if (!options.IsHeadless) return DesktopHost.Run(options.Window, "Tavrin", window => Start(options, window.Shoot));
         Screen.Resize(options.Window.Width, options.Window.Height);
         return DesktopHost.RunHeadless(options.Window, () => Start(options, shoot: null));

@@ -6,12 +6,16 @@ local BagModel, Pose = find "Tavrin.Items.BagModel", find "Tavrin.Character.eAct
 for _, name in ipairs { "Items.WeaponInfo", "Items.AvatarChar", "Combat.WeaponBase" } do find("Tavrin." .. name) end
 local Vector3 = Engine.Vector3
 
+play.excuse_no_assets()
+
 local HUD = "ControlPlayerView/"
 local SKYLARK, HERON, SPARROW, BAT = 10101001, 10101002, 10201001, 10301002
 local RED_DOT, SCOPE_4X, PIERCING_BARREL = 20102001, 20102004, 20106002
 local HELMET, ARMOUR, PACK = 30200002, 30100002, 30300003
 local FRAG, SMOKE, BANDAGE = 10401001, 10402001, 40300001
 local BANDAGE_HELPS_BELOW = 75
+-- They keep as many as were ever needed at once.
+local LASTING_POOLS = { AudioMgr = true, CoroutinePoolTrs = true }
 
 -- Each gun, with a target for the hip and one for the sights.
 local GUNS = {
@@ -164,9 +168,16 @@ local function swim()
     assert(actor.PoseState == Pose.Stand, "he swims on land")
 end
 
+-- How many objects of each name there are, hidden ones too.
 local function count_objects()
     play.pass(1)
-    return Drive.FindComponents(Engine.Component, true).Count
+    local counts, all = {}, Drive.FindComponents(Engine.Transform, true)
+    for i = 0, all.Count - 1 do
+        local root = all:get_Item(i).Root.Name
+        local name = root .. "/" .. all:get_Item(i).Name
+        if not LASTING_POOLS[root] then counts[name] = (counts[name] or 0) + 1 end
+    end
+    return counts
 end
 
 local function train()
@@ -180,4 +191,6 @@ local function train()
 end
 
 local first, second = train(), train()
-assert(second <= first, ("the lobby has %d components after the second visit, and had %d after the first"):format(second, first))
+for name, count in pairs(second) do
+    assert(count <= (first[name] or 0), name .. " is left over")
+end

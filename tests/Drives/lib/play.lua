@@ -27,6 +27,11 @@ function play.expect_errors(...)
     for _, text in ipairs { ... } do expected[#expected + 1] = text end
 end
 
+-- From here on, an asset that is still owed fails the drive too.
+function play.excuse_no_assets()
+    owed = {}
+end
+
 function play.frames(count)
     for _ = 1, count or 1 do
         Task.wait(0)
