@@ -73,7 +73,6 @@ public static partial class Events
     public static readonly EventName<uint, uint, bool> BUFFER_TRIGGER_RESCUE_STATE = new();
     /// <summary>uint attacker, WeaponType, uint victim.</summary>
     public static readonly EventName<uint, WeaponType, uint> BUFFER_TRIGGER_SHOOT_HIT = new();
-    // Shell: a text until eBaffleAct exists.
     public static readonly EventName<eBaffleAct> CLIENT_BAFFLE_ACT = new();
     public static readonly EventName<bool> CLIENT_BAFFLE_FIRE = new();
     public static readonly EventName MSG_USE_INITIATIVE_SKILL = new();

@@ -80,9 +80,7 @@ public static partial class Events
     public static readonly EventName<float, float> CLIENT_HP_CHANGE_EVENT = new();
     /// <summary>int kills.</summary>
     public static readonly EventName<int> CLIENT_KILL_NUM_CHANGE = new();
-    // Shell: a text until EntityBase exists.
     public static readonly EventName<EntityBase> CLIENT_ON_ENTITY_CLEAR = new();
-    // Shell: a text until EntityBase exists.
     public static readonly EventName<EntityBase> CLIENT_ON_ENTITY_CREATE = new();
     public static readonly EventName CLIENT_ON_LOCAL_PLAYER_DIED = new();
     public static readonly EventName CLIENT_ON_LOCAL_PLAYER_REBORN = new();
@@ -132,7 +130,6 @@ public static partial class Events
     public static readonly EventName<bool> MSG_RESCUE_SHOW = new();
     /// <summary>A blast throws the local player's character.</summary>
     public static readonly EventName MSG_SELF_REPELLED = new();
-    // Shell: a text until MapAlphaType exists.
     public static readonly EventName<Dictionary<int, MapAlphaType>, MapAudioType> MSG_UPDATE_MAP_AUDIO_TIPS = new();
     /// <summary>List&lt;string&gt; player uids.</summary>
     public static readonly EventName<List<string>> MSG_UPDATE_ROUND_LISTENER = new();
@@ -180,12 +177,9 @@ public static partial class Events
     public static readonly EventName ON_SERVER_THORW_GRENADE = new();
     public static readonly EventName RESET_ACTIVE_SKILL_TIME = new();
     public static readonly EventName ReloadAction = new();
-    // Shell: a text until BattleHurtInfo exists.
     /// <summary>BattleHurtInfo.</summary>
     public static readonly EventName<BattleHurtInfo> SERVER_BATTLE_HURT_INFO = new();
-    // Shell: a text until EntityBase exists.
     public static readonly EventName<EntityBase> SERVER_ON_ENTITY_CLEAR = new();
-    // Shell: a text until EntityBase exists.
     public static readonly EventName<EntityBase> SERVER_ON_ENTITY_CREATE = new();
     /// <summary>string team, uint player.</summary>
     public static readonly EventName<string, uint> SERVER_ON_PLAYER_ASSIST = new();

@@ -10,7 +10,6 @@ public static partial class Events
     public static readonly EventName<uint, int, ClothesAbandonType> BAG_ABANDON_CLOTHES_ITEM = new();
     /// <summary>uint item, int count.</summary>
     public static readonly EventName<uint, int> BAG_ABANDON_ITEM = new();
-    // Shell: a text until BagShowType exists.
     public static readonly EventName<BagShowType> BAG_CHANGE_BAG_OR_CLOTHES_LIST = new();
     /// <summary>int index.</summary>
     public static readonly EventName<int> BAG_CHANGE_CLOTHES_PROJECT = new();
