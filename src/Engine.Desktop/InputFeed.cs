@@ -6,6 +6,8 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>Carries keys, mouse and typed text from the window to <see cref="Input"/>.</summary>
 sealed class InputFeed
 {
+    const int SettlingFrames = 2;
+
     static readonly EKey[] keys = [.. Enum.GetValues<EKey>().Where(static k => k is > EKey.None and < EKey.MouseLeft)];
     static readonly (MouseButton Button, EKey Key)[] buttons =
         [(MouseButton.Left, EKey.MouseLeft), (MouseButton.Right, EKey.MouseRight), (MouseButton.Middle, EKey.MouseMiddle)];
@@ -14,8 +16,9 @@ sealed class InputFeed
     readonly char[] typed = new char[64];
     readonly RawButtons? rawButtons = RawButtons.Open();
     bool isCaptured;
-    /// <summary>Capturing and freeing put the pointer in the middle of the window, which is no movement of the hand.</summary>
+    /// <summary>Capturing, freeing and a new size put the pointer in the middle of the window, which is no movement of the hand.</summary>
     int unsettledFrames;
+    (int Width, int Height) windowSize;
 
     /// <summary>Reads what has happened since the last frame.</summary>
     public void Update()
@@ -69,6 +72,8 @@ sealed class InputFeed
     {
         var wheel = Raylib.GetMouseWheelMove();
         if (wheel != 0) Input.FeedScroll(wheel);
+        if (windowSize != (Screen.Width, Screen.Height)) unsettledFrames = SettlingFrames;
+        windowSize = (Screen.Width, Screen.Height);
         var delta = Raylib.GetMouseDelta();
         if (unsettledFrames > 0) unsettledFrames--;
         else if (delta != Vector2.Zero) Input.FeedLook(delta with { Y = -delta.Y });
@@ -87,7 +92,7 @@ sealed class InputFeed
         var wanted = Input.IsMouseCaptured && Application.IsFocused;
         if (wanted == isCaptured) return;
         isCaptured = wanted;
-        unsettledFrames = 2;
+        unsettledFrames = SettlingFrames;
         if (wanted) Raylib.DisableCursor();
         else Raylib.EnableCursor();
     }
