@@ -13,6 +13,7 @@ ViewType = {
     ControlPlayerView = "ControlPlayerView",
     BattleSettingView = "BattleSettingView",
     BugReportView = "BugReportView",
+    BuffDescView = "BuffDescView",
     BagView = "BagView",
     BattleMotionShowView = "BattleMotionShowView",
 }
@@ -58,6 +59,10 @@ function ViewHelper.showView(name, ...)
     open[name] = show(name, ...)
     if not open[name] then ViewHelper.showFlowMsg(ViewHelper.cannot_load(name)) end
     return open[name]
+end
+
+function ViewHelper.showBuffDescView(buff_id)
+    ViewHelper.showView(ViewType.BuffDescView, buff_id)
 end
 
 function ViewHelper.closeView(name)

@@ -1,21 +1,23 @@
 using Tavrin.Character;
-using Tavrin.Items;
-using Tavrin.Net;
+using Tavrin.Network;
 
 namespace Tavrin.Buffs;
 
-/// <summary>The buffs on a player.</summary>
+/// <summary>The buffs on a player. They live on the server; his own client, and whoever watches him, know their ids.</summary>
 public partial class BufferSyncComp : CharacterNetCompoentBase
 {
-    // Shell: keeps no buffs yet.
-    public void Init(CreatePlayerMessage data) { }
+    /// <summary>All that he holds, oldest first.</summary>
+    public readonly SyncedList<int> bufferList = new();
 
-    public void ServerDoAddBuffer(int bid) { }
+    /// <summary>Those of them that are lit.</summary>
+    public readonly SyncedList<int> activeBufferList = new();
 
-    public void ServerDoRemoveBuffer(int bid) { }
+    /// <summary>The buff whose cooldowns the active buff skill has. A use executes every buff that waits for one.</summary>
+    [Synced] public partial int activeSkillBufferId { get; set; }
 
-    public void resetActiveSkillTimeRefresh() { }
+    /// <summary>Milliseconds after the first use in a battle.</summary>
+    [Synced] public partial int activeSkillFirstCoolTime { get; set; }
 
-    /// <summary>Server: he drops a whole stack.</summary>
-    public void OnItemDrop(Item item) { }
+    /// <summary>Milliseconds after any other use.</summary>
+    [Synced] public partial int activeSkillCoolTime { get; set; }
 }

@@ -96,7 +96,7 @@ static partial class NamedAssets
         .. Configs.BattleItemRefresh.Keys.Select(static id => ItemConfigUtils.GetItemConfigModelUrl(id)!),
         .. Configs.Weapon.Keys.Select(ItemConfigUtils.GetArrowModelURL),
         .. from buff in Configs.Buff_Data.Values
-           from effect in (string[][])[buff.ExecuteEffect, buff.IntervalEffect, buff.EndEffect]
+           from effect in (string[][])[buff.ExecuteEffect, buff.IntervalEffect, buff.EndEffect, buff.ScreenEffect]
            where effect.Length > 0
            select ConfigHelper.fillBufferEffectPath(effect[0]),
     ];

@@ -55,6 +55,7 @@ static partial class NamedRows
     {
         if (constant.EndsWith("Text") || file.EndsWith("Texts.cs")) return [Texts];
         if (constant.EndsWith("Sound") || file == "AudioConst.cs") return ["AudioSetting"];
+        if (constant.EndsWith("Buff")) return ["Buff_Data"];
         // An item's id begins with its kind.
         if (id.Length == 8 && TableFile.All["ItemIdx"].Rows.TryGetValue(id[..3], out var kind)) return [kind["ExcelName"], "Battle_Bag"];
         if (!constant.EndsWith("Row")) return null;

@@ -33,6 +33,7 @@ public static class BindingTable
         new(EBinding.Medicine, [EKey.H], Playing, Tap, "RecConsume/ConsumeBox/UseBtn"),
         new(EBinding.NextMedicine, [EKey.D5], Playing, Custom),
         new(EBinding.Skill, [EKey.Q], Playing, Custom, "ActionGroup/SkillBtn"),
+        new(EBinding.BuffSkill, [EKey.D6], Playing, Tap, "BuffSkillBtn"),
         new(EBinding.Use, [EKey.F], Playing, Custom,
             "Parachute/btnJump", "Parachute/btnOpen", "RescueBtn", "ActionGroup/GetOffBtn", "btnGoDownCableway", "btnGoUpCableway", "DrawBtn"),
         new(EBinding.Mark, [EKey.MouseMiddle], Playing, Custom, "markBgBtn"),

@@ -26,6 +26,7 @@ public enum EBinding
     Medicine,
     NextMedicine,
     Skill,
+    BuffSkill,
     Use,
     Mark,
     QuickChat,

@@ -10,6 +10,8 @@ namespace Tavrin.View;
 public sealed partial class CharacterSoul : NetWorkBehaviourBase
 {
     public readonly SyncListBagItem bagItemData = new();
+    public readonly SyncedList<int> bufferList = new();
+    public readonly SyncedList<int> activeBufferList = new();
 
     [Synced] public partial string? playerUID { get; set; }
 
@@ -37,6 +39,10 @@ public sealed partial class CharacterSoul : NetWorkBehaviourBase
 
     // Shell: nobody spectates yet, so these tell the client nothing.
     public void SetBagDataFirst(SyncListBagItem otherItemData) { }
+
+    public void SyncBufferDataFirst(SyncedList<int> held, SyncedList<int> active) { }
+
+    public void SyncCardSkillDataFirst(List<int> skills) { }
 
     public void OnPlayerReconnectServer() { }
 

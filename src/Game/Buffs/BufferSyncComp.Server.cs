@@ -1,0 +1,149 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+
+namespace Tavrin.Buffs;
+
+public partial class BufferSyncComp
+{
+    const int BlinkBuff = 60121208;
+    const int CooldownStepMilliseconds = 1000;
+
+    protected BufferPartServer? bufferServer;
+
+    readonly List<int> roleSkillArr = [];
+    readonly List<int> roleBufferArr = [];
+    bool isFirstUseBoo = true;
+    int activeSkillCurTime;
+
+    /// <summary>Server: notes his cards, before the object is spawned.</summary>
+    public void Init(CreatePlayerMessage data)
+    {
+        roleSkillArr.AddRange(data.CardSkillArr ?? []);
+        foreach (var id in roleSkillArr)
+        {
+            if (Configs.RoleSkills.GetValueOrDefault(id) is { IsActSkill: 0 } passive) roleBufferArr.Add(passive.BuffId);
+        }
+    }
+
+    public override void onServerInit()
+    {
+        SyncMode = ESyncMode.Owner;
+        base.onServerInit();
+        createBufferServer();
+    }
+
+    public override void onServerClear()
+    {
+        base.onServerClear();
+        resetActiveSkillTimeRefresh();
+        bufferServer?.OnDestory();
+        bufferServer = null;
+    }
+
+    public override void onServerPlayerDied() => ResetAllActiveBuff();
+
+    public override void onServerWatchSelfPlayerAdd(uint soulNetId)
+    {
+        if (CharacterManager.GetCharacterSoulServer(soulNetId) is not { } soul) return;
+        soul.SyncBufferDataFirst(bufferList, activeBufferList);
+        soul.SyncCardSkillDataFirst(roleSkillArr);
+    }
+
+    /// <summary>Gives him a row of Buff_Data. One that he holds already only gets its time anew.</summary>
+    public void ServerDoAddBuffer(int bid)
+    {
+        if (!ServerOff()) addBufferServerFunc(bid);
+    }
+
+    public void ServerDoRemoveBuffer(int bid)
+    {
+        if (!ServerOff()) removeBufferServerFunc(bid);
+    }
+
+    public bool CheckHasBufferServer(int bid) => !ServerOff() && bufferServer?.FindBufferItem(bid) != null;
+
+    public void addBufferServerFunc(int bid) => bufferServer?.AddBuffer(bid);
+
+    public void removeBufferServerFunc(int bid) => bufferServer?.RemoveBuffer(bid);
+
+    /// <summary>Server: removes all his buffs.</summary>
+    public void ResetAllActiveBuff() => bufferServer?.RemoveAllBuffer();
+
+    /// <summary>Server: he drops a whole stack. What a buff made of it does not go with it.</summary>
+    public void OnItemDrop(Item item)
+    {
+        var buff = bufferServer?.TotalBuffer.FirstOrDefault(static buff => BufferCommon.IsChangeBuffer(buff.bufferId));
+        (buff?.GetBufferEffect(BEffectType.explosiveMaster) as BufferExplosiveMaster)?.Reset(item);
+    }
+
+    /// <summary>Server: uses the active buff skill, unless he is dead or it cools down.</summary>
+    public void useSkill()
+    {
+        if (Core.CharDataOwner.CheckIsDie() || activeSkillCurTime >= 1) return;
+        var isFirst = isFirstUseBoo && BattleHelper.GetNetManager<BattleManager>()?.CurrState != eGameState.GameStatePreBattle;
+        if (isFirst) isFirstUseBoo = false;
+        activeSkillCurTime = isFirst ? activeSkillFirstCoolTime : activeSkillCoolTime;
+        EventCenter.fire(Events.BUFFER_TRIGGER_ON_USE_SKILL, NetId);
+        if (Owner != null) TargetRpc_useSkillSuccess(Owner, isFirst);
+        Rpc_UseSkillSuccess(activeSkillBufferId);
+        if (activeSkillCurTime >= 1) TimerManager.instance.Loop(CooldownStepMilliseconds, activeSkillTimeRefresh, coverBefore: true);
+    }
+
+    /// <summary>Server: the active buff skill is ready again.</summary>
+    public void resetActiveSkillTimeRefresh()
+    {
+        if (activeSkillCurTime != 0) TimerManager.instance.ClearTimer(activeSkillTimeRefresh);
+        activeSkillCurTime = 0;
+    }
+
+    public void AddBufferToSyncList(int id)
+    {
+        if (bufferList.Contains(id)) return;
+        bufferList.Add(id);
+        ForeachAllWatchSelfPlayer(id, static (soul, buff) => soul.bufferList.Add(buff));
+    }
+
+    public void RemoveBufferFromSyncList(int id)
+    {
+        if (bufferList.Remove(id)) ForeachAllWatchSelfPlayer(id, static (soul, buff) => soul.bufferList.Remove(buff));
+        RemoveActiveBufferFromSyncList(id);
+    }
+
+    public void AddActiveBufferToSyncList(int id)
+    {
+        if (activeBufferList.Contains(id)) return;
+        activeBufferList.Add(id);
+        ForeachAllWatchSelfPlayer(id, static (soul, buff) => soul.activeBufferList.Add(buff));
+    }
+
+    public void RemoveActiveBufferFromSyncList(int id)
+    {
+        if (activeBufferList.Remove(id)) ForeachAllWatchSelfPlayer(id, static (soul, buff) => soul.activeBufferList.Remove(buff));
+    }
+
+    protected virtual void createBufferServer()
+    {
+        bufferServer = new BufferPartServer(this, Core);
+        foreach (var id in roleBufferArr) ServerDoAddBuffer(id);
+        activeSkillBufferId = BlinkBuff;
+        if (ConfigHelper.getBufferItemCfg(BlinkBuff) is not { } row) return;
+        activeSkillFirstCoolTime = row.FirstCD;
+        activeSkillCoolTime = row.SkillCD;
+    }
+
+    protected override void OnFrame() => bufferServer?.OnUpdate();
+
+    void activeSkillTimeRefresh()
+    {
+        if (activeSkillCurTime > CooldownStepMilliseconds) activeSkillCurTime -= CooldownStepMilliseconds;
+        else resetActiveSkillTimeRefresh();
+    }
+
+    [Command]
+    void OnCmd_useActiveSkill() => useSkill();
+}

@@ -1,0 +1,4 @@
+namespace Tavrin.Buffs;
+
+/// <summary>A kind that a row may name, and that changes nothing.</summary>
+public sealed class BufferEffectTest : BufferEffectBase;

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Buffs;
+
+/// <summary>
+/// A bird shows the team the enemies within the metres of value2, at the beginning and at each interval. Its value1 is
+/// the milliseconds for which they show, and a buff for each of them.
+/// </summary>
+public sealed class BufferScoutBird : BufferEffectBase
+{
+    const int HiddenFromBirdsBuff = 60801502;
+
+    int radiusSqr, perTime;
+
+    public override void OnBeginExecute(List<object>? args)
+    {
+        var radius = BuffValues.Whole(value2);
+        radiusSqr = radius * radius;
+        perTime = BuffValues.Whole(value1, 0);
+        Core.Buffer.Rpc_CreateBird();
+        OnIntervalExecute();
+    }
+
+    public override void OnIntervalExecute()
+    {
+        if (CharacterManager.GetAllPlayersServer() is not { } players) return;
+        var team = Team();
+        foreach (var node in players.Values)
+        {
+            var enemy = node.CharCore;
+            if (!enemy.IsAlive() || team.Contains(enemy)) continue;
+            if (Vector3.DistanceSquared(enemy.Transform.Position, Core.Transform.Position) <= radiusSqr) Spot(enemy, team);
+        }
+    }
+
+    public override void OnRemove() => Core.Buffer.Rpc_RemoveBird();
+
+    void Spot(CharacterNetCore enemy, List<CharacterNetCore> team)
+    {
+        var isHidden = enemy.Actor.Server_PoseState == eActorState.Prone || enemy.Buffer.CheckHasBufferServer(HiddenFromBirdsBuff);
+        if (!isHidden) team.ForEach(member => member.CharDataOwner.ChangePlayerSeeDic(enemy.NetId, perTime));
+        if (value1 is [_, var mark, ..]) enemy.Buffer.ServerDoAddBuffer(BuffValues.Whole(mark));
+    }
+}

@@ -1,0 +1,18 @@
+using Tavrin.Config;
+
+namespace Tavrin.Buffs;
+
+/// <summary>While he reloads.</summary>
+public sealed class BtOnReload : WeaponTrigger
+{
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Watch(manager => manager.OnReloadTrigger += onReload, manager => manager.OnReloadTrigger -= onReload);
+    }
+
+    void onReload(uint netId, WeaponType type, bool isBegin)
+    {
+        if (netId == ownerNetId && Matches(type)) Follow(isBegin);
+    }
+}

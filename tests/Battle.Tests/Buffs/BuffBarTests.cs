@@ -1,0 +1,70 @@
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class BuffBarTests
+{
+    const int Sprint = 60130001, QuickHands = 60121001, Blink = 60121208, Sturdy = 60121035;
+
+    [Fact]
+    public void The_bar_shows_a_buff_first_explains_it_and_blinks_before_its_end()
+    {
+        var hud = new HudRig();
+        hud.Player.Buffer.ServerDoAddBuffer(QuickHands);
+        hud.Player.Buffer.ServerDoAddBuffer(Sprint);
+        GameWorld.RunFrames(3);
+        var icons = hud.ShownChildren("BoxBuffer");
+        Assert.Equal(2, icons.Count);
+
+        HudRig.Hold(EKey.LeftAlt);
+        HudRig.Touch(1, Canvas.WorldToScreen(icons[0].Transform.Position));
+        Assert.Equal(Configs.Buff_Data[Sprint].BuffName, HudRig.FindView("BuffDescView")!.Find("name")!.Get<Text>()!.Value);
+        Assert.Equal(1, FaintestIn(seconds: 2.5));
+        Assert.InRange(FaintestIn(seconds: 1.5), 0, 0.2f);
+
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal([icons[1]], hud.ShownChildren("BoxBuffer"));
+        Assert.Null(HudRig.FindView("BuffDescView"));
+
+        float FaintestIn(double seconds)
+        {
+            var faintest = 1f;
+            for (var end = Time.Real + seconds; Time.Real < end; GameWorld.RunFrames(1)) faintest = Math.Min(faintest, icons[0].Get<Image>()!.Color.A);
+            return faintest;
+        }
+    }
+
+    [Fact]
+    public void Cards_give_their_buffs_and_a_key_blinks_forward_when_it_has_cooled_down()
+    {
+        var backend = new TestBackend
+        {
+            Player = static data =>
+            {
+                data.CardSkillIds = [60201001, Blink, Sturdy];
+                return data;
+            },
+        };
+        var battle = TestBattle.Survival(backend: backend);
+        battle.AddBot("enemy");
+        var hud = new HudRig(battle.Begin());
+        Assert.Equal([Blink, Sturdy], hud.Player.Buffer.bufferList);
+        Assert.Equal((115, 2), (hud.Player.CharDataOwner.currentHealth, hud.ShownChildren("BoxBuffer").Count));
+
+        Assert.Equal(8, MetresByKey(), 1);
+        Assert.Equal("10", hud.Text("BuffSkillBtn/Mask/Text"));
+        Assert.Equal(0, MetresByKey(), 1);
+        GameWorld.Run(seconds: 10.5);
+        Assert.False(hud.Shows("BuffSkillBtn/Mask"));
+        Assert.Equal(8, MetresByKey(), 1);
+        Assert.Equal("25", hud.Text("BuffSkillBtn/Mask/Text"));
+        battle.Leave();
+
+        double MetresByKey()
+        {
+            HudRig.Tap(EKey.D6, thenSeconds: 0);
+            return hud.MetresIn(seconds: 0.3);
+        }
+    }
+}

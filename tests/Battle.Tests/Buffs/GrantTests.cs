@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tavrin.App;
+
+using Tavrin.Battle.Tests.Characters;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Network;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class GrantTests
+{
+    const int Sprint = 60130001, Poisoned = 60130002, Spotted = 60130003, Rallied = 60130004, Shield = 70123456, ShieldBearer = 70123457;
+    const int Bird = 60121013, Shadow = 60801502, IronStomach = 60121033, Banner = 60121036, SecondWind = 30702007;
+
+    [Fact]
+    public void A_halo_reaches_near_mates_and_takes_back_only_what_it_gave()
+    {
+        var battle = TestBattle.Survival(teamSize: 4);
+        CharacterNetCore mate = battle.AddPlayer("mate", TestBattle.PlayerId), lucky = battle.AddPlayer("lucky", TestBattle.PlayerId);
+        CharacterNetCore[] all = [battle.Player, mate, lucky, battle.AddPlayer("enemy")];
+        var ground = Begin(battle);
+        foreach (var (index, player) in all.Index()) battle.Place(player, ground + Vector3.UnitX * 2 * index);
+        lucky.Buffer.ServerDoAddBuffer(Rallied);
+
+        battle.Player.Buffer.ServerDoAddBuffer(Banner);
+        AssertRallied(true, true, true, false);
+        battle.Place(mate, ground + Vector3.UnitX * 13);
+        AssertRallied(true, false, true, false);
+        battle.Player.Buffer.ServerDoRemoveBuffer(Banner);
+        AssertRallied(false, false, true, false);
+
+        void AssertRallied(params bool[] expected)
+        {
+            battle.Run(seconds: 0.5);
+            Assert.Equal(expected, all.Select(static player => player.Buffer.CheckHasBufferServer(Rallied)));
+        }
+    }
+
+    [Fact]
+    public void A_shield_stops_bullets_until_its_points_are_gone()
+    {
+        var arena = new Arena();
+        var bearer = arena.Blue;
+        arena.Battle.Place(bearer, Arena.Center, yaw: 180);
+        arena.Arm(arena.Red, Arena.Rifle);
+        bearer.Buffer.ServerDoAddBuffer(Shield);
+        bearer.Buffer.ServerDoAddBuffer(ShieldBearer);
+        GameWorld.RunFrames(3);
+
+        EventCenter.fire(Events.BUFFER_SHIELD_ON_HIT, bearer.NetId, 119.9f);
+        Assert.Equal([Shield, ShieldBearer], bearer.Buffer.bufferList);
+        arena.Shoot(bearer, CharacterBonePartType.Head);
+
+        Assert.Empty(bearer.Buffer.bufferList);
+        Assert.Equal(100, bearer.CharDataOwner.currentHealth);
+    }
+
+    [Fact]
+    public void A_bird_marks_near_enemies_and_shows_those_who_are_not_hidden()
+    {
+        var battle = TestBattle.Survival();
+        CharacterNetCore[] enemies = [battle.AddPlayer("near"), battle.AddPlayer("hidden"), battle.AddPlayer("far")];
+        var ground = Begin(battle);
+        battle.Place(battle.Player, ground);
+        foreach (var (index, enemy) in enemies.Index()) battle.Place(enemy, ground + Vector3.UnitX * 12 * (index + 1));
+        enemies[1].Buffer.ServerDoAddBuffer(Shadow);
+
+        for (var use = 0; use < 2; use++)
+        {
+            if (use > 0) battle.Run(seconds: 10.5);
+            BuffEvents.AddAndFire(battle.Player, Configs.Buff_Data[Bird], other: 0);
+            battle.Run(seconds: 0.5);
+        }
+
+        Assert.Equal([true, true, false], enemies.Select(static enemy => enemy.Buffer.CheckHasBufferServer(Spotted)));
+        Assert.Equal([true, false, false], enemies.Select(enemy => battle.Player.CharDataOwner.playerSeeDic.ContainsKey(enemy.NetId)));
+        Assert.Single(battle.Player.SceneObject.Find("birdRoot")!.Transform.Children);
+    }
+
+    [Fact]
+    public void An_immunity_replaces_a_buff_and_two_that_name_each_other_end()
+    {
+        const int Antidote = 60121014;
+        foreach (var cell in (string[])["TriggerType=26", $"TriggerArgs={Sprint}", "BuffType1=40", $"Value1_1={Sprint}", $"Value1_2={Poisoned}"])
+            Assert.True(ConfigOverrides.Add($"Buff_Data.{Antidote}.{cell}"));
+        var buffs = TestBattle.Training().Player.Buffer;
+
+        buffs.ServerDoAddBuffer(IronStomach);
+        buffs.ServerDoAddBuffer(Poisoned);
+        Assert.Equal([IronStomach, Sprint], buffs.bufferList);
+
+        buffs.ServerDoRemoveBuffer(Sprint);
+        buffs.ServerDoAddBuffer(Antidote);
+        buffs.ServerDoAddBuffer(Poisoned);
+        Assert.Equal([IronStomach, Antidote], buffs.bufferList);
+        Assert.Contains("circle", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
+    public void Breathing_heals_after_its_wait_until_he_is_well()
+    {
+        var hud = new HudRig();
+        var manager = Assets.LoadBuiltIn<SceneObject>("Common/Prefabs/Network/Manager/BreatheAddHPManager")!;
+        NetworkServer.Spawn(manager.Instantiate());
+        EventCenter.fire(Events.SERVER_ADD_PLAYER_FINISH, hud.Player.NetId);
+
+        for (var hit = 0; hit < 2; hit++)
+        {
+            hud.Hurt(5);
+            GameWorld.Run(seconds: 5.5);
+        }
+        Assert.Equal(90, hud.Player.CharDataOwner.currentHealth);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((96, true), (hud.Player.CharDataOwner.currentHealth, hud.Player.Buffer.CheckHasBufferServer(SecondWind)));
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((100, false), (hud.Player.CharDataOwner.currentHealth, hud.Player.Buffer.CheckHasBufferServer(SecondWind)));
+    }
+
+    /// <summary>Where the host's player stands once he has come to rest.</summary>
+    static Vector3 Begin(TestBattle battle)
+    {
+        battle.Begin().Run(seconds: 1);
+        return battle.Player.Transform.Position;
+    }
+}
