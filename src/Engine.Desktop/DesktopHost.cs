@@ -25,6 +25,7 @@ public sealed class DesktopHost
         Screen.WindowPlacer = PlaceWindow;
         Screen.Dpi = Raylib.GetWindowScaleDPI().X * 96;
         Device.SharedClipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
+        UiAtlas.Shared.Reserve();
         SoundOutput.Open();
         if (IsSoftware) Quality.Select(Quality.FluentLevel = 2);
     }

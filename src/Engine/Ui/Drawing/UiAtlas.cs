@@ -48,6 +48,12 @@ public sealed class UiAtlas : Texture
         return area;
     }
 
+    /// <summary>Takes its full size now. Growing to it later would stall a frame in the middle of a battle.</summary>
+    public void Reserve()
+    {
+        while (Width < MostSize) Grow();
+    }
+
     /// <summary>Forgets all parts; they come back as they are needed.</summary>
     internal void Restart()
     {
