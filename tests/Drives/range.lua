@@ -126,10 +126,11 @@ local function throw_grenades()
     play.shot "smoke"
 
     local target = range.target "10m"
-    walk.along { 90, 33 }
+    walk.along { 93, 33 }
     players.look_at(target.Transform.Position)
+    local health = target.CurrentHealth
     hands.throw(FRAG, function() play.pass(3.8) end)
-    play.wait_for("the grenade to hurt the target", function() return target.CurrentHealth < target.MaxHealth end)
+    play.wait_for("the grenade to hurt the target", function() return target.CurrentHealth < health end)
     play.shot "blast"
 end
 

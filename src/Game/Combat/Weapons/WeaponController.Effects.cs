@@ -13,6 +13,8 @@ public sealed partial class WeaponController
     const float AimedFlashScale = 0.75f;
     const float AimedFlashDropMetres = 0.09f;
     const float ShortestTracerMetres = 10;
+    /// <summary>Before the eye a tracer begins this far out. From the muzzle on, it would cover the target in a scope.</summary>
+    const float AimedTracerGapMetres = 7;
     const float TracerSpeed = 150;
 
     SceneObject? bulletVFX;
@@ -45,10 +47,11 @@ public sealed partial class WeaponController
             bulletParticleSys = bulletVFX?.GetInChildren<ParticleSystem>();
         }
         if (bulletVFX == null || bulletParticleSys == null) return;
-        bulletVFX.Transform.Position = muzzle;
+        var gap = IsBeforeEye ? AimedTracerGapMetres : 0;
+        bulletVFX.Transform.Position = Maths.MoveTowards(muzzle, hitPoint, gap);
         bulletVFX.Transform.LookAt(hitPoint);
         // The streak ends where the bullet does, not somewhere behind the target.
-        bulletParticleSys.Life = new Vector2(metres / TracerSpeed);
+        bulletParticleSys.Life = new Vector2((metres - gap) / TracerSpeed);
         bulletParticleSys.Play();
     }
 
