@@ -65,7 +65,7 @@ public class SettingsTests
 
         Assert.Equal((new Vector3(4, 3, 2), 6), (battle.GetMoveSpeed(eActorState.Stand), battle.GetRunSpeed(eActorState.Stand)));
         Assert.Equal((Vector3.Zero, 0), (battle.GetMoveSpeed(eActorState.Swimming), battle.GetRunSpeed(eActorState.Dead)));
-        Assert.Equal([1.4f, 0.6f, 2.5f, 3, 1.5f], [battle.Camera_StandHeight, battle.ShoalWaterDepth, battle.GetWaterSpeed(false), battle.GetWaterSpeed(true), battle.SwimmingStepOffset]);
+        Assert.Equal([1.6f, 0.6f, 2.5f, 3, 1.5f], [battle.Camera_StandHeight, battle.ShoalWaterDepth, battle.GetWaterSpeed(false), battle.GetWaterSpeed(true), battle.SwimmingStepOffset]);
         // A text among the numbers, and a row that is too short.
         Assert.Equal([1.5f, 0, 2, 0], [battle.PullOutSword, battle.ChargeStartTime, battle.ChargeSustainTime, battle.RushSpeed]);
     }
