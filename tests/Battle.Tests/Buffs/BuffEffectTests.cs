@@ -1,0 +1,105 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
+using Tavrin.Battle.Tests.Characters;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class BuffEffectTests
+{
+    const int Blink = 60121208, BlastExpert = 60801001, Tracker = 60121022, Adrenaline = 60121023, Tinker = 60121026, Charge = 60121030;
+    const int DeepCut = 60121038, Bleeding = 60130005, Spotted = 60130003, Twitchy = 60130008;
+
+    [Fact]
+    public void Real_hits_mark_the_enemy_spend_a_charge_speed_up_the_victim_and_mend_his_armour()
+    {
+        var arena = new Arena();
+        var (red, blue) = (arena.Red, arena.Blue);
+        arena.Arm(red, Arena.Rifle);
+        foreach (var id in (int[])[Tracker, Charge, DeepCut]) red.Buffer.ServerDoAddBuffer(id);
+        Arena.Send(red, "Cmd_InFiveSprint");
+        blue.Buffer.ServerDoAddBuffer(Adrenaline);
+        blue.Buffer.ServerDoAddBuffer(Tinker);
+        var helmet = blue.CharData.GetEqpData<CharEqpItemArmor>(arena.Battle.Give(blue, Arena.Helmet).NetId)!;
+        arena.Battle.Give(blue, Arena.Armor);
+        helmet.Durability = 10;
+        var running = blue.CharDataOwner.StandRunSpeed;
+        Assert.Equal(15, red.CharDataOwner.firstAddDamage);
+
+        for (var shot = 0; shot < 2; shot++)
+        {
+            arena.Shoot(blue, CharacterBonePartType.Spine);
+            arena.Battle.Run(seconds: 0.9);
+        }
+
+        Assert.Equal((0f, 14f), (red.CharDataOwner.firstAddDamage, helmet.Durability));
+        Assert.True(arena.Red2.CharDataOwner.playerSeeDic.ContainsKey(blue.NetId));
+        Assert.Equal([Adrenaline, Tinker, Spotted], blue.Buffer.bufferList);
+        arena.Battle.Run(seconds: 0.6);
+        Assert.Equal(running * 1.15, blue.CharDataOwner.StandRunSpeed, 3);
+        // Three seconds from the first hit: the second has not put the end off.
+        arena.Battle.Run(seconds: 0.8);
+        Assert.Equal(running, blue.CharDataOwner.StandRunSpeed, 3);
+
+        EventCenter.fire(Events.BUFFER_TRIGGER_SHOOT_HIT, red.NetId, WeaponType.Melee, blue.NetId);
+        Assert.True(blue.Buffer.CheckHasBufferServer(Bleeding));
+    }
+
+    [Fact]
+    public void A_blink_ends_before_a_wall()
+    {
+        var player = new HudRig().Player;
+        var (from, forward) = (player.Transform.Position, player.Transform.Forward);
+        var wall = new SceneObject("wall");
+        wall.Transform.Position = from + forward * 3;
+        wall.Transform.Rotation = player.Transform.Rotation;
+        wall.Add<BoxCollider>().Size = new Vector3(4, 6, 1);
+        GameWorld.RunFrames(3);
+
+        BuffEvents.AddAndFire(player, Configs.Buff_Data[Blink], other: 0);
+        GameWorld.RunFrames(5);
+
+        Assert.Equal(2, Vector3.Dot(player.Transform.Position - from, forward), 1);
+    }
+
+    [Fact]
+    public void An_expert_picks_up_a_frag_as_a_cluster_grenade_and_drops_it_as_a_frag()
+    {
+        const int Cluster = 10401002;
+        var battle = TestBattle.Training();
+        battle.Player.Buffer.ServerDoAddBuffer(BlastExpert);
+
+        var grenade = battle.Give(battle.Player, HudRig.Frag, count: 1);
+        Assert.Equal(Cluster, grenade.ItemId);
+        Arena.Send(battle.Player, "Cmd_AbandonItem", grenade.NetId, 1);
+        Assert.Equal(HudRig.Frag, grenade.ItemId);
+    }
+
+    [Fact]
+    public void Confusion_gives_its_orders_while_it_lasts_and_its_looping_sound_ends_with_it()
+    {
+        const int LoopingSound = 183;
+        Assert.True(ConfigOverrides.Add($"Buff_Data.{Twitchy}.SoundId={LoopingSound}") && ConfigOverrides.Add($"Buff_Data.{Twitchy}.SoundLoop=1"));
+        var player = new HudRig().Player;
+        List<bool> fire = [];
+        List<eBaffleAct> acts = [];
+        EventCenter.register(Events.CLIENT_BAFFLE_FIRE, fire.Add);
+        EventCenter.register(Events.CLIENT_BAFFLE_ACT, acts.Add);
+
+        player.Buffer.ServerDoAddBuffer(Twitchy);
+        GameWorld.Run(seconds: 0.7);
+        Assert.Empty(fire);
+        Assert.Contains(LoopingSound, Ears.InUse);
+        GameWorld.Run(seconds: 6);
+
+        Assert.InRange(fire.Count(static fires => fires), 2, 5);
+        Assert.False(fire[^1]);
+        Assert.InRange(acts.Count, 1, 4);
+        Assert.DoesNotContain(eBaffleAct.Prone, acts);
+        Assert.DoesNotContain(LoopingSound, Ears.InUse);
+    }
+}
