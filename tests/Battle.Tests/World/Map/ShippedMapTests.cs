@@ -26,13 +26,7 @@ public sealed class ShippedMapTests
             Load([logic, .. map.names]);
             Component[] markers = [.. Scenes.FindComponents<StartPosition>(), .. Scenes.FindComponents<ReadyPosition>()];
             Assert.NotEmpty(markers);
-            foreach (var place in markers.Select(static marker => marker.Transform.Position))
-            {
-                var where = $"Map {map.mapId} at {place}";
-                Assert.True(Physics.Raycast(place + Vector3.UnitY * 0.2f, -Vector3.UnitY, out _, 0.4f, LayerHelper.GetEnviromentLayerMask()), $"{where}: no ground.");
-                Assert.False(Physics.OverlapBox(place + Vector3.UnitY * 1.05f, new Vector3(0.5f, 0.75f, 0.5f), Quaternion.Identity), $"{where}: no room.");
-                Assert.False(IsUnderWater(place + Vector3.UnitY * 0.6f), $"{where}: too deep.");
-            }
+            foreach (var marker in markers) AssertStandable(marker.Transform.Position, map.mapId);
         }
     }
 
@@ -78,19 +72,32 @@ public sealed class ShippedMapTests
         Assert.All(lanes, static place => Assert.False(Physics.LineTest(new Vector3(100, 1.6f, 30), place + Vector3.UnitY, LayerHelper.GetEnviromentLayerMask())));
     }
 
-    /// <summary>The amber line, the pool's water and the barn's slate roof, which no mirrored or shifted picture has there.</summary>
+    /// <summary>Lines, water, roofs and containers that no mirrored or shifted picture has there.</summary>
     [Theory]
-    [InlineData(100, 29.83f, "amber")]
-    [InlineData(175, 37, "water")]
-    [InlineData(36, 116, "slate")]
-    public void Things_lie_on_their_pixels_of_the_range_s_picture(float x, float z, string color)
+    [InlineData(2, 100, 29.83f, "amber")]
+    [InlineData(2, 175, 37, "water")]
+    [InlineData(2, 36, 116, "slate")]
+    [InlineData(3, -23.5f, -13, "water")]
+    [InlineData(4, 1, -24.5f, "amber")]
+    [InlineData(4, 0.5f, 14, "lagoon")]
+    public void Things_lie_on_their_pixels_of_the_picture(int mapId, float x, float z, string color)
     {
         TestBattle.OpenLobby();
-        var row = Configs.BattleMap[2];
+        var row = Configs.BattleMap[mapId];
+        // Arenas lie around the origin.
+        if (row.Is5v5 == 1) (x, z) = (x + row.MapSize[0] / 2f, z + row.MapSize[1] / 2f);
         var picture = Assets.Load<Texture>(row.Url)!;
         var pixel = (int)(z / row.MapSize[1] * picture.Height) * picture.Width + (int)(x / row.MapSize[0] * picture.Width);
         var seen = Color.FromRgba(BitConverter.ToUInt32(picture.Pixels, pixel * 4)).AsVector;
         Assert.Equal(color, Palette.Colors.MinBy(known => Vector4.Distance(known.Value.AsVector, seen)).Key);
+    }
+
+    internal static void AssertStandable(Vector3 place, int mapId)
+    {
+        var where = $"Map {mapId} at {place}";
+        Assert.True(Physics.Raycast(place + Vector3.UnitY * 0.2f, -Vector3.UnitY, out _, 0.4f, LayerHelper.GetEnviromentLayerMask()), $"{where}: no ground.");
+        Assert.False(Physics.OverlapBox(place + Vector3.UnitY * 1.05f, new Vector3(0.5f, 0.75f, 0.5f), Quaternion.Identity), $"{where}: no room.");
+        Assert.False(IsUnderWater(place + Vector3.UnitY * 0.6f), $"{where}: too deep.");
     }
 
     static bool IsUnderWater(Vector3 place) => Physics.Raycast(place, Vector3.UnitY, out _, 100, 1 << (int)ELayer.Water);
