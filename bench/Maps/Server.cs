@@ -58,6 +58,7 @@ static class Server
     {
         var corners = new List<Vector3>();
         var (time, bytes) = Clock.Median(60, () => Navigation.CalculatePath(from, to, areas, corners));
-        Console.WriteLine($"a way {name}: {(corners.Count > 0 ? $"{corners.Count} corners" : "none")}, {time:0.00} ms, {bytes} bytes");
+        var metres = corners.Zip(corners.Skip(1), Vector3.Distance).Sum();
+        Console.WriteLine($"a way {name}: {(corners.Count > 0 ? $"{metres:0} m, {corners.Count} corners" : "none")}, {time:0.00} ms, {bytes} bytes");
     }
 }

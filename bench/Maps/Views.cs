@@ -50,6 +50,9 @@ sealed class Views(DesktopHost host, string? pictures)
     void MeasureRange()
     {
         Open("ShootingRange");
+        // As the game's levels with shadows set them.
+        Quality.ShadowResolution = 2048;
+        Quality.ShadowDistance = 50;
         foreach (var shadows in Enum.GetValues<EShadows>())
         {
             Quality.Shadows = shadows;

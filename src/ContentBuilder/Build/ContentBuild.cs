@@ -13,7 +13,7 @@ public sealed class ContentBuild(string from, string to)
     readonly ConcurrentQueue<SourceException> errors = [];
 
     /// <summary>Another builder or engine may write other bytes.</summary>
-    static string Builder => $"{typeof(ContentBuild).Module.ModuleVersionId} {typeof(AssetFormat).Module.ModuleVersionId}";
+    static string Builder => $"{CodeDigest.Of(typeof(ContentBuild).Assembly)} {typeof(AssetFormat).Module.ModuleVersionId}";
 
     /// <summary>Where the protocol's descriptions lie. With them, the game's packs are built too.</summary>
     public string? Protocol { get; init; }

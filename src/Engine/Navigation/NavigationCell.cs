@@ -22,7 +22,7 @@ public struct NavigationCell
     /// <summary>A bit for each of <see cref="NavigationGrid.Steps"/> that one can take from here.</summary>
     public byte Links;
 
-    /// <summary>Cells of one area that are linked share a number. 0 where nobody can stand.</summary>
+    /// <summary>The number of its <see cref="NavigationRegion"/>. 0 where nobody can stand.</summary>
     public ushort Region;
 
     public NavigationCell(float height, int spotX, int spotZ, bool isOpen)

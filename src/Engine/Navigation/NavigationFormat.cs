@@ -10,7 +10,7 @@ public sealed class NavigationFormat : AssetFormat<NavigationGrid>
         var depth = reader.Int();
         var cells = reader.Array<NavigationCell>();
         var regions = new NavigationRegion[reader.Count()];
-        for (var i = 0; i < regions.Length; i++) regions[i] = new NavigationRegion(reader.Int(), reader.Array<int>());
+        for (var i = 0; i < regions.Length; i++) regions[i] = new NavigationRegion(reader.Int(), reader.Int(), reader.Array<int>());
         if (width <= 0 || (long)width * depth != cells.Length) throw new InvalidDataException($"{cells.Length} cells are not {width} by {depth}.");
         return new NavigationGrid(width, depth, cells, regions);
     }
@@ -24,6 +24,7 @@ public sealed class NavigationFormat : AssetFormat<NavigationGrid>
         foreach (var region in grid.Regions)
         {
             writer.Int(region.Area);
+            writer.Int(region.Middle);
             writer.Array<int>(region.Neighbours);
         }
     }

@@ -5,6 +5,8 @@ sealed class PathSearch(NavigationGrid grid)
 {
     /// <summary>Ways come out a little longer at worst, and are found a hundred times sooner.</summary>
     const float EstimateWeight = 1.2f;
+    /// <summary>A long way is searched in legs, each to the middle of the region that lies so many further on its course.</summary>
+    const int LegRegions = 3;
     const float Diagonal = 1.4142135f;
     const int PageShift = 5;
     const int PageMask = (1 << PageShift) - 1;
@@ -21,8 +23,7 @@ sealed class PathSearch(NavigationGrid grid)
     readonly Visit[]?[] pages = new Visit[((grid.Width >> PageShift) + 1) * ((grid.Depth >> PageShift) + 1)][];
     readonly PriorityQueue<int, float> open = new();
     readonly List<int> cells = [];
-    readonly bool[] isRegionMet = new bool[grid.Regions.Length];
-    readonly Stack<int> openRegions = [];
+    readonly RegionSearch regions = new(grid);
     ushort search;
 
     /// <summary>The cells in which the last way bends, without its ends.</summary>
@@ -31,29 +32,34 @@ sealed class PathSearch(NavigationGrid grid)
     public bool Find(int start, int goal, int areas)
     {
         Bends.Clear();
-        // Without this question, a goal that cannot be reached would make the search flood the whole map.
-        if (!AreConnected(grid.Cells[start].Region, grid.Cells[goal].Region, areas) || !Spread(start, goal, areas)) return false;
-        TraceBack(start, goal);
+        // Asking the regions first keeps a far detour, or a goal that cannot be reached, from flooding the whole map.
+        if (!regions.Find(grid.Cells[start].Region, grid.Cells[goal].Region, areas)) return false;
+        cells.Clear();
+        cells.Add(start);
+        var course = regions.Course;
+        for (var passed = LegRegions; passed + LegRegions < course.Count; passed += LegRegions)
+        {
+            if (!WalkLeg(grid.Regions[course[passed]].Middle, areas)) return false;
+        }
+        if (!WalkLeg(goal, areas)) return false;
         Straighten(areas);
         return true;
     }
 
-    bool AreConnected(int from, int to, int areas)
+    /// <summary>Lengthens the way from its last cell to another.</summary>
+    bool WalkLeg(int to, int areas)
     {
-        if (from == to) return true;
-        Array.Clear(isRegionMet);
-        openRegions.Clear();
-        openRegions.Push(from);
-        while (openRegions.TryPop(out var region))
+        var from = cells[^1];
+        if (!Spread(from, to, areas)) return false;
+        var first = cells.Count;
+        for (var cell = to; cell != from;)
         {
-            foreach (var next in grid.Regions[region].Neighbours)
-            {
-                if (next == to) return true;
-                if (!isRegionMet[next] && (areas >> grid.Regions[next].Area & 1) != 0) openRegions.Push(next);
-                isRegionMet[next] = true;
-            }
+            cells.Add(cell);
+            var (x, z) = NavigationGrid.Steps[VisitAt(cell % grid.Width, cell / grid.Width).Step];
+            cell -= z * grid.Width + x;
         }
-        return false;
+        cells.Reverse(first, cells.Count - first);
+        return true;
     }
 
     bool Spread(int start, int goal, int areas)
@@ -90,19 +96,6 @@ sealed class PathSearch(NavigationGrid grid)
     }
 
     static float Estimate(int x, int z) => Math.Max(Math.Abs(x), Math.Abs(z)) + (Diagonal - 1) * Math.Min(Math.Abs(x), Math.Abs(z));
-
-    void TraceBack(int start, int goal)
-    {
-        cells.Clear();
-        cells.Add(goal);
-        for (var cell = goal; cell != start;)
-        {
-            var (x, z) = NavigationGrid.Steps[VisitAt(cell % grid.Width, cell / grid.Width).Step];
-            cell -= z * grid.Width + x;
-            cells.Add(cell);
-        }
-        cells.Reverse();
-    }
 
     /// <summary>From each bend goes as far as a straight line reaches, in strides that double and then halve.</summary>
     void Straighten(int areas)

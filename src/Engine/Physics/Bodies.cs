@@ -123,8 +123,7 @@ static class Bodies
         if (!simulated.IsActive) simulated.SetActivationState(true);
         simulated.Damping = (Maths.Clamp01(body.Drag * Time.FixedDelta), Maths.Clamp01(body.AngularDrag * Time.FixedDelta));
         var moves = (body.Freeze & EFreeze.Position) == 0;
-        var turns = (body.Freeze & EFreeze.Rotation) == 0;
-        simulated.AllowedMotion = (moves ? MotionAxes.Linear : MotionAxes.None) | (turns ? MotionAxes.Angular : MotionAxes.None);
+        simulated.AllowedMotion = body.AllowedMotion;
         // The library takes this in once every part of a step.
         simulated.Data.DeltaVelocity = body.UseGravity && moves ? Physics.Gravity * (Time.FixedDelta / Substeps) : Vector3.Zero;
         return true;

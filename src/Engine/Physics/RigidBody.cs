@@ -1,4 +1,5 @@
 using System.Numerics;
+using MotionAxes = Jitter2.Dynamics.MotionAxes;
 
 namespace Tavrin.Engine;
 
@@ -43,7 +44,13 @@ public sealed class RigidBody : Component
     public EFreeze Freeze
     {
         get;
-        set { field = value; IsChanged = true; }
+        set
+        {
+            field = value;
+            IsChanged = true;
+            // At once: the library drops a velocity that is given to a body which it still takes for frozen.
+            Simulated?.AllowedMotion = AllowedMotion;
+        }
     }
 
     /// <summary>Never passes through something thin, however fast it is.</summary>
@@ -76,6 +83,9 @@ public sealed class RigidBody : Component
             IsChanged = true;
         }
     }
+
+    internal MotionAxes AllowedMotion =>
+        ((Freeze & EFreeze.Position) == 0 ? MotionAxes.Linear : MotionAxes.None) | ((Freeze & EFreeze.Rotation) == 0 ? MotionAxes.Angular : MotionAxes.None);
 
     /// <summary>Its double in the physics library, while it is shown and not kinematic.</summary>
     internal Jitter2.Dynamics.RigidBody? Simulated { get; set; }

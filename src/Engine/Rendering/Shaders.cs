@@ -47,7 +47,8 @@ public static class Shaders
         new("Zorp/BB/Default - GPUInstance - WS_AlphaTest", EBlend.Opaque, isLit: true),
         new(DepthMap, EBlend.Opaque),
         new(Overdraw, EBlend.Alpha),
-        new("Mobile/Particles/Additive", EBlend.Add),
+        // The arc of a throw. Added to our bright land it would not show, so it covers what lies behind it.
+        new("Mobile/Particles/Additive", EBlend.Alpha),
     }.ToDictionary(static s => s.Name);
 
     /// <summary>Stands for a name that nobody knows: plain magenta.</summary>

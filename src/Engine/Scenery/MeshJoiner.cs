@@ -31,6 +31,20 @@ public sealed class MeshJoiner
         colors.AddRange(mesh.Colors);
     }
 
+    /// <summary>Leaves out the triangles that face straight down, for things that stand on the ground and are only seen from afar.</summary>
+    public void RemoveUndersides()
+    {
+        var kept = 0;
+        for (var i = 0; i < triangles.Count; i += 3)
+        {
+            var first = vertices[triangles[i]];
+            var normal = Maths.Normalize(Vector3.Cross(vertices[triangles[i + 1]] - first, vertices[triangles[i + 2]] - first));
+            if (normal.Y < -0.99f) continue;
+            for (var corner = 0; corner < 3; corner++) triangles[kept++] = triangles[i + corner];
+        }
+        triangles.RemoveRange(kept, triangles.Count - kept);
+    }
+
     public Mesh ToMesh()
     {
         var mesh = new Mesh { Vertices = [.. vertices], Colors = [.. colors], Triangles = [.. triangles] };

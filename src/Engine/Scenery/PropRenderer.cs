@@ -58,6 +58,7 @@ public sealed class PropRenderer : SceneryRenderer
     {
         var merged = new MeshJoiner();
         foreach (var prop in cell.Props) merged.Add(prop.Kind.At(MergedFromMetres), prop.Place);
+        merged.RemoveUndersides();
         return merged.ToMesh();
     }
 

@@ -57,10 +57,12 @@ public readonly struct TerrainMesher(Terrain terrain, int stride, MeshJoiner mes
         if (PaintAt(a) == PaintAt(b) && PaintAt(b) == PaintAt(c)) mesh.Triangle(At(a), At(b), At(c), ColorAt(a, light));
         else if (PaintAt(a) == PaintAt(b)) AddSplit(c, a, b, light);
         else if (PaintAt(a) == PaintAt(c)) AddSplit(b, c, a, light);
-        else AddSplit(a, b, c, light);
+        else if (PaintAt(b) == PaintAt(c) || PaintAt(a) < Math.Min(PaintAt(b), PaintAt(c))) AddSplit(a, b, c, light);
+        else if (PaintAt(b) < PaintAt(c)) AddSplit(b, c, a, light);
+        else AddSplit(c, a, b, light);
     }
 
-    /// <summary>A triangle whose first corner has another colour than both others.</summary>
+    /// <summary>A triangle whose first corner has another colour than both others. Of three colours it has the uppermost, whose outline stays straight.</summary>
     void AddSplit((int X, int Z) a, (int X, int Z) b, (int X, int Z) c, float light)
     {
         var ab = Border(a, b);

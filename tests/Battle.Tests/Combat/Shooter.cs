@@ -6,6 +6,7 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
+using Tavrin.Ui;
 
 namespace Tavrin.Battle.Tests;
 

@@ -5,9 +5,10 @@ namespace Tavrin.ContentBuilder.Tests;
 
 public class KitTests
 {
-    public static TheoryData<string> Buildings => Pieces("point: Tour");
+    public static TheoryData<string> Buildings => [.. PiecesWith("Tour")];
 
-    public static TheoryData<string> Stocked => Pieces("point: Goods");
+    public static TheoryData<string, string> Stocked =>
+        [.. ((string[])["Goods", "Box", "Food"]).SelectMany(static points => PiecesWith(points).Select(piece => (piece, points)))];
 
     [Theory, MemberData(nameof(Buildings))]
     public void A_figure_walks_through_every_door_and_up_every_stair(string building)
@@ -17,9 +18,9 @@ public class KitTests
     }
 
     [Theory, MemberData(nameof(Stocked))]
-    public void Goods_lie_on_a_floor_where_one_can_stand(string piece)
+    public void Goods_boxes_and_tables_have_a_floor_where_one_can_stand(string piece, string points)
     {
-        Place(piece, "Goods");
+        Place(piece, points);
         var way = new List<Vector3>();
         foreach (var point in TestMap.PlacesIn("Points"))
         {
@@ -39,9 +40,6 @@ public class KitTests
           BuiltIn/Points.prefab: { object: Points, children: [{ points: {{points}}, object: point }] }
         """).Load();
 
-    static TheoryData<string> Pieces(string saying) =>
-    [
-        .. Directory.GetFiles(Path.Combine(Repository.Content, TestMap.KitFolder))
-            .Where(file => File.ReadAllText(file).Contains(saying, StringComparison.Ordinal)).Select(static file => Path.GetFileNameWithoutExtension(file)),
-    ];
+    static IEnumerable<string> PiecesWith(string points) => Directory.GetFiles(Path.Combine(Repository.Content, TestMap.KitFolder))
+        .Where(file => File.ReadAllText(file).Contains($"point: {points}", StringComparison.Ordinal)).Select(static file => Path.GetFileNameWithoutExtension(file));
 }

@@ -111,6 +111,17 @@ public class MapTests
         Assert.InRange(MathF.Abs(bank.Z), 4, 7);
     }
 
+    [Fact]
+    public void A_long_way_round_is_found_in_legs_that_join()
+    {
+        string[] walls = ["[[-40, -20], [28, -20]]", "[[40, 4], [-28, 4]]", "[[-40, 28], [28, 28]]"];
+        new TestMap($"objects: [{string.Join(", ", walls.Select(static line => $"row: {{ use: Wall, through: {line}, every: 4 }}"))}]").Load();
+        var way = new List<Vector3>();
+        Assert.True(Navigation.CalculatePath(new Vector3(-30, 0, -30), new Vector3(-30, 0, 35), NavMeshAreaHelper.AllAreas, way));
+        Assert.InRange(way.Zip(way.Skip(1), Vector3.Distance).Sum(), 230, 280);
+        TestMap.Walk(way);
+    }
+
     [Theory]
     [InlineData("row: { use: Wall, through: [[-9, 11], [9, 11], [9, 29], [-9, 29], [-9, 11]], every: 4 }", NavMeshAreaHelper.AllAreas)]
     [InlineData("", ~(1 << (int)ENaveMeshArea.Water))]

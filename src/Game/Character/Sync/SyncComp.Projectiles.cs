@@ -12,9 +12,6 @@ namespace Tavrin.Character;
 // Arrows, shells and grenades.
 public sealed partial class SyncComp
 {
-    const string ArrowTemplate = "Common/Prefabs/battle/items/ProjectileArrow";
-    const string ShellTemplate = "Common/Prefabs/battle/items/ProjectileShrapnel";
-
     /// <summary>By so much the line may hold back the start of a charge more than its release.</summary>
     const float ChargeToleranceSeconds = 0.3f;
 
@@ -56,7 +53,7 @@ public sealed partial class SyncComp
         if (!MayLaunch(origin, camPos, camForward) || !float.IsFinite(chargeTime) || !BattleHelper.IsBowSpecialType(WeaponIdInHand)) return;
         if (State.CheckCurSubState(ESubStateType.Charge)) EndAction(success: true);
         var charged = SubState<ServerSubStateCharge>(ESubStateType.Charge).TakeChargedSeconds();
-        if (ItemPool.Instance.Get<Arrow>(ArrowTemplate) is not { } arrow) return;
+        if (ItemPool.Instance.Get<Arrow>(Arrow.TemplatePath) is not { } arrow) return;
         arrow.ChargeTime = Math.Clamp(chargeTime, 0, charged + ChargeToleranceSeconds);
         Launch(arrow, origin, camPos, camForward);
     }
@@ -65,7 +62,7 @@ public sealed partial class SyncComp
     void OnCmd_MGLFire(Vector3 origin, Vector3 camPos, Vector3 camForward)
     {
         if (!MayLaunch(origin, camPos, camForward) || !BattleHelper.IsMGLSpecialType(WeaponIdInHand)) return;
-        if (ItemPool.Instance.Get<Shrapnel>(ShellTemplate) is not { } shell) return;
+        if (ItemPool.Instance.Get<Shrapnel>(Shrapnel.TemplatePath) is not { } shell) return;
         shell.Transform.Position = origin;
         Launch(shell, origin, camPos, camForward);
     }
@@ -122,7 +119,8 @@ public sealed partial class SyncComp
     [Command]
     void OnCmd_ThrowState(bool start)
     {
-        if (Data.GetEqpDataOrin(CharEqpItemType.Grenade) is not { } selected) return;
+        // The pin goes back without a selected grenade too: he may have dropped the stack while he held it.
+        var selected = Data.GetEqpDataOrin(CharEqpItemType.Grenade);
         var readied = Inventory.m_CurGrenade;
         if (!start && readied != null)
         {
@@ -130,7 +128,7 @@ public sealed partial class SyncComp
             ItemPool.Instance.Release(readied);
             Inventory.m_CurGrenade = null;
         }
-        else if (start && readied == null && !IsOut && ItemPool.Instance.Get<ItemGrenade>(selected.ItemID) is { } grenade)
+        else if (start && selected != null && readied == null && !IsOut && ItemPool.Instance.Get<ItemGrenade>(selected.ItemID) is { } grenade)
         {
             grenade.ownerId = (int)NetId;
             grenade.GotoThrow(selected.NetID);

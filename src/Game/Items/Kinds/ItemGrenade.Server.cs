@@ -12,8 +12,11 @@ namespace Tavrin.Items;
 public sealed partial class ItemGrenade
 {
     const int BlastMetres = 11;
-    /// <summary>Halfway between its own, which is perfect, and the ground's. The physics alone would take the greater.</summary>
-    const float Bounciness = 0.5f;
+    /// <summary>
+    /// Its own is perfect and the ground has none; this is what the two give, where the physics alone would take the greater.
+    /// The first bounce is not slowed in any other way, and a higher one would carry the blast out of reach of the marker.
+    /// </summary>
+    const float Bounciness = 0.25f;
     /// <summary>Radians a second. Held to this it skids to a stop; a ball that spins freely rolls on for ever.</summary>
     const float FastestSpin = 7;
 

@@ -115,8 +115,11 @@ public sealed partial class InstancingMgrCom : Component
         UpdateValidatedDrawCount(info, cam);
         var count = 0;
         var eye = cam.Transform.Position;
+        var view = cam.Frustum;
         foreach (var index in info.usingIdx)
         {
+            // The quadtree gives whole branches, much of which lies beside the view.
+            if (!info.castShadows && !view.Touches(info.boxBoundsList[index])) continue;
             // A model may say that it is too small to be seen from some distance on.
             ref readonly var place = ref info.matrixWholeArray[index];
             if (mesh.Far == null || mesh.At(Vector3.Distance(place.Translation, eye)).Triangles.Length > 0) matrix_arr_max_helper[count++] = place;

@@ -11,6 +11,8 @@ public class GrenadeTests
 {
     const int Peel = 10403001;
 
+    static bool IsFuseShown => Scenes.FindComponents<Text>().Any(static text => text.SceneObject is { Name: "TimeDesc", ActiveInScene: true });
+
     static Vector3 Marker(Shooter shooter) => shooter.Weapons.curGrenade!.Get<LineRenderer>()!.Points[^1];
 
     static int GrenadesLeft(Shooter shooter) => shooter.Player.CharDataOwner.bagItemData.Sum(stack => stack.Count);
@@ -57,6 +59,20 @@ public class GrenadeTests
         Assert.InRange(grenade.Get<RigidBody>()!.Velocity.Length(), 0, 0.6f);
     }
 
+    [Theory, InlineData(-25), InlineData(0), InlineData(8)]
+    public void A_frag_that_bounces_on_still_hurts_whoever_stands_at_its_marker(float viewDegrees)
+    {
+        var shooter = new Shooter();
+        shooter.TakeGrenade(Shooter.Frag, 1);
+        EventCenter.fire(Events.AUTO_AIM, 0f, -viewDegrees);
+        var touches = PullPin(shooter).Add<Touches>().Points;
+        var marker = Marker(shooter);
+        var animal = shooter.AddAnimal(marker - shooter.Position + Vector3.UnitX * 1.5f);
+        shooter.Weapons.ThrowGrenade();
+        shooter.Battle.Run(5);
+        Assert.InRange(animal.CurrentHealth, 0, 990);
+    }
+
     [Fact]
     public void The_arc_ends_at_a_wall()
     {
@@ -99,19 +115,39 @@ public class GrenadeTests
         Assert.Equal((1000, 1000), (shielded.CurrentHealth, far.CurrentHealth));
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_cancel_or_a_switch_puts_the_pin_back(bool switches)
+    [Fact]
+    public void That_of_a_thrower_who_dies_goes_off_where_he_fell_and_leaves_no_arc()
+    {
+        var shooter = new Shooter();
+        shooter.TakeGrenade(Shooter.Frag, 2);
+        var bystander = shooter.AddAnimal(new(2, 0, 0));
+        var grenade = PullPin(shooter);
+        var marker = shooter.Weapons.curGrenade!.circleWarning!;
+        Assert.True(IsFuseShown);
+        shooter.Player.CharDataOwner.Suicide();
+        shooter.Battle.Run(0.2);
+        Assert.False(IsFuseShown || (marker.IsAlive() && marker.Active));
+
+        shooter.Battle.Run(5);
+        Assert.InRange(bystander.CurrentHealth, 900, 970);
+        Assert.Contains(grenade, ItemPool.Instance._pool[Shooter.Frag]);
+    }
+
+    [Theory, InlineData("cancel", 1), InlineData("switch", 1), InlineData("drop", 0)]
+    public void The_pin_goes_back_when_the_grenade_leaves_the_hand_unthrown(string how, int left)
     {
         var shooter = new Shooter();
         var rifle = shooter.Take(Shooter.Rifle);
         shooter.TakeGrenade(Shooter.Frag, 1);
         PullPin(shooter);
-        if (switches) shooter.SwitchTo(rifle);
+        if (how == "switch") shooter.SwitchTo(rifle);
+        else if (how == "drop") shooter.Player.SyncNetComp.Cmd_AbandonItem(shooter.Weapons.ActiveGrenade!.NetId, 1);
         else shooter.Weapons.StopThrowGrenade();
+        shooter.Battle.Run(0.1);
         shooter.Weapons.ThrowGrenade();
         shooter.Battle.Run(6);
 
-        Assert.Equal((1, 100f), (GrenadesLeft(shooter), shooter.Player.CharData.currentHealth));
+        Assert.Equal((left, 100f), (GrenadesLeft(shooter), shooter.Player.CharData.currentHealth));
         Assert.Empty(shooter.Weapons.curGrenade!.Get<LineRenderer>()!.Points);
     }
 
@@ -127,6 +163,26 @@ public class GrenadeTests
         shooter.Battle.Run(5);
         Assert.False(Physics.IsIgnored(sphere, shooter.Actor.m_Controller!));
         Assert.Contains(sphere.Get<Item>(), ItemPool.Instance._pool[Shooter.Frag]);
+    }
+
+    [Fact]
+    public void One_that_is_taken_from_the_pool_again_flies_as_it_did_the_first_time()
+    {
+        var shooter = new Shooter();
+        shooter.TakeGrenade(Shooter.Frag, 2);
+        var (first, second) = (Throw(), Throw());
+        Assert.Same(first.Grenade, second.Grenade);
+        Assert.InRange(Vector3.Distance(first.Lying, second.Lying), 0, 1);
+
+        (ItemGrenade Grenade, Vector3 Lying) Throw()
+        {
+            var grenade = PullPin(shooter);
+            shooter.Weapons.ThrowGrenade();
+            shooter.Battle.Run(4.2);
+            var rest = grenade.Transform.Position;
+            shooter.Battle.Run(1);
+            return (grenade, rest);
+        }
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Settings;
 
 namespace Tavrin.Battle.Tests;
@@ -150,5 +151,18 @@ public class FireLoopTests
         shooter.Battle.Run(6);
         Assert.Equal((0, AgentActionFactory.AgentState.Idle), (shooter.RoundsOnServer(gun), shooter.Actor.AgentState));
         Assert.Same(shooter.Weapons.WeaponBackLeft, gun.transform!.Parent);
+    }
+
+    [Theory, InlineData(Shooter.Rifle), InlineData(Shooter.PumpShotgun), InlineData(Shooter.BoltRifle)]
+    public void A_death_ends_a_reload_with_no_round_loaded(int weaponId)
+    {
+        var shooter = new Shooter($"Weapon.{weaponId}.Magzine=1");
+        var gun = shooter.Take(weaponId, spareRounds: 5);
+        var record = shooter.Player.CharData.GetEqpData<CharEqpItemGun>(gun.EqpItemType)!;
+        shooter.Fire(seconds: 0.1);
+        Assert.Equal(AgentActionFactory.AgentState.Reload, shooter.Actor.AgentState);
+        shooter.Player.CharDataOwner.Suicide();
+        shooter.Battle.Run(6);
+        Assert.Equal((0, EStateType.Died, AgentActionFactory.AgentState.Idle), (record.Bullet, shooter.Player.StateComp.CurStateType, shooter.Actor.AgentState));
     }
 }

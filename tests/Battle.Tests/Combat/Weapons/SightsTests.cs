@@ -50,6 +50,34 @@ public class SightsTests
         Assert.True(IsInTheMiddle(gun, eye));
     }
 
+    [Fact]
+    public void Every_gun_has_the_animations_of_its_shots_and_its_reload()
+    {
+        var shooter = new Shooter();
+        var warnings = new List<string>();
+        EngineLog.Written += Note;
+        foreach (var row in Configs.Weapon.Values.Where(static row => row.WeaponLink == row.Id))
+        {
+            var gun = shooter.Take(row.Id, spareRounds: 10);
+            if (gun.CanEquipSlot(Shooter.Scope4x)) shooter.Battle.Give(shooter.Player, Shooter.Scope4x);
+            if (!gun.IsNoAimWeaponType()) LookAlong(shooter);
+            shooter.Fire(0.3);
+            shooter.Battle.Run(1.5);
+            EventCenter.targetFire(shooter.Actor, Events.ACTION_RELOAD);
+            TestBattle.RunUntil(() => gun.CurAmmo == gun.Magazine, $"{row.Name} to be full");
+            PutDown(shooter, gun);
+            foreach (var stack in shooter.Player.CharDataOwner.bagItemData.ToList()) shooter.Player.SyncNetComp.Cmd_AbandonItem(stack.NetID, stack.Count);
+            shooter.Battle.Run(0.1);
+        }
+        EngineLog.Written -= Note;
+        Assert.Empty(warnings);
+
+        void Note(ELogLevel level, string text, object? context)
+        {
+            if (context is Animator) warnings.Add(text);
+        }
+    }
+
     /// <returns>The camera that draws the gun.</returns>
     static Transform LookAlong(Shooter shooter)
     {
