@@ -131,9 +131,11 @@ ViewHelper.showAgainstStateViewToSettle = Battle.settle
 LuaEventCenter.on("LOBBY_LINK_CHANGE", function() Task.run(offer_way_back) end)
 LuaEventCenter.on("SHOW_BATTLE_VIEW", function()
     BattleSceneHelper.AfterEnterBattle()
-    -- After a reconnect there is one already. Its end empties the bag's model, so it must not outlast the new one's start.
-    local old = ViewHelper.getShowViewObj(ViewType.ControlPlayerView)
-    if old then old:DestroyNow() end
+    -- After a reconnect they are there already. Their end empties the bag's model, so they must not outlast the new HUD's start.
+    for _, name in ipairs { ViewType.BagView, ViewType.ControlPlayerView } do
+        local old = ViewHelper.getShowViewObj(name)
+        if old and not old.IsDestroyed then old:DestroyNow() end
+    end
     ViewHelper.showView(ViewType.ControlPlayerView)
 end)
 LuaEventCenter.on("CLIENT_ON_START_GAME", function()

@@ -18,8 +18,6 @@ ViewType = {
     BattleMotionShowView = "BattleMotionShowView",
 }
 
--- Shell: these screens are not written yet, and say so.
-local UNWRITTEN, UNWRITTEN_TEXT = { BagView = true }, 6867
 
 local CANNOT_LOAD_TEXT = 6090
 
@@ -54,7 +52,10 @@ end
 
 function ViewHelper.showView(name, ...)
     if not name then return log.error "There is no such screen." end
-    if UNWRITTEN[name] then return ViewHelper.showFlowMsg(UNWRITTEN_TEXT) end
+    if open[name] and open[name].is_kept and not open[name].gameObject.IsDestroyed then -- it has only hidden itself
+        open[name].gameObject.Active = true
+        return open[name]
+    end
     ViewHelper.closeView(name)
     open[name] = show(name, ...)
     if not open[name] then ViewHelper.showFlowMsg(ViewHelper.cannot_load(name)) end

@@ -100,6 +100,19 @@ function play.click(widget)
     play.frames()
 end
 
+-- From the middle of one widget to that of another; each a path or a widget.
+function play.drag(from, to, before_release)
+    local function middle(widget) return Drive.ScreenPointOf(type(widget) == "string" and play.widget(widget) or widget) end
+    local start, goal = middle(from), middle(to)
+    for _, move in ipairs { { start, false }, { start, true }, { goal, true } } do
+        Input.FeedPointer(MOUSE, move[1], move[2])
+        play.frames()
+    end
+    if before_release then before_release() end
+    Input.FeedPointer(MOUSE, goal, false)
+    play.frames(2)
+end
+
 -- Keys go by the names of Engine.EKey: "W", "Space", "MouseLeft".
 function play.hold(key, is_down)
     Input.FeedKey(Engine.EKey[key], is_down ~= false)

@@ -1,0 +1,180 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+
+namespace Tavrin.Ui;
+
+/// <summary>
+/// The bag screen. It draws <see cref="BagModel"/> and asks for changes by events; it keeps no items of its own.
+/// Closing hides it, since its end empties the model.
+/// </summary>
+public sealed partial class BagUI : Component
+{
+    /// <summary>Units that stay free for the health bar, and above the columns.</summary>
+    const float BottomMargin = 136, TopMargin = 16;
+
+    readonly Subscriptions listeners = new();
+    readonly Dictionary<BagHightLightType, SceneObject> highlights = [];
+    readonly HudVeil hudVeil = new();
+
+    UiRect _GameRectTransform = null!, columns = null!;
+    UiRect _NearBoxRTF = null!, _BagBoxRTF = null!, _MiddelWeaponBoxRTF = null!, _MiddelClothesBoxRTF = null!;
+    SceneObject _ClothesBox = null!, _AbandonBox = null!, nothingNear = null!, nothingCarried = null!;
+    Text _BagBearNum = null!, _BagExtracDesc = null!;
+    Image _BagCirSliderImg = null!;
+    CScrollView<BagInfo, int, NearScroItem> _NearScrollView = null!;
+    CScrollView<BagInfo, int, BagScroItem> _BagScrollView = null!;
+    CScrollView<BagInfo, int, ClothesScroItem> _ClothesScrollView = null!;
+    CScrollView<BagTabInfo, int, BagTabScroItem> _BagTabScrollView = null!;
+    GunCard mainGun = null!, reserveGun = null!, assistantGun = null!;
+    MeleeCard melee = null!;
+    GearSlot head = null!, body = null!, pack = null!, special = null!;
+
+    public BagHightLightType _HightLightType { get; private set; }
+
+    static BagModel Bag => BagModel.Instance;
+    static CharacterActor? Player => CharacterManager.GetLocalCharacter()?.Actor;
+
+    GunCard[] Guns => field ??= [mainGun, reserveGun, assistantGun];
+
+    public void _SwitchHightLight(BagHightLightType type)
+    {
+        _HightLightType = type;
+        foreach (var (area, highlight) in highlights) highlight.Active = area == type;
+    }
+
+    protected override void OnCreated()
+    {
+        FindWidgets();
+        FindHighlights();
+        Widget<Button>("Close").Clicked.Add(Hide);
+        InitTips();
+        InitDrags();
+        _InitClothes();
+    }
+
+    // A hidden screen does not listen, or every shot would redraw it. It catches up when it is shown.
+    protected override void OnEnabled()
+    {
+        Listen();
+        FitScreen();
+        _UpdateNearList();
+        _UpdateBagList();
+        _UpdateClothesList();
+        _BagTabScrollView.dataSource = Bag.GetBagTabInfoList();
+        UpdateGear();
+        _ChangeBagOrClothesListShow(BagShowType.Bag);
+        hudVeil.Draw(behind: SceneObject);
+        Player?.isOpenBag = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        listeners.Clear();
+        CancelDrag();
+        hudVeil.Lift();
+        Player?.isOpenBag = false;
+    }
+
+    protected override void OnFrame()
+    {
+        FitScreen();
+        foreach (var gun in Guns) gun.ShowWhetherInHand();
+        CountDownClothesChange();
+    }
+
+    protected override void OnDestroyed() => Bag.ResetData();
+
+    static void Refuse(int text) => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(text));
+
+    T Widget<T>(string path) where T : class => columns.SceneObject.Node<T>(path);
+
+    SceneObject Widget(string path) => columns.SceneObject.Node(path);
+
+    void Hide() => SceneObject.Active = false;
+
+    void FindWidgets()
+    {
+        _GameRectTransform = SceneObject.Rect!;
+        columns = SceneObject.Node("Columns").Rect!;
+        _NearBoxRTF = Widget("Near").Rect!;
+        _BagBoxRTF = Widget("Bag").Rect!;
+        _ClothesBox = Widget("Clothes");
+        _MiddelWeaponBoxRTF = Widget("Weapons").Rect!;
+        _MiddelClothesBoxRTF = Widget("Outfit").Rect!;
+        _AbandonBox = Widget("Abandon");
+        nothingNear = Widget("Near/Empty");
+        nothingCarried = Widget("Bag/Empty");
+        _BagBearNum = Widget<Text>("Bag/Weight");
+        _BagExtracDesc = Widget<Text>("Bag/Extra");
+        _BagCirSliderImg = Widget<Image>("Pack/Gauge");
+
+        _NearScrollView = new(this, Widget<ScrollView>("Near/List"), 0);
+        _BagScrollView = new(this, Widget<ScrollView>("Bag/List"), 0);
+        _ClothesScrollView = new(this, Widget<ScrollView>("Clothes/List"), 0);
+        _BagTabScrollView = new(this, Widget<ScrollView>("Tabs"), 0);
+
+        mainGun = new(Widget("Weapons/Main"), Bag.GetMainWeaponInfo(), WeaponPoinType.MAIN);
+        reserveGun = new(Widget("Weapons/Reserve"), Bag.GetReserveWeaponInfo(), WeaponPoinType.RESERVE);
+        assistantGun = new(Widget("Weapons/Assistant"), Bag.GetAssistantWeaponInfo(), WeaponPoinType.ASSISTANT);
+        melee = new(Widget("Weapons/Melee"));
+        head = new(Widget("Head"), Bag.GetHeadWeaponInfo(), WeaponPoinType.HEAD);
+        body = new(Widget("Body"), Bag.GetBodyWeaponInfo(), WeaponPoinType.BODY);
+        pack = new(Widget("Pack"), Bag.GetBagWeaponInfo(), WeaponPoinType.BAG);
+        special = new(Widget("Special"), Bag.GetSpecialWeaponInfo(), WeaponPoinType.SPECIAL);
+    }
+
+    void FindHighlights()
+    {
+        highlights[BagHightLightType.NearScroll] = Widget("Near/Light");
+        highlights[BagHightLightType.BagScroll] = Widget("Bag/Light");
+        highlights[BagHightLightType.ClothesScroll] = Widget("Clothes/Light");
+        highlights[BagHightLightType.AbandonBox] = Widget("Abandon/Light");
+        highlights[BagHightLightType.MainWeapon] = Widget("Weapons/Main/Light");
+        highlights[BagHightLightType.ReserveWeapon] = Widget("Weapons/Reserve/Light");
+        highlights[BagHightLightType.AssistantWeapon] = Widget("Weapons/Assistant/Light");
+        highlights[BagHightLightType.NearWeapon] = Widget("Weapons/Melee/Light");
+        highlights[BagHightLightType.HeadWeapon] = Widget("Head/Light");
+        highlights[BagHightLightType.BodyWeapon] = Widget("Body/Light");
+        highlights[BagHightLightType.BagWeapon] = Widget("Pack/Light");
+        highlights[BagHightLightType.SpecialWeapon] = Widget("Special/Light");
+    }
+
+    void Listen()
+    {
+        listeners.Add(Events.BAG_LIST_UPDATE, _UpdateBagList);
+        listeners.Add(Events.CLOTHES_LIST_UPDATE, _UpdateClothesList);
+        listeners.Add(Events.NEAR_LIST_UPDATE, _UpdateNearList);
+        listeners.Add(Events.MAIN_WEAPON_INFO_UPDATE, UpdateGuns);
+        listeners.Add(Events.RESERVE_WEAPON_INFO_UPDATE, UpdateGuns);
+        listeners.Add(Events.ASSISTANT_WEAPON_INFO_UPDATE, UpdateGuns);
+        listeners.Add(Events.NEAR_WEAPON_INFO_UPDATE, UpdateGear);
+        listeners.Add(Events.HEAD_WEAPON_INFO_UPDATE, UpdateGear);
+        listeners.Add(Events.BODY_WEAPON_INFO_UPDATE, UpdateGear);
+        listeners.Add(Events.SPECIAL_WEAPON_INFO_UPDATE, UpdateGear);
+        listeners.Add(Events.BAG_WEAPON_INFO_UPDATE, UpdateGear);
+        listeners.Add(Events.BAG_BEAR_INFO_UPDATE, _UpdateBagBear);
+        listeners.Add(Events.BAG_CHANGE_BAG_OR_CLOTHES_LIST, _ChangeBagOrClothesListShow);
+        listeners.Add(Events.BAG_CLOTHES_ITEM_PROJECT_UPDATE, _UpdateClothesShow);
+        listeners.Add(Events.BAG_CLOTHES_ITEM_UPDATE, _UpdateClothesShow);
+        listeners.Add(Events.BAG_CLOTHES_USE_INDEX_UPDATE, _UpdateClothesBox);
+        listeners.Add(Events.ROOM_STATE_CHANGE, (_, _) => _UpdateClothesDesc());
+        listeners.Add(Events.CLIENT_ON_LOCAL_PLAYER_DIED, Hide);
+    }
+
+    /// <summary>In the middle; on the widest screens a little smaller, to clear the health bar.</summary>
+    void FitScreen()
+    {
+        var screenHeight = _GameRectTransform.Height;
+        var bottom = MathF.Max(BottomMargin, (screenHeight - columns.Height) / 2);
+        var scale = new Vector3(MathF.Min(1, (screenHeight - TopMargin - bottom) / columns.Height));
+        if (columns.LocalScale != scale) columns.LocalScale = scale;
+        columns.AnchoredPosition = new(0, bottom);
+    }
+}

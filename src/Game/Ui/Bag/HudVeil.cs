@@ -1,0 +1,40 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+
+namespace Tavrin.Ui;
+
+/// <summary>Hides the HUD for a screen, but for the health bar. Its keys go on working.</summary>
+sealed class HudVeil
+{
+    readonly List<CanvasGroup> veils = [];
+
+    /// <param name="behind">The screen. It goes behind the HUD, so that it does not dim the bar.</param>
+    public void Draw(SceneObject behind)
+    {
+        if (behind.Parent?.GetInChildren<ControlMainUI>()?.Transform is not { } hud) return;
+        if (behind.Transform.SiblingIndex > hud.SiblingIndex) behind.Transform.SiblingIndex = hud.SiblingIndex;
+        foreach (var panel in hud.Children)
+        {
+            if (panel.SceneObject.Name == "recBar") continue;
+            // A group of its own: the panel's first one belongs to the panel.
+            var veil = panel.SceneObject.Add<CanvasGroup>();
+            veil.Alpha = 0;
+            veil.TakesHits = false;
+            veils.Add(veil);
+        }
+    }
+
+    public void Lift()
+    {
+        foreach (var veil in veils)
+            if (veil.IsAlive()) veil.Destroy();
+        veils.Clear();
+    }
+}

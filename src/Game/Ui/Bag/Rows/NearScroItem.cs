@@ -1,0 +1,27 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+
+namespace Tavrin.Ui;
+
+/// <summary>A row of the bag screen's list of goods within reach. A click picks them up.</summary>
+public sealed class NearScroItem : ScrollItemBase<BagInfo, int>
+{
+    LootRow row = null!;
+
+    public override void Init(Component host, SceneObject sceneObject, int itemParam)
+    {
+        base.Init(host, sceneObject, itemParam);
+        row = new(sceneObject);
+    }
+
+    public override void Render(int canIndex, BagInfo canData) => row.Render(canData, countsFood: true);
+
+    public override void OnClick(int canIndex, BagInfo canData) => ControlNearScroItem.Pick(canData);
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+
+namespace Tavrin.Ui;
+
+/// <summary>A worn piece on the bag screen. Its picture drains with its durability.</summary>
+sealed class GearSlot(SceneObject slot, WeaponInfo piece, WeaponPoinType point)
+{
+    const float Unbreakable = -1;
+
+    readonly SceneObject empty = slot.Node("Empty");
+    readonly Image ground = slot.Node<Image>("Ground"), filled = slot.Node<Image>("Filled");
+    readonly Text value = slot.Node<Text>("Value");
+
+    public UiRect Rect => slot.Rect!;
+
+    public BagInfo Row() => BagModel.Instance.SwitchWeaponWeaponInfo(piece, point);
+
+    public void Render()
+    {
+        empty.Active = piece.weaponID == 0;
+        ground.SceneObject.Active = filled.SceneObject.Active = value.SceneObject.Active = piece.weaponID != 0;
+        if (!Configs.Battle_Bag.TryGetValue(piece.weaponID, out var row)) return;
+        ground.Show(HudPictures.Item(row.Icon));
+        filled.Show(HudPictures.Item(row.Icon));
+        if (point == WeaponPoinType.BAG) return;
+
+        var lastsForever = piece.durability == Unbreakable;
+        filled.Fill = lastsForever || row.Durability <= 0 ? 1 : piece.durability / row.Durability;
+        value.Value = lastsForever ? "∞" : $"{(int)piece.durability}";
+    }
+}

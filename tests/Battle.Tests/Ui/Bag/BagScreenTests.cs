@@ -1,0 +1,162 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Ui;
+using static Tavrin.Battle.Tests.HudRig;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class BagScreenTests
+{
+    const int Helmet = 30200002, BigPack = 30300003, Shells = 40100004, StrawHat = 50001001;
+    const string Rows = "Columns/Bag/List/Viewport/content";
+
+    static SceneObject View => FindView("BagView")!;
+
+    [Fact]
+    public void Tab_frees_the_mouse_and_Escape_goes_back_step_by_step_to_a_bag_that_forgot_nothing()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.Tab);
+        Assert.Equal((false, true, "30/60"), (Input.IsMouseCaptured, hud.Actor.isOpenBag, Text("Columns/Weapons/Main/Box/Rounds")));
+        Assert.True(hud["WeaponBG"].Components.OfType<CanvasGroup>().Any(static group => group.Alpha == 0));
+
+        Click(FirstRow());
+        Tap(EKey.Escape);
+        Assert.Equal((false, true), (Shows("Tips"), View.Active));
+        Tap(EKey.Escape);
+        Assert.Equal((true, false), (Input.IsMouseCaptured, hud.Actor.isOpenBag));
+        Assert.DoesNotContain(hud["WeaponBG"].Components.OfType<CanvasGroup>(), static group => group.Alpha == 0);
+
+        Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        Tap(EKey.Tab);
+        Assert.Equal("29/60", Text("Columns/Weapons/Main/Box/Rounds"));
+    }
+
+    [Fact]
+    public void Slots_show_what_is_left_and_a_pack_that_is_needed_cannot_be_dropped()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Helmet);
+        hud.Battle.Give(hud.Player, BigPack);
+        hud.Battle.Give(hud.Player, Shells, 150);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.Tab);
+        Assert.True(FirstRow().Find("Ban")!.Active);
+
+        foreach (var (durability, text, fill) in new[] { (37.9f, "37", 0.379f), (-1f, "∞", 1f) })
+        {
+            BagModel.Instance.UpdateHeadWeaponInfo(new() { weaponID = Helmet, durability = durability });
+            Assert.Equal(text, Text("Columns/Head/Value"));
+            Assert.Equal(fill, At("Columns/Head/Filled").Get<Image>()!.Fill, 0.001f);
+        }
+
+        var asked = 0;
+        EventCenter.register(Events.BAG_DROP_EQUIPMENT, (_, _) => asked++);
+        Drag(At("Columns/Pack"), At("Columns/Abandon"));
+        Assert.Equal((0, LanguageUtil.GetDescTextByKey(82)), (asked, Message()));
+    }
+
+    [Fact]
+    public void A_stack_is_split_by_field_buttons_and_slider_without_losing_one()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, RifleAmmo, 23);
+        GameWorld.Run(seconds: 0.5);
+        BagModel.Instance.SetAutoPickBoo(false);
+        Tap(EKey.Tab);
+        Click(FirstRow());
+        Click(At("Tips/DropSome"));
+        var field = At("Split/Panel/Count").Get<InputField>()!;
+        Assert.Equal("11", field.Text);
+
+        foreach (var (typed, shown) in new[] { ("50", "23"), ("x", "23"), ("-3", "0"), ("7", "7") })
+        {
+            field.Ended.Invoke(typed);
+            Assert.Equal(shown, field.Text);
+        }
+        At("Split/Panel/Slider").Get<Slider>()!.Value = 0.2f;
+        Click(At("Split/Panel/More"));
+        Tap(EKey.Enter, thenSeconds: 0.5);
+        Assert.Equal(16, hud.Player.ItemNetComp.GetAmmo(Skylark));
+    }
+
+    [Fact]
+    public void A_drag_from_below_the_rows_or_one_that_is_broken_off_drops_nothing()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.Tab);
+        Drag(At("Columns/Bag"), At("Columns/Abandon"));
+
+        Touch(Pointer.Mouse, Middle(FirstRow()));
+        Touch(Pointer.Mouse, Middle(At("Columns/Abandon")));
+        Assert.True(Shows("DragIcon"));
+        Tap(EKey.Tab);
+        Tap(EKey.Tab);
+        Touch(Pointer.Mouse, Middle(At("Columns/Abandon")), isDown: false);
+        Assert.Equal((false, "30/60"), (Shows("DragIcon"), Text("Columns/Weapons/Main/Box/Rounds")));
+        Assert.Equal(60, hud.Player.ItemNetComp.GetAmmo(Skylark));
+    }
+
+    [Fact]
+    public void Outfits_change_in_the_warm_up_once_in_three_seconds_and_not_in_the_fight()
+    {
+        var backend = new TestBackend
+        {
+            Player = static data =>
+            {
+                data.AvatarSetting!.SettingData![1].EquipID!.Add(StrawHat);
+                data.AvatarSetting.SettingData[3].Status = 0;
+                return data;
+            },
+        };
+        var hud = new HudRig(TestBattle.Survival(bots: 1, backend: backend));
+        Tap(EKey.Tab);
+        EventCenter.fire(Events.BAG_CHANGE_BAG_OR_CLOTHES_LIST, BagShowType.Clothes);
+        Wear("fourth");
+        Assert.Equal((0, LanguageUtil.GetDescTextByKey(97)), (hud.Player.CharData.curUseIndex, Message()));
+
+        Wear("second");
+        Assert.True(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
+        Wear("third");
+        Assert.Equal((1, LanguageUtil.GetDescTextByKey(81)), (hud.Player.CharData.curUseIndex, Message()));
+        GameWorld.Run(seconds: 3);
+        Wear("first");
+        Assert.Equal(0, hud.Player.CharData.curUseIndex);
+
+        hud.Battle.Begin();
+        GameWorld.Run(seconds: 3);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(95), Text("Columns/Clothes/Change/Label"));
+
+        static void Wear(string outfit)
+        {
+            Click(At($"Columns/Clothes/{outfit}"));
+            Click(At("Columns/Clothes/Change"));
+        }
+    }
+
+    static SceneObject At(string path) => View.Find(path) ?? throw new ArgumentException(path);
+
+    static bool Shows(string path) => At(path).ActiveInScene;
+
+    static string Text(string path) => At(path).Get<Text>()!.Value;
+
+    static string Message() => FindView("FlowMsgView")!.GetInChildren<Text>()!.Value;
+
+    static SceneObject FirstRow() => At(Rows).Transform.Children.First(static row => row.SceneObject.Active).SceneObject;
+
+    static Vector2 Middle(SceneObject widget) => Canvas.WorldToScreen(widget.Transform.TransformPoint(new(widget.Rect!.Area.Center, 0)));
+
+    static void Click(SceneObject widget) => Drag(widget, widget);
+
+    static void Drag(SceneObject from, SceneObject to)
+    {
+        var goal = Middle(to);
+        Touch(Pointer.Mouse, Middle(from));
+        Touch(Pointer.Mouse, goal);
+        Touch(Pointer.Mouse, goal, isDown: false);
+        GameWorld.Run(seconds: 0.25);
+    }
+}
