@@ -6,7 +6,6 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
-using Tavrin.Ui;
 
 namespace Tavrin.Battle.Tests;
 

@@ -1,12 +1,5 @@
-using System.Numerics;
-using Tavrin.App;
-using Tavrin.Battle;
-using Tavrin.Character;
 using Tavrin.Config;
-using Tavrin.Content;
-using Tavrin.Engine;
 using Tavrin.Items;
-using Tavrin.Net;
 
 namespace Tavrin.Ui;
 

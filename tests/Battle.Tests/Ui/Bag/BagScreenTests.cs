@@ -3,7 +3,6 @@ using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
-using Tavrin.Ui;
 using static Tavrin.Battle.Tests.HudRig;
 
 namespace Tavrin.Battle.Tests;
@@ -21,7 +20,7 @@ public sealed class BagScreenTests
         var hud = new HudRig().Armed();
         Tap(EKey.Tab);
         Assert.Equal((false, true, "30/60"), (Input.IsMouseCaptured, hud.Actor.isOpenBag, Text("Columns/Weapons/Main/Box/Rounds")));
-        Assert.True(hud["WeaponBG"].Components.OfType<CanvasGroup>().Any(static group => group.Alpha == 0));
+        Assert.Contains(hud["WeaponBG"].Components.OfType<CanvasGroup>(), static group => group.Alpha == 0);
 
         Click(FirstRow());
         Tap(EKey.Escape);

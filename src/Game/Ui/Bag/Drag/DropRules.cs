@@ -1,5 +1,4 @@
 using Tavrin.Config;
-using Tavrin.Items;
 using static Tavrin.Ui.BagDragCheckType;
 
 namespace Tavrin.Ui;
