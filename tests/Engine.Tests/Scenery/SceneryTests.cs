@@ -52,7 +52,7 @@ public class SceneryTests
     [Theory]
     [InlineData(50, 55, 12)]
     [InlineData(150, 55, 4)]
-    [InlineData(300, 55, 8)]      // the cell's two copies as one mesh
+    [InlineData(300, 55, 6)]      // the cell's two copies as one mesh, without their undersides
     [InlineData(300, 7, 12)]      // a scope brings it near
     [InlineData(-50, 55, 0)]
     public void Props_lose_detail_with_their_seeming_distance(float z, float fieldOfView, int trianglesEach)

@@ -91,7 +91,7 @@ public sealed partial class MapManager : NetBehaviourSingleBase
     void OnSetStartTransform(int old, int now) => StartPoint = startPositions.ElementAtOrDefault(now) ?? StartPoint;
 
     [TargetCall]
-    void OnTarget_SetPlayerReadyPosition(Vector3 position, Vector3 eulerAngles) =>
+    void OnTargetSetPlayerReadyPosition(Vector3 position, Vector3 eulerAngles) =>
         NetworkClient.LocalPlayer?.Transform.SetPositionAndRotation(position, Maths.Euler(eulerAngles));
 
     /// <summary>Markers stand in the order of their scene, so that an index means the same one on every side.</summary>

@@ -30,6 +30,7 @@ public sealed class BagScreenTests
         Assert.DoesNotContain(hud["WeaponBG"].Components.OfType<CanvasGroup>(), static group => group.Alpha == 0);
 
         Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        Assert.Equal(29, hud.Rounds);
         Tap(EKey.Tab);
         Assert.Equal("29/60", Text("Columns/Weapons/Main/Box/Rounds"));
     }
