@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -65,8 +66,10 @@ sealed class GunCard(SceneObject card, WeaponInfo gun, WeaponPoinType point)
 
     static void UpdateWeaponBulletNumTxt(Text text, WeaponInfo info)
     {
+        // The server does not send every shot, so the model's count lags behind the gun's.
+        var loaded = CharacterManager.GetLocalCharacter()?.Actor.m_WeaponsManger?.GetWeaponByNetId(info.weaponNetID)?.CurAmmo ?? info.bulletNum;
         var spare = Bag.GetWeaponBulletNum(info);
-        text.Value = BagRules.IsUnlimited(spare) ? $"{info.bulletNum}/∞" : $"{info.bulletNum}/{spare}";
+        text.Value = BagRules.IsUnlimited(spare) ? $"{loaded}/∞" : $"{loaded}/{spare}";
     }
 
     bool HasSlot(Configs.Weapon_SlotItem slots, WeaponPartType type) => type switch
