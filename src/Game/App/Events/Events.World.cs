@@ -10,9 +10,8 @@ public static partial class Events
 {
     public static readonly EventName AIRPLANE_PARACHTING_OVER = new();
     public static readonly EventName CAN_JUMP_PARACHUTING = new();
-    // Shell: a text until EntityType exists.
-    /// <summary>EntityType, NetworkIdentity, bool added.</summary>
-    public const string CLIENT_ADD_ENTITY = nameof(CLIENT_ADD_ENTITY);
+    /// <summary>What it is, the object, bool added.</summary>
+    public static readonly EventName<EntityType, NetworkIdentity, bool> CLIENT_ADD_ENTITY = new();
     public static readonly EventName<ParachutingAerocraft.FireState> CLIENT_AIRSHIP_FIRE_STATE_CHANGE = new();
     public static readonly EventName<CharacterNetCore> CLIENT_STOP_LOCAL_ROLLER = new();
     /// <summary>NetworkIdentity, bool in reach.</summary>
@@ -24,12 +23,15 @@ public static partial class Events
     public static readonly EventName<bool> HUD_SWITCH_JOYSTICK_SPRINT = new();
     public static readonly EventName<bool> HUD_SWITCH_JUMP_CONTROL = new();
     public static readonly EventName<bool> HUD_SWITCH_SQUAT_CONTROL = new();
+    /// <summary>The map panel has started, and asks for the hot zone.</summary>
+    public static readonly EventName Init_Hot_Refresh_Area = new();
+    /// <summary>The map panel has started, and asks for what it shows.</summary>
+    public static readonly EventName Init_Map = new();
     public static readonly EventName MAP_INIT_PLAYER_INMAP = new();
     /// <summary>string circle, Vector3 place, Vector3 scale.</summary>
     public static readonly EventName<string, Vector3, Vector3> MAP_UPDATE_CIRCLE = new();
-    // Shell: a text until MapUpdateSafeModel exists.
-    /// <summary>MapUpdateSafeModel.</summary>
-    public const string MAP_UPDATE_SAFE_TIME = nameof(MAP_UPDATE_SAFE_TIME);
+    /// <summary>The same record comes each time: listeners copy what they need.</summary>
+    public static readonly EventName<MapUpdateSafeModel> MAP_UPDATE_SAFE_TIME = new();
     /// <summary>bool mounted.</summary>
     public static readonly EventName<bool> MOUNT_STATE_CHANGE = new();
     public static readonly EventName MSG_POISON_CIRCLE_SHRUNK_END = new();
@@ -42,6 +44,10 @@ public static partial class Events
     public static readonly EventName<uint> ON_DROP_ENERGY_SWORD = new();
     public static readonly EventName ON_SPAWN_ENERGY_SWORD = new();
     public static readonly EventName PARACHUTING_DEFAULT_FOLLOW = new();
+    /// <summary>int level.</summary>
+    public static readonly EventName<int> PoisonCircleLvChange = new();
+    /// <summary>Vector3 centre of the new safe circle, in the world.</summary>
+    public static readonly EventName<Vector3> PosionCircleChangeComplete = new();
     /// <summary>uint rider.</summary>
     public static readonly EventName<uint> SERVER_GETOFF_MOUNT = new();
     /// <summary>uint leader, Vector3 place, Vector3 rotation.</summary>
@@ -64,6 +70,8 @@ public static partial class Events
     public static readonly EventName<TeamData[], uint> UPDATE_TEAM_INFO_HUD = new();
     /// <summary>TeamParachutingData[], uint local player.</summary>
     public static readonly EventName<TeamParachutingData[], uint> UPDATE_TEAM_PARACHUTING_HUD = new();
+    /// <summary>A radius of 0 stands for no zone.</summary>
+    public static readonly EventName<HotZonePosition> UpdateHotZoneCircle = new();
     /// <summary>What the local player can reach. Listeners must not keep the set.</summary>
     public static readonly EventName<HashSet<NetworkIdentity>> UpdateNeighboursGoods = new();
 }

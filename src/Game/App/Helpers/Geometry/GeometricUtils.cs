@@ -15,16 +15,20 @@ public static class GeometricUtils
     /// <summary>A random point with whole coordinates inside a circle; the centre when there is none. The highest coordinates never come.</summary>
     public static Vector2 PointOfRandomInCircle(Vector2 center, float radius)
     {
+        if (radius <= 0) return center;
         for (var i = 0; i < MostDraws; i++)
         {
-            var point = new Vector2(
-                Randoms.Range((int)(center.X - radius), (int)(center.X + radius)),
-                Randoms.Range((int)(center.Y - radius), (int)(center.Y + radius)));
+            var point = PointOfRandomInSquare(center, radius);
             if (isInRegion(point.X - center.X, point.Y - center.Y, radius)) return point;
         }
         EngineLog.Error($"There is no whole point within {radius} of {center}.");
         return center;
     }
+
+    /// <summary>The same in the square around that circle.</summary>
+    public static Vector2 PointOfRandomInSquare(Vector2 center, float radius) => radius <= 0 ? center : new Vector2(
+        Randoms.Range((int)(center.X - radius), (int)(center.X + radius)),
+        Randoms.Range((int)(center.Y - radius), (int)(center.Y + radius)));
 
     /// <summary>A random point on a circle, a whole number to the side of its centre.</summary>
     public static Vector2 PointOfRandomOnCircle(Vector2 center, float radius)
