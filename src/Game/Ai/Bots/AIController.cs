@@ -1,0 +1,127 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Engine;
+
+namespace Tavrin.Ai;
+
+/// <summary>
+/// A bot's hands and eyes: it turns decisions into what a player's input would do. It sits on the bot's object only on
+/// the client that simulates it, and only for that time.
+/// </summary>
+public partial class AIController : Controller
+{
+    public delegate bool SearchCompareFunc(CharacterActor actor);
+
+    /// <summary>They end when the bot is revoked.</summary>
+    protected readonly Subscriptions listeners = new();
+    protected CharacterActor actor = null!;
+    bool isRevoked;
+
+    public CharacterActor Actor => actor;
+
+    /// <summary>Whom the bot strolls toward: in Survival, this client's own player.</summary>
+    public CharacterActor? Target { get; set; }
+
+    /// <summary>The enemy that it fights.</summary>
+    public CharacterActor? AttackTarget { get; set; }
+
+    /// <summary>This client simulates the bot.</summary>
+    public bool IsGranted { get; protected set; }
+
+    /// <summary>A Survival bot has begun to decide.</summary>
+    public bool Running { get; protected set; }
+
+    /// <summary>The bot's controller, added unless it has one. One that was revoked in this frame is about to go, and is replaced.</summary>
+    public static T Of<T>(SceneObject bot) where T : AIController, new()
+    {
+        if (bot.Get<T>() is AIController { isRevoked: true } revoked) revoked.DestroyNow();
+        return bot.GetOrAdd<T>();
+    }
+
+    /// <summary>Pushes the stick, x to the bot's right and z ahead. It walks on until <see cref="StopMove"/>.</summary>
+    public void Move(float x, float z, bool isRun)
+    {
+        if (actor.HasAuthority) actor.Move(x, z, isRun);
+    }
+
+    public void StopMove()
+    {
+        if (actor.IsAlive() && actor.HasAuthority) actor.ResetSpeed();
+    }
+
+    /// <summary>Turns the body at once, and aims the upper body up or down as well.</summary>
+    public void LookDir(Vector3 dir)
+    {
+        var level = dir with { Y = 0 };
+        if (level != Vector3.Zero) Transform.Rotation = Maths.LookRotation(level);
+        actor.ikDirection = dir;
+    }
+
+    /// <summary>Fills the list with the corners of the way from here, both ends included. False, with an empty list, when there is none.</summary>
+    public bool CalculatePath(Vector3 target, List<Vector3> list) => Navigation.CalculatePath(Transform.Position, target, Navigation.AllAreas, list);
+
+    /// <summary>Nothing of the map lies between the two chests.</summary>
+    public bool CanSee(CharacterActor? targetActor) =>
+        targetActor.IsAlive()
+        && actor.CharBone.GetBone(CharacterBonePartType.Spine1) is { } own
+        && targetActor.CharBone.GetBone(CharacterBonePartType.Spine1) is { } theirs
+        && IsClear(own.Position, theirs.Position);
+
+    /// <summary>Nothing of the map lies between two points.</summary>
+    public static bool IsClear(Vector3 from, Vector3 to) =>
+        !Physics.Raycast(from, Maths.Normalize(to - from), out _, Vector3.Distance(from, to), LayerHelper.GetEnviromentLayerMask(), triggers: false);
+
+    public virtual void OnGranted(int level)
+    {
+        IsGranted = true;
+        OnRemoveListener();
+        OnAddListener();
+    }
+
+    /// <summary>The controller destroys itself.</summary>
+    public virtual void OnRevoked()
+    {
+        OnRemoveListener();
+        EndBurst();
+        IsGranted = false;
+        isRevoked = true;
+        Target = null;
+        Destroy();
+    }
+
+    /// <summary>How far the bot looks for enemies, in metres.</summary>
+    public virtual float GetAttackRange() => 0;
+
+    /// <summary>An enemy in range and in sight that <paramref name="func"/> accepts, or null.</summary>
+    public virtual CharacterActor? SearchTarget(SearchCompareFunc? func = null) => null;
+
+    protected virtual void OnAddListener()
+    {
+        listeners.Add(actor, Events.ON_LOAD_OVER, OnLoadOver);
+        listeners.Add(actor, Events.ON_DEAD, OnDead);
+        listeners.Add(actor, Events.ON_SET_WEAPON, OnSetWeapon);
+    }
+
+    protected virtual void OnRemoveListener() => listeners.Clear();
+
+    protected virtual void OnLoadOver() { }
+
+    /// <summary>Ends the burst, and every other routine.</summary>
+    protected virtual void OnDead()
+    {
+        EndBurst();
+        StopAllRoutines();
+    }
+
+    protected virtual void OnSetWeapon() { }
+
+    protected override void OnCreated() => actor = Get<CharacterActor>()!;
+
+    protected override void OnDestroyed()
+    {
+        OnRemoveListener();
+        EndBurst();
+    }
+}
