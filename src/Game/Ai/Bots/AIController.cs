@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Combat;
 using Tavrin.Engine;
 
 namespace Tavrin.Ai;

@@ -1,5 +1,4 @@
 using Tavrin.App;
-using Tavrin.Engine;
 using Tavrin.Network;
 
 namespace Tavrin.Ai;

@@ -1,4 +1,3 @@
-using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Network;
 
