@@ -21,6 +21,9 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// </summary>
     public bool ClientAuthority;
 
+    /// <summary>On a client: while the server moves the object, take only its place, and leave its turn to this side.</summary>
+    public bool KeepsOwnRotation;
+
     (Vector3 Position, Quaternion Rotation) sent;
     bool isMoving;
     /// <summary>A record was due, but the owner's next one had not come yet.</summary>
@@ -158,7 +161,8 @@ public sealed partial class NetworkTransform : NetworkComponent
     {
         followed += Time.Delta;
         var part = followed / FollowTime;
-        Transform.SetPositionAndRotation(Maths.Lerp(from.Position, to.Position, part), Maths.Slerp(from.Rotation, to.Rotation, part));
+        var rotation = KeepsOwnRotation ? Transform.Rotation : Maths.Slerp(from.Rotation, to.Rotation, part);
+        Transform.SetPositionAndRotation(Maths.Lerp(from.Position, to.Position, part), rotation);
     }
 
     static bool IsPlace(Vector3 position, Quaternion rotation) => float.IsFinite(position.LengthSquared()) && float.IsFinite(rotation.LengthSquared());

@@ -16,7 +16,7 @@ public sealed class HostileCommandTests
     const int Rounds = 25;
 
     /// <summary>Refusals that are written to the log as errors.</summary>
-    static readonly string[] refusals = ["要装备的不是武器", "要扔掉的装备不存在", "丢弃的物品不存在", "要装备的特殊道具不存在"];
+    static readonly string[] refusals = ["memberId is not exist team", "要装备的不是武器", "要扔掉的装备不存在", "丢弃的物品不存在", "要装备的特殊道具不存在"];
     static readonly int[] outfit = [Rifle, SecondRifle, Revolver, Bat, 30300003, Armor, Helmet, RifleAmmo, Bandage, Smoke, 20102001, 30400001];
     static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
 
@@ -110,6 +110,7 @@ public sealed class HostileCommandTests
         if (type == typeof(IkPayload)) return new IkPayload(new(Number(), Number(), Number()), Number());
         if (type == typeof(byte)) return Pick<byte>(0, 1, 255);
         if (type == typeof(int[])) return Pick<int[]?>(null, [], [Bandage], [int.MinValue], [RifleAmmo, -1]);
+        if (type == typeof(uint[])) return Pick<uint[]?>(null, [], [.. netIds]);
         if (type == typeof(string)) return Pick(null, "", "blues", player.CharData.TeamId, "Assets/GameAssets/Effect/Prefabs/../x", BATTLE_EFFECT.SMOKE_BANANA_VFX);
         // A parameter or a layer's weight of an animation. What cannot be read at all closes the connection.
         return Pick<byte[]?>(null, [], [Pick<byte>(0, 2), Pick<byte>(0, 1, 11, 255), .. BitConverter.GetBytes(Number())]);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Items;
 using Tavrin.Network;
+using Tavrin.World;
 
 namespace Tavrin.App;
 
@@ -94,12 +95,10 @@ public static partial class Events
     public static readonly EventName PARACHUTING_REQUEST_INVITEALL = new();
     /// <summary>uint target.</summary>
     public static readonly EventName<uint> PARACHUTING_REQUEST_TRANSFER = new();
-    // Shell: a text until ResponseType exists.
     /// <summary>uint inviter, ResponseType.</summary>
-    public const string PARACHUTING_RESPONSE_INVITE = nameof(PARACHUTING_RESPONSE_INVITE);
-    // Shell: a text until ResponseType exists.
+    public static readonly EventName<uint, ResponseType> PARACHUTING_RESPONSE_INVITE = new();
     /// <summary>uint giver, ResponseType.</summary>
-    public const string PARACHUTING_RESPONSE_TRANSFER = nameof(PARACHUTING_RESPONSE_TRANSFER);
+    public static readonly EventName<uint, ResponseType> PARACHUTING_RESPONSE_TRANSFER = new();
     public static readonly EventName<bool> SET_SCOPE_ACTIVE = new();
     public static readonly EventName<float> SPRINTLEFT_Y = new();
 }

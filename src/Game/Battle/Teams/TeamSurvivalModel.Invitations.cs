@@ -8,6 +8,9 @@ namespace Tavrin.Battle;
 // The server relays between members: an invitation to follow, an offer of the lead, and their answers.
 public sealed partial class TeamSurvivalModel
 {
+    /// <summary>Offers of the lead that have no answer yet.</summary>
+    readonly HashSet<(uint Giver, uint Taker)> offers = [];
+
     public void OnInvite(uint self, uint target)
     {
         if (AreOnBoard(self, target)) TargetInvited(ConnectionOf(target), self);
@@ -15,7 +18,9 @@ public sealed partial class TeamSurvivalModel
 
     public void OnTransfer(uint self, uint target)
     {
-        if (AreOnBoard(self, target)) TargetTransfer(ConnectionOf(target), self);
+        if (!AreOnBoard(self, target)) return;
+        offers.Add((self, target));
+        TargetTransfer(ConnectionOf(target), self);
     }
 
     public void OnInviteAll(uint self) => RpcInvitedAllFollow(self);
@@ -26,15 +31,21 @@ public sealed partial class TeamSurvivalModel
         OnFollow(self, target);
     }
 
-    public void OnResponseTransfer(uint self, uint target) => TransferSuccess(self, target);
+    public void OnResponseTransfer(uint self, uint target)
+    {
+        if (offers.Remove((target, self))) TransferSuccess(self, target);
+    }
 
     public void OnResponseMessageBusy(uint asker, ParachutingMessageType type) => TargetMessageBusy(ConnectionOfAsker(asker), type);
 
     public void OnResponseAgreeInvite(uint inviter, uint invited, bool isAgree) =>
         TargetResponseAgreeInvite(ConnectionOfAsker(inviter), invited, isAgree);
 
-    public void OnResponseAgreeTransfer(uint offerer, uint receiver, bool isAgree) =>
+    public void OnResponseAgreeTransfer(uint offerer, uint receiver, bool isAgree)
+    {
+        offers.Remove((offerer, receiver));
         TargetResponseAgreeTransfer(ConnectionOfAsker(offerer), receiver, isAgree);
+    }
 
     void AnswerRequestsOf(ParachutingTeamInteraction member)
     {

@@ -105,8 +105,8 @@ public sealed partial class CharaController
         var sensitivity = settings.GetSensitivity(actor);
         yaw *= sensitivity;
         pitch *= sensitivity;
-        if (!actor.IsServer && actor.Core.StateComp.CheckCurState(EStateType.ParachutingState)) EventCenter.fire(Events.UPDATE_CHARA_ROTATE, yaw);
         actor.Turnaround(yaw);
+        if (!actor.IsServer && actor.Core.StateComp.CheckCurState(EStateType.ParachutingState)) EventCenter.fire(Events.UPDATE_CHARA_ROTATE, yaw);
         camera.PitchArround(actor.GetCameraFolloPoint(), pitch);
         camera.OnRotate(yaw, pitch);
     }

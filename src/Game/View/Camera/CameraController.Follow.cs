@@ -10,10 +10,10 @@ public sealed partial class CameraController
     /// <summary>How far the corners of the near plane are from the camera, in metres.</summary>
     const float PictureRadius = 0.15f;
 
-    /// <summary>Where the camera wants to be, from the head: so far behind, to the right and up.</summary>
-    static readonly (float Behind, float Right, float Up) thirdPerson = (4.2f, 0.6f, 0.6f);
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
 
+    /// <summary>Where the camera wants to be in the view from behind: so far behind the head, to its right and above it.</summary>
+    public float distFromOrigin = 4.2f, rightOffsetAmmount = 0.6f, upOffsetAmmount = 0.6f;
     /// <summary>How fast the camera makes for its place, in metres a second.</summary>
     public float camPosLerp2 = 16;
     /// <summary>The camera lags behind the head's ups and downs. Rides switch that off.</summary>
@@ -68,7 +68,7 @@ public sealed partial class CameraController
 
     Vector3 DesiredPoint(Vector3 head)
     {
-        var (behind, right, up) = m_CurViewType == ViewType.Fpp ? firstPerson : thirdPerson;
+        var (behind, right, up) = m_CurViewType == ViewType.Fpp ? firstPerson : (distFromOrigin, rightOffsetAmmount, upOffsetAmmount);
         return head - Transform.Forward * behind + Transform.Right * right + Vector3.UnitY * up;
     }
 

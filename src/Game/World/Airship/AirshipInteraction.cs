@@ -1,25 +1,65 @@
+using System.Numerics;
 using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.World;
 
-/// <summary>A player's flight from the jump to the ground.</summary>
-// Shell: lacks all but what it tells the team.
+/// <summary>A player's flight from the jump to the ground. The server moves him; his client sends its stick and its view.</summary>
 public sealed partial class AirshipInteraction : CharacterNetCompoentBase
 {
-    public Func<uint, bool>? OnFollowerCancelFollowToTeam { get; set; }
-    public Action<uint>? OnGroundToTeam { get; set; }
+    [Synced(nameof(OnAllowOpenPara))] public partial bool IsAllowOpenPara { get; set; }
 
-    public bool IsToGround { get; set; }
+    /// <summary>He has left his formation in the air.</summary>
+    [Synced(nameof(OnAirshipLeaveTeam))] public partial bool IsLeaveTeam { get; set; }
 
-    public void StartFly() { }
+    [Synced(nameof(OnNearGround))] public partial bool IsNearGround { get; set; }
 
-    public void ServerChangeFlyLevel(FlyLevel level) { }
+    [Synced(nameof(OnClientToGround))] public partial bool IsToGround { get; set; }
 
-    public void StopServerControl() { }
+    [Command]
+    void OnCmdRequestUpdateCameraEulerAngle(Vector3 angle)
+    {
+        if (float.IsFinite(angle.LengthSquared())) serverAirshipManager?.UpdateCameraEulerAngle(angle);
+    }
 
-    public void UpdateAirshipRotation() { }
+    /// <summary>Only the heading counts: tilted, his stick would carry him upward.</summary>
+    [Command] void OnCmdUpdateAirshipRotation(Quaternion rotation) => TurnTo(Maths.ToEuler(rotation).Y);
 
-    public void ClientFly() { }
+    [Command]
+    void OnCmdOpenParachute()
+    {
+        if (IsAllowOpenPara) OpenParachute();
+    }
 
-    public void OpenWing() { }
+    [Command] void OnCmdRequestUpdateJoystick(float h, float v) => serverAirshipManager?.UpdateJoystick(h, v);
+
+    [Command] void OnCmdRequestUpdateRotate(float angle) => TurnTo(angle);
+
+    [Command]
+    void OnCmdOnArishipDoKill(bool b)
+    {
+        DoKill(b);
+        LeaderDoKillToFollowers(b);
+    }
+
+    [Command]
+    void OnCmdOnDoLocalRotate(Vector3 a, Vector3 b)
+    {
+        if (!IsFlying || !float.IsFinite(a.LengthSquared() + b.LengthSquared())) return;
+        RpcOnDoLocalRotate(a, b);
+        LeaderDoLocalRotateToFollowers(a, b);
+    }
+
+    [Command]
+    void OnCmdFireStateChanged(ParachutingAerocraft.FireState fireState)
+    {
+        if (!IsFlying) return;
+        RpcOnFireStateChanged(fireState);
+        LeaderFireStateChangedToFollowers(fireState);
+    }
+
+    [ClientCall] void OnRpcOnDoLocalRotate(Vector3 euler, Vector3 add) => aerocraftEffect?.OnDoLocalRotate(euler, add);
+
+    [ClientCall] void OnRpcOnFireStateChanged(ParachutingAerocraft.FireState fireState) => aerocraftEffect?.SetState(fireState);
 }

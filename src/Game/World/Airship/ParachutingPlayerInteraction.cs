@@ -1,15 +1,60 @@
+using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.World;
 
-/// <summary>A player's jump from the airship, and his parachute.</summary>
-// Shell: lacks all but what it tells the team.
+/// <summary>A player's jump from the airship.</summary>
 public sealed partial class ParachutingPlayerInteraction : CharacterNetCompoentBase
 {
+    /// <summary>He is on board, and the airship has come to where one may jump.</summary>
+    [Synced(nameof(OnCanJump))] public partial bool IsCanJump { get; set; }
+
     public Action<uint>? OnJumpToTeam { get; set; }
     public Action<uint>? OnOpenParachuteToTeam { get; set; }
 
-    public void SwitchPlayerController(bool isOn) { }
+    /// <summary>Server: lets him fall from the airship, whether he may or not.</summary>
+    public void Jump()
+    {
+        if (ServerOff() || BattleHelper.GetNetManager<ParachutingManager>() is not { } manager) return;
+        var wasOnBoard = manager.CheckJump(Core);
+        OnJumpToTeam?.Invoke(NetId);
+        if (!wasOnBoard) return;
+        IsCanJump = false;
+        // One who has gone down or died on board falls as he is.
+        if (Core.StateComp.CheckCurState(EStateType.ParachutingState)) Core.StateComp.ChangeCharState(EStateType.ParachutingState, ESubStateType.AirshipJump);
+        else Core.GetNetComponent<AirshipInteraction>()?.StartFly();
+    }
 
-    public void SwitchPlayerCamera(bool isOn) { }
+    public void SwitchPlayerController(bool playerCtrl)
+    {
+        if (IsLocalPlayer) Core.Actor.Controller?.Enabled = playerCtrl;
+    }
+
+    public void SwitchPlayerCamera(bool enable)
+    {
+        if (!IsLocalPlayer) return;
+        foreach (var camera in SceneObject.GetAllInChildren<Camera>(hidden: true)) camera.Enabled = enable;
+    }
+
+    public override void onClientAddListenerLocal() => EventCenter.register(Events.JUMP_PARADROP, CmdJump);
+
+    public override void onClientRemoveListenerLocal() => EventCenter.unRegister(Events.JUMP_PARADROP, CmdJump);
+
+    public override void onClientCreateOver() => OnCanJump(false, IsCanJump);
+
+    void OnCanJump(bool old, bool now)
+    {
+        if (!IsLocalPlayer) return;
+        if (now) EventCenter.fire(Events.CAN_JUMP_PARACHUTING);
+        else EventCenter.fire(Events.SWITCH_JUMP_PARACHUTING_CTRL, false);
+    }
+
+    [Command]
+    void OnCmdJump()
+    {
+        if (IsCanJump) Jump();
+    }
 }

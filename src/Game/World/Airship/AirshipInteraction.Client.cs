@@ -1,0 +1,179 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.Render;
+
+namespace Tavrin.World;
+
+public sealed partial class AirshipInteraction
+{
+    const float DissolveSeconds = 1;
+
+    readonly Subscriptions localListeners = new();
+    /// <summary>The glider, from the jump to the landing.</summary>
+    ParachutingAerocraft? aerocraftEffect;
+    ClientAirshipManager? clientAirshipManager;
+    ClientAirshipCameraController? airshipCameraController;
+    ClientAirshipFollowSimulator? airshipFollowSimulator;
+
+    bool HasOpenWings => Core.StateComp.CheckCurSubState(ESubStateType.AirshipOpen);
+
+    /// <summary>Client: gives him his glider, and the local player its controls.</summary>
+    public void ClientFly()
+    {
+        if (aerocraftEffect != null || IsToGround) return;
+        aerocraftEffect = ResHelper.LoadGameObject(BATTLE_RES_NAME.RES_AEROCRAFTBASE_1, Transform)?.Get<ParachutingAerocraft>();
+        if (aerocraftEffect is not { SceneObject: var glider }) return;
+        glider.Name = "Aerocraft";
+        aerocraftEffect.SeatPilot(Core.Actor);
+
+        var team = NetworkClient.LocalPlayer?.Get<ParachutingTeamInteraction>();
+        var data = team?.GetMemberData(NetId);
+        var isFollower = !IsLeaveTeam && data != null && team!.GetTeamRelationShip(NetId) == TeamRelationship.Follower;
+        if (IsLocalPlayer) TakeControls(glider, IsLeaveTeam ? null : data, isFollower);
+        // On a host the server has put him in his place already.
+        if (!isFollower || IsServer) return;
+        airshipFollowSimulator = glider.Add<ClientAirshipFollowSimulator>();
+        airshipFollowSimulator.StartSimulation(team!.GetMemberData((uint)data!.Target), Identity);
+    }
+
+    public void OpenWing()
+    {
+        aerocraftEffect?.OpenWing();
+        airshipCameraController?.LiftView();
+    }
+
+    /// <summary>Tells the server where the local player heads.</summary>
+    public void UpdateAirshipRotation()
+    {
+        if (!IsServer) CmdUpdateAirshipRotation(Transform.Rotation);
+    }
+
+    public void SwitchPlayerController(bool playerCtrl) => Core.GetNetComponent<ParachutingPlayerInteraction>()?.SwitchPlayerController(playerCtrl);
+
+    public void StopClientControl()
+    {
+        if (IsLocalPlayer)
+        {
+            clientAirshipManager?.OnAirshipStopControl();
+            Get<NetworkTransform>()?.ClientAuthority = true;
+            localListeners.Clear();
+            airshipCameraController?.ResetCamera();
+            EventCenter.fire(Events.CLIENT_AIRSHIP_FIRE_STATE_CHANGE, ParachutingAerocraft.FireState.Over);
+        }
+        if (aerocraftEffect is { } glider) glider.Disappear(DissolveSeconds, () => glider.SceneObject.Destroy());
+        aerocraftEffect = null;
+        clientAirshipManager = null;
+        airshipCameraController = null;
+    }
+
+    public override void onClientAddListenerLocal()
+    {
+        localListeners.Add(Events.OPEN_PARADROP, CmdOpenParachute);
+        localListeners.Add(Events.UPDATE_CHARA_ROTATE, _ => CmdRequestUpdateRotate(Transform.Euler.Y));
+        // The server's echo of his heading comes late, and would drag the view back.
+        Get<NetworkTransform>()?.KeepsOwnRotation = true;
+    }
+
+    public override void onClientRemoveListenerLocal() => localListeners.Clear();
+
+    public override void onClientCreateOver()
+    {
+        OnAllowOpenPara(false, IsAllowOpenPara);
+        OnAirshipLeaveTeam(false, IsLeaveTeam);
+        OnNearGround(false, IsNearGround);
+        OnClientToGround(false, IsToGround);
+    }
+
+    public override void onClientClear() => aerocraftEffect?.ReturnEffects();
+
+    void TakeControls(SceneObject glider, TeamParachutingData? data, bool isFollower)
+    {
+        clientAirshipManager = glider.Add<ClientAirshipManager>();
+        clientAirshipManager.StartFly(Identity, data, new FlightInput(OnJoystickMove, CmdRequestUpdateCameraEulerAngle, OnFireStateChanged, OnArishipDoKill, OnDoLocalRotate));
+        airshipCameraController = SceneObject.GetOrAdd<ClientAirshipCameraController>();
+        // His leader turns him, so looking turns only the view.
+        if (isFollower) EventCenter.fire(Events.SWITCH_CTRL_VIEW, true);
+    }
+
+    void OnJoystickMove(float h, float v)
+    {
+        CmdRequestUpdateJoystick(h, v);
+        UpdateAngularRotate(h);
+    }
+
+    void UpdateAngularRotate(float h)
+    {
+        if (h == 0 || !HasOpenWings) return;
+        Transform.Rotate(Vector3.UnitY, AirshipConfigCache.Instace.decelerationAngularVelocity * h * Time.FixedDelta);
+        UpdateAirshipRotation();
+    }
+
+    void OnArishipDoKill(bool complete)
+    {
+        if (IsServer) DoKill(complete);
+        else CmdOnArishipDoKill(complete);
+    }
+
+    void DoKill(bool complete) => aerocraftEffect?.OnDoKill(complete);
+
+    void OnDoLocalRotate(Vector3 euler, Vector3 add)
+    {
+        if (IsServer) aerocraftEffect?.OnDoLocalRotate(euler, add);
+        else CmdOnDoLocalRotate(euler, add);
+    }
+
+    void OnFireStateChanged(ParachutingAerocraft.FireState state)
+    {
+        CmdFireStateChanged(state);
+        EventCenter.fire(Events.CLIENT_AIRSHIP_FIRE_STATE_CHANGE, state);
+    }
+
+    void OnAllowOpenPara(bool old, bool now)
+    {
+        if (IsLocalPlayer) EventCenter.fire(Events.SWITCH_OPEN_PARACHUTING_CTRL, now);
+    }
+
+    void OnNearGround(bool old, bool now)
+    {
+        if (now && IsLocalPlayer) TerrainManager.ChangeState(isHigh: true);
+    }
+
+    void OnAirshipLeaveTeam(bool old, bool now)
+    {
+        if (!now) return;
+        StopSimulation();
+        if (clientAirshipManager == null) return;
+        clientAirshipManager.OnAirshipCancelFollow();
+        EventCenter.fire(Events.SWITCH_CTRL_VIEW, HasOpenWings);
+    }
+
+    void OnClientToGround(bool old, bool now)
+    {
+        // For one who has landed before this client saw him, this runs when his figure is there.
+        if (!now || !Core.Actor.clientHasLoaderOver) return;
+        if (IsLocalPlayer)
+        {
+            TerrainManager.ChangeState(isHigh: true);
+            EventCenter.fire(Events.SYNC_LOCAL_PARADROP_TO_GROUND);
+            EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, true);
+            EventCenter.fire(Events.HUD_SWITCH_JOYSTICK_SPRINT, true);
+            EventCenter.fire(Events.SWITCH_CTRL_VIEW, false);
+            BattleHelper.CreatePlayerVisbleController();
+        }
+        SwitchPlayerController(true);
+        StopClientControl();
+        Core.SetVisible(true);
+        StopSimulation();
+    }
+
+    void StopSimulation()
+    {
+        if (airshipFollowSimulator.IsAlive()) airshipFollowSimulator.StopFollow();
+        airshipFollowSimulator = null;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Network;
+
+namespace Tavrin.World;
+
+/// <summary>The ship that carries the players over the map. Only a client whose player is on board sees its model.</summary>
+public sealed partial class ParachutingAirship : NetWorkBehaviourBase
+{
+    readonly HashSet<CharacterNetCore> passengers = [];
+
+    public void PassengersBoarding()
+    {
+        foreach (var player in ParachutingManager.RealPlayers()) Boarding(player);
+    }
+
+    public void Boarding(CharacterNetCore core)
+    {
+        if (!core.IsAlive() || !passengers.Add(core)) return;
+        core.StateComp.ChangeCharState(EStateType.ParachutingState, ESubStateType.Airplane);
+        core.Transform.SetParent(Transform);
+        core.Transform.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
+        RpcClientBoarding(core.Identity, Transform.Position);
+        EventCenter.fire(Events.BUFFER_TRIGGER_ON_SNEAK, core.NetId, false);
+    }
+
+    public void SetCanJump(bool canJump)
+    {
+        foreach (var passenger in PassengerJumps()) passenger.IsCanJump = canJump;
+    }
+
+    /// <summary>Throws out all who are still on board.</summary>
+    public void PassengersJump()
+    {
+        foreach (var passenger in PassengerJumps()) passenger.Jump();
+    }
+
+    /// <summary>Takes a player off the ship. False if he was not on board.</summary>
+    public bool CheckJump(CharacterNetCore core)
+    {
+        if (!passengers.Remove(core)) return false;
+        core.Transform.SetParent(null);
+        core.Transform.Position = Transform.Position;
+        return true;
+    }
+
+    ParachutingPlayerInteraction[] PassengerJumps() =>
+        [.. passengers.Where(core => core.IsAlive()).Select(core => core.GetNetComponent<ParachutingPlayerInteraction>()).OfType<ParachutingPlayerInteraction>()];
+
+    [ClientCall]
+    void OnRpcClientBoarding(NetworkIdentity? player, Vector3 shipPosition)
+    {
+        // A host has carried him on since.
+        if (!IsServer && player.IsAlive()) player.Transform.Position = shipPosition;
+    }
+}

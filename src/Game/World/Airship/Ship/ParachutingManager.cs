@@ -1,0 +1,178 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.Render;
+
+namespace Tavrin.World;
+
+/// <summary>Opens a Survival battle: flies the players from the warm-up across the map, or puts them on the ground.</summary>
+public sealed partial class ParachutingManager : NetBehaviourSingleBase
+{
+    const int WayPointCount = 4;
+
+    public readonly SyncedList<Vector3> wayPointList = new();
+
+    /// <summary>The side of the square from whose edges the airship comes and goes, in metres.</summary>
+    public int MapSize = 1600;
+
+    AircraftSetup aircraftSetupConfig;
+
+    [Synced(nameof(OnStateChange))] public partial ParachutingState parachutingState { get; set; }
+
+    /// <summary>Server: the start, the first and the last place to jump, and the end.</summary>
+    public Vector3[] WayPoints { get; private set; } = [];
+
+    /// <summary>Server: null in a battle that begins on the ground.</summary>
+    public ParachutingAirship? parachutingAirship { get; private set; }
+
+    /// <summary>Server: takes a player off the airship. False if he was not on board.</summary>
+    public bool CheckJump(CharacterNetCore core) => parachutingAirship.IsAlive() && parachutingAirship.CheckJump(core);
+
+    public override void onCommonInit()
+    {
+        base.onCommonInit();
+        AnalysisConfig();
+    }
+
+    public override void onServerAddListener()
+    {
+        EventCenter.register(Events.SERVER_START_BATTLE, OnStartBattle);
+        EventCenter.register(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
+    }
+
+    public override void onServerRemoveListener()
+    {
+        EventCenter.unRegister(Events.SERVER_START_BATTLE, OnStartBattle);
+        EventCenter.unRegister(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
+    }
+
+    public override void onServerStart()
+    {
+        if (!ServerConst.enableParachuting) return;
+        CreateWayPointList();
+        CreateAircraft();
+    }
+
+    public override void onServerClear()
+    {
+        if (parachutingAirship.IsAlive()) NetworkServer.Destroy(parachutingAirship.SceneObject);
+    }
+
+    public override void onClientStart() => OnStateChange(ParachutingState.Ready, parachutingState);
+
+    internal static CharacterNetCore[] RealPlayers() =>
+        [.. CharacterManager.GetAllPlayersServer()?.Values.Where(player => player.IsRealPlayer && player.CharCore.IsAlive()).Select(player => player.CharCore!) ?? []];
+
+    void AnalysisConfig() => aircraftSetupConfig = AircraftSetup.Read();
+
+    void CreateWayPointList()
+    {
+        WayPoints = GetWayPoints();
+        wayPointList.Clear();
+        foreach (var point in WayPoints) wayPointList.Add(point);
+    }
+
+    Vector3[] GetWayPoints() =>
+        AirshipRoute.Draw(MapSize, aircraftSetupConfig.Altitude, aircraftSetupConfig.LeastChordPercent, () => GetOnRectPoint(MapSize));
+
+    static Vector2 GetOnRectPoint(int size)
+    {
+        var side = Randoms.Range(0, 4);
+        var along = Randoms.Range(0, size + 1);
+        return side switch
+        {
+            0 => new Vector2(0, along),
+            1 => new Vector2(along, size),
+            2 => new Vector2(size, along),
+            _ => new Vector2(along, 0),
+        };
+    }
+
+    void CreateAircraft()
+    {
+        parachutingAirship = BattleHelper.CreateResourcePrefab(RESOURCES_RES_NAME.COMMON_PARACHUTINGAIRSHIP, Transform)?.Get<ParachutingAirship>();
+        if (parachutingAirship != null) NetworkServer.Spawn(parachutingAirship.SceneObject);
+    }
+
+    float GetDistance()
+    {
+        if (WayPoints.Length == WayPointCount) return Vector3.Distance(WayPoints[0], WayPoints[^1]);
+        Log.logError("航线路点错误");
+        return 0;
+    }
+
+    /// <summary>Where the airship cannot fly, the battle begins on the ground: the warm-up's deck is gone either way.</summary>
+    void OnStartBattle()
+    {
+        if (ServerConst.enableParachuting && LaunchParachuting()) return;
+        parachutingState = ParachutingState.None;
+        foreach (var player in RealPlayers()) player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+        RpcSetStartPos();
+    }
+
+    bool LaunchParachuting()
+    {
+        Log.log("LaunchParachuting");
+        var distance = GetDistance();
+        if (distance == 0 || parachutingAirship is not { Transform: var ship }) return false;
+        if (aircraftSetupConfig.Speed <= 0)
+        {
+            Log.logError("The airship has no speed:", aircraftSetupConfig.Speed);
+            return false;
+        }
+
+        ship.Position = WayPoints[0];
+        ship.LookAt(WayPoints[^1]);
+        onWaypointChange(0);
+        Tweens.Value(0, 1, distance / aircraftSetupConfig.Speed, share => FlyTo(ship, share), ship).SetEase(EEase.Linear);
+        parachutingAirship.PassengersBoarding();
+        return true;
+    }
+
+    void FlyTo(Transform ship, float share)
+    {
+        ship.Position = Vector3.Lerp(WayPoints[0], WayPoints[^1], share);
+        // Each state's number is that of the way point that ends it.
+        for (var next = (int)parachutingState; next < WayPointCount && share >= ShareOf(next); next++) onWaypointChange(next);
+    }
+
+    float ShareOf(int wayPoint) => Maths.Clamp01(Vector3.Distance(WayPoints[0], WayPoints[wayPoint]) / GetDistance());
+
+    void onWaypointChange(int index)
+    {
+        parachutingState = ParachutingState.Parachuting + index;
+        if (parachutingState == ParachutingState.CanJumpPoint) parachutingAirship?.SetCanJump(true);
+        else if (parachutingState == ParachutingState.ForceJumpPoint) parachutingAirship?.PassengersJump();
+    }
+
+    /// <summary>A latecomer catches up on what the passengers have been told.</summary>
+    void onServerAddPlayer(uint playerId)
+    {
+        if (parachutingState is < ParachutingState.Parachuting or > ParachutingState.ForceJumpPoint || !parachutingAirship.IsAlive()) return;
+        if (CharacterManager.GetPlayerDataServer(playerId) is not { IsRealPlayer: true, CharCore: { } player }) return;
+        parachutingAirship.Boarding(player);
+        if (parachutingState == ParachutingState.CanJumpPoint) parachutingAirship.SetCanJump(true);
+        else if (parachutingState == ParachutingState.ForceJumpPoint) parachutingAirship.PassengersJump();
+    }
+
+    void OnStateChange(ParachutingState old, ParachutingState now)
+    {
+        if (now == ParachutingState.Over) EventCenter.fire(Events.AIRPLANE_PARACHTING_OVER);
+        else if (now == ParachutingState.None) ShowGround();
+        else if (wayPointList.Count > 0) EventCenter.fire(Events.UPDATE_ROUTES, wayPointList.ToArray());
+    }
+
+    static void ShowGround()
+    {
+        Handler.Handle(HandlerEvent.AirshipNearGround);
+        TerrainManager.ChangeState(isHigh: true);
+        SurvivalModeLODManager.PlayerStateChange((int)EStateType.Alive);
+        SurvivalFogManager.PlayerStateChange((int)EStateType.Alive);
+    }
+
+    [ClientCall] void OnRpcSetStartPos() => LocalPlayerStart.SetStartPos();
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests;
+
+public class FlightTests
+{
+    const string Ours = TestBattle.PlayerId;
+
+    public FlightTests()
+    {
+        ConfigOverrides.Add("BattleModel.1001.PreBattleTime=2");
+        ConfigOverrides.Add("BattleConfig.35.Para=120|150|90|100|60");
+    }
+
+    [Fact]
+    public void A_player_jumps_only_inside_the_circle_steers_and_lands_once_with_his_controls_back()
+    {
+        var battle = TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.Parachuting);
+        var me = battle.Player;
+        var trace = new EventTrace().Of(Events.SERVER_ON_PLAYER_GROUNDED).Of(Events.SYNC_LOCAL_PARADROP_TO_GROUND);
+        EventCenter.fire(Events.JUMP_PARADROP);
+        battle.Run(seconds: 0.1);
+        Assert.Equal(ESubStateType.Airplane, me.StateComp.CurSubStateType);
+
+        battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 1);
+        Input.FeedKey(EKey.F, true);
+        Input.FeedKey(EKey.W, true);
+        battle.Run(seconds: 0.2);
+        var (start, heading, camera) = (me.Transform.Position, me.Transform.Forward, me.Actor.playerController!.m_CamControl!);
+        Assert.Equal((ESubStateType.AirshipJump, 10, false), (me.StateComp.CurSubStateType, camera.distFromOrigin, me.Actor.clientAvatarRenderable));
+
+        TestBattle.RunUntil(() => me.StateComp.CheckCurSubState(ESubStateType.AirshipOpen), "the wings to open");
+        Assert.True(me.SceneObject.Find("Aerocraft")!.Get<ParachutingAerocraft>()!.isOpenWing);
+        TestBattle.RunUntilLanded(me);
+        Assert.InRange(Vector3.Dot(me.Transform.Position - start, heading), 70, 160);
+        battle.Run(seconds: 1.2);
+
+        Assert.Equal(["SYNC_LOCAL_PARADROP_TO_GROUND", $"SERVER_ON_PLAYER_GROUNDED {me.NetId}"], trace.Lines);
+        Assert.Equal((EStateType.Alive, true, true), (me.StateComp.CurStateType, me.Actor.Controller!.Enabled, me.Actor.clientAvatarRenderable));
+        Assert.Equal((4.2f, 0.6f, 0.1f), (camera.distFromOrigin, camera.rightOffsetAmmount, camera.m_FpCamera!.Near));
+        Assert.Null(me.SceneObject.Find("Aerocraft"));
+    }
+
+    [Fact]
+    public void Whoever_does_nothing_or_is_offline_is_thrown_out_and_lands()
+    {
+        var battle = TestBattle.SurvivalByAirship();
+        var gone = battle.AddPlayer("gone");
+        battle.FlyUntil(ParachutingState.CanJumpPoint).GuestOf(gone).Disconnect();
+
+        foreach (var player in new[] { battle.Player, gone })
+        {
+            TestBattle.RunUntilLanded(player);
+            Assert.Equal(EStateType.Alive, player.StateComp.CurStateType);
+        }
+    }
+
+    [Theory, InlineData(ParachutingState.CanJumpPoint, true, false), InlineData(ParachutingState.ForceJumpPoint, false, true)]
+    public void A_latecomer_may_jump_or_must(ParachutingState state, bool mayJump, bool isFlying)
+    {
+        var battle = TestBattle.SurvivalByAirship().FlyUntil(state);
+        // Joining takes real time, in which the ship must not fly on.
+        Tweens.Kill(BattleHelper.GetNetManager<ParachutingManager>()!.parachutingAirship!.Transform);
+
+        var late = battle.AddPlayer("late");
+
+        Assert.Equal((mayJump, isFlying), (late.Get<ParachutingPlayerInteraction>()!.IsCanJump, Flight(late).IsFlying || Flight(late).IsToGround));
+    }
+
+    [Theory, InlineData(EStateType.FallDown, ESubStateType.Weak), InlineData(EStateType.Died, ESubStateType.SurvivalDead)]
+    public void Whoever_is_downed_or_killed_in_the_air_comes_to_rest_as_he_is(EStateType state, ESubStateType subState)
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var mate = battle.AddPlayer("mate", Ours);
+        battle.AddPlayer("enemy");
+        battle.FlyUntil(ParachutingState.CanJumpPoint);
+        TestBattle.Command(mate.Get<ParachutingPlayerInteraction>()!, "CmdJump");
+        mate.StateComp.ChangeCharState(state, subState);
+
+        TestBattle.RunUntilLanded(mate);
+
+        Assert.Equal((state, false), (mate.StateComp.CurStateType, Flight(mate).IsFlying));
+    }
+
+    [Fact]
+    public void Followers_jump_open_and_land_with_their_leader_unless_they_leave_him()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 4);
+        var (me, loyal, leaver, outsider) = (battle.Player, battle.AddPlayer("loyal", Ours), battle.AddPlayer("leaver", Ours), battle.AddPlayer("outsider", Ours));
+        // To think better of it on board must not spoil leaving in the air.
+        Request(leaver, "CmdFollow", leaver.NetId, me.NetId);
+        Request(leaver, "CmdCancelFollow", leaver.NetId, me.NetId);
+        foreach (var mate in new[] { loyal, leaver }) Request(mate, "CmdFollow", mate.NetId, me.NetId);
+        Request(me, "CmdFollow", outsider.NetId, me.NetId);
+        battle.FlyUntil(ParachutingState.CanJumpPoint);
+        Request(me, "CmdFollowsJump", new[] { outsider.NetId });
+
+        EventCenter.fire(Events.JUMP_PARADROP);
+        battle.Run(seconds: 1);
+        Assert.Equal((true, true, false), (Flight(loyal).IsFlying, Flight(leaver).IsFlying, Flight(outsider).IsFlying));
+        Assert.Equal(0, Vector3.Distance(me.Transform.TransformPoint(new Vector3(-3.5f, 0, -5)), loyal.Transform.Position), 0.1);
+
+        Request(leaver, "CmdCancelFollow", leaver.NetId, me.NetId);
+        TestBattle.Command(Flight(leaver), "CmdRequestUpdateJoystick", 0f, -1f);
+        TestBattle.RunUntil(() => me.StateComp.CheckCurSubState(ESubStateType.AirshipOpen), "the wings to open");
+        Assert.Equal((ESubStateType.AirshipOpen, ESubStateType.AirshipJump), (loyal.StateComp.CurSubStateType, leaver.StateComp.CurSubStateType));
+        TestBattle.RunUntilLanded(me);
+        Assert.Equal((true, false), (Flight(loyal).IsToGround, Flight(leaver).IsToGround));
+        TestBattle.RunUntilLanded(leaver);
+    }
+
+    [Fact]
+    public void A_follower_has_no_jump_button_and_flies_alone_when_his_leader_never_jumps()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var bot = battle.AddBot("bot", Ours);
+        battle.AddPlayer("enemy");
+        EventCenter.fire(Events.PARACHUTING_FOLLOW, bot.NetId);
+        var trace = new EventTrace().Of(Events.SWITCH_JUMP_PARACHUTING_CTRL);
+
+        battle.FlyUntil(ParachutingState.ForceJumpPoint);
+        TestBattle.RunUntilLanded(battle.Player);
+
+        Assert.DoesNotContain("SWITCH_JUMP_PARACHUTING_CTRL True", trace.Lines);
+        Assert.True(Flight(battle.Player).IsLeaveTeam);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_lead_can_be_taken_only_when_it_is_offered(bool isOffered)
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var (me, mate) = (battle.Player, battle.AddPlayer("mate", Ours));
+        if (isOffered) Request(me, "CmdTransfer", me.NetId, mate.NetId);
+
+        Request(mate, "CmdResponseTransfer", mate.NetId, me.NetId);
+
+        Assert.Equal(isOffered ? (int)mate.NetId : -1, ((TeamSurvivalModel)me.teamModel!).GetTeamMemberParachutingData(me.NetId)!.Target);
+    }
+
+    static AirshipInteraction Flight(CharacterNetCore player) => player.Get<AirshipInteraction>()!;
+
+    static void Request(CharacterNetCore sender, string command, params object[] arguments) =>
+        TestBattle.Command(sender.Get<ParachutingTeamInteraction>()!, command, arguments);
+}
