@@ -15,7 +15,7 @@ static class Server
         var before = GC.GetTotalMemory(forceFullCollection: true);
         var load = Clock.Milliseconds(static () =>
         {
-            Scenes.Load("IslandColliders");
+            Scenes.Load("BirdIslandColliders");
             Physics.Raycast(new Vector3(800, 100, 800), -Vector3.UnitY, out _);
         });
         var megabytes = (GC.GetTotalMemory(forceFullCollection: true) - before) >> 20;

@@ -3,6 +3,7 @@ using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
 using Tavrin.Render;
+using Tavrin.World;
 
 namespace Tavrin.Bench;
 
@@ -11,40 +12,74 @@ sealed class Views(DesktopHost host, string? pictures)
 {
     const float OnFootDegrees = 55, ScopeDegrees = 14;
 
-    static readonly (string Name, Vector2 Place)[] places =
+    /// <summary>The map's half of a frame's 65,000 triangles. The other is for characters, goods and effects.</summary>
+    const int MostTriangles = 32_500, MostCalls = 500;
+
+    /// <summary>Each place with where its picture is taken from, counted from its centre, and how high above the ground.</summary>
+    static readonly (string Name, Vector2 Center, Vector3 Eye)[] places =
     [
-        ("Bell Town", new(850, 760)), ("Harbour", new(780, 430)), ("Old mill", new(490, 570)), ("Orchard", new(1160, 900)), ("Fairground", new(1140, 600)),
-        ("Eyrie", new(570, 990)), ("Sawmill", new(900, 1060)), ("Springs", new(1110, 1240)), ("Lighthouse", new(1370, 1180)), ("Tail Fort", new(240, 1050)),
-        ("Wood", new(420, 860)),
+        ("Bell Town", new(850, 760), new(-46, 16, -52)), ("Harbour", new(780, 430), new(-58, 20, -108)), ("Old mill", new(490, 570), new(40, 12, -62)),
+        ("Orchard", new(1160, 900), new(30, 14, -70)), ("Fairground", new(1140, 600), new(-36, 16, -72)), ("Eyrie", new(570, 990), new(-28, 16, -56)),
+        ("Sawmill", new(900, 1060), new(-24, 14, -66)), ("Springs", new(1110, 1240), new(66, 14, 52)), ("Lighthouse", new(1370, 1180), new(-30, 10, -58)),
+        ("Tail Fort", new(240, 1050), new(46, 18, -62)), ("Wood", new(420, 860), new(-20, 2.2f, -20)), ("River", new(823, 616), new(-38, 3, 12)),
     ];
 
     Camera camera = null!;
+    bool isOverBudget;
 
-    /// <param name="gameContent">Where the shooting range lies.</param>
-    public static int Measure(string gameContent, string? pictures) => DesktopHost.Run(new DesktopOptions { Width = 1280, Height = 720 }, "Bench", host =>
+    public static int Measure(string? pictures) => DesktopHost.Run(new DesktopOptions { Width = 1280, Height = 720 }, "Bench", host =>
     {
         var views = new Views(host, pictures);
         views.MeasureIsland();
-        Assets.Source = new LooseFolder(gameContent);
         views.MeasureRange();
-        FrameLoop.Quit();
+        FrameLoop.Quit(views.isOverBudget ? 1 : 0);
     });
 
     void MeasureIsland()
     {
         // As the game sets it without a graphics card.
         Quality.Shadows = EShadows.Off;
-        Open("Island");
+        Open("BirdIsland");
         SurvivalFogManager.PlayerStateChange((int)EStateType.Ready);
         TerrainManager.ChangeState(isHigh: false);
-        MeasureWorst("deck", new Vector3(705, 242, 558), pitch: 25);
-        MeasureWorst("airship", new Vector3(500, 300, 700), pitch: 35);
+        MeasureWorst("deck", new Vector3(690, 242.2f, 540), pitch: 10);
+        Photograph("Deck", new Vector3(640, 268, 478), new Vector3(700, 232, 560));
+        ScenesBronObj.HideSceneBorn();
+        MeasureWorst("airship", new Vector3(500, 300, 500), pitch: 35);
+        Photograph("Air", new Vector3(760, 300, 330), new Vector3(850, 0, 760));
         SurvivalFogManager.PlayerStateChange((int)EStateType.Alive);
         TerrainManager.ChangeState(isHigh: true);
         var ground = Scenes.FindComponent<TerrainCollider>()!.Terrain!;
-        foreach (var (name, place) in places) MeasureWorst(name, new Vector3(place.X, ground.HeightAt(place) + (name == "Wood" ? 2 : 10), place.Y), pitch: 5);
+        Vector3 Above(Vector2 point, float metres) => new(point.X, MathF.Max(0, ground.HeightAt(point)) + metres, point.Y);
+        foreach (var (name, center, eye) in places)
+        {
+            MeasureWorst(name, Above(center, 2.2f), pitch: 3);
+            Photograph(name, Above(center + new Vector2(eye.X, eye.Z), eye.Y), Above(center, MathF.Min(eye.Y, 11)));
+        }
         camera.FieldOfView = ScopeDegrees;
-        MeasureWorst("scope from Eyrie", new Vector3(570, 68, 990), pitch: 8);
+        MeasureWorst("scope from Eyrie", new Vector3(600, 60, 970), pitch: 8);
+    }
+
+    /// <summary>For the sheet in the docs: with the shadows of a graphics card.</summary>
+    void Photograph(string name, Vector3 eye, Vector3 target)
+    {
+        camera.Transform.SetPositionAndRotation(eye, Maths.LookRotation(target - eye, Vector3.UnitY));
+        RunFrame();
+        Console.WriteLine($"{"  its picture",-20} {CheckCounts()}");
+        if (pictures == null) return;
+        Quality.Shadows = EShadows.Soft;
+        Quality.ShadowResolution = 4096;
+        Quality.ShadowDistance = 150;
+        host.SaveShot(Path.Combine(pictures, $"{name}.png"));
+        RunFrame();
+        Quality.Shadows = EShadows.Off;
+    }
+
+    string CheckCounts()
+    {
+        var isOver = Quality.Shadows == EShadows.Off && (host.Counts.Triangles > MostTriangles || host.Counts.Calls > MostCalls);
+        isOverBudget |= isOver;
+        return $"{host.Counts.Triangles,6} triangles {host.Counts.Calls,4} calls{(isOver ? " OVER" : "")}";
     }
 
     void MeasureRange()
@@ -80,9 +115,9 @@ sealed class Views(DesktopHost host, string? pictures)
         Look(eye, pitch, worst);
         var (time, bytes) = Clock.Median(11, RunFrame);
         var (thread, process) = Clock.Busy(20, RunFrame);
-        Console.WriteLine($"{name,-20} {host.Counts.Triangles,6} triangles {host.Counts.Calls,4} calls {bytes,4} bytes {time,5:0.0} ms; busy {thread,4:0.0} ms here, {process,5:0.0} in all");
+        Console.WriteLine($"{name,-20} {CheckCounts()} {bytes,4} bytes {time,5:0.0} ms; busy {thread,4:0.0} ms here, {process,5:0.0} in all");
         if (pictures == null) return;
-        host.SaveShot(Path.Combine(pictures, $"{name}.png"));
+        host.SaveShot(Path.Combine(pictures, $"worst {name}.png"));
         RunFrame();
     }
 

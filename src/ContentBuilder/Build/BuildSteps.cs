@@ -66,7 +66,7 @@ static class BuildSteps
                 report(error);
             }
         }
-        foreach (var path in sources.Files(MapFiles.Folder))
+        foreach (var path in sources.Files(MapFiles.Folder).Where(static path => Path.GetExtension(path) != MapFiles.ListExtension))
         {
             try
             {

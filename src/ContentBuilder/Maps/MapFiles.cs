@@ -5,6 +5,8 @@ sealed class MapFiles(string source)
 {
     public const string Folder = "Maps";
     public const string Extension = ".map";
+    /// <summary>Of a list of objects that a map includes.</summary>
+    public const string ListExtension = ".objects";
     public const string AssetFolder = "Assets/GameAssets/Maps/";
     public const string WaterMaterial = AssetFolder + "Water.mat";
 
@@ -21,6 +23,8 @@ sealed class MapFiles(string source)
     public string WarmUpNavigation => Own("WarmUp.navigation");
 
     public static string BuiltInScene(string name) => $"BuiltIn/Scenes/{name}.scene";
+
+    public string Included(string list) => $"{Folder}/{name}/{list}{ListExtension}";
 
     public string Shallows(string water) => Own($"{water}.model");
 

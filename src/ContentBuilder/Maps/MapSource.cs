@@ -39,7 +39,7 @@ sealed class MapSource
     {
         if (Path.GetExtension(path) != MapFiles.Extension) throw new SourceException(sources.FullName(path), 0, "Only maps lie in this folder.");
         var text = sources.ReadText(path);
-        text.AllowOnly("seed", "bounds", "terrain", "water", "objects", "cover", "warmUp", "logic", "templates", "buildings");
+        text.AllowOnly("seed", "bounds", "terrain", "water", "objects", "cover", "warmUp", "logic", "templates", "stock");
         var files = new MapFiles(path);
         List<string> outputs = [files.ClientScene, files.ColliderScene, files.Picture, files.Ground, files.Props, files.Cover, files.Navigation];
         outputs.AddRange(WatersOf(text).SelectMany(water => new[] { files.Shallows(water.Name), files.Deeps(water.Name) }));
@@ -47,7 +47,7 @@ sealed class MapSource
         if (HasLowGround(text)) outputs.Add(files.LowGround);
         if (text["warmUp"] != null) outputs.Add(files.WarmUpNavigation);
         if (text["logic"] is { } logic) outputs.Add(MapFiles.BuiltInScene(logic.Need("scene").Text));
-        if (text["buildings"] is { } buildings) outputs.Add(buildings.Text);
+        if (text["stock"] is { } stock) outputs.AddRange(new Stock(stock).Outputs);
         foreach (var output in outputs) sources.AddAsset(output, path);
         return new BuildStep(path, [.. outputs], input =>
         {
@@ -96,14 +96,8 @@ sealed class MapSource
     void BuildSettings()
     {
         foreach (var (path, template) in text["templates"]?.Entries ?? []) built[path.Text] = new TemplateFormat().ToBytes(ObjectsApart().ReadTemplate(template));
-        if (text["buildings"] is not { } asset) return;
-        var buildings = layout.Pieces.Where(static placed => placed.Kind != null).Select(static building => new Dictionary<string, object?>
-        {
-            [nameof(BuildingSetting.Name)] = building.Kind,
-            [nameof(BuildingSetting.Position)] = building.Place.Translation,
-            [nameof(BuildingSetting.Rotation)] = Maths.ToEuler(Pose.Of(building.Place).Rotation),
-        });
-        built[asset.Text] = new DataFormat().ToBytes(typeof(BuildingGroupSetting), new() { [nameof(BuildingGroupSetting.BuildingSettings)] = buildings.ToArray() });
+        if (text["stock"] is not { } stock) return;
+        foreach (var (path, bytes) in new Stock(stock).Build(layout, kit)) built[path] = bytes;
     }
 
     MapObjects ObjectsApart() => new(input, layout, kit) { KeepsPiecesApart = true };

@@ -17,6 +17,8 @@ class TemplateText(BuildInput input)
     readonly List<Action> values = [];
     readonly Stack<string> open = new();
 
+    protected BuildInput Input => input;
+
     public TemplateNode ReadTemplate(TextNode text)
     {
         var root = ReadNode(text, null);

@@ -5,6 +5,7 @@ using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Net;
+using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
 
@@ -20,11 +21,12 @@ public sealed partial class TestBattle
     /// <summary>The rows of BattleMatch, by the size of a team.</summary>
     static readonly Dictionary<int, int> matches = new() { [1] = 9, [2] = 10, [4] = 11 };
 
-    TestBattle(string way, int mode, string[] settings, TestBackend? backend)
+    TestBattle(string way, int mode, string[] settings, TestBackend? backend, bool onIsland = false)
     {
         Backend = backend ?? new TestBackend();
         foreach (var setting in settings) Assert.True(ConfigOverrides.Add("ServerConfig." + setting), setting);
         OpenLobby();
+        ChooseSurvivalMap(onIsland ? "SurvivalLogic" : "TestFieldLogic", onIsland ? "BirdIsland" : "TestField");
         ServerHttpManager.Instance.Link = Backend;
         CharacterDataManager.instance!.SetGoServerIp(TestBackend.Address);
         LuaManager.instance!.lua!.Run($"require('Battle').enter('{way}', Configs.BattleModel[{mode}])");
@@ -50,8 +52,9 @@ public sealed partial class TestBattle
     /// <summary>Survival in its warm-up, without the airship. Add the others, then call <see cref="Begin"/>.</summary>
     /// <param name="teamSize">1, 2 or 4. The host's player is in the team <see cref="PlayerId"/>.</param>
     /// <param name="bots">So many come from the backend, as in a real round.</param>
-    public static TestBattle Survival(int teamSize = 1, int bots = 0, TestBackend? backend = null) =>
-        new("SingleTest", 1001, [$"mathCode=1001-{matches[teamSize]}", $"aiPlayerCount={bots}", "enableParachuting=false", "enableTestCommands=true"], backend);
+    /// <param name="onIsland">Otherwise it is played on level ground at height 0, which loads at once.</param>
+    public static TestBattle Survival(int teamSize = 1, int bots = 0, TestBackend? backend = null, bool onIsland = false) =>
+        new("SingleTest", 1001, [$"mathCode=1001-{matches[teamSize]}", $"aiPlayerCount={bots}", "enableParachuting=false", "enableTestCommands=true"], backend, onIsland);
 
     /// <summary>Starts the shipped client, unless it runs, and waits for its lobby.</summary>
     public static void OpenLobby()
@@ -92,6 +95,14 @@ public sealed partial class TestBattle
 
     [ModuleInitializer]
     internal static void ExcuseOwedAssets() => GameWorld.IsExcused = OwedAssets.AreNamedIn;
+
+    static void ChooseSurvivalMap(string logic, string map)
+    {
+        var survival = MapModeHelper.FindSetting(EPlayMode.SurvivalMode)!;
+        survival.LogicMap = logic;
+        survival.Maps[0].ServerColliderMap = map + "Colliders";
+        survival.Maps[0].names = [$"Assets/GameAssets/Maps/{map}.scene"];
+    }
 
     void WaitUntilAlive() => RunUntil(() => Player.StateComp.CurStateType == EStateType.Alive, "the player to be alive");
 }

@@ -41,7 +41,7 @@ public class MapTests
         new TestMap("""
             objects:
               - { use: Kit/Hut, kind: Farm.Hut, ground: [20, 20], rotation: [0, 90, 0] }
-            buildings: BuiltIn/Buildings.asset
+            stock: { Farm: { class: B, pieces: [Hut] } }
             templates:
               BuiltIn/Born.prefab:
                 object: Born
@@ -54,7 +54,7 @@ public class MapTests
 
         Vector3[] expected = [new(20, 5, 22), new(-20, 2, -22), new(-5, 0, 7), new(5, 0, 7), new(0, 0, 1.5f), new(0, 0, 4.5f), new(1, 9, 1), new(1, 9, 6)];
         Assert.Equal(expected, TestMap.PlacesIn("Born"));
-        var hut = Assert.Single(Assets.LoadBuiltIn<BuildingGroupSetting>("Buildings")!.BuildingSettings);
+        var hut = Assert.Single(Assets.LoadBuiltIn<BuildingGroupSetting>(App.RESOURCES_RES_NAME.COMMON_GOODSGOURPSETTING_BUILDINGS)!.BuildingSettings);
         Assert.Equal(("Farm.Hut", new Vector3(20, 3, 20), 90), (hut.Name, hut.Position, MathF.Round(hut.Rotation.Y)));
     }
 

@@ -10,7 +10,7 @@ local ann, bob = turns.of "ann", turns.of "bob"
 local AUTO_PICKUP = 601
 local SKYLARK, SPARROW, BOW, FRAG, RIFLE_AMMO, ARROWS = 10101001, 10201001, 10107002, 10401001, 40100001, 40100006
 local FULL_HEALTH, HEAD_SHOT, ARROW = 100, 48, 95
-local ANNS_PLACE, BOBS_PLACE = Vector3(850, 0, 760), Vector3(850, 0, 768)
+local ANNS_PLACE, BOBS_PLACE = Vector3(850, 6, 760), Vector3(850, 6, 768)
 local SPRINT = { "LeftShift", "W", "D" }
 
 lobby.wait_until_online()

@@ -10,7 +10,7 @@ local ann, bob, cy = turns.of "ann", turns.of "bob", turns.of "cy"
 local AUTO_PICKUP, DUO = 601, 10
 local SKYLARK, SPARROW = 10101001, 10201001
 local ANNS_HEALTH, DOWNED_HEALTH, RESCUED_HEALTH, DEADLY = 70, 100, 30, -1000
-local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(850, 0, 764), Vector3(850, 0, 765), Vector3(855, 0, 764)
+local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(850, 6, 764), Vector3(850, 6, 765), Vector3(855, 6, 764)
 
 -- Cy is matched with the others, but his client keeps the news back.
 local may_enter, find_match = Drive.Player ~= "cy", Matching.find

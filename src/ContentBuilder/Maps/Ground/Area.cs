@@ -7,7 +7,7 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <summary>A part of the ground: a disc, a rectangle, a strip along a line, or what a line encloses. Points are (x, z).</summary>
 sealed class Area
 {
-    public static readonly string[] Words = ["at", "radius", "rect", "through", "width", "coast"];
+    public static readonly string[] Words = ["at", "radius", "sides", "yaw", "rect", "through", "width", "coast"];
 
     readonly Vector2[] line;
     readonly bool isClosed;
@@ -27,9 +27,13 @@ sealed class Area
 
     public Rect Box => new(min, max - min);
 
+    /// <summary>Its point or line; a closed one ends where it began.</summary>
+    public IReadOnlyList<Vector2> Line => line;
+
     /// <summary>Null when the text names none.</summary>
     public static Area? Find(TextNode text)
     {
+        if (text["sides"] is { } sides) return Turned(text.Need("at").Vector2(), sides.Vector2() / 2, text["yaw"]?.Float() ?? 0);
         if (text["at"] is { } at) return new Area([at.Vector2(), at.Vector2()], text.Need("radius").Float(), isClosed: false);
         if (text["through"] is { } through) return new Area(Rounded(Points(through), isClosed: false), text.Need("width").Float() / 2, isClosed: false);
         if (text["coast"] is { } coast) return new Area(Rounded(Points(coast), isClosed: true), 0, isClosed: true);
@@ -39,7 +43,7 @@ sealed class Area
     }
 
     public static Area Read(TextNode text) =>
-        Find(text) ?? throw text.Error("An area belongs here: 'at' with 'radius', 'rect', 'through' with 'width', or 'coast'.");
+        Find(text) ?? throw text.Error("An area belongs here: 'at' with 'radius' or 'sides', 'rect', 'through' with 'width', or 'coast'.");
 
     /// <summary>[west, south, east, north].</summary>
     public static Rect ReadRect(TextNode text) =>
@@ -49,6 +53,8 @@ sealed class Area
 
     public static Vector2[] Points(TextNode list) =>
         list.Items.Select(static point => point.Vector2()).ToArray() is { Length: >= 2 } points ? points : throw list.Error("A line has two points or more.");
+
+    public Area Moved(Vector2 by) => new(Array.ConvertAll(line, point => point + by), Radius, isClosed);
 
     public bool Contains(Vector2 point) => IsNear(point, 0);
 
@@ -90,6 +96,13 @@ sealed class Area
             if (from.Y <= point.Y != to.Y <= point.Y && point.X < from.X + (to.X - from.X) * (point.Y - from.Y) / (to.Y - from.Y)) isInside = !isInside;
         }
         return isInside;
+    }
+
+    static Area Turned(Vector2 center, Vector2 half, float yaw)
+    {
+        var turn = Matrix3x2.CreateRotation(-yaw / Maths.ToDegrees);
+        Vector2[] corners = [-half, new(half.X, -half.Y), half, new(-half.X, half.Y), -half];
+        return new Area(Array.ConvertAll(corners, corner => center + Vector2.Transform(corner, turn)), 0, isClosed: true);
     }
 
     /// <summary>Cuts the corners twice. An open line keeps its ends.</summary>

@@ -31,26 +31,26 @@ sealed class GroundPainter
     {
         var side = terrain.Cells + 1;
         var corners = new byte[side * side];
-        for (var i = 0; i < corners.Length; i++) corners[i] = PaintAt(PointOf(i % side, i / side));
+        Parallel.For(0, corners.Length, i => corners[i] = PaintAt(PointOf(i % side, i / side)));
         var borders = new byte[corners.Length * TerrainPaint.Edges.Length];
-        for (var i = 0; i < borders.Length; i++)
+        Parallel.For(0, borders.Length, i =>
         {
             var (corner, edge) = Math.DivRem(i, TerrainPaint.Edges.Length);
             var (z, x) = Math.DivRem(corner, side);
             var (from, to) = TerrainPaint.Edges[edge];
-            if (x + from.X + to.X >= side || z + to.Z >= side) continue;
+            if (x + from.X + to.X >= side || z + to.Z >= side) return;
             var paint = corners[terrain.IndexOf(x + from.X, z + from.Z)];
             var other = corners[terrain.IndexOf(x + to.X, z + to.Z)];
             var (start, end) = (PointOf(x + from.X, z + from.Z), PointOf(x + to.X, z + to.Z));
             // The colour of the earlier rule keeps its true outline, also where a sliver of a third lies between the two.
             if (paint < other) borders[i] = FindBorder(start, end, paint);
             else if (other < paint) borders[i] = (byte)(256 - FindBorder(end, start, other));
-        }
+        });
         return new TerrainPaint([.. colors], corners, borders);
     }
 
     /// <summary>A colour of the palette, or the mean of several: "grass+meadow".</summary>
-    static Color ReadTone(TextNode text)
+    public static Color ReadTone(TextNode text)
     {
         var mixed = text.Text.Split('+').Select(name => (Palette.Find(name) ?? throw text.Error($"The palette has no colour '{name}'.")).AsVector).ToArray();
         var mean = mixed.Aggregate(Vector4.Add) / mixed.Length;

@@ -39,6 +39,8 @@ sealed class Landscape
 
     public List<Area> Roads { get; } = [];
 
+    public List<(Area Area, string Crop)> Fields { get; } = [];
+
     /// <summary>In degrees.</summary>
     public static float SlopeAt(Terrain terrain, Vector2 point)
     {
@@ -50,7 +52,7 @@ sealed class Landscape
 
     void Apply(TextNode shape)
     {
-        shape.AllowOnly("island", "noise", "hill", "flat", "dig", "road", "rim");
+        shape.AllowOnly("island", "noise", "hill", "flat", "dig", "road", "rim", "field");
         var (verb, text) = shape.Entries.ToArray() is [var only] ? only : throw shape.Error("One shape belongs here.");
         seed++;
         if (verb.Text == "noise")
@@ -58,9 +60,15 @@ sealed class Landscape
             AddNoise(text);
             return;
         }
-        text.AllowOnly([.. Area.Words, "height", "color", .. verb.Text == "island" ? (string[])["beach", "seaFloor", "reef"] : ["blend"]]);
+        string[] ownWords = verb.Text switch
+        {
+            "island" => ["height", "beach", "seaFloor", "reef"],
+            "field" => ["crop"],
+            _ => ["height", "blend"],
+        };
+        text.AllowOnly([.. Area.Words, "color", .. ownWords]);
         var area = Area.Read(text);
-        if (text["color"] is { } color) coats.Add((area, color.PaletteColor()));
+        if (text["color"] is { } color) coats.Add((area, GroundPainter.ReadTone(color)));
         switch (verb.Text)
         {
             case "island": AddIsland(text, area); break;
@@ -68,6 +76,7 @@ sealed class Landscape
             case "flat": AddFlat(text, area); break;
             case "dig": Dig(text, area); break;
             case "road": AddRoad(text, area); break;
+            case "field": Fields.Add((area, text.Need("crop").Text)); break;
             default: AddRim(text, area); break;
         }
     }
@@ -150,12 +159,20 @@ sealed class Landscape
         });
     }
 
-    void Change(Area area, float margin, Func<Vector2, int, float> height) => Change((point, i) => area.MayBeNear(point, margin) ? height(point, i) : heights[i]);
+    void Change(Func<Vector2, int, float> height) => Change(Vector2.Zero, new Vector2(cells), height);
 
-    void Change(Func<Vector2, int, float> height)
+    void Change(Area area, float margin, Func<Vector2, int, float> height) =>
+        Change((area.Box.Min - new Vector2(margin) - origin) / cellSize, (area.Box.Max + new Vector2(margin) - origin) / cellSize, height);
+
+    /// <summary>From one corner of the grid to another.</summary>
+    void Change(Vector2 first, Vector2 last, Func<Vector2, int, float> height) => Parallel.For(Math.Max(0, (int)first.Y), Math.Min(cells, (int)last.Y) + 1, z =>
     {
-        for (var i = 0; i < heights.Length; i++) heights[i] = height(origin + new Vector2(i % (cells + 1), i / (cells + 1)) * cellSize, i);
-    }
+        for (var x = Math.Max(0, (int)first.X); x <= Math.Min(cells, last.X); x++)
+        {
+            var i = z * (cells + 1) + x;
+            heights[i] = height(origin + new Vector2(x, z) * cellSize, i);
+        }
+    });
 
     Terrain Snapshot() => new(origin, cellSize, cells, [.. heights]);
 }

@@ -17,11 +17,22 @@ static class BuildingChecks
             if (FindFault(building, layout) is { } fault) yield return building.Text.Error($"{building} {fault}.");
     }
 
+    /// <summary>For one that a verb has placed on uneven ground: its doors can be stepped into, and its goods lie neither in the air nor in the earth.</summary>
+    public static bool FitsGround(Piece piece, Matrix4x4 place, Layout layout)
+    {
+        const float doorstepMetres = 0.25f, goodsMetres = 0.06f;
+        return Samples(piece, place).All(point => RiseAt(point, layout) is > -doorstepMetres and < FloorMetres)
+            && piece.Points.TrueForAll(point => point.Place.M42 > 0 || MathF.Abs(RiseAt((point.Place * place).Translation, layout)) < goodsMetres);
+    }
+
+    static float RiseAt(Vector3 point, Layout layout) => layout.Terrain.HeightAt(point.OnGround()) - point.Y;
+
     static string? FindFault(Placed building, Layout layout)
     {
-        foreach (var point in Samples(building))
+        foreach (var sample in Samples(building.Piece, building.Place))
         {
-            var rise = layout.Terrain.HeightAt(point) - building.Place.M42;
+            var point = sample.OnGround();
+            var rise = RiseAt(sample, layout);
             if (rise < -PlinthMetres) return "floats";
             if (rise > FloorMetres) return "is sunk into the ground";
             if (layout.Landscape.Roads.Exists(road => road.Contains(point))) return "stands on a road";
@@ -31,11 +42,11 @@ static class BuildingChecks
     }
 
     /// <summary>Points all over its footprint, the rim included.</summary>
-    static IEnumerable<Vector2> Samples(Placed building)
+    static IEnumerable<Vector3> Samples(Piece piece, Matrix4x4 place)
     {
         const int perSide = 7;
-        var footprint = building.Piece.Footprint;
+        var footprint = piece.Footprint;
         for (var i = 0; i < perSide * perSide; i++)
-            yield return Vector3.Transform(footprint.Min + footprint.Size * new Vector3(i % perSide, 0, i / perSide) / (perSide - 1), building.Place).OnGround();
+            yield return Vector3.Transform(footprint.Min with { Y = 0 } + footprint.Size * new Vector3(i % perSide, 0, i / perSide) / (perSide - 1), place);
     }
 }

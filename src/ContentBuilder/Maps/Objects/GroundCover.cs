@@ -11,12 +11,13 @@ static class GroundCover
 {
     public static byte[] Build(TextNode? rules, Layout layout, Kit kit)
     {
-        var copies = (rules?.Items ?? []).SelectMany(rule => new Spreading(rule, layout, kit).Scatter());
+        var copies = (rules?.Items ?? []).SelectMany(rule => new Spreading(rule, layout, kit).By(rule["crop"] != null ? "sow" : "scatter"));
         var batches = copies.GroupBy(static copy => copy.Entry.Text).Select(kind =>
         {
             var name = kind.First().Entry;
             var bounds = kit.Read(name).Mesh.Bounds;
-            Matrix4x4[] places = [.. kind.Select(copy => OnSlope(copy.Pose, layout).Matrix)];
+            // A copy is a patch of several tufts, which must all touch the ground.
+            Matrix4x4[] places = [.. kind.Select(copy => layout.OnSlope(copy.Pose).Matrix)];
             return new Dictionary<string, object?>
             {
                 [nameof(Batch.sharedMeshPath)] = kit.PathOf(name),
@@ -27,13 +28,5 @@ static class GroundCover
             };
         });
         return new DataFormat().ToBytes(typeof(InstancingAllCfgInfo), new() { [nameof(InstancingAllCfgInfo.list)] = batches.ToArray() });
-    }
-
-    /// <summary>A copy is a patch of several tufts, which must all touch the ground.</summary>
-    static Pose OnSlope(Pose pose, Layout layout)
-    {
-        var point = pose.Position.OnGround();
-        var up = Vector3.Cross(layout.OnGround(point + Vector2.UnitY) - pose.Position, layout.OnGround(point + Vector2.UnitX) - pose.Position);
-        return pose with { Rotation = Maths.FromTo(Vector3.UnitY, up) * pose.Rotation };
     }
 }

@@ -31,6 +31,14 @@ sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
 
     public Vector3 OnGround(Vector2 point) => new(point.X, Terrain.HeightAt(point), point.Y);
 
+    /// <summary>Tilted as the ground is.</summary>
+    public Pose OnSlope(Pose pose)
+    {
+        var point = pose.Position.OnGround();
+        var up = Vector3.Cross(OnGround(point + Vector2.UnitY) - pose.Position, OnGround(point + Vector2.UnitX) - pose.Position);
+        return pose with { Rotation = Maths.FromTo(Vector3.UnitY, up) * pose.Rotation };
+    }
+
     /// <summary>The level of the highest water above or below a point; minus infinity where there is none.</summary>
     public float WaterLevelAt(Vector2 point)
     {
@@ -40,10 +48,10 @@ sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
         return level;
     }
 
-    /// <summary>The points of a name on all pieces. One at the foot of its piece lies on the ground, and is left out where another piece stands.</summary>
+    /// <summary>The points of a name on all pieces. One at the foot of its piece lies on the ground, and is left out where another piece stands or the water is deep.</summary>
     public IEnumerable<Matrix4x4> Points(string name)
     {
-        const float room = 0.6f;
+        const float room = 0.75f, wadingDepth = 0.5f;
         foreach (var placed in Pieces)
         {
             foreach (var (_, local) in placed.Piece.Points.Where(point => point.Name == name))
@@ -51,6 +59,7 @@ sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
                 var place = local * placed.Place;
                 var point = place.Translation.OnGround();
                 if (local.M42 > 0) yield return place;
+                else if (WaterLevelAt(point) - Terrain.HeightAt(point) > wadingDepth) continue;
                 else if (Near(point, room).All(other => other == placed || other.Piece.Solids.Count == 0)) yield return place with { Translation = OnGround(point) };
             }
         }

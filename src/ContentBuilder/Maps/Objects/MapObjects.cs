@@ -14,6 +14,8 @@ sealed class MapObjects(BuildInput input, Layout layout, Kit kit) : TemplateText
 
     Matrix4x4 parentPlace = Matrix4x4.Identity;
     Func<Pose, Pose>? twin;
+    /// <summary>Where the points of the list that is being read are counted from.</summary>
+    Vector2 origin;
 
     /// <summary>Every piece is an object with its own renderer, and so goes when its parent goes.</summary>
     public bool KeepsPiecesApart { get; init; }
@@ -23,12 +25,26 @@ sealed class MapObjects(BuildInput input, Layout layout, Kit kit) : TemplateText
         if (Array.Find(Spreading.Verbs, verb => text[verb] != null) is { } verb)
         {
             text.AllowOnly(verb);
-            return [.. new Spreading(text.Need(verb), layout, kit).By(verb).SelectMany(one => Place(one.Entry, parent, one.Pose))];
+            return [.. new Spreading(text.Need(verb), layout, kit, origin).By(verb).SelectMany(one => Place(one.Entry, parent, one.Pose))];
         }
+        if (text["include"] != null) return ReadIncluded(text, parent);
         if (text["turned"] is { } turned) return ReadTwice(turned, parent, static pose => pose.Turned());
         if (text["mirrored"] is { } mirrored) return ReadTwice(mirrored, parent, static pose => pose.Mirrored());
         if (text["points"] is { } name) return [.. FindPoints(name, text["of"]).SelectMany(point => Place(text, parent, Pose.Of(point)))];
         return Place(text, parent, null);
+    }
+
+    List<TemplateNode> ReadIncluded(TextNode text, TemplateNode? parent)
+    {
+        text.AllowOnly("include", "at");
+        var path = new MapFiles(Input.Path).Included(text.Need("include").Text);
+        if (!File.Exists(Input.Use(path))) throw text.Error($"There is no '{path}'.");
+        var entries = Input.ReadText(path).Items.ToList();
+        if (entries.Find(static entry => entry["include"] != null) is { } inner) throw inner.Error("Only the map itself includes lists.");
+        origin = text["at"]?.Vector2() ?? Vector2.Zero;
+        var nodes = entries.SelectMany(entry => ReadEntry(entry, parent)).ToList();
+        origin = Vector2.Zero;
+        return nodes;
     }
 
     List<TemplateNode> ReadTwice(TextNode list, TemplateNode? parent, Func<Pose, Pose> second)
@@ -77,7 +93,7 @@ sealed class MapObjects(BuildInput input, Layout layout, Kit kit) : TemplateText
         var scale = entry["scale"] is { } size ? size.IsText ? new Vector3(size.Float()) : size.Vector3() : Vector3.One;
         var pose = new Pose(entry["position"]?.Vector3() ?? Vector3.Zero, Maths.Euler(entry["rotation"]?.Vector3() ?? Vector3.Zero), scale);
         if (given is { } found) pose = new Pose(found.Position + pose.Position, found.Rotation * pose.Rotation, found.Scale * pose.Scale);
-        if (entry["ground"]?.Vector2() is { } point) pose = pose with { Position = new Vector3(point.X, 0, point.Y) };
+        if (entry["ground"]?.Vector2() + origin is { } point) pose = pose with { Position = new Vector3(point.X, 0, point.Y) };
         pose = twin?.Invoke(pose) ?? pose;
         if (entry["ground"] == null) return pose;
         var world = Vector3.Transform(pose.Position, parentPlace);
@@ -88,11 +104,12 @@ sealed class MapObjects(BuildInput input, Layout layout, Kit kit) : TemplateText
     /// <param name="pose">Null leaves it where its text, or the template that it uses, puts it.</param>
     TemplateNode ReadObject(TextNode text, TextNode? lists, TemplateNode? parent, Pose? pose, Matrix4x4 world)
     {
-        var outer = (parentPlace, twin);
+        var outer = (parentPlace, twin, origin);
         parentPlace = world;
         twin = null;
+        origin = Vector2.Zero;
         var node = ReadNode(text, parent);
-        (parentPlace, twin) = outer;
+        (parentPlace, twin, origin) = outer;
         foreach (var (field, name) in lists?.Entries ?? [])
         {
             var words = field.Text.Split('.');

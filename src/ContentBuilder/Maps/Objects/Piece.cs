@@ -7,6 +7,8 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <summary>A model as a map uses it: something to see, to run into and to find things in.</summary>
 sealed class Piece
 {
+    const float LowCoverMetres = 0.9f;
+
     public Piece(string name, Mesh mesh, ModelSource source)
     {
         Name = name;
@@ -25,6 +27,9 @@ sealed class Piece
 
     /// <summary>Around its colliders, or its mesh where it has none: trees may share their crowns.</summary>
     public Bounds Footprint { get; }
+
+    /// <summary>It has a collider that somebody can crouch behind.</summary>
+    public bool GivesCover => Solids.Count > 0 && Footprint.Max.Y >= LowCoverMetres;
 
     /// <summary>How far it reaches from its origin along the ground.</summary>
     public float Radius => Vector3.Max(-Footprint.Min, Footprint.Max).OnGround().Length();

@@ -48,10 +48,17 @@ sealed class NavigationBaker
     /// <summary>The grid, to be placed at the south-west corner of the bounds and height 0.</summary>
     public NavigationGrid Bake()
     {
-        for (var i = 0; i < cells.Length; i++) FindSpot(i);
-        for (var i = 0; i < cells.Length; i++) FindLinks(i);
+        ForRows(first: 0, step: 1, FindSpot);
+        // A link is written into the next row too, so neighbouring rows take turns.
+        ForRows(first: 0, step: 2, FindLinks);
+        ForRows(first: 1, step: 2, FindLinks);
         return new NavigationGrid(width, depth, cells, NavigationRegions.Number(width, cells, areas, NoArea));
     }
+
+    void ForRows(int first, int step, Action<int> visit) => Parallel.For(0, (depth - first + step - 1) / step, row =>
+    {
+        for (var x = 0; x < width; x++) visit((first + row * step) * width + x);
+    });
 
     Vector2 CornerOf(int cell) => origin + new Vector2(cell % width, cell / width);
 

@@ -99,7 +99,7 @@ public sealed class MapModeHelper
         EventCenter.fire(Events.ON_BATTLE_LOADING_FAILED, canIsTriggerLuaBoo: true);
     }
 
-    static ModeMapSetting? FindSetting(EPlayMode mode)
+    internal static ModeMapSetting? FindSetting(EPlayMode mode)
     {
         _ = Instance;
         return mapModeSettingDictionary?.GetValueOrDefault(mode);

@@ -8,7 +8,7 @@ namespace Tavrin.Battle.Tests.World;
 
 public sealed class MapLoadingTests
 {
-    const string Floor = "BirdIslandColliders";
+    const string Floor = "TestFieldColliders";
 
     readonly List<string> heard = [];
 
