@@ -4,7 +4,7 @@ namespace Tavrin.Engine;
 
 /// <summary>
 /// An upright capsule that is moved by its owner: it slides along walls, climbs steps and slopes, and stays on
-/// the ground. Others meet it as a collider.
+/// the ground. Others meet it as a collider, unless it is a trigger: then it is stopped, but stops nobody.
 /// </summary>
 public sealed class CharacterController : RoundCollider
 {

@@ -206,7 +206,7 @@ ref struct Walk
     {
         public void Meet(Collider other, ref float max)
         {
-            if (!Physics.Collide(character, other) || other.Transform.IsBelow(character.Transform)) return;
+            if (other.IsTrigger || Physics.IsIgnored(character, other) || other.Transform.IsBelow(character.Transform)) return;
             var first = around.Count;
             other.AddSolids(way, around);
             // Triangles stop nobody who is behind them.

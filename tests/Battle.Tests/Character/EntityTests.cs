@@ -1,6 +1,5 @@
-using Tavrin.Ai;
+using System.Numerics;
 using Tavrin.Character;
-using Tavrin.Engine;
 using Tavrin.Network;
 
 namespace Tavrin.Battle.Tests.Characters;
@@ -12,10 +11,7 @@ public sealed class EntityTests
     {
         var battle = TestBattle.Survival();
         var players = new[] { battle.Player, battle.AddPlayer("b"), battle.AddPlayer("c") };
-        var template = SceneObject.NewTemplate("animal");
-        template.Add<Animal>();
-        NetworkTemplates.Register("test/animal", template);
-        var animals = Enumerable.Range(0, 5).Select(_ => NetworkServer.Spawn(template.Instantiate())!).ToList();
+        var animals = Enumerable.Range(0, 5).Select(_ => EntityManager.SpawnAnimal(1, battle.Player.Transform.Position + Vector3.UnitZ * 5)!).ToList();
         battle.Run(0.1);
         Assert.Equal([0, 1, 2, 0, 1], Owners());
 

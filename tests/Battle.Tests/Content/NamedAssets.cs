@@ -3,6 +3,7 @@ using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
+using Tavrin.Ai;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Net;
@@ -95,6 +96,7 @@ static partial class NamedAssets
         .. Configs.BattleItemRefresh.Keys.Select(OnGroundGoodsBehaviour.GetGlowUrl).Where(static path => path != ""),
         .. Configs.BattleItemRefresh.Keys.Select(static id => ItemConfigUtils.GetItemConfigModelUrl(id)!),
         .. Configs.Weapon.Keys.Select(ItemConfigUtils.GetArrowModelURL),
+        .. Configs.CreatureAttributesConfig.Values.Select(static animal => Animal.ModelPath(animal.ModelUrl)),
         .. from buff in Configs.Buff_Data.Values
            from effect in (string[][])[buff.ExecuteEffect, buff.IntervalEffect, buff.EndEffect, buff.ScreenEffect]
            where effect.Length > 0
