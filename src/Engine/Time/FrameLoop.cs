@@ -83,6 +83,7 @@ public static class FrameLoop
         Animators.Update();
         AimIk.UpdateAll();
         Callbacks.RunLateFrames();
+        Canvas.BeforeDrawing.Invoke();
         Canvases.Update();
         Send.Run();
         Routines.Run(atFrameEnd: true);

@@ -16,6 +16,9 @@ public sealed class Canvas : Component
     /// <summary>What of the design the window keeps: 0 its width, 1 its height, null whichever shows all of it.</summary>
     public static float? Match { get; set { field = value; Canvases.MarkChanged(); } }
 
+    /// <summary>After all late frames, so that every camera has moved: for widgets that stand over things of the world.</summary>
+    public static Signal BeforeDrawing { get; } = new();
+
     /// <summary>Canvas units to a pixel of the window.</summary>
     public static float UnitsPerPixel
     {

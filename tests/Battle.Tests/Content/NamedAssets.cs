@@ -26,6 +26,7 @@ static partial class NamedAssets
         ("Expression_Action.Icon", Pictures + "emoteIcon/{0}.png"),
         ("Buff_Data.BuffIcon", Pictures + "bufferIcon/{0}.png"),
         ("QuickTag.Icon", Pictures + "battleshow/{0}.png"),
+        ("QuickTag.Tag", Pictures + "battleshow/{0}.png"),
         ("Weapon.DisplayIdle Weapon.DisplayShow MeleeWeapon.DisplayIdle MeleeWeapon.DisplayShow Expression_Action.ActRes Library_Action.ActRes ActiveSkill.ActionStage1",
             Root + "Character/Animations/{0}.clip"),
         ("Expression_Action.AudioRes", Root + "Audio/AudioClips/language/Uncle/Expression_Uncle_{0}.ogg"),

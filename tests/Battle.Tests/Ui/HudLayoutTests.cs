@@ -9,6 +9,7 @@ public sealed class HudLayoutTests
     static readonly string[] panels =
     [
         "BatteryInfoBox", "HTKBox", "DragonHealthBar", "PeopleInfoBox", "BattleEffectBox", "ContinuousKill", "KeyLegend",
+        "BattleMap/bgCompass", "BattleMap/littleMap", "BattleMap/littleMap/bgPoisonHint", "chatBgBtn", "TalkShowView",
         "BagBtn", "Amor/helmet", "Amor/clothes", "recBar", "BoxBuffer", "TimeBox", "DrawBtn", "RescueBtn",
         "NearBtn", "NearBtn/NearScroBox", "DragArea/SwitchFireMode", "ActionGroup/ReloadBtn", "MirrorBtn",
         "WeaponBG/Weapon1", "WeaponBG/Weapon2", "WeaponBG/WeaponAssist", "RecGrenade", "RecConsume",

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Social;
 
 namespace Tavrin.App;
 
@@ -11,12 +13,9 @@ public static partial class Events
     public static readonly EventName<bool> BATTLE_RECEIVE_MSG_BOO = new();
     /// <summary>Also for the scripts. string uid, string text.</summary>
     public static readonly EventName<string, string> BATTLE_SEND_FRIEND_MSG = new();
-    // Shell: a text until BattleTalkInfo exists.
-    /// <summary>BattleTalkInfo.</summary>
-    public const string CLIENT_RECEIVE_TEAM_MSG = nameof(CLIENT_RECEIVE_TEAM_MSG);
-    // Shell: a text until BattleTalkInfo exists.
+    public static readonly EventName<BattleTalkInfo> CLIENT_RECEIVE_TEAM_MSG = new();
     /// <summary>BattleTalkInfo, bool recycle.</summary>
-    public const string CLIENT_SEND_TEAM_MSG = nameof(CLIENT_SEND_TEAM_MSG);
+    public static readonly EventName<BattleTalkInfo, bool> CLIENT_SEND_TEAM_MSG = new();
     public static readonly EventName CLIENT_TEAM_NUMBER_CHANGE_EVENT = new();
     /// <summary>uint player, bool speaking.</summary>
     public static readonly EventName<uint, bool> CLIENT_TEAM_NUMBER_SPEAK = new();
@@ -25,13 +24,20 @@ public static partial class Events
     /// <summary>int unread.</summary>
     public static readonly EventName<int> REFRESH_FRIEND_TALK_MSG_COUNT = new();
     public static readonly EventName<SceneObject> RESET_BATTLE_TALK_VIEW = new();
-    // Shell: a text until BattleTalkInfo exists.
-    /// <summary>BattleTalkInfo.</summary>
-    public const string SELECT_FRIEND_INFO = nameof(SELECT_FRIEND_INFO);
+    public static readonly EventName<BattleTalkInfo> SELECT_FRIEND_INFO = new();
     /// <summary>string team, byte[] message, CharacterNetCore sender.</summary>
     public static readonly EventName<string, byte[], CharacterNetCore> SERVER_RECEIVE_TEAM_MSG = new();
     public static readonly EventName TEAM_MSG_LIST_UPDATE = new();
-    // Shell: a text until BattleTalkShowClass exists.
-    /// <summary>BattleTalkShowClass.</summary>
-    public const string TEAM_MSG_SHOW_EVENT = nameof(TEAM_MSG_SHOW_EVENT);
+    public static readonly EventName<BattleTalkShowClass> TEAM_MSG_SHOW_EVENT = new();
+
+    /// <summary>The local player has chosen a mark or a phrase. uint player, int tag or item, Vector3 place, bool isItem.</summary>
+    public static readonly EventName<uint, int, Vector3, bool> Quick_Mark = new();
+    /// <summary>A team mate's mark has come, with the arguments of <see cref="Quick_Mark"/>.</summary>
+    public static readonly EventName<uint, int, Vector3, bool> Transfer_Quick_Mark = new();
+    /// <summary>uint player, int tag, Vector3 place.</summary>
+    public static readonly EventName<uint, int, Vector3> Send_To_Map_Mark = new();
+    /// <summary>Starts or stops <see cref="Realtime_Show_Mark"/>.</summary>
+    public static readonly EventName<bool> Switch_Realtime_Show_Mark = new();
+    /// <summary>What the player looks at. uint player, uint the item's network id, int its id (both 0 for none), Vector3 place.</summary>
+    public static readonly EventName<uint, uint, int, Vector3> Realtime_Show_Mark = new();
 }

@@ -18,6 +18,7 @@ public static partial class Events
     public static readonly EventName<NetworkIdentity, bool> FOUND_ENERGY_SWORD = new();
     public static readonly EventName GO_DOWN_ROLLER = new();
     public static readonly EventName GO_UP_ROLLER = new();
+    public static readonly EventName HideBombingArea = new();
     /// <summary>int health, int greatest health.</summary>
     public static readonly EventName<int, int> HUD_DRAGON_HEALTH_UPDATE = new();
     public static readonly EventName<bool> HUD_SWITCH_JOYSTICK_SPRINT = new();
@@ -52,6 +53,7 @@ public static partial class Events
     public static readonly EventName<uint> SERVER_GETOFF_MOUNT = new();
     /// <summary>uint leader, Vector3 place, Vector3 rotation.</summary>
     public static readonly EventName<uint, Vector3, Vector3> SERVER_LEADER_UPDATE_TRANSFORM = new();
+    public static readonly EventName StartBombing = new();
     public static readonly EventName<bool> SWITCH_CHECK_CAMERA_FOLLOW = new();
     public static readonly EventName<bool> SWITCH_CONSUME_USE = new();
     public static readonly EventName<bool> SWITCH_JUMP_PARACHUTING_CTRL = new();
@@ -72,6 +74,8 @@ public static partial class Events
     public static readonly EventName<TeamParachutingData[], uint> UPDATE_TEAM_PARACHUTING_HUD = new();
     /// <summary>A radius of 0 stands for no zone.</summary>
     public static readonly EventName<HotZonePosition> UpdateHotZoneCircle = new();
+    /// <summary>Vector2 centre (x, z), int radius, int seconds of warning, int volleys.</summary>
+    public static readonly EventName<Vector2, int, int, int> UpdateBombingArea = new();
     /// <summary>What the local player can reach. Listeners must not keep the set.</summary>
     public static readonly EventName<HashSet<NetworkIdentity>> UpdateNeighboursGoods = new();
 }

@@ -34,12 +34,18 @@ public sealed class ControlMainUI : Component
         listeners.Add(Events.CLIENT_ON_LOCAL_PLAYER_STATE_CHANGE, OnStateChanged);
         listeners.Add(Events.MSG_ACTION_CHANGE_POSE, OnPoseChanged);
         listeners.Add(() => ScreenResizeHelper.AddCallback(OnScreenResized), () => ScreenResizeHelper.RemoveCallback(OnScreenResized));
+        listeners.Add(() => Canvas.BeforeDrawing.Add(OnBeforeDrawing), () => Canvas.BeforeDrawing.Remove(OnBeforeDrawing));
         EventCenter.fire(Events.Custom_Setting);
     }
 
     protected override void OnFrame()
     {
         foreach (var panel in comps) panel.onUpdate();
+    }
+
+    void OnBeforeDrawing()
+    {
+        foreach (var panel in comps) panel.onLateUpdate();
     }
 
     protected override void OnDestroyed()

@@ -19,6 +19,9 @@ public abstract partial class CtrlUI_Base
     /// <inheritdoc cref="Listen(EventName, EventCallBack)"/>
     protected void Listen<T1, T2>(EventName<T1, T2> name, EventCallBack<T1, T2> handler) => listeners.Add(name, handler);
 
+    /// <inheritdoc cref="Listen(EventName, EventCallBack)"/>
+    protected void Listen<T1, T2, T3, T4>(EventName<T1, T2, T3, T4> name, EventCallBack<T1, T2, T3, T4> handler) => listeners.Add(name, handler);
+
     /// <summary>Lets the guidance point at a control during one of its steps: the effect lies on it, the frame beside it.</summary>
     /// <param name="target">Asked when the step comes; null for nowhere.</param>
     protected void ListenToGuide(GuideType step, Func<Transform?> target, Vector2 frameOffset, bool hasEffect = true)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
@@ -38,6 +37,9 @@ public abstract partial class CtrlUI_Base
 
     public virtual void onUpdate() { }
 
+    /// <summary>When the camera has moved: for what stands over things of the world.</summary>
+    public virtual void onLateUpdate() { }
+
     public virtual void onLocalPlayerCreated() { }
 
     public virtual void onLocalPlayerStateChange(EStateType type, ESubStateType subType) { }
@@ -69,21 +71,8 @@ public abstract partial class CtrlUI_Base
 
     public virtual void setRecInfo(eCustomSelectType type, UiRect rec, Image img) { }
 
-    /// <summary>Places a control as the player's layout says. One that was never moved stays where the HUD has it.</summary>
-    public virtual void setRecInfo(eCustomSelectType type, UiRect rec)
-    {
-        var layouts = CustomSettingData.Instance;
-        Log.log(rec.Name, layouts.dicCurCustomSetInfo.Count);
-        if (!layouts.dicCurCustomSetInfo.TryGetValue(type, out var info)) return;
-        if (info.pos == Vector2.Zero) info = layouts.dicDefaultCustomSetInfo.GetValueOrDefault(type);
-        if (info == null || info.pos == Vector2.Zero) return;
-
-        Log.log("当前移动的位置", rec.Name, info.pos);
-        rec.Position = Canvas.ScreenToWorld(info.pos) with { Z = transform.Position.Z };
-        Log.log("获取按钮位置", rec.Name, Canvas.WorldToScreen(rec.Position));
-        rec.LocalScale = new((float)info.scale, (float)info.scale, 0);
-        rec.SceneObject.GetOrAdd<CanvasGroup>().Alpha = (float)info.alpha;
-    }
+    /// <inheritdoc cref="CustomSettingData.Place"/>
+    public virtual void setRecInfo(eCustomSelectType type, UiRect rec) => CustomSettingData.Instance.Place(type, rec, transform.Position.Z);
 
     /// <summary>False for a watched player.</summary>
     public bool checkLocalPlayerState(EStateType type) => player is { IsLocalPlayer: true } actor && actor.Core.StateComp.CheckCurState(type);

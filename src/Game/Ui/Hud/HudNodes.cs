@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Engine;
 
 namespace Tavrin.Ui;
@@ -19,4 +20,10 @@ static class HudNodes
     }
 
     public static void SetAlpha(this Graphic graphic, float alpha) => graphic.Color = graphic.Color with { A = alpha };
+
+    /// <summary>Anticlockwise.</summary>
+    public static void TurnTo(this Transform widget, float degrees) => widget.LocalRotation = Maths.Euler(0, 0, degrees);
+
+    /// <summary>Turns a widget that is drawn pointing to the right.</summary>
+    public static void PointAlong(this Transform widget, Vector2 direction) => widget.TurnTo(MathF.Atan2(direction.Y, direction.X) * Maths.ToDegrees);
 }

@@ -23,7 +23,7 @@ public sealed class ShippedSoundTests
     {
         IEnumerable<string>[] named =
         [
-            Configs.QuickTag.Values.SelectMany(static row => PathsOf(row.SoundID, row.VoicePath)),
+            Configs.QuickTag.Values.SelectMany(static row => (string[])[$"{Folder}language/CN/{row.VoicePath}", $"{Folder}language/EN/{row.VoicePath}"]),
             Configs.AudioTrigger.Values.SelectMany(static row => InBothVoices("Voice", row.Res)),
             Configs.Expression_Action.Values.Where(static row => row.AudioRes != "").SelectMany(static row => InBothVoices("Expression", row.AudioRes)),
         ];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Engine;
 
 namespace Tavrin.Ui;
@@ -16,6 +17,21 @@ public sealed partial class CustomSettingData
     {
         foreach (var layout in new[] { dicCurCustomSetInfo, dicDefaultCustomSetInfo, dicCacheCustomSettingRec }) Rescale(layout, screenSize);
         screenSize = Screen.Size;
+    }
+
+    /// <summary>Places a control as the player's layout says. One that was never moved stays where the HUD has it.</summary>
+    public void Place(eCustomSelectType type, UiRect rec, float depth)
+    {
+        Log.log(rec.Name, dicCurCustomSetInfo.Count);
+        if (!dicCurCustomSetInfo.TryGetValue(type, out var info)) return;
+        if (info.pos == Vector2.Zero) info = dicDefaultCustomSetInfo.GetValueOrDefault(type);
+        if (info == null || info.pos == Vector2.Zero) return;
+
+        Log.log("当前移动的位置", rec.Name, info.pos);
+        rec.Position = Canvas.ScreenToWorld(info.pos) with { Z = depth };
+        Log.log("获取按钮位置", rec.Name, Canvas.WorldToScreen(rec.Position));
+        rec.LocalScale = new((float)info.scale, (float)info.scale, 0);
+        rec.SceneObject.GetOrAdd<CanvasGroup>().Alpha = (float)info.alpha;
     }
 
     static void Rescale(Dictionary<eCustomSelectType, CustomSettInfo> layout, Vector2 from)

@@ -1,0 +1,114 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Items;
+using Tavrin.View;
+
+namespace Tavrin.Social;
+
+// The team's lines: who says them, what they name, and how they sound.
+public sealed partial class BattleTalkModel
+{
+    const int AnyGunText = 53, AnyAmmoText = 54, AirdropText = 63, DeathBoxText = 64;
+    const int MuzzleText = 55, GripText = 56, MagazineText = 57, ScopeText = 58, StockText = 59, UniquePartText = 60;
+    const string VoiceFolder = "Assets/GameAssets/Audio/AudioClips/language/";
+
+    readonly List<BattleTalkInfo> m_TeamTalkInfoList = [];
+    readonly List<int> m_TeamLineCounList = [];
+    int _QuickSoundGUID;
+
+    public List<BattleTalkInfo> GetHistoryInfoList() => m_TeamTalkInfoList;
+
+    public List<int> GetHistoryLineCountList() => m_TeamLineCounList;
+
+    /// <summary>The attachments that the gun in his hand takes and lacks, each after a comma.</summary>
+    public static string GetWeaponSlotStr(CharacterNetCore core)
+    {
+        if (GunInHand(core) is not { } gun || SlotsOf(gun) is not { } takes) return "";
+        return Lacking(takes.Scope is [not 0, ..], CharEqpItemType.WeaponMain1_Scope, ScopeText)
+            + Lacking(takes.Muzzle is [not 0, ..], CharEqpItemType.WeaponMain1_Muzzle, MuzzleText)
+            + Lacking(takes.Foregrip is [not 0, ..], CharEqpItemType.WeaponMain1_Wrap, GripText)
+            + Lacking(takes.Magazine is [not 0, ..], CharEqpItemType.WeaponMain1_Magazine, MagazineText)
+            + Lacking(takes.Stock != 0, CharEqpItemType.WeaponMain1_Stock, StockText)
+            + Lacking(takes.Unique != 0, CharEqpItemType.WeaponMain1_Unique, UniquePartText);
+
+        // Every gun's slots follow it in the order of the first one's.
+        string Lacking(bool isTaken, CharEqpItemType slotOfFirstGun, int name) =>
+            isTaken && core.CharData.GetEqpDataOrin(gun.EqpType + (slotOfFirstGun - CharEqpItemType.WeaponMain1)) == null
+                ? $",{LanguageUtil.GetDescTextByKey(name)}"
+                : "";
+    }
+
+    /// <summary>The name of the ammunition of the gun in his hand.</summary>
+    public static string GetWeaponBulletStr(CharacterNetCore core) =>
+        GunInHand(core) is { } gun && SlotsOf(gun) is { } slots && Configs.Battle_Bag.TryGetValue(slots.AmmoID, out var ammo)
+            ? ItemConfigUtils.DisplayName(ammo.NameKey, ammo.Name)
+            : "";
+
+    /// <summary>Unlike <see cref="CharacterData.GetActiveEqpData"/>, it also finds a second gun and a pistol.</summary>
+    static CharEqpItemGun? GunInHand(CharacterNetCore core)
+    {
+        foreach (var (_, record) in core.CharData.eqpItemData)
+            if (record is CharEqpItemGun { isActive: true } gun) return gun;
+        return null;
+    }
+
+    static Configs.Weapon_SlotItem? SlotsOf(CharEqpItemGun gun) => Configs.Weapon_Slot.GetValueOrDefault(BattleHelper.GetOriginWeapon(gun.ItemID));
+
+    static string ItemName(int itemId) => (ItemConfigUtils.GetItemBaseData(itemId) ?? ItemConfigUtils.GetItemAvatarBaseData(itemId))?.Name ?? itemId switch
+    {
+        QuickTags.Airdrop => LanguageUtil.GetDescTextByKey(AirdropText),
+        QuickTags.DeathBox => LanguageUtil.GetDescTextByKey(DeathBoxText),
+        _ => "",
+    };
+
+    /// <summary>What a request for attachments or ammunition asks for; null for other lines.</summary>
+    static string? Need(int markId, CharacterNetCore? sender)
+    {
+        if (markId is not (QuickTags.NeedParts or QuickTags.NeedAmmo)) return null;
+        var wantsParts = markId == QuickTags.NeedParts;
+        if (sender?.Actor.m_WeaponsManger?.GetActiveWeapon()?.weaponPos is not (WeaponPos.Main or WeaponPos.Assist))
+            return LanguageUtil.GetDescTextByKey(wantsParts ? AnyGunText : AnyAmmoText);
+        return wantsParts ? GetWeaponSlotStr(sender) : GetWeaponBulletStr(sender);
+    }
+
+    void _AddHistoryInfo(BattleTalkInfo record)
+    {
+        var sender = CharacterManager.GetCharacterClient(record.m_PlayerNetId);
+        var name = sender is { IsLocalPlayer: true }
+            ? LanguageUtil.GetDescTextByKey(OwnNameText)
+            : sender?.CharData.curName ?? CharacterManager.GetLocalTeamModel()?.GetTeamMemberData(record.m_PlayerNetId)?.Name;
+        // The sender's client has taken the tags out, unless it was made not to.
+        var content = ChatText.WithoutTags(record.m_Content ?? "");
+        var shown = $"<color=#FFFAC5FF>{name}：</color>{content}";
+        var plain = $"{name}：{content}";
+        if (ItemName(record.m_ItemId) is { Length: > 0 } item) Append(item);
+        if (Need(record.m_MarkId, sender) is { } need) Append(need);
+
+        record.m_Content = shown;
+        m_TeamTalkInfoList.Add(record);
+        m_TeamLineCounList.Add(_CountLineCont(plain));
+        EventCenter.fire(Events.TEAM_MSG_LIST_UPDATE);
+
+        var floating = GetTalkShowClassFromPool();
+        floating.m_Content = shown;
+        EventCenter.fire(Events.TEAM_MSG_SHOW_EVENT, floating);
+        _PlayQuickSound(record.m_MarkId == 0 && record.m_ItemId != 0 ? QuickTags.Item : record.m_MarkId);
+
+        void Append(string thing)
+        {
+            shown += $"<color=#FDD661FF>{thing}!</color>";
+            plain += $"{thing}!";
+        }
+    }
+
+    /// <summary>One voice at a time: a line that comes meanwhile stays silent.</summary>
+    void _PlayQuickSound(int id)
+    {
+        if (AudioMgr.instance is not { } audio || audio.CheckAudioPlay(_QuickSoundGUID) || !Configs.QuickTag.TryGetValue(id, out var row)) return;
+        var language = LanguageUtil.GetCurLanguageEnumType() is LanguageEnumType.ZH_CN or LanguageEnumType.ZH_HK ? "CN" : "EN";
+        _QuickSoundGUID = audio.PlayAudio(row.SoundID, url: $"{VoiceFolder}{language}/{row.VoicePath}");
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+// The big panel: opening, zooming and dragging. It is as it was left when it opens again.
+public sealed partial class BattleMap
+{
+    SceneObject bigMap = null!, recLittleMap = null!;
+    UiRect recBigMapMask = null!, buttonColumn = null!;
+    Slider slider = null!;
+    BigMap bigMapConfig = BigMap.Whole;
+
+    void CreateBigMap()
+    {
+        bigMap = SceneObject.Node("bigMap");
+        recLittleMap = SceneObject.Node("littleMap/recLittleMap");
+        recBigMapMask = bigMap.Node("recBigMapMask").Rect!;
+        buttonColumn = bigMap.Node("img").Rect!;
+        slider = bigMap.Node<Slider>("img/slider");
+        slider.Changed.Add(onSlider);
+        OnClick("littleMap/btnLittleMap", onClickLittleMap);
+        OnClick("bigMap/img/btnClose", onClickCloseBigMap);
+        OnClick("bigMap/img/btnIncrease", () => slider.Value++);
+        OnClick("bigMap/img/btnDecrease", () => slider.Value--);
+        OnClick("bigMap/img/btnAddress", () => ShowBigMap(bigMapConfig.CentredOn(bigMapArrow.Point)));
+        OnClick("bigMap/img/btnMark", onClickBtnMark);
+        OnClick("bigMap/img/btnClear", () => setFlagMark(null));
+        var surface = map.Get<MapSurface>()!;
+        surface.Tapped.Add(onClickBigMap);
+        surface.Dragged.Add(onDragMap);
+
+        void OnClick(string button, Action handler) => SceneObject.Node<Button>(button).Clicked.Add(handler);
+    }
+
+    /// <summary>As high as the window, unless that is too narrow.</summary>
+    void FitBigMap() => recBigMapMask.LocalScale = new(new Vector2(MathF.Min(Canvas.Size.Y, Canvas.Size.X - buttonColumn.Width) / Height), 1);
+
+    void onClickLittleMap()
+    {
+        if (mapType != MapType.LittleMap) return;
+        SwitchTo(MapType.BigMap, recBigMapMask.SceneObject);
+        ShowBigMap(bigMapConfig);
+    }
+
+    void onClickCloseBigMap()
+    {
+        SwitchTo(MapType.LittleMap, recLittleMap);
+        _updateMapChildScale(LittleMap.InitLittleMapRate);
+        _updatePlayerInLittleMapTest();
+    }
+
+    void SwitchTo(MapType view, SceneObject holder)
+    {
+        mapType = view;
+        var isInCorner = view == MapType.LittleMap;
+        map.SetParent(holder, keepLocal: true);
+        bigMap.Active = !isInCorner;
+        littleMapRec.SceneObject.Active = soundHints.Root.SceneObject.Active = isInCorner;
+        EventCenter.fire(Events.CLIENT_SHOW_BIG_MAP, isInCorner);
+    }
+
+    void onSlider(float scale) => ShowBigMap(bigMapConfig.ZoomedTo(scale, OwnMarkers()?.Flag.Point));
+
+    void onDragMap(Vector2 pixels) => ShowBigMap(bigMapConfig.DraggedBy(pixels * Canvas.UnitsPerPixel / recBigMapMask.LocalScale.X));
+
+    void onClickBigMap(Vector2 pixel)
+    {
+        if (mapType != MapType.BigMap || !recBigMapMask.ScreenToLocal(pixel, out var local)) return;
+        setFlagMark(Vector2.Clamp(bigMapConfig.ToMap(local - recBigMapMask.Area.Min), Vector2.Zero, new(Height)));
+    }
+
+    void ShowBigMap(BigMap view)
+    {
+        if (mapType != MapType.BigMap) return;
+        bigMapConfig = view;
+        slider.SetQuietly(view.Scale);
+        map.Rect!.AnchoredPosition = view.Corner;
+        _updateMapChildScale(view.Scale);
+    }
+
+    /// <summary>Enlarges the picture. Markers keep their size on the screen, and lines their width.</summary>
+    void _updateMapChildScale(float scale)
+    {
+        map.Transform.LocalScale = new(scale, scale, 1);
+        redline.LocalScale = whiteline.LocalScale = airLineRec.LocalScale = new(1, 1 / scale, 1);
+        airLineRec.GetChild(0).LocalScale = new(1 / scale, 1, 1);
+        safeBigMapRect.Zoom = poisonBigRect.Zoom = bombAreaRec.Zoom = goodsRefreshAreaRec.Zoom = scale;
+        KeepSize(soundHints.Root);
+        foreach (var markers in (ReadOnlySpan<SceneObject>)[recMapLang, recParentArrow, recParentFlag, parentBuffMarkRec, recQuickMark])
+            foreach (var marker in markers.Transform.Children) KeepSize(marker);
+    }
+
+    void KeepSize(Transform marker) => marker.LocalScale = new(new Vector2(1 / map.Transform.LocalScale.X), 1);
+}

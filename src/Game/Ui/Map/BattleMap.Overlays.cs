@@ -1,0 +1,121 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Social;
+using Tavrin.World;
+
+namespace Tavrin.Ui;
+
+// What comes and goes on the map: the hot zone, bombs, the airship's route, revealed enemies and quick marks; and the news.
+public sealed partial class BattleMap
+{
+    const int SwordAppearedText = 341, SwordDrawnText = 342, SwordDroppedText = 343;
+    const float QuickMarkScale = 0.6f;
+
+    readonly List<Image> lstRecBuff = [];
+    readonly MarkStore<TimedMark> quickMarks = new();
+    MapCircle goodsRefreshAreaRec = null!, bombAreaRec = null!;
+    UiRect airLineRec = null!;
+    SceneObject parentBuffMarkRec = null!, buffMarkRec = null!, recQuickMark = null!;
+    MapAnnouncement bombAnnoRec = null!, recSJ = null!;
+
+    void CreateOverlays()
+    {
+        goodsRefreshAreaRec = map.Node<MapCircle>("refreshArea");
+        bombAreaRec = map.Node<MapCircle>("bombArea");
+        airLineRec = map.Node("airLine").Rect!;
+        parentBuffMarkRec = map.Node("recShowPos");
+        buffMarkRec = map.Node("recShowPos/recShow");
+        recQuickMark = map.Node("recQuickMark");
+        bombAnnoRec = SceneObject.Node<MapAnnouncement>("bgAnnounce/bomb");
+        recSJ = SceneObject.Node<MapAnnouncement>("bgAnnounce/shengjian");
+    }
+
+    void ListenToOverlays()
+    {
+        listeners.Add(Events.UpdateHotZoneCircle, updateHotGoodsArea);
+        listeners.Add(Events.UpdateBombingArea, updateBombArea);
+        listeners.Add(Events.HideBombingArea, () => bombAreaRec.SceneObject.Active = false);
+        listeners.Add(Events.StartBombing, startBombHint);
+        listeners.Add(Events.UPDATE_ROUTES, updateAirLine);
+        listeners.Add(Events.AIRPLANE_PARACHTING_OVER, () => airLineRec.SceneObject.Active = false);
+        listeners.Add(Events.ON_SPAWN_ENERGY_SWORD, () => recSJ.ShowAnnounceEffect(LanguageUtil.GetDescTextByKey(SwordAppearedText)));
+        listeners.Add(Events.MSG_ACTION_DRAW_OVER, netId => AnnounceSword(netId, SwordDrawnText));
+        listeners.Add(Events.ON_DROP_ENERGY_SWORD, netId => AnnounceSword(netId, SwordDroppedText));
+        listeners.Add(Events.MAP_SHOW_PLAYER_POSITION, buffShowPos);
+        listeners.Add(Events.Send_To_Map_Mark, updateQuickMark);
+    }
+
+    void UpdateOverlays()
+    {
+        foreach (var mark in quickMarks.All) mark.Age();
+    }
+
+    void updateHotGoodsArea(HotZonePosition? zone)
+    {
+        if (zone == null) Log.logError("高占区数据为空");
+        else ShowArea(goodsRefreshAreaRec, zone.Position, zone.Radius);
+    }
+
+    void updateBombArea(Vector2 centre, int radius, int lifeTime, int bombTime) => ShowArea(bombAreaRec, new(centre.X, 0, centre.Y), radius);
+
+    void ShowArea(MapCircle circle, Vector3 centre, float radius) => circle.Show(threeDMap.ConVert3DPosTo2DPos(centre), new(2 * radius * threeDMap.xRate));
+
+    void startBombHint()
+    {
+        if (!poisonAnnoRec.SceneObject.Active) bombAnnoRec.ShowAnnounceEffect();
+    }
+
+    /// <summary>Of the four way points, players can jump between the middle two.</summary>
+    void updateAirLine(Vector3[]? points)
+    {
+        if (points is not { Length: > 0 }) Log.logError("航线数据为空");
+        else if (points is [_, var start, var end, _, ..]) DrawLine(airLineRec, threeDMap.ConVert3DPosTo2DPos(start), threeDMap.ConVert3DPosTo2DPos(end));
+    }
+
+    void AnnounceSword(uint netId, int text)
+    {
+        if (CharacterManager.GetCharacterClient(netId) is { } player) recSJ.ShowAnnounceEffect(player.CharData.curName + LanguageUtil.GetDescTextByKey(text));
+    }
+
+    /// <summary>The marker fades where the enemy was; it does not follow him.</summary>
+    void buffShowPos(float seconds, uint netId)
+    {
+        if (CharacterManager.GetCharacterClient(netId) is not { } enemy)
+        {
+            Log.log("找不到对应的core或者coreTransform");
+            return;
+        }
+        var marker = lstRecBuff.FindLast(static marker => !marker.SceneObject.Active);
+        if (marker == null) lstRecBuff.Add(marker = buffMarkRec.Instantiate(parentBuffMarkRec).Get<Image>()!);
+        Log.log("时间显示", seconds);
+        marker.Rect.AnchoredPosition = threeDMap.ConVert3DPosTo2DPos(enemy.Transform.Position);
+        marker.SetAlpha(1);
+        marker.SceneObject.Active = true;
+        Tweens.Value(1, 0, seconds, marker.SetAlpha, marker).SetEase(EEase.InQuad).OnComplete(() => marker.SceneObject.Active = false);
+    }
+
+    void updateQuickMark(uint netId, int markId, Vector3 position)
+    {
+        if (Configs.QuickTag.TryGetValue(markId, out var kind))
+            quickMarks.Take(netId, kind, () => CreateQuickMark(markId)).rec.AnchoredPosition = threeDMap.ConVert3DPosTo2DPos(position);
+        else Log.logError("快捷标记表id有误");
+    }
+
+    TimedMark CreateQuickMark(int markId)
+    {
+        var mark = new TimedMark(ResHelper.LoadGameObject(BATTLE_RES_PATH.QUICK_MARK, recQuickMark.Transform)!);
+        if (markId is QuickTags.Enemy or QuickTags.Item)
+        {
+            mark.imgBg.Show(TimedMark.Picture(markId == QuickTags.Enemy ? "diren" : "wuping"));
+            mark.imgTag.Show(TimedMark.Picture(markId == QuickTags.Enemy ? "gantanhao" : "hezi"));
+        }
+        mark.go.Node("Panel/imgBg1").Active = false;
+        mark.go.Node("Panel").Transform.LocalScale = new(QuickMarkScale, QuickMarkScale, 1);
+        KeepSize(mark.rec);
+        return mark;
+    }
+}

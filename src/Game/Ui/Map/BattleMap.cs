@@ -1,0 +1,141 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Net;
+
+namespace Tavrin.Ui;
+
+/// <summary>
+/// The corner map, the big map and the compass. One picture moves between the two views, and all markers are its
+/// children. It learns everything from events and from the local player, who may be a watched one.
+/// </summary>
+public sealed partial class BattleMap : Component
+{
+    /// <summary>The side of the picture, in the units in which its markers are placed.</summary>
+    public const float Height = 1080;
+
+    readonly Subscriptions listeners = new();
+    ThreeDMap threeDMap = new(Height, Height);
+    MapCompass compass = null!;
+    MapArrow bigMapArrow = null!;
+    SoundHints soundHints = null!;
+    SceneObject map = null!, recSkyMap = null!, recMapLang = null!;
+    UiRect littleMapRec = null!;
+    MapType mapType;
+
+    /// <summary>Without a row for the map, no place can be drawn.</summary>
+    bool knowsSize;
+
+    LittleMap littleMapConfig => new(littleMapRec.Width, bigMapArrow.Point);
+
+    protected override void OnCreated()
+    {
+        littleMapRec = SceneObject.Node("littleMap").Rect!;
+        map = SceneObject.Node("bigMap/recBigMapMask/map");
+        recSkyMap = map.Child(0);
+        recMapLang = map.Node("recMapLang");
+        compass = new(SceneObject.Node("bgCompass"));
+        soundHints = new(map.Node("AudioParent"));
+        CreateBigMap();
+        CreateTeam();
+        CreateOverlays();
+        CreateZones();
+        // Against has a map of its own.
+        if (TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode) SceneObject.Active = false;
+        else LoadPicture();
+    }
+
+    protected override void OnEnabled()
+    {
+        listeners.Add(Events.MSG_UPDATE_MAP_AUDIO_TIPS, soundHints.updateAudioImg);
+        listeners.Add(Events.Custom_Setting, updateMapScaleAndPos);
+        listeners.Add(Events.KEEP_CUSTOM_SETTING, RefreshLittleMap);
+        listeners.Add(Events.LANGUAGE_CHANGE, compass.WriteNames);
+        ListenToTeam();
+        ListenToOverlays();
+        ListenToZones();
+    }
+
+    protected override void OnStart()
+    {
+        updateMapScaleAndPos();
+        EventCenter.fire(Events.Init_Map);
+        EventCenter.fire(Events.Init_Hot_Refresh_Area);
+    }
+
+    protected override void OnFrame()
+    {
+        if (CharacterManager.GetLocalCharacter() is not { } player) return;
+        if (mapType == MapType.None)
+        {
+            refreshTeamInfo();
+            onClickCloseBigMap();
+        }
+        var yaw = player.Transform.Euler.Y;
+        compass.updateCompass(yaw);
+        if (!knowsSize) return;
+
+        bigMapArrow.Place(threeDMap.ConVert3DPosTo2DPos(player.Transform.Position), yaw);
+        if (mapType == MapType.LittleMap) _updatePlayerInLittleMapTest();
+        if (!player.StateComp.CheckCurState(EStateType.Ready)) recSkyMap.Active = false;
+        _updatePoisonHint();
+        UpdateTeam();
+        UpdateFlags();
+        UpdateOverlays();
+        soundHints.Update();
+    }
+
+    protected override void OnDisabled()
+    {
+        listeners.Clear();
+        bigMap.Active = false;
+        flag.Point = null;
+        // It starts in the corner again.
+        mapType = MapType.None;
+    }
+
+    /// <summary>For a line that is drawn from its pivot to the right.</summary>
+    static void DrawLine(UiRect line, Vector2 start, Vector2 end)
+    {
+        line.AnchoredPosition = start;
+        line.Width = Vector2.Distance(start, end);
+        line.PointAlong(end - start);
+        line.SceneObject.Active = true;
+    }
+
+    void LoadPicture()
+    {
+        if (TavrinNetworkManager.Instance is not { } battle) return;
+        Log.log("当前的地图id是", battle.mapID);
+        recMapLang.Active = recSkyMap.Active = battle.curPlayMode != EPlayMode.TrainingMode;
+        if (Configs.BattleMap.GetValueOrDefault(battle.mapID) is not { MapSize: [> 0 and var east, > 0 and var north] } row) return;
+        map.Get<RawImage>()!.Picture = ResHelper.LoadTexture(row.Url);
+        threeDMap = new(east, north);
+        knowsSize = true;
+        Log.log("获取地图大小", east, north);
+    }
+
+    void _updatePlayerInLittleMapTest()
+    {
+        map.Rect!.AnchoredPosition = littleMapConfig.Offset;
+        soundHints.Root.AnchoredPosition = bigMapArrow.Point;
+    }
+
+    void RefreshLittleMap() => CustomSettingData.Instance.Place(eCustomSelectType.Map, littleMapRec, Transform.Position.Z);
+
+    /// <summary>The layout is being edited, or the window has another size.</summary>
+    void updateMapScaleAndPos()
+    {
+        Log.log("收到自定义消息");
+        FitBigMap();
+        RefreshLittleMap();
+        if (CustomSettingData.Instance.dicCurCustomSetInfo.GetValueOrDefault(eCustomSelectType.Map) is not { } edited || edited.transPos == Vector3.Zero) return;
+        littleMapRec.Position = edited.transPos;
+        littleMapRec.LocalScale = new((float)edited.scale, (float)edited.scale, 1);
+        littleMapRec.SceneObject.GetOrAdd<CanvasGroup>().Alpha = (float)edited.alpha;
+    }
+}

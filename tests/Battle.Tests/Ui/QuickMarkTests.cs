@@ -1,0 +1,117 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Social;
+using Tavrin.Ui;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class QuickMarkTests
+{
+    const uint Mate = 9000;
+
+    readonly List<int> sent = [];
+
+    [Theory]
+    [InlineData(true, 40, 10, -1), InlineData(true, 45, 5, 0), InlineData(true, 45, -5, 7), InlineData(true, -5, 60, 2), InlineData(true, 0, 90, -1)]
+    [InlineData(false, 26, 5, -1), InlineData(false, 28, -5, 0), InlineData(false, 30, 30, 1)]
+    public void A_drag_chooses_a_sector_once_it_has_left_the_middle(bool isMarkWheel, float x, float y, int sector) =>
+        Assert.Equal(sector, (isMarkWheel ? WheelShape.Marks : WheelShape.Phrases).SectorAt(new(x, y)));
+
+    [Theory, InlineData(180, true, 640), InlineData(135, true, 960), InlineData(135, false, 320), InlineData(91, true, 1230)]
+    public void What_lies_behind_is_on_the_bottom_edge(float angle, bool isRight, float x) =>
+        Assert.Equal(new(x, 0), ScreenMark.Behind(angle, isRight, new(1280, 720)).Pixel);
+
+    [Fact]
+    public void A_tap_marks_after_half_a_second_two_mark_an_enemy_and_a_long_press_nothing()
+    {
+        var hud = LookingDown();
+        var finger = new KeyPointer(20);
+        finger.Tap(hud["markBgBtn"]);
+        GameWorld.Run(seconds: 0.4);
+        Assert.Empty(sent);
+        GameWorld.Run(seconds: 0.2);
+
+        finger.Tap(hud["markBgBtn"]);
+        GameWorld.Run(seconds: 0.1);
+        finger.Tap(hud["markBgBtn"]);
+        GameWorld.Run(seconds: 1);
+
+        finger.Press(hud["markBgBtn"]);
+        GameWorld.Run(seconds: 0.6);
+        Assert.True(hud.Shows("chainWheel/recMarkBg"));
+        finger.Release();
+        GameWorld.Run(seconds: 1);
+        Assert.Equal([QuickTags.Place, QuickTags.Enemy], sent);
+        // The enemy's mark has ended the plain one on its spot.
+        Assert.Single(hud.ShownChildren("recMarkPool"));
+    }
+
+    [Fact]
+    public void The_sky_takes_no_mark_but_hears_a_phrase()
+    {
+        var hud = LookingDown();
+        Input.FeedLook(new(0, 1200));
+        GameWorld.Run(seconds: 0.3);
+        var panel = hud.Panel<CtrlUI_QuickMarkInfo>();
+        panel.rayCastChcek(isDoubleClick: true, markId: -1);
+        panel.rayCastChcek(isDoubleClick: false, QuickTags.GoToMark);
+        panel.rayCastChcek(isDoubleClick: false, QuickTags.NeedAmmo);
+        Assert.Equal([QuickTags.NeedAmmo], sent);
+    }
+
+    [Fact]
+    public void An_item_under_the_crosshair_is_marked_as_itself()
+    {
+        var hud = LookingDown();
+        BagModel.Instance.SetAutoPickBoo(false);
+        hud.Player.SyncNetComp.TestCreateItem(HudRig.Skylark);
+        GameWorld.RunFrames(3);
+        var item = Enumerable.Range(1, 1000).Select(static id => BattleHelper.GetNetWorkIdentityComp<Item>((uint)id)).OfType<Item>().Last();
+        item.Transform.Position = BattleTalkModel.Instance.GetHidPos()!.Value;
+        GameWorld.Run(seconds: 1);
+        HudRig.Tap(EKey.MouseMiddle);
+        Assert.Equal([HudRig.Skylark], sent);
+        Assert.Single(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recQuickMark"));
+    }
+
+    [Fact]
+    public void Each_player_has_so_many_marks_within_800_metres_until_their_time_is_up()
+    {
+        var hud = new HudRig();
+        foreach (var metres in new[] { 10.5f, 20.5f, 30.5f, 800.9f, 801.1f }) Relay(Mate, metres);
+        Relay(Mate + 1, 50.5f);
+        Relay(hud.Player.NetId, 60.5f);
+        Assert.Equal(["800m", "20m", "30m", "50m"], hud.ShownChildren("recMarkPool").Select(static mark => mark.GetInChildren<Text>()!.Value));
+        GameWorld.Run(seconds: Configs.QuickTag[QuickTags.Enemy].Time);
+        Assert.Empty(hud.ShownChildren("recMarkPool"));
+
+        void Relay(uint player, float metres)
+        {
+            EventCenter.fire(Events.Transfer_Quick_Mark, player, QuickTags.Enemy, hud.Player.Transform.Position + Vector3.UnitZ * metres, false);
+            GameWorld.RunFrames(2);
+        }
+    }
+
+    [Fact]
+    public void Death_takes_the_buttons_and_rebirth_brings_them_back()
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
+        Assert.False(hud.Shows("markBgBtn") || hud.Shows("chatBgBtn"));
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_REBORN);
+        Assert.True(hud.Shows("markBgBtn") && hud.Shows("chatBgBtn"));
+    }
+
+    HudRig LookingDown()
+    {
+        var hud = new HudRig();
+        EventCenter.register(Events.Quick_Mark, (_, id, _, _) => sent.Add(id));
+        hud.Battle.Place(hud.Player, new(96, 0, 34));
+        Input.FeedLook(new(0, -250));
+        GameWorld.Run(seconds: 1);
+        return hud;
+    }
+}
