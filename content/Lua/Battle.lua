@@ -9,7 +9,7 @@ local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTes
 local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 6000, 2021, 7490
 local RETURN_QUESTION_TEXT, EARLY_RESULT_QUESTION_TEXT = 6001, 2020
 local SESSION_REFUSED, CANNOT_JOIN_TEXT = "无法连接战斗服!", 780 -- the one reason that does not come in the player's language
-local AGAINST_QUIT_SECONDS = 0.5 -- for the server to hear of it
+local QUIT_SECONDS = 0.5 -- for the server to hear of it
 
 local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
 
@@ -100,16 +100,16 @@ function Battle.settle()
     end)
 end
 
--- The player has had enough. Survival then settles by itself.
+-- The player has had enough. In Survival he dies of it, and has a result.
 function Battle.quit()
     local battle = current
     if not battle then return end
     if battle.mode.Id == Battle.TRAINING then return Battle.leave() end
     EventCenter.fireForLua "ACTIVE_QUITE_BATTLE"
-    if battle.mode.Id ~= Battle.AGAINST then return end
     Task.run(function()
-        Task.wait(AGAINST_QUIT_SECONDS)
-        if current == battle then Battle.leave() end
+        Task.wait(QUIT_SECONDS)
+        if current ~= battle then return end
+        if battle.mode.Id == Battle.AGAINST then Battle.leave() else Battle.settle() end
     end)
 end
 
@@ -141,6 +141,10 @@ end)
 LuaEventCenter.on("CLIENT_ON_START_GAME", function()
     ViewHelper.hideWaitView()
     ViewHelper.closeView(ViewType.LoadingView)
+end)
+LuaEventCenter.on("SHOW_WATCH_BATTLE_VIEW", function()
+    ViewHelper.closeView(ViewType.GazeKillerView)
+    ViewHelper.showView(ViewType.WatchBattleView)
 end)
 LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
 LuaEventCenter.on("Advance_BattleSettle_CS2L", function()

@@ -30,6 +30,10 @@ public class SecondClientTests
     public void A_late_joiner_finds_a_team_as_it_is_and_sees_a_rescue_and_a_wipe() =>
         PlayTogether("together/duo.lua", ["ann", "bob", "cy"], ["Fall_Rescue.1.FallingInjury=0"]);
 
+    [Fact]
+    public void A_dead_player_sees_his_killer_and_watches_his_squad_until_he_has_had_enough() =>
+        PlayTogether("together/spectate.lua", ["ann", "bob", "cy", "dan"], ["Weapon.10101001.Damage=400"]);
+
     static void PlayTogether(string script, string[] players, string[] changedRows)
     {
         string[] settings =

@@ -15,6 +15,8 @@ ViewType = {
     BugReportView = "BugReportView",
     BuffDescView = "BuffDescView",
     BagView = "BagView",
+    GazeKillerView = "GazeKillerView",
+    WatchBattleView = "WatchBattleView",
     BattleMotionShowView = "BattleMotionShowView",
 }
 
@@ -64,6 +66,11 @@ end
 
 function ViewHelper.showBuffDescView(buff_id)
     ViewHelper.showView(ViewType.BuffDescView, buff_id)
+end
+
+-- Without a killer only `player_id` is given.
+function ViewHelper.showGazeKillerView(killer, weapon, skills, player_id)
+    ViewHelper.showView(ViewType.GazeKillerView, killer, weapon, skills, player_id)
 end
 
 function ViewHelper.closeView(name)

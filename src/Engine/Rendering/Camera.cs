@@ -59,7 +59,7 @@ public sealed partial class Camera : Component
         {
             var components = SceneObject.Components;
             for (var i = 0; i < components.Count; i++)
-                if (components[i] is ImageEffect { IsRunning: true }) return true;
+                if (components[i] is ImageEffect { IsRunning: true, IsIdle: false }) return true;
             return false;
         }
     }
@@ -73,7 +73,7 @@ public sealed partial class Camera : Component
         device.Render(this);
         var components = SceneObject.Components;
         for (var i = 0; i < components.Count; i++)
-            if (components[i] is ImageEffect { IsRunning: true } effect) device.Apply(effect, this);
+            if (components[i] is ImageEffect { IsRunning: true, IsIdle: false } effect) device.Apply(effect, this);
         Listeners.Tell(SceneObject, ECallbacks.AfterRender, this, static (component, _) => component.OnAfterRender());
     }
 

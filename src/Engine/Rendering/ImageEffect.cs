@@ -3,6 +3,9 @@ namespace Tavrin.Engine;
 /// <summary>Beside a camera: works on its picture after it has drawn.</summary>
 public abstract class ImageEffect : Component
 {
+    /// <summary>It has nothing to do just now. The camera then draws as if it were not there.</summary>
+    public virtual bool IsIdle => false;
+
     /// <summary>Draws <paramref name="source"/>, changed, into <paramref name="target"/>.</summary>
     protected abstract void OnImage(RenderTexture source, RenderTexture target);
 

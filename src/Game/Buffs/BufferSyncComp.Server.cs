@@ -15,7 +15,7 @@ public partial class BufferSyncComp
 
     protected BufferPartServer? bufferServer;
 
-    readonly List<int> roleSkillArr = [];
+    public readonly List<int> roleSkillArr = [];
     readonly List<int> roleBufferArr = [];
     bool isFirstUseBoo = true;
     int activeSkillCurTime;

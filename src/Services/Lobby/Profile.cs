@@ -11,6 +11,8 @@ sealed record Profile(string Name, int Sex)
     const int OutfitCount = 4;
     const int MostPassiveSkills = 3;
     const int Male = 1, Female = 2;
+    /// <summary>The lowest row of the table Rank. Nothing here raises it.</summary>
+    const int FirstRank = 1101;
 
     /// <summary>Always four.</summary>
     public required List<int>[] Outfits { get; init; }
@@ -76,7 +78,7 @@ sealed record Profile(string Name, int Sex)
         CardSkillIds = Skills,
         CardsPropertyIds = [],
         InitiativeSkillLevelIds = SkillLevels,
-        RoleInfo = new RoleInfoProject { RoleId = playerId, UID = playerId, RoleName = Name, Sex = Sex, Level = 1, HeadImg = "", CompleteRoundNum = Rounds },
+        RoleInfo = new RoleInfoProject { RoleId = playerId, UID = playerId, RoleName = Name, Sex = Sex, Level = 1, LvRankId = FirstRank, HeadImg = "", CompleteRoundNum = Rounds },
         PlayerSeason = new PlayerSeasonData { PlayerId = playerId, TotalRound = Rounds },
         ExpressionActions = Motions,
         WeaponSkins = WeaponSkins,

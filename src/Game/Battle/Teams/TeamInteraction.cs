@@ -21,7 +21,11 @@ public sealed partial class TeamInteraction : NetWorkBehaviourBase
         base.OnDestroyed();
     }
 
-    void OnTeamMateMark(bool isHide, uint netID, Vector2 pos) => CmdOnTeamMateMark(isHide, netID, pos);
+    /// <summary>Once he spectates, his soul sends the marks.</summary>
+    void OnTeamMateMark(bool isHide, uint netID, Vector2 pos)
+    {
+        if (IsLocalPlayer) CmdOnTeamMateMark(isHide, netID, pos);
+    }
 
     [Command]
     void OnCmdOnTeamMateMark(bool isHide, uint netID, Vector2 pos)

@@ -329,6 +329,8 @@ public sealed partial class CharacterActor
 
     void onActiveQuiteBattle()
     {
+        // A spectator has left this body behind.
+        if (!IsLocalPlayer) return;
         Log.log("当本地玩家主动退出游戏");
         Context.SetArgs(HandlerEvent.ActiveQuite, this);
         Handler.Handle(HandlerEvent.ActiveQuite);

@@ -41,6 +41,9 @@ public sealed partial class CharacterActor
 
     public Quaternion freeViewRotation { get; private set; } = Quaternion.Identity;
 
+    /// <summary>His client reports only while he is watched, and a bot never does.</summary>
+    public bool HasReportedCamera { get; private set; }
+
     public bool renderAble { get; private set; } = true;
 
     public float renderAlpha { get; private set; } = 1;
@@ -100,6 +103,7 @@ public sealed partial class CharacterActor
     {
         // His spectators' cameras take these values.
         if (!float.IsFinite(localPosition.LengthSquared() + localRotation.LengthSquared() + freeView.LengthSquared() + alpha)) return;
+        HasReportedCamera = true;
         cameraLocalPosition = localPosition;
         cameraLocalRotation = localRotation;
         freeViewRotation = freeView;

@@ -63,6 +63,14 @@ public sealed partial class CharaController
         m_WeaponCam.SafeSetActive(true);
     }
 
+    /// <summary>A spectator's rig lets go of its player: his gun returns to his hands, and the camera no longer fades him.</summary>
+    public void StopWatching()
+    {
+        if (Agent.IsAlive() && Agent.IsAim) ChangeAimStateForWatch(false);
+        curAttachedActor = null;
+        m_CamControl?.Init(null, isWatch: true);
+    }
+
     /// <summary>Shows the aimed or the usual view without telling the server.</summary>
     public void ChangeAimStateForWatch(bool isAim)
     {

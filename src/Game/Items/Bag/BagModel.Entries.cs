@@ -1,6 +1,7 @@
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.Items;
 
@@ -92,6 +93,18 @@ public sealed partial class BagModel
         var originId = player.CharDataOwner.GetOriginItemId(old.ItemID);
         if (m_BagItemCountDic.ContainsKey(originId) && !BagRules.IsUnlimited(old.Count)) ChangeCarriedCount(originId, -old.Count);
         if (old.IType == ItemType.Charger) AnnounceAmmo(old, hasGrown: false);
+    }
+
+    /// <summary>Does what was done to the synchronised bag of the local or the watched player.</summary>
+    public void Follow(EListChange change, CharItemBase? old, CharItemBase? now)
+    {
+        switch (change)
+        {
+            case EListChange.Add: AddBagInfoByNetID(now!.NetID); break;
+            case EListChange.Clear: ClearAllBagInfo(); break;
+            case EListChange.RemoveAt: RemoveBagInfoByNetID(old!); break;
+            case EListChange.Set: ChangeBagInfoByNetID(old!.NetID); break;
+        }
     }
 
     /// <summary>The bag was emptied.</summary>

@@ -90,15 +90,7 @@ public sealed partial class ItemSyncComp
     /// <summary>Listens to the local player's bag.</summary>
     public void BagItemData_Callback(EListChange op, int index, CharItemBase? old, CharItemBase? now)
     {
-        if (!IsLocalPlayer) return;
-        var bag = BagModel.Instance;
-        switch (op)
-        {
-            case EListChange.Add: bag.AddBagInfoByNetID(now!.NetID); break;
-            case EListChange.Clear: bag.ClearAllBagInfo(); break;
-            case EListChange.RemoveAt: bag.RemoveBagInfoByNetID(old!); break;
-            case EListChange.Set: bag.ChangeBagInfoByNetID(old!.NetID); break;
-        }
+        if (IsLocalPlayer) BagModel.Instance.Follow(op, old, now);
     }
 
     /// <summary>A gun or a scope has got its model.</summary>

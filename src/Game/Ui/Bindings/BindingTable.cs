@@ -46,6 +46,8 @@ public static class BindingTable
         new(EBinding.Bag, [EKey.Tab, EKey.I], Playing, Custom, "BagBtn"),
         new(EBinding.Scoreboard, [EKey.Tab], Playing, Custom, "AgainstBattleInfo/AgainstScore/btnDetail"),
         new(EBinding.WatchedInfo, [EKey.Tab], Spectating, Tap, "*/btnInfo"),
+        new(EBinding.PreviousWatched, [EKey.A], Spectating, Tap, "*/Steps/btnPrevious"),
+        new(EBinding.NextWatched, [EKey.D], Spectating, Tap, "*/Steps/btnNext"),
         new(EBinding.Map, [EKey.M], Playing | Spectating, Tap, "*/btnLittleMap"),
         new(EBinding.ClearMapMark, [EKey.MouseRight], Overlay, Tap, "*/btnClear"),
         new(EBinding.FreePointer, [EKey.LeftAlt], Always, Custom),

@@ -38,6 +38,8 @@ public enum EBinding
     Bag,
     Scoreboard,
     WatchedInfo,
+    PreviousWatched,
+    NextWatched,
     Map,
     ClearMapMark,
     FreePointer,

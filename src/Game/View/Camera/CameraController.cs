@@ -30,6 +30,7 @@ public sealed partial class CameraController : Component
     Vector3 watchLocalPosition;
     Quaternion watchLocalRotation = Quaternion.Identity;
     Quaternion freeViewNodeRotation = Quaternion.Identity;
+    bool hasWatchReport;
     bool avatarEnable = true;
     float avatarAlpha = 1;
 
@@ -64,6 +65,7 @@ public sealed partial class CameraController : Component
     /// <summary>Follows an actor from behind.</summary>
     public void Init(CharacterActor? actor, bool isWatch)
     {
+        if (actor != m_Actor) hasWatchReport = false;
         m_Actor = actor;
         this.isWatch = isWatch;
         renderIsEnabled = true;
@@ -113,6 +115,7 @@ public sealed partial class CameraController : Component
     /// <summary>What the watched player's client has reported of its camera and avatar.</summary>
     public void SetWatchCameraPars(Vector3 localPosition, Quaternion localRotation, Quaternion freeViewRotation, bool renderable, float alpha)
     {
+        hasWatchReport = true;
         watchLocalPosition = localPosition;
         watchLocalRotation = localRotation;
         freeViewNodeRotation = freeViewRotation;
@@ -141,7 +144,8 @@ public sealed partial class CameraController : Component
         if (!m_Actor.IsAlive()) return;
         if (isWatch)
         {
-            ReplayWatchedCamera(m_Actor);
+            if (hasWatchReport) ReplayWatchedCamera(m_Actor);
+            else WatchFromBehind(m_Actor);
             return;
         }
         Rotate(m_Actor);
@@ -175,6 +179,14 @@ public sealed partial class CameraController : Component
         var kept = 1 - FrameBlend.Share(progress, Time.Delta);
         freeViewPitch = Maths.DeltaAngle(0, freeViewPitch) * kept;
         freeViewYaw = Maths.DeltaAngle(0, freeViewYaw) * kept;
+    }
+
+    /// <summary>For a bot, who has no camera, and for a human until his first report.</summary>
+    void WatchFromBehind(CharacterActor actor)
+    {
+        Transform.LocalRotation = Quaternion.Identity;
+        FreeViewNode?.LocalRotation = Quaternion.Identity;
+        Follow(actor);
     }
 
     void ReplayWatchedCamera(CharacterActor actor)

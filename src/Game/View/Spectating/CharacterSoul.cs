@@ -1,6 +1,4 @@
 using Tavrin.Character;
-using Tavrin.Combat;
-using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Network;
 
@@ -9,50 +7,35 @@ namespace Tavrin.View;
 /// <summary>What a dead player watches the battle through. It carries copies of what only the watched player's own client is sent.</summary>
 public sealed partial class CharacterSoul : NetWorkBehaviourBase
 {
-    public readonly SyncListBagItem bagItemData = new();
+    /// <summary>The buffs that the watched player has, and those of them that are running.</summary>
     public readonly SyncedList<int> bufferList = new();
     public readonly SyncedList<int> activeBufferList = new();
+    /// <summary>His guns, ammunition and gear.</summary>
+    public readonly SyncListBagItem bagItemData = new();
+    /// <summary>His rows of <c>RoleSkills</c>.</summary>
+    public readonly SyncedList<int> cardPropertyList = new();
 
     [Synced] public partial string? playerUID { get; set; }
 
     /// <summary>The dead player's character.</summary>
     [Synced] public partial uint ownerPlayerNetId { get; set; }
     [Synced] public partial string ownerTeamId { get; set; } = "";
+    [Synced] public partial string curName { get; set; } = "";
+    [Synced] public partial int curSex { get; set; } = 1;
 
     /// <summary>The watched character; 0 for nobody.</summary>
-    [Synced] public partial uint curWatchNetId { get; set; }
-    [Synced] public partial bool isAimState { get; set; }
+    [Synced(nameof(onCurWatchNetIdChange))] public partial uint curWatchNetId { get; set; }
+    [Synced(nameof(onAimStateChange))] public partial bool isAimState { get; set; }
     [Synced] public partial bool IsInRoomBoo { get; set; }
-    [Synced] public partial bool OnBarrier { get; set; }
-    [Synced] public partial int killNum { get; set; }
+    [Synced(nameof(onBarrierChange))] public partial bool OnBarrier { get; set; }
+    [Synced(nameof(onKillNumChange))] public partial int killNum { get; set; }
     [Synced] public partial int normalKillNum { get; set; }
     [Synced] public partial int headKillNum { get; set; }
     [Synced] public partial int AssistNum { get; set; }
     [Synced] public partial int DownNum { get; set; }
+
+    /// <summary>The watched player's state has not been copied in yet.</summary>
     [Synced] public partial bool isFirstDataSetBoo { get; set; } = true;
 
-    public void SetAimStateData(bool flag) => isAimState = flag;
-
-    public void SetIsInRoomBoo(bool flag) => IsInRoomBoo = flag;
-
-    public void SetBarrierData(bool flag) => OnBarrier = flag;
-
-    // Shell: nobody spectates yet, so these tell the client nothing.
-    public void SetBagDataFirst(SyncListBagItem otherItemData) { }
-
-    public void SyncBufferDataFirst(SyncedList<int> held, SyncedList<int> active) { }
-
-    public void SyncCardSkillDataFirst(List<int> skills) { }
-
-    public void OnPlayerReconnectServer() { }
-
-    public void OnPlayerDisconnectServer() { }
-
-    public void SyncBagItemData(CharItemBase data) { }
-
-    public void KillNumChange(BattleInfoEffectType type, int num) { }
-
-    public void SyncBeHitInfoMsg(uint causerId) { }
-
-    public void SyncTakeDamageMsg(float damage, bool crit, DamagePart part, bool isDie) { }
+    void TakeName() => name = $"player_soul_{NetId}";
 }

@@ -41,6 +41,10 @@ public sealed partial class GameModeSurvival
         {
             ShowDeath(victim, then: () => EnterWatchState(victimId));
         }
+        else if (victim.CharData.IsBeWatch)
+        {
+            BattleHelper.GetNetManager<WatchBattleManager>()?.ChangeWatcherOnBeWatcherDied(victimId);
+        }
     }
 
     /// <summary>Counts the survivors, and says whether the battle is over.</summary>

@@ -21,7 +21,7 @@ public sealed class ServerSubStateAgainstDead : ServerTimedSubState
         var gazes = AgainstGoodsConfigCache.DeadGazeSwitch == GazeIsOn && charCore.CharData.IsRealPlayer;
         gaze = gazes ? BattleHelper.GetNetManager<PlayerGazeManager>() : null;
         gaze?.StartEnterGazeState(charCore.Owner, charCore.CharDataOwner.killerId);
-        gaze?.StartTimer(charCore.NetId, static () => { });
+        gaze?.StartTimer(charCore.NetId, callback: null);
         Log.log(charCore.CharData.curName, "进入对抗死亡状态");
         After(AgainstGoodsConfigCache.RespawnTime / 1000f, Respawn);
     }

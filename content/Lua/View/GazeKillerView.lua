@@ -1,0 +1,33 @@
+-- Who killed the player, and with what, while the kill-cam shows him.
+local GazeKillerView = View.new "GazeKillerView"
+GazeKillerView.folder = "Assets/GameAssets/UI/Battle/"
+
+local LEVEL_TEXT = 6204
+
+function GazeKillerView:_Init()
+    local killer, weapon, skills, player_id = unpack(self.arguments, 1, 4)
+    self:on_click("btnSkip", function()
+        self:close()
+        EventCenter.fireForLua("CLIENT_SKIP_GAZE", player_id)
+    end)
+    self:show("killer", killer ~= nil)
+    self:show("nobody", killer == nil)
+    if not killer then return end
+    self:show_killer(killer)
+    self:text("killer/weaponName", weapon:get_Item "weaponName")
+    View.picture(self:at "killer/weapon", "weaponIcon/" .. weapon:get_Item "weaponImg")
+    for i = 0, (skills and skills.Count or 0) - 1 do
+        local skill = Configs.RoleSkills[skills:get_Item(i)]
+        if skill then View.picture(self:copy("killer/skills/skill", tostring(skill.Id)), "bufferIcon/" .. skill.Icon) end
+    end
+end
+
+function GazeKillerView:show_killer(killer)
+    local rank = Configs.Rank[tonumber(killer:get_Item "killerDan")]
+    local level = Texts.get(LEVEL_TEXT):gsub("{0}", killer:get_Item "killerLv")
+    self:text("killer/name", killer:get_Item "killerName")
+    self:text("killer/standing", rank and level .. "   " .. Texts.of(rank.RankNameKey) or level)
+    if rank then self:at("killer/badge"):Get(Engine.Image).Sprite = ResHelper.LoadSprite(rank.Icon) end
+end
+
+return GazeKillerView

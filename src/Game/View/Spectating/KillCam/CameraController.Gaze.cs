@@ -1,0 +1,121 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.View;
+
+// The kill-cam's flight: back from the body, then to the killer; or round the body, if there is none.
+public sealed partial class CameraController
+{
+    const float KillerHeadMetres = 1.8f;
+
+    /// <summary>How briskly the view turns, as shares a second.</summary>
+    const float TurnToBodyRate = 10, BackAwayTurnRate = 30, FlightTurnRate = 7, NearKillerTurnRate = 5;
+
+    readonly List<STimer> gazeTimer = [];
+    /// <summary>The killer, or this camera when there is none.</summary>
+    Transform? gazeTarget;
+
+    /// <summary>Leaves the dead local player, and shows who killed him.</summary>
+    public void SetGazeTarget(uint targetId)
+    {
+        if (CharacterManager.GetLocalCharacter() is not { } me) return;
+        if (!m_Actor.IsAlive())
+        {
+            Log.log("凝视对象丢失！");
+            return;
+        }
+        var killer = targetId == me.NetId ? null : CharacterManager.GetCharacterClient(targetId);
+        gazeTarget = killer?.Transform ?? Transform;
+        Log.log($"凝视ID：{targetId}--->凝视名字：：：{gazeTarget.Name}");
+        var body = m_Actor.Transform.Position;
+        m_Actor = null;
+
+        var config = GazeConfig.Read();
+        if (killer != null) BackAway(config, body, killer.Transform);
+        else GazeFor(config.ApproachMilliseconds, _ => LerpLookAt(body, TurnToBodyRate), then: () => Orbit(config));
+    }
+
+    public void StopAllGazeTimer()
+    {
+        foreach (var timer in gazeTimer) STimer.DeleteTimer(timer);
+        gazeTimer.Clear();
+        gazeTarget = null;
+    }
+
+    /// <summary>Turns toward a point, by <paramref name="rate"/> of what is left in a second.</summary>
+    public void LerpLookAt(Vector3 point, float rate) =>
+        Transform.Rotation = Maths.Slerp(Transform.Rotation, Maths.LookRotation(point - Transform.Position), MathF.Min(1, Time.Delta * rate));
+
+    /// <summary>A spectator's rig replaces this one before its flight is over. The sound must not stay away for that.</summary>
+    protected override void OnDestroyed()
+    {
+        if (gazeTimer.Count > 0) EndGaze();
+    }
+
+    static float curve(float t) => t * t * (3 - 2 * t);
+
+    static Vector3 HeadOf(Transform killer) => killer.Position + Vector3.UnitY * KillerHeadMetres;
+
+    void BackAway(GazeConfig config, Vector3 body, Transform killer)
+    {
+        var end = body + Maths.Normalize(body - killer.Position) * config.BackMetres + Vector3.UnitY * config.RiseMetres;
+        var walls = LayerHelper.GetLayerMask(ELayer.Default) | LayerHelper.GetLayerMask(ELayer.Terrain);
+        if (Physics.Raycast(body, Maths.Normalize(end - body), out var wall, Vector3.Distance(body, end), walls, triggers: false)) end = wall.Point;
+        var start = Transform.Position;
+        var way = (end - start) with { Y = MathF.Abs(end.Y - start.Y) };
+        GazeFor(config.ApproachMilliseconds, Step, then: () => Focus(config, body, killer, start));
+
+        void Step(float progress)
+        {
+            LerpLookAt(body, BackAwayTurnRate);
+            Transform.Position = start + curve(progress) * way;
+        }
+    }
+
+    void Focus(GazeConfig config, Vector3 body, Transform killer, Vector3 firstPlace)
+    {
+        var head = HeadOf(killer);
+        var stop = head - Maths.Normalize(head - body) * config.minDis;
+        if (Vector3.Distance(stop, firstPlace) <= config.minDis || Vector3.Distance(stop, body) <= config.minDis)
+        {
+            GazeFor(config.waitTime + config.focusTime + GazeConfig.offsetTime, _ => LerpLookAt(HeadOf(killer), NearKillerTurnRate), then: EndGaze);
+            return;
+        }
+        var start = Transform.Position;
+        GazeFor(config.focusTime, Fly, then: () => GazeFor(config.waitTime + GazeConfig.offsetTime, Hold, then: EndGaze));
+
+        void Fly(float progress)
+        {
+            LerpLookAt(Maths.Lerp(body, head, MathF.Min(1, 2 * progress)), FlightTurnRate);
+            Transform.Position = Maths.Lerp(start, stop, curve(progress));
+        }
+
+        void Hold(float progress) => Transform.Rotation = Maths.LookRotation(head - Transform.Position);
+    }
+
+    void Orbit(GazeConfig config) => GazeFor(
+        config.waitTime + config.focusTime + GazeConfig.offsetTime,
+        _ => FreeViewNode?.Rotate(Vector3.UnitY, config.wSpeed * Time.Delta),
+        then: EndGaze);
+
+    /// <summary>One phase, on real time. Once the killer has left this client the camera rests, and the next phase ends it.</summary>
+    void GazeFor(int milliseconds, Action<float> step, Action then)
+    {
+        var timer = STimer.AddTimer(milliseconds);
+        gazeTimer.Add(timer);
+        timer.OnUpdate(progress =>
+        {
+            if (gazeTarget.IsAlive()) step(progress);
+        });
+        timer.OnComplete(() => (gazeTarget.IsAlive() ? then : EndGaze)());
+    }
+
+    void EndGaze()
+    {
+        StopAllGazeTimer();
+        BattleHelper.GetNetManager<PlayerGazeManager>()?.StopGaze();
+    }
+}

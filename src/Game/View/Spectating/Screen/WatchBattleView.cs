@@ -1,0 +1,141 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Ui;
+
+namespace Tavrin.View;
+
+/// <summary>A spectator's screen, over the HUD: whom he watches, the choice of another teammate, and the way out.</summary>
+public sealed partial class WatchBattleView : Component
+{
+    const int ReportSentText = 285;
+
+    readonly Subscriptions listeners = new();
+    readonly List<TeamData> teamDataList = [];
+    SceneObject panelRight = null!, stepButtons = null!;
+    Text labPlayerUID = null!, labelChange = null!, shownName = null!;
+    /// <summary>Only the second is drawn; both are kept the same.</summary>
+    QuenDropDown dropdownName = null!;
+    CDropdown<TeamData, int, WatchScroItem> watchDropDown = null!;
+    string curTeamId = "";
+    uint curWatchNetId;
+    /// <summary>The screen is setting the drop-downs itself, which is no wish of the spectator.</summary>
+    bool isFilling;
+
+    int WatchedRow => teamDataList.FindIndex(member => member.NetId == curWatchNetId);
+
+    protected override void OnCreated()
+    {
+        panelRight = SceneObject.Node("Panel");
+        stepButtons = panelRight.Node("Steps");
+        labPlayerUID = panelRight.Node<Text>("labPlayerUID");
+        labelChange = panelRight.Node<Text>("Dropdown/LabelChange");
+        shownName = panelRight.Node<Text>("CDropdown/Text");
+        dropdownName = panelRight.Node<QuenDropDown>("Dropdown");
+        dropdownName.ClearOptions();
+        dropdownName.SetCheckSelectFunc(checkItemCanSelect);
+        watchDropDown = new(this, panelRight.Node("CDropdown"), 0);
+        CreateInfoBox();
+        panelRight.Active = false;
+
+        OnClick("btnQuit", static () => CharacterManager.GetLocalCharacterSoul()?.RequestQuitWatchBattle());
+        OnClick("Panel/btn110", static () => Say(ReportSentText));
+        OnClick("Panel/Steps/btnPrevious", () => Step(-1));
+        OnClick("Panel/Steps/btnNext", () => Step(1));
+        dropdownName.Changed.Add(OnRowSelected);
+        watchDropDown.AddChangeDelegate(OnRowSelected);
+        watchDropDown.AddDropDownClick(watchDropDown.RefreshAll);
+        listeners.Add(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, OnWatchedChanged);
+        listeners.Add(Events.UPDATE_TEAM_INFO, ShowTeam);
+        listeners.Add(Events.CLIENT_LOCALpLAYER_CLOSE_CHANGE, ShowFigure);
+        listeners.Add(Events.CLIENT_SHOW_BIG_MAP, hasClosed => panelRight.Active = hasClosed);
+        listeners.Add(Events.CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER, OnChangeAnswered);
+    }
+
+    protected override void OnDestroyed() => listeners.Clear();
+
+    static void Say(int text) => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(text));
+
+    void OnClick(string path, Action action) => SceneObject.Node<Button>(path).Clicked.Add(action);
+
+    bool checkItemCanSelect(int index) => index < teamDataList.Count && WatchScroItem.CanWatch(teamDataList[index]);
+
+    void OnWatchedChanged(uint netId)
+    {
+        if (netId == curWatchNetId) return;
+        boxInfo.Active = false;
+        if (CharacterManager.GetLocalCharacter()?.CharData is not { } watched) return;
+        Log.log("当前观战玩家发生改变", netId);
+        curWatchNetId = netId;
+        labPlayerUID.Value = watched.playerUID;
+        infoEffect.Active = !hasWatchInfoList.Contains(netId);
+        panelRight.Active = true;
+
+        var team = CharacterManager.GetLocalTeamModel();
+        if (!team.IsAlive()) ShowTeam([new() { TeamID = watched.TeamId, PlayerID = watched.playerUID, NetId = netId, Name = watched.curName }]);
+        else if (team.TeamID == watched.TeamId) ShowTeam(team.GetAllTeamDataArr());
+        SelectWatchedRow();
+        // An enemy has no row.
+        shownName.Value = watched.curName;
+    }
+
+    /// <summary>The rows are made once for each team.</summary>
+    void ShowTeam(TeamData[]? rows)
+    {
+        if (rows is not [{ TeamID: { Length: > 0 } teamId }, ..] || teamId == curTeamId) return;
+        curTeamId = teamId;
+        teamDataList.Clear();
+        teamDataList.AddRange(rows);
+        isFilling = true;
+        dropdownName.ClearOptions();
+        dropdownName.AddOptions(rows.Select(static member => member.Name ?? ""));
+        watchDropDown.AddDataSource(teamDataList);
+        isFilling = false;
+
+        var hasChoice = rows.Length > 1;
+        dropdownName.Interactable = watchDropDown.interactable = labelChange.Enabled = stepButtons.Active = hasChoice;
+        panelRight.Node("CDropdown/ArrowsImg").Active = hasChoice;
+        panelRight.Active = true;
+        SelectWatchedRow();
+    }
+
+    void SelectWatchedRow()
+    {
+        if (WatchedRow is not (>= 0 and var row)) return;
+        isFilling = true;
+        dropdownName.Value = row;
+        watchDropDown.RefreshAll();
+        watchDropDown.selectIndex = row;
+        isFilling = false;
+    }
+
+    /// <summary>Asks for the previous or the next teammate who can be watched.</summary>
+    void Step(int direction)
+    {
+        var count = teamDataList.Count;
+        for (var steps = 1; steps <= count; steps++)
+        {
+            var row = (Math.Max(0, WatchedRow) + direction * steps + count) % count;
+            if (!checkItemCanSelect(row)) continue;
+            OnRowSelected(row);
+            return;
+        }
+    }
+
+    void OnRowSelected(int index)
+    {
+        if (isFilling || teamDataList.ElementAtOrDefault(index) is not { } member || member.NetId == curWatchNetId) return;
+        CharacterManager.GetLocalCharacterSoul()?.RequestChangeWatchPlayer(member.NetId);
+    }
+
+    void OnChangeAnswered(int code, string text)
+    {
+        if (code == 0) return;
+        SelectWatchedRow();
+        if (CharacterManager.GetLocalCharacter() is { } watched) shownName.Value = watched.CharData.curName;
+        LuaHelper.CallShowFlowMsg(text);
+    }
+}

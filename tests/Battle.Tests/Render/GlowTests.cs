@@ -1,0 +1,42 @@
+using Tavrin.Engine;
+using Tavrin.Render;
+
+namespace Tavrin.Battle.Tests.Render;
+
+public sealed class GlowTests
+{
+    static GlowManager Glow => GlowManager.instance;
+
+    [Fact]
+    public void A_list_glows_up_to_its_first_lost_renderer_and_then_no_more()
+    {
+        Renderer first = NewRenderer(), second = NewRenderer();
+        Glow.Add(7, [first, second, NewRenderer()]);
+        second.SceneObject.DestroyNow();
+        Assert.Equal([first], Drawn());
+        Assert.Equal(0, Glow.Count);
+    }
+
+    [Fact]
+    public void An_object_glows_while_it_is_shown_but_for_the_layer_that_is_left_out()
+    {
+        var body = NewRenderer();
+        NewRenderer(body.SceneObject).SceneObject.Layer = ELayer.Water;
+        Glow.Add(body.SceneObject, ignoreActive: false, (int)ELayer.Water);
+        Assert.Equal([body], Drawn());
+
+        body.SceneObject.Active = false;
+        Assert.Empty(Drawn());
+        Glow.Remove(body.SceneObject);
+        Assert.Equal(0, Glow.Count);
+    }
+
+    static MeshRenderer NewRenderer(SceneObject? parent = null) => new SceneObject("part", parent).Add<MeshRenderer>();
+
+    static List<Renderer> Drawn()
+    {
+        var drawn = new List<Renderer>();
+        Glow.Update2CmdBuffer2Draw(drawn);
+        return drawn;
+    }
+}

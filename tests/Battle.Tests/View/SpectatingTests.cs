@@ -1,0 +1,146 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.View;
+
+namespace Tavrin.Battle.Tests.View;
+
+/// <summary>The host's player is in a squad with a near human, a far human and a bot. Two enemies are teams of their own.</summary>
+public sealed class SpectatingTests
+{
+    const int SpeedBuff = 60121007, HuntersBuff = 60121006;
+
+    readonly TestBattle battle = TestBattle.Survival(teamSize: 4);
+    readonly CharacterNetCore near, far, bot, killer, stranger;
+    readonly List<string> refusals = [];
+
+    public SpectatingTests()
+    {
+        near = battle.AddPlayer("near", TestBattle.PlayerId);
+        far = battle.AddPlayer("far", TestBattle.PlayerId);
+        bot = battle.AddBot("bot", TestBattle.PlayerId);
+        killer = battle.AddPlayer("killer");
+        stranger = battle.AddPlayer("stranger");
+        battle.Begin();
+        bot.CharData.canBeWatchBattle = true;
+        bot.StateComp.ChangeCharState(EStateType.Alive);
+        var metres = 0;
+        foreach (var player in (CharacterNetCore[])[stranger, near, bot, far, killer])
+            battle.Place(player, battle.Player.Transform.Position + Vector3.UnitX * (metres += 10));
+        EventCenter.register(Events.CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER, (code, text) => refusals.AddRange(code == 0 ? [] : [text]));
+    }
+
+    static CharacterSoul Soul => CharacterManager.GetLocalCharacterSoul()!;
+
+    static CharacterNetCore? Watched => CharacterManager.GetLocalCharacter();
+
+    [Fact]
+    public void He_is_moved_on_to_the_nearest_teammate_then_to_his_killer_then_to_anybody()
+    {
+        Die(battle.Player);
+        Assert.Equal(near, Watched);
+        Die(near);
+        Assert.Equal(bot, Watched);
+
+        // A bot reports no camera, and still is seen from behind and followed.
+        battle.Place(bot, bot.Transform.Position + Vector3.UnitZ * 30);
+        battle.Run(seconds: 1);
+        Assert.True(Vector3.Distance(Soul.Transform.Position, bot.Transform.Position) < 0.5f);
+        Assert.InRange(Vector3.Distance(Soul.playerController!.m_CamNode!.Position, bot.Transform.Position), 4, 5.5f);
+
+        Die(bot);
+        Assert.Equal(far, Watched);
+        TestBattle.Command(far.SyncNetComp, "Cmd_ActiveDied");
+        battle.Run(seconds: 6);
+        Assert.Equal(killer, Watched);
+        killer.CharData.canBeWatchBattle = false;
+        Assert.Equal(stranger.NetId, BattleHelper.GetNetManager<WatchBattleManager>()!.GetEnableWatchTarget(battle.Player.NetId));
+    }
+
+    [Fact]
+    public void He_can_choose_only_a_living_teammate_who_allows_it_and_opening_the_screen_chooses_nobody()
+    {
+        Die(battle.Player);
+        Assert.Empty(refusals);
+        Assert.Equal(near, Watched);
+
+        far.CharData.canBeWatchBattle = false;
+        foreach (var wanted in (uint[])[9999, battle.Player.NetId, far.NetId, killer.NetId]) Soul.RequestChangeWatchPlayer(wanted);
+        battle.Run(seconds: 0.2);
+        Assert.Equal(((int[])[304, 305, 306, 307]).Select(LanguageUtil.GetDescTextByKey), refusals);
+        Assert.Equal(near, Watched);
+
+        HudRig.Tap(EKey.D);
+        Assert.Equal(bot, Watched);
+        HudRig.Tap(EKey.D);
+        Assert.Equal(near, Watched);
+        Assert.Equal("near", HudRig.FindView("WatchBattleView/Panel/CDropdown/Text")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
+    public void After_a_change_only_the_new_players_buffs_and_kills_arrive()
+    {
+        near.Buffer.ServerDoAddBuffer(SpeedBuff);
+        Die(battle.Player);
+        var hud = new HudRig(battle);
+        Assert.Single(hud.ShownChildren("BoxBuffer"));
+
+        Soul.RequestChangeWatchPlayer(far.NetId);
+        battle.Run(seconds: 0.2);
+        near.Buffer.ServerDoAddBuffer(HuntersBuff);
+        Arena.Fell(stranger, by: near);
+        battle.Run(seconds: 0.2);
+        Assert.Empty(hud.ShownChildren("BoxBuffer"));
+        Assert.Equal(0, Soul.killNum);
+
+        far.Buffer.ServerDoAddBuffer(HuntersBuff);
+        battle.Run(seconds: 0.2);
+        Assert.Single(hud.ShownChildren("BoxBuffer"));
+    }
+
+    [Fact]
+    public void One_who_died_while_away_comes_back_as_a_spectator_and_keeps_that_one_soul()
+    {
+        var guest = battle.GuestOf(near);
+        guest.Disconnect();
+        Die(near);
+        Assert.Empty(CharacterManager.GetAllPlayerSoulsServer()!);
+
+        for (var returns = 0; returns < 2; returns++)
+        {
+            guest = new Guest(guest.Session);
+            Assert.Equal(ServerErrorCode.OK, guest.Join("near", TestBattle.PlayerId));
+            var soul = Assert.Single(CharacterManager.GetAllPlayerSoulsServer()!.Values);
+            Assert.Equal((guest.Connection, bot.NetId), (soul.Owner, soul.curWatchNetId));
+            guest.Disconnect();
+            Assert.False(bot.CharData.IsBeWatch);
+        }
+    }
+
+    [Fact]
+    public void When_the_watched_player_does_not_appear_he_is_asked_whether_to_quit_and_the_rig_lives_on()
+    {
+        Die(battle.Player);
+        Soul.ChangeWatchPlayer(9999);
+        battle.Run(seconds: 9);
+        Assert.Null(Soul.watchCameraObj!.Parent);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(284), HudRig.FindView("MessageView/box/text")!.Get<Text>()!.Value);
+
+        HudRig.Tap(EKey.Enter);
+        TestBattle.RunUntil(() => HudRig.FindView("ResultView") != null, "the result", seconds: 5);
+    }
+
+    /// <summary>Downed, finished, and the kill-cam over.</summary>
+    void Die(CharacterNetCore player)
+    {
+        Arena.Fell(player, by: killer);
+        battle.Run(seconds: 0.1);
+        Arena.Fell(player, by: killer);
+        Assert.Equal(EStateType.Died, player.StateComp.CurStateType);
+        battle.Run(seconds: 5.5);
+    }
+}
