@@ -45,7 +45,9 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
     void Draw(in Batch batch, Material material, View view)
     {
         var variant = VariantOf(material, batch, view);
-        var program = batch.Kind == EBatch.Sheet ? programs.Get("sheet", "sheet", variant) : programs.Get("surface", "surface", variant);
+        var program = batch.Kind == EBatch.Sheet ? programs.Get("sheet", "sheet", variant)
+            : material.Kind.Name == Shaders.Curtain ? programs.Get("surface", "curtain")
+            : programs.Get("surface", "surface", variant);
         view.Apply(program);
         SetMaterial(program, material, batch.Overrides);
         Draw(batch, program);

@@ -13,6 +13,8 @@ public static class Shaders
     public const string Additive = "Additive";
     /// <summary>Moving waves on a flat grid.</summary>
     public const string Water = "Water";
+    /// <summary>A rippling wall of light that fog does not hide: "_Color", "_BandColor", and the "_Height" in the world at which it has faded.</summary>
+    public const string Curtain = "Curtain";
     /// <summary>The sky around a camera: "_Top", "_Horizon", "_Ground", and the gradient toward the poison circle.</summary>
     public const string Sky = "Sky";
     /// <summary>The five passes of the glow around objects.</summary>
@@ -36,6 +38,7 @@ public static class Shaders
         new(Unlit, EBlend.Opaque),
         new(Additive, EBlend.Add),
         new(Water, EBlend.Alpha, isLit: true),
+        new(Curtain, EBlend.Alpha),
         new(Sky, EBlend.Opaque),
         new(Glow, EBlend.Opaque),
         new(Ui, EBlend.Alpha),

@@ -115,14 +115,20 @@ public sealed class SharedGoodsTests
 
         void Die(CharacterNetCore player)
         {
+            // Guns go into the death box empty.
+            foreach (var gun in player.CharData.eqpItemData.Values.OfType<CharEqpItemGun>().Where(gun => gun.Bullet > 0))
+                expected[BagRules.AmmoIdOf(gun.ItemID)] -= gun.Bullet;
             player.CharDataOwner.Suicide();
             living.Remove(player);
         }
     }
 
-    /// <summary>The grenade in hand is only a copy of a bag entry.</summary>
+    /// <summary>The grenade in hand is only a copy of a bag entry. The dead still list what now lies in their boxes.</summary>
     static List<CharItemBase> Carried(CharacterNetCore player) =>
-        [.. player.CharDataOwner.bagItemData, .. player.CharData.eqpItemData.Values.Where(record => record.EqpType != CharEqpItemType.Grenade)];
+    [
+        .. player.CharDataOwner.bagItemData.Where(record => player.StateComp.CurStateType != EStateType.Died || record.IType == ItemType.UnCombat),
+        .. player.CharData.eqpItemData.Values.Where(record => record.EqpType != CharEqpItemType.Grenade),
+    ];
 
     /// <summary>All that lies about or is carried, the rounds in guns included. Each carried object has exactly one record.</summary>
     static SortedDictionary<int, int> Totals(CharacterNetCore[] players)

@@ -54,6 +54,9 @@ public partial class Item
         pickDropGirdHandler?.UpdatePosition();
     }
 
+    /// <summary>Client: <see cref="ClientBehaviour"/> is a new one.</summary>
+    protected virtual void OnDisplayChanged() { }
+
     [ClientCall]
     void OnRpc_onCollect(int ownerID, int thorwID)
     {
@@ -138,6 +141,7 @@ public partial class Item
         ClientBehaviour = (GoodsBehaviour)SceneObject.Add(type);
         ClientBehaviour.Create(ItemId, mType);
         UpdateGlow();
+        OnDisplayChanged();
     }
 
     void OnOwnerChanged(int old, int now) => UpdateGlow();

@@ -129,6 +129,7 @@ public sealed partial class CameraController : Component
         CameraLayerCullController.SetDefaultCullingDistance(FPCamera, CullMetres);
         CameraLayerCullController.ChangeLayerCullingDistance(FPCamera, ELayer.Damageable, DamageableCullMetres);
         CameraLayerCullController.ChangeLayerCullingDistance(FPCamera, ELayer.Terrain, TerrainCullMetres);
+        CameraLayerCullController.ChangeLayerCullingDistance(FPCamera, ELayer.PoisonCircle, TerrainCullMetres);
         aimConfig = AimAssistConfig.Read();
     }
 

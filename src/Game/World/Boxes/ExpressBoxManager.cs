@@ -1,7 +1,72 @@
+using System.Numerics;
+using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
 
 namespace Tavrin.World;
 
-/// <summary>Leaves a box with the belongings of each dead player.</summary>
-// Shell: lacks all its work.
-public sealed partial class ExpressBoxManager : ManagerShell;
+/// <summary>Leaves a box with the belongings of each player who dies after he has landed.</summary>
+public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
+{
+    const float SearchMetres = 500;
+    const float BelowWaterMetres = 0.1f;
+    /// <summary>A ray from the soles may begin below the floor on which he stands.</summary>
+    const float KneeMetres = 0.5f;
+
+    public override void onServerAddListener() => EventCenter.register(Events.ON_PLAYER_DIE, OnPlayerDie);
+
+    public override void onServerRemoveListener() => EventCenter.unRegister(Events.ON_PLAYER_DIE, OnPlayerDie);
+
+    /// <summary>Where the box of a body lies: afloat above it, else on the ground below it, else where it is.</summary>
+    static Vector3 GetOnGroundPoison(Vector3 body)
+    {
+        if (Physics.Raycast(body, Vector3.UnitY, out var water, SearchMetres, LayerHelper.GetLayerMask(ELayer.Water)))
+            return water.Point - Vector3.UnitY * BelowWaterMetres;
+        var knees = body + Vector3.UnitY * KneeMetres;
+        return Physics.Raycast(knees, -Vector3.UnitY, out var ground, SearchMetres, LayerHelper.GetLandLayerMask()) ? ground.Point : body;
+    }
+
+    static void OnPlayerDie(uint victim)
+    {
+        if (CharacterManager.GetCharacterServer(victim) is not { } character)
+        {
+            EngineLog.Error($"OnPlayerDie is null:{victim}");
+            return;
+        }
+        // Without the airship nobody ever lands.
+        if (ServerConst.enableParachuting && character.Get<AirshipInteraction>() is { IsToGround: false }) return;
+        if (BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_EXPRESSBOX) is not { } template) return;
+        var box = template.Instantiate(GetOnGroundPoison(character.Transform.Position), character.Transform.Rotation);
+        NetworkServer.Spawn(box);
+        box.Get<ExpressBox>()!.Create(character.NetId, character.CharData.curName, [.. TakeEquipment(character), .. TakeBag(character)]);
+        character.CharData.RemoveAllEqpData();
+    }
+
+    /// <summary>A grenade in his hand is in his bag too. Skins stay with their owner.</summary>
+    static IEnumerable<(Item, CharItemBase)> TakeEquipment(CharacterNetCore character)
+    {
+        foreach (var record in character.CharData.eqpItemData.Values)
+        {
+            if (Item.Find<Item>(record.NetID) is not { mType: not ItemType.Grenade } item) continue;
+            var plainId = BattleHelper.GetOriginWeapon(item.ItemId);
+            if (plainId != item.ItemId) item.Switch(plainId);
+            yield return (item, record);
+        }
+    }
+
+    /// <summary>He keeps what counts outside the battle.</summary>
+    static IEnumerable<(Item, CharItemBase)> TakeBag(CharacterNetCore character)
+    {
+        foreach (var record in character.CharDataOwner.bagItemData)
+        {
+            if (Item.Find<Item>(record.NetID) is not { mType: not ItemType.UnCombat } item) continue;
+            character.Buffer.OnItemDrop(item);
+            yield return (item, record);
+        }
+    }
+}

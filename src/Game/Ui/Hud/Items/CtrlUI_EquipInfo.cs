@@ -14,7 +14,7 @@ public sealed class CtrlUI_EquipInfo : CtrlUI_Base
     const int Icons = 0, Gauge = 1, FirstPip = 2, BestQuality = 4;
 
     SceneObject amor = null!, helmet = null!, clothes = null!, bagBtn = null!;
-    bool isShowCtrlBtnTemp = true;
+    bool? isShowCtrlBtnTemp;
 
     static BagModel Bag => BagModel.Instance;
 

@@ -1,0 +1,13 @@
+using Tavrin.Engine;
+
+namespace Tavrin.World;
+
+/// <summary>One goods point of a <see cref="GoodsGroupBehavior"/>.</summary>
+public sealed class GoodsGroup : Component
+{
+    public SceneObject? groupLayout;
+    public string GoodsLayoutPath = "";
+    public List<GoodsPreview> goodsPreviews = [];
+
+    public void SetLayout(string path) => GoodsLayoutPath = path;
+}

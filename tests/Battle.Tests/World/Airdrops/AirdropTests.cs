@@ -1,0 +1,95 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Items;
+using Tavrin.Network;
+using Tavrin.World;
+using static Tavrin.Battle.Tests.Playground;
+
+namespace Tavrin.Battle.Tests.World;
+
+public sealed class AirdropTests
+{
+    static ParadropManager Manager => BattleHelper.GetNetManager<ParadropManager>()!;
+
+    [Fact]
+    public void A_gun_brings_two_packs_and_a_class_without_a_chance_nothing()
+    {
+        ConfigOverrides.Add("BattleConfig.72.Para=100|0|100");
+
+        var goods = new ParadropContents().CalcGoods();
+
+        var ammo = Configs.Weapon_Slot[goods[0]].AmmoID;
+        Assert.Equal([ammo, ammo], goods[1..3]);
+        Assert.Equal([2, 2, 2], goods[3..].Select(static id => Configs.BattleItemRefresh[id].AirDropID));
+    }
+
+    [Fact]
+    public void Each_time_sends_a_carrier_from_the_border_to_the_safe_circle_but_not_to_the_edge_of_the_map()
+    {
+        ConfigOverrides.Add("BattleConfig.31.Para=4|5|6");
+        ConfigOverrides.Add("BattleConfig.32.Para=180|1000|1|60");
+        var battle = Start().Battle;
+        Box(new Vector3(-80, -0.5f, 700), new Vector3(100, 1, 100));
+        var safe = BattleHelper.GetNetManager<PoisonCircle>()!.SafeArea;
+        safe.Position = new Vector3(0, 0, 800);
+        safe.LocalScale = new Vector3(30);
+
+        TestBattle.RunUntil(static () => All<Paradrop>().Count > 0, "a carrier");
+        var start = All<Paradrop>()[0].Transform.Position;
+        Assert.Equal(800, MathF.Max(MathF.Abs(start.X - 800), MathF.Abs(start.Z - 800)), tolerance: 20f);
+        battle.Run(6);
+
+        Assert.Empty(All<Paradrop>());
+        Assert.Equal(3, All<DecorateAirdrop>().Count);
+        Assert.All(All<DecorateAirdrop>(), static crate => Assert.Equal(20, crate.Transform.Position.X, tolerance: 0.01f));
+        Assert.All(All<DecorateAirdrop>(), static crate => Assert.InRange(crate.Transform.Position.Z, 785, 815));
+    }
+
+    [Theory, InlineData(0), InlineData(5)]
+    public void The_crate_comes_to_rest_on_land_or_water_smokes_for_its_time_and_its_goods_can_be_taken(float water)
+    {
+        ConfigOverrides.Add("BattleConfig.32.Para=120|60|20|4");
+        var ground = Start();
+        if (water > 0) Flood(water);
+        var inReach = new HashSet<uint>();
+        EventCenter.register(Events.UpdateNeighboursGoods, near => inReach.UnionWith(near.Select(static each => each.NetId)));
+
+        Manager.CreateParadrop(new Vector2(100, 110), new Vector2(100, 110));
+        ground.Battle.Run(1);
+        var crate = Assert.Single(All<DecorateAirdrop>());
+        var view = crate.decorateAirdropDisplay!;
+        Assert.Equal((true, false), (view.Parachute.Active, view.objEffet.Active));
+        ground.Battle.Run(3.5);
+        Assert.Equal((false, true), (view.Parachute.Active, view.objEffet.Active));
+        ground.Battle.Run(2);
+        Assert.False(view.objEffet.Active);
+        AssertNear(InWorld(new Vector3(0, water, 10)), crate.Transform.Position, metres: 0.25f);
+
+        var goods = StockingTests.OnFloor<Item>();
+        ground.Place(new Vector3(0, MathF.Max(0, water - 1), 7.5f));
+        Assert.Equal(8, goods.Count);
+        Assert.Equal([crate.NetId, .. goods.Select(static item => item.NetId)], inReach.Order());
+    }
+
+    [Fact]
+    public void Without_a_speed_there_is_no_airdrop()
+    {
+        ConfigOverrides.Add("BattleConfig.32.Para=180");
+        TestBattle.Survival();
+
+        Manager.CreateParadrop(Vector2.Zero, Vector2.One);
+
+        Assert.Empty(All<Paradrop>());
+        Assert.Contains("needs a speed", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    static List<T> All<T>() where T : class => [.. NetworkServer.Objects.Select(static each => each.Get<T>()).OfType<T>()];
+
+    static Playground Start()
+    {
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("other");
+        return new Playground(battle.Begin());
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.World;
+using static Tavrin.Battle.Tests.Playground;
+
+namespace Tavrin.Battle.Tests.World;
+
+public sealed class ExpressBoxTests
+{
+    const int Frag = 10401001, HeavyArmour = 30100003, MedicalCase = 40300003, Wood = 60400001;
+
+    readonly Playground ground;
+    readonly CharacterNetCore victim;
+    List<uint> inReach = [];
+
+    public ExpressBoxTests()
+    {
+        var battle = TestBattle.Survival();
+        victim = battle.AddPlayer("victim");
+        battle.AddPlayer("bystander");
+        ground = new Playground(battle.Begin());
+        battle.Place(victim, InWorld(Vector3.UnitZ * 8));
+        EventCenter.register(Events.UpdateNeighboursGoods, near => inReach = [.. near.Select(static each => each.NetId)]);
+    }
+
+    [Fact]
+    public void His_things_lie_in_the_box_which_glows_as_the_first_best_until_all_are_taken()
+    {
+        Item[] things = [Give(HeavyArmour), Give(MedicalCase), Give(Rifle), Give(Frag)];
+        var wood = Give(Wood);
+        var trace = new EventTrace().Of(Events.MSG_GUIDE_KILLEDBOXBTN_SHOW);
+
+        var box = Die()!;
+        ground.Place(Vector3.UnitZ * 7);
+
+        Assert.Equal(("victim", (int)victim.NetId, HeavyArmour), (box._name, box.ThrowId, box._id));
+        Assert.Contains("orange", box.qualityEffectObj!.Name);
+        Assert.Empty(victim.CharData.eqpItemData);
+        Assert.Equal((int)victim.NetId, wood.ownerId);
+        Assert.Contains(box.NetId, inReach);
+        Assert.NotEmpty(trace.Lines);
+        foreach (var (item, nextBest) in things.Zip([MedicalCase, Rifle, Frag, -1]))
+        {
+            Assert.IsType<ExpressBoxGoodsBehaviour>(item.ClientBehaviour);
+            Assert.Contains(item.NetId, inReach);
+            Take(item);
+            Assert.Equal(nextBest, box._id);
+        }
+        Assert.Null(box.qualityEffectObj);
+    }
+
+    [Fact]
+    public void A_drawn_energy_sword_lies_beside_the_box_and_can_be_picked_up()
+    {
+        var sword = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(
+            Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, victim.Transform.Position, Vector3.Zero, 0)!.Get<Item>()!;
+        TestBattle.Command(victim.SyncNetComp, "Cmd_DrawEnergySword", sword.NetId, 0f);
+        ground.Battle.Run(4);
+        var dropped = Record(Events.ON_DROP_ENERGY_SWORD);
+
+        Die();
+        AssertNear(InWorld(new Vector3(1, 0, 8)), sword.Transform.Position - sword.offsetPos);
+        Assert.Equal([victim.NetId], dropped);
+
+        ground.Place(new Vector3(1, 0, 7));
+        Assert.True(inReach.Contains(sword.NetId) || sword.ownerId == ground.Battle.Player.NetId);
+    }
+
+    [Theory]
+    [InlineData(0, 3, 0)]
+    [InlineData(4, 0, 3.88f)]
+    public void The_box_lies_on_the_ground_below_the_body_or_afloat_above_it(float water, float bodyHeight, float boxHeight)
+    {
+        if (water > 0) Flood(water);
+        ground.Battle.Place(victim, InWorld(new Vector3(0, bodyHeight, 8)));
+
+        AssertNear(InWorld(new Vector3(0, boxHeight, 8)), Die()!.Transform.Position);
+    }
+
+    [Fact]
+    public void Who_dies_before_he_has_landed_leaves_none()
+    {
+        Give(Rifle);
+        ServerConst.enableParachuting = true;
+
+        Assert.Null(Die());
+        Assert.NotEmpty(victim.CharData.eqpItemData);
+    }
+
+    Item Give(int id) => ground.Battle.Give(victim, id);
+
+    void Take(Item item)
+    {
+        TestBattle.Command(ground.Battle.Player.SyncNetComp, "Cmd_PickupItem", item.NetId);
+        ground.Battle.Run(0.2);
+    }
+
+    ExpressBox? Die()
+    {
+        victim.CharDataOwner.Suicide();
+        ground.Battle.Run(0.5);
+        return StockingTests.OnFloor<ExpressBox>().SingleOrDefault();
+    }
+}

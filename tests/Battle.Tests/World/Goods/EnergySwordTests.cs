@@ -1,0 +1,61 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.World;
+using static Tavrin.Battle.Tests.Playground;
+
+namespace Tavrin.Battle.Tests.World;
+
+public sealed class EnergySwordTests
+{
+    [Fact]
+    public void Swords_come_at_their_times_each_at_another_point_until_none_is_left()
+    {
+        ConfigOverrides.Add("BattleConfig.53.Para=3|5|7");
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("other");
+        var manager = BattleHelper.GetNetManager<EnergySwordManager>()!;
+        foreach (var point in manager.Transform.Children.ToList()) point.SceneObject.DestroyNow();
+        foreach (var x in (int[])[-5, 5]) new SceneObject("point", manager.SceneObject).Transform.Position = InWorld(Vector3.UnitX * x);
+        var trace = new EventTrace().Of(Events.ON_SPAWN_ENERGY_SWORD);
+
+        battle.Begin().Run(4);
+        Assert.Single(StockingTests.OnFloor<EnergyItem>());
+        battle.Run(4);
+
+        Assert.Equal([95, 105], StockingTests.OnFloor<EnergyItem>().Select(static sword => sword.Transform.Position.X).Order());
+        Assert.Equal(2, trace.Take().Length);
+        Assert.Equal("配置生成点不足", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_sword_is_found_within_two_metres_unless_it_is_being_drawn_and_then_sways_no_more()
+    {
+        var ground = new Playground();
+        var sword = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(
+            Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, InWorld(Vector3.Zero), Vector3.Zero, 0)!;
+        var reports = new List<bool>();
+        EventCenter.register(Events.FOUND_ENERGY_SWORD, (_, found) => reports.Add(found));
+
+        Report(metres: 1.9f);
+        Report(metres: 2.01f);
+        var display = sword.Get<EnergySwordGoodsBehaviour>()!;
+        Assert.NotEqual(Vector3.Zero, display.showObj!.Transform.LocalPosition);
+        display.SetDrawState(true);
+        Report(metres: 1);
+        display.SetDrawState(false);
+        Report(metres: 1);
+
+        Assert.Equal([true, false, false, true], reports);
+        Assert.Equal(Vector3.Zero, display.showObj.Transform.LocalPosition);
+
+        void Report(float metres)
+        {
+            sword.Transform.Position = ground.Actor.Transform.Position + Vector3.UnitZ * metres;
+            var before = reports.Count;
+            TestBattle.RunUntil(() => reports.Count > before, "a report", seconds: 1.2);
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
+using Tavrin.Battle.Tests.Audio;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Render;
+using Tavrin.View;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests.World;
+
+public sealed class PoisonCircleTests
+{
+    static PoisonCircle Circle => BattleHelper.GetNetManager<PoisonCircle>()!;
+
+    [Fact]
+    public void It_counts_down_shrinks_and_goes_on_level_by_level_and_the_map_is_told()
+    {
+        var battle = Start(new(1200, 0, 4, 1, 0), new(300, 50, 2, 3, 0), new(100, 0, 1, 2, 0));
+        var trace = new EventTrace().Of(Events.MSG_POISON_CIRCLE_SHRUNK_START, Events.MSG_POISON_CIRCLE_SHRUNK_END)
+            .Of(Events.PoisonCircleLvChange).Of(Events.UPDATE_REMAIN_SAFE_TIME)
+            .Of(Events.MAP_UPDATE_SAFE_TIME, static safe => $"{safe.outerRadius} to {safe.innerRadius} in {safe.safeTime}+{safe.circleMoveTime}");
+        TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
+        var safeCentre = Circle.InnerCenter;
+
+        battle.Run(3.5);
+        Assert.Equal(750, Circle.OuterRadius, tolerance: 15f);
+        Assert.Equal(new Vector4(Circle.OuterCenter, Circle.OuterRadius), Shaders.Globals.GetVector(TavrinLightingSettings.LightCenterID));
+        var wall = Circle.PoisonArea.Parent!.Children.Single(static child => child.SceneObject.Layer == ELayer.PoisonCircle);
+        Assert.Equal((Circle.OuterCenter, 2 * Circle.OuterRadius), (wall.Position, wall.LocalScale.X));
+        battle.Run(2);
+        Assert.Equal((300, safeCentre), (Circle.OuterRadius, Circle.OuterCenter));
+        battle.Run(1.5);
+
+        Assert.Equal(
+        [
+            "MSG_POISON_CIRCLE_SHRUNK_END", "PoisonCircleLvChange 1", "UPDATE_REMAIN_SAFE_TIME 2", "MAP_UPDATE_SAFE_TIME 1200 to 300 in 2+3",
+            "UPDATE_REMAIN_SAFE_TIME 1", "UPDATE_REMAIN_SAFE_TIME 0", "MSG_POISON_CIRCLE_SHRUNK_START",
+            "MSG_POISON_CIRCLE_SHRUNK_END", "PoisonCircleLvChange 2", "UPDATE_REMAIN_SAFE_TIME 1", "MAP_UPDATE_SAFE_TIME 300 to 100 in 1+2",
+            "UPDATE_REMAIN_SAFE_TIME 0", "MSG_POISON_CIRCLE_SHRUNK_START",
+        ], trace.Take());
+        battle.Leave();
+        Assert.False(Shaders.HasKeyword(TavrinLightingSettings.LIGHT_AREA_CIRCLE_KEYWORD));
+    }
+
+    [Fact]
+    public void Equal_radii_and_times_of_0_pass_in_a_few_frames_and_end_at_the_last_radius()
+    {
+        var battle = Start(new(100, 0, 3, 1, 0), new(100, 0, 0, 5, 0), new(40, 0, 0, 0, 0));
+
+        battle.Run(4);
+
+        Assert.Equal((7, 40, Vector3.Zero), (Circle.LevelIndex, Circle.OuterRadius, Circle.PoisonArea.LocalScale));
+    }
+
+    [Fact]
+    public void It_hurts_each_second_outside_and_not_on_the_edge_until_it_is_switched_off_or_the_battle_ends()
+    {
+        // The arena lies at the map's corner; the edge of this circle passes 200 m east of it.
+        UseLevels(new(1000, 0, 5, 1, 0), new(1000, 0, 100, 1, 3));
+        var arena = new Arena();
+        var edge = Arena.Center + new Vector3(200, 0, 0);
+        Arena.Box(new Vector3(200, -0.5f, 0), new Vector3(20, 1, 20), ETag.Stone);
+        arena.Battle.Place(arena.Battle.Player, edge + Vector3.UnitX * 5);
+        Arena.Fell(arena.Blue2, arena.Red);
+        TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
+        arena.Battle.Place(arena.Red, edge);
+        var whole = HealthOf(arena.Red);
+
+        arena.Battle.Run(2.1);
+        Assert.Equal([whole, whole, whole - 6], [HealthOf(arena.Battle.Player), HealthOf(arena.Red), HealthOf(arena.Blue)]);
+        Assert.Equal([false, true, true], [arena.Red.CharData.InPoisonArea, arena.Blue.CharData.InPoisonArea, arena.Blue2.CharData.InPoisonArea]);
+
+        Circle.CloseDamge = true;
+        arena.Battle.Run(1);
+        Circle.CloseDamge = false;
+        EventCenter.fire(Events.SERVER_END_BATTLE);
+        arena.Battle.Run(1);
+        Assert.Equal(whole - 6, HealthOf(arena.Blue));
+    }
+
+    [Fact]
+    public void Outside_the_player_hears_the_poison_every_two_seconds()
+    {
+        var ground = new Playground(Start(new(980, 0, 6, 1, 0), new(980, 0, 100, 1, 0)));
+        TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
+
+        ground.Battle.Run(1);
+        Assert.True(Shaders.HasKeyword(TavrinLightingSettings.LIGHT_AREA_CIRCLE_KEYWORD));
+        Assert.Equal(2, Ears.Starts(4.5).Count(static start => start.Sound == AudioConst.RingOfPoison));
+        ground.Place(new Vector3(30, 0, 30));
+        Assert.DoesNotContain(Ears.Starts(3), static start => start.Sound == AudioConst.RingOfPoison);
+    }
+
+    static float HealthOf(CharacterNetCore player) => player.CharData.currentHealth;
+
+    /// <summary>Two players, so that the battle goes on.</summary>
+    static TestBattle Start(params PoisonCircleLevel[] levels)
+    {
+        UseLevels(levels);
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("other");
+        return battle.Begin();
+    }
+
+    /// <summary>The rows that are left over keep the last radius, and take no time.</summary>
+    static void UseLevels(params PoisonCircleLevel[] levels)
+    {
+        const int Rows = 8;
+        for (var row = 1; row <= Rows; row++)
+        {
+            var level = row <= levels.Length ? levels[row - 1] : new PoisonCircleLevel(levels[^1].CircleRadius, 0, 0, 0, 0);
+            foreach (var column in typeof(PoisonCircleLevel).GetProperties())
+                ConfigOverrides.Add($"PoisonCircleConfig.{row}.{column.Name}={column.GetValue(level)}");
+        }
+    }
+}
