@@ -28,7 +28,9 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
                 hasBodyDepth = true;
             }
             SetBlending(material.Kind.Blend);
+            if (material.Kind.IgnoresDepth) Gl.Disable(Gl.DepthTest);
             Draw(batch, material, view);
+            if (material.Kind.IgnoresDepth) Gl.Enable(Gl.DepthTest);
         }
     }
 

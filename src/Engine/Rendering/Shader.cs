@@ -15,4 +15,6 @@ public sealed class Shader : Asset
     public bool IsLit { get; }
     /// <summary>All that is drawn with it counts as one see-through body: its inner and rear surfaces stay hidden.</summary>
     public bool HidesOwnInside { get; internal init; }
+    /// <summary>Nothing solid hides what is drawn with it.</summary>
+    public bool IgnoresDepth { get; internal init; }
 }

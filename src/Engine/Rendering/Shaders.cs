@@ -11,6 +11,8 @@ public static class Shaders
     public const string Unlit = "Unlit";
     /// <summary>Adds its colour to what lies behind: sparks, glows, beams.</summary>
     public const string Additive = "Additive";
+    /// <summary>Lit, with alpha, and seen through walls.</summary>
+    public const string SeeThrough = "SeeThrough";
     /// <summary>Moving waves on a flat grid.</summary>
     public const string Water = "Water";
     /// <summary>A rippling wall of light that fog does not hide: "_Color", "_BandColor", and the "_Height" in the world at which it has faded.</summary>
@@ -37,6 +39,7 @@ public static class Shaders
         new(Transparent, EBlend.Alpha, isLit: true),
         new(Unlit, EBlend.Opaque),
         new(Additive, EBlend.Add),
+        new(SeeThrough, EBlend.Alpha, isLit: true) { IgnoresDepth = true },
         new(Water, EBlend.Alpha, isLit: true),
         new(Curtain, EBlend.Alpha),
         new(Sky, EBlend.Opaque),

@@ -59,14 +59,5 @@ public sealed partial class BreatheAddHPManager : NetBehaviourSingleBase
     }
 
     [TargetCall]
-    void OnTargetDotAddHp(int addHp)
-    {
-        if (TavrinNetworkManager.Instance is not { } network) return;
-        DotHelper.Event(eDotEvent.BreatheAddHp, new Dictionary<string, string>
-        {
-            ["addHp"] = $"{addHp}",
-            ["mapId"] = $"{network.mapID}",
-            ["modeId"] = $"{network.modelID}",
-        });
-    }
+    void OnTargetDotAddHp(int addHp) => MatchReport.Send(eDotEvent.BreatheAddHp, ("addHp", $"{addHp}"));
 }

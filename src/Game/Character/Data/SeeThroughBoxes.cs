@@ -15,29 +15,24 @@ static class SeeThroughBoxes
 
     public static void Show(bool throughWalls)
     {
-        if (BattleHelper.GetNetManager<SkillMgr>() is not { } skills) return;
-        foreach (var box in SceneBox.ClientSceneBoxCacheList)
-        {
-            if (box.SceneObject.GetInChildren<Renderer>() is not { } renderer) continue;
-            if (throughWalls) _ChangeBoxToXRay(renderer, skills);
-            else _ChangeBoxToDefault(renderer, skills);
-        }
+        foreach (var box in SceneBox.ClientSceneBoxCacheList) Dress(box.ModelRenderer, throughWalls);
     }
 
-    static void _ChangeBoxToXRay(Renderer renderer, SkillMgr skills)
+    /// <summary>For a box that appears while the buff lasts, or whose pooled model still has the look of its last use.</summary>
+    public static void Dress(Renderer? renderer) =>
+        Dress(renderer, throughWalls: CharacterManager.GetLocalCharacter()?.CharDataOwner.perspectiveTypeDic.Count > 0);
+
+    static void Dress(Renderer? renderer, bool throughWalls)
     {
-        if (LevelOf(renderer, "") is { } level && skills.getBoxChangeMaterialByType(level) is { } material) renderer.Material = material;
+        if (renderer == null || LevelOf(renderer) is not { } level || BattleHelper.GetNetManager<SkillMgr>() is not { } skills) return;
+        var material = throughWalls ? skills.getBoxChangeMaterialByType(level) : skills.getBoxDefaultMaterialByType(level);
+        if (material != null) renderer.SharedMaterial = material;
     }
 
-    static void _ChangeBoxToDefault(Renderer renderer, SkillMgr skills)
+    static BoxLevel? LevelOf(Renderer renderer)
     {
-        if (LevelOf(renderer, SeeThroughSuffix) is { } level && skills.getBoxDefaultMaterialByType(level) is { } material) renderer.Material = material;
-    }
-
-    static BoxLevel? LevelOf(Renderer renderer, string suffix)
-    {
-        var name = Path.GetFileNameWithoutExtension(renderer.Material?.Name);
-        var level = Array.FindIndex(materials, material => material + suffix == name);
+        var name = Path.GetFileNameWithoutExtension(renderer.SharedMaterial?.Name);
+        var level = Array.FindIndex(materials, material => name == material || name == material + SeeThroughSuffix);
         return level < 0 ? null : (BoxLevel)level;
     }
 }

@@ -1,12 +1,29 @@
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Network;
+
 namespace Tavrin.World;
 
-/// <summary>A box of treasure that is shot open.</summary>
-// Shell: lacks all its work.
-public sealed partial class SceneBox : DamageablePropShell
+/// <summary>A jar of treasure, or the dragon's chest. When it breaks its goods fly out, and can be taken a second later.</summary>
+public sealed partial class SceneBox : NetWorkBehaviourBase, IDamageable
 {
-    /// <summary>Client: all boxes that it knows.</summary>
-    public static HashSet<SceneBox> ClientSceneBoxCacheList { get; } = [];
+    BoxCollider boxCollider = null!;
 
-    /// <summary>Server: what a buff adds to its goods, in place of what was added before.</summary>
-    public void AddBuffReward(List<(int Id, int Count)> goods) { }
+    [Synced] public partial int curHp { get; set; }
+
+    /// <summary>Its row in TreasurBox.</summary>
+    [Synced] public partial int itemId { get; set; }
+
+    public int ConfigId => itemId;
+    public int MaxHealth => Row.BoxHP;
+    public int CurrentHealth => curHp;
+    public int BoxType => Row.BoxType;
+
+    Configs.TreasurBoxItem Row => Configs.TreasurBox[itemId];
+
+    public Transform GetTransform() => Transform;
+
+    public override void onCommonInit() => boxCollider = Get<BoxCollider>()!;
 }

@@ -1,7 +1,9 @@
-using Tavrin.Battle;
+using Tavrin.App;
 
 namespace Tavrin.World;
 
 /// <summary>Places the banana trees.</summary>
-// Shell: lacks all its work.
-public sealed partial class BananaTreeManager : ManagerShell;
+public sealed partial class BananaTreeManager() : PropSpawner(RESOURCES_RES_NAME.COMMON_SCENE_BANANATREE)
+{
+    public override void onServerStart() => SpawnAt(Markers);
+}

@@ -1,7 +1,12 @@
-using Tavrin.Battle;
+using System.Numerics;
+using Tavrin.App;
 
 namespace Tavrin.World;
 
 /// <summary>Places the oil drums.</summary>
-// Shell: lacks all its work.
-public sealed partial class BombDrumManager : ManagerShell;
+public sealed partial class BombDrumManager() : PropSpawner(RESOURCES_RES_NAME.COMMON_SCENE_OILDRUM)
+{
+    public void Spawn(Vector3 position) => Spawn(position, Quaternion.Identity);
+
+    public override void onServerStart() => SpawnAt(Markers);
+}

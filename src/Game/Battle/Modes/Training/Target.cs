@@ -2,7 +2,6 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
-using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Network;
@@ -48,7 +47,7 @@ public sealed partial class Target : NetWorkBehaviourBase, IAimed, IDamageable
         switch (data.DamageType)
         {
             case BattleDamageType.MeleeDamage or BattleDamageType.GunDamage:
-                if (WeaponDamage(attacker, data.WeaponId, data.DamageRate) is not { } damage) break;
+                if (PropDamage.OfWeapon(data, attacker, Transform) is not { } damage) break;
                 RpcRing();
                 Hurt(attacker, damage, DamagePart.BombDragon);
                 break;
@@ -72,15 +71,6 @@ public sealed partial class Target : NetWorkBehaviourBase, IAimed, IDamageable
         base.OnDestroyed();
         EnemyManager.RemoveEnemy(this);
         EventCenter.fire(Events.SERVER_REMOVE_DAMAGEABLE, this);
-    }
-
-    /// <summary>Null for what is no weapon, and for a gun beyond its range.</summary>
-    float? WeaponDamage(CharacterNetCore attacker, int weaponId, float rate)
-    {
-        if (ItemConfigUtils.GetWeaponType(weaponId) == WeaponType.Melee) return Configs.MeleeWeapon.GetValueOrDefault(weaponId)?.Damage;
-        if (!Configs.Weapon.TryGetValue(weaponId, out var gun)) return null;
-        var damage = CommonTool.GetGunDamage(gun, Vector3.Distance(attacker.Transform.Position, Transform.Position));
-        return damage == 0 ? null : damage * rate;
     }
 
     void Hurt(CharacterNetCore attacker, float damage, DamagePart reportedPart)

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Tavrin.Ai;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Battle.Tests.Ai;
+
+public sealed class AnimalTests
+{
+    const int Pig = 2;
+    const int Bandage = 40300001;
+    const string Row = "CreatureAttributesConfig.2.";
+
+    [Theory]
+    [InlineData("PatrolRadius=8", "Patrol", "Escape"), InlineData("StateWeight=1|0", "Idle", "Escape"), InlineData("PatrolRadius=0", "Idle", "Idle")]
+    public void It_strolls_and_bolts_as_far_as_its_row_lets_it(string cell, string calm, string hurt)
+    {
+        var field = new Field(Row + "StateWeight=0|1", Row + "PatrolTime=1", Row + cell);
+        var pig = Spawn(field);
+        field.Battle.Run(4);
+        Assert.Equal(calm, pig.stateMachine!.currentState!.Name);
+        Assert.Equal(calm == "Patrol" ? 3 : 0, Vector3.Distance(pig.Transform.Position, pig.SpawnPosition), tolerance: 0.4);
+
+        field.Hit(pig, BattleDamageType.GunDamage, 1);
+        field.Battle.Run(0.2);
+        Assert.Equal(hurt, pig.stateMachine.currentState.Name);
+        TestBattle.RunUntil(() => pig.stateMachine.currentState is StateIdle, "it to calm down", seconds: 5);
+        Assert.Equal(pig.Row.PatrolRadius, Vector3.Distance(pig.Transform.Position, pig.SpawnPosition), tolerance: 0.8);
+    }
+
+    [Fact]
+    public void It_dies_leaves_its_goods_in_a_ring_fades_and_goes()
+    {
+        var field = new Field(Row + $"DeathItemID={Bandage}|{Bandage}|{Bandage}|{Bandage}", Row + "DeathItemNum=1|2|3", Row + "DeathAniTime=2");
+        var pig = Spawn(field);
+        field.Kill(pig);
+        var headings = field.Goods(Bandage).OrderBy(static goods => goods.Count).Select(goods => (goods.Transform.Position - pig.Transform.Position) with { Y = 0 });
+        Assert.Equal([new(0, 0, 0.5f), new(0.433f, 0, -0.25f), new(-0.433f, 0, -0.25f)], headings, static (Vector3 a, Vector3 b) => Vector3.Distance(a, b) < 0.01f);
+
+        field.Battle.Run(1.5);
+        Assert.True(pig.animator!.IsInState("Died"));
+        Assert.Equal(0.5, pig.SceneObject.GetInChildren<Renderer>()!.SharedMaterial!.Color.A, tolerance: 0.1);
+        field.Battle.Run(0.6);
+        Assert.False(pig.IsAlive());
+    }
+
+    [Fact]
+    public void The_client_that_takes_it_over_begins_by_standing()
+    {
+        var field = new Field();
+        Spawn(field);
+        var pig = Spawn(field);
+        Assert.Equal((field.Other.Owner, null), (pig.Owner, pig.stateMachine));
+        field.Battle.GuestOf(field.Other).Disconnect();
+        field.Battle.Run(0.2);
+        Assert.IsType<StateIdle>(pig.stateMachine!.currentState);
+    }
+
+    [Theory]
+    [InlineData("RetriggerTimes=0", false, 2), InlineData("RetriggerType=0", false, 4)]
+    [InlineData("RetriggerType=1", false, 2), InlineData("RetriggerType=1", true, 4)]
+    public void A_point_spawns_again_only_for_who_comes_back_and_as_its_row_says(string cell, bool areHunted, int total)
+    {
+        string[] cells = ["CertainSpawnedAmount=2", "TriggerRadius=6", "RetriggerDelay=1", "RetriggerTimes=5", cell];
+        var field = new Field([.. cells.Select(static each => "NPCRefresh.1." + each)]);
+        HashSet<EntityBase> born = [];
+        EventCenter.register(Events.SERVER_ON_ENTITY_CREATE, entity => born.Add(entity));
+        var point = new SceneObject("point").Add<AnimalSpawnPoint>();
+        point.ConfigID = 1;
+        point.Transform.Position = field.At(0, 10) + Vector3.UnitY * 2;
+        field.Battle.Run(1);
+        Assert.Empty(born);
+
+        field.Battle.Place(field.Player, field.At(0, 10));
+        field.Battle.Run(3);
+        Assert.Equal(2, born.Count(static animal => MathF.Abs(animal.Transform.Position.Y) < 0.2f));
+        if (areHunted) Field.All<Animal>().ForEach(field.Kill);
+        field.Battle.Place(field.Player, field.Origin);
+        field.Battle.Run(2);
+        field.Battle.Place(field.Player, field.At(0, 10));
+        field.Battle.Run(1);
+        Assert.Equal(total, born.Count);
+    }
+
+    [Theory, InlineData("1|2", "0|5", "2,2,2"), InlineData("1|2", "0|0", "2"), InlineData("", "5", "2")]
+    public void A_draw_among_nothing_is_skipped(string ids, string weights, string litter)
+    {
+        Assert.True(ConfigOverrides.Add($"NPCRefresh.2.RandomSpawnedID={ids}") && ConfigOverrides.Add($"NPCRefresh.2.RandomSpawnedWeight={weights}"));
+        TestBattle.OpenLobby();
+        Assert.Equal(litter, string.Join(',', AnimalRules.Litter(Configs.NPCRefresh[2])));
+    }
+
+    static Animal Spawn(Field field)
+    {
+        var animal = EntityManager.SpawnAnimal(Pig, field.At(0, 12))!;
+        field.Battle.Run(0.1);
+        return animal;
+    }
+}

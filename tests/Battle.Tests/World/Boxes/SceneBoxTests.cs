@@ -1,0 +1,62 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests.World;
+
+public sealed class SceneBoxTests
+{
+    const int Bandage = 40300001;
+    const int Jar = 1001;
+    const int DragonChest = 1101;
+    const int LuckyFind = 60121031;
+
+    [Fact]
+    public void A_box_that_is_shot_open_lets_its_goods_go_after_a_second()
+    {
+        var field = new Field();
+        var box = Put(field, Jar, [(Bandage, 7)]);
+        field.Battle.Give(field.Player, Shooter.Rifle);
+        for (var shot = 0; shot < 3; shot++) field.Battle.Shoot(field.Player, Shooter.Rifle, at: box.Transform.Position + Vector3.UnitY / 2, range: 50);
+        field.Kill(box);
+
+        field.Battle.Run(0.8);
+        var goods = Assert.Single(field.Goods(Bandage));
+        Assert.Equal((0, false), (box.curHp, goods.CheckCanCollect()));
+        field.Battle.Run(1);
+        Assert.Equal((false, true, 7), (box.IsAlive(), goods.CheckCanCollect(), goods.Count));
+        Assert.InRange(Vector3.Distance(goods.Transform.Position, field.At(0, 6)), 0, 1.05f);
+    }
+
+    [Fact]
+    public void The_dragons_chest_lays_its_goods_in_a_ring()
+    {
+        var field = new Field();
+        var box = Put(field, DragonChest, [(Bandage, 1), (Bandage, 1), (Bandage, 1), (Bandage, 1)]);
+        field.Kill(box);
+        Vector3[] ring = [new(0.6f, 0.3f, 5), new(0, 0.3f, 5.6f), new(-0.6f, 0.3f, 5), new(0, 0.3f, 4.4f)];
+        Assert.Equal(ring, box.BoxDatas.Select(data => data.DropPosition - field.Origin), static (a, b) => Vector3.Distance(a, b) < 0.01f);
+    }
+
+    [Fact]
+    public void Lucky_find_adds_goods_to_the_same_break()
+    {
+        var field = new Field();
+        field.Player.Buffer.ServerDoAddBuffer(LuckyFind);
+        var box = Put(field, Jar, []);
+        field.Kill(box);
+        Assert.NotEmpty(box.BoxDatas);
+        Assert.All(box.BoxDatas, static data =>
+            Assert.Equal(nameof(OnGroundBuffGoodsBehaviour), BattleHelper.GetNetWorkIdentityComp<Item>(data.ItemNetId)!.GoodsBehaviorType));
+    }
+
+    static SceneBox Put(Field field, int boxId, List<(int, int)> goods)
+    {
+        var box = BoxCreator.CreateBox(RESOURCES_RES_NAME.COMMON_SCENE_BOX, boxId, field.At(0, 5), Vector3.Zero)!.Get<SceneBox>()!;
+        box.SetGoodsIdList(goods);
+        TestBattle.RunUntil(() => box.ModelRenderer != null, "the box's model");
+        return box;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Combat;
+using Tavrin.Engine;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests.World;
+
+public sealed class PropTests
+{
+    const int Banana = 40401001;
+    const string Drum = RESOURCES_RES_NAME.COMMON_SCENE_OILDRUM;
+    const string Tree = RESOURCES_RES_NAME.COMMON_SCENE_BANANATREE;
+
+    [Fact]
+    public void Each_prop_takes_its_own_kinds_of_damage()
+    {
+        var field = new Field("BattleConfig.66.Para=900|80|6|1200", "BattleConfig.69.Para=4|900|0", "TreasurBox.1001.BoxHP=900",
+            "TreasurBox.1001.WeaponMultiplier=2|1|1|1|1|1|1|1|3|1", $"MeleeWeapon.{Shooter.Bat}.Damage=7");
+        var box = BoxCreator.CreateBox(RESOURCES_RES_NAME.COMMON_SCENE_BOX, 1001, field.At(0, 5), Vector3.Zero)!.Get<SceneBox>()!;
+        IDamageable[] props = [box, field.Put<SceneOilDrum>(Drum, 3, 5), field.Put<SceneBananaTree>(Tree, 6, 5)];
+
+        (BattleDamageType Type, int Weapon, int[] Losses)[] hits =
+        [
+            (BattleDamageType.GunDamage, Shooter.Rifle, [25, 13, 13]),
+            (BattleDamageType.GunDamage, 0, [0, 0, 0]),
+            (BattleDamageType.MeleeDamage, Shooter.Bat, [21, 7, 7]),
+            (BattleDamageType.GrenadeDamege, Shooter.Frag, [2, 2, 2]),
+            (BattleDamageType.TrueDamage, 0, [2, 2, 2]),
+            (BattleDamageType.OilDrumDamage, 0, [0, 2, 2]),
+            (BattleDamageType.BoomDamage, 0, [0, 0, 0]),
+        ];
+        foreach (var (type, weapon, losses) in hits)
+        {
+            var before = Array.ConvertAll(props, static prop => prop.CurrentHealth);
+            foreach (var prop in props) field.Hit(prop, type, 1.25f, weapon);
+            Assert.Equal(losses, props.Zip(before, static (prop, health) => health - prop.CurrentHealth));
+        }
+    }
+
+    [Fact]
+    public void A_drum_burns_when_hit_and_sets_off_its_neighbour_half_a_second_after_itself()
+    {
+        var field = new Field("BattleConfig.66.Para=25|100|5|1200");
+        var (first, second, far) = (field.Put<SceneOilDrum>(Drum, 10, 10), field.Put<SceneOilDrum>(Drum, 11.2f, 10), field.Put<SceneOilDrum>(Drum, 7, 10));
+        var shielded = field.Put<SceneOilDrum>(Drum, 10, 11.4f);
+        field.AddWall(new(10, 1, 10.7f), new(6, 2, 0.1f));
+
+        field.Hit(first, BattleDamageType.GunDamage, 1);
+        Assert.Equal((true, false), (first.IsBurning, second.IsBurning));
+        field.Kill(first);
+        field.Battle.Run(0.45);
+        Assert.Equal(25, second.curHp);
+        field.Battle.Run(0.15);
+        Assert.Equal((false, true, 25 - 13, 25), (first.IsAlive(), second.IsAlive(), far.curHp, shielded.curHp));
+        field.Battle.Run(0.5);
+        Assert.Equal((false, true), (second.IsAlive(), far.IsAlive()));
+    }
+
+    [Fact]
+    public void A_blast_hurts_a_player_and_pushes_him_away()
+    {
+        var field = new Field();
+        field.Kill(field.Put<SceneOilDrum>(Drum, 0, 1.5f));
+        field.Battle.Run(2);
+        Assert.InRange(field.Player.CharDataOwner.currentHealth, 40, 90);
+        Assert.True(field.Player.Transform.Position.Z < field.Origin.Z - 1);
+    }
+
+    [Theory, InlineData(10, 9), InlineData(2, 0)]
+    public void A_tree_drops_three_equal_bunches_once(int setting, int bananas)
+    {
+        var field = new Field($"BattleConfig.69.Para={setting}|50|0");
+        var tree = field.Put<SceneBananaTree>(Tree, 0, 10);
+        field.Kill(tree);
+        field.Kill(tree);
+        Assert.Equal(3, Field.All<FallBanana>().Count);
+        field.Battle.Run(2.2);
+
+        Assert.Empty(Field.All<FallBanana>());
+        Assert.Equal(bananas, field.Goods(Banana).Count(static banana => MathF.Abs(banana.Transform.Position.Y) < 0.3f));
+        Assert.Empty(tree.SceneObject.GetAllInChildren<MeshRenderer>());
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Tavrin.Character;
+using Tavrin.Items;
+using Tavrin.World;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Battle.Tests.World;
+
+public sealed class PeelTests
+{
+    const int Peel = 10403001;
+
+    [Fact]
+    public void It_spares_who_laid_it_until_he_has_left_and_then_takes_his_gun()
+    {
+        var field = new Field();
+        var gun = field.Battle.Give(field.Player, Shooter.Rifle);
+        var peel = Lay(field, field.Player);
+        Assert.True(peel.beAllSet);
+
+        StepTo(field, field.Player, 0, 3);
+        StepTo(field, field.Player, 0, 0);
+        Assert.Equal((false, TrapState.BananaPeel), (peel.beAllSet, field.Player.Actor.TrapState));
+        field.Battle.Run(2);
+        Assert.Equal((false, TrapState.None, true), (peel.Identity.IsSeenByLocalClient, field.Player.Actor.TrapState, gun.CheckCanCollect()));
+    }
+
+    [Fact]
+    public void Who_crawls_crosses_it()
+    {
+        var field = new Field();
+        var peel = Lay(field, field.Other);
+        field.Player.Actor.ChangePoseState(eActorState.Prone);
+        field.Battle.Run(1);
+        StepTo(field, field.Player, -20, -20);
+        Assert.Equal((true, TrapState.None), (peel.beAllSet, field.Player.Actor.TrapState));
+    }
+
+    [Fact]
+    public void A_bullet_springs_it_and_a_blast_does_not()
+    {
+        var field = new Field();
+        field.Battle.Give(field.Player, Shooter.Rifle);
+        var peel = Lay(field, field.Player);
+        StepTo(field, field.Player, 0, -4);
+
+        field.Kill(peel);
+        Assert.True(peel.beAllSet);
+        field.Battle.Shoot(field.Player, Shooter.Rifle, at: peel.Transform.Position + Vector3.UnitY * 0.1f, range: 50);
+        Assert.False(peel.beAllSet);
+    }
+
+    [Fact]
+    public void Picking_it_up_disarms_it()
+    {
+        var field = new Field();
+        var peel = Lay(field, field.Player);
+        TestBattle.Command(field.Player.SyncNetComp, "Cmd_PickupItem", peel.NetId);
+        Assert.Equal((false, (int)field.Player.NetId), (peel.beAllSet, peel.Get<Item>()!.ownerId));
+    }
+
+    [Fact]
+    public void A_thrown_one_is_armed_where_it_settles_and_the_pool_gives_spent_ones_out_whole()
+    {
+        var shooter = new Shooter();
+        shooter.TakeGrenade(Peel, count: 1);
+        shooter.Weapons.EnterGrenade();
+        shooter.Battle.Run(0.6);
+        shooter.Weapons.ThrowGrenade();
+        TestBattle.RunUntil(() => Field.All<Trap>().Exists(static trap => trap.beAllSet), "the peel to be armed", seconds: 8);
+
+        for (var round = 0; round <= Field.All<Trap>().Count; round++)
+        {
+            var peel = Field.All<Trap>().Single(static trap => trap.beAllSet);
+            shooter.Battle.Place(shooter.Player, peel.Transform.Position + Vector3.UnitX * 5);
+            shooter.Battle.Run(0.2);
+            Assert.Equal(3, peel.Get<Item>()!.ClientBehaviour!.showObj!.Transform.WorldScale.X, tolerance: 0.3);
+            shooter.Battle.Place(shooter.Player, peel.Transform.Position);
+            shooter.Battle.Run(2);
+            Assert.False(peel.beAllSet);
+            shooter.Player.SyncNetComp.PlaceTrap(Peel, count: 1);
+            shooter.Battle.Run(0.5);
+        }
+    }
+
+    static TrapBananaPeel Lay(Field field, CharacterNetCore who)
+    {
+        who.SyncNetComp.PlaceTrap(Peel, count: 1);
+        field.Battle.Run(0.3);
+        return Field.All<TrapBananaPeel>().Single(static trap => trap.beAllSet);
+    }
+
+    static void StepTo(Field field, CharacterNetCore who, float x, float z)
+    {
+        field.Battle.Place(who, field.At(x, z));
+        field.Battle.Run(0.2);
+    }
+}
