@@ -81,4 +81,19 @@ public sealed class PropTests
         Assert.Equal(bananas, field.Goods(Banana).Count(static banana => MathF.Abs(banana.Transform.Position.Y) < 0.3f));
         Assert.Empty(tree.SceneObject.GetAllInChildren<MeshRenderer>());
     }
+
+    [Theory, InlineData("50", 4), InlineData("", 7)]
+    public void A_share_of_the_markers_gets_a_bonfire_with_food_around_it(string percent, int bonfires)
+    {
+        Assert.True(ConfigOverrides.Add($"BattleConfig.73.Para={percent}") && ConfigOverrides.Add("BattleConfig.74.Para=3"));
+        var battle = TestBattle.Survival();
+        var manager = BattleHelper.GetNetManager<BonfireManager>()!;
+        foreach (var marker in manager.Transform.Children.ToArray()) marker.SceneObject.DestroyNow();
+        for (var i = 0; i < 7; i++) new SceneObject("marker", manager.SceneObject).Transform.Position = new Vector3(830 + 6 * i, 0, 770);
+        battle.Begin().Run(0.5);
+
+        Assert.Equal(bonfires, Field.All<SceneBonfire>().Count);
+        Assert.All(Field.All<SceneBonfire>(), static fire =>
+            Assert.Equal(3, Field.All<Item>().Count(food => Vector3.Distance(food.Transform.Position, fire.Transform.Position) < 2.2f)));
+    }
 }
