@@ -19,9 +19,9 @@ local function new()
         },
         WeaponSkins = {},
         Motions = { unpack(ConfigKeys.Expression_Action) },
-        ActiveSkill = 60201001,
+        ActiveSkill = 60201001, -- Sprint
         SkillLevel = 100101,
-        PassiveSkills = { 60121001 },
+        PassiveSkills = { 60121001, 60121006, 60121010 }, -- Quick hands, Hunter, Gas mask
         Rounds = 0,
     }
 end

@@ -34,6 +34,14 @@ public class SecondClientTests
     public void A_dead_player_sees_his_killer_and_watches_his_squad_until_he_has_had_enough() =>
         PlayTogether("together/spectate.lua", ["ann", "bob", "cy", "dan"], ["Weapon.10101001.Damage=400"]);
 
+    /// <summary>Each client takes the skill that it is named after.</summary>
+    [Theory, InlineData("sprint shield shoes"), InlineData("updraft camouflage portal")]
+    public void Everybody_sees_a_skill_as_its_user_does(string players) => PlayTogether("together/skills.lua", players.Split(' '),
+    [
+        .. new[] { 1001, 1002, 1003, 3001, 3002, 4001 }.Select(static id => $"ActiveSkill.{id}.StartSkillCD=500"),
+        "SkillShoot.1003.ActiveTime=3000", "SkillRange.3001.ActiveTime=2000", "SkillRange.3002.ActiveTime=1000", "SkillSummon.4001.ActiveTime=2000",
+    ]);
+
     static void PlayTogether(string script, string[] players, string[] changedRows)
     {
         string[] settings =

@@ -108,6 +108,7 @@ public sealed class HostileCommandTests
         if (type == typeof(Quaternion)) return new Quaternion(Number(), Number(), Number(), Number());
         if (type == typeof(Vector2)) return new Vector2(Number(), Number());
         if (type == typeof(IkPayload)) return new IkPayload(new(Number(), Number(), Number()), Number());
+        if (type == typeof(SkillConjureAimData)) return new SkillConjureAimData(Pick(-1, 0, 1), new(Number()), new(Number()), Number());
         if (type == typeof(byte)) return Pick<byte>(0, 1, 255);
         if (type == typeof(int[])) return Pick<int[]?>(null, [], [Bandage], [int.MinValue], [RifleAmmo, -1]);
         if (type == typeof(uint[])) return Pick<uint[]?>(null, [], [.. netIds]);

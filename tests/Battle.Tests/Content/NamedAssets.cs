@@ -24,10 +24,11 @@ static partial class NamedAssets
         ("Avatar.Photo", Pictures + "avatarIcon/{0}.png"),
         ("Roles.Icon Roles.ShowIcon", Pictures + "roleIcon/{0}.png"),
         ("Expression_Action.Icon", Pictures + "emoteIcon/{0}.png"),
-        ("Buff_Data.BuffIcon", Pictures + "bufferIcon/{0}.png"),
+        ("Buff_Data.BuffIcon RoleSkills.Icon", Pictures + "bufferIcon/{0}.png"),
         ("QuickTag.Icon", Pictures + "battleshow/{0}.png"),
         ("QuickTag.Tag", Pictures + "battleshow/{0}.png"),
-        ("Weapon.DisplayIdle Weapon.DisplayShow MeleeWeapon.DisplayIdle MeleeWeapon.DisplayShow Expression_Action.ActRes Library_Action.ActRes ActiveSkill.ActionStage1",
+        ("Weapon.DisplayIdle Weapon.DisplayShow MeleeWeapon.DisplayIdle MeleeWeapon.DisplayShow Expression_Action.ActRes Library_Action.ActRes ActiveSkill.ActionStage1"
+            + " ActiveSkill.ActionStage2 ActiveSkill.ActionStage3 ActiveSkill.ActionStage4 ActiveSkill.ActionStage5",
             Root + "Character/Animations/{0}.clip"),
         ("Expression_Action.AudioRes", Root + "Audio/AudioClips/language/Uncle/Expression_Uncle_{0}.ogg"),
         ("Expression_Action.AudioRes", Root + "Audio/AudioClips/language/Loli/Expression_Loli_{0}.ogg"),

@@ -15,6 +15,7 @@ public static partial class Events
     public static readonly EventName MSG_GUIDE_ACTIVESKILL_USE = new();
     /// <summary>CreateSkillEntityData, Connection owner.</summary>
     public static readonly EventName<CreateSkillEntityData, Connection> SERVER_ADD_SKILL_ENTITY = new();
+    public static readonly EventName<CreateSkillEntityData, Connection> SERVER_CREARTE_SKILL_ENTITY = new(nameof(SERVER_ADD_SKILL_ENTITY));
     /// <summary>uint wearer.</summary>
     public static readonly EventName<uint> SERVER_SUMMON_DESTROY_ITEM = new();
 }

@@ -8,11 +8,6 @@ namespace Tavrin.Character;
 /// <summary>Draws the treasure boxes of this client so that walls do not hide them.</summary>
 static class SeeThroughBoxes
 {
-    const string SeeThroughSuffix = "_XRay";
-
-    /// <summary>The names of the boxes' ordinary materials, by <see cref="BoxLevel"/>.</summary>
-    static readonly string[] materials = ["Box_Jar_Base_1_Mod", "Box_Jar_Base_2_Mod", "Box_Jar_Base_3_Mod", "Box_Jar_Dragon_0_Mod"];
-
     public static void Show(bool throughWalls)
     {
         foreach (var box in SceneBox.ClientSceneBoxCacheList) Dress(box.ModelRenderer, throughWalls);
@@ -32,7 +27,7 @@ static class SeeThroughBoxes
     static BoxLevel? LevelOf(Renderer renderer)
     {
         var name = Path.GetFileNameWithoutExtension(renderer.SharedMaterial?.Name);
-        var level = Array.FindIndex(materials, material => name == material || name == material + SeeThroughSuffix);
+        var level = Array.FindIndex(SkillMgr.BoxMaterials, material => name == material || name == material + SkillMgr.SeeThroughSuffix);
         return level < 0 ? null : (BoxLevel)level;
     }
 }

@@ -34,6 +34,21 @@ public sealed partial class ItemSyncComp
         Data.ReplaceEqpData(record);
     }
 
+    /// <summary>Wears a new item of a row of <c>Battle_Bag</c>; nothing happens unless that is a special item.</summary>
+    public void WearSpecialItem(int itemId)
+    {
+        if (Configs.Battle_Bag.GetValueOrDefault(itemId) is not { Type: (int)BattleItemType.Shrup } row) return;
+        AddSpecialItem(new CharEqpItemArmor
+        {
+            OwnerNetID = NetId,
+            IType = ItemConfigUtils.GetItemType(itemId),
+            ItemID = itemId,
+            Count = 1,
+            EqpType = CharEqpItemType.Special,
+            Durability = row.Durability,
+        });
+    }
+
     /// <summary>Wears what a buff or a skill gives.</summary>
     public void AddSpecialItem(CharEqpItemArmor data)
     {

@@ -10,16 +10,5 @@ public sealed class BufferGetItemToBag : BufferEffectBase
 
     public override void OnAdd() => itemID = BuffValues.Whole(value2);
 
-    public override void OnBeginExecute(List<object>? args)
-    {
-        if (Configs.Battle_Bag.GetValueOrDefault(itemID) is not { Type: (int)BattleItemType.Shrup } row) return;
-        Core.ItemNetComp.AddSpecialItem(new CharEqpItemArmor
-        {
-            OwnerNetID = Core.NetId,
-            IType = ItemConfigUtils.GetItemType(itemID),
-            ItemID = row.Id,
-            EqpType = CharEqpItemType.Special,
-            Durability = row.Durability,
-        });
-    }
+    public override void OnBeginExecute(List<object>? args) => Core.ItemNetComp.WearSpecialItem(itemID);
 }

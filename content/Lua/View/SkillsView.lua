@@ -1,0 +1,62 @@
+-- One active skill and three passive ones. Every choice holds at once.
+local Skills = require "Skills"
+
+local SkillsView = View.new "SkillsView"
+
+local CHOSEN_TEXT, COOLDOWN_TEXT, KEY_TEXT, FREE_TEXT, FULL_TEXT = 7602, 7603, 7604, 7605, 7606
+local ACTIVE, PASSIVE, SLOTS = "panel/active/", "panel/passive/viewport/cards/", "panel/slots/"
+
+local function format(text, ...)
+    local values = { ... }
+    return (Texts.get(text):gsub("{(%d)}", function(index) return values[index + 1] end))
+end
+
+function SkillsView:_Init()
+    self.marks = {}
+    self:on_click("panel/close", function() self:close() end)
+    for _, id in ipairs(Skills.active()) do
+        self:add_card(ACTIVE, id, format(COOLDOWN_TEXT, Skills.cooldown_seconds(id)), function() Skills.choose_active(id) end)
+    end
+    for _, id in ipairs(Skills.passive()) do
+        self:add_card(PASSIVE, id, Skills.has_key(id) and KEY_TEXT or "", function()
+            if not Skills.toggle_passive(id) then ViewHelper.showFlowMsg(Texts.get(FULL_TEXT)) end
+        end)
+    end
+    for place = 1, Skills.MOST_PASSIVE do
+        self:copy(SLOTS .. "slot", tostring(place))
+        self:on_click(SLOTS .. place, function()
+            local id = Skills.chosen_passive()[place]
+            if id then Skills.toggle_passive(id) end
+        end)
+    end
+    self:listen("PROFILE_CHANGE", function() self:show_choices() end)
+    self:show_choices()
+end
+
+function SkillsView:show_skill(path, id)
+    local row = Configs.RoleSkills[id]
+    View.picture(self:at(path .. "/icon"), "bufferIcon/" .. row.Icon)
+    self:text(path .. "/name", Texts.of(row.SkillNameKey))
+end
+
+function SkillsView:add_card(list, id, note, choose)
+    local path = list .. id
+    self.marks[id] = self:copy(list .. "card", tostring(id)):Find "chosen"
+    self:show_skill(path, id)
+    self:text(path .. "/info", Texts.of(Configs.RoleSkills[id].SkillInfoKey))
+    self:text(path .. "/note", note)
+    self:on_click(path, choose, AudioConst.selectBotton)
+end
+
+function SkillsView:show_choices()
+    for id, mark in pairs(self.marks) do mark.Active = Skills.is_chosen(id) end
+    local chosen = Skills.chosen_passive()
+    self:text("panel/count", format(CHOSEN_TEXT, #chosen, Skills.MOST_PASSIVE))
+    for place = 1, Skills.MOST_PASSIVE do
+        local path, id = SLOTS .. place, chosen[place]
+        for _, part in ipairs { "/chosen", "/icon", "/remove" } do self:show(path .. part, id ~= nil) end
+        if id then self:show_skill(path, id) else self:text(path .. "/name", FREE_TEXT) end
+    end
+end
+
+return SkillsView

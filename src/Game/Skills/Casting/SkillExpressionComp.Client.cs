@@ -1,0 +1,180 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using static Tavrin.Skills.SkillExpressionProgressStateType;
+using static Tavrin.Skills.SkillExpressionUseStateType;
+
+namespace Tavrin.Skills;
+
+public sealed partial class SkillExpressionComp
+{
+    const int StillActiveText = 1138;
+    const int NotReadyText = 1139;
+
+    readonly SkillStageMachine clientStages = new();
+    readonly SkillCountdown countdown = new();
+    readonly Subscriptions ownerListeners = new();
+    /// <summary>Milliseconds since the first stage began, without the wait for the aim.</summary>
+    float m_ClientCurRunTime;
+    /// <summary>The end of the stage, on the same scale.</summary>
+    float m_ClientCurAllTime;
+    /// <summary>The number of the stage: 0 before the first use, 6 after the last stage.</summary>
+    int m_ClientAddStateCount;
+    bool m_ClientIsAimComplegeBoo;
+    bool m_ClientIsAimStopBoo;
+
+    /// <summary>The row of <c>RoleSkills</c>, with name and icon; 0 without a skill.</summary>
+    public int m_ClientCurRoleSkillID { get; private set; }
+    public int m_ClientCurActiveSkillID { get; private set; }
+    public Configs.ActiveSkillItem? m_ClientCurSkillCfg { get; private set; }
+    /// <summary>Only the owner's client leaves a cooldown by itself; see <see cref="ClientCooldownLeftMilliseconds"/> for the others.</summary>
+    public SkillExpressionUseStateType m_ClientCurUseStateType { get; private set; }
+    public bool m_ClientIsFirstCDBoo { get; internal set; }
+    public uint m_ClientHandObjNetID { get; private set; }
+    public SkillOperationLimits ClientLimits { get; } = new();
+
+    public SkillExpressionProgressStateType m_ClientCurProgressStateType => clientStages.Current;
+
+    /// <summary>What is left of a cooldown by the server's last word.</summary>
+    public float ClientCooldownLeftMilliseconds => m_ClientCurUseStateType == CD_STATE && m_ClientCurSkillCfg is { } skill
+        ? MathF.Max(0, CooldownMilliseconds(skill, m_ClientIsFirstCDBoo) - m_SkillRoleSyncComp.m_IntervalCDTime)
+        : 0;
+
+    bool IsOwner => m_SkillRoleSyncComp.IsLocalPlayer;
+
+    bool HasAskedForEntity => m_ClientAddStateCount >= m_ClientCurSkillCfg?.ReleaseStage;
+
+    /// <summary>The text that says why a skill in this state cannot be used; null if it can.</summary>
+    public static int? RefusalOf(SkillExpressionUseStateType state) => state switch
+    {
+        CAN_USE_STATE => null,
+        USE_STATE or EFFECT_STATE => StillActiveText,
+        _ => NotReadyText,
+    };
+
+    public override void onClientAddListenerLocal()
+    {
+        ownerListeners.Add(Events.CLIENT_CONTROL_USE_ACTIVE, _OnUseSkillEventCB);
+        ownerListeners.Add(Events.CLIENT_CONTROL_AIM_RESULT_EVENT, _ClientAimCompleteEventCB);
+        ownerListeners.Add(Events.CLIENT_ON_LOCAL_PLAYER_STATE_CHANGE, _ClientStateChange);
+    }
+
+    public override void onClientRemoveListenerLocal() => ownerListeners.Clear();
+
+    public override void onClientClear() => clientStages.Break();
+
+    public void clientReceiveSkillData(SkillExpressionData data)
+    {
+        Log.log("主动技能系统：收到技能请求数据", data.m_RoleSkillID, data.m_SkillID);
+        m_ClientCurRoleSkillID = data.m_RoleSkillID;
+        m_ClientCurActiveSkillID = data.m_SkillID;
+        m_ClientCurSkillCfg ??= FindSkill(data.m_SkillID);
+        clientChangeUseState((SkillExpressionUseStateType)data.m_UseState);
+        // Whoever comes back in a cooldown knows only now how much of it is over.
+        countdown.Start(ClientCooldownLeftMilliseconds);
+    }
+
+    public void clientChangeUseState(SkillExpressionUseStateType state)
+    {
+        if (state == m_ClientCurUseStateType) return;
+        m_ClientCurUseStateType = state;
+        if (!IsOwner) return;
+        if (state == CD_STATE) countdown.Start(ClientCooldownLeftMilliseconds);
+        var serverHasEndedUse = state != USE_STATE && clientStages.IsInNumberedStage && !HasAskedForEntity;
+        if (serverHasEndedUse) ClientStopStages();
+        EventCenter.fire(Events.CLIENT_USE_STATE_CHANGE, state, m_ClientIsFirstCDBoo);
+    }
+
+    public void clientReceiveUseSkillSuccess(float activeTime, uint handObjNetId)
+    {
+        if (m_ClientCurSkillCfg is not { } skill) return;
+        m_ClientCurRunTime = activeTime;
+        m_ClientCurAllTime = 0;
+        m_ClientAddStateCount = 0;
+        m_ClientHandObjNetID = handObjNetId;
+        m_ClientIsAimComplegeBoo = false;
+        if (IsOwner) EventCenter.fire(Events.MSG_GUIDE_ACTIVESKILL_USE);
+        ClientEnterNextStage(skill);
+    }
+
+    public void clientReceiveAimComplete()
+    {
+        m_ClientIsAimComplegeBoo = true;
+        m_ClientIsAimStopBoo = false;
+    }
+
+    /// <summary>The server has broken the stages off. The owner knows that already.</summary>
+    public void clientRpcChangeProgressState(SkillExpressionProgressStateType stage)
+    {
+        if (IsOwner) return;
+        if (stage == NO_USEING_STATE) ClientStopStages();
+        else _ClientChangeProgressState(stage);
+    }
+
+    public override void onClientUpdate(float milliseconds)
+    {
+        if (m_ClientCurSkillCfg is not { } skill) return;
+        var isCounting = IsOwner && m_ClientCurUseStateType == CD_STATE;
+        if (isCounting && countdown.Advance(milliseconds) && countdown.IsOver) clientChangeUseState(CAN_USE_STATE);
+        _ClientStateUpdate(skill, milliseconds);
+    }
+
+    void _ClientStateUpdate(Configs.ActiveSkillItem skill, float milliseconds)
+    {
+        var isHeld = IsOwner && m_ClientCurUseStateType == NO_COUNT_CD_STATE;
+        if (m_ClientIsAimStopBoo || isHeld || !clientStages.IsInNumberedStage) return;
+        m_ClientCurRunTime += milliseconds;
+        if (m_ClientCurRunTime < m_ClientCurAllTime) return;
+        m_ClientIsAimStopBoo = m_ClientAddStateCount == skill.ReleaseMethod && !m_ClientIsAimComplegeBoo;
+        if (!m_ClientIsAimStopBoo) ClientEnterNextStage(skill);
+    }
+
+    void ClientEnterNextStage(Configs.ActiveSkillItem skill)
+    {
+        var number = ++m_ClientAddStateCount;
+        if (number > SkillStage.Count)
+        {
+            _ClientChangeProgressState(NO_USEING_STATE);
+            return;
+        }
+        m_ClientCurAllTime += SkillStage.Of(skill, number).Milliseconds;
+        _ClientChangeProgressState(CHECK_STATE + number);
+        if (IsOwner && number == skill.ReleaseStage) m_SkillRoleSyncComp.Cmd_RequeseCreateSkillEntity();
+    }
+
+    void _ClientChangeProgressState(SkillExpressionProgressStateType stage)
+    {
+        if (m_ClientCurSkillCfg is not { } skill || !clientStages.Change(stage, ClientSkillStageState.Create, this, skill)) return;
+        if (IsOwner) m_SkillRoleSyncComp.Cmd_SyncClientProgressState(stage);
+    }
+
+    void ClientStopStages()
+    {
+        m_ClientIsAimStopBoo = false;
+        if (clientStages.IsInNumberedStage) ClientStopAnimAction();
+        _ClientChangeProgressState(NO_USEING_STATE);
+    }
+
+    void _OnUseSkillEventCB()
+    {
+        if (RefusalOf(m_ClientCurUseStateType) is { } text)
+        {
+            Core.Actor.ShowRefusal(text);
+            return;
+        }
+        _ClientChangeProgressState(CHECK_STATE);
+        m_SkillRoleSyncComp.Cmd_UseActiveSkill();
+    }
+
+    void _ClientAimCompleteEventCB(SkillConjureAimData aim) => m_SkillRoleSyncComp.Cmd_SendAimComplete(aim);
+
+    /// <summary>Whether a skill is in use is not asked: going down before the first use starts the cooldown too.</summary>
+    void _ClientStateChange(EStateType state, ESubStateType subState)
+    {
+        if (m_ClientCurSkillCfg?.IsBrokenBy(state) != true) return;
+        ClientStopStages();
+        m_SkillRoleSyncComp.Cmd_ClientBreakSkillProgressType(!HasAskedForEntity);
+    }
+}

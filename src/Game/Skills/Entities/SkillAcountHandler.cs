@@ -1,0 +1,4 @@
+namespace Tavrin.Skills;
+
+/// <summary>A hit volume has found a player inside; it says so at every check.</summary>
+public delegate void SkillAcountHandler(uint playerId);

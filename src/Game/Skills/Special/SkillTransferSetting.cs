@@ -1,0 +1,22 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Engine;
+
+namespace Tavrin.Skills;
+
+/// <summary>The sector toward the safe area in which a transfer ends: metres, and the degrees to either side.</summary>
+public readonly record struct SkillTransferSetting(int MaxDistance, int MinDistance, int Angle)
+{
+    /// <summary>From the portal's row.</summary>
+    public static SkillTransferSetting Read() => Configs.SkillRange.GetValueOrDefault(SkillPortal.RangeId)?.SkillValue is { } values
+        ? new(values.ElementAtOrDefault(0), values.ElementAtOrDefault(1), values.ElementAtOrDefault(2))
+        : new(MaxDistance: 100, MinDistance: 50, Angle: 30);
+
+    /// <summary>A random point of the sector, as high as <paramref name="from"/>.</summary>
+    public Vector3 Draw(Vector3 from, Vector3 toward)
+    {
+        var degrees = float.RadiansToDegrees(MathF.Atan2(toward.Z - from.Z, toward.X - from.X));
+        return CircleUtils.GetRangeRadiousAnglePoint(from, MinDistance, MaxDistance, degrees - Angle, degrees + Angle);
+    }
+}

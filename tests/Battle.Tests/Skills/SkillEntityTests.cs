@@ -1,0 +1,114 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Skills;
+using Tavrin.World;
+using static Tavrin.Battle.Tests.SkillField;
+
+namespace Tavrin.Battle.Tests;
+
+/// <summary>What the skills do in the world.</summary>
+public sealed class SkillEntityTests
+{
+    [Theory, InlineData(-20), InlineData(0), InlineData(30)]
+    public void Shoes_land_where_the_preview_says_and_poison_enemies_but_hurry_mates(int degreesUp)
+    {
+        const float CountsPerDegree = 12.5f;
+        var field = new SkillField(Shoes);
+        HudRig.Hold(EKey.Q);
+        Input.FeedLook(new(0, degreesUp * CountsPerDegree));
+        field.Battle.Run(seconds: 1);
+        Assert.Equal(degreesUp, field.Player.Actor.playerController!.CameraAngle, tolerance: 2);
+        var promised = Scenes.FindObject("Warning")!.Transform.Position;
+        field.Battle.Place(field.Enemy, promised + Vector3.UnitX * 3);
+        field.Battle.Place(field.Mate, promised - Vector3.UnitX * 3);
+        HudRig.Hold(EKey.Q, isDown: false);
+
+        TestBattle.RunUntil(() => field.Enemy.Buffer.CheckHasBufferServer(PoisonBuff), "the poison", seconds: 5);
+        Assert.InRange(Vector3.Distance(promised, Assert.Single(Hands).Transform.Position), 0, 2);
+        Assert.Equal((true, false), (field.Mate.Buffer.CheckHasBufferServer(SprintBuff), field.Mate.Buffer.CheckHasBufferServer(PoisonBuff)));
+        Assert.False(field.Player.Buffer.CheckHasBufferServer(SprintBuff));
+        field.Battle.Run(seconds: 8);
+        Assert.Equal((0, 0), (Hands.Count, Entities.Count));
+        Assert.InRange(field.Enemy.CharDataOwner.currentHealth, 55, 65);
+    }
+
+    [Fact]
+    public void An_updraft_lifts_its_caster_and_a_bot_and_cools_down_when_it_has_ended()
+    {
+        var field = new SkillField(Updraft);
+        var bot = field.Battle.AddBot("bot");
+        if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.Owner!);
+        HudRig.Tap(EKey.Q, thenSeconds: 1.2);
+        Assert.InRange(field.Player.Transform.Position.Y - field.Start.Y, 4, 7);
+        field.Battle.Place(field.Player, field.Start + Vector3.UnitX * 2.5f);
+        field.Battle.Place(bot, field.Start);
+        TestBattle.RunUntil(() => bot.Transform.Position.Y > field.Start.Y + 4, "the bot's lift", seconds: 3);
+        field.Battle.Run(seconds: 3);
+        Assert.True(field.Player.Actor.IsGrounded);
+        Assert.Equal(SkillExpressionUseStateType.EFFECT_STATE, SkillOf(field.Player).m_SkillUseType);
+        TestBattle.RunUntil(() => Entities.Count == 0, "the updraft to end", seconds: 5);
+        Assert.Equal(SkillExpressionUseStateType.CD_STATE, SkillOf(field.Player).m_SkillUseType);
+    }
+
+    [Fact]
+    public void A_portal_sets_a_team_down_together_on_the_first_surface()
+    {
+        const float RoofMetres = 30;
+        var field = new SkillField(Portal);
+        var roof = new SceneObject("roof").Add<BoxCollider>();
+        roof.Size = new(600, 2, 600);
+        roof.Transform.Position = field.Start + Vector3.UnitY * (RoofMetres - 1);
+        var camera = field.Player.Actor.playerController!.m_FpCamera!;
+        field.Battle.Place(field.Mate, field.Start + Vector3.UnitX * 1.2f);
+        HudRig.Tap(EKey.Q);
+
+        TestBattle.RunUntil(() => HudRig.FindView("TransferSkillView") != null, "the transfer", seconds: 3);
+        Assert.False(camera.Enabled || SkillTransferHandler.ServerTransfer(field.Mate));
+        field.Battle.Run(SkillTransferHandler.Seconds + 0.3);
+        var way = field.Mate.Transform.Position - field.Start;
+        Assert.Equal(RoofMetres, way.Y, tolerance: 0.1f);
+        Assert.InRange((way with { Y = 0 }).Length(), 118, 202);
+        Assert.InRange(Vector3.Distance(field.Player.Transform.Position, field.Mate.Transform.Position), 0, 1.5f);
+        Assert.True(camera.Enabled && HudRig.FindView("TransferSkillView") == null && SkillTransferHandler.ServerTransfer(field.Mate));
+    }
+
+    [Fact]
+    public void Without_ground_to_land_on_he_stays_and_is_released()
+    {
+        ConfigOverrides.Add("SkillRange.3002.SkillValue=90000|80000|30");
+        var field = new SkillField(Portal);
+        HudRig.Tap(EKey.Q, thenSeconds: 2.5);
+        Assert.Equal(["Can not find ground point."], GameWorld.TakeErrors().Select(static error => error[^26..]).Distinct());
+        Assert.InRange(Vector3.Distance(field.Start, field.Player.Transform.Position), 0, 0.5f);
+        Assert.True(SkillTransferHandler.ServerTransfer(field.Player));
+    }
+
+    [Fact]
+    public void A_bush_is_worn_for_its_time_or_until_it_breaks_and_the_next_one_is_as_the_first()
+    {
+        var field = new SkillField(Camouflage);
+        field.Player.CharDataOwner.changeSkillCDRate(-1);
+        HudRig.Tap(EKey.Q, thenSeconds: 10);
+        Assert.True(WearsBush());
+        var dancer = Assert.Single(Entities).SkillEntityComp.SkillDancer;
+        EventCenter.fire(Events.SERVER_SUMMON_DESTROY_ITEM, field.Mate.NetId);
+        Assert.Single(Entities);
+        field.Player.CharData.RemoveEqpData(CharEqpItemType.Special);
+        EventCenter.fire(Events.SERVER_SUMMON_DESTROY_ITEM, field.Player.NetId);
+        Assert.Empty(Entities);
+
+        field.Battle.Run(seconds: 0.5);
+        HudRig.Tap(EKey.Q, thenSeconds: 15);
+        Assert.Same(dancer, Assert.Single(Entities).SkillEntityComp.SkillDancer);
+        Assert.NotSame(dancer, BattleHelper.GetNetManager<SkillMgr>()!.RecoverClass<SkillSummonComp>(SkillPoolType.SummonSkill));
+        Assert.True(WearsBush());
+        field.Battle.Run(seconds: 1);
+        Assert.Equal((false, 0), (WearsBush(), Entities.Count));
+
+        bool WearsBush() => field.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special) != null;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Skills;
+using static Tavrin.Battle.Tests.SkillField;
+using static Tavrin.Skills.SkillExpressionProgressStateType;
+using static Tavrin.Skills.SkillExpressionUseStateType;
+
+namespace Tavrin.Battle.Tests;
+
+/// <summary>From the key to the release: cooldown, stages, aim, and what breaks a use off.</summary>
+public sealed class SkillUseTests
+{
+    const string Button = "ActionGroup/SkillBtn";
+
+    [Fact]
+    public void The_first_cooldown_begins_with_the_battle_and_the_later_ones_follow_the_players_rate()
+    {
+        ConfigOverrides.Add("ActiveSkill.1001.StartSkillCD=4000");
+        var battle = TestBattle.Survival(backend: Giving(Sprint));
+        battle.AddPlayer("other");
+        var hud = new HudRig(battle);
+        var skill = SkillOf(battle.Player);
+        Assert.Equal((NO_COUNT_CD_STATE, true), (skill.m_SkillUseType, hud.Shows(Button + "/UseMask")));
+        TestBattle.RunUntil(() => skill.m_SkillUseType == CD_STATE, "the first cooldown", seconds: 120);
+        battle.Run(seconds: 0.5);
+        Assert.Equal("3s", hud.Text(Button + "/Mask/Text"));
+
+        battle.Run(seconds: 3.3);
+        Send(battle.Player, "Cmd_UseActiveSkill");
+        Assert.Equal((CD_STATE, false), (skill.m_SkillUseType, skill.checkSkillReady()));
+        battle.Run(seconds: 0.4);
+        Assert.Equal((CD_STATE, true, false), (skill.m_SkillUseType, skill.checkSkillReady(), hud.Shows(Button + "/Mask")));
+
+        battle.Player.CharDataOwner.changeSkillCDRate(-0.5f);
+        HudRig.Tap(EKey.Q, thenSeconds: 0.3);
+        Assert.True(battle.Player.Buffer.CheckHasBufferServer(SprintBuff));
+        Assert.Equal("12s", hud.Text(Button + "/Mask/Text"));
+        Assert.Empty(Entities);
+    }
+
+    [Fact]
+    public void The_stages_run_for_their_times_on_both_sides_and_forbid_and_buff_meanwhile()
+    {
+        var field = new SkillField(Portal);
+        var state = StateOf(field.Player);
+        HudRig.Tap(EKey.Q, thenSeconds: 0.15);
+        for (var stage = ONE_STATE; stage <= FIVE_STATE; stage++)
+        {
+            Assert.Equal((stage, stage), (state.m_ClientCurProgressStateType, state.m_ServerCurProgressStateType));
+            Assert.Equal(stage >= THREE_STATE ? 1 : 0, Entities.Count);
+            Assert.True(state.ClientLimits[SkillOperationLimitConditionType.MOVE_TYPE] && state.ServerLimits[SkillOperationLimitConditionType.FIRE_TYPE]);
+            Assert.True(field.Player.Buffer.CheckHasBufferServer(BracedBuff));
+            Assert.Same(field.Player.Actor.CharBone.GetBone(CharacterBonePartType.RightHand), Assert.Single(Hands).Transform.Parent);
+            field.Battle.Run(seconds: 0.3);
+        }
+        Assert.Equal((NO_USEING_STATE, EFFECT_STATE), (state.m_ServerCurProgressStateType, state.m_ClientCurUseStateType));
+        Assert.False(state.ClientLimits[SkillOperationLimitConditionType.MOVE_TYPE]);
+        Assert.Empty(Hands);
+    }
+
+    [Fact]
+    public void The_server_takes_only_the_next_stage_one_entity_and_an_aim_that_can_be()
+    {
+        var field = new SkillField(Shoes);
+        var cheat = field.Enemy;
+        var aimFromAfar = new SkillConjureAimData(1, new(0, 0, 900), field.Start, 900);
+        Send(cheat, "Cmd_RequeseCreateSkillEntity");
+        Assert.Empty(Entities);
+
+        BeginUse(cheat, stages: 1);
+        Send(cheat, "Cmd_SyncClientProgressState", THREE_STATE);
+        Assert.Equal(ONE_STATE, StateOf(cheat).m_ServerCurProgressStateType);
+        Send(cheat, "Cmd_SendAimComplete", aimFromAfar);
+        Send(cheat, "Cmd_RequeseCreateSkillEntity");
+        Send(cheat, "Cmd_RequeseCreateSkillEntity");
+        var shoes = Assert.Single(Entities);
+        Assert.Equal(new Vector3(0, 0, 15), shoes.speed);
+        Assert.InRange(Vector3.Distance(shoes.Transform.Position, cheat.Transform.Position), 0, 2);
+    }
+
+    [Theory, InlineData("is downed"), InlineData("holds it too long")]
+    public void An_aim_that_is_broken_off_leaves_nothing_and_the_next_use_runs(string how)
+    {
+        var field = new SkillField(Shoes);
+        field.Player.CharDataOwner.changeSkillCDRate(-0.95f);
+        HudRig.Hold(EKey.Q);
+        field.Battle.Run(seconds: 2);
+        Assert.Equal((ONE_STATE, 1), (StateOf(field.Player).m_ClientCurProgressStateType, Hands.Count));
+
+        if (how == "is downed") field.Player.StateComp.ChangeCharState(EStateType.FallDown);
+        else field.Battle.Run(SkillExpressionComp.LongestUseSeconds - 2);
+        field.Battle.Run(seconds: 0.3);
+        Assert.Equal((CD_STATE, NO_USEING_STATE), (SkillOf(field.Player).m_SkillUseType, StateOf(field.Player).m_ClientCurProgressStateType));
+        Assert.Null(Scenes.FindObject("SkillArc"));
+        HudRig.Hold(EKey.Q, isDown: false);
+        Assert.Equal((0, 0), (Hands.Count, Entities.Count));
+
+        if (how == "is downed") field.Player.StateComp.ChangeCharState(EStateType.Alive);
+        field.Battle.Run(seconds: 3);
+        HudRig.Tap(EKey.Q, thenSeconds: 0.6);
+        Assert.Single(Entities);
+    }
+
+    [Theory]
+    [InlineData(0, false), InlineData(2, false), InlineData(4, false)]
+    [InlineData(0, true), InlineData(2, true), InlineData(4, true)]
+    public void Who_dies_or_disconnects_in_any_stage_leaves_nothing_behind(int stages, bool dies)
+    {
+        var field = new SkillField(Portal);
+        var user = field.Enemy;
+        field.Battle.AddPlayer("survivor");
+        BeginUse(user, stages);
+        if (stages >= field.Row.ReleaseStage) Send(user, "Cmd_RequeseCreateSkillEntity");
+        field.Battle.Run(seconds: 0.1);
+        Assert.Single(Hands);
+
+        if (dies) Characters.Arena.Fell(user, by: field.Player);
+        else field.Battle.GuestOf(user).Disconnect();
+        field.Battle.Run(seconds: 0.3);
+        Assert.Empty(Hands);
+        var state = StateOf(user);
+        Assert.Equal((NO_USEING_STATE, NO_USEING_STATE), (state.m_ServerCurProgressStateType, state.m_ClientCurProgressStateType));
+        Assert.False(state.ServerLimits[SkillOperationLimitConditionType.MOVE_TYPE]);
+        TestBattle.RunUntil(() => Entities.Count == 0, "the portal to close", seconds: 15);
+        Assert.Equal(CD_STATE, SkillOf(user).m_SkillUseType);
+        if (dies) return;
+
+        user.CharDataOwner.changeSkillCDRate(-1);
+        new Guest(field.Battle.GuestOf(user).Session).Join("enemy");
+        BeginUse(user, stages: 1);
+        Assert.Equal(USE_STATE, SkillOf(user).m_SkillUseType);
+    }
+}
