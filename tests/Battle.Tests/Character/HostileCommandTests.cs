@@ -6,6 +6,7 @@ using Tavrin.Config;
 using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Network;
+using Tavrin.Skills;
 using static Tavrin.Battle.Tests.Characters.Arena;
 
 namespace Tavrin.Battle.Tests.Characters;

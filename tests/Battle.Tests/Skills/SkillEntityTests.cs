@@ -1,11 +1,9 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Skills;
-using Tavrin.World;
 using static Tavrin.Battle.Tests.SkillField;
 
 namespace Tavrin.Battle.Tests;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Config;
-using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.Skills;
 using static Tavrin.Skills.SkillExpressionProgressStateType;

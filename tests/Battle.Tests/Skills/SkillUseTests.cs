@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;

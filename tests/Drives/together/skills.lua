@@ -53,7 +53,8 @@ function sights.portal(user)
     local goal = play.wait_for("the light at his goal", function()
         local roots = Engine.Scenes.Active.Roots
         for i = 0, roots.Count - 1 do
-            if roots[i].SceneObject.Name:find "csm7" then return roots[i].Position end
+            local root = roots:get_Item(i)
+            if root.SceneObject.Name:find "csm7" then return root.Position end
         end
     end)
     if user.IsLocalPlayer then

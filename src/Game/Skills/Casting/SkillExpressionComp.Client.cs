@@ -1,8 +1,6 @@
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
-using Tavrin.Content;
-using Tavrin.Engine;
 using static Tavrin.Skills.SkillExpressionProgressStateType;
 using static Tavrin.Skills.SkillExpressionUseStateType;
 

@@ -1,4 +1,3 @@
-using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.View;
 

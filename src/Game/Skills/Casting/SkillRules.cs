@@ -1,8 +1,6 @@
 using System.Numerics;
 using Tavrin.Character;
-using Tavrin.Combat;
 using Tavrin.Config;
-using Tavrin.Engine;
 
 namespace Tavrin.Skills;
 

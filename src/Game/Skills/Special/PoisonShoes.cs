@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;

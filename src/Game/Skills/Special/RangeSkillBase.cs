@@ -1,7 +1,6 @@
 using Tavrin.Ai;
 using Tavrin.Battle;
 using Tavrin.Character;
-using Tavrin.Engine;
 
 namespace Tavrin.Skills;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Config;
-using Tavrin.Engine;
 
 namespace Tavrin.Skills;
 

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Combat;
+using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.World;

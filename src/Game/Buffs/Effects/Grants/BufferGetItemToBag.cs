@@ -1,6 +1,3 @@
-using Tavrin.Config;
-using Tavrin.Items;
-
 namespace Tavrin.Buffs;
 
 /// <summary>Puts the special item of value2 on him.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Tavrin.App;
-using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
