@@ -73,6 +73,8 @@ public sealed partial class CharacterActor
         m_AudioMono = new AudioMono();
         m_AudioMono.Init(this);
         _InitFootEffect();
+        m_AttachNode = Transform.Find("AttachNode");
+        m_AttachNode?.LocalPosition = Vector3.UnitY * StandHeight;
         if (IsLocalPlayer || !IsRealPlayer)
         {
             AddController();

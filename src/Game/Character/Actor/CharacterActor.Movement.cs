@@ -162,8 +162,6 @@ public sealed partial class CharacterActor
         m_Controller.SlopeLimit = SlopeDegrees;
         m_Controller.StepOffset = CONTROLLER_STEP_OFFSET;
         ResetController();
-        m_AttachNode = Transform.Find("AttachNode");
-        m_AttachNode?.LocalPosition = m_AttachNode.LocalPosition with { Y = StandHeight };
         IngoreActorCollision(m_Controller);
     }
 

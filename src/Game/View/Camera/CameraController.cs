@@ -193,6 +193,8 @@ public sealed partial class CameraController : Component
     void ReplayWatchedCamera(CharacterActor actor)
     {
         var share = FrameBlend.AtRate(WatchFollowRate, Time.Delta);
+        // His own client moves that node with his pose, and reports the camera from there.
+        actor.m_AttachNode?.LocalPosition = Maths.Lerp(actor.m_AttachNode.LocalPosition, Vector3.UnitY * actor.CurrentHeight, share);
         Transform.LocalPosition = Maths.Lerp(Transform.LocalPosition, watchLocalPosition, share);
         Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, watchLocalRotation, share);
         FreeViewNode?.LocalRotation = Maths.Slerp(FreeViewNode.LocalRotation, freeViewNodeRotation, share);

@@ -59,7 +59,8 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
 
     public override void onUpdate()
     {
-        if (player?.Core.CharDataOwner is not { } data) return;
+        // These copies reach a spectator too.
+        if (player?.Core.CharData is not { } data) return;
         aimCurHp = data.currentHealth;
         aimMaxHp = data.maxHealth + data.extraHealth;
         if (aimMaxHp > 0) UpdateHPBarTest();
