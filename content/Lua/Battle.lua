@@ -7,7 +7,7 @@ local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of t
 -- How each mode is entered when this client runs the battle itself.
 local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
 local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 6000, 2021, 7490
-local RETURN_QUESTION_TEXT, EARLY_RESULT_QUESTION_TEXT = 6001, 2020
+local RETURN_QUESTION_TEXT = 6001
 local SESSION_REFUSED, CANNOT_JOIN_TEXT = "无法连接战斗服!", 780 -- the one reason that does not come in the player's language
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
 
@@ -120,6 +120,14 @@ local function offer_way_back()
     ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Battle.join(battle) end, function() Task.run(Matching.give_up) end)
 end
 
+-- A battle is also over for one who quits or whose server stops, so the lobby is asked who has won.
+local function cheer_winner()
+    local battle = current
+    if not battle or battle.mode.Id ~= Battle.SURVIVAL then return end
+    local rank = Matching.result(CharacterDataManager.instance.RoundId)
+    if rank == 1 and current == battle and not battle.is_leaving then ViewHelper.showView(ViewType.VictoryView) end
+end
+
 -- Knocking at a server whose round is over would only take its time.
 local function check_reconnect()
     local battle = current
@@ -147,9 +155,8 @@ LuaEventCenter.on("SHOW_WATCH_BATTLE_VIEW", function()
     ViewHelper.showView(ViewType.WatchBattleView)
 end)
 LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
-LuaEventCenter.on("Advance_BattleSettle_CS2L", function()
-    ViewHelper.showMessageView(EARLY_RESULT_QUESTION_TEXT, function() EventCenter.fireForLua "Advance_BattleSettle_L2CS" end, function() end)
-end)
+LuaEventCenter.on("Advance_BattleSettle_CS2L", function() ViewHelper.showView(ViewType.EarlyResultView) end)
+LuaEventCenter.on("CLIENT_BATTLE_OVER", function() Task.run(cheer_winner) end)
 LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) Battle.leave(why == SESSION_REFUSED and CANNOT_JOIN_TEXT or why) end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
 LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED_TEXT) end)

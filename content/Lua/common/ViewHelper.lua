@@ -19,6 +19,8 @@ ViewType = {
     BagView = "BagView",
     GazeKillerView = "GazeKillerView",
     WatchBattleView = "WatchBattleView",
+    EarlyResultView = "EarlyResultView",
+    VictoryView = "VictoryView",
     BattleMotionShowView = "BattleMotionShowView",
 }
 

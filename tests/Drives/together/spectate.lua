@@ -1,6 +1,6 @@
 -- Ann, Bob and Cy are a squad. Dan kills Ann, and she watches the other two.
 local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
-local players, turns = require "lib/players", require "lib/turns"
+local hands, players, turns = require "lib/hands", require "lib/players", require "lib/turns"
 local Battle = require "Battle"
 local find = require("reflection").find
 
@@ -92,7 +92,10 @@ ann(function()
     play.tap "Tab"
 end)
 
-bob(function() play.hold "MouseRight" end)
+bob(function()
+    hands.aim(true)
+    assert(players.me().Actor.playerController.HasMultipyScope)
+end)
 ann(function()
     local rig = Engine.Scenes.FindByTag("FPSController"):Get(find "Tavrin.Character.CharaController")
     play.wait_for("his scope", function() return rig.HasMultipyScope and rig.m_FpCamera.FieldOfView < rig.defaultFOV end)

@@ -1,0 +1,17 @@
+-- The banner of the last one standing, for the seconds before the result.
+local Sounds = require "Sounds"
+
+local VictoryView = View.new "VictoryView"
+VictoryView.folder = "Assets/GameAssets/UI/Battle/"
+
+local VICTORY_SOUND = 188
+local TURN_SECONDS = 30
+
+function VictoryView:_Init()
+    Sounds.play(VICTORY_SOUND)
+    EventCenter.fireForLua "AUDIO_RESULT_AUDIO_TRIGGER"
+    local rays = self:at("rays").Transform
+    Engine.Tweens.Value(0, 360, TURN_SECONDS, function(degrees) rays.LocalEuler = Engine.Vector3(0, 0, -degrees) end, rays):SetEase(Engine.EEase.Linear)
+end
+
+return VictoryView
