@@ -134,7 +134,24 @@ local function check_reconnect()
     if battle and battle.is_matched and Online.is_connected and not Matching.way_back() and current == battle then Battle.leave(BATTLE_OVER_TEXT) end
 end
 
-ViewHelper.showAgainstStateViewToSettle = Battle.settle
+PlayerHelper = {}
+
+-- A player's picture is the portrait of a role. Any other name, which is the backend's word, gets the first role's.
+function PlayerHelper.setPlayerHeadImgUrl(image, name)
+    local role = Configs.Roles[tonumber(name:match "^role_(%d+)$") or 0]
+    View.picture(image.SceneObject, "roleIcon/role_" .. (role and role.Id or 1))
+end
+
+function ViewHelper.showAgainstStateView()
+    ViewHelper.showView(ViewType.AgainstBattleStateView)
+end
+
+-- Against has its result on this client already: the scoreboard.
+function ViewHelper.showAgainstStateViewToSettle()
+    Profile.set("Rounds", Profile.get().Rounds + 1)
+    ViewHelper.closeView(ViewType.AgainstBattleStateView)
+    ViewHelper.showView(ViewType.AgainstResultView, function() Battle.leave() end)
+end
 
 LuaEventCenter.on("LOBBY_LINK_CHANGE", function() Task.run(offer_way_back) end)
 LuaEventCenter.on("SHOW_BATTLE_VIEW", function()

@@ -42,6 +42,10 @@ public class SecondClientTests
         "SkillShoot.1003.ActiveTime=3000", "SkillRange.3001.ActiveTime=2000", "SkillRange.3002.ActiveTime=1000", "SkillSummon.4001.ActiveTime=2000",
     ]);
 
+    [Fact]
+    public void In_Against_a_bot_carries_on_for_a_leaver_and_the_battle_ends_by_time() =>
+        PlayTogether("together/leaver.lua", ["ann", "bob"], ["ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.19.Para=15"]);
+
     static void PlayTogether(string script, string[] players, string[] changedRows)
     {
         string[] settings =

@@ -78,7 +78,7 @@ sealed record Profile(string Name, int Sex)
         CardSkillIds = Skills,
         CardsPropertyIds = [],
         InitiativeSkillLevelIds = SkillLevels,
-        RoleInfo = new RoleInfoProject { RoleId = playerId, UID = playerId, RoleName = Name, Sex = Sex, Level = 1, LvRankId = FirstRank, HeadImg = "", CompleteRoundNum = Rounds },
+        RoleInfo = new RoleInfoProject { RoleId = playerId, UID = playerId, RoleName = Name, Sex = Sex, Level = 1, LvRankId = FirstRank, HeadImg = $"role_{Sex}", CompleteRoundNum = Rounds },
         PlayerSeason = new PlayerSeasonData { PlayerId = playerId, TotalRound = Rounds },
         ExpressionActions = Motions,
         WeaponSkins = WeaponSkins,

@@ -63,10 +63,10 @@ public sealed class StateTests
         Assert.Equal(((EStateType.Alive, ESubStateType.Invincible), 100), (StateOf(player), player.CharDataOwner.currentHealth));
 
         if (he == "fires") player.SyncNetComp.Fire(player.Transform.Position, Vector3.UnitY, 10, Rifle);
-        if (he == "walks") arena.Battle.Place(player, player.Transform.Position + (Vector3.UnitX * (AgainstGoodsConfigCache.MoveInterupt + 1)));
+        if (he == "walks") arena.Battle.Place(player, player.Transform.Position + (Vector3.UnitX * (AgainstGoodsConfigCache.Instance.MoveInterupt + 1)));
         arena.Battle.Run(1.1);
         Assert.Equal(he == "waits", player.StateComp.CheckCurSubState(ESubStateType.Invincible));
-        arena.Battle.Run(AgainstGoodsConfigCache.InvulnerableDuration);
+        arena.Battle.Run(AgainstGoodsConfigCache.Instance.InvulnerableDuration);
         Assert.Equal((EStateType.Alive, ESubStateType.Normal), StateOf(player));
     }
 
@@ -77,7 +77,7 @@ public sealed class StateTests
         Send(Respawned(arena), "Cmd_ChargeState", true);
         Kill(arena.Blue);
         Send(arena.Blue, "Cmd_ActiveDied");
-        arena.Battle.Run(AgainstGoodsConfigCache.InvulnerableDuration + (AgainstGoodsConfigCache.RespawnTime / 1000.0));
+        arena.Battle.Run(AgainstGoodsConfigCache.Instance.InvulnerableDuration + (AgainstGoodsConfigCache.Instance.RespawnTime / 1000.0));
         Assert.Equal(ESubStateType.Charge, arena.Red.StateComp.CurSubStateType);
         Assert.Equal(EStateType.Over, arena.Blue.StateComp.CurStateType);
     }

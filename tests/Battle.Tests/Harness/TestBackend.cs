@@ -18,6 +18,9 @@ public sealed class TestBackend : IBackendLink
     /// <summary>May change what a player or bot brings: outfit, skills, motions. Null is a backend that fails.</summary>
     public Func<CharacterDataRsp, CharacterDataRsp?> Player { get; set; } = static data => data;
 
+    /// <summary>The team and the type of each bot. Without it, as many come as the server asks for.</summary>
+    public List<(string Team, int PlayerType)>? Roster { get; init; }
+
     /// <summary>How many frames an answer takes.</summary>
     public int DelayFrames { get; set; } = 1;
 
@@ -51,7 +54,7 @@ public sealed class TestBackend : IBackendLink
     object? DataFor(string path, string json) => path switch
     {
         ServerHttpManager.url_requestCharacterData => Player(PlainPlayer(Read<CharacterDataReq>(json).playerID!)),
-        ServerHttpManager.url_requestAIData => Bots([.. Enumerable.Range(1, Read<MultiAIDataReq>(json).AiCount).Select(static number => $"bot{number}")]),
+        ServerHttpManager.url_requestAIData => Bots([.. Enumerable.Range(1, Roster?.Count ?? Read<MultiAIDataReq>(json).AiCount).Select(static number => $"bot{number}")]),
         _ => new DebugRoundDataRsp
         {
             TeamList = [.. Read<DebugRoundDataReq>(json).PlayerIds!.Select(id => new DebugRoundTeamData { TeamId = Teams.GetValueOrDefault(id, id), Players = [new() { PlayerId = id }] })],
@@ -61,6 +64,11 @@ public sealed class TestBackend : IBackendLink
     MultiAIDataRsp Bots(string[] ids) => new()
     {
         AiDatas = [.. ids.Select(id => Player(PlainPlayer(id))!)],
-        AiTeamList = [.. ids.Select(id => new AITeamInfo { TeamId = Teams.GetValueOrDefault(id, id), AiLevel = 1, Players = [new() { PlayerId = id, PlayerType = 1 }] })],
+        AiTeamList = [.. ids.Select((id, i) => new AITeamInfo
+        {
+            TeamId = Roster?[i].Team ?? Teams.GetValueOrDefault(id, id),
+            AiLevel = 1,
+            Players = [new() { PlayerId = id, PlayerType = Roster?[i].PlayerType ?? 1 }],
+        })],
     };
 }

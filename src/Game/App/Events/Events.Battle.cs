@@ -48,9 +48,8 @@ public static partial class Events
     public static readonly EventName<int, uint, uint, AgainstPlayerDataModel> HUD_AGAINST_TEAM_DATA_REMOVE = new();
     /// <summary>int side (0 ours), uint player, uint local player, AgainstPlayerDataModel.</summary>
     public static readonly EventName<int, uint, uint, AgainstPlayerDataModel> HUD_AGAINST_TEAM_DATA_UPDATE = new();
-    // Shell: a text until AgainstBattleState exists.
     /// <summary>int[] scores (ours first), AgainstBattleState.</summary>
-    public const string HUD_AGAINST_TEAM_KILL_UPDATE = nameof(HUD_AGAINST_TEAM_KILL_UPDATE);
+    public static readonly EventName<int[], AgainstBattleState> HUD_AGAINST_TEAM_KILL_UPDATE = new();
     /// <summary>bool on.</summary>
     public static readonly EventName<bool> HUD_CLIENT_CONTINUOUS_KILL = new();
     /// <summary>uint causer.</summary>

@@ -1,19 +1,13 @@
 using System.Collections;
 using Tavrin.App;
-using Tavrin.Character;
-using Tavrin.Config;
 using Tavrin.Engine;
-using Tavrin.Net;
 using Tavrin.Network;
 
 namespace Tavrin.Battle;
 
 /// <summary>Survival's warm-up: waits for enough players, then counts down to the battle.</summary>
-public sealed partial class GameStatePreBattle : GameStateBase
+public sealed partial class GameStatePreBattle : WarmUpStateBase
 {
-    int beginCountDownNum = 1;
-    bool isStartCountDown;
-
     /// <summary>Seconds.</summary>
     [Synced(nameof(UpdateRemainReadyTime))] public partial int remainTime { get; set; } = 60;
 
@@ -22,25 +16,8 @@ public sealed partial class GameStatePreBattle : GameStateBase
 
     public override void onServerInit()
     {
-        if (TavrinNetworkManager.Instance is { } network)
-        {
-            beginCountDownNum = network.runServerData.minPlayer;
-            if (Configs.BattleModel.TryGetValue(network.modelID, out var model)) remainTime = model.PreBattleTime;
-            Log.log("当前热身时间", remainTime);
-        }
+        remainTime = ReadWarmUpSeconds(remainTime);
         planeColliderIsShow = true;
-    }
-
-    public override void onServerAddListener()
-    {
-        EventCenter.register(Events.SERVER_PLAYER_LINKED, checkCountDown);
-        EventCenter.register(Events.SERVER_ADD_PLAYER_FINISH, onPlayerAddOver);
-    }
-
-    public override void onServerRemoveListener()
-    {
-        EventCenter.unRegister(Events.SERVER_PLAYER_LINKED, checkCountDown);
-        EventCenter.unRegister(Events.SERVER_ADD_PLAYER_FINISH, onPlayerAddOver);
     }
 
     public override void onServerClear()
@@ -50,27 +27,7 @@ public sealed partial class GameStatePreBattle : GameStateBase
         EventCenter.fire(Events.GAME_STATE_PREBATTLE_CLIENT_CLEAR);
     }
 
-    void onPlayerAddOver(uint netId) => CharacterManager.GetCharacterServer(netId)?.StateComp.ChangeCharState(EStateType.Ready, ESubStateType.None);
-
-    /// <summary>Bots count, but only a human's arrival makes it look: bots that come after the last one start nothing.</summary>
-    void checkCountDown(uint netId, int connectionId)
-    {
-        if (isStartCountDown) return;
-        var players = CharacterManager.GetAllPlayersServer()?.Count ?? 0;
-        Log.log("热身阶段, 当前玩家数量", players, beginCountDownNum);
-        if (players < beginCountDownNum) return;
-        isStartCountDown = true;
-        Log.log("人数满足要求，开始倒计时");
-        StartReadyCountDown();
-    }
-
-    void StartReadyCountDown()
-    {
-        if (ServerOff()) return;
-        StartRoutine(CountDown());
-    }
-
-    IEnumerator CountDown()
+    protected override IEnumerator CountDown()
     {
         while (remainTime > 0)
         {

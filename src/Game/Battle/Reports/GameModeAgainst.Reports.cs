@@ -5,7 +5,6 @@ namespace Tavrin.Battle;
 
 public sealed partial class GameModeAgainst
 {
-    // Shell: the two ranks and the result, until the mode keeps its score.
     protected override void fillPlayerData(BattlePlayeModel record, CharacterNetCore player)
     {
         var counted = player.CharDataOwner;
@@ -19,7 +18,9 @@ public sealed partial class GameModeAgainst
             HitNum = counted.BulletHitPlayerCount,
             HitHeadNum = counted.HeadShotCount,
             TotalShotNum = counted.BulletsTotal,
-            RivalryResult = ERivalryResult.draw,
+            RivalryTeamRank = getPlayerRankInTeam(player.NetId),
+            RivalryTotalRank = getPlayerRankInAll(player.NetId),
+            RivalryResult = winTeamId == null ? ERivalryResult.draw : winTeamId == player.CharData.TeamId ? ERivalryResult.victory : ERivalryResult.loss,
         };
     }
 }

@@ -8,6 +8,6 @@ public sealed class AgainstItemWeapon : ItemWeapon
     public override void SetId(int uid)
     {
         base.SetId(uid);
-        if (GoodsConfigUtils.CheckHighLevelGoods(uid)) SyncCurAmmo *= AgainstGoodsConfigCache.HighendWeaponAmmo;
+        if (GoodsConfigUtils.CheckHighLevelGoods(uid)) SyncCurAmmo *= AgainstGoodsConfigCache.Instance.HighendWeaponAmmo;
     }
 }

@@ -103,6 +103,14 @@ public static class Drive
     /// <summary>The components of a type in all scenes; with <paramref name="hidden"/> also those of inactive objects.</summary>
     public static List<Component> FindComponents(Type type, bool hidden) => Scenes.FindComponents<Component>(hidden).FindAll(type.IsInstanceOfType);
 
+    /// <summary>The corners of a way on foot, both ends included; empty when there is none.</summary>
+    public static List<Vector3> FindWay(Vector3 from, Vector3 to)
+    {
+        var corners = new List<Vector3>();
+        Navigation.CalculatePath(from, to, Navigation.AllAreas, corners);
+        return corners;
+    }
+
     /// <summary>Saves a picture into the folder "shots" of the data folder. Without a window it does nothing.</summary>
     public static void Shoot(string name) => shoot?.Invoke(Path.Combine(Folders.Data, "shots", name + ".png"));
 

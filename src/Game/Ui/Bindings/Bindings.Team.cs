@@ -1,3 +1,4 @@
+using Tavrin.Content;
 using System.Collections;
 using Tavrin.Engine;
 
@@ -37,7 +38,8 @@ public sealed partial class Bindings
     void ShowScoreboard(bool show)
     {
         isScoreboardHeld = show;
-        Find(BindingTable.Of(EBinding.Scoreboard).Targets[0])?.Get<Toggle>()?.IsOn = show;
+        if (show) Tap(EBinding.Scoreboard);
+        else LuaHelper.CallCloseView(CtrlUI_AgainstBattleInfo.Scoreboard);
     }
 
     /// <summary>A tap on the control would mark half a second later, when the mouse has moved on. So a click marks at once.</summary>

@@ -1,6 +1,8 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Net;
 
 namespace Tavrin.Ui;
 
@@ -33,5 +35,9 @@ public sealed class KeyHint : Component
 
     protected override void OnDisabled() => EventCenter.unRegister(Events.LANGUAGE_CHANGE, Write);
 
-    void Write() => Get<Text>()!.Value = string.Join(" ", Keys.Select(static name => NameOf(BindingTable.Of(name).Keys[0])));
+    void Write() => Get<Text>()!.Value = string.Join(" ", Keys.Select(static name => NameOf(KeyOf(name))));
+
+    /// <summary>In Against the scoreboard has the bag's first key.</summary>
+    static EKey KeyOf(EBinding name) =>
+        BindingTable.Of(name).Keys[name == EBinding.Bag && TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode ? 1 : 0];
 }

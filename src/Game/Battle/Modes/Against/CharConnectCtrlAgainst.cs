@@ -1,12 +1,160 @@
+using Tavrin.Content;
+using System.Numerics;
+using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.Battle;
 
-/// <summary>Keeps an Against player's place while he is offline, and gives it to a bot when he stays away.</summary>
-// Shell: never gives the place away, and sends no wish to leave.
+/// <summary>Keeps an Against player's place while he is offline, and gives it to a bot when he stays away, stands idle or quits.</summary>
 public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
 {
-    public bool allowClientConnect { get; private set; } = true;
+    const int IdleRow = 20, ReconnectRow = 21;
+    const int IdleWarningText = 1275, KickedText = 1286;
+    const int TickMilliseconds = 1000;
 
-    public void Cmd_clientQuiteBattle() { }
+    /// <summary>Time for the notice to reach a player who is kicked.</summary>
+    const int DisconnectMilliseconds = 1000;
+
+    /// <summary>Metres or degrees. Less is no move.</summary>
+    const float StillTolerance = 1e-5f;
+
+    readonly Subscriptions listeners = new();
+    bool allowClientConnect = true;
+
+    /// <summary>Seconds.</summary>
+    int ReconnectWating, AfkWarning, AfkKick, disconnTime, afkCount;
+
+    Vector3 oldPos, oldRot;
+    bool hasAfkTip, hasTickOut;
+
+    /// <summary>On the server: he may still come back to this battle.</summary>
+    public bool AllClientConnect => allowClientConnect;
+
+    public override void onServerInit()
+    {
+        var idle = AgainstBattleConfigUtils.GetConfigIntArray(IdleRow);
+        AfkWarning = idle.GetIndex(0);
+        AfkKick = idle.GetIndex(1);
+        ReconnectWating = AgainstBattleConfigUtils.GetConfigIntArray(ReconnectRow).GetIndex(0);
+    }
+
+    public override void onServerAddListener()
+    {
+        listeners.Add(Events.SERVER_START_BATTLE, onBattleStart);
+        listeners.Add(Events.SERVER_END_BATTLE, onBattleEnd);
+    }
+
+    public override void onServerRemoveListener() => listeners.Clear();
+
+    public override void onServerClear()
+    {
+        TimerManager.instance.ClearTimer(Tick);
+        TimerManager.instance.ClearTimer(Disconnect);
+    }
+
+    public override void onServerPlayerDisconnect()
+    {
+        Log.log("玩家掉线", NetId);
+        resetDisconnectState();
+    }
+
+    public override void onServerPlayerReconnect()
+    {
+        Log.log("玩家连接", NetId);
+        resetAfk();
+        TimerManager.instance.ClearTimer(Disconnect);
+    }
+
+    public void disableClientConnect() => allowClientConnect = false;
+
+    public void clientActiveQuiteBattle() => Cmd_clientQuiteBattle();
+
+    void onBattleStart()
+    {
+        // Bots share the template, and one that waits for a client is not idle.
+        if (Core.CharData.IsRealPlayer) TimerManager.instance.Loop(TickMilliseconds, Tick, coverBefore: true);
+    }
+
+    void onBattleEnd() => TimerManager.instance.ClearTimer(Tick);
+
+    void Tick()
+    {
+        if (!allowClientConnect) return;
+        if (Core.CharData.isOffline) checkDisconnectState();
+        else CheckIdle();
+    }
+
+    void resetDisconnectState() => disconnTime = 0;
+
+    void checkDisconnectState()
+    {
+        if (++disconnTime <= ReconnectWating) return;
+        Log.log("玩家掉线超时", NetId);
+        GivePlaceAway();
+    }
+
+    void resetAfk()
+    {
+        afkCount = 0;
+        hasAfkTip = false;
+    }
+
+    void CheckIdle()
+    {
+        var position = Transform.Position;
+        var rotation = Maths.ToEuler(Transform.LocalRotation);
+        var isStill = Vector3.Distance(position, oldPos) < StillTolerance && Vector3.Distance(rotation, oldRot) < StillTolerance;
+        oldPos = position;
+        oldRot = rotation;
+        if (isStill) afkCount++;
+        else resetAfk();
+
+        if (afkCount >= AfkWarning + AfkKick) Kick();
+        else if (afkCount > AfkWarning) Warn();
+    }
+
+    void Warn()
+    {
+        if (hasAfkTip) return;
+        hasAfkTip = true;
+        TargetRpc_clientDoAfkTip(Owner);
+    }
+
+    void Kick()
+    {
+        if (hasTickOut) return;
+        hasTickOut = true;
+        TimerManager.instance.ClearTimer(Tick);
+        GivePlaceAway();
+        TargetRpc_clientTickOut(Owner);
+        TimerManager.instance.Once(DisconnectMilliseconds, Disconnect, coverBefore: true);
+    }
+
+    void Disconnect() => Owner?.Disconnect();
+
+    void GivePlaceAway()
+    {
+        disableClientConnect();
+        EventCenter.fire(Events.SERVER_ON_PLAYER_DISCONN_TIMEOUT, NetId);
+    }
+
+    [Command]
+    void OnCmd_clientQuiteBattle()
+    {
+        Log.log("客户端主动退出游戏", NetId);
+        GivePlaceAway();
+    }
+
+    [TargetCall]
+    void OnTargetRpc_clientDoAfkTip() => LuaHelper.ShowMessageView(LanguageUtil.GetDescTextByKey(IdleWarningText), static () => { }, null);
+
+    [TargetCall]
+    void OnTargetRpc_clientTickOut()
+    {
+        Log.logError("挂机被踢掉");
+        EventCenter.fire(Events.BEKICKOUT_FROM_BATTLE_SERVER, LanguageUtil.GetDescTextByKey(KickedText), canIsTriggerLuaBoo: true);
+    }
 }

@@ -1,25 +1,129 @@
+using System.Collections;
+using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Engine;
 using Tavrin.Net;
+using Tavrin.Network;
 
 namespace Tavrin.Battle;
 
 /// <summary>Against: two teams fight for a score, and the dead return.</summary>
-// Shell: only admits players. It lacks begin, score, end and settlement.
 public sealed partial class GameModeAgainst : GameModeBase
 {
+    const int TargetScoreRow = 18, BattleSecondsRow = 19;
+
+    public readonly SyncAgainstTeamSocre teamDatas = new();
+    public readonly SyncAgainstPlayerData playerDatas = new();
+
+    readonly Subscriptions listeners = new();
+    int totalTime;
+    bool hasNoticeTime;
+
+    /// <summary>The kills with which a team wins.</summary>
+    [Synced] public partial int targetScore { get; set; }
+
+    /// <summary>Seconds.</summary>
+    [Synced(nameof(onRemainTimeUpdate))] public partial int remainTime { get; set; }
+
+    /// <summary>On the server, from the end on; null for a draw.</summary>
+    public string? winTeamId { get; private set; }
+
     public override ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => AgainstAdmissionOf(message.playerId).AgainstConnect();
 
     public override ServerErrorCode CheckClientCanCreatePlayer(CreatePlayerMessage message) => AgainstAdmissionOf(message.PlayerID).AgainstConnect();
 
     public override ServerErrorCode CheckClientCanConnectPlayer(string? playerId) => AgainstAdmissionOf(playerId).AgainstBind();
 
+    public override void onServerInit()
+    {
+        base.onServerInit();
+        battleHasEnd = false;
+        targetScore = AgainstBattleConfigUtils.GetFirstInt(TargetScoreRow);
+        totalTime = AgainstBattleConfigUtils.GetFirstInt(BattleSecondsRow);
+        remainTime = totalTime;
+    }
+
+    public override void onServerAddListener()
+    {
+        listeners.Add(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
+        listeners.Add(Events.SERVER_ON_PLAYER_DISCONN_TIMEOUT, onPlayerDisConnTimeout);
+        listeners.Add(Events.SERVER_START_BATTLE, onBattleStart);
+        listeners.Add(Events.SERVER_AGAINST_BATTLE_START, onPrebattleOver);
+        listeners.Add(Events.SERVER_ON_PLAYER_KILL, onKillDataUpdate);
+        listeners.Add(Events.SERVER_ON_PLAYER_DEAD, onDeadDataUpdate);
+        listeners.Add(Events.SERVER_ON_PLAYER_ASSIST, onAssistDataUpdate);
+    }
+
+    public override void onServerStart() => beginCheckHeightTimer();
+
+    public override void onServerRemoveListener() => listeners.Clear();
+
+    public override void onServerClear()
+    {
+        Log.log("对抗模式，战斗结束， 战局清理");
+        clearCheckHeightTimer();
+        baseBattleClear();
+    }
+
+    /// <param name="seconds">Added to the time that is left.</param>
+    public void DebugUpdateRemainTime(int seconds)
+    {
+        if (!battleHasEnd) remainTime = Math.Max(0, remainTime + seconds);
+    }
+
     Admission AgainstAdmissionOf(string? playerId)
     {
         var player = CharacterManager.GetCharacterDataServerByPlayerUID(playerId ?? "")?.CharCore;
-        return AdmissionOf(playerId) with { MayReturn = player?.Get<CharConnectCtrlAgainst>()?.allowClientConnect == true };
+        return AdmissionOf(playerId) with { MayReturn = player?.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true };
     }
 
-    public void DebugAddPlayerKill(string teamId, uint netId) { }
+    void onBattleStart()
+    {
+        baseBattleBegin();
+        StartBeginCountDown();
+    }
 
-    public void DebugAddPlayerAssist(string teamId, uint netId) { }
+    void StartBeginCountDown()
+    {
+        if (!ServerOff()) StartRoutine(CountDown());
+    }
+
+    IEnumerator CountDown()
+    {
+        if (battleHasEnd) yield break;
+        while (remainTime > 0)
+        {
+            yield return Wait.Seconds(1);
+            remainTime--;
+            checkBattleTime();
+            if (remainTime < 1) onBattleTimeEnd();
+        }
+    }
+
+    void checkBattleTime()
+    {
+        if (hasNoticeTime || remainTime > totalTime / 2) return;
+        hasNoticeTime = true;
+        foreach (var human in Humans()) TargetRpc_showBattleSlide(human.Owner, EAgainstSliderType.oneMinute);
+    }
+
+    void onBattleTimeEnd()
+    {
+        Log.log("战局时间结束");
+        callBattleEnd();
+    }
+
+    void callBattleEnd()
+    {
+        if (battleHasEnd) return;
+        Log.log("对抗模式，通知战斗结束");
+        winTeamId = getWinTeamId();
+        callServerHasSettle();
+        callAllPlayersToSettle();
+        baseBattleEnd();
+    }
+
+    string? getWinTeamId() => AgainstRules.Winner([.. teamDatas.Select(static team => (team.Key, team.Value.teamScore))]);
+
+    static IEnumerable<CharacterNetCore> Humans() => Players().Where(static player => player.CharData.IsRealPlayer);
 }

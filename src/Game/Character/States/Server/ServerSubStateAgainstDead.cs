@@ -18,12 +18,12 @@ public sealed class ServerSubStateAgainstDead : ServerTimedSubState
         base.onEnterState(oldState);
         EventCenter.fire(Events.ON_PLAYER_DIE, charCore.NetId);
         charCore.OnServerPlayerDied();
-        var gazes = AgainstGoodsConfigCache.DeadGazeSwitch == GazeIsOn && charCore.CharData.IsRealPlayer;
+        var gazes = AgainstGoodsConfigCache.Instance.DeadGazeSwitch == GazeIsOn && charCore.CharData.IsRealPlayer;
         gaze = gazes ? BattleHelper.GetNetManager<PlayerGazeManager>() : null;
         gaze?.StartEnterGazeState(charCore.Owner, charCore.CharDataOwner.killerId);
         gaze?.StartTimer(charCore.NetId, callback: null);
         Log.log(charCore.CharData.curName, "进入对抗死亡状态");
-        After(AgainstGoodsConfigCache.RespawnTime / 1000f, Respawn);
+        After(AgainstGoodsConfigCache.Instance.RespawnTime / 1000f, Respawn);
     }
 
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)

@@ -18,7 +18,7 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
         charCore.ItemNetComp.OnReloaded();
         if (charCore.CharData.IsRealPlayer)
         {
-            foreach (var configId in AgainstGoodsConfigCache.RespawnArmor) Reissue(configId);
+            foreach (var configId in AgainstGoodsConfigCache.Instance.RespawnArmor) Reissue(configId);
         }
         charCore.OnServerPlayerReborn();
         if (BattleHelper.GetNetManager<AgainstMapBornPointManager>() is { } points)
@@ -28,7 +28,7 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
             charCore.Actor.RpcSetPoint(position, euler);
         }
         checker = charCore.Add<ServerInvincibleChecker>();
-        checker.StartCheck(AgainstGoodsConfigCache.InvulnerableDuration, AgainstGoodsConfigCache.MoveInterupt, Cancel);
+        checker.StartCheck(AgainstGoodsConfigCache.Instance.InvulnerableDuration, AgainstGoodsConfigCache.Instance.MoveInterupt, Cancel);
     }
 
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)

@@ -1,0 +1,92 @@
+using Tavrin.Ai;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Net;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class AgainstRosterTests
+{
+    static bool IsIn(CharacterNetCore player) => CharacterManager.GetCharacterServer(player.NetId) != null;
+
+    [Theory, InlineData(2), InlineData(0)]
+    public void Both_teams_are_filled_to_five_even_one_that_nobody_has_joined(int enemies)
+    {
+        TestBattle.Against(mates: 1, enemies, spares: 6).Begin();
+        Assert.Equal((5, 5), (TestBattle.Team(TestBattle.PlayerId).Count, TestBattle.Team(TestBattle.Enemies).Count));
+        Assert.Equal(enemies == 0, GameWorld.TakeErrors().Any(static error => error.Contains("队伍数量==1")));
+    }
+
+    [Theory, InlineData("quits"), InlineData("stays away")]
+    public void A_bot_takes_over_the_record_of_a_leaver_who_cannot_come_back(string he)
+    {
+        ConfigOverrides.Add("MPConfig.21.Para=5");
+        var battle = TestBattle.Against(enemies: 4);
+        var leaver = battle.AddPlayer("leaver", TestBattle.Enemies);
+        battle.Begin();
+        AgainstScoreTests.Kill(TestBattle.Team(TestBattle.PlayerId)[1], leaver);
+        var index = battle.AgainstMode.playerDatas[leaver.NetId].index;
+
+        if (he == "quits")
+        {
+            TestBattle.Command(leaver.Get<CharConnectCtrlAgainst>()!, "Cmd_clientQuiteBattle");
+        }
+        else
+        {
+            battle.GuestOf(leaver).Disconnect();
+            battle.Run(5.7);
+            Assert.True(IsIn(leaver));
+        }
+        battle.Run(1.5);
+
+        var heir = TestBattle.Team(TestBattle.Enemies)[^1];
+        var record = battle.AgainstMode.playerDatas[heir.NetId];
+        Assert.Equal((false, index, 1u), (heir.CharData.IsRealPlayer, record.index, record.killNum));
+        Assert.True(heir is { StateComp.CurStateType: EStateType.Alive, CharDataOwner.disableMove: false, Transform.Position.X: > 40 });
+        Assert.Equal(10, battle.AgainstMode.playerDatas.Count);
+        Assert.False(leaver.Identity.IsSeenByLocalClient);
+        Assert.Equal(ServerErrorCode.NotConnectBeforeBattleStart, battle.AgainstMode.CheckClientCanConnectPlayer("leaver"));
+    }
+
+    [Fact]
+    public void Who_loses_the_line_gives_up_his_bots_at_once_and_comes_back_to_his_own_record()
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        var guest = battle.AddPlayer("guest", TestBattle.Enemies);
+        battle.Begin();
+        var registry = BattleHelper.GetNetManager<AIManager>()!.DataManager;
+        var bot = TestBattle.Team(TestBattle.Enemies)[0];
+        registry.RevokeFromClient(bot.Identity, isDied: false);
+        registry.GrantToClient(guest.Identity, bot.Identity);
+        battle.Run(1);
+        Assert.Null(bot.Get<AgainstAIController>());
+
+        battle.GuestOf(guest).Disconnect();
+        battle.Run(0.6);
+        Assert.Same(battle.Player.Owner, bot.Owner);
+        Assert.NotNull(bot.Get<AgainstAIDancer>());
+
+        battle.Run(10);
+        Assert.Equal(ServerErrorCode.OK, battle.AgainstMode.CheckClientCanConnectPlayer("guest"));
+        new Guest("session of guest").Join("guest", TestBattle.Enemies);
+        Assert.True(battle.AgainstMode.playerDatas.ContainsKey(guest.NetId) && !guest.CharData.isOffline);
+    }
+
+    [Fact]
+    public void An_idle_player_is_warned_and_then_removed_but_one_who_turns_now_and_then_is_not()
+    {
+        ConfigOverrides.Add("MPConfig.20.Para=3|4");
+        var battle = TestBattle.Against(enemies: 4);
+        var idler = battle.AddPlayer("idler", TestBattle.Enemies);
+        battle.Begin();
+        battle.Run(6);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(1275), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+        Assert.True(IsIn(idler));
+
+        battle.Player.Actor.Turnaround(10);
+        battle.Run(4);
+        Assert.Equal((true, false), (IsIn(battle.Player), IsIn(idler)));
+        Assert.False(battle.GuestOf(idler).Connection.IsOpen);
+    }
+}

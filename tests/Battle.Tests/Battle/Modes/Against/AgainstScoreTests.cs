@@ -1,0 +1,126 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Ui;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class AgainstScoreTests
+{
+    /// <summary>A death by a shot, with all that follows from it.</summary>
+    internal static void Kill(CharacterNetCore victim, CharacterNetCore by) =>
+        victim.CharDataOwner.TakeDamage(9999, BattleDamageType.GunDamage, by.NetId, DamagePart.Body);
+
+    static SceneObject Node(string path) => Scenes.FindObject("Canvas/ControlPlayerView/AgainstBattleInfo/" + path)!;
+
+    static string Hud(string path) => Node(path).Get<Text>()!.Value;
+
+    static List<ERivalryResult> Results(TestBattle battle) =>
+    [
+        .. battle.Backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd).Single().Teams!
+            .Select(static team => team.Players!.Select(static player => player.RivalryBattleRecode!.RivalryResult).Distinct().Single()),
+    ];
+
+    [Fact]
+    public void The_warm_up_ends_with_everybody_held_on_a_born_point_of_his_team_until_the_countdown_is_over()
+    {
+        var battle = TestBattle.Against();
+        var trace = new EventTrace().Of(Events.SERVER_AGAINST_BATTLE_START, Events.SERVER_START_BATTLE, Events.AGAINST_BATTLE_START).Of(Events.STATEVIEW_READY_COUNTDOWN);
+        battle.Place(battle.Player, Vector3.Zero);
+        TestBattle.RunUntil(() => trace.Lines.Count > 2, "the countdown");
+        var (ours, theirs) = (TestBattle.Team(TestBattle.PlayerId), TestBattle.Team(TestBattle.Enemies));
+        Assert.All(ours.Concat(theirs), static player => Assert.True(player.CharDataOwner.disableMove));
+        Assert.Equal(5, ours.Where(static player => player.Transform.Position.X < -40).DistinctBy(static player => MathF.Round(player.Transform.Position.Z)).Count());
+        Assert.Equal(5, theirs.Count(static player => player.Transform.Position.X > 40));
+
+        battle.Begin();
+        Assert.Equal(
+            ["SERVER_AGAINST_BATTLE_START", .. new[] { 3, 2, 1, 0, -1 }.Select(static count => $"STATEVIEW_READY_COUNTDOWN {count}"), "AGAINST_BATTLE_START", "SERVER_START_BATTLE"],
+            trace.Take());
+        Assert.All(ours.Concat(theirs), static player => Assert.False(player.CharDataOwner.disableMove));
+
+        battle.Place(battle.Player, new Vector3(0, -31, 0));
+        battle.Run(1.5);
+        Assert.True(battle.Player.Transform.Position is { X: < -40, Y: > -1 });
+    }
+
+    [Fact]
+    public void Kills_score_rank_and_are_announced_until_the_target_ends_the_battle()
+    {
+        ConfigOverrides.Add("MPConfig.18.Para=8");
+        var battle = TestBattle.Against().Begin();
+        var banners = Playground.Record(Events.HUD_AGAINST_SLIDER_UPDATE);
+        var (mate, enemies) = (TestBattle.Team(TestBattle.PlayerId)[1], TestBattle.Team(TestBattle.Enemies));
+        enemies[0].CharDataOwner.TakeDamage(5, BattleDamageType.GunDamage, mate.NetId, DamagePart.Body);
+        foreach (var enemy in enemies.Take(4)) Kill(enemy, battle.Player);
+        Kill(mate, enemies[4]);
+        battle.Run(0.5);
+
+        Assert.Equal([EAgainstSliderType.ownerWillWin, EAgainstSliderType.ownerAdvanced], banners);
+        Assert.Equal(("4", "1", "8", "x4"), (Hud("AgainstScore/txtBlueTeamScore"), Hud("AgainstScore/txtRedTeamScore"), Hud("AgainstScore/txtGameTarget"), Hud("imgKill/txtKill")));
+        Assert.Equal("4", Hud("AgainstScore/imgBlueRemainKill/txtRemainKill"));
+        Assert.Equal(192, Node("AgainstScore/BlueMask/imgBlueProgress").Rect!.SizeDelta.X);
+        Assert.Equal("We are about to win!", Hud("boxAgainstSlider/labAgaSlide"));
+        var record = battle.AgainstMode.playerDatas[mate.NetId];
+        Assert.Equal((0u, 1u, 1u, 3, 2), (record.killNum, record.assistNum, record.deadNum, record.rank, record.teamRank));
+        battle.Run(4);
+        Assert.Equal("We are ahead!", Hud("boxAgainstSlider/labAgaSlide"));
+
+        for (var i = 0; i < 6; i++) battle.AgainstMode.DebugAddPlayerKill(TestBattle.PlayerId, mate.NetId);
+        Assert.Equal((8, 4u), (battle.AgainstMode.teamDatas[TestBattle.PlayerId].teamScore, record.killNum));
+        Assert.Equal([ERivalryResult.victory, ERivalryResult.loss], Results(battle));
+        Assert.Equal(2, banners.Count);
+
+        TestBattle.RunUntil(() => LuaManager.getViewObj("AgainstResultView") != null, "the result");
+        var rows = LuaManager.getViewObj("AgainstResultView")!.Find("board/blue/rows")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>();
+        Assert.Equal(["4", "<color=#FFE325>4</color>", "0", "0", "0"], rows.Select(static row => row.txtkill.Value));
+        TestBattle.RunUntil(() => !BattleSceneHelper.IsInBattleScene, "the lobby", seconds: 21);
+    }
+
+    [Fact]
+    public void When_the_time_runs_out_equal_scores_are_a_draw()
+    {
+        ConfigOverrides.Add("MPConfig.19.Para=66");
+        var battle = TestBattle.Against().Begin();
+        var banners = Playground.Record(Events.HUD_AGAINST_SLIDER_UPDATE);
+        battle.Run(1.5);
+        Assert.Equal("1:05", Hud("AgainstScore/imgRemainTime/txtRemainTime"));
+        battle.AgainstMode.DebugUpdateRemainTime(-62);
+        battle.Run(3);
+        Assert.Equal([EAgainstSliderType.oneMinute], banners);
+        Assert.Equal([ERivalryResult.draw, ERivalryResult.draw], Results(battle));
+    }
+
+    [Fact]
+    public void A_streak_ends_with_a_pause_or_a_death_and_the_server_believes_no_more_than_the_kills()
+    {
+        ConfigOverrides.Add("MPConfig.15.Para=2000");
+        var battle = TestBattle.Against().Begin();
+        var streak = battle.Player.Get<AgainstContinuousKillInteraction>()!;
+        var counts = Playground.Record(Events.CLIENT_CONTINUOUS_KILL);
+        var enemies = TestBattle.Team(TestBattle.Enemies);
+        foreach (var enemy in enemies)
+        {
+            Kill(enemy, battle.Player);
+            battle.Run(1.5);
+        }
+        Assert.NotNull(battle.Player.SceneObject.Find("fx_legendary"));
+        battle.Run(4);
+        Assert.Null(battle.Player.SceneObject.Find("fx_legendary"));
+
+        Kill(enemies[0], battle.Player);
+        battle.Run(0.5);
+        Kill(battle.Player, enemies[1]);
+        battle.Run(0.5);
+        Assert.Equal([1, 2, 3, 4, 5, 0, 1, 0], counts);
+        Assert.Equal(5, battle.Player.CharDataOwner.MaxConsecutiveKillNum);
+
+        TestBattle.Command(streak, "CmdContinuousKill", 99);
+        Assert.Equal(6, battle.Player.CharDataOwner.MaxConsecutiveKillNum);
+    }
+}

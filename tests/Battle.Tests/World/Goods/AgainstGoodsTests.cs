@@ -1,0 +1,71 @@
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class AgainstGoodsTests
+{
+    const int Rifle = 10101001, Launcher = 10107001, HeavyArmour = 30100003, LightArmour = 30100001;
+
+    static List<Item> Lying(Func<Item, bool> isWanted) => Scenes.FindComponents<Item>(hidden: true).FindAll(item => item.CheckCanCollect() && isWanted(item));
+
+    static List<Item> OnWestRack() => Lying(static item => item is ItemWeapon && item.Transform.Position.X < -45);
+
+    static List<Item> InTheMiddle() => Lying(static item => item.Transform.Position.Length() < 2);
+
+    static void Take(TestBattle battle, Item item) => TestBattle.Command(battle.Player.SyncNetComp, "Cmd_PickupItem", item.NetId);
+
+    [Fact]
+    public void Everybody_is_armed_and_the_rack_is_refilled_only_when_a_gun_is_really_taken()
+    {
+        ConfigOverrides.Add($"MPConfig.5.Para={Rifle}");
+        var battle = TestBattle.Against();
+        Assert.Empty(OnWestRack());
+        battle.Begin();
+        Assert.All(TestBattle.Team(TestBattle.Enemies).Append(battle.Player), static player =>
+        {
+            Assert.True(player.CharData.eqpItemData[CharEqpItemType.WeaponMain1] is CharEqpItemGun { ItemID: Rifle, Bullet: > 0, isActive: true });
+            Assert.Equal(4, player.CharDataOwner.bagItemData.Count(static entry => BagRules.IsUnlimited(entry.Count)));
+            Assert.Equal(LightArmour, player.CharData.eqpItemData[CharEqpItemType.Armor].ItemID);
+        });
+
+        var stock = OnWestRack().Select(static item => (item.ItemId, item.Transform.Position)).ToHashSet();
+        var taken = OnWestRack()[0];
+        Take(battle, taken);
+        Take(battle, taken);
+        Assert.Equal(6, OnWestRack().Count);
+        Assert.Equal(stock, OnWestRack().Select(static item => (item.ItemId, item.Transform.Position)).ToHashSet());
+
+        battle.Player.ItemNetComp.UnEqpWeapon(CharEqpItemType.WeaponMain2);
+        battle.Run(0.1);
+        Assert.True(taken.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_refresh_point_counts_down_to_a_weapon_which_its_taker_leaves_behind_when_he_dies()
+    {
+        foreach (var change in new[] { "MPConfig.7.Para=5", "MPConfig.8.Para=8", "BattleItemRefresh.10107002.HighendWeaponWeight=0" }) ConfigOverrides.Add(change);
+        var battle = TestBattle.Against().Begin();
+        var dial = Scenes.FindComponents<AgainstRefreshGoodsPoint>().Single(static point => point._againstRefreshPointType == AgainstRefreshPointType.Weapon)
+            .SceneObject.GetInChildren<Canvas>()!.SceneObject;
+        battle.Run(2.5);
+        Assert.Equal(0.6f, dial.Find("progress")!.Get<Image>()!.Fill);
+        Assert.Empty(InTheMiddle());
+        battle.Run(3);
+        Assert.False(dial.Active);
+
+        var launcher = Assert.Single(InTheMiddle());
+        Assert.Equal(Launcher, launcher.ItemId);
+        Take(battle, launcher);
+        var armour = battle.Give(battle.Player, HeavyArmour);
+        AgainstScoreTests.Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        battle.Run(7);
+        Assert.True(launcher.IsAlive() && launcher.CheckCanCollect() && armour.IsDestroyed);
+        Assert.Equal(LightArmour, battle.Player.CharData.eqpItemData[CharEqpItemType.Armor].ItemID);
+        Assert.Empty(InTheMiddle());
+        battle.Run(1.5);
+        Assert.Single(InTheMiddle());
+    }
+}
