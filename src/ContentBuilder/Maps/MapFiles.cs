@@ -17,6 +17,9 @@ sealed class MapFiles(string source)
     public string Picture => $"Assets/GameAssets/UI/Texture/Map/{name}.png";
     public string Ground => Own("Ground.terrain");
     public string LowGround => Own("LowGround.model");
+    public string LowPieces => Own("LowPieces.model");
+    public string LowPicture => Own("LowGround.png");
+    public string LowMaterial => Own("LowGround.mat");
     public string Props => Own("Scenery.props");
     public string Cover => Own("Cover.asset");
     public string Navigation => Own("Ways.navigation");

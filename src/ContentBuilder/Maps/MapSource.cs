@@ -11,10 +11,6 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <summary>Builds everything of a map from its one text, so that every role has the same places.</summary>
 sealed class MapSource
 {
-    const float LowCellMetres = 32;
-    /// <summary>Pieces from this size on show on the low ground: roofs and landmarks, but no trees.</summary>
-    const float LowPieceRadius = 4;
-
     readonly BuildInput input;
     readonly TextNode text;
     readonly MapFiles files;
@@ -44,7 +40,7 @@ sealed class MapSource
         List<string> outputs = [files.ClientScene, files.ColliderScene, files.Picture, files.Ground, files.Props, files.Cover, files.Navigation];
         outputs.AddRange(WatersOf(text).SelectMany(water => new[] { files.Shallows(water.Name), files.Deeps(water.Name) }));
         outputs.AddRange(text["templates"]?.Entries.Select(static entry => entry.Key.Text) ?? []);
-        if (HasLowGround(text)) outputs.Add(files.LowGround);
+        if (HasLowGround(text)) outputs.AddRange(files.LowGround, files.LowPieces, files.LowPicture, files.LowMaterial);
         if (text["warmUp"] != null) outputs.Add(files.WarmUpNavigation);
         if (text["logic"] is { } logic) outputs.Add(MapFiles.BuiltInScene(logic.Need("scene").Text));
         if (text["stock"] is { } stock) outputs.AddRange(new Stock(stock).Outputs);
@@ -121,15 +117,16 @@ sealed class MapSource
     TemplateNode[] BuildLowGround()
     {
         if (!HasLowGround(text)) return [];
-        var terrain = layout.Terrain;
-        var mesh = new MeshJoiner();
-        var stride = Math.Min(terrain.Cells, (int)BitOperations.RoundUpToPowerOf2((uint)MathF.Ceiling(LowCellMetres / terrain.CellSize)));
-        new TerrainMesher(terrain, stride, mesh).AddGround(0, 0, terrain.Cells);
-        foreach (var placed in layout.Pieces.Where(static placed => placed is { IsScenery: true, Radius: >= LowPieceRadius }))
-            mesh.Add(placed.Piece.Mesh.At(float.MaxValue), placed.Place);
-        built[files.LowGround] = new MeshFormat().ToBytes(mesh.ToMesh());
-        var low = new TemplateNode { Name = "lowGround", Layer = ELayer.Terrain }.With<TerrainObj>(("terrainLv", TerrainLv.Low));
-        return [low.With<MeshRenderer>(("Mesh", new AssetPath(files.LowGround)), ("CastsShadows", false), ("ReceivesShadows", false))];
+        built[files.LowGround] = new MeshFormat().ToBytes(LowGround.Ground(layout));
+        built[files.LowPieces] = new MeshFormat().ToBytes(LowGround.Pieces(layout));
+        // A copy, since the game unloads it with the low ground.
+        built[files.LowPicture] = built[files.Picture];
+        built[files.LowMaterial] = new MaterialFormat().ToBytes(new Material("Unlit") { MainTexture = new Texture(0, 0, []) { Path = files.LowPicture } });
+        var low = new TemplateNode { Name = "lowGround", Layer = ELayer.Terrain }.With<TerrainObj>(("terrainLv", TerrainLv.Low))
+            .With<MeshRenderer>(("Mesh", new AssetPath(files.LowGround)), ("SharedMaterial", new AssetPath(files.LowMaterial)), ("CastsShadows", false));
+        low.Children.Add(new TemplateNode { Name = "pieces", Layer = ELayer.Terrain }
+            .With<MeshRenderer>(("Mesh", new AssetPath(files.LowPieces)), ("CastsShadows", false), ("ReceivesShadows", false)));
+        return [low];
     }
 
     TemplateNode BuildWater(Water water)

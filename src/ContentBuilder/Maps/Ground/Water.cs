@@ -5,7 +5,8 @@ using Tavrin.Engine;
 namespace Tavrin.ContentBuilder.Maps;
 
 /// <summary>A level sheet of water. All ground below it is under water.</summary>
-sealed record Water(string Name, Rect Area, float Level)
+/// <param name="HorizonMetres">So far it goes on beyond its area, only to be seen.</param>
+sealed record Water(string Name, Rect Area, float Level, float HorizonMetres)
 {
     const float Thickness = 0.1f;
     /// <summary>From this depth on the bed does not show, so the water is drawn solid, which costs far less.</summary>
@@ -16,8 +17,8 @@ sealed record Water(string Name, Rect Area, float Level)
 
     public static Water Read(TextNode text)
     {
-        text.AllowOnly("object", "rect", "level");
-        return new Water(text.Need("object").Text, Maps.Area.ReadRect(text.Need("rect")), text.Need("level").Float());
+        text.AllowOnly("object", "rect", "level", "horizon");
+        return new Water(text.Need("object").Text, Maps.Area.ReadRect(text.Need("rect")), text.Need("level").Float(), text["horizon"]?.Float() ?? 0);
     }
 
     public static Color ColorAt(float depth) => Color.Lerp(Palette.Of("lagoon"), Palette.Of("water"), depth / 2.5f);
@@ -47,8 +48,10 @@ sealed record Water(string Name, Rect Area, float Level)
             for (var x = 0; x <= cells; x++)
             {
                 var point = Area.Min + new Vector2(x, z) * size;
+                var outward = new Vector2(Outward(x), Outward(z));
                 var i = vertices.Count;
-                vertices.Add(new Vector3(point.X - Area.Center.X, 0, point.Y - Area.Center.Y));
+                var local = point + outward - Area.Center;
+                vertices.Add(new Vector3(local.X, 0, local.Y));
                 colors.Add(ColorAt(Level - terrain.HeightAt(point)).ToRgba());
                 if (x == cells || z == cells) continue;
                 var depths = Enumerable.Range(0, 25).Select(n => Level - terrain.HeightAt(point + new Vector2(n % 5, n / 5) * size / 4)).ToArray();
@@ -56,5 +59,7 @@ sealed record Water(string Name, Rect Area, float Level)
             }
         }
         return new Mesh { Vertices = [.. vertices], Colors = [.. colors], Triangles = [.. triangles] };
+
+        float Outward(int corner) => corner == 0 ? -HorizonMetres : corner == cells ? HorizonMetres : 0;
     }
 }

@@ -7,7 +7,7 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <summary>Where a verb that draws lots may put things: on allowed ground, off what it is to keep 'clear' of, and off all that stands.</summary>
 sealed class PlacingRule
 {
-    public static readonly string[] Words = [.. GroundFilter.Words, "clear", "wet"];
+    public static readonly string[] Words = [.. GroundFilter.Words, "clear", "wet", "on"];
 
     /// <summary>Around a building, for its doors and its goods.</summary>
     const float YardMetres = 2.5f;
@@ -18,6 +18,8 @@ sealed class PlacingRule
     readonly GroundFilter filter;
     readonly Area[] clear;
     readonly bool mayBeWet;
+    /// <summary>The colours that the ground must have; null for any.</summary>
+    readonly uint[]? tones;
     readonly Func<TextNode, (Piece? Piece, bool IsBuilding)> describe;
 
     public PlacingRule(TextNode text, Layout layout, Kit kit, Vector2 origin)
@@ -26,13 +28,15 @@ sealed class PlacingRule
         filter = new GroundFilter(text, layout.Terrain, origin);
         clear = text["clear"] is { } areas ? [.. ReadClear(areas, origin)] : [];
         mayBeWet = text["wet"]?.Bool() == true;
+        tones = text["on"]?.Items.Select(static tone => GroundPainter.ReadTone(tone).ToRgba()).ToArray();
         var known = new Dictionary<TextNode, (Piece?, bool)>();
         describe = entry => known.TryGetValue(entry, out var found) ? found : known[entry] = (Kit.IsPiece(entry) ? kit.Read(entry) : null, entry["kind"] != null);
     }
 
     public Rect Box => filter.Area?.Box ?? layout.Bounds;
 
-    public bool Holds(Vector2 point) => filter.Holds(point) && (mayBeWet || layout.Terrain.HeightAt(point) > layout.WaterLevelAt(point));
+    public bool Holds(Vector2 point) =>
+        HasTone(point) && filter.Holds(point) && (mayBeWet || layout.Terrain.HeightAt(point) > layout.WaterLevelAt(point));
 
     public bool HasRoom(TextNode entry, Pose pose)
     {
@@ -44,6 +48,20 @@ sealed class PlacingRule
         foreach (var other in layout.Near(point, radius + YardMetres))
             if (other.Place.M42 < pose.Position.Y + OverheadMetres && (other.Kind != null || other.DistanceTo(point) <= radius)) return false;
         return !isBuilding || BuildingChecks.FitsGround(piece!, pose.Matrix, layout);
+    }
+
+    /// <summary>At all four corners of its cell.</summary>
+    bool HasTone(Vector2 point)
+    {
+        if (tones == null) return true;
+        var terrain = layout.Terrain;
+        var cell = Vector2.Clamp((point - terrain.Origin) / terrain.CellSize, Vector2.Zero, new Vector2(terrain.Cells - 1));
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var paint = terrain.Paint!.Corners[terrain.IndexOf((int)cell.X + corner % 2, (int)cell.Y + corner / 2)];
+            if (!tones.Contains(terrain.Paint.Colors[paint])) return false;
+        }
+        return true;
     }
 
     IEnumerable<Area> ReadClear(TextNode what, Vector2 origin)

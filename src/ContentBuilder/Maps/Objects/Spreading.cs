@@ -13,7 +13,7 @@ sealed class Spreading(TextNode text, Layout layout, Kit kit, Vector2 origin = d
 {
     public static readonly string[] Verbs = ["scatter", "fill", "row", "grid", "sow"];
 
-    const int TriesEach = 200;
+    const int TriesEach = 1000;
 
     readonly Random random = new(layout.NextSeed());
     readonly Vector2 sizes = text["scale"]?.Vector2() ?? Vector2.One;

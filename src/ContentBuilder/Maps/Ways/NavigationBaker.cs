@@ -14,6 +14,7 @@ sealed class NavigationBaker
     const float SteepestRise = 1.43f;
     const byte NoArea = byte.MaxValue;
 
+    static readonly List<Obstacle> none = [];
     static readonly Vector2[] corners = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
 
     /// <summary>The spots of a cell, from its centre outward.</summary>
@@ -41,8 +42,7 @@ sealed class NavigationBaker
         cells = new NavigationCell[width * depth];
         areas = new byte[cells.Length];
         isNearObstacle = new bool[cells.Length];
-        var margin = new Vector2(1 + BodyRadius);
-        foreach (var obstacle in all) obstacles.Add(obstacle, obstacle.Bounds.Min.OnGround() - margin, obstacle.Bounds.Max.OnGround() + margin);
+        foreach (var obstacle in all) Add(obstacle);
     }
 
     /// <summary>The grid, to be placed at the south-west corner of the bounds and height 0.</summary>
@@ -55,6 +55,16 @@ sealed class NavigationBaker
         return new NavigationGrid(width, depth, cells, NavigationRegions.Number(width, cells, areas, NoArea));
     }
 
+    void Add(Obstacle obstacle)
+    {
+        var margin = new Vector2(1 + BodyRadius);
+        var min = obstacle.Bounds.Min.OnGround() - margin;
+        var max = obstacle.Bounds.Max.OnGround() + margin;
+        obstacles.Add(obstacle, min, max);
+        for (var z = Math.Max(0, (int)(min.Y - origin.Y)); z <= Math.Min(depth - 1, max.Y - origin.Y); z++)
+            for (var x = Math.Max(0, (int)(min.X - origin.X)); x <= Math.Min(width - 1, max.X - origin.X); x++) isNearObstacle[z * width + x] = true;
+    }
+
     void ForRows(int first, int step, Action<int> visit) => Parallel.For(0, (depth - first + step - 1) / step, row =>
     {
         for (var x = 0; x < width; x++) visit((first + row * step) * width + x);
@@ -65,8 +75,7 @@ sealed class NavigationBaker
     void FindSpot(int cell)
     {
         var corner = CornerOf(cell);
-        var near = obstacles.At(corner + new Vector2(0.5f));
-        isNearObstacle[cell] = near.Count > 0;
+        var near = isNearObstacle[cell] ? obstacles.At(corner + new Vector2(0.5f)) : none;
         areas[cell] = NoArea;
         foreach (var spot in spots)
         {
@@ -86,13 +95,13 @@ sealed class NavigationBaker
     {
         if (areas[cell] == NoArea) return;
         var (z, x) = Math.DivRem(cell, width);
+        var from = cells[cell].Spot;
         const int wayBack = 4;
         for (var step = 0; step < wayBack; step++)
         {
             var (toX, toZ) = NavigationGrid.Steps[step];
             var next = cell + toZ * width + toX;
             if ((uint)(x + toX) >= width || z + toZ >= depth || areas[next] == NoArea) continue;
-            var from = cells[cell].Spot;
             var way = cells[next].Spot + new Vector3(toX, 0, toZ) - from;
             if (MathF.Abs(way.Y) > MathF.Max(StepMetres, SteepestRise * way.OnGround().Length())) continue;
             if ((isNearObstacle[cell] || isNearObstacle[next]) && !CanStep(CornerOf(cell) + from.OnGround(), way.OnGround())) continue;
@@ -128,7 +137,7 @@ sealed class NavigationBaker
         var hips = new Vector3(point.X, floor + StepMetres + BodyRadius, point.Y);
         var head = hips with { Y = floor + BodyHeight - BodyRadius };
         foreach (var obstacle in near)
-            if (obstacle.DistanceTo(hips) < radius || obstacle.DistanceTo(head) < radius) return null;
+            if (obstacle.IsNear(hips, radius) || obstacle.IsNear(head, radius)) return null;
         return floor;
     }
 }

@@ -39,9 +39,13 @@ sealed class Obstacle
     /// <summary>The height of its upper side above a point of the ground; null beside it.</summary>
     public float? TopAt(Vector2 point)
     {
+        if (!MayBeNear(point, 0)) return null;
         var above = new Vector3(point.X, Bounds.Max.Y + 1, point.Y);
         return box.Raycast(Vector3.Transform(above - center, toBox), Vector3.Transform(-Vector3.UnitY, toBox), out var down) ? above.Y - down : null;
     }
 
-    public float DistanceTo(Vector3 point) => box.DistanceTo(Vector3.Transform(point - center, toBox));
+    public bool IsNear(Vector3 point, float metres) => MayBeNear(point.OnGround(), metres) && box.DistanceTo(Vector3.Transform(point - center, toBox)) < metres;
+
+    bool MayBeNear(Vector2 point, float metres) =>
+        point.X >= Bounds.Min.X - metres && point.X <= Bounds.Max.X + metres && point.Y >= Bounds.Min.Z - metres && point.Y <= Bounds.Max.Z + metres;
 }
