@@ -12,6 +12,8 @@ public sealed class TerrainRenderer : SceneryRenderer
     const float UnevenSplitSides = 3;
     /// <summary>How far a patch may lie off the true ground, for each metre of distance: a pixel and a half.</summary>
     const float TolerableError = 0.002f;
+    /// <summary>As a figure fades into the fog, the ground may lie up to so many times as far off.</summary>
+    const float HazeTolerance = 8;
 
     sealed class Patch(int x, int z, int cells, Bounds bounds)
     {
@@ -58,12 +60,14 @@ public sealed class TerrainRenderer : SceneryRenderer
 
     bool IsTooCoarse(Terrain terrain, Patch patch, in SceneryView view)
     {
-        if (Atmosphere.HasFog && patch.Bounds.DistanceTo(view.Eye) > Atmosphere.FogEnd) return false;
+        var haze = Atmosphere.HasFog ? (patch.Bounds.DistanceTo(view.Eye) - Atmosphere.FogStart) / (Atmosphere.FogEnd - Atmosphere.FogStart) : 0;
+        if (haze > 1) return false;
         var metres = view.SeemingDistance(patch.Bounds);
         var sides = metres / (patch.Cells * terrain.CellSize);
         if (Playground is { } area && !patch.Bounds.Touches(new Bounds(new(area.X, float.MinValue, area.Y), new(area.Max.X, float.MaxValue, area.Max.Y))))
             return sides < BackdropSplitSides;
-        return sides < SplitSides || (sides < UnevenSplitSides && (patch.ErrorMetres ??= FindError(terrain, patch)) > TolerableError * metres);
+        var tolerable = TolerableError * metres * float.Lerp(1, HazeTolerance, MathF.Max(0, haze));
+        return sides < SplitSides || (sides < UnevenSplitSides && (patch.ErrorMetres ??= FindError(terrain, patch)) > tolerable);
     }
 
     /// <summary>How far the corners that a split would add lie off the patch's own edges.</summary>

@@ -35,6 +35,17 @@ public class MapTests
     public void A_fault_is_named_with_its_line_and_place(string objects, string shape, string error) =>
         Assert.StartsWith("Maps/Test.map(4) " + error, new TestMap($"objects: [{objects}]", shape).Errors);
 
+    [Theory]
+    [InlineData("Farm.Barn", 0, "Farm.Barn at (0, 0) is of no kind that 'stock' lists.")]
+    [InlineData("Farm.Hut", 30, "Farm.Hut at (30, 0) lies outside the hot zone of its kind.")]
+    [InlineData("Field.Cart", 0, "Field.Cart at (0, 0) lies in a hot zone, and 'stock' lists no Farm.Cart.")]
+    public void A_building_that_would_be_stocked_wrongly_is_refused(string kind, int x, string error) => Assert.StartsWith("Maps/Test.map(4) " + error, new TestMap($$"""
+        objects: [{ use: {{kind.Split('.')[1]}}, kind: {{kind}}, ground: [{{x}}, 0] }]
+        stock:
+          Farm: { class: A, pieces: [Hut], hotZone: { at: [0, 0], radius: 20 } }
+          Field: { class: A, pieces: [Cart] }
+        """).Errors);
+
     [Fact]
     public void Verbs_put_things_on_the_ground_and_into_the_settings()
     {

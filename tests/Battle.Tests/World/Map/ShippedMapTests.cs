@@ -74,6 +74,8 @@ public sealed class ShippedMapTests
 
     /// <summary>Lines, water, roofs and containers that no mirrored or shifted picture has there.</summary>
     [Theory]
+    [InlineData(1, 1135, 1270, "water")]
+    [InlineData(1, 252, 1066, "violet")]
     [InlineData(2, 100, 29.83f, "amber")]
     [InlineData(2, 175, 37, "water")]
     [InlineData(2, 36, 116, "slate")]
@@ -96,11 +98,12 @@ public sealed class ShippedMapTests
     {
         var where = $"Map {mapId} at {place}";
         Assert.True(Physics.Raycast(place + Vector3.UnitY * 0.2f, -Vector3.UnitY, out _, 0.4f, LayerHelper.GetEnviromentLayerMask()), $"{where}: no ground.");
-        Assert.False(Physics.OverlapBox(place + Vector3.UnitY * 1.05f, new Vector3(0.5f, 0.75f, 0.5f), Quaternion.Identity), $"{where}: no room.");
+        // On a slope the ground reaches into the corners of a box, where a capsule has none.
+        Assert.False(Physics.OverlapBox(place + Vector3.UnitY * 1.05f, new Vector3(0.5f, 0.75f, 0.5f), Quaternion.Identity, ~(1 << (int)ELayer.Terrain), triggers: false), $"{where}: no room.");
         Assert.False(IsUnderWater(place + Vector3.UnitY * 0.6f), $"{where}: too deep.");
     }
 
-    static bool IsUnderWater(Vector3 place) => Physics.Raycast(place, Vector3.UnitY, out _, 100, 1 << (int)ELayer.Water);
+    internal static bool IsUnderWater(Vector3 place) => Physics.Raycast(place, Vector3.UnitY, out _, 100, 1 << (int)ELayer.Water);
 
     static void Load(string[] scenes)
     {

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Tavrin.Ai;
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests.World;
+
+/// <summary>What a battle on Bird Island relies on, as a dedicated server has the island.</summary>
+public sealed class IslandTests
+{
+    const int MapId = 1;
+    const float WadingDepth = 0.6f;
+
+    static readonly Vector2 center = new(800, 800);
+    static readonly Vector3 square = new(850, 6, 760);
+
+    readonly Terrain ground;
+    readonly List<BuildingSetting> buildings;
+
+    public IslandTests()
+    {
+        ComponentType.RegisterAll(typeof(Network.NetworkManager).Assembly);
+        ComponentType.RegisterAll(typeof(GameMain).Assembly);
+        Scenes.Load("BirdIslandColliders");
+        Scenes.Load("SurvivalLogic", onTop: true);
+        ground = Scenes.FindComponent<TerrainCollider>()!.Terrain!;
+        buildings = Assets.LoadBuiltIn<BuildingGroupSetting>(RESOURCES_RES_NAME.COMMON_GOODSGOURPSETTING_BUILDINGS)!.BuildingSettings;
+    }
+
+    static List<Vector3> BotPoints => Scenes.FindComponent<AISpawnPosition>()!.m_AllPoints;
+
+    [Fact]
+    public void A_bot_can_stand_on_every_point_and_one_lies_in_range_of_all_land_and_reef()
+    {
+        foreach (var point in BotPoints) ShippedMapTests.AssertStandable(point, MapId);
+        var points = BotPoints.ConvertAll(OnGround);
+        Assert.DoesNotContain(Spots(every: 16, above: -WadingDepth), spot => !points.Exists(point => Vector2.Distance(spot, point) is >= 45 and <= 90));
+    }
+
+    [Fact]
+    public void All_loot_and_props_lie_on_a_dry_surface_and_can_be_walked_to()
+    {
+        var goods = Groups<GoodsGourpSetting>(RESOURCES_RES_NAME.COMMON_GOODSGOURPSETTING);
+        var boxes = Groups<BoxGourpSetting>(RESOURCES_RES_NAME.COMMON_BOXGOURPSETTING);
+        var food = Groups<FoodsTableGroupSetting>(RESOURCES_RES_NAME.COMMON_FOODSGOURPSETTING);
+        foreach (var building in buildings)
+        {
+            Assert.NotEmpty(goods[building.Name].GoodsSettings);
+            var points = goods[building.Name].GoodsSettings.Select(static point => point.Position)
+                .Concat(boxes[building.Name].BoxSettings.Select(static point => point.Position))
+                .Concat(food[building.Name].FoodsTableSettings.Select(static point => point.Position));
+            // Navigation keeps to the ground floor. The kit's own test walks up the stairs.
+            foreach (var point in points) AssertUsable(building.Position + Vector3.Transform(point, Maths.Euler(building.Rotation)), isUpstairs: point.Y > 1);
+        }
+        foreach (var (manager, count) in ((string, int)[])[("EnergySwordManager", 4), ("BombDrumManager", 23), ("BananaTreeManager", 22), ("BonfireManager", 20)])
+        {
+            Assert.Equal((manager, count), (manager, ChildrenOf(manager).Count));
+            foreach (var marker in ChildrenOf(manager)) AssertUsable(marker);
+        }
+        foreach (var animals in ChildrenOf("SpawnerRoot")) AssertUsable(animals - Vector3.UnitY * 2);
+
+        static Dictionary<string, T> Groups<T>(string folder) where T : Asset => Assets.LoadAllBuiltIn<T>(folder).ToDictionary(static group => group.Name);
+
+        static List<Vector3> ChildrenOf(string manager) =>
+            [.. Assets.LoadBuiltIn<SceneObject>($"Common/Prefabs/Network/Manager/{manager}")!.Transform.Children.Select(static child => child.Position)];
+    }
+
+    [Fact]
+    public void No_kind_lies_both_inside_and_outside_a_hot_zone()
+    {
+        var zones = Assert.Single(Assets.LoadAllBuiltIn<HotZonePositionsSetting>(RESOURCES_RES_NAME.COMMON_GOODSGOURPSETTING)).HotZonePositions;
+        Assert.NotEmpty(zones);
+        foreach (var zone in zones)
+        {
+            var kinds = buildings.ToLookup(building => Vector2.Distance(OnGround(building.Position), OnGround(zone.Position)) <= zone.Radius, static building => building.Name);
+            Assert.NotEmpty(kinds[true]);
+            Assert.Empty(kinds[true].Intersect(kinds[false]));
+        }
+    }
+
+    [Fact]
+    public void No_land_is_far_from_loot_cover_or_a_landmark()
+    {
+        var loot = buildings.ConvertAll(static building => OnGround(building.Position));
+        var wheel = new Vector2(1130, 640);
+        var landmarks = buildings.Where(static building => Physics.Raycast(building.Position + Vector3.UnitY * 60, -Vector3.UnitY, distance: 43))
+            .Select(static building => OnGround(building.Position)).Append(wheel).ToList();
+        Assert.Equal(10, landmarks.Count);
+        var cover = Scenes.FindComponents<Collider>().Where(IsCover).Select(static collider => collider.Bounds).ToList();
+        var land = Spots(every: 10, above: 0);
+
+        Assert.DoesNotContain(land, spot => !loot.Exists(building => Vector2.Distance(spot, building) <= 55));
+        Assert.DoesNotContain(land, spot => !landmarks.Exists(landmark => Vector2.Distance(spot, landmark) <= 350));
+        Assert.DoesNotContain(land, spot => !cover.Exists(box => box.DistanceTo(new Vector3(spot.X, box.Center.Y, spot.Y)) <= 18));
+
+        bool IsCover(Collider collider) => collider.SceneObject.Layer == ELayer.Default && collider.Bounds.Max.Y > ground.HeightAt(OnGround(collider.Bounds.Center)) + 0.8f;
+    }
+
+    [Fact]
+    public void Nobody_has_to_swim_where_the_airship_throws_him_out_or_where_the_circle_ends()
+    {
+        for (var degrees = 0f; degrees < 360; degrees += 0.25f)
+            AssertShallow(center + OnGround(Vector3.Transform(Vector3.UnitZ * 720, Maths.Euler(0, degrees, 0))));
+
+        TestBattle.OpenLobby();
+        var levels = PoisonCircleSetting.Read().PoisonCircleLevels;
+        for (var run = 0; run < 2000; run++)
+        {
+            var end = Vector2.Zero;
+            for (var i = 1; i < levels.Length; i++) end = PoisonCircleRules.DrawCentre(levels[i], i, end, levels[i - 1].CircleRadius);
+            AssertShallow(center + end);
+        }
+
+        void AssertShallow(Vector2 point) => Assert.True(ground.HeightAt(point) > -WadingDepth, $"The sea is deep at {point}.");
+    }
+
+    static void AssertUsable(Vector3 point, bool isUpstairs = false)
+    {
+        const float tolerance = 0.12f;
+        Assert.True(Physics.Raycast(point + Vector3.UnitY * tolerance, -Vector3.UnitY, 2 * tolerance, LayerHelper.GetEnviromentLayerMask()), $"{point} lies on nothing.");
+        Assert.False(ShippedMapTests.IsUnderWater(point), $"{point} is wet.");
+        if (isUpstairs) return;
+        var way = new List<Vector3>();
+        Assert.True(Navigation.CalculatePath(square, point, Navigation.AllAreas, way) && Vector3.Distance(way[^1], point) < 1, $"No way leads to {point}.");
+    }
+
+    static Vector2 OnGround(Vector3 point) => new(point.X, point.Z);
+
+    List<Vector2> Spots(int every, float above)
+    {
+        var side = 1600 / every;
+        return [.. Enumerable.Range(0, side * side).Select(i => new Vector2(i % side, i / side) * every).Where(spot => ground.HeightAt(spot) > above)];
+    }
+}
