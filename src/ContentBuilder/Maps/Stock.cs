@@ -66,7 +66,8 @@ sealed class Stock
     /// <summary>One building in the hot zone lifts its whole kind, so whatever stands in a zone takes the name of the zone's place.</summary>
     string KindOf(Placed building)
     {
-        var own = Array.Find(places, place => building.Kind == $"{place.Name}.{building.Piece.Name}") ?? throw building.Text.Error($"{building} is of no kind that 'stock' lists.");
+        var own = Kinds.FirstOrDefault(known => known.Name == building.Kind && known.Piece.Text == building.Piece.Name).Place
+            ?? throw building.Text.Error($"{building} is of no kind that 'stock' lists.");
         var around = Array.Find(places, place => place.HotZone?.Contains(building.Center) == true);
         if (own.HotZone != null && around != own) throw building.Text.Error($"{building} lies outside the hot zone of its kind.");
         var kind = $"{(around ?? own).Name}.{building.Piece.Name}";
