@@ -27,8 +27,11 @@ public class SecondClientTests
     ]);
 
     [Fact]
-    public void A_late_joiner_finds_a_team_as_it_is_and_sees_a_rescue_and_a_wipe() =>
-        PlayTogether("together/duo.lua", ["ann", "bob", "cy"], ["Fall_Rescue.1.FallingInjury=0"]);
+    public void A_late_joiner_finds_a_team_as_it_is_and_sees_a_rescue_and_a_wipe() => PlayTogether("together/duo.lua", ["ann", "bob", "cy"],
+    [
+        "Fall_Rescue.1.FallingInjury=0",
+        "PoisonCircleConfig.1.PoisonSafeTime=0", "PoisonCircleConfig.2.PoisonSafeTime=0", "PoisonCircleConfig.2.CircleMoveTime=600",
+    ]);
 
     [Fact]
     public void A_dead_player_sees_his_killer_and_watches_his_squad_until_he_has_had_enough() =>

@@ -25,12 +25,9 @@ void main()
     color += sunColor * (0.10 * wide + 0.22 * tight * tight * tight);
     color = mix(color, vec3(1.0, 0.97, 0.88), smoothstep(0.9987, 0.9991, near));
 #ifdef VEIL
-    // A veil toward the safe circle, seen on a plane above the eye.
-    if (d.y > 0.001)
-    {
-        float away = length(d.xz / d.y - _Rotation.xz);
-        color = mix(color, _GradiantColor.rgb, _GradiantColor.a * smoothstep(_GradiantStartRadius, _GradiantEndRadius, away));
-    }
+    // A veil toward the safe circle, seen on a plane above the eye. It is closed from the horizon down, where the dark sea meets it.
+    float away = length(d.xz / max(d.y, 0.001) - _Rotation.xz);
+    color = mix(color, _GradiantColor.rgb, _GradiantColor.a * smoothstep(_GradiantStartRadius, _GradiantEndRadius, away));
 #endif
     result = vec4(color, 1.0);
 }

@@ -1,8 +1,11 @@
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Network;
+using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.Net;
 
@@ -46,6 +49,7 @@ public sealed class FleetServerTests : IFleet
             Assert.Equal(ServerErrorCode.OK, ann.Join("ann", "team1"));
             GameWorld.Run(seconds: 1);
             Assert.Equal(3, CharacterManager.GetAllPlayersServer()!.Count);
+            AssertIslandIsStocked();
 
             ann.Disconnect();
             TestBattle.RunUntil(() => Time.FrameCap == 1, "the stop", seconds: 31);
@@ -96,6 +100,18 @@ public sealed class FleetServerTests : IFleet
         GameWorld.RunFrames(5);
         Assert.Null(TavrinNetworkManager.Instance);
         Assert.Single(GameWorld.TakeErrors());
+    }
+
+    /// <summary>Once, not on top of the round before, and with all goods on some floor.</summary>
+    static void AssertIslandIsStocked()
+    {
+        var goods = Scenes.FindComponents<Item>().FindAll(static item => item.ownerId == Item.Nobody);
+        Assert.InRange(goods.Count, 2500, 5500);
+        Assert.NotEmpty(Scenes.FindComponents<SceneBox>());
+        Assert.NotEmpty(Scenes.FindComponents<SceneFoodsGroup>());
+        var adrift = goods.Select(static item => item.Transform.Position - item.offsetPos)
+            .Where(static place => !Physics.Raycast(place + Vector3.UnitY * 0.1f, -Vector3.UnitY, 0.35f, LayerHelper.GetEnviromentLayerMask())).ToList();
+        Assert.True(adrift.Count == 0, $"{adrift.Count} of {goods.Count} goods float or are buried: {string.Join(' ', adrift.Take(12))}");
     }
 
     FleetOutcome IFleet.Init() => default;

@@ -20,6 +20,16 @@ function Matching.find(wish)
     return battle
 end
 
+-- Where the poison circle is heading. On this client it must be under way already, with its wall and its dark.
+local function moving_circle()
+    local circle = Drive.FindComponents(find "Tavrin.World.PoisonCircle", false):get_Item(0)
+    local lighting = Drive.FindComponents(find "Tavrin.Render.TavrinLightingSettings", false):get_Item(0)
+    play.wait_for("the circle to shrink", function() return circle.OuterRadius < 800 and lighting.EnableLighting end)
+    local radius = circle.OuterRadius
+    play.wait_for("the dark to follow it", function() return lighting.LightAreaRaidus < radius and circle.PoisonArea.LocalScale.X < 2 * radius end)
+    return tostring(circle.InnerCenter) .. circle.InnerRadius
+end
+
 local function enter()
     may_enter = true
     lobby.wait_for_battle()
@@ -53,9 +63,11 @@ bob(function()
     play.pass(1)
     play.shot "down"
 end)
+local anns_circle = ann(moving_circle)
 
 cy(function()
     enter()
+    assert(moving_circle() == anns_circle, "his circle is not hers")
     players.go(CYS_PLACE)
     local her, him = players.get(anns_id), players.get(bobs_id)
     players.wait_for_place(her, ANNS_PLACE)

@@ -18,9 +18,9 @@ public sealed partial class TavrinLightingSettings : MonoSingleton<TavrinLightin
 
     public bool enableLighting;
     /// <summary>From 0, all colours, to 1, none.</summary>
-    public float grayScale = 0.7f;
+    public float grayScale = 0.6f;
     /// <summary>Light enough to fight in.</summary>
-    public Color blackNearColor = new(0.66f, 0.56f, 0.82f);
+    public Color blackNearColor = new(0.76f, 0.66f, 0.92f);
     public Color blackFarColor = new(0.42f, 0.3f, 0.6f);
     /// <summary>How much of the far tint there is at the view distance.</summary>
     public float blackFarColorFactor = 1;

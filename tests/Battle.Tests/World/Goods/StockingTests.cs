@@ -60,6 +60,25 @@ public sealed class StockingTests
         }
     }
 
+    [Theory]
+    [InlineData(BattleArea.Normal, 1001)]
+    [InlineData(BattleArea.High, 1004)]
+    public void A_box_gets_the_level_of_its_area_and_the_last_row_of_that_level(BattleArea area, int boxId)
+    {
+        Set(62, "100");
+        Set(63, "1");
+        Set(64, "0|0|0|1");
+        var stocker = Stocker<BoxCreateController>(out var battle);
+
+        stocker.Create([new BoxGourpSetting { Name = Kind, RefreshEnable = RefreshEnable.A, BattleArea = area, BoxSettings = [new() { Position = Vector3.UnitX }] }], new());
+        battle.Run(0.2);
+
+        var box = Assert.Single(OnFloor<SceneBox>());
+        Assert.Equal(boxId, box.ConfigId);
+        AssertNear(InWorld(new Vector3(10, 0, 4)), box.Transform.Position);
+        AssertNear(Vector3.UnitX, box.Transform.Forward);
+    }
+
     [Theory, InlineData(0), InlineData(100)]
     public void A_box_holds_its_goods_then_the_ammunition_of_its_guns_then_by_chance_loot(int chance)
     {

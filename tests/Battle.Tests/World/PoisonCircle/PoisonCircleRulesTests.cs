@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.World;
 
@@ -8,16 +9,6 @@ public sealed class PoisonCircleRulesTests
 {
     const float FrameSeconds = 0.02f;
     const float RunnerMetresPerSecond = 6;
-
-    /// <summary>The safe centres of one battle with the shipped table, from the first level on.</summary>
-    public static List<Vector2> DrawCentres(int seed)
-    {
-        Randoms.Seed(seed);
-        var levels = PoisonCircleSetting.Read().PoisonCircleLevels;
-        List<Vector2> centres = [Vector2.Zero];
-        for (var i = 1; i < levels.Length; i++) centres.Add(PoisonCircleRules.DrawCentre(levels[i], i, centres[^1], levels[i - 1].CircleRadius));
-        return centres;
-    }
 
     [Fact]
     public void The_shipped_circles_nest_and_close_on_time_no_faster_than_a_runner()
@@ -37,6 +28,22 @@ public sealed class PoisonCircleRulesTests
                 Assert.Equal(levels[i].CircleMoveTime, seconds, tolerance: 0.05);
                 Assert.InRange((travel + shrinkage) / seconds, 0, RunnerMetresPerSecond);
             }
+        }
+    }
+
+    [Fact]
+    public void No_battle_ends_in_deep_water()
+    {
+        const float WadingMetres = 0.6f;
+        ComponentType.RegisterAll(typeof(GameMain).Assembly);
+        Scenes.Load("BirdIslandColliders");
+
+        for (var seed = 0; seed < 2000; seed++)
+        {
+            var end = DrawCentres(seed)[^1] + new Vector2(800);
+            Assert.True(Physics.Raycast(new Vector3(end.X, 200, end.Y), -Vector3.UnitY, out var ground, 300, LayerHelper.GetEnviromentLayerMask()));
+            var isDeep = Physics.Raycast(ground.Point + Vector3.UnitY * WadingMetres, Vector3.UnitY, 100, LayerHelper.GetLayerMask(ELayer.Water));
+            Assert.False(isDeep, $"Seed {seed} ends in deep water at {end}.");
         }
     }
 
@@ -62,6 +69,16 @@ public sealed class PoisonCircleRulesTests
         var crossing = CalculatePoison.CalIntersectIbLineAndCircle(Vector2.Zero, 10, new Vector2(2, 0), 1, new Vector2(x, y));
 
         Assert.InRange(Vector2.Distance(new Vector2(crossingX, crossingY), crossing), 0, 0.01f);
+    }
+
+    /// <summary>The safe centres of one battle with the shipped table, from the first level on.</summary>
+    static List<Vector2> DrawCentres(int seed)
+    {
+        Randoms.Seed(seed);
+        var levels = PoisonCircleSetting.Read().PoisonCircleLevels;
+        List<Vector2> centres = [Vector2.Zero];
+        for (var i = 1; i < levels.Length; i++) centres.Add(PoisonCircleRules.DrawCentre(levels[i], i, centres[^1], levels[i - 1].CircleRadius));
+        return centres;
     }
 
     static (Vector2 Centre, float Seconds) Close(Vector2 centre, float radius, Vector2 safeCentre, PoisonCircleLevel level)
