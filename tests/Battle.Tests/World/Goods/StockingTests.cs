@@ -116,6 +116,32 @@ public sealed class StockingTests
         }
     }
 
+    [Fact]
+    public void The_map_gets_the_hot_zone_whenever_it_asks()
+    {
+        TestBattle.Survival();
+        var zones = Record(Events.UpdateHotZoneCircle);
+
+        EventCenter.fire(Events.Init_Hot_Refresh_Area);
+
+        Assert.Equal(100, Assert.Single(zones).Radius);
+    }
+
+    [Fact]
+    public void A_rack_lays_its_goods_in_its_own_frame_and_tells_where()
+    {
+        TestBattle.Training();
+        var rack = new SceneObject("rack").Add<SceneGoodsGroup>();
+        var laid = new Dictionary<Item, (int ConfigId, Vector3 Position, Vector3 EulerAngles)>();
+
+        rack.Init((GoodsGroupLayout.None, new Vector3(10, 0, 5), new Vector3(0, 90, 0)));
+        rack.CreateGoods(new SceneObject("body").Add<GoodsGroupLayoutSetting>(), [(Bandage, Vector3.UnitX, Vector3.Zero)], laid);
+
+        var (item, place) = Assert.Single(laid);
+        AssertNear(new Vector3(10, 0, 4), place.Position);
+        AssertNear(place.Position + item.offsetPos, item.Transform.Position);
+    }
+
     static void Set(int row, string value) => ConfigOverrides.Add($"BattleConfig.{row}.Para={value}");
 
     /// <summary>Moves all the weight of a list to one kind of goods.</summary>
