@@ -38,7 +38,7 @@ wait_for_marks(2)
 choose("T", "recChatBg", Vector2(50, 50))
 play.wait_for("the phrase", function()
     local lines = play.children(HUD .. "TalkShowView/ShowBox")
-    return #lines > 0 and lines[#lines]:Get(Engine.Text).Value:find("Follow me!", 1, true)
+    return #lines > 0 and lines[#lines]:Find("Text"):Get(Engine.Text).Value:find("Follow me!", 1, true)
 end)
 
 play.tap "M"

@@ -84,6 +84,20 @@ cy(function()
     play.shot "arrival"
 end)
 
+-- Her mark and her flag reach him, and not their enemy. Cy is asked when her next deed has reached him.
+local MARKS, FLAGS = "ControlPlayerView/recMarkPool", "ControlPlayerView/BattleMap/littleMap/recLittleMap/map/recFlag"
+ann(function()
+    players.look_at(players.me().Transform.Position + Vector3(0, 0, 4))
+    play.tap "MouseMiddle"
+    play.tap "M"
+    play.click "ControlPlayerView/BattleMap/bigMap/recBigMapMask/map"
+    play.tap "M"
+end)
+bob(function()
+    play.wait_for("her mark and her flag", function() return #play.children(MARKS) == 1 and #play.children(FLAGS) == 1 end)
+    play.shot "marks"
+end)
+
 -- She helps him up, and all three see it.
 ann(function()
     play.wait_for("him to be in reach", function() return players.me().Actor.RescueUId == bobs_id end)
@@ -101,7 +115,7 @@ players.wait_for_animation(him, "Move_Idle")
 players.wait_for_weapons(her, SKYLARK .. "* " .. SPARROW)
 play.pass(1)
 play.shot "rescued"
-cy(function() end)
+cy(function() assert(#play.children(MARKS) + #play.children(FLAGS) == 0, "he sees their marks") end)
 ann(function() end)
 
 -- He is down again when she falls, so both are dead and the battle is over.

@@ -57,6 +57,8 @@ public sealed partial class BattleMap
         var isInCorner = view == MapType.LittleMap;
         map.SetParent(holder, keepLocal: true);
         bigMap.Active = !isInCorner;
+        // In the corner a name would cover the town in which one is fighting.
+        recMapLang.Active = hasPlaceNames && !isInCorner;
         littleMapRec.SceneObject.Active = soundHints.Root.SceneObject.Active = isInCorner;
         EventCenter.fire(Events.CLIENT_SHOW_BIG_MAP, isInCorner);
     }

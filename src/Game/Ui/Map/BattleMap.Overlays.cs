@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -74,6 +75,13 @@ public sealed partial class BattleMap
     {
         if (points is not { Length: > 0 }) Log.logError("航线数据为空");
         else if (points is [_, var start, var end, _, ..]) DrawLine(airLineRec, threeDMap.ConVert3DPosTo2DPos(start), threeDMap.ConVert3DPosTo2DPos(end));
+    }
+
+    /// <summary>After a reconnect the airship may have set out before the map was made.</summary>
+    void ShowRouteUnderWay()
+    {
+        if (BattleHelper.GetNetManager<ParachutingManager>() is { parachutingState: not (ParachutingState.None or ParachutingState.Over), wayPointList.Count: > 0 } flight)
+            updateAirLine([.. flight.wayPointList]);
     }
 
     void AnnounceSword(uint netId, int text)

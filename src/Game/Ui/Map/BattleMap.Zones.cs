@@ -73,6 +73,7 @@ public sealed partial class BattleMap
 
     void onRefreshPoisonLeftTime(int seconds)
     {
+        poisonBar.Root.Active = true;
         poisonBar.ShowTime(seconds);
         if (seconds is not (0 or WarningSeconds)) return;
         // They stand in one place.

@@ -29,6 +29,7 @@ public sealed partial class BattleMap : Component
 
     /// <summary>Without a row for the map, no place can be drawn.</summary>
     bool knowsSize;
+    bool hasPlaceNames;
 
     LittleMap littleMapConfig => new(littleMapRec.Width, bigMapArrow.Point);
 
@@ -65,6 +66,7 @@ public sealed partial class BattleMap : Component
         updateMapScaleAndPos();
         EventCenter.fire(Events.Init_Map);
         EventCenter.fire(Events.Init_Hot_Refresh_Area);
+        ShowRouteUnderWay();
     }
 
     protected override void OnFrame()
@@ -111,7 +113,7 @@ public sealed partial class BattleMap : Component
     {
         if (TavrinNetworkManager.Instance is not { } battle) return;
         Log.log("当前的地图id是", battle.mapID);
-        recMapLang.Active = recSkyMap.Active = battle.curPlayMode != EPlayMode.TrainingMode;
+        hasPlaceNames = recSkyMap.Active = battle.curPlayMode != EPlayMode.TrainingMode;
         if (Configs.BattleMap.GetValueOrDefault(battle.mapID) is not { MapSize: [> 0 and var east, > 0 and var north] } row) return;
         map.Get<RawImage>()!.Picture = ResHelper.LoadTexture(row.Url);
         threeDMap = new(east, north);

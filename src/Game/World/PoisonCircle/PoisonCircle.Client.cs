@@ -63,6 +63,8 @@ public sealed partial class PoisonCircle
     {
         EventCenter.fire(Events.MAP_UPDATE_CIRCLE, SafeArea.SceneObject.Name, OnGround(mPoint_inner), new Vector3(2 * mRadius_inner));
         EventCenter.fire(Events.MAP_UPDATE_CIRCLE, PoisonArea.SceneObject.Name, OnGround(mPoint_outer), new Vector3(2 * mRadius_outer));
+        // A map that is made in the middle of a level has missed its beginning.
+        if (poisoning && UpdateLevel > 0) UpdateBattleMap();
     }
 
     [ClientCall]

@@ -20,7 +20,7 @@ public sealed class CtrlUI_BattleTalkSubView : CtrlUI_Base
         base.onCreate();
         showBox = Find("TalkShowView/ShowBox");
         recycleBox = Find("TalkShowView/RecycleBox");
-        foreach (var line in recycleBox.Transform.Children) TalkShowTxtPool.Enqueue(line.Get<Text>()!);
+        foreach (var line in recycleBox.Transform.Children) TalkShowTxtPool.Enqueue(line.SceneObject.Node<Text>("Text"));
         Model.Init();
     }
 
@@ -51,14 +51,14 @@ public sealed class CtrlUI_BattleTalkSubView : CtrlUI_Base
         line.m_IsShowBoo = true;
         line.m_Text = TalkShowTxtPool.Dequeue();
         line.m_Text.Value = line.m_Content;
-        line.m_Text.SceneObject.SetParent(showBox, keepLocal: true);
+        line.m_Text.SceneObject.Parent!.SetParent(showBox, keepLocal: true);
         TalkShowClassList.Enqueue(line);
     }
 
     void HideOldest()
     {
         var line = TalkShowClassList.Dequeue();
-        line.m_Text!.SceneObject.SetParent(recycleBox, keepLocal: true);
+        line.m_Text!.SceneObject.Parent!.SetParent(recycleBox, keepLocal: true);
         TalkShowTxtPool.Enqueue(line.m_Text);
         Model.RecycleTalkShowClassToPool(line);
     }
