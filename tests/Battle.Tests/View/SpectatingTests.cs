@@ -62,6 +62,21 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void He_sets_his_own_flag_for_the_team_that_he_watches()
+    {
+        var hud = new HudRig(battle);
+        Die(battle.Player);
+        HudRig.Tap(EKey.M);
+        var pixel = hud.PixelOf("BattleMap/bigMap/img") - new Vector2(300, 0);
+        HudRig.Touch(0, pixel);
+        HudRig.Touch(0, pixel, isDown: false);
+
+        var flag = Assert.Single(hud.ShownChildren("BattleMap/bigMap/recBigMapMask/map/recFlag"));
+        var (owner, mark) = Assert.Single(near.teamModel!.MarkPosData);
+        Assert.Equal((battle.Player.NetId, flag.Rect!.AnchoredPosition), (owner, mark.MarkPos));
+    }
+
+    [Fact]
     public void He_can_choose_only_a_living_teammate_who_allows_it_and_opening_the_screen_chooses_nobody()
     {
         Die(battle.Player);
