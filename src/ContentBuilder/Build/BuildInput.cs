@@ -62,6 +62,13 @@ sealed class BuildInput(ContentSources sources, string path)
         return DataFormat.Find(name.Text) ?? throw name.Error($"There is no data named '{name.Text}'.");
     }
 
+    /// <summary>The name of a task or a kind of variable of behaviour trees.</summary>
+    public string TreeType(TextNode name)
+    {
+        Note("tree " + name.Text);
+        return name.Text;
+    }
+
     public void Report(SourceException error) => Errors.Add(error);
 
     void Note(string dependency) => Dependencies[dependency] = sources.StateOf(dependency);

@@ -38,6 +38,7 @@ static class BuildSteps
         [".ogg"] = (".ogg", SoundSource.BuildRecorded),
         [".sound"] = (".ogg", SoundSource.BuildDescribed),
         [".asset"] = (".asset", DataSource.Build),
+        [".tree"] = (".asset", TreeSource.Build),
         [".txt"] = (".txt", static input => input.ReadBytes()),
         [".json"] = (".json", static input => input.ReadBytes()),
         [".bytes"] = (".bytes", static input => input.ReadBytes()),

@@ -57,6 +57,8 @@ sealed class ContentSources(string root)
                 return ComponentType.Find(name) is { } component ? Digest([.. component.Fields.Select(static f => (f.Name, f.Type))]) : "";
             case "data":
                 return DataFormat.Find(name) is { } data ? Digest([("", data)]) : "";
+            case "tree":
+                return TreeTypes.Find(name) is { } task ? Digest([.. task.GetFields().Select(static f => (f.Name, f.FieldType))]) : "";
             default:
                 return "";
         }

@@ -9,6 +9,8 @@ static class EngineTypes
 
     public static bool IsAsset(this ITypeSymbol? type) => type.IsOrDerivesFrom("Asset");
 
+    public static bool IsPartOfTrees(this ITypeSymbol? type) => type.IsOrDerivesFrom("BehaviourTask") || type.IsOrDerivesFrom("SharedVariable");
+
     public static bool IsSceneObject(this ITypeSymbol? type) => type.IsOrDerivesFrom("SceneObject");
 
     /// <summary>A class of plain values, which is copied with whoever holds it; assets are shared.</summary>

@@ -58,6 +58,17 @@ public partial class AIController : Controller
         actor.ikDirection = dir;
     }
 
+    /// <summary>Makes this frame's or step's part of a turn. True when the bot then faces that way.</summary>
+    /// <param name="degreesPerSecond">0 turns at once.</param>
+    public bool TurnToward(Vector3 dir, float degreesPerSecond)
+    {
+        var left = dir.X == 0 && dir.Z == 0 ? 0 : Maths.DeltaAngle(Transform.Euler.Y, MathF.Atan2(dir.X, dir.Z) * Maths.ToDegrees);
+        var most = degreesPerSecond > 0 ? degreesPerSecond * Time.Delta : 180;
+        var behind = left - Math.Clamp(left, -most, most);
+        LookDir(Vector3.Transform(dir, Maths.AngleAxis(-behind, Vector3.UnitY)));
+        return behind == 0;
+    }
+
     /// <summary>Fills the list with the corners of the way from here, both ends included. False, with an empty list, when there is none.</summary>
     public bool CalculatePath(Vector3 target, List<Vector3> list) => Navigation.CalculatePath(Transform.Position, target, Navigation.AllAreas, list);
 
@@ -95,6 +106,16 @@ public partial class AIController : Controller
 
     /// <summary>An enemy in range and in sight that <paramref name="func"/> accepts, or null.</summary>
     public virtual CharacterActor? SearchTarget(SearchCompareFunc? func = null) => null;
+
+    /// <summary>The nearest of the enemies that <see cref="SearchTarget"/> would accept.</summary>
+    public CharacterActor? SearchNearest()
+    {
+        var nearest = SearchTarget();
+        while (nearest != null && SearchTarget(other => MetresTo(other) < MetresTo(nearest)) is { } nearer) nearest = nearer;
+        return nearest;
+    }
+
+    public float MetresTo(CharacterActor other) => Vector3.Distance(Transform.Position, other.Transform.Position);
 
     protected virtual void OnAddListener()
     {

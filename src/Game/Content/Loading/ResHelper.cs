@@ -18,6 +18,7 @@ public static class ResHelper
     /// <summary>The template itself, not a copy in the scene.</summary>
     public static SceneObject? LoadPrefab(string assetPath) => Load<SceneObject>(assetPath);
     public static AudioClip? LoadAudioClip(string assetPath) => Load<AudioClip>(assetPath);
+    public static ExternalBehavior? LoadExternalBehavior(string assetPath) => Load<ExternalBehavior>(assetPath);
 
     public static void LoadTextureAsync(string assetPath, CallBack<Texture?>? callBack) => LoadAsync(assetPath, callBack);
     public static void LoadMaterialAsync(string assetPath, CallBack<Material?>? callBack) => LoadAsync(assetPath, callBack);

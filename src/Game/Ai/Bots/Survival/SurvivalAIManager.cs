@@ -1,5 +1,181 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
 namespace Tavrin.Ai;
 
-/// <summary>Fills a Survival battle with bots.</summary>
-// Shell: lacks all its work.
-public sealed partial class SurvivalAIManager : AIManager;
+/// <summary>
+/// Fills a Survival battle with bots. In the warm-up some of them play about; when the battle begins, all leave the
+/// world and wait, counted as alive, until a spawner places them near a player or lets them die in the kill feed.
+/// </summary>
+public sealed partial class SurvivalAIManager : AIManager
+{
+    public const float MAX_NAV_DISTANCE = 128;
+
+    /// <summary>So many only stand in the warm-up, which spares the clients.</summary>
+    const int UnsimulatedInWarmUp = 25;
+    /// <summary>The row of <c>AISpawnPosition</c> for a place around any player.</summary>
+    const int NearPlayerKind = 0;
+
+    static readonly Vector3 WaitingPlace = new(10000);
+
+    readonly List<Vector3> points = [];
+    /// <summary>A new player has not met his extra bot yet.</summary>
+    bool spawnFirstAI = true;
+
+    public AISpawnerManager spawnerMgr { get; private set; } = null!;
+
+    /// <summary>A host's player is in his very first battle.</summary>
+    public bool isNoobGameMode => CommonConst.isHost && CharacterDataManager.instance is { CompletedRoundCount: 0 };
+
+    /// <summary>The nearest dry place to stand on; the place itself where there is none.</summary>
+    public static Vector3 GetValidPos(Vector3 sourcePos)
+    {
+        Navigation.SamplePosition(sourcePos, out var nearest, MAX_NAV_DISTANCE, NavMeshAreaHelper.GetAreaMask(ENaveMeshArea.Terrain));
+        return nearest;
+    }
+
+    /// <summary>Draws one of the map's spawn points between two distances from a place. False when there is none.</summary>
+    public bool RandomPos(Vector3 center, float minRadius, float maxRadius, out Vector3 pos)
+    {
+        points.Clear();
+        AISpawnPosition.GetPoints(center, minRadius, maxRadius, points);
+        pos = points.RandomPick();
+        return points.Count > 0;
+    }
+
+    /// <summary>Brings the last spare bot into the battle. Null when there is none, or nobody to simulate it.</summary>
+    /// <param name="aiType">Its level.</param>
+    /// <param name="playerIdentity">Whose client simulates it; without one, he is drawn.</param>
+    public NetworkIdentity? RandomAIToClient(int aiType, Vector3 position, NetworkIdentity? playerIdentity)
+    {
+        if (dataMgr.PlayerCount == 0 || dataMgr.GetSparedAI(dataMgr.SparedAICount - 1) is not { } bot)
+        {
+            Log.log("不满足生成AI条件 真实玩家数：", dataMgr.PlayerCount, "空闲AI数", dataMgr.SparedAICount);
+            return null;
+        }
+        playerIdentity ??= NetworkServer.Objects.Find(dataMgr.GetPlayerID(Randoms.Range(0, dataMgr.PlayerCount - 1)));
+        SpawnAIToClient(playerIdentity, bot, position, aiType);
+        return bot;
+    }
+
+    public void SpawnAIToClient(NetworkIdentity? clientIdentity, NetworkIdentity? botIdentity, Vector3 position, int level)
+    {
+        if (botIdentity?.Get<CharacterNetCore>() is not { } bot) return;
+        bot.Transform.Position = position;
+        RandomEquips(botIdentity, level);
+        dataMgr.SetVisibility(botIdentity, visible: true);
+        dataMgr.GrantToClient(clientIdentity, botIdentity);
+        bot.CharData.level = level;
+        bot.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
+    }
+
+    public override void onServerInit()
+    {
+        base.onServerInit();
+        spawnerMgr = new AISpawnerManager(this);
+    }
+
+    public override void onServerAddListener()
+    {
+        base.onServerAddListener();
+        serverListeners.Add(Events.MSG_GUIDE_PICKUP_FIRST_WEAPON, OnWeaponPickup);
+    }
+
+    public override void onServerClear()
+    {
+        base.onServerClear();
+        tempItemList.Clear();
+        battleStateActive = false;
+        if (spawnerMgr.IsStarted) spawnerMgr.OnBattleEnd();
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (!IsServer) return;
+        if (needRegranted)
+        {
+            needRegranted = false;
+            if (battleStateActive) HandOutPlacedBots();
+            else dataMgr.AutoGrant(UnsimulatedInWarmUp, null);
+        }
+        if (battleStateActive) spawnerMgr.FixedUpdate(Time.FixedDelta);
+    }
+
+    protected override void onGameStateChanged(eGameState state)
+    {
+        battleStateActive = state == eGameState.GameStateBattle;
+        if (!battleStateActive) return;
+        Log.log("进入战斗状态，回收所有AI的控制权限，并设置AI为不显示");
+        dataMgr.RevokeAllFromClient();
+        dataMgr.SetAllVisibility(false);
+        spawnerMgr.OnBattleStart();
+        for (var i = 0; i < dataMgr.AICount; i++) dataMgr.GetAI(i).Transform.Position = WaitingPlace;
+    }
+
+    protected override void afterPlayerConnected(uint netId, int connId)
+    {
+        if (CharacterManager.GetPlayerDataServer(netId) is not { IsDied: false } player) return;
+        // He may be back before his old connection has timed out, and that one still has his bots.
+        if (dataMgr.GetPlayerAI(netId)?.Any(bot => bot.Owner != player.CharCore.Owner) == true) dataMgr.RevokeAllFromClientByClinetId(netId);
+        dataMgr.AddPlayer(netId);
+        needRegranted = true;
+    }
+
+    protected override void beforePlayerDisconnect(uint netId, int connId)
+    {
+        var bots = dataMgr.GetPlayerAI(netId) ?? [];
+        dataMgr.RevokeAllFromClientByClinetId(netId);
+        dataMgr.RemovePlayer(netId);
+        HandOutInTurn(bots);
+    }
+
+    protected override void OnTargetOnAIGranted(uint netId, int level)
+    {
+        if (FindBot(netId) is { } bot) AIController.Of<SurvivalAIController>(bot).OnGranted(level);
+    }
+
+    protected override void OnTargetOnAIRevoked(uint netId) => FindBot(netId)?.Get<SurvivalAIController>()?.OnRevoked();
+
+    protected override void OnTargetStopStateMachine(uint netId) => FindBot(netId)?.Get<SurvivalAIController>()?.DestroyStateMachine();
+
+    protected override void OnTargetStartStateMachine(uint netId) => FindBot(netId)?.Get<SurvivalAIController>()?.CreateStateMachine();
+
+    /// <summary>A spare bot that is shown has been placed, and has lost its client since.</summary>
+    void HandOutPlacedBots()
+    {
+        var spares = Enumerable.Range(0, dataMgr.SparedAICount).Select(index => dataMgr.GetSparedAI(index)!);
+        HandOutInTurn([.. spares.Where(bot => dataMgr.GetAIInfo(bot.NetId) is { Visible: true })]);
+    }
+
+    void HandOutInTurn(NetworkIdentity[] bots)
+    {
+        if (dataMgr.PlayerCount == 0) return;
+        for (var i = 0; i < bots.Length; i++) dataMgr.GrantToClient(NetworkServer.Objects.Find(dataMgr.GetPlayerID(i % dataMgr.PlayerCount)), bots[i]);
+    }
+
+    /// <summary>A new player's first weapon brings him somebody to try it on.</summary>
+    void OnWeaponPickup(NetworkIdentity playerIdentity)
+    {
+        if (!isNoobGameMode || !spawnFirstAI || !battleStateActive) return;
+        spawnFirstAI = false;
+        RandomAIToClient(AIDataManager.AI_LEVEL_ID_LOW, PlaceAround(playerIdentity.Transform.Position, NearPlayerKind), null);
+    }
+
+    /// <summary>A spawn point as far from a player as a row of <c>AISpawnPosition</c> says; his own place where there is none.</summary>
+    Vector3 PlaceAround(Vector3 player, int kind)
+    {
+        const float UsualMin = 50, UsualMax = 100;
+        var ring = Configs.AISpawnPosition.GetValueOrDefault(kind);
+        return RandomPos(player, ring?.Min ?? UsualMin, ring?.Max ?? UsualMax, out var point) ? point : player;
+    }
+}

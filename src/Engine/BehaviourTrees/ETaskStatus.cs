@@ -1,0 +1,8 @@
+namespace Tavrin.Engine;
+
+public enum ETaskStatus
+{
+    Failure,
+    Success,
+    Running,
+}

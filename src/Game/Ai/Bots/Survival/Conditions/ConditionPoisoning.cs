@@ -1,0 +1,22 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+/// <summary>The poison has begun, and the bot is outside the current circle, or outside the safe one.</summary>
+public sealed class ConditionPoisoning(CharacterActor actor, bool outer) : ConditionBase<CharacterActor>(actor)
+{
+    // As seen from above: the centres lie at sea level, and a bot on a hill is no farther out for it.
+    public override bool Check() =>
+        BattleHelper.GetNetManager<PoisonCircle>() is { Poisoning: true } circle
+        && BotRules.LevelDistance(Owner.Transform.Position, outer ? circle.OuterCenter : circle.InnerCenter) > (outer ? circle.OuterRadius : circle.InnerRadius);
+}

@@ -1,0 +1,16 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+/// <summary>The bot stands, between two phases.</summary>
+public sealed class StateAIIdle(CharacterActor actor, SurvivalAIController controller) : StateAIBase(actor, controller);

@@ -1,0 +1,46 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Ai;
+
+/// <summary>The bot takes one medicine, and stands until something else calls it away.</summary>
+public sealed class StateAITreatment(CharacterActor actor, SurvivalAIController controller) : StateAIBase(actor, controller)
+{
+    /// <summary>The server begins the action, and its answer takes a moment.</summary>
+    const float AnswerSeconds = 0.5f;
+
+    double answerDue;
+
+    /// <summary>The medicine was asked for just now, or is in use.</summary>
+    public bool IsTaking => Time.Now < answerDue || actor.AgentState == AgentState.UseItem;
+
+    /// <summary>The first medicine or energy drink in a bot's bag.</summary>
+    public static CharItemBase? FindMedicine(CharacterActor actor)
+    {
+        var bag = actor.Core.CharDataOwner.bagItemData;
+        for (var i = 0; i < bag.Count; i++)
+            if ((BattleItemType?)Configs.Battle_Bag.GetValueOrDefault(bag[i].ItemID)?.Type is BattleItemType.Power or BattleItemType.Drug) return bag[i];
+        return null;
+    }
+
+    public override void OnEnter()
+    {
+        answerDue = Time.Now + AnswerSeconds;
+        if (FindMedicine(actor) is { } medicine) actor.Core.SyncNetComp.Cmd_UseItem(medicine.NetID);
+    }
+
+    public override void OnExit()
+    {
+        if (actor.HasAuthority && actor.AgentState == AgentState.UseItem) actor.Core.SyncNetComp.Cmd_CancelAction(AgentState.UseItem);
+    }
+}

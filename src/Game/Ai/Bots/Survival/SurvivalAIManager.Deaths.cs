@@ -1,0 +1,55 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+// Staged deaths: fights between bots that nobody sees, but for the kill feed.
+public sealed partial class SurvivalAIManager
+{
+    /// <summary>A draw of 0 to 100 below the first is a blow, below the second a grenade, and else a shot.</summary>
+    const float MeleeBelow = 10, GrenadeBelow = 30;
+
+    /// <summary>The last spare bot is killed by another; the only one left, by its own grenade. Null without spare bots.</summary>
+    public NetworkIdentity? RandomAINotifyDeath()
+    {
+        var spares = dataMgr.SparedAICount;
+        if (dataMgr.GetSparedAI(spares - 1)?.Get<CharacterNetCore>() is not { } victim) return null;
+        var killer = dataMgr.GetSparedAI(Randoms.Range(0, spares - 1))!.Get<CharacterNetCore>()!;
+        if (!victim.StateComp.CheckCurState(EStateType.Alive)) victim.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
+
+        var counts = $"Spared:{spares} Player:{dataMgr.PlayerCount}";
+        var draw = Randoms.Range(0f, 100f);
+        if (killer == victim || draw is >= MeleeBelow and < GrenadeBelow)
+        {
+            Log.log($"公告板AI死亡（手雷方式）, {counts}");
+            victim.CharDataOwner.TakeDamageByOther(2 * victim.CharDataOwner.currentHealth, BattleDamageType.GrenadeDamege, killer.NetId, 0, DamagePart.Body);
+        }
+        else if (draw < MeleeBelow || killerWeaponId.Count == 0)
+        {
+            Log.log($"公告板AI死亡（拳击方式）, {counts}");
+            Strike(victim, killer, Const.RiotId);
+        }
+        else
+        {
+            var weaponId = killerWeaponId.RandomPick();
+            Log.log($"公告板AI死亡（枪支方式）, {counts}, WeaponID:{weaponId}");
+            Strike(victim, killer, weaponId);
+        }
+        return victim.Identity;
+    }
+
+    static void Strike(CharacterNetCore victim, CharacterNetCore killer, int weaponId)
+    {
+        victim.CharDataOwner.HPModify(1 - victim.CharDataOwner.currentHealth, 0, BattleDamageType.None, DamagePart.Body);
+        victim.SyncNetComp.TakeDamage(victim.Transform.Position, DamagePart.Body, killer.NetId, weaponId, finalDamageRate: 1);
+    }
+}

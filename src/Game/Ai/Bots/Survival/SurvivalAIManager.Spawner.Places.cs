@@ -1,0 +1,104 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+public sealed partial class SurvivalAIManager
+{
+    // Where a spawner puts a bot.
+    public sealed partial class AISpawner
+    {
+        /// <summary>How far from the circle's edge or centre a point is looked for.</summary>
+        const int SearchMetres = 32;
+
+        readonly List<Vector3> tempPoints = [];
+
+        /// <summary>The values of <c>Position</c>, which are also the rows of <c>AISpawnPosition</c>.</summary>
+        enum EPlace
+        {
+            NearAnyPlayer,
+            NearInnermostPlayer,
+            NearOutermostPlayer,
+            InsideEdge,
+            OutsideEdge,
+            NearCentre,
+            Any,
+        }
+
+        /// <summary>False, with a line in the log, when there is no such place, no spare bot or nobody to simulate it.</summary>
+        public bool SpawnAI(int aiType, int positionType)
+        {
+            var place = (EPlace)positionType;
+            var anchor = FindAnchor(place);
+            var position = anchor != null ? aiMgr.PlaceAround(anchor.Transform.Position, positionType) : FindByCircle(place);
+            if (position == null) return false;
+            if (aiMgr.dataMgr.SparedAICount == 0)
+            {
+                Log.log("AI生成器 没有多余AI", ID);
+                return false;
+            }
+            if (aiMgr.RandomAIToClient(aiType, position.Value, anchor?.Owner != null ? anchor.Identity : null) is not { } bot)
+            {
+                Log.log("AI生成器 生成AI失败 无法生成AI");
+                return false;
+            }
+            Log.log("AI生成器 生成AI ", ID, aiType, position, " AI序号", spawnedAICount, " 总序号", aiMgr.spawnedAICount, bot.SceneObject.Name);
+            return true;
+        }
+
+        /// <summary>The living human around whom the bot appears; null for the places that go by the circle.</summary>
+        CharacterNetCore? FindAnchor(EPlace place)
+        {
+            var humans = AISpawnerManager.LivingHumans().Select(static player => player.CharCore).ToArray();
+            var centre = BattleHelper.GetNetManager<PoisonCircle>()?.InnerCenter ?? Vector3.Zero;
+            return place switch
+            {
+                EPlace.NearAnyPlayer => OrLog(humans.RandomPick(), "AI生成器 服务器上已经不存在未死亡的真人玩家"),
+                EPlace.NearInnermostPlayer => OrLog(humans.MinBy(FromCentre), "AI生成器 生成AI失败 （没有找到距离圈中心最近的真实玩家）" + ID),
+                EPlace.NearOutermostPlayer => OrLog(humans.MaxBy(FromCentre), "AI生成器 生成AI失败 没有找到距离圈中心最远的玩家" + ID),
+                _ => null,
+            };
+
+            float FromCentre(CharacterNetCore player) => Vector3.Distance(player.Transform.Position, centre);
+
+            static CharacterNetCore? OrLog(CharacterNetCore? found, string failure)
+            {
+                if (found == null) Log.log(failure);
+                return found;
+            }
+        }
+
+        Vector3? FindByCircle(EPlace place)
+        {
+            if (place is < EPlace.InsideEdge or > EPlace.NearCentre || BattleHelper.GetNetManager<PoisonCircle>() is not { } circle) return null;
+            var around = circle.OuterCenter;
+            if (place != EPlace.NearCentre) around += Vector3.Transform(Vector3.UnitZ * circle.OuterRadius, Maths.AngleAxis(Randoms.Range(0f, 360f), Vector3.UnitY));
+            for (var metres = 0; metres < SearchMetres; metres++)
+            {
+                tempPoints.Clear();
+                AISpawnPosition.GetPoints(around, metres, metres + 1, tempPoints);
+                foreach (var point in tempPoints)
+                    if (circle.CalcInSafe(point) != (place == EPlace.OutsideEdge)) return point;
+            }
+
+            var failure = place switch
+            {
+                EPlace.InsideEdge => "AI生成器 生成AI失败 ",
+                EPlace.OutsideEdge => "AI生成器 生成AI失败 (毒圈圈边外找点失败)",
+                _ => "AI生成器 生成AI失败 (圈中心附近32米范围内找点失败)",
+            };
+            Log.log(failure, ID, "(", around.X, around.Y, around.Z, ")");
+            return null;
+        }
+    }
+}

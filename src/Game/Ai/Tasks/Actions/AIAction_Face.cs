@@ -1,0 +1,34 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+/// <summary>Shows one of the bot's motions.</summary>
+public sealed class AIAction_Face : AIActionBase
+{
+    bool isShowing;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var motions = actor.Core.CharDataOwner.motionShowLst;
+        isShowing = motions.Count > 0 && actor.avatar != null;
+        if (isShowing) actor.avatar!.Play(motions[Randoms.Range(0, motions.Count)], () => isShowing = false, canIsUI: false, isLoop: false);
+    }
+
+    protected override ETaskStatus OnUpdate() => RunningUntil(!isShowing);
+
+    protected override void OnEnd()
+    {
+        if (isShowing && actor.IsAlive()) actor.avatar?.Stop();
+    }
+}

@@ -1,0 +1,37 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+/// <summary>Keeps the bot facing somebody.</summary>
+public sealed class AIAction_LookAt : AIActionBase
+{
+    public SharedActor target = new();
+    /// <summary>0 is for ever.</summary>
+    public SharedInt runFrameCount = new();
+    /// <summary>Degrees a second; 0 turns at once.</summary>
+    public float TurnSpeed;
+
+    int frames;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        frames = 0;
+    }
+
+    protected override ETaskStatus OnUpdate()
+    {
+        if (target.Present is { } other) controller.TurnToward(Maths.Normalize(other.Transform.Position - Transform.Position), TurnSpeed);
+        return RunningUntil(++frames == runFrameCount.Value);
+    }
+}

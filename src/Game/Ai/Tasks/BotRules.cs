@@ -1,0 +1,31 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+/// <summary>The sums behind a bot's tasks.</summary>
+public static class BotRules
+{
+    /// <summary>The distance between two places as seen from above.</summary>
+    public static float LevelDistance(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).Length();
+
+    /// <summary>Health as a share of the most that the character can have.</summary>
+    public static float HealthShare(CharacterData data) => data.currentHealth / (data.maxHealth + data.extraHealth);
+
+    /// <summary>Whether a walker is beyond the end of a leg of his way, as seen from above.</summary>
+    public static bool HasPassed(Vector3 position, Vector3 from, Vector3 to) => Vector3.Dot(position - to, (to - from) with { Y = 0 }) > 0;
+
+    /// <summary>Whether a surface met on the way rises too steeply to be walked, yet does not just lead the walker aside.</summary>
+    public static bool NeedsJump(Vector3 way, Vector3 normal, float jumpSlopeDegrees) =>
+        Maths.Angle(Vector3.UnitY, Maths.Normalize(Maths.ProjectOnPlane(way, normal))) < 90 - jumpSlopeDegrees;
+}

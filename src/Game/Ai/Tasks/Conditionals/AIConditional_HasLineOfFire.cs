@@ -1,0 +1,23 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+/// <summary>The bot's chest sees the target's, be it over low cover, and its muzzle does not stick through a wall.</summary>
+public sealed class AIConditional_HasLineOfFire : AIConditionalBase
+{
+    public SharedActor Actor = new();
+
+    protected override bool Holds() =>
+        controller.CanSee(Actor.Present)
+        && (!controller.TryGetFirePos(out var muzzle) || AIController.IsClear(actor.CharBone.GetBone(CharacterBonePartType.Spine1)!.Position, muzzle));
+}

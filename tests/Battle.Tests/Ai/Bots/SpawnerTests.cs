@@ -1,0 +1,124 @@
+using System.Numerics;
+using Tavrin.Ai;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests;
+
+public class SpawnerTests
+{
+    static AIDataManager Registry => BotBattle.Registry;
+
+    static SurvivalAIManager.AISpawnerManager Spawners => BotBattle.Manager.spawnerMgr;
+
+    static CharacterNetCore[] Placed => [.. Registry.AllAiWithPlayer.Values.SelectMany(static bots => bots).Select(static bot => bot.Get<CharacterNetCore>()!)];
+
+    [Theory]
+    [InlineData(230, new[] { 30, 30, 9 })]
+    [InlineData(200, new[] { 30, 30 })]
+    [InlineData(2, new[] { 1 })]
+    public void Bullets_are_hundredths_of_a_stack(int bullets, int[] stacks) =>
+        Assert.Equal(stacks, BotLoadout.AmmoStacks(bullets).Select(static fraction => BotLoadout.StackCount(fraction, wholeStack: 30)));
+
+    [Theory]
+    [InlineData(0, 2, new[] { 0f })]
+    [InlineData(5, 10, new[] { 4, 12f })]
+    [InlineData(13, 50, new[] { 13f })]
+    public void Spawn_points_are_found_by_rings_of_five_metres(float min, float max, float[] found)
+    {
+        var points = new SceneObject("points").Add<AISpawnPosition>();
+        foreach (var x in (float[])[0, 4, 12, 13, 60]) points.AddPoint(new Vector3(x, 9, -x / 2));
+        var result = new List<Vector3>();
+        AISpawnPosition.GetPoints(Vector3.Zero, min, max, result);
+        Assert.Equal(found, result.Select(static point => point.X).Order());
+    }
+
+    [Fact]
+    public void A_rule_for_all_teams_starts_at_the_last_landing_and_ends_inside_a_wave()
+    {
+        foreach (var cell in (string[])["SpawnerCreateRules.1.IntParam0=0", "AISpawnRules.1.TimingOfStart=1", "AISpawnRules.1.Amount=2", "AISpawnRules.1.EndingCondition=0|3"])
+            Assert.True(ConfigOverrides.Add(cell));
+        var game = new BotBattle(bots: 6);
+        var ann = game.Battle.AddPlayer("ann");
+        game.Begin();
+        Spawners.OnBattleStart();
+
+        foreach (var lander in (uint[])[game.Player.NetId, game.Player.NetId, Registry.GetAI(0).NetId]) EventCenter.fire(Events.SERVER_ON_PLAYER_GROUNDED, lander);
+        Assert.Empty(Placed);
+        EventCenter.fire(Events.SERVER_ON_PLAYER_GROUNDED, ann.NetId);
+        Assert.Equal(2, Placed.Length);
+        PassSeconds(100);
+        Assert.Equal(3, Placed.Length);
+        Assert.All(Placed, bot => Assert.InRange(Vector3.Distance(bot.Transform.Position, game.Player.Transform.Position), 35, 140));
+    }
+
+    [Theory]
+    [InlineData(3, 10, 60)]
+    [InlineData(4, 60, 110)]
+    [InlineData(5, 0, 20)]
+    public void A_place_by_the_circle_lies_on_the_right_side_of_its_edge(int kind, float least, float most)
+    {
+        var game = new BotBattle().Begin();
+        game.SetCircle(Vector3.Zero, radius: 60);
+        Assert.True(new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 3, kind));
+        var bot = Assert.Single(Placed);
+        Assert.InRange(BotRules.LevelDistance(bot.Transform.Position, game.Player.Transform.Position), least, most);
+
+        game.Battle.Run(1);
+        Assert.Equal((3, EStateType.Alive), (bot.CharData.level, bot.StateComp.CurStateType));
+        var gun = bot.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        Assert.True(gun.weaponPos == WeaponPos.Main && bot.CharDataOwner.bagItemData.Any(entry => entry.ItemID == gun.GetAmmoId()));
+    }
+
+    [Fact]
+    public void Staged_deaths_name_another_bot_and_the_last_one_dies_by_itself()
+    {
+        var game = new BotBattle(bots: 12);
+        game.Battle.AddPlayer("ann");
+        game.Begin();
+        var feed = Playground.Record(Events.SERVER_BATTLE_HURT_INFO);
+        while (BotBattle.Manager.RandomAINotifyDeath() is { } victim) Assert.True(victim.Get<CharacterDataOwner>()!.CheckIsDie());
+
+        Assert.Equal(12, feed.Count);
+        Assert.All(feed[..^1], static line => Assert.True(line.attackNetID != line.hitNetID && Registry.GetAI(line.attackNetID) != null));
+        Assert.Equal(feed[^1].hitNetID, feed[^1].attackNetID);
+        Assert.Contains(feed, static line => line.damageType == KillDamageType.WEAPON);
+        game.Battle.Run(3);
+    }
+
+    [Fact]
+    public void The_shipped_rules_use_up_every_bot_before_the_last_circle_closes()
+    {
+        var game = new BotBattle(bots: 49).Begin();
+        Spawners.OnBattleStart();
+        EventCenter.fire(Events.SERVER_ON_PLAYER_GROUNDED, game.Player.NetId);
+        var levels = BotBattle.Circle.PoisonCircleSetting.PoisonCircleLevels;
+        PassSeconds(levels[0].PoisonSafeTime);
+        for (var index = 1; index < levels.Length - 1; index++)
+        {
+            BotBattle.Circle.LevelIndex = index;
+            game.SetCircle(Vector3.Zero, levels[index - 1].CircleRadius);
+            EventCenter.fire(Events.PosionCircleChangeComplete, BotBattle.Circle.InnerCenter);
+            PassSeconds(levels[index].PoisonSafeTime);
+            EventCenter.fire(Events.MSG_POISON_CIRCLE_SHRUNK_START);
+            PassSeconds(levels[index].CircleMoveTime);
+            if (index == 3) Assert.InRange(Registry.SparedAICount, 8, 20);
+        }
+        Assert.Equal(0, Registry.SparedAICount);
+        Assert.InRange(Placed.Length, 14, 20);
+    }
+
+    /// <summary>For the spawners alone.</summary>
+    static void PassSeconds(int seconds)
+    {
+        for (var step = 0; step < seconds * 10; step++) Spawners.FixedUpdate(0.1f);
+    }
+}

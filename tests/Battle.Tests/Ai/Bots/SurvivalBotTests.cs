@@ -1,0 +1,161 @@
+using System.Numerics;
+using Tavrin.Ai;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Net;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests;
+
+public class SurvivalBotTests
+{
+    static readonly Vector3 Ahead = Vector3.UnitZ;
+
+    [Fact]
+    public void A_bot_turns_to_the_player_misses_at_first_fires_in_bursts_moves_between_them_and_reloads()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 20, level: 2);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        var shots = new List<(double Time, float Degrees, Vector3 Place)>();
+        BotBattle.MindOf(bot).SetAfterOneShootFunc(() => shots.Add((Time.Now, Maths.Angle(bot.Transform.Forward, game.Player.Transform.Position - bot.Transform.Position), bot.Transform.Position)));
+        var firstHit = double.MaxValue;
+        Playground.Watch(35, () =>
+        {
+            if (game.Player.CharDataOwner.currentHealth < 100) firstHit = Math.Min(firstHit, Time.Now);
+            game.Player.CharDataOwner.SetCurrentHealth(100);
+        });
+
+        Assert.All(shots, static shot => Assert.InRange(shot.Degrees, 0, 15));
+        var burstStarts = shots.Where((shot, i) => i == 0 || shot.Time - shots[i - 1].Time > 0.8).ToArray();
+        Assert.InRange(shots.Count / (float)burstStarts.Length, 3, Configs.AIConfig[2].HitMax);
+        Assert.InRange(firstHit, burstStarts[1].Time, Time.Now);
+        Assert.True(shots.Count > Configs.Weapon[BotBattle.Skylark].Magzine, "It has not reloaded.");
+        Assert.Contains(burstStarts, shot => Vector3.Distance(shot.Place, burstStarts[0].Place) > 3);
+    }
+
+    [Theory]
+    [InlineData(1, 5, double.MaxValue)]
+    [InlineData(4, 1.5, 12)]
+    public void The_level_decides_how_long_a_player_in_the_open_lives(int level, double least, double most)
+    {
+        var game = new BotBattle().Begin();
+        game.PlaceRifleman(Ahead * 20, level);
+        var start = Time.Now;
+        TestBattle.RunUntil(() => game.Player.CharDataOwner.CheckIsDie() || Time.Now - start > 13, "his death");
+        Assert.InRange(Time.Now - start, least, most);
+    }
+
+    [Fact]
+    public void A_bot_holds_its_fire_behind_a_wall_and_at_its_own_team()
+    {
+        var game = new BotBattle(teamSize: 2, backend: new TestBackend { Teams = { ["bot2"] = "bots", ["bot3"] = "bots" } }).Begin();
+        var bot = game.PlaceRifleman(Ahead * 20, level: 4);
+        var mate = game.PlaceRifleman(Ahead * 24, level: 4);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        Assert.Same(game.Player.Actor, BotBattle.MindOf(bot).AttackTarget);
+
+        game.Wall(Ahead * 5, new Vector3(600, 20, 0.4f));
+        var shots = 0;
+        game.Battle.Run(1);
+        BotBattle.MindOf(bot).SetAfterOneShootFunc(() => shots++);
+        game.Battle.Run(8);
+        Assert.Equal((0, 100, 100), (shots, game.Player.CharDataOwner.currentHealth, mate.CharDataOwner.currentHealth));
+    }
+
+    [Fact]
+    public void A_bot_without_ammunition_runs_the_player_down_and_strikes()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 15, level: 4, (BotBattle.Skylark, 1));
+        bot.Actor.m_WeaponsManger!.GetActiveWeapon()!.CurAmmo = 0;
+        TestBattle.RunUntil(() => game.Player.CharDataOwner.currentHealth < 100, "a blow", seconds: 10);
+    }
+
+    [Fact]
+    public void A_bot_flees_from_a_hit_that_comes_from_afar_and_heals_then()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 90, level: 1, (BotBattle.FirstAidKit, 2));
+        bot.Actor.OnHit(game.Player.Transform.Position);
+        BotBattle.RunUntilState(bot, nameof(StateAIEscape));
+        var start = bot.Transform.Position;
+        bot.CharDataOwner.SetCurrentHealth(30);
+        BotBattle.RunUntilState(bot, nameof(StateAITreatment), seconds: 6);
+        Assert.True(bot.Transform.Position.Z > start.Z + 4);
+
+        BotBattle.RunUntilState(bot, nameof(StateAIPatrol), seconds: 8);
+        Assert.Equal((75, 1), (bot.CharDataOwner.currentHealth, bot.CharDataOwner.bagItemData.Single().Count));
+    }
+
+    [Fact]
+    public void A_hurt_bot_in_the_poison_heals_once_and_then_runs_into_the_circle()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 100, level: 1, (BotBattle.FirstAidKit, 1));
+        game.SetCircle(new Vector3(70, 0, 100), radius: 20);
+        BotBattle.Circle.poisoning = true;
+        BotBattle.RunUntilState(bot, nameof(StateAIEscapePoison));
+        bot.CharDataOwner.SetCurrentHealth(30);
+        TestBattle.RunUntil(() => BotBattle.Circle.CalcInSafe(bot.Transform.Position), "the bot to be safe", seconds: 20);
+        Assert.True(bot.CharDataOwner.currentHealth > 50);
+    }
+
+    [Fact]
+    public void A_confused_bot_staggers_until_the_buff_ends()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 100);
+        var rig = bot.Actor.playerController!;
+        rig.isBaffleFire = true;
+        BotBattle.RunUntilState(bot, nameof(StateAIBaffle));
+        game.Battle.Run(3);
+        Assert.True(rig.isBaffleActing);
+
+        rig.isBaffleFire = false;
+        BotBattle.RunUntilState(bot, nameof(StateAIPatrol));
+        Assert.False(rig.isBaffleActing);
+    }
+
+    [Fact]
+    public void A_burst_keeps_its_aim_and_ends_when_the_weapon_changes()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 100);
+        var mind = BotBattle.MindOf(bot);
+        var weapons = bot.Actor.m_WeaponsManger!;
+        mind.DestroyStateMachine();
+        game.Battle.Run(1);
+        weapons.GetActiveWeapon()!.CurAmmo = 0;
+        weapons.GetOffCurWeapon_Req();
+        var shots = 0;
+        mind.SetAfterOneShootFunc(() => shots++);
+
+        mind.Fire(Vector3.UnitX);
+        mind.Fire(Vector3.UnitY);
+        Playground.AssertNear(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, mind.GetCurrentWeapon()!.FireRotation));
+        TestBattle.RunUntil(() => weapons.GetActiveWeapon() == null, "empty hands", seconds: 2);
+        GameWorld.RunFrames(1);
+        Assert.False(mind.IsFiring);
+
+        game.Battle.Run(3);
+        shots = 0;
+        mind.Fire(Vector3.UnitX);
+        game.Battle.Run(2);
+        Assert.Equal(1, shots);
+    }
+
+    [Theory]
+    [InlineData(1, -1.5f)]
+    [InlineData(0.001f, -0.8f)]
+    [InlineData(0, 0.8f)]
+    [InlineData(-1, 1.5f)]
+    public void A_miss_passes_between_its_two_offsets(float draw, float beside) =>
+        Playground.AssertNear(new Vector3(beside, 0, 20), BotAim.Miss(Ahead * 20, 0.8f, 1.5f, draw));
+}
