@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.Ai;
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Battle.Tests;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -26,6 +27,8 @@ sealed class IslandRun
         RunUntil(static () => LuaManager.getViewObj("LobbyView") != null);
         foreach (var setting in (string[])["ServerConfig.mathCode=1001-9", "ServerConfig.aiPlayerCount=0", "ServerConfig.enableParachuting=false"])
             ConfigOverrides.Add(setting);
+        ServerHttpManager.Instance.Link = new TestBackend();
+        CharacterDataManager.instance!.SetGoServerIp(TestBackend.Address);
         lua.Run("require('Battle').enter('SingleTest', Configs.BattleModel[1001])");
         RunUntil(static () => CharacterManager.GetLocalCharacter() != null && LuaManager.getViewObj("LoadingView") == null);
         CharacterDataManager.instance!.CompletedRoundCount = 10;
@@ -37,7 +40,8 @@ sealed class IslandRun
 
     public static void RunUntil(Func<bool> isDone)
     {
-        while (!isDone()) TrainingRun.Run(1);
+        for (var end = Time.Real + 120; !isDone(); TrainingRun.Run(1))
+            if (Time.Real > end) throw new TimeoutException();
     }
 
     public static void BeginBattle()
@@ -62,8 +66,12 @@ sealed class IslandRun
         SurvivalAIManager.GetValidPos(centre + Vector3.Transform(Vector3.UnitZ * metres, Maths.Euler(0, Randoms.Range(0f, 360f), 0)));
 
     /// <summary>All are of one team, so that they leave each other alone.</summary>
-    public CharacterNetCore AddBot() =>
-        ConnectStrategySurvival.onServerCreateAI(new CreatePlayerMessage { PlayerID = $"bot{++botCount}", TeamId = "bots" })!;
+    public CharacterNetCore AddBot()
+    {
+        var data = new CreatePlayerMessage { TeamId = "bots" };
+        ServerHttpManager.CharacterData2CreateMsg(TestBackend.PlainPlayer($"bot{++botCount}"), ref data);
+        return ConnectStrategySurvival.onServerCreateAI(data)!;
+    }
 
     public CharacterNetCore Place(int level, Vector3 position)
     {

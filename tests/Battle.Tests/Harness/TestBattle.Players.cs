@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using Tavrin.Ai;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -26,11 +27,13 @@ public sealed partial class TestBattle
         return player;
     }
 
+    /// <summary>A dummy: the bots' manager neither hides it nor lets it think.</summary>
     public CharacterNetCore AddBot(string id, string? team = null)
     {
         var data = new CreatePlayerMessage { TeamId = team ?? id };
         ServerHttpManager.CharacterData2CreateMsg(TestBackend.PlainPlayer(id), ref data);
         var bot = ConnectStrategySurvival.onServerCreateAI(data)!;
+        (BattleHelper.GetNetManager<AIManager>() as SurvivalAIManager)?.DataManager.RemoveAI(bot.NetId);
         GameWorld.RunFrames(5);
         return bot;
     }

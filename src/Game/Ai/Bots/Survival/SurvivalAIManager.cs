@@ -119,7 +119,7 @@ public sealed partial class SurvivalAIManager : AIManager
         dataMgr.RevokeAllFromClient();
         dataMgr.SetAllVisibility(false);
         spawnerMgr.OnBattleStart();
-        for (var i = 0; i < dataMgr.AICount; i++) dataMgr.GetAI(i).Transform.Position = WaitingPlace;
+        for (var i = 0; i < dataMgr.SparedAICount; i++) dataMgr.GetSparedAI(i)!.Transform.Position = WaitingPlace;
     }
 
     protected override void afterPlayerConnected(uint netId, int connId)
