@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tavrin.Ai;
-using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Battle.Tests;
 using Tavrin.Character;

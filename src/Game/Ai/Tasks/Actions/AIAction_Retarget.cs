@@ -1,15 +1,3 @@
-using Tavrin.App;
-using Tavrin.Battle;
-using Tavrin.Character;
-using Tavrin.Combat;
-using Tavrin.Config;
-using Tavrin.Content;
-using Tavrin.Engine;
-using Tavrin.Items;
-using Tavrin.Net;
-using Tavrin.Network;
-using Tavrin.World;
-
 namespace Tavrin.Ai;
 
 /// <summary>Takes the nearest enemy in sight as the one to fight. With none in sight, the bot keeps the one it has.</summary>

@@ -1,14 +1,4 @@
-using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Character;
-using Tavrin.Combat;
-using Tavrin.Config;
-using Tavrin.Content;
-using Tavrin.Engine;
-using Tavrin.Items;
-using Tavrin.Net;
-using Tavrin.Network;
-using Tavrin.World;
 using static Tavrin.Ai.AIStateMachine;
 
 namespace Tavrin.Ai;
