@@ -75,6 +75,18 @@ public sealed class SkillEntityTests
     }
 
     [Fact]
+    public void Who_dies_on_his_way_leaves_his_box_on_the_ground()
+    {
+        var field = new SkillField(Portal);
+        field.Battle.Give(field.Player, HudRig.Bandage);
+        HudRig.Tap(EKey.Q, thenSeconds: 3);
+        Assert.True(field.Player.Transform.Position.Y > 1000);
+        Characters.Arena.Fell(field.Player, by: field.Enemy);
+        Characters.Arena.Fell(field.Player, by: field.Enemy);
+        Assert.InRange(Scenes.FindComponent<ExpressBox>()!.Transform.Position.Y, -1, 1);
+    }
+
+    [Fact]
     public void Without_ground_to_land_on_he_stays_and_is_released()
     {
         ConfigOverrides.Add("SkillRange.3002.SkillValue=90000|80000|30");

@@ -31,6 +31,7 @@ function sights.shoes(user)
         play.release "Q"
     end
     local poison = skills.wait_for_effect "shoes_poison"
+    play.pass(1) -- they are seen to land before they lie
     assert(not skills.shown_on(user.SceneObject, "Shoes") and (poison.Transform.Position - user.Transform.Position):Length() > 3)
     return poison.Transform.Position
 end

@@ -4,6 +4,9 @@ namespace Tavrin.Skills;
 
 public sealed partial class PoisonShoes
 {
+    /// <summary>A first whiff comes with the landing, before the poison spreads.</summary>
+    const int WhiffMilliseconds = 5000;
+
     SkillHandSyncComp? C_hand;
     LandingWatch C_watch;
     /// <summary>Milliseconds since the landing.</summary>
@@ -21,13 +24,19 @@ public sealed partial class PoisonShoes
         if (!C_isLand)
         {
             C_isLand = C_watch.HasLanded(C_hand.Transform.Position, milliseconds, out _);
-            if (C_isLand) ShowFirst(skillCfg.HitEffect, skillCfg.HitSound, skillCfg.HitSoundID);
+            if (C_isLand) ShowLanding();
             return;
         }
         C_timer += milliseconds;
         if (C_isDiffuse || C_timer < skillCfg.DiffuseDelayTime) return;
         C_isDiffuse = true;
         ShowFirst(skillCfg.DiffuseEffect, skillCfg.DiffuseSound, skillCfg.DiffuseSoundID);
+    }
+
+    void ShowLanding()
+    {
+        ShowFirst(skillCfg.HitEffect, skillCfg.HitSound, skillCfg.HitSoundID);
+        if (skillCfg.DiffuseEffect is [var stench, ..]) C_SyncComp.ClientPlayEffect(stench, WhiffMilliseconds);
     }
 
     void ShowFirst(string[] effects, string[] sounds, int[] soundIds)

@@ -14,6 +14,8 @@ namespace Tavrin.World;
 public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
 {
     const float SearchMetres = 500;
+    /// <summary>Who dies on his way through a portal is kept 10 km above his goal.</summary>
+    const float SearchDownMetres = 11_000;
     const float BelowWaterMetres = 0.1f;
     /// <summary>A ray from the soles may begin below the floor on which he stands.</summary>
     const float KneeMetres = 0.5f;
@@ -28,7 +30,7 @@ public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
         if (Physics.Raycast(body, Vector3.UnitY, out var water, SearchMetres, LayerHelper.GetLayerMask(ELayer.Water)))
             return water.Point - Vector3.UnitY * BelowWaterMetres;
         var knees = body + Vector3.UnitY * KneeMetres;
-        return Physics.Raycast(knees, -Vector3.UnitY, out var ground, SearchMetres, LayerHelper.GetLandLayerMask()) ? ground.Point : body;
+        return Physics.Raycast(knees, -Vector3.UnitY, out var ground, SearchDownMetres, LayerHelper.GetLandLayerMask()) ? ground.Point : body;
     }
 
     static void OnPlayerDie(uint victim)
