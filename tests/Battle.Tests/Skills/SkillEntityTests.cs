@@ -4,6 +4,7 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Skills;
+using Tavrin.World;
 using static Tavrin.Battle.Tests.SkillField;
 
 namespace Tavrin.Battle.Tests;
