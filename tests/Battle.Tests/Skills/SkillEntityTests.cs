@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -82,8 +83,8 @@ public sealed class SkillEntityTests
         field.Battle.Give(field.Player, HudRig.Bandage);
         HudRig.Tap(EKey.Q, thenSeconds: 3);
         Assert.True(field.Player.Transform.Position.Y > 1000);
-        Characters.Arena.Fell(field.Player, by: field.Enemy);
-        Characters.Arena.Fell(field.Player, by: field.Enemy);
+        field.Player.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
+        field.Battle.Run(seconds: 0.2);
         Assert.InRange(Scenes.FindComponent<ExpressBox>()!.Transform.Position.Y, -1, 1);
     }
 

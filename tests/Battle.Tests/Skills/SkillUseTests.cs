@@ -41,6 +41,16 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void Against_ignores_the_cards()
+    {
+        const int SprintCard = 60201001, SprintLevel = 100101;
+        var hud = new HudRig(TestBattle.Against(mates: 0, enemies: 1));
+        SkillOf(hud.Player).initSkillData(new() { CardSkillArr = [SprintCard], InitiativeSkillLevelIds = [SprintLevel] });
+        hud.Battle.Run(seconds: 0.2);
+        Assert.Equal((SkillExpressionUseStateType.NULL, false), (SkillOf(hud.Player).m_SkillUseType, hud[Button].Active));
+    }
+
+    [Fact]
     public void The_stages_run_for_their_times_on_both_sides_and_forbid_and_buff_meanwhile()
     {
         var field = new SkillField(Portal);
