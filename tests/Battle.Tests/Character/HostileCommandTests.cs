@@ -76,8 +76,12 @@ public sealed class HostileCommandTests
         + (player.teamModel!.MarkPosData.GetValueOrDefault(player.NetId)?.MarkPos.Length() ?? 0);
 
     /// <summary>The bandages in his bag and on the ground.</summary>
-    int CountGoods() => arena.Red.CharDataOwner.BagCount(Bandage) + NetworkServer.Objects.Select(o => o.Get<Item>())
+    int CountGoods() => CountGoodsInBag() + NetworkServer.Objects.Select(o => o.Get<Item>())
         .Where(item => item is { ItemId: Bandage } && item.CheckCanCollect() && item.Transform.Position.Y > Center.Y - 5).Sum(item => item!.Count);
+
+    /// <summary>A dead man's bag still lists what lies in his box.</summary>
+    int CountGoodsInBag() => arena.Red.CharDataOwner.bagItemData
+        .Where(entry => entry.ItemID == Bandage && Item.Find<Item>(entry.NetID)?.CheckCanCollect() != true).Sum(entry => entry.Count);
 
     void SendAll(CharacterNetCore from, CharacterNetCore to, Action<string> afterEach)
     {

@@ -169,8 +169,12 @@ public sealed partial class SyncComp
         if (Item.Find<Item>(itemNetID) is { } item) Inventory.CloseAutoPickup(item);
     }
 
+    /// <summary>What a dead man's bag lists lies in his box: he must not drop it a second time.</summary>
     [Command]
-    void OnCmd_AbandonItem(uint itemNetId, int count) => AbandonItem(itemNetId, count);
+    void OnCmd_AbandonItem(uint itemNetId, int count)
+    {
+        if (!IsOut) AbandonItem(itemNetId, count);
+    }
 
     [Command]
     void OnCmd_TakeSpecialItem(uint canNetId, CharEqpItemType canType)
