@@ -49,6 +49,10 @@ public class SecondClientTests
     public void In_Against_a_bot_carries_on_for_a_leaver_and_the_battle_ends_by_time() =>
         PlayTogether("together/leaver.lua", ["ann", "bob"], ["ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.19.Para=15"]);
 
+    [Fact]
+    public void Two_players_meet_a_peel_drums_and_animals_which_outlast_the_one_who_leaves() => PlayTogether("together/animals.lua", ["ann", "bob"],
+        ["CreatureAttributesConfig.1.PatrolTime=0.5", "CreatureAttributesConfig.1.StateWeight=0|1"]);
+
     static void PlayTogether(string script, string[] players, string[] changedRows)
     {
         string[] settings =

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Buffs;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.World;
@@ -50,6 +51,22 @@ public sealed class SceneBoxTests
         Assert.NotEmpty(box.BoxDatas);
         Assert.All(box.BoxDatas, static data =>
             Assert.Equal(nameof(OnGroundBuffGoodsBehaviour), BattleHelper.GetNetWorkIdentityComp<Item>(data.ItemNetId)!.GoodsBehaviorType));
+    }
+
+    [Fact]
+    public void Treasure_nose_shows_boxes_through_walls_while_it_lasts_and_later_ones_too()
+    {
+        var field = new Field();
+        var early = Put(field, Jar, []);
+        field.Player.CharDataOwner.changePerspectiveTypeList(SceneObjectType.ITEM_BOX, 50, add: true);
+        var late = Put(field, DragonChest, []);
+        Assert.Equal((true, true), (IsSeenThroughWalls(early), IsSeenThroughWalls(late)));
+
+        field.Player.CharDataOwner.changePerspectiveTypeList(SceneObjectType.ITEM_BOX, 50, add: false);
+        field.Battle.Run(0.2);
+        Assert.Equal((false, false), (IsSeenThroughWalls(early), IsSeenThroughWalls(late)));
+
+        static bool IsSeenThroughWalls(SceneBox box) => box.ModelRenderer!.SharedMaterial!.Kind.IgnoresDepth;
     }
 
     static SceneBox Put(Field field, int boxId, List<(int, int)> goods)
