@@ -26,7 +26,7 @@ local function go(point)
 end
 
 local function shoot_until(what, is_done, mark)
-    arms.pick_up(RIFLE_AMMO)
+    if BagModel.Instance:GetAmmo(SKYLARK) == 0 then arms.pick_up(RIFLE_AMMO) end
     hands.reload()
     hands.shoot_until(what, is_done, mark)
 end
