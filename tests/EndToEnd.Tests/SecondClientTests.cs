@@ -27,6 +27,13 @@ public class SecondClientTests
     ]);
 
     [Fact]
+    public void A_team_jumps_together_and_an_enemy_who_comes_near_sees_its_rides() => PlayTogether("together/jump.lua", ["ann", "bob", "cy"],
+    [
+        "ServerConfig.enableParachuting=true", "BattleConfig.35.Para=150|20|90|100|50", "BattleConfig.56.Para=5",
+        "PoisonCircleConfig.1.PoisonSafeTime=2000", "MountConfig.4001.MoveSpeed=5",
+    ]);
+
+    [Fact]
     public void A_late_joiner_finds_a_team_as_it_is_and_sees_a_rescue_and_a_wipe() => PlayTogether("together/duo.lua", ["ann", "bob", "cy"],
     [
         "Fall_Rescue.1.FallingInjury=0",

@@ -100,7 +100,7 @@ sealed class ModelSource(BuildInput input)
 
     void AddPart(TextNode part, PartContext outer)
     {
-        part.AllowOnly([.. Shapes.Words, "use", "parts", "recolor", "color", "at", "rotation", "scale", "bone", "mirror", "repeat", "solid", "point"]);
+        part.AllowOnly([.. Shapes.Words, "use", "parts", "recolor", "color", "at", "rotation", "scale", "bone", "mirror", "repeat", "solid", "point", "sweep", "path", "every", "stripe"]);
         var context = outer with
         {
             Colors = outer.Colors.After(part["recolor"]),
@@ -116,11 +116,16 @@ sealed class ModelSource(BuildInput input)
     }
 
     /// <summary>Where a part stands; where it is repeated, each copy is turned about the origin and moved a step further.</summary>
-    static IEnumerable<Matrix4x4> Places(TextNode part)
+    IEnumerable<Matrix4x4> Places(TextNode part)
     {
         var scale = part["scale"] is { } size ? size.IsText ? new Vector3(size.Float()) : size.Vector3() : Vector3.One;
         var place = Maths.Matrix(part["at"]?.Vector3() ?? Vector3.Zero, Maths.Euler(part["rotation"]?.Vector3() ?? Vector3.Zero), scale);
         if (part["repeat"] is not { } repeat) return [place];
+        if (repeat["path"] is { } path)
+        {
+            repeat.AllowOnly("path", "every");
+            return PathPlaces.Along(input, path, repeat["every"], isUpright: true).Select(onPath => place * onPath);
+        }
         repeat.AllowOnly("count", "step", "turn");
         var count = repeat.Need("count").Int();
         if (count is < 1 or > MostRepeats) throw repeat.Error($"A part stands 1 to {MostRepeats} times.");
@@ -150,8 +155,18 @@ sealed class ModelSource(BuildInput input)
             builder.Place = context.Place;
             if (context.Bone is { } bone) builder.Bone = FindBone(bone, context.IsMirrored);
             else partWithoutBone ??= part;
-            Shapes.Add(builder, part, context);
+            if (part["sweep"] is { } section) AddSweep(part, section, context);
+            else Shapes.Add(builder, part, context);
         }
+    }
+
+    void AddSweep(TextNode part, TextNode section, PartContext context)
+    {
+        var points = section.Items.Select(static point => point.Vector2()).ToArray();
+        if (points.Length < 3) throw section.Error("A section has three points or more.");
+        builder.Color = context.Colors.Of(context.Color ?? throw part.Error("A part has a 'color'."));
+        var places = PathPlaces.Along(input, part.Need("path"), part["every"], isUpright: false);
+        builder.Sweep(points, places, part["stripe"] is { } stripe ? context.Colors.Of(stripe) : builder.Color);
     }
 
     byte FindBone(TextNode text, bool isMirrored)

@@ -43,6 +43,25 @@ public sealed partial class MeshBuilder
         return this;
     }
 
+    /// <summary>Pulls a polygon of (x, y) points from one place to the next, each of which faces ahead. Its ends stay open.</summary>
+    /// <param name="stripe">The colour of every second stretch.</param>
+    public MeshBuilder Sweep(ReadOnlySpan<Vector2> section, ReadOnlySpan<Matrix4x4> places, Color stripe)
+    {
+        var (outer, color) = (Place, Color);
+        var ring = Level(Polygons.Anticlockwise(section), 0);
+        var swapYZ = new Matrix4x4(1, 0, 0, 0, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 1);
+        for (var i = 1; i < places.Length; i++)
+        {
+            Color = i % 2 == 0 ? stripe : color;
+            Place = swapYZ * places[i - 1] * outer;
+            var from = Add(ring);
+            Place = swapYZ * places[i] * outer;
+            Band(from, Add(ring), ring.Length);
+        }
+        (Place, Color) = (outer, color);
+        return this;
+    }
+
     /// <summary>A wall along x that stands on the origin, with holes through it.</summary>
     public MeshBuilder Wall(Vector3 size, IReadOnlyList<Rect> openings)
     {

@@ -45,6 +45,7 @@ using Tavrin.World;
     typeof(ItemType),
     typeof(List<int>),
     typeof(NetworkIdentity[]),
+    typeof(FlyEggStatus),
     typeof(ParachutingAerocraft.FireState),
     typeof(ParachutingMessageType),
     typeof(ParachutingState),

@@ -1,4 +1,27 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+
 namespace Tavrin.World;
 
-// Shell: lacks all its work.
-public sealed class FerrisWheelTriggerHandler : RideTriggerShell;
+/// <summary>Carries somebody along, upright, who stands on the wheel itself.</summary>
+public sealed class FerrisWheelTriggerHandler() : RideTrigger(ELayer.FerrisWheel, new Vector3(0, -0.5f, 0), new Vector3(0.2f, 0.5f, 0.2f))
+{
+    public override void HandleEnter(CharacterActor actor)
+    {
+        EngineLog.Info("Enter FerrisWheel");
+        if (actor.IsLocalPlayer) EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, false);
+        if (FindRide(actor) is { } wheel) actor.Transform.SetParent(wheel.Transform);
+    }
+
+    public override void HandleStay(CharacterActor actor) => RideRules.StandUpright(actor.Transform);
+
+    public override void HandleExit(CharacterActor actor)
+    {
+        EngineLog.Info("Exit FerrisWheel");
+        if (actor.IsLocalPlayer) EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, false);
+        actor.Transform.SetParent(null);
+        RideRules.StandUpright(actor.Transform);
+    }
+}

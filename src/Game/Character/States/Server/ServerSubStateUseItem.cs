@@ -38,7 +38,7 @@ public sealed class ServerSubStateUseItem : ServerTimedSubState
 
     void Consume(uint itemNetId, DrugController item)
     {
-        charCore.Buffer.ServerDoAddBuffer(item.BuffId);
+        if (item.BuffId != 0) charCore.Buffer.ServerDoAddBuffer(item.BuffId);
         TellBuffs((BattleItemType)item.Type, inUse: true, finished: true);
         charCore.SyncNetComp.UsedItem(itemNetId, -1);
         if (item._DrugType == DrugType.FlyEgg) charCore.GetNetComponent<MountInteraction>()?.Mount(item.ConfigId);

@@ -27,6 +27,7 @@ public sealed partial class BattleTeam : Component
         recTeam = SceneObject.Node("Panel/recTeamParent/recTeam");
         recKuang = SceneObject.Node("Panel/kuang");
         recMark = SceneObject.Node("Panel/kuang/recMark");
+        BindFollowPanel();
         listeners.Add(Events.UPDATE_TEAM_INFO, initTeamUI);
         listeners.Add(Events.CLIENT_TEAM_NUMBER_SPEAK, updateVoiceStatus);
         listeners.Add(Events.TeamMate_Mark_Transfer, markShowPos);
@@ -53,6 +54,7 @@ public sealed partial class BattleTeam : Component
         if (goTeamInfo.Count == 0) return;
         var local = CharacterManager.GetLocalCharacter();
         foreach (var card in goTeamInfo.Values) card.Refresh(local, _camera.Current);
+        RefreshFollowPanel(local);
     }
 
     void initTeamUI(TeamData[] data)
@@ -80,6 +82,7 @@ public sealed partial class BattleTeam : Component
         }
         foreach (var member in teamDataLst)
             if (!goTeamInfo.ContainsKey(member.NetId)) goTeamInfo[member.NetId] = new(member, goTeamIns.Instantiate(recTeam), recMark.Instantiate(recKuang));
+        CatchUpOnFollowing();
     }
 
     void updateVoiceStatus(uint netId, bool isSpeaking) => goTeamInfo.GetValueOrDefault(netId)?.ShowSpeaking(isSpeaking);

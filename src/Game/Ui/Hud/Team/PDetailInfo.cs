@@ -35,6 +35,7 @@ public sealed partial class PDetailInfo
         imgStatus = card.Node<Image>("recStatus/imgStatus");
         imgFlag = card.Node("imgFlag");
         imgVoice = card.Node("imgVoice");
+        Following = new FollowRow(netId, card);
         recMark = mark.Rect!;
         recDir3d = mark.Node("dir").Rect!;
         imgMark3d = mark.Node("imgMark");
@@ -58,6 +59,10 @@ public sealed partial class PDetailInfo
 
     /// <summary>His number, from 1.</summary>
     public int index { get; }
+
+    public string Name => txtName.Value;
+
+    public FollowRow Following { get; }
 
     public void ShowFlag(bool isSet) => imgFlag.Active = isSet;
 

@@ -1,0 +1,118 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+// Who jumps with whom: the buttons beside the cards, and the answers to them.
+public sealed partial class BattleTeam
+{
+    const int BusyText = 299, TransferRefusedText = 300, InviteRefusedText = 302;
+    /// <summary>From one card to the next, in canvas units.</summary>
+    const float CardStep = 64;
+
+    FollowHint recHint = null!;
+    SceneObject btnFollowGo = null!, btnAllInviteGo = null!, btnCancelFollowGo = null!, recInvite = null!;
+    TeamParachutingData? myData;
+    /// <summary>The buttons beside the cards are shown.</summary>
+    bool isFollow;
+
+    void BindFollowPanel()
+    {
+        recHint = new FollowHint(SceneObject.Node("Panel/recInviteHint"));
+        recInvite = SceneObject.Node("Panel/recTeamParent/imgInvite");
+        btnFollowGo = Bind("Panel/recTeamParent/btnFollow", () => isFollow = !isFollow);
+        btnAllInviteGo = Bind("Panel/recTeamParent/btnInvite", onAllInvite);
+        btnCancelFollowGo = Bind("Panel/btnCancelFollow", cancelFollow);
+        listeners.Add(Events.UPDATE_TEAM_PARACHUTING_INFO, updateParachuteTeam);
+        listeners.Add(Events.PARACHUTING_RECEIVE_INVITE, sender => Receive(sender, eTeamStatus.Invite));
+        listeners.Add(Events.PARACHUTING_RECEIVE_TRANSFER, sender => Receive(sender, eTeamStatus.Turn));
+        listeners.Add(Events.PARACHUTING_RESPONSE_AGREE_INVITE, (member, agreed) => OnAnswered(member, agreed, InviteRefusedText));
+        listeners.Add(Events.PARACHUTING_RESPONSE_AGREE_TRANSFER, (member, agreed) => OnAnswered(member, agreed, TransferRefusedText));
+        listeners.Add(Events.PARACHUTING_RESPONSE_BUSY, static _ => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(BusyText)));
+        listeners.Add(Events.SYNC_LOCAL_PARADROP_TO_GROUND, recHint.Close);
+
+        SceneObject Bind(string path, Action click)
+        {
+            SceneObject.Node<Button>(path).Clicked.Add(click);
+            return SceneObject.Node(path);
+        }
+    }
+
+    /// <summary>The team tells only of changes, and new cards have missed those.</summary>
+    void CatchUpOnFollowing()
+    {
+        if (CharacterManager.GetLocalTeamModel() is TeamSurvivalModel team) updateParachuteTeam(team.GetTeamMemberParachutingData());
+    }
+
+    void RefreshFollowPanel(CharacterNetCore? local)
+    {
+        var state = local is { IsLocalPlayer: true } ? local.StateComp : null;
+        var isBeforeJump = state is { CurStateType: EStateType.Ready } or { CurSubStateType: ESubStateType.Airplane };
+        btnFollowGo.Active = isBeforeJump && myData != null && goTeamInfo.Count > 1;
+        isFollow &= btnFollowGo.Active;
+        btnAllInviteGo.Active = recInvite.Active = isFollow;
+        btnCancelFollowGo.Active = myData is { Target: >= 0 } && state is { CurStateType: EStateType.Ready or EStateType.ParachutingState };
+        foreach (var card in goTeamInfo.Values) card.Following.Refresh(isOpen: isFollow && card.netId != myData?.NetId);
+        recHint.Refresh();
+    }
+
+    void updateParachuteTeam(TeamParachutingData[] records)
+    {
+        var localId = CharacterManager.GetLocalIdentity()?.NetId;
+        myData = Array.Find(records, record => record.NetId == localId);
+        if (myData == null)
+        {
+            Log.log("获取不到自己的信息,此时队伍中已经有:", string.Join(' ', records.Select(static record => $"netId:{record.NetId} playerid：{record.PlayerID}")));
+            return;
+        }
+
+        var height = records.Length * CardStep;
+        recInvite.Rect!.Size = recInvite.Rect.Size with { Y = height };
+        btnFollowGo.Rect!.AnchoredPosition = btnFollowGo.Rect.AnchoredPosition with { Y = height };
+        btnAllInviteGo.Rect!.AnchoredPosition = btnAllInviteGo.Rect.AnchoredPosition with { Y = height };
+        foreach (var record in records) refreshPersonStatus(record, myData);
+    }
+
+    void refreshPersonStatus(TeamParachutingData member, TeamParachutingData me)
+    {
+        if (!goTeamInfo.TryGetValue(member.NetId, out var card)) return;
+        card.Following.ShowLeader(member.Target >= 0 ? goTeamInfo.GetValueOrDefault((uint)member.Target) : null);
+        if (member == me) return;
+        card.Following.Offer(FollowOptions.For(member, me));
+        if (me.Target == member.NetId) recHint.CloseIfFrom(member.NetId, eTeamStatus.Invite);
+        if (member.Target == me.NetId) recHint.CloseIfFrom(member.NetId, eTeamStatus.Turn);
+    }
+
+    void onAllInvite()
+    {
+        foreach (var card in goTeamInfo.Values)
+            if (card.netId != myData?.NetId) card.Following.Invite();
+    }
+
+    void cancelFollow()
+    {
+        if (myData is { Target: >= 0 }) EventCenter.fire(Events.PARACHUTING_CANCEL_FOLLOW, (uint)myData.Target);
+    }
+
+    void Receive(uint sender, eTeamStatus kind)
+    {
+        if (sender == myData?.NetId) return;
+        if (goTeamInfo.TryGetValue(sender, out var card)) recHint.Receive(card, kind);
+        else Log.logError("找不到对应id的个人信息");
+    }
+
+    void OnAnswered(uint member, bool agreed, int refusalText)
+    {
+        if (!goTeamInfo.TryGetValue(member, out var card))
+        {
+            Log.logError("接受到的id有误");
+            return;
+        }
+        card.Following.EndWait();
+        if (!agreed) LuaHelper.CallShowFlowMsg(card.Name + LanguageUtil.GetDescTextByKey(refusalText));
+    }
+}

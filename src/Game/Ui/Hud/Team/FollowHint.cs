@@ -1,0 +1,98 @@
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.World;
+
+namespace Tavrin.Ui;
+
+/// <summary>Asks the local player to follow a team mate, or to take the lead from him. Left alone, he follows, but does not lead.</summary>
+public sealed class FollowHint
+{
+    const int InviteText = 404, TransferText = 405, SecondsText = 135;
+    const int ShownSeconds = 5, RefuseSeconds = 10;
+
+    readonly SceneObject recHint;
+    readonly Image imgIndex;
+    readonly Text txtIndex, txtName, txtContent, txtLeftTime1, txtLeftTime2;
+    readonly Toggle toggle;
+    uint inviteOrTransferId;
+    eTeamStatus myStatus;
+    int leftTime;
+    double shownAt, refusesUntil;
+
+    public FollowHint(SceneObject hint)
+    {
+        recHint = hint;
+        imgIndex = hint.Node<Image>("txtName/imgIndex");
+        txtIndex = hint.Node<Text>("txtName/txtIndex");
+        txtName = hint.Node<Text>("txtName");
+        txtContent = hint.Node<Text>("txtContent");
+        txtLeftTime1 = hint.Node<Text>("btnAgree/txtLeftTime1");
+        txtLeftTime2 = hint.Node<Text>("btnCancel/txtLeftTime2");
+        toggle = hint.Node<Toggle>("Toggle");
+        hint.Node<Button>("btnAgree").Clicked.Add(onAgree);
+        hint.Node<Button>("btnCancel").Clicked.Add(onCancel);
+    }
+
+    /// <param name="kind"><c>Invite</c> or <c>Turn</c>.</param>
+    public void Receive(PDetailInfo sender, eTeamStatus kind)
+    {
+        if (Time.Now < refusesUntil) return;
+        if (recHint.Active) Answer(sender.netId, kind, ResponseType.Busy);
+        else setHintInfo(sender, kind);
+    }
+
+    public void Refresh()
+    {
+        if (!recHint.Active) return;
+        var seconds = ShownSeconds - (int)(Time.Now - shownAt);
+        if (seconds == leftTime) return;
+        var isLastTick = leftTime > 1 && seconds <= 1;
+        leftTime = seconds;
+        txtLeftTime1.Value = txtLeftTime2.Value = $"{seconds}{LanguageUtil.GetDescTextByKey(SecondsText)}";
+        if (isLastTick && myStatus == eTeamStatus.Invite) Answer(inviteOrTransferId, myStatus, ResponseType.Agree);
+        if (seconds <= 0) Close();
+    }
+
+    public void Close() => recHint.Active = false;
+
+    /// <summary>What he asked for has come about.</summary>
+    public void CloseIfFrom(uint sender, eTeamStatus kind)
+    {
+        if (inviteOrTransferId == sender && myStatus == kind) Close();
+    }
+
+    static void Answer(uint sender, eTeamStatus kind, ResponseType answer) =>
+        EventCenter.fire(kind == eTeamStatus.Invite ? Events.PARACHUTING_RESPONSE_INVITE : Events.PARACHUTING_RESPONSE_TRANSFER, sender, answer);
+
+    void setHintInfo(PDetailInfo sender, eTeamStatus kind)
+    {
+        inviteOrTransferId = sender.netId;
+        myStatus = kind;
+        shownAt = Time.Now;
+        leftTime = int.MaxValue;
+        recHint.Active = true;
+        txtLeftTime1.SceneObject.Active = kind == eTeamStatus.Invite;
+        txtLeftTime2.SceneObject.Active = kind != eTeamStatus.Invite;
+        txtContent.Value = LanguageUtil.GetDescTextByKey(kind == eTeamStatus.Invite ? InviteText : TransferText).Trim();
+        imgIndex.Show(TeamPictures.getLabelSprite(sender.index, EMarkSprite.Squ));
+        txtIndex.Value = $"{sender.index}";
+        txtName.Value = sender.Name;
+        toggle.IsOn = false;
+        Refresh();
+    }
+
+    void onAgree()
+    {
+        Log.log("发射同意请求", inviteOrTransferId, myStatus);
+        Close();
+        Answer(inviteOrTransferId, myStatus, ResponseType.Agree);
+    }
+
+    void onCancel()
+    {
+        Close();
+        Answer(inviteOrTransferId, myStatus, ResponseType.Cancel);
+        if (toggle.IsOn) refusesUntil = Time.Now + RefuseSeconds;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.Render;
+
+namespace Tavrin.World;
+
+public sealed partial class FlyEggMount
+{
+    const string ModelPath = "Assets/GameAssets/Env/BattleScene/FlyEgg/FlyEggModel.prefab";
+    const float MostDriftMetres = 5;
+    const float TurnDegreesPerSecond = 90;
+
+    readonly PooledEffect model = new(ModelPath);
+    /// <summary>The rider, while this client sees him.</summary>
+    NetworkIdentity? seated;
+
+    public override void onClientStart() => model.LoadAt(Transform);
+
+    public override void onClientClear()
+    {
+        model.Remove();
+        if (seated.IsAlive()) Seat(seated, isOn: false);
+        seated = null;
+    }
+
+    void ClientFly()
+    {
+        if (!IsServer)
+        {
+            var drift = Vector3.Abs(tempPlayer.Position - S_CurPos);
+            if (MathF.Max(drift.X, MathF.Max(drift.Y, drift.Z)) > MostDriftMetres) Transform.Position = S_CurPos;
+            MoveOn();
+        }
+        if (status != FlyEggStatus.Land) LookAtTarget();
+        CarryRider();
+    }
+
+    void LookAtTarget()
+    {
+        var way = (targetPos - Transform.Position) with { Y = 0 };
+        if (way != Vector3.Zero) Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(way), TurnDegreesPerSecond * Time.Delta);
+    }
+
+    void CarryRider()
+    {
+        // Every client has the egg, but only those nearby have its rider.
+        var rider = Player.IsAlive() ? Player : null;
+        model.Shown?.Active = rider != null;
+        if (rider != null && rider != seated) Seat(rider, isOn: true);
+        seated = rider;
+        if (rider is { IsLocalPlayer: true }) rider.Transform.Position = tempPlayer.Position;
+        else if (!IsServer) rider?.Transform.SetPositionAndRotation(tempPlayer.Position, tempPlayer.Rotation);
+    }
+
+    void Seat(NetworkIdentity rider, bool isOn)
+    {
+        if (rider.IsLocalPlayer)
+        {
+            TerrainManager.ChangeState(isHigh: !isOn);
+            rider.Get<CharacterActor>()?.playerController?.m_CamControl?.cameraSmoothSwitch = !isOn;
+        }
+        // What the network says of him comes later than the egg, and would drag him off it.
+        else if (!IsServer) rider.Get<NetworkTransform>()?.Enabled = !isOn;
+    }
+}

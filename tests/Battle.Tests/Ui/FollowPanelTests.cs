@@ -1,0 +1,63 @@
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Ui;
+using static Tavrin.Ui.eTeamStatus;
+
+namespace Tavrin.Battle.Tests;
+
+public class FollowPanelTests
+{
+    const string Hint = "BattleTeam/Panel/recInviteHint";
+    const int Nobody = -1, Me = 1, Mate = 2, Third = 3;
+
+    [Theory]
+    [InlineData(Nobody, Nobody, false, false, Follow, Invite), InlineData(Nobody, Nobody, true, false, Turn, Invite)]
+    [InlineData(Me, Nobody, true, false, Turn, InviteDirty), InlineData(Nobody, Mate, false, false, CancelFollow, InviteDirty)]
+    [InlineData(Third, Third, false, false, InviteDirty, InviteDirty), InlineData(Nobody, Third, false, false, Follow, Invite)]
+    [InlineData(Nobody, Nobody, false, true, InviteDirty, InviteDirty), InlineData(Nobody, Mate, false, true, CancelFollow, InviteDirty)]
+    public void A_card_offers_what_can_be_asked_of_its_member(int hisLeader, int myLeader, bool iLead, bool hasJumped, eTeamStatus first, eTeamStatus second) =>
+        Assert.Equal(new FollowOptions(first, second), FollowOptions.For(
+            new TeamParachutingData { NetId = Mate, Target = hisLeader, IsJump = hasJumped },
+            new TeamParachutingData { NetId = Me, Target = myLeader, Follow = iLead ? [Third] : [] }));
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Left_alone_an_invitation_is_accepted_and_the_lead_is_not(bool isInvitation)
+    {
+        var (hud, mate, trace) = Duo();
+        var request = isInvitation ? Events.PARACHUTING_RECEIVE_INVITE : Events.PARACHUTING_RECEIVE_TRANSFER;
+        EventCenter.fire(request, mate);
+        EventCenter.fire(Events.PARACHUTING_RECEIVE_INVITE, mate);
+        hud.Battle.Run(seconds: 3.9);
+        Assert.Equal([$"PARACHUTING_RESPONSE_INVITE {mate} Busy"], trace.Take());
+        Assert.True(hud.Shows(Hint));
+
+        hud.Battle.Run(seconds: 1.2);
+
+        Assert.Equal(isInvitation ? [$"PARACHUTING_RESPONSE_INVITE {mate} Agree"] : [], trace.Take());
+        Assert.Equal((false, isInvitation), (hud.Shows(Hint), hud.Shows("BattleTeam/Panel/btnCancelFollow")));
+    }
+
+    [Fact]
+    public void A_refusal_can_keep_requests_away_for_ten_seconds()
+    {
+        var (hud, mate, trace) = Duo();
+        EventCenter.fire(Events.PARACHUTING_RECEIVE_INVITE, mate);
+        hud[Hint + "/Toggle"].Get<Toggle>()!.IsOn = true;
+        HudRig.Tap(EKey.N, thenSeconds: 9);
+        EventCenter.fire(Events.PARACHUTING_RECEIVE_TRANSFER, mate);
+        Assert.False(hud.Shows(Hint));
+
+        hud.Battle.Run(seconds: 1.5);
+        EventCenter.fire(Events.PARACHUTING_RECEIVE_TRANSFER, mate);
+
+        Assert.True(hud.Shows(Hint));
+        Assert.Equal([$"PARACHUTING_RESPONSE_INVITE {mate} Cancel"], trace.Lines);
+    }
+
+    static (HudRig Hud, uint Mate, EventTrace Answers) Duo()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId).NetId;
+        return (new HudRig(battle), mate, new EventTrace().Of(Events.PARACHUTING_RESPONSE_INVITE).Of(Events.PARACHUTING_RESPONSE_TRANSFER));
+    }
+}

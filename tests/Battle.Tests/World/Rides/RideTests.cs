@@ -1,0 +1,82 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.World;
+
+namespace Tavrin.Battle.Tests;
+
+public class RideTests
+{
+    const string Rides = "Assets/GameAssets/Env/BattleScene/";
+
+    [Theory, InlineData(15, 13), InlineData(20, 13), InlineData(25, 20), InlineData(340, 13), InlineData(335, 6)]
+    public void The_board_is_fast_downhill_and_slow_uphill(float pitch, float speed) => Assert.Equal(speed, RideRules.BoardSpeed(pitch));
+
+    [Fact]
+    public void A_rider_touches_nothing_on_any_path_of_the_island()
+    {
+        const float Radius = 0.5f, Clearance = 0.2f;
+        Scenes.Load("BirdIslandColliders");
+        GameWorld.RunFrames(2);
+        var others = ~LayerHelper.GetLayerMask(ELayer.Cableway, ELayer.RollerCoaster);
+        var coaster = Assets.Load<SceneObject>(BATTLE_RES_NAME.RES_ROLLERCOASTER_SPLINE)!;
+        var cables = Scenes.Active.Roots.SelectMany(root => root.SceneObject.GetAllInChildren<MeshCollider>()).Where(cable => cable.SceneObject.Layer == ELayer.Cableway)
+            .Select(cable => (Assets.Load<SceneObject>($"{Rides}CablewaySpline/{cable.Mesh!.Name}.prefab")!, -3.2f)).ToArray();
+        Assert.Equal(3, cables.Length);
+
+        foreach (var (template, feet) in cables.Append((coaster, 0.15f)))
+        {
+            var path = template.Instantiate().Get<Spline>()!;
+            for (var metres = 0f; metres < path.Curve.Length; metres += Radius)
+            {
+                var middle = path.PointAt(metres / path.Curve.Length) + Vector3.UnitY * (feet + 0.9f);
+                var touches = Physics.OverlapBox(middle, new Vector3(Radius + Clearance, 0.9f, Radius + Clearance), Quaternion.Identity, others, triggers: false);
+                Assert.False(touches, $"{template.Name} touches something at {middle}");
+            }
+        }
+    }
+
+    [Theory, InlineData(EStateType.FallDown, ESubStateType.Weak, 1), InlineData(EStateType.Died, ESubStateType.SurvivalDead, 0)]
+    public void The_coaster_lets_go_of_the_downed_and_the_dead(EStateType state, ESubStateType subState, int boardsLeft)
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        battle.Begin().Run(seconds: 0.5);
+        var me = battle.Player;
+        var track = Assets.Load<SceneObject>(Rides + "RollerCoasterSpline/RollerCoaster.prefab")!.Instantiate(new Vector3(1140, 6, 600), Quaternion.Identity);
+        var start = track.Transform.TransformPoint(new Vector3(0, 0.4f, -70));
+        battle.Place(me, start, yaw: 90);
+        battle.Run(seconds: 1);
+        Assert.InRange(me.Transform.Position.X - start.X, 10, 13);
+
+        me.StateComp.ChangeCharState(state, subState);
+        battle.Run(seconds: 0.5);
+        var stop = me.Transform.Position;
+        battle.Run(seconds: 1);
+
+        Assert.Equal(stop.X, me.Transform.Position.X, 0.1);
+        Assert.Equal(boardsLeft, NetworkServer.Objects.Count(spawned => spawned.Get<Skateboard>() != null));
+    }
+
+    [Fact]
+    public void The_wheel_carries_its_carriages_round_and_keeps_them_level()
+    {
+        var battle = TestBattle.Training();
+        var hub = new Vector3(100, 50, 100);
+        NetworkServer.Spawn(BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(hub, Quaternion.Identity));
+        var carriages = NetworkServer.Objects.Where(spawned => spawned.Get<FerrisCarriage>() != null).Select(carriage => carriage.Transform).ToArray();
+        var before = Array.ConvertAll(carriages, carriage => carriage.Position - hub);
+
+        battle.Run(seconds: 1);
+
+        Assert.Equal(8, carriages.Length);
+        Assert.All(carriages, (carriage, i) =>
+        {
+            Assert.Equal(6, Maths.Angle(before[i], carriage.Position - hub), 0.3);
+            Assert.Equal(Vector3.UnitY, carriage.Up);
+        });
+    }
+}
