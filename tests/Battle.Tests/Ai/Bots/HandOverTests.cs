@@ -38,7 +38,7 @@ public class HandOverTests
         if (diesFirst)
         {
             ann.CharDataOwner.Suicide();
-            game.Battle.Run(8);
+            TestBattle.RunUntil(() => line.Connection.PlayerObject != ann.Identity, "her to watch", seconds: 20);
             Assert.All(bots, bot => Assert.Same(line.Connection, bot.Owner));
         }
 
