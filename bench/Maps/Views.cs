@@ -18,8 +18,8 @@ sealed class Views(DesktopHost host, string? pictures)
     /// <summary>Each place with where its picture is taken from, counted from its centre, and how high above the ground.</summary>
     static readonly (string Name, Vector2 Center, Vector3 Eye)[] places =
     [
-        ("Bell Town", new(850, 760), new(-46, 16, -52)), ("Harbour", new(780, 430), new(-58, 20, -108)), ("Old mill", new(490, 570), new(56, 15, 22)),
-        ("Orchard", new(1160, 900), new(62, 20, -50)), ("Fairground", new(1140, 600), new(-36, 16, -72)), ("Eyrie", new(570, 990), new(34, 22, -58)),
+        ("Bell Town", new(850, 760), new(-52, 19, -34)), ("Harbour", new(780, 430), new(-40, 18, -104)), ("Old mill", new(490, 570), new(14, 20, -66)),
+        ("Orchard", new(1160, 900), new(44, 22, -62)), ("Fairground", new(1140, 600), new(-44, 22, -98)), ("Eyrie", new(570, 990), new(34, 22, -58)),
         ("Sawmill", new(900, 1060), new(-24, 14, -66)), ("Springs", new(1110, 1240), new(70, 22, 44)), ("Lighthouse", new(1370, 1180), new(-62, 14, -26)),
         ("Tail Fort", new(240, 1050), new(-46, 26, -72)), ("Wood", new(420, 860), new(-20, 2.2f, -20)), ("River", new(815, 620), new(-32, 3, 14)),
         ("Fields", new(560, 640), new(20, 5, -30)),

@@ -115,6 +115,44 @@ public sealed class IslandTests
         void AssertShallow(Vector2 point) => Assert.True(ground.HeightAt(point) > -WadingDepth, $"The sea is deep at {point}.");
     }
 
+    [Fact]
+    public void A_figure_walks_over_the_bridges_and_out_of_the_pools()
+    {
+        (Vector2 From, Vector2 To)[] bridges =
+            [(new(758.5f, 802.6f), new(690.9f, 820.8f)), (new(778.3f, 722.3f), new(716.5f, 689.5f)), (new(838.9f, 647.2f), new(807.1f, 584.8f)),
+             (new(814.2f, 1065.3f), new(747.2f, 1085.7f)), (new(1004.7f, 479.4f), new(939.7f, 453.2f))];
+        foreach (var (from, to) in bridges) Assert.InRange(Math.Min(Walk(from, to), Walk(to, from)), 1, 5);
+
+        Walk(new Vector2(1135, 1270), new Vector2(1115, 1270));
+        Walk(new Vector2(1085, 1275), new Vector2(1096, 1275));
+        Walk(new Vector2(1158, 1248), new Vector2(1158, 1237));
+        Walk(new Vector2(780, 290), new Vector2(850, 290));
+    }
+
+    /// <summary>Straight on, and it must arrive. Gives the lowest height on its way.</summary>
+    float Walk(Vector2 from, Vector2 to)
+    {
+        const float stride = 0.1f;
+        var body = new SceneObject("figure").Add<CharacterController>();
+        body.Radius = 0.5f;
+        body.Height = 1.8f;
+        body.Center = new Vector3(0, 0.9f, 0);
+        body.StepOffset = 0.5f;
+        body.SlopeLimit = 55;
+        body.Transform.Position = new Vector3(from.X, ground.HeightAt(from) + stride, from.Y);
+        var lowest = float.MaxValue;
+        for (var i = 0; i < 3000 && Way().Length() > stride; i++)
+        {
+            body.Move(Maths.ClampLength(Way(), stride) - Vector3.UnitY * stride);
+            lowest = MathF.Min(lowest, body.Transform.Position.Y);
+        }
+        Assert.True(Way().Length() <= stride, $"Stuck at {body.Transform.Position} on the way to {to}.");
+        body.SceneObject.DestroyNow();
+        return lowest;
+
+        Vector3 Way() => (new Vector3(to.X, 0, to.Y) - body.Transform.Position) with { Y = 0 };
+    }
+
     static void AssertUsable(Vector3 point, bool isUpstairs = false)
     {
         const float tolerance = 0.12f;
