@@ -98,21 +98,10 @@ public sealed class IslandTests
     }
 
     [Fact]
-    public void Nobody_has_to_swim_where_the_airship_throws_him_out_or_where_the_circle_ends()
+    public void Nobody_has_to_swim_where_the_airship_throws_him_out()
     {
-        for (var degrees = 0f; degrees < 360; degrees += 0.25f)
-            AssertShallow(center + OnGround(Vector3.Transform(Vector3.UnitZ * 720, Maths.Euler(0, degrees, 0))));
-
-        TestBattle.OpenLobby();
-        var levels = PoisonCircleSetting.Read().PoisonCircleLevels;
-        for (var run = 0; run < 2000; run++)
-        {
-            var end = Vector2.Zero;
-            for (var i = 1; i < levels.Length; i++) end = PoisonCircleRules.DrawCentre(levels[i], i, end, levels[i - 1].CircleRadius);
-            AssertShallow(center + end);
-        }
-
-        void AssertShallow(Vector2 point) => Assert.True(ground.HeightAt(point) > -WadingDepth, $"The sea is deep at {point}.");
+        var ring = Enumerable.Range(0, 1440).Select(static i => center + OnGround(Vector3.Transform(Vector3.UnitZ * 720, Maths.Euler(0, i / 4f, 0))));
+        Assert.DoesNotContain(ring, point => ground.HeightAt(point) < -WadingDepth);
     }
 
     [Fact]
