@@ -35,9 +35,15 @@ while not is_dead() do
     arena.run_until("a second to pass", function() return is_dead() or Engine.Time.Now > until_then end, hunted.Transform.Position)
     assert(not mode.battleHasEnd, "nobody has shot him")
 end
+local function is_killer_glowing()
+    local glow = me.Actor.playerController.m_FpCamera.SceneObject:Get(find "Tavrin.Render.GlowPP")
+    return glow and glow.Enabled
+end
+play.wait_for("the kill-cam", is_killer_glowing)
 play.pass(1)
 play.shot "kill-cam"
 players.wait_for_state(me, "Alive", "Invincible")
+play.wait_for("the kill-cam to end", function() return not is_killer_glowing() end)
 play.wait_for("his base", function() return math.abs(me.Transform.Position.X) > 40 end)
 players.wait_for_health(me, 100)
 play.shot "reborn"

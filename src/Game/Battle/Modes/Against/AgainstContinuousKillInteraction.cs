@@ -31,6 +31,12 @@ public sealed partial class AgainstContinuousKillInteraction : CharacterNetCompo
         listeners.Add(Core.Actor, Events.CLIENT_CHARACTER_ACTOR_RENDERER_CHANGE, OnCharacterActorRendererChange);
     }
 
+    /// <summary>His figure is drawn from the start, and nobody says so before it has been hidden once.</summary>
+    public override void onClientCreateOver()
+    {
+        if (IsLocalPlayer) OnCharacterActorRendererChange(isDrawn: true);
+    }
+
     public override void onClientRemoveListenerLocal() => listeners.Clear();
 
     public override void onClientClear()

@@ -25,14 +25,6 @@ public sealed class AgainstGoodsManager : NetBehaviourSingleBase
 
     static AgainstGoodsConfigCache Config => AgainstGoodsConfigCache.Instance;
 
-    public override void onCommonInit()
-    {
-        base.onCommonInit();
-
-        // Before any goods are made: they copy the reach.
-        if (IsClient) GoodsGridChecker.BeginBattle(ExtraReachMetres);
-    }
-
     public override void onServerAddListener()
     {
         listeners.Add(Events.ON_GOODS_PUTDOWN, OnPutDown);
@@ -50,6 +42,14 @@ public sealed class AgainstGoodsManager : NetBehaviourSingleBase
     public override void onServerRemoveListener() => listeners.Clear();
 
     public override void onServerClear() => ItemPool.Instance.Dispose();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+
+        // Goods copy the reach when they are made, and the first of them arrive together with this manager.
+        if (NetworkClient.IsActive) GoodsGridChecker.BeginBattle(ExtraReachMetres);
+    }
 
     void CreateGoods((int Id, Vector3 Position, Vector3 EulerAngles) point)
     {

@@ -109,7 +109,7 @@ public sealed class AgainstScoreTests
             Kill(enemy, battle.Player);
             battle.Run(1.5);
         }
-        Assert.NotNull(battle.Player.SceneObject.Find("fx_legendary"));
+        Assert.True(battle.Player.SceneObject.Find("fx_legendary/ring")!.Get<Renderer>()!.Enabled);
         battle.Run(4);
         Assert.Null(battle.Player.SceneObject.Find("fx_legendary"));
 
