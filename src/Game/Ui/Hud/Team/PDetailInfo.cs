@@ -79,7 +79,7 @@ public sealed partial class PDetailInfo
     public void Refresh(CharacterNetCore? local, Camera? camera)
     {
         var member = CharacterManager.GetCharacterClient(netId);
-        recMark.SceneObject.Active = member != null && local != null && camera != null && member != local;
+        recMark.SceneObject.Active = member != null && local != null && camera is { Enabled: true } && member != local;
         if (member == null) return;
         var data = member.CharData;
         var state = member.StateComp.CurStateType;
