@@ -38,8 +38,16 @@ for _, id in ipairs { BLINK, SHIELD, SPRINT } do player.Buffer:ServerDoAddBuffer
 play.wait_for("three more icons", function() return #play.children(BAR) == before + 3 end)
 play.tap "D6"
 play.wait_for("the blink", function() return player.Transform.Position.Z > 43 end)
-ViewHelper.showBuffDescView(SHIELD)
-play.wait_for_text("BuffDescView/name", Texts.of(Configs.Buff_Data[SHIELD].BuffNameKey))
-play.pass(0.4)
-play.shot "bar"
+
+local shields_icon = play.children(BAR)[2]
+play.hold "LeftAlt"
+play.drag(shields_icon, shields_icon, function()
+    play.wait_for_text("BuffDescView/name", Texts.of(Configs.Buff_Data[SHIELD].BuffNameKey))
+    play.pass(0.4)
+    play.shot "bar"
+end)
+play.release "LeftAlt"
+play.gone "BuffDescView"
+play.wait_for("the icon to blink", function() return shields_icon:Get(Engine.Image).Color.A < 1 end)
+assert(player.Buffer:CheckHasBufferServer(SHIELD))
 play.wait_for("sprint and shield to end", function() return #play.children(BAR) == before + 1 end)

@@ -38,6 +38,24 @@ public class FailureTests
     }
 
     [Fact]
+    public void A_client_that_is_killed_in_the_middle_of_a_skill_leaves_nothing_and_uses_it_when_it_is_back()
+    {
+        string[] settings =
+        [
+            "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true",
+            "BattleModel.1001.PreBattleTime=2", "ActiveSkill.1003.StartSkillCD=500", "ActiveSkill.1003.SkillCD=3000|1",
+        ];
+        using var lobby = ProgramRun.Lobby(players: 2, ["--speed", "2", .. settings.SelectMany(static setting => (string[])["--set", setting])], out var join);
+        using var watcher = ProgramRun.Drive("failures/shoes.lua", "bob", join);
+        using var thrower = ProgramRun.Drive("failures/shoes.lua", "ann", join);
+        watcher.WaitForLine("she aims");
+        thrower.Kill();
+        watcher.WaitForLine("nothing is left");
+        ProgramRun.Drive("failures/shoes.lua", "ann", join).AssertSuccess();
+        watcher.AssertSuccess();
+    }
+
+    [Fact]
     public void With_lobby_and_backend_silent_a_matched_player_still_gets_in_and_is_online_again_when_they_are()
     {
         string[] small = ["--set", "BattleMatch.9.MaxCount=4", "--set", "BattleModel.1001.PreBattleTime=2", "--set", "ServerConfig.enableParachuting=false"];

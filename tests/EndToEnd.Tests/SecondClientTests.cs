@@ -44,6 +44,13 @@ public class SecondClientTests
     public void A_dead_player_sees_his_killer_and_watches_his_squad_until_he_has_had_enough() =>
         PlayTogether("together/spectate.lua", ["ann", "bob", "cy", "dan"], ["Weapon.10101001.Damage=400"]);
 
+    [Fact]
+    public void Passive_skills_work_for_one_client_and_on_the_other() => PlayTogether("together/buffs.lua", ["ann", "bob"],
+    [
+        "Buff_Data.60121039.TriggerArgs=101", "Buff_Data.60121040.TriggerArgs=101", "Buff_Data.60130006.LiftTime=10000",
+        "Buff_Data.60130007.LiftTime=10000", "Weapon.10101001.Damage=2",
+    ]);
+
     /// <summary>Each client takes the skill that it is named after.</summary>
     [Theory, InlineData("sprint shield shoes"), InlineData("updraft camouflage portal")]
     public void Everybody_sees_a_skill_as_its_user_does(string players) => PlayTogether("together/skills.lua", players.Split(' '),

@@ -1,3 +1,5 @@
+using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -65,6 +67,48 @@ public sealed class BuffBarTests
         {
             HudRig.Tap(EKey.D6, thenSeconds: 0);
             return hud.MetresIn(seconds: 0.3);
+        }
+    }
+
+    [Fact]
+    public void A_buff_that_answers_an_event_flashes_for_a_second_and_a_lasting_one_shines_while_it_is_active()
+    {
+        const int Hunter = 60121006, Slippery = 60121021;
+        var hud = new HudRig();
+        hud.Player.Buffer.ServerDoAddBuffer(Slippery);
+        hud.Player.Buffer.ServerDoAddBuffer(Hunter);
+        Assert.Equal([false, false], LitAfter(seconds: 0.2));
+        foreach (var id in (int[])[Hunter, Slippery]) BuffEvents.AddAndFire(hud.Player, Configs.Buff_Data[id], other: 0);
+        Assert.Equal([true, true], LitAfter(seconds: 0.8));
+        Assert.Equal([false, true], LitAfter(seconds: 0.5));
+        EventCenter.fire(Events.BUFFER_TRIGGER_ON_SPRINT, hud.Player.NetId, false);
+        Assert.Equal([false, false], LitAfter(seconds: 0.2));
+
+        IEnumerable<bool> LitAfter(double seconds)
+        {
+            GameWorld.Run(seconds);
+            return hud.ShownChildren("BoxBuffer").Select(static icon => icon.Transform.ChildCount > 0);
+        }
+    }
+
+    [Fact]
+    public void Nobody_blinks_from_the_airship_or_while_he_is_down()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        var hud = new HudRig(battle);
+        hud.Player.Buffer.ServerDoAddBuffer(Blink);
+        GameWorld.RunFrames(3);
+        Assert.True(hud.Shows("BuffSkillBtn"));
+        TestBattle.RunUntil(() => hud.Player.StateComp.CheckCurState(EStateType.ParachutingState), "the airship", seconds: 120);
+        GameWorld.RunFrames(3);
+        Assert.False(hud.Shows("BuffSkillBtn"));
+        foreach (var state in (EStateType[])[EStateType.Alive, EStateType.FallDown])
+        {
+            hud.Player.StateComp.ChangeCharState(state);
+            GameWorld.RunFrames(3);
+            Assert.Equal(state == EStateType.Alive, hud.Shows("BuffSkillBtn"));
         }
     }
 }

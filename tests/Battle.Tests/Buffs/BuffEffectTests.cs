@@ -102,4 +102,47 @@ public sealed class BuffEffectTests
         Assert.DoesNotContain(eBaffleAct.Prone, acts);
         Assert.DoesNotContain(LoopingSound, Ears.InUse);
     }
+
+    [Fact]
+    public void Bans_take_gun_and_bandage_from_him_and_dizziness_turns_his_steps_until_they_end()
+    {
+        const int NumbFingers = 60130006, Dizzy = 60130007;
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, HudRig.Bandage, 2);
+        hud.Hurt(50);
+        foreach (var id in (int[])[NumbFingers, Dizzy, Bleeding]) hud.Player.Buffer.ServerDoAddBuffer(id);
+        GameWorld.Run(seconds: 0.2);
+        Assert.Equal((false, false, -1), Try());
+        GameWorld.Run(seconds: 5);
+        Assert.Equal((true, true, 1), Try());
+
+        (bool Draws, bool Bandages, int Way) Try()
+        {
+            var from = hud.Player.Transform.Position;
+            HudRig.Hold(EKey.W);
+            GameWorld.Run(seconds: 0.4);
+            HudRig.Hold(EKey.W, isDown: false);
+            var way = Math.Sign(Vector3.Dot(hud.Player.Transform.Position - from, hud.Actor.playerController!.m_FpCamera!.Transform.Forward));
+            HudRig.Tap(EKey.D1, thenSeconds: 1);
+            var draws = hud.Actor.m_WeaponsManger!.GetActiveWeapon() != null;
+            HudRig.Tap(EKey.H, thenSeconds: 0.3);
+            return (draws, hud.Player.StateComp.CheckCurSubState(ESubStateType.UseItem), way);
+        }
+    }
+
+    [Fact]
+    public void The_dead_get_no_buff_for_their_energy()
+    {
+        var arena = new Arena();
+        var data = arena.Blue.CharDataOwner;
+        data.EneryModify(100);
+        GameWorld.RunFrames(2);
+        Assert.Single(arena.Blue.Buffer.bufferList);
+        Arena.Fell(arena.Blue2, by: arena.Red);
+        Arena.Fell(arena.Blue, by: arena.Red);
+        data.EneryModify(-50);
+        GameWorld.RunFrames(2);
+        Assert.True(data.CheckIsDie());
+        Assert.Empty(arena.Blue.Buffer.bufferList);
+    }
 }

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Tavrin.App;
 
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Config;
-using Tavrin.Engine;
-using Tavrin.Network;
 
 namespace Tavrin.Battle.Tests;
 
@@ -57,6 +56,20 @@ public sealed class GrantTests
         Assert.Equal(100, bearer.CharDataOwner.currentHealth);
     }
 
+    [Theory, InlineData("Common/Prefabs/battle/Skill/ShieldGrid"), InlineData("")]
+    public void A_shield_hums_until_it_ends_with_or_without_its_object(string template)
+    {
+        const int HumSound = 151;
+        Assert.True(ConfigOverrides.Add($"Buff_Data.{Shield}.Value1_1={template}"));
+        var buffs = new HudRig().Player.Buffer;
+        buffs.ServerDoAddBuffer(Shield);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Contains(HumSound, Ears.InUse);
+        buffs.ServerDoRemoveBuffer(Shield);
+        GameWorld.Run(seconds: 2);
+        Assert.DoesNotContain(HumSound, Ears.InUse);
+    }
+
     [Fact]
     public void A_bird_marks_near_enemies_and_shows_those_who_are_not_hidden()
     {
@@ -99,13 +112,10 @@ public sealed class GrantTests
     }
 
     [Fact]
-    public void Breathing_heals_after_its_wait_until_he_is_well()
+    public void In_Against_breathing_heals_after_its_wait_until_he_is_well()
     {
-        var hud = new HudRig();
-        var manager = Assets.LoadBuiltIn<SceneObject>("Common/Prefabs/Network/Manager/BreatheAddHPManager")!;
-        NetworkServer.Spawn(manager.Instantiate());
-        EventCenter.fire(Events.SERVER_ADD_PLAYER_FINISH, hud.Player.NetId);
-
+        var hud = new HudRig(TestBattle.Against().Begin());
+        TestBattle.RunUntil(() => hud.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his protection to end");
         for (var hit = 0; hit < 2; hit++)
         {
             hud.Hurt(5);
@@ -116,6 +126,20 @@ public sealed class GrantTests
         Assert.Equal((96, true), (hud.Player.CharDataOwner.currentHealth, hud.Player.Buffer.CheckHasBufferServer(SecondWind)));
         GameWorld.Run(seconds: 1);
         Assert.Equal((100, false), (hud.Player.CharDataOwner.currentHealth, hud.Player.Buffer.CheckHasBufferServer(SecondWind)));
+    }
+
+    [Fact]
+    public void In_Against_a_buff_outlasts_a_death()
+    {
+        var battle = TestBattle.Against().Begin();
+        var player = battle.Player;
+        TestBattle.RunUntil(() => player.StateComp.CheckCurSubState(ESubStateType.Normal), "his protection to end");
+        player.Buffer.ServerDoAddBuffer(Rallied);
+        Arena.Fell(player, by: TestBattle.Team(TestBattle.Enemies)[0]);
+        Assert.True(player.CharDataOwner.CheckIsDie());
+        TestBattle.RunUntil(() => !player.CharDataOwner.CheckIsDie(), "his return");
+        Assert.Equal([Rallied], player.Buffer.bufferList);
+        Assert.Equal(0, player.Buffer.activeSkillCoolTime);
     }
 
     /// <summary>Where the host's player stands once he has come to rest.</summary>

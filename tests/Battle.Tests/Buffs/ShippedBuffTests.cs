@@ -34,7 +34,7 @@ public sealed class ShippedBuffTests
             AssertPlainWithout(row);
         }
 
-        foreach (var (first, second) in Rows.Zip(Rows.Skip(1)))
+        foreach (var (first, second) in Rows.SelectMany(static (row, index) => Rows.Skip(index + 1).Select(later => (row, later))))
         {
             foreach (var order in new[] { new[] { first, second }, [second, first] })
             {

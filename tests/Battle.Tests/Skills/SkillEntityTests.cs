@@ -123,4 +123,51 @@ public sealed class SkillEntityTests
 
         bool WearsBush() => field.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special) != null;
     }
+
+    [Theory]
+    [InlineData(Camouflage, false), InlineData(Shoes, false), InlineData(Updraft, false), InlineData(Shield, false)]
+    [InlineData(Camouflage, true), InlineData(Shoes, true), InlineData(Updraft, true), InlineData(Shield, true)]
+    public void A_released_skill_ends_in_its_time_when_its_caster_dies_or_disconnects(int skillId, bool dies)
+    {
+        var field = new SkillField(skillId);
+        var user = field.Enemy;
+        field.Battle.AddPlayer("survivor");
+        BeginUse(user, field.Row.ReleaseStage);
+        Send(user, "Cmd_RequeseCreateSkillEntity");
+        field.Battle.Run(seconds: 1);
+        Assert.True(Entities.Count + user.Buffer.bufferList.Count > 0);
+        if (dies) Characters.Arena.Fell(user, by: field.Player);
+        else field.Battle.GuestOf(user).Disconnect();
+
+        field.Battle.Run(seconds: 16);
+        Assert.Equal((0, 0, 0), (Entities.Count, Hands.Count, user.Buffer.bufferList.Count));
+        Assert.Null(user.CharData.GetEqpDataOrin(CharEqpItemType.Special));
+        Assert.Equal(SkillExpressionUseStateType.CD_STATE, SkillOf(user).m_SkillUseType);
+    }
+
+    [Fact]
+    public void A_summon_may_dress_him_anew_at_intervals_and_at_its_end()
+    {
+        foreach (var cell in (string[])["ActiveTime=5000", "IntervalTime=2000", "EndAccountID=1", "TargetType=1", "TargetID=30400001"])
+            Assert.True(ConfigOverrides.Add("SkillSummon.4001." + cell));
+        var field = new SkillField(Camouflage);
+        HudRig.Tap(EKey.Q, thenSeconds: 5);
+        Assert.Equal(2, field.Player.CharDataOwner.bagItemData.Sum(static record => record.Count));
+        field.Battle.Run(seconds: 1);
+        Assert.Equal(3, field.Player.CharDataOwner.bagItemData.Sum(static record => record.Count));
+        Assert.Equal((true, 0), (field.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special) != null, Entities.Count));
+    }
+
+    [Fact]
+    public void A_portal_carries_a_bot_too()
+    {
+        var field = new SkillField(Portal);
+        var bot = field.Battle.AddBot("bot");
+        if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.Owner!);
+        field.Battle.Place(bot, field.Start + Vector3.UnitX * 1.2f);
+        HudRig.Tap(EKey.Q, thenSeconds: 6);
+        var way = bot.Transform.Position - field.Start;
+        Assert.InRange(way.Length(), 118, 202);
+        Assert.Equal(0, way.Y, tolerance: 0.5f);
+    }
 }

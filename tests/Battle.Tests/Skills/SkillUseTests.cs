@@ -60,13 +60,13 @@ public sealed class SkillUseTests
         {
             Assert.Equal((stage, stage), (state.m_ClientCurProgressStateType, state.m_ServerCurProgressStateType));
             Assert.Equal(stage >= THREE_STATE ? 1 : 0, Entities.Count);
-            Assert.True(state.ClientLimits[SkillOperationLimitConditionType.MOVE_TYPE] && state.ServerLimits[SkillOperationLimitConditionType.FIRE_TYPE]);
+            Assert.True(state.m_ClientOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE] && state.m_ServerOperationLimitDic[SkillOperationLimitConditionType.FIRE_TYPE]);
             Assert.True(field.Player.Buffer.CheckHasBufferServer(BracedBuff));
             Assert.Same(field.Player.Actor.CharBone.GetBone(CharacterBonePartType.RightHand), Assert.Single(Hands).Transform.Parent);
             field.Battle.Run(seconds: 0.3);
         }
         Assert.Equal((NO_USEING_STATE, EFFECT_STATE), (state.m_ServerCurProgressStateType, state.m_ClientCurUseStateType));
-        Assert.False(state.ClientLimits[SkillOperationLimitConditionType.MOVE_TYPE]);
+        Assert.False(state.m_ClientOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE]);
         Assert.Empty(Hands);
     }
 
@@ -132,7 +132,7 @@ public sealed class SkillUseTests
         Assert.Empty(Hands);
         var state = StateOf(user);
         Assert.Equal((NO_USEING_STATE, NO_USEING_STATE), (state.m_ServerCurProgressStateType, state.m_ClientCurProgressStateType));
-        Assert.False(state.ServerLimits[SkillOperationLimitConditionType.MOVE_TYPE]);
+        Assert.False(state.m_ServerOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE]);
         TestBattle.RunUntil(() => Entities.Count == 0, "the portal to close", seconds: 15);
         Assert.Equal(CD_STATE, SkillOf(user).m_SkillUseType);
         if (dies) return;

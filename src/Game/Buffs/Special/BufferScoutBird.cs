@@ -26,21 +26,21 @@ public sealed class BufferScoutBird : BufferEffectBase
     public override void OnIntervalExecute()
     {
         if (CharacterManager.GetAllPlayersServer() is not { } players) return;
-        var team = Team();
+        var allOwner = Team();
         foreach (var node in players.Values)
         {
             var enemy = node.CharCore;
-            if (!enemy.IsAlive() || team.Contains(enemy)) continue;
-            if (Vector3.DistanceSquared(enemy.Transform.Position, Core.Transform.Position) <= radiusSqr) Spot(enemy, team);
+            if (!enemy.IsAlive() || enemy.CharDataOwner.CheckIsDie() || allOwner.Contains(enemy)) continue;
+            if (Vector3.DistanceSquared(enemy.Transform.Position, Core.Transform.Position) <= radiusSqr) Spot(enemy, allOwner);
         }
     }
 
     public override void OnRemove() => Core.Buffer.Rpc_RemoveBird();
 
-    void Spot(CharacterNetCore enemy, List<CharacterNetCore> team)
+    void Spot(CharacterNetCore enemy, List<CharacterNetCore> allOwner)
     {
         var isHidden = enemy.Actor.Server_PoseState == eActorState.Prone || enemy.Buffer.CheckHasBufferServer(HiddenFromBirdsBuff);
-        if (!isHidden) team.ForEach(member => member.CharDataOwner.ChangePlayerSeeDic(enemy.NetId, perTime));
+        if (!isHidden) allOwner.ForEach(member => member.CharDataOwner.ChangePlayerSeeDic(enemy.NetId, perTime));
         if (value1 is [_, var mark, ..]) enemy.Buffer.ServerDoAddBuffer(BuffValues.Whole(mark));
     }
 }

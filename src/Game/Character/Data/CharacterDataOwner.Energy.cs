@@ -73,9 +73,9 @@ public sealed partial class CharacterDataOwner
         // Several changes in one frame swap the buff once.
         yield return Wait.EndOfFrame;
         var former = curBufferId;
-        curBufferId = EnergyRules.Band(curEnergy) is { } band ? epBufferIds[band] : 0;
-        if (curBufferId == former) yield break;
-        if (former != 0) Core.Buffer.ServerDoRemoveBuffer(former);
-        if (curBufferId != 0) Core.Buffer.ServerDoAddBuffer(curBufferId);
+        curBufferId = !CheckIsDie() && EnergyRules.Band(curEnergy) is { } band ? epBufferIds[band] : 0;
+        if (former != 0 && former != curBufferId) Core.Buffer.ServerDoRemoveBuffer(former);
+        // Also within one band, since a death takes its buff away.
+        if (curBufferId != 0 && !Core.Buffer.CheckHasBufferServer(curBufferId)) Core.Buffer.ServerDoAddBuffer(curBufferId);
     }
 }

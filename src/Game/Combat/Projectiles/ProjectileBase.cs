@@ -18,6 +18,9 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     /// <summary>The blast stands this far off what was struck, so that a wall shields those behind it.</summary>
     const float BlastClearanceMetres = 0.05f;
 
+    /// <summary>A line that begins inside the shooter's own shield does not meet it again.</summary>
+    const float IntoShieldMetres = 0.01f;
+
     static readonly int CollideLayer = LayerHelper.GetLayerMask(ELayer.Default, ELayer.Damageable, ELayer.Water, ELayer.Terrain);
 
     /// <summary>The net id of the shooter.</summary>
@@ -114,8 +117,9 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     /// <summary>The first thing on a line: something of the world, or a player's body.</summary>
     bool Meets(Vector3 from, Vector3 to, out RayHit hit)
     {
-        var meetsWorld = Physics.LineTest(from, to, out hit, CollideLayer);
         var direction = Maths.Normalize(to - from);
+        var meetsWorld = Physics.LineTest(from, to, out hit, CollideLayer);
+        if (meetsWorld && IsShootersShield(hit)) meetsWorld = Physics.LineTest(hit.Point + direction * IntoShieldMetres, to, out hit, CollideLayer);
         var player = PlayerRaycast.First(from, direction, isInTheWay ??= IsInTheWay, out _, out var metres);
         if (player == null || metres > Vector3.Distance(from, meetsWorld ? hit.Point : to)) return meetsWorld;
         hit = new RayHit { Point = from + direction * metres, Normal = -direction, Distance = metres };
@@ -124,7 +128,11 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
 
     bool IsInTheWay(CharacterNetCore player) => !player.CharDataOwner.CheckIsDie() && (movement > 0 || player.NetId != OwnerId);
 
-    bool IsLeavingShooter(RayHit hit) => movement == 0 && hit.Collider?.SceneObject.GetInParents<CharacterActor>()?.NetId == OwnerId;
+    bool IsLeavingShooter(RayHit hit) => movement == 0 && IsOnShooter(hit);
+
+    bool IsShootersShield(RayHit hit) => hit.SceneObject.Tag == ETag.Shield && IsOnShooter(hit);
+
+    bool IsOnShooter(RayHit hit) => hit.Collider?.SceneObject.GetInParents<CharacterActor>()?.NetId == OwnerId;
 
     [ClientCall]
     void OnRpc_BombFeedBack(Vector3 hitPos)

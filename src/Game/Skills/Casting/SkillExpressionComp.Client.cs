@@ -31,7 +31,7 @@ public sealed partial class SkillExpressionComp
     public SkillExpressionUseStateType m_ClientCurUseStateType { get; private set; }
     public bool m_ClientIsFirstCDBoo { get; internal set; }
     public uint m_ClientHandObjNetID { get; private set; }
-    public SkillOperationLimits ClientLimits { get; } = new();
+    public SkillOperationLimits m_ClientOperationLimitDic { get; } = new();
 
     public SkillExpressionProgressStateType m_ClientCurProgressStateType => clientStages.Current;
 

@@ -26,7 +26,7 @@ public sealed partial class SkillExpressionComp
     /// <summary>The slot of the weapon that he put away for this use.</summary>
     int? holsteredWeapon;
 
-    public SkillOperationLimits ServerLimits { get; } = new();
+    public SkillOperationLimits m_ServerOperationLimitDic { get; } = new();
 
     public SkillExpressionProgressStateType m_ServerCurProgressStateType => serverStages.Current;
 

@@ -56,10 +56,10 @@ public sealed partial class SkillRoleSyncComp : CharacterNetCompoentBase
     }
 
     /// <summary>Server: whether the running stage forbids this.</summary>
-    public bool serverGetOpenrationLimitDicByType(SkillOperationLimitConditionType type) => !ServerOff() && m_SkillExpressionComp.ServerLimits[type];
+    public bool serverGetOpenrationLimitDicByType(SkillOperationLimitConditionType type) => !ServerOff() && m_SkillExpressionComp.m_ServerOperationLimitDic[type];
 
     /// <summary>Client: whether the running stage forbids this. The server may ask too, for a bot that it moves.</summary>
-    public bool clientGetOpenrationLimitDicByType(SkillOperationLimitConditionType type) => m_SkillExpressionComp.ClientLimits[type];
+    public bool clientGetOpenrationLimitDicByType(SkillOperationLimitConditionType type) => m_SkillExpressionComp.m_ClientOperationLimitDic[type];
 
     /// <summary>Client: the skill and its state, of any character in sight.</summary>
     public SkillExpressionComp? GetClientSkillExpressionComp() => ClientOff() ? null : m_SkillExpressionComp;

@@ -27,7 +27,7 @@ public abstract class ClientSkillStageState : SkillBaseState
         if (stage.Action != "") m_SkillExpressionComp.ClientPlayAnimAction(stage.Action);
         PlayEffects(stage);
         PlaySounds(stage);
-        m_SkillExpressionComp.ClientLimits.Set(stage.Limits);
+        m_SkillExpressionComp.m_ClientOperationLimitDic.Set(stage.Limits);
     }
 
     /// <summary>Its sounds play to their end.</summary>
@@ -36,7 +36,7 @@ public abstract class ClientSkillStageState : SkillBaseState
         foreach (var handle in m_EffectKeyList) m_SkillExpressionComp.ClientRecycleEffect(handle);
         m_EffectKeyList.Clear();
         m_AudioKeyList.Clear();
-        m_SkillExpressionComp.ClientLimits.Reset();
+        m_SkillExpressionComp.m_ClientOperationLimitDic.Reset();
     }
 
     public override void onBreak()

@@ -19,11 +19,11 @@ public abstract class ServerSkillStageState : SkillBaseState
     public override void onEnterState(SkillExpressionProgressStateType oldStage)
     {
         var stage = Columns;
-        m_SkillExpressionComp.ServerLimits.Set(stage.Limits);
+        m_SkillExpressionComp.m_ServerOperationLimitDic.Set(stage.Limits);
         foreach (var id in stage.Buffs) m_SkillExpressionComp.getSkillRoleSyncComp().Core.Buffer.ServerDoAddBuffer(id);
     }
 
     public override void onExitState(SkillExpressionProgressStateType newStage) => onBreak();
 
-    public override void onBreak() => m_SkillExpressionComp.ServerLimits.Reset();
+    public override void onBreak() => m_SkillExpressionComp.m_ServerOperationLimitDic.Reset();
 }

@@ -68,10 +68,12 @@ public class ProjectileTests
         Assert.Equal((100, 25), (arena.Red.CharDataOwner.currentHealth, arena.Blue.CharDataOwner.currentHealth));
     }
 
-    [Fact]
-    public void A_drawn_bow_hits_what_the_camera_looks_at()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_drawn_bow_hits_what_the_camera_looks_at_also_through_the_archers_shield(bool hasShield)
     {
+        const int Shield = 70123456;
         var shooter = new Shooter();
+        if (hasShield) shooter.Player.Buffer.ServerDoAddBuffer(Shield);
         var bow = shooter.Take(Const.BowId);
         var eye = shooter.Actor.playerController!.CameraNode!;
         var animal = shooter.AddAnimal(eye.Position + eye.Forward * 40 - shooter.Position - Vector3.UnitY / 2);

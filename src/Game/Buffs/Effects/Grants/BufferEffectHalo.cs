@@ -40,6 +40,7 @@ public sealed class BufferEffectHalo : BufferEffectBase
 
     void Give(CharacterNetCore member)
     {
+        if (member.CharDataOwner.CheckIsDie()) return;
         if (hasAddBufferList.Contains(member.NetId) || member.Buffer.CheckHasBufferServer(bufferId)) return;
         hasAddBufferList.Add(member.NetId);
         member.Buffer.ServerDoAddBuffer(bufferId);

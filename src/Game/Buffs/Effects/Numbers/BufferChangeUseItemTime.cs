@@ -6,11 +6,16 @@ namespace Tavrin.Buffs;
 public sealed class BufferChangeUseItemTime : LastingEffect
 {
     List<BattleItemType> iTypeList = [];
+    float changeVal;
 
-    public override void OnAdd() => iTypeList = BuffValues.Items(value1);
+    public override void OnAdd()
+    {
+        iTypeList = BuffValues.Items(value1);
+        changeVal = -BuffValues.Share(value2);
+    }
 
     protected override void Apply(int sign)
     {
-        foreach (var type in iTypeList) Data.ChangeItemUseTime(type, -sign * BuffValues.Share(value2));
+        foreach (var type in iTypeList) Data.ChangeItemUseTime(type, sign * changeVal);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Settings;
 
@@ -8,17 +9,31 @@ public class BufferMoveSpdChange : LastingEffect
 {
     const int Running = 0, Walking = 1, Crawling = 2, Crouching = 3;
 
-    protected override void Apply(int sign)
-    {
-        Change(eActorState.Stand, Walking, sign);
-        Change(eActorState.Squat, Crouching, sign);
-        Change(eActorState.Prone, Crawling, sign);
-    }
+    float standRunSpeedAdd, squatRunSpeedAdd, proneRunSpeedAdd;
+    Vector3 standMoveSpeedAdd, squatMoveSpeedAdd, proneMoveSpeedAdd;
 
-    void Change(eActorState pose, int index, int sign)
+    public override void OnAdd()
     {
         var settings = GameSettings.Instance.BattleSetting;
-        Data.RunSpeedChange(pose, sign * BuffValues.Share(value1, Running) * settings.GetRunSpeed(pose));
-        Data.MoveSpeedChange(pose, sign * BuffValues.Share(value1, index) * settings.GetMoveSpeed(pose));
+        var runShare = BuffValues.Share(value1, Running);
+        standRunSpeedAdd = settings.GetRunSpeed(eActorState.Stand) * runShare;
+        squatRunSpeedAdd = settings.GetRunSpeed(eActorState.Squat) * runShare;
+        proneRunSpeedAdd = settings.GetRunSpeed(eActorState.Prone) * runShare;
+        standMoveSpeedAdd = settings.GetMoveSpeed(eActorState.Stand) * BuffValues.Share(value1, Walking);
+        squatMoveSpeedAdd = settings.GetMoveSpeed(eActorState.Squat) * BuffValues.Share(value1, Crouching);
+        proneMoveSpeedAdd = settings.GetMoveSpeed(eActorState.Prone) * BuffValues.Share(value1, Crawling);
+    }
+
+    protected override void Apply(int sign)
+    {
+        Change(eActorState.Stand, sign * standRunSpeedAdd, sign * standMoveSpeedAdd);
+        Change(eActorState.Squat, sign * squatRunSpeedAdd, sign * squatMoveSpeedAdd);
+        Change(eActorState.Prone, sign * proneRunSpeedAdd, sign * proneMoveSpeedAdd);
+    }
+
+    void Change(eActorState pose, float runSpeed, Vector3 moveSpeed)
+    {
+        Data.RunSpeedChange(pose, runSpeed);
+        Data.MoveSpeedChange(pose, moveSpeed);
     }
 }

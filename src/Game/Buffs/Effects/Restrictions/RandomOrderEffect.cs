@@ -7,7 +7,7 @@ namespace Tavrin.Buffs;
 public abstract class RandomOrderEffect : BufferEffectBase
 {
     bool isStarted;
-    int nextTime;
+    int minTime, maxTime, nextTime;
     float timer;
 
     /// <summary>The row asks for at least one order.</summary>
@@ -16,6 +16,8 @@ public abstract class RandomOrderEffect : BufferEffectBase
     public override void OnBeginExecute(List<object>? args)
     {
         isStarted = HasOrders && Values2.Length >= 2;
+        minTime = BuffValues.Whole(Values2, 0);
+        maxTime = BuffValues.Whole(Values2, 1);
         if (isStarted) StartWaiting();
     }
 
@@ -32,7 +34,7 @@ public abstract class RandomOrderEffect : BufferEffectBase
 
     void StartWaiting()
     {
-        nextTime = Randoms.Range(BuffValues.Whole(Values2, 0), BuffValues.Whole(Values2, 1));
+        nextTime = Randoms.Range(minTime, maxTime);
         timer = 0;
     }
 }

@@ -15,6 +15,9 @@ public sealed partial class CtrlUI_SkillSys : CtrlUI_Base
     const int InUseText = 1119;
     const int BeforeBattleText = 1182;
 
+    /// <summary>The seconds are as white as the icon, and must stay legible as the mask runs out.</summary>
+    const float CoolingIconAlpha = 0.25f;
+
     readonly SkillCountdown countdown = new();
     SceneObject m_SkillBtn = null!;
     Image m_SkillIcon = null!, m_SkillTimeImg = null!, m_SkillMaskImg = null!, m_UseSkillMaskImg = null!;
@@ -97,6 +100,7 @@ public sealed partial class CtrlUI_SkillSys : CtrlUI_Base
         // The use was broken off under his finger.
         if (state is CD_STATE or NO_COUNT_CD_STATE) StopAiming();
         ShowReadyEffect(state == CAN_USE_STATE);
+        m_SkillIcon.Color = Color.White.WithAlpha(state == CD_STATE ? CoolingIconAlpha : 1);
         m_SkillTimeImg.Fill = 1;
         m_SkillMaskImg.SceneObject.Active = state == CD_STATE;
         m_UseSkillMaskImg.SceneObject.Active = state is USE_STATE or EFFECT_STATE or NO_COUNT_CD_STATE;

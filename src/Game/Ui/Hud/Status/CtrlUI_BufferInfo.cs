@@ -43,6 +43,8 @@ public sealed class CtrlUI_BufferInfo : CtrlUI_Base
         refreshView();
     }
 
+    public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType) => RefreshSkillButton();
+
     public override void onWatchdPlayerChanged(uint netId)
     {
         base.onWatchdPlayerChanged(netId);
@@ -127,7 +129,8 @@ public sealed class CtrlUI_BufferInfo : CtrlUI_Base
     void RefreshSkillButton()
     {
         var skill = bufferDict.Values.FirstOrDefault(static icon => icon.cfg.TriggerType == (int)BEffectTriggerType.onUse);
-        skillButton.Active = skill != null && !isWatchBatle;
+        var isOnHisFeet = checkLocalPlayerState(EStateType.Alive) || checkLocalPlayerState(EStateType.Ready);
+        skillButton.Active = skill != null && isOnHisFeet;
         if (skill != null) skillButton.Node<Image>("Icon").Sprite = skill.Picture;
     }
 }
