@@ -85,7 +85,7 @@ public partial class BufferSyncComp
     public void useSkill()
     {
         if (Core.CharDataOwner.CheckIsDie() || activeSkillCurTime >= 1) return;
-        var isFirst = isFirstUseBoo && BattleHelper.GetNetManager<BattleManager>()?.CurrState != eGameState.GameStatePreBattle;
+        var isFirst = isFirstUseBoo && BattleHelper.GetNetManager<BattleManager>()?.StateManager.CurrState != eGameState.GameStatePreBattle;
         if (isFirst) isFirstUseBoo = false;
         activeSkillCurTime = isFirst ? activeSkillFirstCoolTime : activeSkillCoolTime;
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_USE_SKILL, NetId);

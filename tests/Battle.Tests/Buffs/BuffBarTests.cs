@@ -50,7 +50,13 @@ public sealed class BuffBarTests
         };
         var battle = TestBattle.Survival(backend: backend);
         battle.AddBot("enemy");
-        var hud = new HudRig(battle.Begin());
+        var hud = new HudRig(battle);
+        // A use in the warm-up saves the short first cooldown for the fight.
+        HudRig.Tap(EKey.D6, thenSeconds: 0.3);
+        Assert.Equal("25", hud.Text("BuffSkillBtn/Mask/Text"));
+        GameWorld.Run(seconds: 26);
+        battle.Begin();
+        GameWorld.Run(seconds: 0.5);
         Assert.Equal([Blink, Sturdy], hud.Player.Buffer.bufferList);
         Assert.Equal((115, 2), (hud.Player.CharDataOwner.currentHealth, hud.ShownChildren("BoxBuffer").Count));
 
