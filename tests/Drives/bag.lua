@@ -1,17 +1,19 @@
--- options: --set ServerConfig.enableTestCommands=true
--- The bag screen in Training, with the mouse. After each move the screen and the server's records must agree.
-local arms, lobby, play, find = require "lib/arms", require "lib/lobby", require "lib/play", require("reflection").find
+-- options: --set ServerConfig.enableTestCommands=true --set ServerConfig.enableAI=false --set BattleModel.1001.PreBattleTime=3000
+-- The bag screen in Survival's warm-up, with the mouse. After each move the screen and the records from the server must agree.
+local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
+local Battle, find = require "Battle", require("reflection").find
 
-local CharacterManager, BagModel = find "Tavrin.Character.CharacterManager", find "Tavrin.Items.BagModel"
+local BagModel = find "Tavrin.Items.BagModel"
 local Slot = find "Tavrin.Items.CharEqpItemType"
-for _, name in ipairs { "Character.CharacterData", "Character.CharacterDataOwner", "Items.CharEqpItemBase", "Items.CharEqpItemGun", "Items.CharEqpItemArmor" } do find("Tavrin." .. name) end
+for _, name in ipairs { "Items.CharEqpItemBase", "Items.CharEqpItemGun", "Items.CharEqpItemArmor" } do find("Tavrin." .. name) end
 
 local SKYLARK, HERON, SPARROW, BAT, RED_DOT = 10101001, 10101002, 10201001, 10301002, 20102001
 local HELMET, ARMOUR, PACK, SHELLS, SODA, FRAG = 30200002, 30100002, 30300002, 40100004, 30600001, 10401001
+local SOLO, SQUARE = 9, Engine.Vector3(850, 6.1, 764)
 local VIEW = "BagView/Columns/"
 local MAIN, RESERVE = VIEW .. "Weapons/Main", VIEW .. "Weapons/Reserve"
 
-local function me() return CharacterManager.GetLocalCharacter() end
+local me = players.me
 
 local function name_of(id) return find("Tavrin.Config.ItemConfigUtils").GetItemConfigDisplayName(id) end
 
@@ -46,10 +48,14 @@ local function open()
     play.widget "BagView"
 end
 
-lobby.enter "Training"
+lobby.wait_until_online()
+Battle.play(Configs.BattleModel[Battle.SURVIVAL], SOLO, "")
+lobby.wait_for_battle()
 play.wait_for("his figure", function() return me() and me().Actor.ClientHasLoadOver end)
 BagModel.Instance:SetAutoPickBoo(false)
-arms.stand_at(96, 34)
+-- The server has no deck: what is dropped up there lands on the island.
+players.go(SQUARE)
+play.pass(1)
 open()
 play.shot "empty"
 
@@ -102,7 +108,7 @@ play.click(play.children(VIEW .. "Tabs/Viewport/content")[2])
 play.click(VIEW .. "Clothes/second")
 play.click(VIEW .. "Clothes/Change")
 play.widget(VIEW .. "Clothes/second/UseHight")
-assert(me().CharData.curUseIndex == 1)
+play.wait_for("the second outfit", function() return me().CharData.curUseIndex == 1 end)
 play.pass(1)
 play.shot "clothes"
 

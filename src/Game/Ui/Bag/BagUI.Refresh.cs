@@ -71,7 +71,7 @@ public sealed partial class BagUI
     {
         if (page is BagShowType.Bag or BagShowType.Clothes)
         {
-            _BagBoxRTF.SceneObject.Active = _MiddelWeaponBoxRTF.SceneObject.Active = page == BagShowType.Bag;
+            _BagBox.Active = _MiddelWeaponBoxRTF.SceneObject.Active = page == BagShowType.Bag;
             _ClothesBox.Active = _MiddelClothesBoxRTF.SceneObject.Active = page == BagShowType.Clothes;
         }
         foreach (var tab in _BagTabScrollView.dataSource) tab.isSelectBoo = tab.index == page;

@@ -14,7 +14,7 @@ public sealed partial class BagUI
     {
         var action = DropRules.Resolve(dragOrigin, BagItems._GetItemTypeByID(item.itemID), item.itemType, area);
         var gun = (area == EDropArea.MainGun ? mainGun : area == EDropArea.ReserveGun ? reserveGun : assistantGun).Gun;
-        EngineLog.Info($"Bag: {item.itemID} dragged from {dragOrigin} to {area}: {action}");
+        if (DropLog.Line(action, dragOrigin, area, item.itemType) is { } line) EngineLog.Info(line);
         switch (action)
         {
             case EDropAction.PickUp:

@@ -18,12 +18,12 @@ public sealed partial class BagUI : Component
     const float BottomMargin = 136, TopMargin = 16;
 
     readonly Subscriptions listeners = new();
-    readonly Dictionary<BagHightLightType, SceneObject> highlights = [];
     readonly HudVeil hudVeil = new();
 
     UiRect _GameRectTransform = null!, columns = null!;
     UiRect _NearBoxRTF = null!, _BagBoxRTF = null!, _MiddelWeaponBoxRTF = null!, _MiddelClothesBoxRTF = null!;
-    SceneObject _ClothesBox = null!, _AbandonBox = null!, nothingNear = null!, nothingCarried = null!;
+    SceneObject _NearScrollObj = null!, _BagScrollObj = null!, _ClothesScroObj = null!, _BagTabScroObj = null!;
+    SceneObject _BagBox = null!, _ClothesBox = null!, _AbandonBox = null!, nothingNear = null!, nothingCarried = null!;
     Text _BagBearNum = null!, _BagExtracDesc = null!;
     Image _BagCirSliderImg = null!;
     CScrollView<BagInfo, int, NearScroItem> _NearScrollView = null!;
@@ -34,18 +34,10 @@ public sealed partial class BagUI : Component
     MeleeCard melee = null!;
     GearSlot head = null!, body = null!, pack = null!, special = null!;
 
-    public BagHightLightType _HightLightType { get; private set; }
-
     static BagModel Bag => BagModel.Instance;
     static CharacterActor? Player => CharacterManager.GetLocalCharacter()?.Actor;
 
     GunCard[] Guns => field ??= [mainGun, reserveGun, assistantGun];
-
-    public void _SwitchHightLight(BagHightLightType type)
-    {
-        _HightLightType = type;
-        foreach (var (area, highlight) in highlights) highlight.Active = area == type;
-    }
 
     protected override void OnCreated()
     {
@@ -102,7 +94,8 @@ public sealed partial class BagUI : Component
         _GameRectTransform = SceneObject.Rect!;
         columns = SceneObject.Node("Columns").Rect!;
         _NearBoxRTF = Widget("Near").Rect!;
-        _BagBoxRTF = Widget("Bag").Rect!;
+        _BagBox = Widget("Bag");
+        _BagBoxRTF = _BagBox.Rect!;
         _ClothesBox = Widget("Clothes");
         _MiddelWeaponBoxRTF = Widget("Weapons").Rect!;
         _MiddelClothesBoxRTF = Widget("Outfit").Rect!;
@@ -113,10 +106,14 @@ public sealed partial class BagUI : Component
         _BagExtracDesc = Widget<Text>("Bag/Extra");
         _BagCirSliderImg = Widget<Image>("Pack/Gauge");
 
-        _NearScrollView = new(this, Widget<ScrollView>("Near/List"), 0);
-        _BagScrollView = new(this, Widget<ScrollView>("Bag/List"), 0);
-        _ClothesScrollView = new(this, Widget<ScrollView>("Clothes/List"), 0);
-        _BagTabScrollView = new(this, Widget<ScrollView>("Tabs"), 0);
+        _NearScrollObj = Widget("Near/List");
+        _BagScrollObj = Widget("Bag/List");
+        _ClothesScroObj = Widget("Clothes/List");
+        _BagTabScroObj = Widget("Tabs");
+        _NearScrollView = new(this, _NearScrollObj.Get<ScrollView>()!, 0);
+        _BagScrollView = new(this, _BagScrollObj.Get<ScrollView>()!, 0);
+        _ClothesScrollView = new(this, _ClothesScroObj.Get<ScrollView>()!, 0);
+        _BagTabScrollView = new(this, _BagTabScroObj.Get<ScrollView>()!, 0);
 
         mainGun = new(Widget("Weapons/Main"), Bag.GetMainWeaponInfo(), WeaponPoinType.MAIN);
         reserveGun = new(Widget("Weapons/Reserve"), Bag.GetReserveWeaponInfo(), WeaponPoinType.RESERVE);
@@ -126,22 +123,6 @@ public sealed partial class BagUI : Component
         body = new(Widget("Body"), Bag.GetBodyWeaponInfo(), WeaponPoinType.BODY);
         pack = new(Widget("Pack"), Bag.GetBagWeaponInfo(), WeaponPoinType.BAG);
         special = new(Widget("Special"), Bag.GetSpecialWeaponInfo(), WeaponPoinType.SPECIAL);
-    }
-
-    void FindHighlights()
-    {
-        highlights[BagHightLightType.NearScroll] = Widget("Near/Light");
-        highlights[BagHightLightType.BagScroll] = Widget("Bag/Light");
-        highlights[BagHightLightType.ClothesScroll] = Widget("Clothes/Light");
-        highlights[BagHightLightType.AbandonBox] = Widget("Abandon/Light");
-        highlights[BagHightLightType.MainWeapon] = Widget("Weapons/Main/Light");
-        highlights[BagHightLightType.ReserveWeapon] = Widget("Weapons/Reserve/Light");
-        highlights[BagHightLightType.AssistantWeapon] = Widget("Weapons/Assistant/Light");
-        highlights[BagHightLightType.NearWeapon] = Widget("Weapons/Melee/Light");
-        highlights[BagHightLightType.HeadWeapon] = Widget("Head/Light");
-        highlights[BagHightLightType.BodyWeapon] = Widget("Body/Light");
-        highlights[BagHightLightType.BagWeapon] = Widget("Pack/Light");
-        highlights[BagHightLightType.SpecialWeapon] = Widget("Special/Light");
     }
 
     void Listen()

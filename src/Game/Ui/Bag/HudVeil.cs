@@ -2,7 +2,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Ui;
 
-/// <summary>Hides the HUD for a screen, but for the health bar. Its keys go on working.</summary>
+/// <summary>Hides the HUD for a screen, but for the health bar and the countdown of a medicine. Its keys go on working.</summary>
 sealed class HudVeil
 {
     readonly List<CanvasGroup> veils = [];
@@ -14,7 +14,7 @@ sealed class HudVeil
         if (behind.Transform.SiblingIndex > hud.SiblingIndex) behind.Transform.SiblingIndex = hud.SiblingIndex;
         foreach (var panel in hud.Children)
         {
-            if (panel.SceneObject.Name == "recBar") continue;
+            if (panel.SceneObject.Name is "recBar" or "TimeBox") continue;
             // A group of its own: the panel's first one belongs to the panel.
             var veil = panel.SceneObject.Add<CanvasGroup>();
             veil.Alpha = 0;

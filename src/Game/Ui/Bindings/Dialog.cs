@@ -14,7 +14,7 @@ public sealed class Dialog : Component
 
     /// <summary>The first usable one is pressed.</summary>
     public Button[] OnEscape = [], OnEnter = [];
-    /// <summary>The key that opened it, and does what Escape does.</summary>
+    /// <summary>The key that opened it. It presses the last of Escape's buttons, which closes the whole screen.</summary>
     public EBinding ClosingKey;
     /// <summary>The player can walk and jump under it.</summary>
     public bool IsOverlay;
@@ -51,7 +51,7 @@ public sealed class Dialog : Component
     {
         if (InputField.WasTyping && !AnswersWhileTyping) return false;
         var isClosingKey = ClosingKey != EBinding.None && !InputField.WasTyping && BindingTable.Of(ClosingKey).WasPressed;
-        var buttons = Input.WasPressed(EKey.Escape) || isClosingKey ? OnEscape : Input.WasPressed(EKey.Enter) ? OnEnter : null;
+        var buttons = isClosingKey ? [.. OnEscape.TakeLast(1)] : Input.WasPressed(EKey.Escape) ? OnEscape : Input.WasPressed(EKey.Enter) ? OnEnter : null;
         if (buttons == null) return false;
         Array.Find(buttons, static button => button.IsUsable)?.Click();
         return true;

@@ -9,7 +9,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class BagScreenTests
 {
-    const int Helmet = 30200002, BigPack = 30300003, Shells = 40100004, StrawHat = 50001001;
+    const int Helmet = 30200002, BigPack = 30300003, Shells = 40100004, StrawHat = 50001001, Bush = 30400001;
     const string Rows = "Columns/Bag/List/Viewport/content";
 
     static SceneObject View => FindView("BagView")!;
@@ -33,6 +33,10 @@ public sealed class BagScreenTests
         Assert.Equal(29, hud.Rounds);
         Tap(EKey.Tab);
         Assert.Equal("29/60", Text("Columns/Weapons/Main/Box/Rounds"));
+
+        Click(FirstRow());
+        Tap(EKey.Tab);
+        Assert.False(View.Active);
     }
 
     [Fact]
@@ -57,6 +61,38 @@ public sealed class BagScreenTests
         EventCenter.register(Events.BAG_DROP_EQUIPMENT, (_, _) => asked++);
         Drag(At("Columns/Pack"), At("Columns/Abandon"));
         Assert.Equal((0, LanguageUtil.GetDescTextByKey(82)), (asked, Message()));
+    }
+
+    [Fact]
+    public void A_special_item_goes_between_its_slot_and_the_bag_and_a_drag_onto_the_guns_doubles_nothing()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Bush);
+        hud.Battle.Give(hud.Player, RifleAmmo, 20);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.Tab);
+        Drag(RowOf(RifleAmmo), At("Columns/Weapons/Main"));
+        Assert.Equal(20, hud.Player.ItemNetComp.GetAmmo(Skylark));
+        Drag(At("Columns/Special"), At("Columns/Bag"));
+        Assert.Equal((null, false), (Worn(), Shows("Columns/Special/Filled")));
+        Drag(RowOf(Bush), At("Columns/Special"));
+        Assert.Equal((Bush, true), (Worn(), Shows("Columns/Special/Filled")));
+
+        int? Worn() => hud.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special)?.ItemID;
+    }
+
+    [Fact]
+    public void A_bag_that_was_left_open_is_gone_and_empty_in_the_next_battle()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.Tab);
+        hud.Battle.Leave();
+        Assert.Null(FindView("BagView"));
+
+        _ = new HudRig();
+        Assert.True(Input.IsMouseCaptured);
+        Tap(EKey.Tab);
+        Assert.Equal((true, true), (Shows("Columns/Bag/Empty"), Shows("Columns/Weapons/Main/Empty")));
     }
 
     [Fact]
@@ -122,7 +158,13 @@ public sealed class BagScreenTests
         Assert.True(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
         Wear("third");
         Assert.Equal((1, LanguageUtil.GetDescTextByKey(81)), (hud.Player.CharData.curUseIndex, Message()));
+
+        Click(At("Columns/Clothes/second"));
+        Drag(At("Columns/Outfit/Left/slot_headWear"), At("Columns/Abandon"));
         GameWorld.Run(seconds: 3);
+        Assert.False(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
+        Click(At("Columns/Near/List/Viewport/content").Transform.Children.First(static row => row.SceneObject.Active).SceneObject);
+        Assert.True(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
         Wear("first");
         Assert.Equal(0, hud.Player.CharData.curUseIndex);
 
@@ -146,6 +188,9 @@ public sealed class BagScreenTests
     static string Message() => FindView("FlowMsgView")!.GetInChildren<Text>()!.Value;
 
     static SceneObject FirstRow() => At(Rows).Transform.Children.First(static row => row.SceneObject.Active).SceneObject;
+
+    static SceneObject RowOf(int item) => At(Rows).Transform.Children.Select(static row => row.SceneObject)
+        .First(row => row.Active && row.Find("Name")!.Get<Text>()!.Value == ItemConfigUtils.GetItemConfigDisplayName(item));
 
     static Vector2 Middle(SceneObject widget) => Canvas.WorldToScreen(widget.Transform.TransformPoint(new(widget.Rect!.Area.Center, 0)));
 

@@ -20,10 +20,10 @@ public sealed partial class BagUI
     readonly Dictionary<ClothesProjectType, ClothesProjectItem> _ClothesProjectItemDic = [];
     readonly Dictionary<AvatarPartType, AvatarSlot> _AvatarSlotDic = [];
     ClothesProjectType _CurSelectClothesIndex;
-    FigurePreview figure = null!;
+    FigurePreview _AvatarChar = null!;
     Button _ClothesChangeBtn = null!;
     Text _ClothesChangeTxt = null!;
-    SceneObject _ClothesChangeHightImg = null!, _ClothesChangeGrayImg = null!;
+    SceneObject _AvatarSlotBox = null!, _AvatarSlotBox2 = null!, _ClothesChangeHightImg = null!, _ClothesChangeGrayImg = null!;
     double mayChangeAt;
     /// <summary>The whole seconds of the cooldown that the button shows; null when it shows none.</summary>
     int? shownSecondsLeft;
@@ -38,8 +38,10 @@ public sealed partial class BagUI
 
     void _InitClothes()
     {
-        foreach (var part in LeftSlots) AddAvatarSlot(part, Widget($"Outfit/Left/slot_{part}"));
-        foreach (var part in RightSlots) AddAvatarSlot(part, Widget($"Outfit/Right/slot_{part}"));
+        _AvatarSlotBox = Widget("Outfit/Left");
+        _AvatarSlotBox2 = Widget("Outfit/Right");
+        foreach (var part in LeftSlots) AddAvatarSlot(part, _AvatarSlotBox.Node($"slot_{part}"));
+        foreach (var part in RightSlots) AddAvatarSlot(part, _AvatarSlotBox2.Node($"slot_{part}"));
         foreach (var index in Enum.GetValues<ClothesProjectType>())
         {
             _ClothesProjectItemDic[index] = new(Widget($"Clothes/{index}"));
@@ -50,7 +52,7 @@ public sealed partial class BagUI
         _ClothesChangeHightImg = Widget("Clothes/Change/HightImg");
         _ClothesChangeGrayImg = Widget("Clothes/Change/GrayImg");
         _ClothesChangeBtn.Clicked.Add(_onClickClothesChangeBtn);
-        figure = Widget<FigurePreview>("Outfit/Figure");
+        _AvatarChar = Widget<FigurePreview>("Outfit/Figure");
     }
 
     void AddAvatarSlot(AvatarPartType part, SceneObject slot)
@@ -111,7 +113,7 @@ public sealed partial class BagUI
     {
         _CurSelectClothesIndex = index;
         foreach (var slot in _AvatarSlotDic.Values) slot.render(0);
-        _UpdateClothesProjectItemBox();
+        foreach (var (other, tab) in _ClothesProjectItemDic) tab.setSelect(other == index);
         if (CheckSelectedIsUnlocked()) _UpdateClothesShow();
     }
 
@@ -137,7 +139,7 @@ public sealed partial class BagUI
         if (!_ClothesBox.Active) return;
         _ResetTipsBox();
         _UpdateNearList();
-        figure.Dress(Bag.GetPlayerSex(), combineAvatarAndEquip());
+        _AvatarChar.Dress(Bag.GetPlayerSex(), combineAvatarAndEquip());
     }
 
     /// <summary>The pieces of the figure. It fills the slots on the way: each shows the last piece offered for it.</summary>

@@ -24,6 +24,8 @@ sealed class ClothesProjectItem(SceneObject tab)
         _UseHightObj.Active = _UseDescObj.Active = inUse && !locked;
         _NoUseDescObj.Active = !inUse || locked;
         _LockBoxObj.Active = locked;
-        _SelectHightObj.Active = selected;
+        setSelect(selected);
     }
+
+    public void setSelect(bool selected) => _SelectHightObj.Active = selected;
 }

@@ -13,14 +13,15 @@ public sealed partial class BagUI
     UiRect? dragThreshold;
     int dragPointer;
     bool isDragging;
+    BagWeaponDragType _BagWeaponDragType;
     Image _DragIcon = null!;
 
     void InitDrags()
     {
         _DragIcon = SceneObject.Node<Image>("DragIcon");
-        MakeDraggable(Widget("Near/List"), BagDragCheckType.NearScroll, e => RowUnder(_NearScrollView, e) is { itemType: not ItemType.UnCombat } row ? row : null);
-        MakeDraggable(Widget("Bag/List"), BagDragCheckType.BagScroll, e => RowUnder(_BagScrollView, e) is { } row && Bag.CheckBagNonCombatBag(row) ? row : null);
-        MakeDraggable(Widget("Clothes/List"), BagDragCheckType.ClothesScroll, e => RowUnder(_ClothesScrollView, e));
+        MakeDraggable(_NearScrollObj, BagDragCheckType.NearScroll, e => RowUnder(_NearScrollView, e) is { itemType: not ItemType.UnCombat } row ? row : null);
+        MakeDraggable(_BagScrollObj, BagDragCheckType.BagScroll, e => RowUnder(_BagScrollView, e) is { } row && Bag.CheckBagNonCombatBag(row) ? row : null);
+        MakeDraggable(_ClothesScroObj, BagDragCheckType.ClothesScroll, e => RowUnder(_ClothesScrollView, e));
         MakeDraggable(head.Rect.SceneObject, BagDragCheckType.Head, _ => head.Row());
         MakeDraggable(body.Rect.SceneObject, BagDragCheckType.Body, _ => body.Row());
         MakeDraggable(pack.Rect.SceneObject, BagDragCheckType.Bag, _ => pack.Row());
@@ -28,7 +29,7 @@ public sealed partial class BagUI
         MakeDraggable(mainGun, BagDragCheckType.MainWeapon, BagDragCheckType.MainParts);
         MakeDraggable(reserveGun, BagDragCheckType.ReserveWeapon, BagDragCheckType.ReserveParts);
         MakeDraggable(assistantGun, BagDragCheckType.AssistantWeapon, BagDragCheckType.AssistantParts);
-        OnDragOf(melee.Box.SceneObject, e => _SetDragInfo(e, Bag.GetNearWeaponBagInfo(), BagDragCheckType.NearWeapon, threshold: null));
+        OnDragOf(melee._NearWeaponBoxTRF.SceneObject, e => _SetDragInfo(e, Bag.GetNearWeaponBagInfo(), BagDragCheckType.NearWeapon, threshold: null));
     }
 
     /// <summary>A list also names its last row for the room below it, so a row's button must have been pressed.</summary>
@@ -72,7 +73,8 @@ public sealed partial class BagUI
             if (dragThreshold?.ContainsScreenPoint(e.Position) == true) return;
             CloseBoxes();
             SetDragging(true);
-            foreach (var gun in Guns) gun.Invite(Bag.GetBagInfoIsSlotAndType(item), item.itemID);
+            _BagWeaponDragType = Bag.GetBagInfoIsSlotAndType(item);
+            foreach (var gun in Guns) gun._CheckDragBeginHight(_BagWeaponDragType, item.itemID);
         }
         _SetDragShow(e);
     }
@@ -92,7 +94,7 @@ public sealed partial class BagUI
         if (!isDragging) return;
         SetDragging(false);
         _SwitchHightLight(BagHightLightType.None);
-        foreach (var gun in Guns) gun.Invite(BagWeaponDragType.None, partId: 0);
+        foreach (var gun in Guns) gun._ResetDragBeginHight();
     }
 
     void SetDragging(bool isOn)
@@ -123,12 +125,12 @@ public sealed partial class BagUI
     {
         if (e.Target == _AbandonBox) return EDropArea.Abandon;
         if (IsOver(_NearBoxRTF)) return EDropArea.NearList;
-        if (_BagBoxRTF.SceneObject.Active && IsOver(_BagBoxRTF)) return EDropArea.BagList;
+        if (_BagBox.Active && IsOver(_BagBoxRTF)) return EDropArea.BagList;
         if (!_MiddelWeaponBoxRTF.SceneObject.Active || !IsOver(_MiddelWeaponBoxRTF)) return EDropArea.None;
         if (IsOver(mainGun.Box)) return EDropArea.MainGun;
         if (IsOver(reserveGun.Box)) return EDropArea.ReserveGun;
         if (IsOver(assistantGun.Box)) return EDropArea.AssistantGun;
-        return IsOver(melee.Box) ? EDropArea.Melee : EDropArea.Weapons;
+        return IsOver(melee._NearWeaponBoxTRF) ? EDropArea.Melee : EDropArea.Weapons;
 
         bool IsOver(UiRect rect) => rect.ContainsScreenPoint(e.Position);
     }

@@ -16,9 +16,9 @@ public static class DropRules
         if (type == ItemType.Shrup && origin != NearScroll) return origin == BagScroll ? EDropAction.WearSpecial : EDropAction.None;
         return kind switch
         {
-            BagItemType.Weapon when TakesGun(area, origin) => EDropAction.TakeGun,
+            BagItemType.Weapon when _CheckDragWeapon(area, origin) => EDropAction.TakeGun,
             BagItemType.MeleeWeapon when origin != NearWeapon => EDropAction.TakeMelee,
-            BagItemType.Slot_Properties when TakesPart(area, origin) => EDropAction.FitPart,
+            BagItemType.Slot_Properties when _CheckDragWeaponParts(area, origin) => EDropAction.FitPart,
             BagItemType.Battle_Bag or BagItemType.ItemConfig => EDropAction.PickUp,
             _ => EDropAction.None,
         };
@@ -33,7 +33,7 @@ public static class DropRules
         _ => EDropAction.TakeOff,
     };
 
-    static bool TakesGun(EDropArea area, BagDragCheckType origin) => area switch
+    static bool _CheckDragWeapon(EDropArea area, BagDragCheckType origin) => area switch
     {
         EDropArea.MainGun => origin is NearScroll or ReserveWeapon,
         EDropArea.ReserveGun => origin is NearScroll or MainWeapon,
@@ -41,7 +41,7 @@ public static class DropRules
         _ => false,
     };
 
-    static bool TakesPart(EDropArea area, BagDragCheckType origin) => area switch
+    static bool _CheckDragWeaponParts(EDropArea area, BagDragCheckType origin) => area switch
     {
         EDropArea.MainGun => origin != MainParts,
         EDropArea.ReserveGun => origin != ReserveParts,

@@ -16,5 +16,9 @@ public sealed class NearScroItem : ScrollItemBase<BagInfo, int>
 
     public override void Render(int canIndex, BagInfo canData) => row.Render(canData, countsFood: true);
 
-    public override void OnClick(int canIndex, BagInfo canData) => ControlNearScroItem.Pick(canData);
+    public override void OnClick(int canIndex, BagInfo canData)
+    {
+        EngineLog.Info("附近物品：" + canData.itemName);
+        ControlNearScroItem.Pick(canData);
+    }
 }

@@ -10,8 +10,8 @@ sealed class GearSlot(SceneObject slot, WeaponInfo piece, WeaponPoinType point)
     const float Unbreakable = -1;
 
     readonly SceneObject empty = slot.Node("Empty");
-    readonly Image ground = slot.Node<Image>("Ground"), filled = slot.Node<Image>("Filled");
-    readonly Text value = slot.Node<Text>("Value");
+    readonly Image _BgImg = slot.Node<Image>("Ground"), _SliderImg = slot.Node<Image>("Filled");
+    readonly Text _Value = slot.Node<Text>("Value");
 
     public UiRect Rect => slot.Rect!;
 
@@ -20,14 +20,14 @@ sealed class GearSlot(SceneObject slot, WeaponInfo piece, WeaponPoinType point)
     public void Render()
     {
         empty.Active = piece.weaponID == 0;
-        ground.SceneObject.Active = filled.SceneObject.Active = value.SceneObject.Active = piece.weaponID != 0;
+        _BgImg.SceneObject.Active = _SliderImg.SceneObject.Active = _Value.SceneObject.Active = piece.weaponID != 0;
         if (!Configs.Battle_Bag.TryGetValue(piece.weaponID, out var row)) return;
-        ground.Show(HudPictures.Item(row.Icon));
-        filled.Show(HudPictures.Item(row.Icon));
+        _BgImg.Show(HudPictures.Item(row.Icon));
+        _SliderImg.Show(HudPictures.Item(row.Icon));
         if (point == WeaponPoinType.BAG) return;
 
         var lastsForever = piece.durability == Unbreakable;
-        filled.Fill = lastsForever || row.Durability <= 0 ? 1 : piece.durability / row.Durability;
-        value.Value = lastsForever ? "∞" : $"{(int)piece.durability}";
+        _SliderImg.Fill = lastsForever || row.Durability <= 0 ? 1 : piece.durability / row.Durability;
+        _Value.Value = lastsForever ? "∞" : $"{(int)piece.durability}";
     }
 }

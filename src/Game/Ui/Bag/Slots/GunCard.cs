@@ -10,9 +10,10 @@ namespace Tavrin.Ui;
 /// <summary>A gun on the bag screen: its picture, its rounds and its parts.</summary>
 sealed class GunCard(SceneObject card, WeaponInfo gun, WeaponPoinType point)
 {
-    readonly SceneObject empty = card.Node("Empty"), inHand = card.Node("Box/InHand");
-    readonly Text name = card.Node<Text>("Box/Name"), ammoName = card.Node<Text>("Box/AmmoName"), rounds = card.Node<Text>("Box/Rounds");
-    readonly Image picture = card.Node<Image>("Box/Model/Image"), ammoIcon = card.Node<Image>("Box/AmmoIcon");
+    readonly SceneObject _WeaponBg = card.Node("Empty"), _WeaponHoldObj = card.Node("Box/InHand");
+    readonly Text _WeaponName = card.Node<Text>("Box/Name");
+    readonly Text _WeaponBulletDesc = card.Node<Text>("Box/AmmoName"), _WeaponBulletNum = card.Node<Text>("Box/Rounds");
+    readonly Image picture = card.Node<Image>("Box/Model/Image"), _WeaponBulletImg = card.Node<Image>("Box/AmmoIcon");
 
     public WeaponInfo Gun => gun;
     public UiRect Box { get; } = card.Node("Box").Rect!;
@@ -39,27 +40,29 @@ sealed class GunCard(SceneObject card, WeaponInfo gun, WeaponPoinType point)
 
     public void Render()
     {
-        empty.Active = gun.weaponID == 0;
+        _WeaponBg.Active = gun.weaponID == 0;
         Box.SceneObject.Active = gun.weaponID != 0;
         if (!Configs.Weapon.TryGetValue(gun.weaponID, out var row)) return;
 
-        name.Value = ItemConfigUtils.DisplayName(row.NameKey, row.Name);
-        UpdateWeaponBulletNumTxt(rounds, gun);
+        _WeaponName.Value = ItemConfigUtils.DisplayName(row.NameKey, row.Name);
+        UpdateWeaponBulletNumTxt(_WeaponBulletNum, gun);
         picture.Show(HudPictures.Item(row.ShowIcon), atNativeSize: true);
         ShowWhetherInHand();
 
         var slots = Configs.Weapon_Slot.GetValueOrDefault(BattleHelper.GetOriginWeapon(gun.weaponID));
-        foreach (var part in Parts) part.Render(slots != null && HasSlot(slots, part.Type), gun.GetPart(part.Type).Id);
+        foreach (var part in Parts) part.Render(slots != null && _GetWeaponSlotPos(slots, part.Type), gun.GetPart(part.Type).Id);
         if (slots == null || !Configs.Battle_Bag.TryGetValue(slots.AmmoID, out var ammo)) return;
-        ammoIcon.Show(HudPictures.Item(ammo.Icon));
-        ammoName.Value = ItemConfigUtils.DisplayName(ammo.NameKey, ammo.Name);
+        _WeaponBulletImg.Show(HudPictures.Item(ammo.Icon));
+        _WeaponBulletDesc.Value = ItemConfigUtils.DisplayName(ammo.NameKey, ammo.Name);
     }
 
     /// <summary>The model does not tell when a gun that was just picked up arrives in the hand.</summary>
-    public void ShowWhetherInHand() => inHand.Active = !IsSidearm && Bag.IsActiveWeapon(gun.weaponNetID);
+    public void ShowWhetherInHand() => _WeaponHoldObj.Active = !IsSidearm && Bag.IsActiveWeapon(gun.weaponNetID);
 
-    /// <summary>Lights the slot that a dragged part would go into; <c>None</c> puts the lights out.</summary>
-    public void Invite(BagWeaponDragType kind, int partId)
+    public void _ResetDragBeginHight() => _CheckDragBeginHight(BagWeaponDragType.None, partId: 0);
+
+    /// <summary>Lights the slot that a dragged part would go into.</summary>
+    public void _CheckDragBeginHight(BagWeaponDragType kind, int partId)
     {
         foreach (var part in Parts) part.IsLit = part.Kind == kind && Bag.CheckSlotUseBooById(partId, gun);
     }
@@ -72,7 +75,7 @@ sealed class GunCard(SceneObject card, WeaponInfo gun, WeaponPoinType point)
         text.Value = BagRules.IsUnlimited(spare) ? $"{loaded}/∞" : $"{loaded}/{spare}";
     }
 
-    bool HasSlot(Configs.Weapon_SlotItem slots, WeaponPartType type) => type switch
+    bool _GetWeaponSlotPos(Configs.Weapon_SlotItem slots, WeaponPartType type) => type switch
     {
         WeaponPartType.Scope => slots.Scope is [not 0, ..],
         WeaponPartType.Muzzle => slots.Muzzle is [not 0, ..],

@@ -58,19 +58,19 @@ public sealed partial class BagUI
         _TipsMaskBgBtn = SceneObject.Node<Button>("TipsMask");
         _TipsMaskBgBtn.Clicked.Add(_ResetTipsBox);
         Widget<Button>("Abandon").Clicked.Add(_ResetTipsBox);
-        foreach (var list in (string[])["Near/List", "Bag/List", "Clothes/List"]) UIEventListener.Get(Widget(list)).onClick = _ => _ResetTipsBox();
+        foreach (var list in (SceneObject[])[_NearScrollObj, _BagScrollObj, _ClothesScroObj]) UIEventListener.Get(list).onClick = _ => _ResetTipsBox();
 
-        OnTipsButton(ETipsButtons.Use, Use);
-        OnTipsButton(ETipsButtons.Equip, Equip);
-        OnTipsButton(ETipsButtons.TakeOff, item => Unless(TooFullToTakeOffText, item, TakeOff));
-        OnTipsButton(ETipsButtons.DropSome, item => Unless(TooFullText, item, splitBox._ShopAbandonBox));
-        OnTipsButton(ETipsButtons.DropAll, item => Unless(TooFullToDropText, item, Abandon));
+        OnTipsButton(_TipsBox._TipsUseBtn, "使用物品", Use);
+        OnTipsButton(_TipsBox._TipsTakeBtn, "装备", Equip);
+        OnTipsButton(_TipsBox._TipsDisTakeBtn, "拆卸", item => Unless(TooFullToTakeOffText, item, TakeOff));
+        OnTipsButton(_TipsBox._TipsPartBtn, "部分丢弃", item => Unless(TooFullText, item, splitBox._ShopAbandonBox));
+        OnTipsButton(_TipsBox._TipsAllBtn, "全部丢弃", item => Unless(TooFullToDropText, item, Abandon));
 
         OpenTipsBy(head, BagHightLightType.HeadWeapon);
         OpenTipsBy(body, BagHightLightType.BodyWeapon);
         OpenTipsBy(pack, BagHightLightType.BagWeapon);
         OpenTipsBy(special, BagHightLightType.SpecialWeapon);
-        OpenTipsBy(melee.Box, Bag.GetNearWeaponBagInfo);
+        OpenTipsBy(melee._NearWeaponBoxTRF, Bag.GetNearWeaponBagInfo);
         foreach (var gun in Guns)
         {
             OpenTipsBy(gun.Box, gun.GunRow);
@@ -88,8 +88,9 @@ public sealed partial class BagUI
     });
 
     /// <param name="action">True when the tips are to close.</param>
-    void OnTipsButton(ETipsButtons name, Func<BagInfo, bool> action) => _TipsBox[name].Clicked.Add(() =>
+    void OnTipsButton(Button button, string logLine, Func<BagInfo, bool> action) => button.Clicked.Add(() =>
     {
+        EngineLog.Info(logLine);
         if (_TipsBagInfo is { } item && action(item.Copy())) _ResetTipsBox();
     });
 

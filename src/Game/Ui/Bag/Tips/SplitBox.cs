@@ -13,6 +13,7 @@ sealed class SplitBox
     readonly Text _PartItemNameTxt, _PartNumTxt;
     readonly InputField _PartInputField;
     readonly Slider _PartSlider;
+    readonly Button _PartDicBtn, _PartAddBtn, _PartConfirmBtn, _PartCancelBtn;
     BagInfo _PartAbandonInfo = new();
     int _PartDragNum;
 
@@ -23,12 +24,17 @@ sealed class SplitBox
         _PartNumTxt = box.Node<Text>("Panel/Stack");
         _PartInputField = box.Node<InputField>("Panel/Count");
         _PartSlider = box.Node<Slider>("Panel/Slider");
+        _PartDicBtn = box.Node<Button>("Panel/Less");
+        _PartAddBtn = box.Node<Button>("Panel/More");
+        _PartConfirmBtn = box.Node<Button>("Panel/Confirm");
+        _PartCancelBtn = box.Node<Button>("Panel/Cancel");
+
         _PartInputField.Ended.Add(text => SetCount(int.TryParse(text, out var count) ? count : _PartDragNum));
         _PartSlider.Changed.Add(share => SetCount((int)(Stack * share)));
-        box.Node<Button>("Panel/Less").Clicked.Add(() => SetCount(_PartDragNum - Step));
-        box.Node<Button>("Panel/More").Clicked.Add(() => SetCount(_PartDragNum + Step));
-        box.Node<Button>("Panel/Confirm").Clicked.Add(Confirm);
-        box.Node<Button>("Panel/Cancel").Clicked.Add(Hide);
+        _PartDicBtn.Clicked.Add(() => SetCount(_PartDragNum - Step));
+        _PartAddBtn.Clicked.Add(() => SetCount(_PartDragNum + Step));
+        _PartConfirmBtn.Clicked.Add(Confirm);
+        _PartCancelBtn.Clicked.Add(Hide);
     }
 
     int Stack => _PartAbandonInfo.itemNum;

@@ -17,11 +17,11 @@ sealed class TipsBox(SceneObject box)
     readonly Text _TipsAllTxt = box.Node<Text>("DropAll/Label"), _TipsTakeTxt = box.Node<Text>("Equip/Label"), splitCaption = box.Node<Text>("DropSome/Label");
     readonly SceneObject _TipsLvBox = box.Node("Quality");
 
-    /// <summary>From the top down. Each is named after what it does.</summary>
-    readonly OrderedDictionary<ETipsButtons, Button> buttons = new(
-        Enum.GetValues<ETipsButtons>().Skip(1).Select(name => KeyValuePair.Create(name, box.Node<Button>(name.ToString()))));
-
-    public Button this[ETipsButtons name] => buttons[name];
+    public Button _TipsUseBtn { get; } = box.Node<Button>("Use");
+    public Button _TipsTakeBtn { get; } = box.Node<Button>("Equip");
+    public Button _TipsDisTakeBtn { get; } = box.Node<Button>("TakeOff");
+    public Button _TipsPartBtn { get; } = box.Node<Button>("DropSome");
+    public Button _TipsAllBtn { get; } = box.Node<Button>("DropAll");
 
     public void Hide() => box.Active = false;
 
@@ -32,12 +32,12 @@ sealed class TipsBox(SceneObject box)
         _TipsType.Value = content.Type;
         _TipsWeight.Value = content.Weight;
         _DescTxt.Value = content.Description;
-        _TipsLvBox.ShowOnlyChild(content.Quality);
+        _ShowLvImage(content.Quality);
         _TipsAllTxt.Value = LanguageUtil.GetDescTextByKey(content.DropCaption);
         _TipsTakeTxt.Value = LanguageUtil.GetDescTextByKey(canEquip ? EquipText : FitsNoGunText);
-        buttons[ETipsButtons.DropSome].Interactable = canSplit;
+        _TipsPartBtn.Interactable = canSplit;
         splitCaption.SetAlpha(canSplit ? 1 : OffAlpha);
-        buttons[ETipsButtons.Equip].Interactable = canEquip;
+        _TipsTakeBtn.Interactable = canEquip;
         _CalculateTipsContent(content);
     }
 
@@ -51,16 +51,23 @@ sealed class TipsBox(SceneObject box)
         Vector2 OnScreen(Vector2 point) => screen.InverseTransformPoint(anchor.TransformPoint(new(point, 0))).AsVector2();
     }
 
+    void _ShowLvImage(int quality) => _TipsLvBox.ShowOnlyChild(quality);
+
     void _CalculateTipsContent(TipsContent content)
     {
         var height = HeadHeight + (content.Description == "" ? 0 : _DescTxt.PreferredHeight) + DescriptionMargin;
-        foreach (var (name, button) in buttons)
+        Stack(_TipsUseBtn, ETipsButtons.Use);
+        Stack(_TipsTakeBtn, ETipsButtons.Equip);
+        Stack(_TipsDisTakeBtn, ETipsButtons.TakeOff);
+        Stack(_TipsPartBtn, ETipsButtons.DropSome);
+        Stack(_TipsAllBtn, ETipsButtons.DropAll);
+        box.Rect!.Height = height + BottomMargin;
+
+        void Stack(Button button, ETipsButtons name)
         {
             button.SceneObject.Active = content.Buttons.HasFlag(name);
-            if (!button.SceneObject.Active) continue;
             button.SceneObject.Rect!.AnchoredPosition = new(0, -height);
-            height += ButtonPitch;
+            if (button.SceneObject.Active) height += ButtonPitch;
         }
-        box.Rect!.Height = height + BottomMargin;
     }
 }

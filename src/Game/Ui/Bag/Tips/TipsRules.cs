@@ -9,7 +9,7 @@ namespace Tavrin.Ui;
 /// <summary>Which buttons the tips of an item have, and where the box stands.</summary>
 public static class TipsRules
 {
-    public static bool IsUsableIn(ItemUsable usable, eActorState? pose) => usable switch
+    public static bool _CheckBattleBagUsable(ItemUsable usable, eActorState? pose) => usable switch
     {
         ItemUsable.Always => pose is eActorState.Stand or eActorState.Squat or eActorState.Prone,
         ItemUsable.NotSwimming => pose is eActorState.Stand or eActorState.Squat or eActorState.Prone or eActorState.Drive,
@@ -17,11 +17,13 @@ public static class TipsRules
         _ => false,
     };
 
+    public static bool _CheckNonCombatBagUsable(ItemUsable usable, eActorState? pose) => _CheckBattleBagUsable(usable, pose);
+
     /// <param name="type">From the item's row in Battle_Bag, as is <paramref name="usable"/>.</param>
     /// <param name="pose">The player's; null without one.</param>
     public static ETipsButtons Buttons(BagItemType kind, BattleItemType type, ItemUsable usable, bool isWorn, eActorState? pose)
     {
-        var use = If(IsUsableIn(usable, pose), ETipsButtons.Use);
+        var use = If(_CheckBattleBagUsable(usable, pose), ETipsButtons.Use);
         var equip = If(!isWorn && usable == ItemUsable.Worn, ETipsButtons.Equip);
         return kind switch
         {
@@ -35,7 +37,7 @@ public static class TipsRules
     }
 
     public static ETipsButtons KeepsakeButtons(ItemUsable usable, bool mayBeDropped, eActorState? pose) =>
-        If(IsUsableIn(usable, pose), ETipsButtons.Use) | If(mayBeDropped, ETipsButtons.DropSome | ETipsButtons.DropAll);
+        If(_CheckNonCombatBagUsable(usable, pose), ETipsButtons.Use) | If(mayBeDropped, ETipsButtons.DropSome | ETipsButtons.DropAll);
 
     public static bool IsProtection(BattleItemType type) => type is BattleItemType.Armor or BattleItemType.Bag or BattleItemType.Helmet;
 
