@@ -1,16 +1,16 @@
--- A line that comes, rises and goes by itself.
+-- A line that rises to its place, and goes by itself.
 local FlowMsgView = View.new "FlowMsgView"
 
-local SECONDS, RISE, WIDEST = 3, 30, 1500
+local SECONDS, RISE_SECONDS, RISE, WIDEST = 3, 0.2, 30, 1500
 
 function FlowMsgView:_Init()
     self:text("text", self.arguments[1])
     local text = self:at "text"
     if text:Get(Engine.Text).PreferredWidth > WIDEST then text:Add(Engine.LayoutElement).PreferredWidth = WIDEST end
     local rect, group = self.rectTransform, self.gameObject:Get(Engine.CanvasGroup)
-    local from = rect.AnchoredPosition
+    local place = rect.AnchoredPosition
     Engine.Tweens.Value(0, 1, SECONDS, function(part)
-        rect.AnchoredPosition = from + Engine.Vector2(0, RISE * part)
+        rect.AnchoredPosition = place - Engine.Vector2(0, RISE * math.max(0, 1 - part * SECONDS / RISE_SECONDS))
         if part > 0.8 then group.Alpha = (1 - part) / 0.2 end
         if part == 1 then self:close() end
     end, rect)

@@ -1,5 +1,8 @@
 using System.Numerics;
+using Tavrin.App;
+using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Social;
 
 namespace Tavrin.Battle.Tests;
 
@@ -28,8 +31,33 @@ public sealed class HudLayoutTests
         boxes.Add(("the middle", (new Vector2(-270, -120), new Vector2(270, 260))));
         Assert.Empty(boxes.SelectMany((first, i) => boxes.Skip(i + 1).Where(second => Overlap(first.Box, second.Box)).Select(second => $"{first.Name}, {second.Name}")));
 
-        (Vector2 Min, Vector2 Max) BoxOf(UiRect rect) => (FromMiddle(rect, rect.Area.Min), FromMiddle(rect, rect.Area.Max));
-        Vector2 FromMiddle(UiRect rect, Vector2 corner) => Canvas.WorldToScreen(rect.TransformPoint(new(corner, 0))) * Canvas.UnitsPerPixel - half;
+        LuaHelper.CallShowFlowMsg("You got a sword");
+        GameWorld.Run(seconds: 2);
+        Assert.False(Overlap(BoxOf(HudRig.FindView("FlowMsgView")!.Rect!), BoxOf(hud["BattleMap/bgAnnounce"].Rect!)));
+    }
+
+    [Fact]
+    public void A_mark_keeps_clear_of_the_panels_wherever_it_lies()
+    {
+        var hud = new HudRig().Armed();
+        string[] tiles = ["KeyLegend", "BagBtn", "recBar", "WeaponBG/Weapon1", "WeaponBG/WeaponAssist", "BattleMap/littleMap", "BattleMap/bgCompass"];
+        foreach (var height in new[] { -10, 30 })
+            for (var degrees = 0; degrees < 360; degrees += 15)
+            {
+                var way = Vector3.Transform(new Vector3(0, height, 20), Maths.Euler(0, degrees, 0));
+                EventCenter.fire(Events.Transfer_Quick_Mark, uint.MaxValue, QuickTags.Place, hud.Player.Transform.Position + way, false);
+                GameWorld.RunFrames(2);
+                var pin = BoxOf(hud.ShownChildren("recMarkPool").Single().Find("Panel/imgBg")!.Rect!);
+                Assert.DoesNotContain(tiles, tile => Overlap(pin, BoxOf(hud[tile].Rect!)));
+            }
+    }
+
+    /// <summary>In canvas units from the middle of the window.</summary>
+    static (Vector2 Min, Vector2 Max) BoxOf(UiRect rect)
+    {
+        return (FromMiddle(rect.Area.Min), FromMiddle(rect.Area.Max));
+
+        Vector2 FromMiddle(Vector2 corner) => Canvas.WorldToScreen(rect.TransformPoint(new(corner, 0))) * Canvas.UnitsPerPixel - Canvas.Size / 2;
     }
 
     static bool Overlap((Vector2 Min, Vector2 Max) first, (Vector2 Min, Vector2 Max) second) =>

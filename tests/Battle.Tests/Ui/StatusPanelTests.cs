@@ -19,8 +19,8 @@ public sealed class StatusPanelTests
         GameWorld.Run(seconds: 1);
         Assert.Equal((full / 2, color.colorDic[colorEnum.hpColor2]), (bar.Rect.Width, bar.Color));
 
-        hud.Player.CharDataOwner.maxHealth = 200;
-        hud.Player.CharDataOwner.currentHealth = 100;
+        hud.Player.CharData.maxHealth = 200;
+        hud.Player.CharData.currentHealth = 100;
         GameWorld.RunFrames(1);
         Assert.Equal("100<size=22>/200</size>", hud.Text("recBar/recHp/txtHp"));
     }
@@ -39,7 +39,7 @@ public sealed class StatusPanelTests
 
         EventCenter.fire(Events.HP_HEAL_RESULT_STATE, succeeds);
         Assert.Equal(succeeds, ahead.Enabled);
-        hud.Player.CharDataOwner.currentHealth = 75;
+        hud.Player.CharData.currentHealth = 75;
         GameWorld.Run(seconds: 1);
         Assert.False(ahead.Enabled);
     }

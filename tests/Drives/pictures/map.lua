@@ -1,9 +1,10 @@
+-- options: --set ServerConfig.enableTestCommands=true --set BattleConfig.16.Para=20|300|15|30|80|6|12|45|1500|2500|4000|1|5
 -- Pictures of the maps, the marks and the team on the island, and the time that the big map takes to open.
 local flight, lobby, play, players = require "lib/flight", require "lib/lobby", require "lib/play", require "lib/players"
-local Battle, stopwatch = require "Battle", require "lib/stopwatch"
+local Battle, stopwatch, windows = require "Battle", require "lib/stopwatch", require "lib/windows"
 
 local SQUAD, BIG = 11, "ControlPlayerView/BattleMap/bigMap"
-local TIME = "ControlPlayerView/BattleMap/littleMap/bgPoisonHint/time"
+local CORNER = "ControlPlayerView/BattleMap/littleMap"
 local Vector3 = Engine.Vector3
 
 local function open_map()
@@ -13,6 +14,7 @@ local function open_map()
 end
 
 lobby.wait_until_online()
+windows.choose_language()
 Battle.play(Configs.BattleModel[Battle.SURVIVAL], SQUAD, "")
 lobby.wait_for_battle()
 flight.wait_until_on_board()
@@ -31,12 +33,12 @@ play.pass(0.5)
 players.look_at(players.me().Transform.Position + Vector3(6, 0, 20))
 play.tap "MouseMiddle"
 players.look_at(players.me().Transform.Position + Vector3(0, 2, 40))
-play.shot "town"
+windows.shoot "town"
 
-play.wait_for_text(TIME, "00:29")
-play.shot "warning"
+play.widget(CORNER .. "/recLittleMap/map/bombArea")
+play.widget(CORNER .. "/bgPoisonHint")
 open_map()
-play.shot "circles"
+windows.shoot "circles"
 for _ = 1, 3 do play.click(BIG .. "/img/btnIncrease") end
 play.click(BIG .. "/img/btnAddress")
 play.shot "zoomed"

@@ -110,8 +110,8 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
         return text;
     }
 
-    /// <inheritdoc cref="ChatText.ExtraLines"/>
-    public int _CountLineCont(string text) => ChatText.ExtraLines(text);
+    /// <inheritdoc cref="ChatText._OnSubMit"/>
+    public int _CountLineCont(string text) => ChatText._OnSubMit(text);
 
     public void SetSubType(BattleTalkSubType tab) => m_SaveSubType = tab;
 

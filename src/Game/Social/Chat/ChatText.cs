@@ -11,7 +11,7 @@ public static partial class ChatText
     private static partial Regex Tags { get; }
 
     /// <summary>The lines beyond the first. A wide character counts twice.</summary>
-    public static int ExtraLines(string text) => text.Sum(static unit => unit > LastNarrowCharacter ? 2 : 1) / UnitsToBreak;
+    public static int _OnSubMit(string text) => text.Sum(static unit => unit > LastNarrowCharacter ? 2 : 1) / UnitsToBreak;
 
     /// <summary>Without the tags of colour, size and boldness; also without those that taking others out would put together.</summary>
     public static string WithoutTags(string text)

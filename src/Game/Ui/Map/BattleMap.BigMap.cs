@@ -12,7 +12,7 @@ public sealed partial class BattleMap
     Slider slider = null!;
     BigMap bigMapConfig = BigMap.Whole;
 
-    void CreateBigMap()
+    void _initBigMap()
     {
         bigMap = SceneObject.Node("bigMap");
         recLittleMap = SceneObject.Node("littleMap/recLittleMap");
@@ -22,11 +22,11 @@ public sealed partial class BattleMap
         slider.Changed.Add(onSlider);
         OnClick("littleMap/btnLittleMap", onClickLittleMap);
         OnClick("bigMap/img/btnClose", onClickCloseBigMap);
-        OnClick("bigMap/img/btnIncrease", () => slider.Value++);
-        OnClick("bigMap/img/btnDecrease", () => slider.Value--);
-        OnClick("bigMap/img/btnAddress", () => ShowBigMap(bigMapConfig.CentredOn(bigMapArrow.Point)));
+        OnClick("bigMap/img/btnIncrease", onIncrease);
+        OnClick("bigMap/img/btnDecrease", onDecrease);
+        OnClick("bigMap/img/btnAddress", onAddress);
         OnClick("bigMap/img/btnMark", onClickBtnMark);
-        OnClick("bigMap/img/btnClear", () => setFlagMark(null));
+        OnClick("bigMap/img/btnClear", onClickBtnClear);
         var surface = map.Get<MapSurface>()!;
         surface.Tapped.Add(onClickBigMap);
         surface.Dragged.Add(onDragMap);
@@ -62,6 +62,12 @@ public sealed partial class BattleMap
         littleMapRec.SceneObject.Active = soundHints.Root.SceneObject.Active = isInCorner;
         EventCenter.fire(Events.CLIENT_SHOW_BIG_MAP, isInCorner);
     }
+
+    void onIncrease() => slider.Value++;
+
+    void onDecrease() => slider.Value--;
+
+    void onAddress() => ShowBigMap(bigMapConfig.CentredOn(bigMapArrow.Point));
 
     void onSlider(float scale) => ShowBigMap(bigMapConfig.ZoomedTo(scale, OwnMarkers()?.Flag.Point));
 

@@ -31,6 +31,8 @@ public sealed partial class BattleMap
         if (OwnMarkers() is { } own) setFlagMark(own.Arrow.Point);
     }
 
+    void onClickBtnClear() => setFlagMark(null);
+
     /// <param name="point">Null clears it.</param>
     void setFlagMark(Vector2? point)
     {
@@ -57,9 +59,9 @@ public sealed partial class BattleMap
     void UpdateFlags()
     {
         var viewer = bigMapArrow.Point;
-        flag.SeenFrom(viewer, threeDMap, compass);
+        flag.showMarkPosDis(viewer, threeDMap, compass);
         foreach (var (_, pin) in dicTeamData_PDetailInfo.Values)
-            if (pin != flag) pin.SeenFrom(viewer, threeDMap, compass);
+            if (pin != flag) pin.showMarkPosDis(viewer, threeDMap, compass);
         if (flag.Point is { } point && CharacterManager.GetLocalCharacterSoul() == null) DrawLine(redline, viewer, point);
         else redline.SceneObject.Active = false;
     }

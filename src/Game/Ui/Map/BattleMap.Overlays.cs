@@ -39,18 +39,18 @@ public sealed partial class BattleMap
     {
         listeners.Add(Events.UpdateHotZoneCircle, updateHotGoodsArea);
         listeners.Add(Events.UpdateBombingArea, updateBombArea);
-        listeners.Add(Events.HideBombingArea, () => bombAreaRec.SceneObject.Active = false);
+        listeners.Add(Events.HideBombingArea, hideBombArea);
         listeners.Add(Events.StartBombing, startBombHint);
         listeners.Add(Events.UPDATE_ROUTES, updateAirLine);
-        listeners.Add(Events.AIRPLANE_PARACHTING_OVER, () => airLineRec.SceneObject.Active = false);
-        listeners.Add(Events.ON_SPAWN_ENERGY_SWORD, () => recSJ.ShowAnnounceEffect(LanguageUtil.GetDescTextByKey(SwordAppearedText)));
-        listeners.Add(Events.MSG_ACTION_DRAW_OVER, netId => AnnounceSword(netId, SwordDrawnText));
-        listeners.Add(Events.ON_DROP_ENERGY_SWORD, netId => AnnounceSword(netId, SwordDroppedText));
+        listeners.Add(Events.AIRPLANE_PARACHTING_OVER, updateAirLineOver);
+        listeners.Add(Events.ON_SPAWN_ENERGY_SWORD, initEnergySword);
+        listeners.Add(Events.MSG_ACTION_DRAW_OVER, getEnergySword);
+        listeners.Add(Events.ON_DROP_ENERGY_SWORD, dropEnergySword);
         listeners.Add(Events.MAP_SHOW_PLAYER_POSITION, buffShowPos);
         listeners.Add(Events.Send_To_Map_Mark, updateQuickMark);
     }
 
-    void UpdateOverlays()
+    void refreshMarkInfo()
     {
         foreach (var mark in quickMarks.All) mark.Age();
     }
@@ -62,6 +62,8 @@ public sealed partial class BattleMap
     }
 
     void updateBombArea(Vector2 centre, int radius, int lifeTime, int bombTime) => ShowArea(bombAreaRec, new(centre.X, 0, centre.Y), radius);
+
+    void hideBombArea() => bombAreaRec.SceneObject.Active = false;
 
     void ShowArea(MapCircle circle, Vector3 centre, float radius) => circle.Show(threeDMap.ConVert3DPosTo2DPos(centre), new(2 * radius * threeDMap.xRate));
 
@@ -77,12 +79,20 @@ public sealed partial class BattleMap
         else if (points is [_, var start, var end, _, ..]) DrawLine(airLineRec, threeDMap.ConVert3DPosTo2DPos(start), threeDMap.ConVert3DPosTo2DPos(end));
     }
 
+    void updateAirLineOver() => airLineRec.SceneObject.Active = false;
+
     /// <summary>After a reconnect the airship may have set out before the map was made.</summary>
     void ShowRouteUnderWay()
     {
         if (BattleHelper.GetNetManager<ParachutingManager>() is { parachutingState: not (ParachutingState.None or ParachutingState.Over), wayPointList.Count: > 0 } flight)
             updateAirLine([.. flight.wayPointList]);
     }
+
+    void initEnergySword() => recSJ.ShowAnnounceEffect(LanguageUtil.GetDescTextByKey(SwordAppearedText));
+
+    void getEnergySword(uint netId) => AnnounceSword(netId, SwordDrawnText);
+
+    void dropEnergySword(uint netId) => AnnounceSword(netId, SwordDroppedText);
 
     void AnnounceSword(uint netId, int text)
     {

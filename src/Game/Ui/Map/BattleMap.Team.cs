@@ -86,7 +86,7 @@ public sealed partial class BattleMap
         initTeamInfo(CharacterManager.GetLocalTeamModel()?.GetAllTeamDataArr());
     }
 
-    void UpdateTeam()
+    void updateTeamInfo()
     {
         foreach (var (netId, (arrow, _)) in dicTeamData_PDetailInfo)
         {
@@ -94,7 +94,7 @@ public sealed partial class BattleMap
             var member = BattleHelper.GetNetWorkIdentity(netId);
             arrow.recArrow.SceneObject.Active = member != null;
             if (member == null) continue;
-            if (!arrow.isDead && CharacterManager.GetCharacterClient(netId)?.StateComp.CheckCurState(EStateType.Died) == true) arrow.ShowDead();
+            if (!arrow.isDead && CharacterManager.GetCharacterClient(netId)?.StateComp.CheckCurState(EStateType.Died) == true) arrow.refreshTeammateDeathState();
             if (threeDMap.Contains(member.Transform.Position)) CheckPlayerIsOutScreen(arrow, member.Transform);
         }
     }

@@ -42,8 +42,8 @@ public sealed partial class BattleMap
         listeners.Add(Events.MAP_UPDATE_SAFE_TIME, UpdateSafeTime);
         listeners.Add(Events.UPDATE_REMAIN_SAFE_TIME, onRefreshPoisonLeftTime);
         listeners.Add(Events.UPDATE_POISON_MOVE_TIME, onRefreshPoisonToSafeLeftTime);
-        listeners.Add(Events.MAP_INIT_PLAYER_INMAP, poisonBar.ShowMarker);
-        listeners.Add(Events.SERVER_START_BATTLE, poisonBar.ShowMarker);
+        listeners.Add(Events.MAP_INIT_PLAYER_INMAP, poisonBar.updatePoisonPerson);
+        listeners.Add(Events.SERVER_START_BATTLE, poisonBar.updatePoisonPerson);
         listeners.Add(Events.MSG_GUIDE_VIEW_VFX_SHOW, OnShowGuideVFX);
     }
 
@@ -68,7 +68,7 @@ public sealed partial class BattleMap
         curPoisonRadius = initCurPoisonRadius = model.outerRadius * threeDMap.xRate;
         poisonMoveTotalTime = model.circleMoveTotalTime;
         poisonBar.Root.Active = true;
-        poisonBar.ShowMarker();
+        poisonBar.updatePoisonPerson();
     }
 
     void onRefreshPoisonLeftTime(int seconds)

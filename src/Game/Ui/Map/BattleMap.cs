@@ -41,7 +41,7 @@ public sealed partial class BattleMap : Component
         recMapLang = map.Node("recMapLang");
         compass = new(SceneObject.Node("bgCompass"));
         soundHints = new(map.Node("AudioParent"));
-        CreateBigMap();
+        _initBigMap();
         CreateTeam();
         CreateOverlays();
         CreateZones();
@@ -85,9 +85,9 @@ public sealed partial class BattleMap : Component
         if (mapType == MapType.LittleMap) _updatePlayerInLittleMapTest();
         if (!player.StateComp.CheckCurState(EStateType.Ready)) recSkyMap.Active = false;
         _updatePoisonHint();
-        UpdateTeam();
+        updateTeamInfo();
         UpdateFlags();
-        UpdateOverlays();
+        refreshMarkInfo();
         soundHints.Update();
     }
 

@@ -36,7 +36,7 @@ sealed class MapArrow(SceneObject arrow)
         ShowPointer(!isDead);
     }
 
-    public void ShowDead()
+    public void refreshTeammateDeathState()
     {
         isDead = true;
         recTxtIndex.SceneObject.Active = false;

@@ -34,7 +34,7 @@ sealed class MapFlag(SceneObject onMap, SceneObject onCompass)
         recCompassFlag.Get<Image>()!.Show(picture);
     }
 
-    public void SeenFrom(Vector2 viewer, ThreeDMap world, MapCompass compass)
+    public void showMarkPosDis(Vector2 viewer, ThreeDMap world, MapCompass compass)
     {
         if (Point is not { } point) return;
         txtDis.Value = txtCompassDis.Value = Metres.Label(world.calculateTwoDotDisance(point, viewer));

@@ -23,7 +23,7 @@ public sealed class PoisonBar(SceneObject bar)
     /// <summary>From 0 to 1.</summary>
     public void ShowProgress(float part) => poisonSlider.Part = part;
 
-    public void ShowMarker() => personPosImg.SceneObject.Active = true;
+    public void updatePoisonPerson() => personPosImg.SceneObject.Active = true;
 
     public void ShowSafe()
     {

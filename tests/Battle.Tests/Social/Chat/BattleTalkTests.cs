@@ -43,7 +43,7 @@ public sealed class BattleTalkTests
 
     [Theory, InlineData('a', 20, 0), InlineData('a', 21, 1), InlineData('a', 42, 2), InlineData('毒', 10, 0), InlineData('毒', 11, 1)]
     public void A_line_breaks_after_twenty_narrow_characters(char character, int count, int extraLines) =>
-        Assert.Equal(extraLines, ChatText.ExtraLines(new string(character, count)));
+        Assert.Equal(extraLines, ChatText._OnSubMit(new string(character, count)));
 
     [Theory, InlineData("<color=red>go</color> <b>now", "go now"), InlineData("<si<size=9>ze=900>big", "big"), InlineData("1 < 2 > 0", "1 < 2 > 0")]
     public void Typed_tags_are_taken_out(string typed, string sent) => Assert.Equal(sent, ChatText.WithoutTags(typed));

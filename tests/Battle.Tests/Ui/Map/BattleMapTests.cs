@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -145,7 +146,17 @@ public sealed class BattleMapTests
         battle.Run(seconds: 0.5);
         Assert.True(arrow.Find("outArrow")!.Active);
         Assert.True(hud["BattleMap/littleMap"].Rect!.ContainsScreenPoint(Canvas.WorldToScreen(arrow.Transform.Position)));
-        AssertNear(new(Canvas.Size.X / 2, 0), At(mark), within: Canvas.Size.X / 8);
+        Assert.InRange(At(mark).X / Canvas.Size.X, 0.375f, 0.625f);
+        Assert.InRange(At(mark).Y, 0, Canvas.Size.Y / 6);
+
+        // The first hit only downs him.
+        for (var hit = 0; hit < 2; hit++)
+        {
+            mate.CharDataOwner.TakeDamage(1000, BattleDamageType.PoisonDamage, 0, DamagePart.Body);
+            battle.Run(seconds: 1);
+        }
+        Assert.Same(ResHelper.LoadSprite(MemberStates.IconOf((int)EStateType.Died)), arrow.Find("inArrow")!.Get<Image>()!.Sprite);
+        Assert.Equal((true, false), (arrow.Find("inArrow")!.Active, arrow.Find("outArrow")!.Active));
 
         battle.GuestOf(mate).Disconnect();
         battle.Run(seconds: 0.5);

@@ -49,7 +49,7 @@ public sealed partial class CtrlUI_QuickMarkInfo
         setRecInfo(eCustomSelectType.Chat, recChatBgBtn.Rect!);
     }
 
-    void CreateWheels()
+    void initUI()
     {
         recMarkBgBtn = Find("markBgBtn");
         recChatBgBtn = Find("chatBgBtn");
@@ -79,12 +79,17 @@ public sealed partial class CtrlUI_QuickMarkInfo
     void ShowButtons()
     {
         recChatBgBtn.Active = true;
-        recMarkBgBtn.Active = BattleAllSetting.dicSettingInfo.GetValueOrDefault(MarkButtonSetting)?.value is >= 1 and < 2;
+        refreshShowMark();
     }
+
+    void refreshShowMark() => isShowMark(BattleAllSetting.dicSettingInfo.GetValueOrDefault(MarkButtonSetting)?.value is >= 1 and < 2);
+
+    /// <summary>Not while he is dead, and has no chat button either.</summary>
+    void isShowMark(bool isOpen) => recMarkBgBtn.Active = isOpen && recChatBgBtn.Active;
 
     void ListenToButtons()
     {
-        Listen(Events.IS_SHOW_MARK, isShown => recMarkBgBtn.Active = isShown && recChatBgBtn.Active);
+        Listen(Events.IS_SHOW_MARK, isShowMark);
         Listen(Events.LANGUAGE_CHANGE, initChainWheelTxt);
 
         var mark = UIEventListener.Get(recMarkBgBtn);
@@ -93,7 +98,7 @@ public sealed partial class CtrlUI_QuickMarkInfo
         mark.onDoubleClick = onMarkDoubleClick;
         mark.onBeginDrag = onMarkBeginDrag;
         mark.onDrag = markWheel.Drag;
-        mark.onEndDrag = _ => Place(lstMarkInfo, markWheel.EndDrag());
+        mark.onEndDrag = onMarEndkDrag;
 
         var chat = UIEventListener.Get(recChatBgBtn);
         chat.onBeginDrag = onChatBeginDrag;
@@ -141,6 +146,8 @@ public sealed partial class CtrlUI_QuickMarkInfo
         longPressTime = null;
         markWheel.BeginDrag();
     }
+
+    void onMarEndkDrag(PointerEvent pointer) => Place(lstMarkInfo, markWheel.EndDrag());
 
     void onChatBeginDrag(PointerEvent pointer)
     {

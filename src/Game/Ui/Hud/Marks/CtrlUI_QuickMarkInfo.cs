@@ -31,7 +31,7 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
     {
         base.onCreate();
         recMarkPool = Find("recMarkPool").Transform;
-        CreateWheels();
+        initUI();
     }
 
     public override void onAddListener()
@@ -68,7 +68,7 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
             return;
         }
         showMarkInfo(actor.NetId, id, hit.Point);
-        EventCenter.fire(Events.Quick_Mark, actor.NetId, id, hit.Point, !QuickTags.IsTag(id));
+        sendMarkMessage(actor.NetId, id, hit.Point);
     }
 
     /// <param name="itemId">A row of QuickTag, or an item.</param>
@@ -81,7 +81,8 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
             Log.logError("快捷标记表id有误");
             return;
         }
-        if ((markId == itemId && !kind.LeavesMark()) || !IsInReach(netId, position)) return;
+        var isNeedCacheMark = markId != itemId || kind.LeavesMark();
+        if (!isNeedCacheMark || !checkCanMark(netId, position)) return;
 
         marks.Take(netId, kind, () => new(loadMarkPrefab(markId), markId)).Set(itemId, position);
         if (markId is QuickTags.Enemy or QuickTags.Item) EventCenter.fire(Events.Send_To_Map_Mark, netId, markId, position);
@@ -95,9 +96,12 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
         return kind == typeof(ExpressBox) ? QuickTags.DeathBox : kind == typeof(DecorateAirdrop) ? QuickTags.Airdrop : QuickTags.Place;
     }
 
+    static void sendMarkMessage(uint netId, int itemId, Vector3 position) =>
+        EventCenter.fire(Events.Quick_Mark, netId, itemId, position, !QuickTags.IsTag(itemId));
+
     static void Refuse() => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(CannotMarkText));
 
-    bool IsInReach(uint netId, Vector3 position)
+    bool checkCanMark(uint netId, Vector3 position)
     {
         if (player is not { } actor || MathF.Floor(Vector3.Distance(actor.Transform.Position, position)) <= MostMetres) return true;
         if (netId == actor.NetId) Refuse();

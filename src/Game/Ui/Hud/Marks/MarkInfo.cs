@@ -33,7 +33,7 @@ public sealed class MarkInfo(SceneObject go, int markId) : TimedMark(go)
     public void refreshMarkinfo(Vector3 player, Camera camera)
     {
         var pixel = ScreenMark.Of(pos, pos - player, camera, TopMarginPixels).Pixel;
-        rec.AnchoredPosition = pixel * Canvas.UnitsPerPixel;
+        rec.AnchoredPosition = HudTile.PlaceMark(pixel);
         txtPos.Value = Metres.Label(Vector3.Distance(pos, player));
         var isAtSide = itemId != markId && pixel.X / Screen.Size.X is < LeftZone or > RightZone;
         if (isAtSide != isHasRefresh) ShowPictures(isAtSide);

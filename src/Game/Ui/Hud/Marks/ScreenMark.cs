@@ -18,10 +18,10 @@ public readonly record struct ScreenMark(Vector2 Pixel, Vector2 Beyond)
         var angle = Maths.Angle(fromPlayer, forward);
         if (angle > 90) return Behind(angle, isRight: Vector3.Cross(fromPlayer, forward).Y < 0, Screen.Size);
         var pixel = camera.WorldToScreen(point);
-        return InFront(new(pixel.X, pixel.Y), Screen.Size, topMarginPixels);
+        return cardEdgePos(new(pixel.X, pixel.Y), Screen.Size, topMarginPixels);
     }
 
-    public static ScreenMark InFront(Vector2 pixel, Vector2 screen, float topMarginPixels)
+    public static ScreenMark cardEdgePos(Vector2 pixel, Vector2 screen, float topMarginPixels)
     {
         var kept = Vector2.Min(Vector2.Max(pixel, new(MarginPixels)), screen - new Vector2(MarginPixels, topMarginPixels));
         return new(kept, pixel - kept);

@@ -53,7 +53,7 @@ public sealed partial class BattleTeam : Component
         }
         if (goTeamInfo.Count == 0) return;
         var local = CharacterManager.GetLocalCharacter();
-        foreach (var card in goTeamInfo.Values) card.Refresh(local, _camera.Current);
+        foreach (var card in goTeamInfo.Values) card.refreshOnePerson(local, _camera.Current);
         RefreshFollowPanel(local);
     }
 

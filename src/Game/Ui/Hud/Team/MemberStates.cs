@@ -7,7 +7,7 @@ public static class MemberStates
 {
     public const int None = -1, Offline = 9999;
 
-    static readonly Dictionary<int, string> icons = new()
+    static readonly Dictionary<int, string> dicSpriteTest = new()
     {
         [(int)EStateType.Ready] = "dafeichuan",
         [(int)EStateType.Died] = "siwang",
@@ -23,8 +23,8 @@ public static class MemberStates
     {
         if (isOffline) return Offline;
         if (state is EStateType.Ready or EStateType.Died) return (int)state;
-        return icons.ContainsKey((int)subState) ? (int)subState : None;
+        return dicSpriteTest.ContainsKey((int)subState) ? (int)subState : None;
     }
 
-    public static string IconOf(int code) => TeamPictures.Named(icons[code]);
+    public static string IconOf(int code) => TeamPictures.Named(dicSpriteTest[code]);
 }

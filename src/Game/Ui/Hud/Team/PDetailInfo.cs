@@ -10,7 +10,7 @@ public sealed partial class PDetailInfo
 {
     const int Female = 2;
 
-    static readonly Vector3 overLiving = new(0, 2, 0), overDead = new(0, 0.5f, 0);
+    static readonly Vector3 offsetTest = new(0, 2, 0), offsetDiedTest = new(0, 0.5f, 0);
     static readonly Color deadName = Color.Of("#9AA5AD");
 
     readonly Text txtName, txtName3d, txtSeq3d, txtDis3d;
@@ -76,7 +76,7 @@ public sealed partial class PDetailInfo
 
     /// <summary>The card of a member whose character is not here stays as it is.</summary>
     /// <param name="local">The local player, or the watched one.</param>
-    public void Refresh(CharacterNetCore? local, Camera? camera)
+    public void refreshOnePerson(CharacterNetCore? local, Camera? camera)
     {
         var member = CharacterManager.GetCharacterClient(netId);
         recMark.SceneObject.Active = member != null && local != null && camera is { Enabled: true } && member != local;
@@ -111,8 +111,8 @@ public sealed partial class PDetailInfo
 
     void SetTeamPlayerFlagPosTest(Vector3 feet, bool isDead, Vector3 viewer, Camera camera)
     {
-        var place = ScreenMark.Of(feet + (isDead ? overDead : overLiving), feet - viewer, camera, topMarginPixels: ScreenMark.MarginPixels);
-        recMark.AnchoredPosition = place.Pixel * Canvas.UnitsPerPixel;
+        var place = ScreenMark.Of(feet + (isDead ? offsetDiedTest : offsetTest), feet - viewer, camera, topMarginPixels: ScreenMark.MarginPixels);
+        recMark.AnchoredPosition = HudTile.PlaceMark(place.Pixel);
         txtDis3d.Value = Metres.Label(Vector3.Distance(feet, viewer));
         txtName3d.SceneObject.Active = !place.IsAtEdge;
         recDir3d.SceneObject.Active = place.IsAtEdge;
