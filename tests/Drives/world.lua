@@ -4,11 +4,12 @@ local arms, hands, lobby, play = require "lib/arms", require "lib/hands", requir
 local players, things, walk, find = require "lib/players", require "lib/things", require "lib/walk", require("reflection").find
 
 local Vector3, BagModel = Engine.Vector3, find "Tavrin.Items.BagModel"
+local go, open, shoot_until = things.go, things.open, things.shoot_until
 local Bombing = find "Tavrin.World.BombingAreaManager"
 find "Tavrin.World.BombDragon"
 
-local AUTO_PICKUP, IN_FLIGHT = 601, 2 ^ 31 - 1
-local SKYLARK, RIFLE_AMMO, BANANA, PEEL = 10101001, 40100001, 40401001, 10403001
+local AUTO_PICKUP = 601
+local SKYLARK, BANANA, PEEL = 10101001, 40401001, 10403001
 local SAWMILL_DRUMS, SAWMILL_HUT, ORCHARD_TREE = Vector3(925, 6, 1065), Vector3(911, 6, 1024), Vector3(1192, 8, 882)
 local BOMBING_AREA = "ControlPlayerView/BattleMap/littleMap/recLittleMap/map/bombArea"
 
@@ -20,49 +21,13 @@ lobby.wait_for_end_of_warm_up()
 local me = players.me()
 players.wait_for_state(me, "Alive")
 
-local function go(point)
-    players.go(point + Vector3(0, 0.1, 0))
-    play.pass(0.6)
-end
-
-local function shoot_until(what, is_done, mark)
-    if BagModel.Instance:GetAmmo(SKYLARK) == 0 then arms.pick_up(RIFLE_AMMO) end
-    hands.reload()
-    hands.shoot_until(what, is_done, mark)
-end
-
-local function kind_of(item) return math.floor(item.ConfigId / 100000) end
-
--- Breaks a box, and takes something that was in it: of another kind than the last time, as he wears only one helmet.
-local kind_taken
-local function open(box, name)
-    go(box.Transform.Position + box.Transform.Forward * 2.6)
-    players.look_at(things.mark(box, 0.5)())
-    play.shot(name)
-    shoot_until(name .. " to break", function() return box.curHp < 1 end, things.mark(box, 0.5))
-    local goods
-    for _, item in ipairs(things.near("Items.Item", 5)) do
-        if item.ownerId == IN_FLIGHT and (not goods or kind_of(goods) == kind_taken) then goods = item end
-    end
-    kind_taken = kind_of(goods)
-    play.pass(0.25)
-    play.shot(name .. "-breaks")
-    play.wait_for(name .. " to be gone", function() return box.IsDestroyed end)
-    play.shot(name .. "-loot")
-    go(goods.Transform.Position)
-    hands.pick_up(goods.ConfigId)
-    play.pass(1)
-    if hands.weapon().ConfigId ~= SKYLARK then play.tap "D1" end
-    hands.wait_for_weapon(SKYLARK)
-end
-
 arms.take(SKYLARK)
 open(things.wait_for("World.SceneBox", 80)[1], "box")
 
 -- One shot lights a drum, the next blows it up, and it takes the other two with it.
 go(SAWMILL_DRUMS + Vector3(0, 0, -3))
 local drums, stood = things.wait_for("World.SceneOilDrum", 6, 3), me.Transform.Position
-shoot_until("a drum to burn", function() return drums[1].IsBurning end, things.mark(drums[1], 0.6))
+shoot_until("a drum to burn", function() return drums[1].IsBurning end, drums[1], 0.6)
 play.pass(0.6)
 play.shot "drum-burns"
 hands.shoot_until("the drum to be empty", function() return drums[1].curHp < 1 end, things.mark(drums[1], 0.6))
@@ -77,7 +42,7 @@ go(ORCHARD_TREE + Vector3(-5, 0, -4))
 local tree = things.wait_for("World.SceneBananaTree", 8)[1]
 players.look_at(things.mark(tree, 2)())
 play.shot "trees"
-shoot_until("the bananas to fall", function() return tree._isDied end, things.mark(tree, 2))
+shoot_until("the bananas to fall", function() return tree._isDied end, tree, 2)
 play.pass(0.7)
 play.shot "bananas-fall"
 go(tree.Transform.Position + Vector3(0, 0, 2.2))
@@ -114,7 +79,7 @@ local hen = things.wait_for("Ai.Animal", 60)[1]
 go(hen.Transform.Position + Vector3(2.5, 0.3, 0))
 players.look_at(things.mark(hen, 0.4)())
 play.shot "chicken"
-shoot_until("the chicken to die", function() return hen.died end, things.mark(hen, 0.4))
+shoot_until("the chicken to die", function() return hen.died end, hen, 0.4)
 play.pass(0.8)
 play.shot "chicken-dead"
 go(hen.Transform.Position + Vector3(0, 0.3, 0))
@@ -146,12 +111,9 @@ play.shot "dragon-spits"
 players.look_at(Vector3(900, 14, 1060))
 play.pass(0.2)
 play.shot "bombs"
-shoot_until("the dragon to die", function() return dragon.CurrentHealth < 1 end, things.mark(dragon, 0))
+shoot_until("the dragon to die", function() return dragon.CurrentHealth < 1 end, dragon, 0)
 play.pass(0.9)
 play.shot "dragon-falls"
 play.gone(BOMBING_AREA)
 play.pass(4.5)
-for _, box in ipairs(things.near("World.SceneBox", 120)) do
-    if box.BoxType == 1 then return open(box, "chest") end
-end
-error "The dragon has left no box."
+open(things.wait_for_chest(), "chest")

@@ -67,11 +67,19 @@ public class SecondClientTests
     public void Two_players_meet_a_peel_drums_and_animals_which_outlast_the_one_who_leaves() => PlayTogether("together/animals.lua", ["ann", "bob"],
         ["CreatureAttributesConfig.1.PatrolTime=0.5", "CreatureAttributesConfig.1.StateWeight=0|1"]);
 
+    [Fact]
+    public void A_late_joiner_finds_the_dragon_out_and_sees_it_shot_down() => PlayTogether("together/dragon.lua", ["ann", "bob"],
+    [
+        "BattleConfig.16.Para=1|3|900|30|800|1|800|1|100|100|100|1|5", "PoisonCircleConfig.1.PoisonSafeTime=900", "CreatureAttributesConfig.1.PatrolTime=900",
+    ]);
+
     static void PlayTogether(string script, string[] players, string[] changedRows)
     {
         string[] settings =
         [
             "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true",
+            // No stray bombs.
+            "BattleConfig.16.Para=9000",
             "BattleModel.1001.PreBattleTime=2", .. changedRows,
         ];
         using var lobby = ProgramRun.Lobby(players.Length, [.. settings.SelectMany(static setting => (string[])["--set", setting])], out var join);

@@ -2,6 +2,7 @@
 #ifdef FOG
 uniform vec4 fogColor;
 uniform vec2 fogRange;      // its start, and 1 through its depth
+uniform float _Clearness;   // the share of the fog that a material shines through
 #endif
 #ifdef LIGHT_AREA_CIRCLE
 uniform vec4 _LightCenter;
@@ -17,7 +18,7 @@ vec3 air(vec3 color, vec3 world, vec3 eye)
 #endif
 #ifdef FOG
     float thickness = clamp((away - fogRange.x) * fogRange.y, 0.0, 1.0);
-    color = mix(color, fogColor.rgb, thickness * thickness * (3.0 - 2.0 * thickness));
+    color = mix(color, fogColor.rgb, thickness * thickness * (3.0 - 2.0 * thickness) * (1.0 - _Clearness));
 #endif
 #ifdef LIGHT_AREA_CIRCLE
     float outside = clamp((distance(world.xz, _LightCenter.xz) - _LightCenter.w) / max(_LightParams0.w, 0.01), 0.0, 1.0);

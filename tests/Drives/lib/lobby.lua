@@ -41,6 +41,18 @@ function lobby.enter(mode)
     lobby.wait_for_battle()
 end
 
+-- This client is matched with the others, but keeps the news back until the function that this gives is called.
+function lobby.hold_back()
+    local Matching = require "Matching"
+    local may_enter, find_match = false, Matching.find
+    function Matching.find(wish)
+        local battle = find_match(wish)
+        while not may_enter do Task.wait(0) end
+        return battle
+    end
+    return function() may_enter = true end
+end
+
 -- Waits for the message box with this row of the texts, and agrees.
 function lobby.confirm(text)
     play.wait_for_text("MessageView/box/text", Texts.get(text))

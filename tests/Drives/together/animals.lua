@@ -1,12 +1,12 @@
 -- Two clients on a dedicated server: peels and drums work there, both see the same animals, and these outlast who moved them.
-local arms, hands, lobby, play = require "lib/arms", require "lib/hands", require "lib/lobby", require "lib/play"
+local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
 local players, things, turns = require "lib/players", require "lib/things", require "lib/turns"
 
 local Vector3, BagModel = Engine.Vector3, require("reflection").find "Tavrin.Items.BagModel"
 local ann, bob = turns.of "ann", turns.of "bob"
 
 local AUTO_PICKUP = 601
-local SKYLARK, RIFLE_AMMO, PEEL = 10101001, 40100001, 10403001
+local SKYLARK, PEEL = 10101001, 10403001
 local SAWMILL_DRUMS, CHICKEN_RUN = Vector3(925, 6.1, 1065), Vector3(884, 6.5, 1026)
 local CHICKENS, SAME_PLACE_METRES = 3, 2
 
@@ -54,9 +54,7 @@ end)
 ann(function()
     local drum = things.wait_for("World.SceneOilDrum", 12)[1]
     arms.take(SKYLARK)
-    arms.pick_up(RIFLE_AMMO)
-    hands.reload()
-    hands.shoot_until("the drum to be empty", function() return drum.curHp < 1 end, things.mark(drum, 0.6))
+    things.shoot_until("the drum to be empty", function() return drum.curHp < 1 end, drum, 0.6)
 end)
 play.wait_for("the drums to be gone", function() return #things.near("World.SceneOilDrum", 12) == 0 end)
 bob(function() assert(players.health(me) < 100, "The blasts did not hurt him.") end)

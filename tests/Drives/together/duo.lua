@@ -1,7 +1,7 @@
 -- Ann and Bob are a team. Cy, their enemy, comes when the battle is under way, and finds everything as it is.
 local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
 local players, turns = require "lib/players", require "lib/turns"
-local Battle, Matching = require "Battle", require "Matching"
+local Battle = require "Battle"
 local find = require("reflection").find
 
 local Vector3, CharacterManager = Engine.Vector3, find "Tavrin.Character.CharacterManager"
@@ -12,13 +12,7 @@ local SKYLARK, SPARROW = 10101001, 10201001
 local ANNS_HEALTH, DOWNED_HEALTH, RESCUED_HEALTH, DEADLY = 70, 100, 30, -1000
 local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(850, 6, 764), Vector3(850, 6, 765), Vector3(855, 6, 764)
 
--- Cy is matched with the others, but his client keeps the news back.
-local may_enter, find_match = Drive.Player ~= "cy", Matching.find
-function Matching.find(wish)
-    local battle = find_match(wish)
-    while not may_enter do Task.wait(0) end
-    return battle
-end
+local let_cy_in = Drive.Player == "cy" and lobby.hold_back()
 
 -- Where the poison circle is heading. On this client it must be under way already, with its wall and its dark.
 local function moving_circle()
@@ -31,7 +25,6 @@ local function moving_circle()
 end
 
 local function enter()
-    may_enter = true
     lobby.wait_for_battle()
     return players.me().NetId
 end
@@ -66,6 +59,7 @@ end)
 local anns_circle = ann(moving_circle)
 
 cy(function()
+    let_cy_in()
     enter()
     assert(moving_circle() == anns_circle, "his circle is not hers")
     players.go(CYS_PLACE)

@@ -95,7 +95,7 @@ public sealed partial class Animal
     void Fade()
     {
         diedClientTime += Time.Delta;
-        var remaining = Row.DeathAniTime - diedClientTime;
+        var remaining = DeathAniTime - diedClientTime;
         if (remaining >= FadeSeconds) return;
         deadMaterials ??= [.. SceneObject.GetAllInChildren<Renderer>().Select(MakeTransparent)];
         foreach (var material in deadMaterials) material.Color = material.Color.WithAlpha(Maths.Clamp01(remaining / FadeSeconds));

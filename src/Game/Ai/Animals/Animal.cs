@@ -27,8 +27,8 @@ public sealed partial class Animal : DamageableEntity
     /// <summary>The centre of the circle that it roams.</summary>
     public Vector3 SpawnPosition => _spawnPosition;
 
-    /// <summary>Null for an id without a row: such an animal does nothing.</summary>
-    public Configs.CreatureAttributesConfigItem Row { get; private set; } = null!;
+    /// <summary>Of the circle that it roams, in metres. With 0 it neither strolls nor flees.</summary>
+    public float PatrolRadius => Row.PatrolRadius;
 
     /// <summary>How long it stands idle at a time, in seconds.</summary>
     public float PatrolTime => Row.PatrolTime.GetIndex(0);
@@ -40,7 +40,22 @@ public sealed partial class Animal : DamageableEntity
     /// <summary>So much damage during its flight makes it turn.</summary>
     public float EscapeSwitchDamage => Row.EscapeSwitch.GetIndex(1);
 
+    public float GravityMultiplier => Row.GravityMultiplier;
+
+    /// <summary>Seconds from its death until it is gone.</summary>
+    public float DeathAniTime => Row.DeathAniTime;
+
+    public int LeisureAudioID => Row.IdealSoundID;
+    public string LeisureAudioPath => Row.IdealSound;
+    public int ScaredAudioID => Row.UnderAttackSoundID;
+    public string ScaredAudioPath => Row.UnderAttackSound;
+    public int DiedAudioID => Row.DiedSoundID;
+    public string DiedAudioPath => Row.DiedSound;
+
     public override bool CanAuthority => true;
+
+    /// <summary>Null for an id without a row: such an animal does nothing.</summary>
+    Configs.CreatureAttributesConfigItem Row { get; set; } = null!;
 
     public override void beforeInit()
     {
@@ -76,7 +91,7 @@ public sealed partial class Animal : DamageableEntity
         stateMachine?.OnFixedUpdate();
         if (!IsServer || !died) return;
         diedTime += Time.Delta;
-        if (diedTime > Row.DeathAniTime) NetworkServer.Destroy(SceneObject);
+        if (diedTime > DeathAniTime) NetworkServer.Destroy(SceneObject);
     }
 
     protected override void OnDied_Server()

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Ai;
@@ -13,14 +12,15 @@ public static class AnimalRules
 
     public static Vector3 RandomHeading() => Heading(Randoms.Range(0f, 360f));
 
-    /// <summary>The animals of one trigger: the certain ones, then the drawn ones. A draw among nothing is skipped.</summary>
-    public static IEnumerable<int> Litter(Configs.NPCRefreshItem row)
-    {
-        foreach (var (id, amount) in row.CertainSpawnedID.Zip(row.CertainSpawnedAmount))
-            for (var i = 0; id > 0 && i < amount; i++) yield return id;
+    /// <summary>Each id as often as its amount says.</summary>
+    public static IEnumerable<int> Certain(int[] ids, int[] amounts) =>
+        ids.Zip(amounts).Where(static kind => kind is ( > 0, > 0)).SelectMany(static kind => Enumerable.Repeat(kind.First, kind.Second));
 
-        var weights = row.RandomSpawnedWeight.Take(row.RandomSpawnedID.Length).ToArray();
-        if (weights.Sum() < 1) yield break;
-        for (var draw = 0; draw < row.RandomSpawnedTimes; draw++) yield return row.RandomSpawnedID[RandomExtention.RandomWeight(weights)];
+    /// <summary>So many draws by weight. A draw among nothing is skipped.</summary>
+    public static IEnumerable<int> Drawn(int[] ids, int[] weights, int draws)
+    {
+        var usable = weights.Take(ids.Length).ToArray();
+        if (usable.Sum() < 1) yield break;
+        for (var draw = 0; draw < draws; draw++) yield return ids[RandomExtention.RandomWeight(usable)];
     }
 }

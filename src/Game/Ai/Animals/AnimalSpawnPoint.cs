@@ -9,21 +9,37 @@ namespace Tavrin.Ai;
 /// <summary>Lets animals appear around it, one by one, when a character comes near; and again for those who come later.</summary>
 public sealed class AnimalSpawnPoint : SpawnPoint
 {
-    /// <summary>The RetriggerType of a point that waits until all its animals are dead.</summary>
+    /// <summary>The <see cref="retriggerType"/> of a point that waits until all its animals are dead.</summary>
     const int AfterAllDeaths = 1;
 
-    /// <summary>Its row in NPCRefresh. Without one nothing appears.</summary>
+    /// <summary>Its row in NPCRefresh. It replaces the fields below; without one they count as the map has set them.</summary>
     public int ConfigID;
+    /// <summary>The animals of every trigger, and how many of each.</summary>
+    public int[] certainSpawnedID = [], certainSpawnedAmount = [];
+    /// <summary>The animals that are drawn, and their weights.</summary>
+    public int[] randomSpawnedID = [], randomSpawnedWeight = [];
+    /// <summary>Draws at each trigger.</summary>
+    public int randomSpawnedTimes;
+    /// <summary>Metres from the point to a new animal.</summary>
+    public float spawnRadius;
+    /// <summary>Seconds between two animals.</summary>
+    public float spawnDelay;
+    /// <summary>Metres within which it notices a character.</summary>
+    public float triggerRaidus;
+    /// <summary>Triggers after the first.</summary>
+    public int triggerTimes;
+    /// <summary>Seconds after a trigger in which it notices nobody.</summary>
+    public float triggerDelay;
+    public int retriggerType;
 
     readonly Queue<int> spawnAnimals = [];
     /// <summary>The net ids of its living animals.</summary>
     readonly HashSet<uint> spawnedAnimal = [];
-    Configs.NPCRefreshItem row = null!;
     float spawnTimer;
     int alreadyTriggeredTimes;
     int triggerActorCount;
 
-    bool IsUsedUp => alreadyTriggeredTimes > row.RetriggerTimes;
+    bool IsUsedUp => alreadyTriggeredTimes > triggerTimes;
 
     protected override void OnEnabled() => EventCenter.register(Events.SERVER_ON_ENTITY_DIED, OnEntityDied);
 
@@ -32,8 +48,11 @@ public sealed class AnimalSpawnPoint : SpawnPoint
     protected override void OnStart()
     {
         base.OnStart();
-        if (Enabled && ReadConfig()) CreateTrigger();
-        else Enabled = false;
+        if (!Enabled) return;
+        ReadConfig();
+        CreateTrigger();
+        // The very first animal comes at once.
+        spawnTimer = spawnDelay;
     }
 
     protected override void OnTriggerEnter(Collider other)
@@ -55,7 +74,7 @@ public sealed class AnimalSpawnPoint : SpawnPoint
             return;
         }
         spawnTimer += Time.Delta;
-        if (spawnTimer < row.SpawnDelay) return;
+        if (spawnTimer < spawnDelay) return;
         spawnTimer = 0;
         SpawnAnimal(spawnAnimals.Dequeue());
     }
@@ -64,26 +83,39 @@ public sealed class AnimalSpawnPoint : SpawnPoint
     {
         if (IsUsedUp || triggerActorCount == 0) return;
         alreadyTriggeredTimes++;
-        foreach (var id in AnimalRules.Litter(row)) spawnAnimals.Enqueue(id);
+        OnTriggered();
         // Those who stay inside do not count again.
         triggerActorCount = 0;
-        checkIntervalExtra = row.RetriggerDelay;
-        checkPausing = row.RetriggerType == AfterAllDeaths;
+        checkIntervalExtra = triggerDelay;
+        checkPausing = retriggerType == AfterAllDeaths;
     }
 
-    bool ReadConfig()
+    void ReadConfig()
     {
-        if (!Configs.NPCRefresh.TryGetValue(ConfigID, out var found)) return false;
-        row = found;
-        // The very first animal comes at once.
-        spawnTimer = row.SpawnDelay;
-        return true;
+        if (!Configs.NPCRefresh.TryGetValue(ConfigID, out var row)) return;
+        certainSpawnedID = row.CertainSpawnedID;
+        certainSpawnedAmount = row.CertainSpawnedAmount;
+        randomSpawnedID = row.RandomSpawnedID;
+        randomSpawnedWeight = row.RandomSpawnedWeight;
+        randomSpawnedTimes = row.RandomSpawnedTimes;
+        spawnRadius = row.SpawnRadius;
+        spawnDelay = row.SpawnDelay;
+        triggerRaidus = row.TriggerRadius;
+        triggerTimes = row.RetriggerTimes;
+        triggerDelay = row.RetriggerDelay;
+        retriggerType = row.RetriggerType;
+    }
+
+    void OnTriggered()
+    {
+        foreach (var id in AnimalRules.Certain(certainSpawnedID, certainSpawnedAmount)) spawnAnimals.Enqueue(id);
+        foreach (var id in AnimalRules.Drawn(randomSpawnedID, randomSpawnedWeight, randomSpawnedTimes)) spawnAnimals.Enqueue(id);
     }
 
     void CreateTrigger()
     {
         var trigger = Add<SphereCollider>();
-        trigger.Radius = row.TriggerRadius;
+        trigger.Radius = triggerRaidus;
         trigger.IsTrigger = true;
         SceneObject.SetLayerOfAll(ELayer.IgnoreShoot);
     }
@@ -93,7 +125,7 @@ public sealed class AnimalSpawnPoint : SpawnPoint
     void SpawnAnimal(int animalID)
     {
         Log.log("触发小动物出生", animalID);
-        var place = Transform.Position + Vector3.Transform(AnimalRules.RandomHeading(), Transform.Rotation) * row.SpawnRadius;
+        var place = Transform.Position + Vector3.Transform(AnimalRules.RandomHeading(), Transform.Rotation) * spawnRadius;
         if (Physics.Raycast(place, -Vector3.UnitY, out var ground, layers: LayerHelper.GetEnviromentLayerMask())) place = ground.Point;
         if (EntityManager.SpawnAnimal(animalID, place) is { } animal) spawnedAnimal.Add(animal.NetId);
     }

@@ -20,7 +20,7 @@ public abstract class AnimalState(Animal animal, string name) : StateBase(name)
     /// <summary>Takes a step and falls. True when there is ground below it.</summary>
     protected bool Move(Vector3 step)
     {
-        var fallSpeed = gravitySpeed + Physics.Gravity.Y * Time.Delta * animal.Row.GravityMultiplier;
+        var fallSpeed = gravitySpeed + Physics.Gravity.Y * Time.Delta * animal.GravityMultiplier;
         var fall = (gravitySpeed + fallSpeed) / 2 * Time.Delta;
         var isGrounded = (animal.Controller!.Move(step + Vector3.UnitY * fall) & ECollisionSides.Below) != 0;
         gravitySpeed = isGrounded ? 0 : fallSpeed;

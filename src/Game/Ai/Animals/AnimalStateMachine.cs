@@ -19,7 +19,7 @@ public sealed class AnimalStateMachine : StateMachine
         var idle = AddState(new StateIdle(animal));
         var died = AddState(new StateDied(animal));
         AddTransition(idle, died, dead);
-        if (animal.Row.PatrolRadius <= 0) return;
+        if (animal.PatrolRadius <= 0) return;
 
         escape = AddState(new StateEscape(animal));
         AddTransition(idle, escape, hurt);

@@ -20,7 +20,7 @@ public abstract class AnimalWalkState(Animal animal, string name) : AnimalState(
         var target = Vector3.Zero;
         for (var i = 0; i < TargetTries; i++)
         {
-            var candidate = Animal.SpawnPosition + AnimalRules.RandomHeading() * Animal.Row.PatrolRadius;
+            var candidate = Animal.SpawnPosition + AnimalRules.RandomHeading() * Animal.PatrolRadius;
             if (Navigation.SamplePosition(candidate, out target, TargetSearchMetres, NavMeshAreaHelper.AnimalWalkingArea)) break;
         }
         var start = Animal.Transform.Position;

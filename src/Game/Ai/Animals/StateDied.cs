@@ -7,6 +7,6 @@ public sealed class StateDied(Animal animal) : AnimalState(animal, "Died")
     {
         base.OnEnter();
         Animal.animator?.SetBool("Died", true);
-        Animal.PlaySelfAudio(Animal.Row.DiedSoundID, Animal.Row.DiedSound, changeRate: 1);
+        Animal.PlaySelfAudio(Animal.DiedAudioID, Animal.DiedAudioPath, changeRate: 1);
     }
 }

@@ -9,7 +9,7 @@ public sealed class StateEscape(Animal animal) : AnimalWalkState(animal, "Escape
     {
         accuDamageVal = 0;
         Animal.NetAnimator?.SetTrigger("Scared");
-        Animal.PlaySelfAudio(Animal.Row.UnderAttackSoundID, Animal.Row.UnderAttackSound, changeRate: 1);
+        Animal.PlaySelfAudio(Animal.ScaredAudioID, Animal.ScaredAudioPath, changeRate: 1);
         Animate(AnimalStateMachine.MoveState.Run);
         PickTarget();
     }

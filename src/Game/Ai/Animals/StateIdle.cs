@@ -26,7 +26,7 @@ public sealed class StateIdle(Animal animal) : AnimalState(animal, "Idle")
         if (before < leisureTime && leisureTime <= time)
         {
             Animal.NetAnimator?.SetTrigger("Leisure");
-            Animal.PlaySelfAudio(Animal.Row.IdealSoundID, Animal.Row.IdealSound, changeRate: 1);
+            Animal.PlaySelfAudio(Animal.LeisureAudioID, Animal.LeisureAudioPath, changeRate: 1);
         }
         Finished = time > Animal.PatrolTime;
     }

@@ -27,11 +27,14 @@ public sealed partial class BombDragon
         _obj.Show();
     }
 
+    public override void onClientAddListener() => EventCenter.register(Events.Init_Map, InitMap);
+
+    public override void onClientRemoveListener() => EventCenter.unRegister(Events.Init_Map, InitMap);
+
     public override void onClientStart()
     {
         if (IsServer && CharacterDataManager.instance is { } player) runCount = player.CompletedRoundCount;
-        // Who joins during the warning keeps the area on his map.
-        if (!isReadyBomb) IsBombChange(old: false, isBombing);
+        InitMap();
     }
 
     public override void onClientClear()
@@ -41,6 +44,19 @@ public sealed partial class BombDragon
     }
 
     static BombingAreaConfig GetBombConfig() => BombingAreaManager.AnalysisConfig();
+
+    /// <summary>Who joins a battle gets his map later than the dragon, so the map has missed the announcement.</summary>
+    void InitMap()
+    {
+        if (isReadyBomb) AnnounceArea(bombingPoint);
+        else EventCenter.fire(Events.HideBombingArea);
+    }
+
+    static void AnnounceArea(Vector3 centre)
+    {
+        var config = GetBombConfig();
+        EventCenter.fire(Events.UpdateBombingArea, new Vector2(centre.X, centre.Z), config.BombedRadius, config.LifeTime, config.BombedTime);
+    }
 
     void OnDragonLoaded(SceneObject model)
     {
@@ -59,8 +75,7 @@ public sealed partial class BombDragon
     void OnBombPointChange(Vector3 old, Vector3 now)
     {
         Transform.Position = now;
-        var config = GetBombConfig();
-        EventCenter.fire(Events.UpdateBombingArea, new Vector2(now.X, now.Z), config.BombedRadius, config.LifeTime, config.BombedTime);
+        AnnounceArea(now);
     }
 
     void IsBombChange(bool old, bool now)

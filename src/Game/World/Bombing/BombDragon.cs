@@ -67,16 +67,27 @@ public sealed partial class BombDragon : NetWorkBehaviourBase, IDamageable
 
     public void TakeDamage(DamageData data)
     {
-        if (!isReadyBomb || CurrentHealth < 1 || CharacterManager.GetCharacterServer(data.AttackerNetId) is not { } attacker) return;
-        var isByGun = data.DamageType == BattleDamageType.GunDamage;
-        var result = isByGun ? PropDamage.OfWeapon(data, attacker, Transform) : data.IsByGrenade() ? data.ResultDamageVal : null;
-        if (result is not { } damage) return;
+        if (!isReadyBomb) return;
+        if (data.DamageType == BattleDamageType.GunDamage) TakeDamage(data.AttackerNetId, data.WeaponId, data.DamageRate);
+        else if (data.IsByGrenade()) TakeGrenadeDamage(data);
+    }
 
+    /// <summary>Server: a bullet. The shooter is told the health that is left.</summary>
+    public void TakeDamage(uint causerId, int weaponId, float finalDamageRate)
+    {
+        if (CurrentHealth < 1 || CharacterManager.GetCharacterServer(causerId) is not { } attacker) return;
+        if (PropDamage.OfWeapon(new DamageData { WeaponId = weaponId, DamageRate = finalDamageRate }, attacker, Transform) is not { } damage) return;
         CurrentHealth -= PropDamage.Points(damage);
-        if (isByGun) TargetDragonHealthChange(attacker.Owner, CurrentHealth, MaxHealth);
-        var died = CurrentHealth < 1;
-        attacker.SyncNetComp.targetDamageCallClient(attacker, damage, crit: false, DamagePart.BombDragon, died);
-        OnDamagedHandler(died);
+        TargetDragonHealthChange(attacker.Owner, CurrentHealth, MaxHealth);
+        ReportHit(attacker, damage);
+    }
+
+    /// <summary>Server: a blast, which brings its damage along.</summary>
+    public void TakeGrenadeDamage(DamageData data)
+    {
+        if (CurrentHealth < 1 || CharacterManager.GetCharacterServer(data.AttackerNetId) is not { } attacker) return;
+        CurrentHealth -= PropDamage.Points(data.ResultDamageVal);
+        ReportHit(attacker, data.ResultDamageVal);
     }
 
     /// <summary>Server: kills it, whatever health it has.</summary>
@@ -97,5 +108,12 @@ public sealed partial class BombDragon : NetWorkBehaviourBase, IDamageable
         StopBomb();
         StopAllRoutines();
         After(LeaveSeconds, () => NetworkServer.Destroy(SceneObject));
+    }
+
+    void ReportHit(CharacterNetCore attacker, float damage)
+    {
+        var died = CurrentHealth < 1;
+        attacker.SyncNetComp.targetDamageCallClient(attacker, damage, crit: false, DamagePart.BombDragon, died);
+        OnDamagedHandler(died);
     }
 }

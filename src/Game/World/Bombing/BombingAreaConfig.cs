@@ -24,6 +24,9 @@ public readonly record struct BombingAreaConfig(
     int BombDragonHPDouble,
     int BombDragonHPFour)
 {
+    /// <summary>Always 0: one row serves every map.</summary>
+    public int SceneID { get; init; }
+
     /// <summary>A part that is missing or no number is 0, and the parts behind it keep their places.</summary>
     public static BombingAreaConfig Parse(string para)
     {

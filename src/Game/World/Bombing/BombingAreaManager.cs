@@ -45,6 +45,9 @@ public sealed partial class BombingAreaManager : NetBehaviourSingleBase
 
     public override void onServerClear() => StopAllRoutines();
 
+    /// <summary>Server: starts the timetable.</summary>
+    public void StartBombing() => StartRoutine(StartTimer(bombingAreConfig.StartTime));
+
     /// <summary>Breaks off what is going on, and announces a new area at once.</summary>
     public void RefreshBombArea()
     {
@@ -65,8 +68,6 @@ public sealed partial class BombingAreaManager : NetBehaviourSingleBase
         bombDragon.Initialized(bombingAreConfig, LayerHelper.GetBombLayerMask());
         NetworkServer.Spawn(bombDragon.SceneObject);
     }
-
-    void StartBombing() => StartRoutine(StartTimer(bombingAreConfig.StartTime));
 
     IEnumerator StartTimer(int startTime)
     {

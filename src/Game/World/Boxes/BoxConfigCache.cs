@@ -37,6 +37,14 @@ public sealed class BoxConfigCache
 
     public static BoxConfigCache Instance => instance ??= new BoxConfigCache();
 
+    public int BoxItemRefreshTimeTotal => BoxItemRefreshTime.Sum();
+
+    int BoxLv1WeightTotal => BoxLv1Weight.Sum();
+    int BoxLv2WeightTotal => BoxLv2Weight.Sum();
+    int BoxLv3WeightTotal => BoxLv3Weight.Sum();
+    int BoxLv4WeightTotal => BoxLv4Weight.Sum();
+    int BoxTmmWeightTotal => BoxTmmWeight.Sum();
+
     /// <summary>The row of TreasurBox for a level; −1 without one.</summary>
     public int GetBoxIdByLevel(BoxLevel level)
     {
@@ -57,10 +65,10 @@ public sealed class BoxConfigCache
     /// <summary>Draws the index of a row of loot.</summary>
     public int CalcOutOfBattleGoodsByWeight(BoxLevel level) => level switch
     {
-        BoxLevel.Level1 => RandomExtention.RandomWeight(BoxLv1Weight),
-        BoxLevel.Level2 => RandomExtention.RandomWeight(BoxLv2Weight),
-        BoxLevel.Level3 => RandomExtention.RandomWeight(BoxLv3Weight),
-        BoxLevel.Level4 => RandomExtention.RandomWeight(BoxLv4Weight),
+        BoxLevel.Level1 => RandomExtention.RandomWeight(BoxLv1WeightTotal, BoxLv1Weight),
+        BoxLevel.Level2 => RandomExtention.RandomWeight(BoxLv2WeightTotal, BoxLv2Weight),
+        BoxLevel.Level3 => RandomExtention.RandomWeight(BoxLv3WeightTotal, BoxLv3Weight),
+        BoxLevel.Level4 => RandomExtention.RandomWeight(BoxLv4WeightTotal, BoxLv4Weight),
         _ => 0,
     };
 
@@ -81,7 +89,7 @@ public sealed class BoxConfigCache
         Draw(count, () => CalcOutOfBattleGoodsByWeight(level));
 
     /// <summary>Draws what the item-dropping buff adds.</summary>
-    public List<(int Id, int Count)> CreateOutOfBattleGoodsByTmmBuffWeight(int count) => Draw(count, () => RandomExtention.RandomWeight(BoxTmmWeight));
+    public List<(int Id, int Count)> CreateOutOfBattleGoodsByTmmBuffWeight(int count) => Draw(count, () => RandomExtention.RandomWeight(BoxTmmWeightTotal, BoxTmmWeight));
 
     /// <summary>The next use reads the tables anew.</summary>
     public void Dispose() => instance = null;

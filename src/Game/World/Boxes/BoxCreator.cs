@@ -23,10 +23,11 @@ public static class BoxCreator
     /// <summary>Battle goods, then the ammunition of the guns among them, then perhaps loot for outside the battle.</summary>
     public static List<(int Id, int Count)> DrawContents(BoxLevel level)
     {
-        var count = 1 + RandomExtention.RandomWeight(BoxConfigCache.Instance.BoxItemRefreshTime);
+        var boxes = BoxConfigCache.Instance;
+        var count = 1 + RandomExtention.RandomWeight(boxes.BoxItemRefreshTimeTotal, boxes.BoxItemRefreshTime);
         var contents = SurvivalGoodsConfigCache.Instace.RandomGoodsIdByBoxLevel(count, level);
         AddAmmoIds(contents);
-        contents.AddRange(BoxConfigCache.Instance.CalcOutOfBattleGoodsByBoxLevel(level));
+        contents.AddRange(boxes.CalcOutOfBattleGoodsByBoxLevel(level));
         return contents;
     }
 

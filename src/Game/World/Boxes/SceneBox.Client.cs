@@ -1,6 +1,6 @@
-using Tavrin.Character;
 using System.Numerics;
 using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.Render;

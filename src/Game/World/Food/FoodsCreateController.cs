@@ -5,6 +5,9 @@ namespace Tavrin.World;
 /// <summary>Sets up the food tables. The hot zone does nothing for them.</summary>
 public sealed class FoodsCreateController : BuildingStocker<FoodsTableGroupSetting>
 {
+    /// <summary>Draws a level as for a box. Tables have none.</summary>
+    public static BoxLevel CalcBoxLevel(BattleArea area) => BoxCreateController.CalcBoxLevel(area);
+
     /// <summary>The whole stocking of a battle.</summary>
     public void Create(IReadOnlyList<FoodsTableGroupSetting> settings) => Stock(settings);
 

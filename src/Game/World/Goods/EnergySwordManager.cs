@@ -9,7 +9,7 @@ using Tavrin.Network;
 namespace Tavrin.World;
 
 /// <summary>Places the energy swords at set times, each on another one of its children.</summary>
-public sealed partial class EnergySwordManager : NetBehaviourSingleBase
+public sealed partial class EnergySwordManager : NetWorkBehaviourBase
 {
     public const int ENERGY_SWORD_CONFIGID = Const.EnergySwordId;
 

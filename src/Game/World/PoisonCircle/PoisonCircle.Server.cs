@@ -22,6 +22,9 @@ public sealed partial class PoisonCircle
     /// <summary>The circle shrinks.</summary>
     bool isStartPoisonTimer;
 
+    /// <summary>Server: the metres by which the radius shrank in its last step.</summary>
+    public float frameSpeed { get; private set; }
+
     PoisonCircleLevel Level => poisonCircleLevels[LevelIndex];
 
     public override void onServerInit()
@@ -146,7 +149,9 @@ public sealed partial class PoisonCircle
 
     void Shrink(float seconds)
     {
-        mRadius_outer = PoisonCircleRules.StepRadius(mRadius_outer, mRadius_inner, mCircleMoveTime, seconds);
+        var radius = PoisonCircleRules.StepRadius(mRadius_outer, mRadius_inner, mCircleMoveTime, seconds);
+        frameSpeed = mRadius_outer - radius;
+        mRadius_outer = radius;
         mCircleMoveTime -= seconds;
         remainCircleMoveTime = mCircleMoveTime;
         mPoint_outer = PoisonCircleRules.StepCentre(mPoint_outer, mRadius_outer, mPoint_inner, mRadius_inner, mCircleMoveTime, seconds);
@@ -158,9 +163,14 @@ public sealed partial class PoisonCircle
 
     void OnPoisonCircleChanged()
     {
-        PlaceCircles();
-        RpcUpdateCircle(PoisonArea.SceneObject.Name, PoisonArea.LocalPosition, PoisonArea.LocalScale);
-        RpcUpdateCircle(SafeArea.SceneObject.Name, SafeArea.LocalPosition, SafeArea.LocalScale);
+        drawCircle(PoisonArea, mPoint_outer, mRadius_outer);
+        drawCircle(SafeArea, mPoint_inner, mRadius_inner);
         Rpc_OnPoisonCircleChanged();
+    }
+
+    void drawCircle(Transform circle, Vector2 centre, float radius)
+    {
+        Place(circle, centre, radius);
+        RpcUpdateCircle(circle.SceneObject.Name, circle.LocalPosition, circle.LocalScale);
     }
 }

@@ -13,11 +13,15 @@ public static class PoisonCircleRules
     /// <summary>The centre of a level's safe circle. The first level looks in a square, the later ones in a disc.</summary>
     public static Vector2 DrawCentre(PoisonCircleLevel level, int levelIndex, Vector2 centre, float radius)
     {
-        if (level.FindPointRadius < 1) return GeometricUtils.PointOfRandomInCircle(centre, radius - level.CircleRadius);
+        if (level.FindPointRadius < 1) return PointOfRandom(centre, radius, level.CircleRadius);
         return levelIndex == 1
-            ? GeometricUtils.PointOfRandomInSquare(centre, level.FindPointRadius)
+            ? GeometricUtils.PointOfRandomInRect(centre, level.FindPointRadius)
             : GeometricUtils.PointOfRandomInCircle(centre, level.FindPointRadius);
     }
+
+    /// <summary>A centre around which the inner circle lies wholly in the outer one.</summary>
+    public static Vector2 PointOfRandom(Vector2 point, float radius_outer, float radius_inner) =>
+        GeometricUtils.PointOfRandomInCircle(point, radius_outer - radius_inner);
 
     /// <summary>The radius after a frame. It is the safe radius exactly once the time is up, and never less.</summary>
     /// <param name="secondsLeft">Before this frame.</param>

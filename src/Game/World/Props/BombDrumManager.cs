@@ -8,5 +8,8 @@ public sealed partial class BombDrumManager() : PropSpawner(RESOURCES_RES_NAME.C
 {
     public void Spawn(Vector3 position) => Spawn(position, Quaternion.Identity);
 
+    /// <inheritdoc cref="PropSpawner.MarkMeshes"/>
+    public void Save() => MarkMeshes("zs_121", "BombDrum");
+
     public override void onServerStart() => SpawnAt(Markers);
 }

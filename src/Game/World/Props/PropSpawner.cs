@@ -20,6 +20,14 @@ public abstract class PropSpawner(string template) : NetBehaviourSingleBase
         if (BattleHelper.LoadResourcesPrefab(template) is { } prop) NetworkServer.Spawn(prop.Instantiate(position, rotation));
     }
 
+    /// <summary>For whoever lays out a map: a numbered marker wherever a loaded scene shows the mesh.</summary>
+    protected void MarkMeshes(string meshName, string markerName)
+    {
+        var number = 0;
+        foreach (var prop in Scenes.FindComponents<MeshRenderer>().Where(renderer => renderer.Mesh?.Name == meshName))
+            new SceneObject($"{markerName}{++number}", SceneObject).Transform.SetPositionAndRotation(prop.Transform.Position, prop.Transform.Rotation);
+    }
+
     /// <summary>A host waits with each prop until its player comes near.</summary>
     protected void SpawnAt(List<Transform> markers)
     {

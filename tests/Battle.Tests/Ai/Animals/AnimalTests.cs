@@ -3,7 +3,6 @@ using Tavrin.Ai;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
-using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Battle.Tests.Ai;
@@ -28,7 +27,20 @@ public sealed class AnimalTests
         field.Battle.Run(0.2);
         Assert.Equal(hurt, pig.stateMachine.currentState.Name);
         TestBattle.RunUntil(() => pig.stateMachine.currentState is StateIdle, "it to calm down", seconds: 5);
-        Assert.Equal(pig.Row.PatrolRadius, Vector3.Distance(pig.Transform.Position, pig.SpawnPosition), tolerance: 0.8);
+        Assert.Equal(pig.PatrolRadius, Vector3.Distance(pig.Transform.Position, pig.SpawnPosition), tolerance: 0.8);
+    }
+
+    [Theory, InlineData(9, false), InlineData(10, true)]
+    public void In_flight_it_turns_only_when_the_hits_add_up(float damage, bool turns)
+    {
+        var field = new Field(Row + "StateWeight=1|0", Row + "EscapeSwitch=0|20");
+        var pig = Spawn(field);
+        field.Hit(pig, BattleDamageType.GrenadeDamege, 1);
+        TestBattle.RunUntil(() => Vector3.Distance(pig.Transform.Position, pig.SpawnPosition) > 4, "it to run");
+        var heading = pig.Transform.Forward;
+        for (var hit = 0; hit < 2; hit++) field.Hit(pig, BattleDamageType.GrenadeDamege, damage);
+        field.Battle.Run(0.2);
+        Assert.Equal(turns, Vector3.Distance(heading, pig.Transform.Forward) > 0.01f);
     }
 
     [Fact]
@@ -85,13 +97,22 @@ public sealed class AnimalTests
         Assert.Equal(total, born.Count);
     }
 
-    [Theory, InlineData("1|2", "0|5", "2,2,2"), InlineData("1|2", "0|0", "2"), InlineData("", "5", "2")]
-    public void A_draw_among_nothing_is_skipped(string ids, string weights, string litter)
+    [Fact]
+    public void A_point_without_a_row_goes_by_its_own_fields()
     {
-        Assert.True(ConfigOverrides.Add($"NPCRefresh.2.RandomSpawnedID={ids}") && ConfigOverrides.Add($"NPCRefresh.2.RandomSpawnedWeight={weights}"));
-        TestBattle.OpenLobby();
-        Assert.Equal(litter, string.Join(',', AnimalRules.Litter(Configs.NPCRefresh[2])));
+        var field = new Field();
+        var point = new SceneObject("point").Add<AnimalSpawnPoint>();
+        point.Transform.Position = field.At(0, 4) + Vector3.UnitY * 2;
+        point.certainSpawnedID = [0, Pig, 1];
+        point.certainSpawnedAmount = [3, 2, -1];
+        point.triggerRaidus = 6;
+        field.Battle.Run(1);
+        Assert.Equal([Pig, Pig], Field.All<Animal>().Select(static animal => animal.ID));
     }
+
+    [Theory]
+    [InlineData(new[] { 1, 2 }, new[] { 0, 5 }, new[] { 2, 2 }), InlineData(new[] { 1, 2 }, new[] { 0, 0 }, new int[0]), InlineData(new int[0], new[] { 5 }, new int[0])]
+    public void A_draw_among_nothing_is_skipped(int[] ids, int[] weights, int[] drawn) => Assert.Equal(drawn, AnimalRules.Drawn(ids, weights, draws: 2));
 
     static Animal Spawn(Field field)
     {

@@ -72,6 +72,36 @@ public sealed class BombingTests
         Assert.False(dragon.IsAlive());
     }
 
+    [Fact]
+    public void In_his_first_battle_on_a_host_no_area_lies_over_the_player()
+    {
+        var field = new Field("BattleConfig.16.Para=900|3|3|2|400");
+        for (var area = 0; area < 30; area++)
+        {
+            Dragon.RecoverStartBomb();
+            Assert.InRange(Vector3.Distance(Dragon.bombingPoint with { Y = 0 }, field.Origin), 400, 1600);
+        }
+    }
+
+    /// <summary>With the shipped rows, for a player who stays at a place on the ring road.</summary>
+    [Fact]
+    public void Most_battles_bring_the_dragon_within_sight()
+    {
+        const int Battles = 200;
+        const float SightMetres = 500;
+        _ = new Field();
+        var row = BombingAreaManager.AnalysisConfig();
+        var leavesAt = PoisonCircleSetting.Read().PoisonCircleLevels[..3].Sum(static level => level.PoisonSafeTime + level.CircleMoveTime);
+        var areas = (leavesAt - row.StartTime + row.RefreshInterval) / (row.LifeTime + row.BombedTime + row.RefreshInterval);
+        Assert.InRange(Enumerable.Range(0, Battles).Count(_ => Enumerable.Range(0, areas).Any(_ => ComesNear())), Battles * 0.9, Battles);
+
+        static bool ComesNear()
+        {
+            Dragon.RecoverStartBomb();
+            return Vector3.Distance(Dragon.bombingPoint, new Vector3(1140, 0, 600)) < SightMetres;
+        }
+    }
+
     [Theory, InlineData(1, 300, 1101), InlineData(2, 400, 1102), InlineData(4, 600, 1102)]
     public void The_dragon_dies_once_of_guns_and_grenades_drops_its_box_and_returns(int teamSize, int health, int boxId)
     {

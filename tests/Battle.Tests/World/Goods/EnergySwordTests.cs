@@ -16,7 +16,7 @@ public sealed class EnergySwordTests
         ConfigOverrides.Add("BattleConfig.53.Para=3|5|7");
         var battle = TestBattle.Survival();
         battle.AddPlayer("other");
-        var manager = BattleHelper.GetNetManager<EnergySwordManager>()!;
+        var manager = Field.All<EnergySwordManager>().Single();
         foreach (var point in manager.Transform.Children.ToList()) point.SceneObject.DestroyNow();
         foreach (var x in (int[])[-5, 5]) new SceneObject("point", manager.SceneObject).Transform.Position = InWorld(Vector3.UnitX * x);
         var trace = new EventTrace().Of(Events.ON_SPAWN_ENERGY_SWORD);

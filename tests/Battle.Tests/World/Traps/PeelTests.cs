@@ -26,6 +26,26 @@ public sealed class PeelTests
     }
 
     [Fact]
+    public void A_bot_slips_drops_his_gun_and_goes_on_without_it()
+    {
+        var bots = new BotBattle().Begin();
+        bots.Player.SyncNetComp.PlaceTrap(Peel, count: 1);
+        var place = bots.Player.Transform.Position;
+        bots.Battle.Place(bots.Player, place + Vector3.UnitX * 100);
+        var bot = bots.PlaceRifleman(new Vector3(-100, 0, 10));
+        TestBattle.RunUntil(() => bot.Actor.m_WeaponsManger?.GetActiveWeapon() != null, "his gun");
+
+        bots.Battle.Place(bot, place);
+        TestBattle.RunUntil(() => bot.Actor.TrapState == TrapState.BananaPeel, "him to slip", seconds: 1);
+        bots.Battle.Run(0.3);
+        Assert.True(bot.Actor.m_Animator!.IsInState("Move_SlipUp", layer: 4));
+        bots.Battle.Run(2);
+        Assert.Equal((TrapState.None, null), (bot.Actor.TrapState, bot.Actor.m_WeaponsManger!.GetActiveWeapon()));
+        var fell = bot.Transform.Position;
+        TestBattle.RunUntil(() => Vector3.Distance(bot.Transform.Position, fell) > 3, "him to go on", seconds: 20);
+    }
+
+    [Fact]
     public void Who_crawls_crosses_it()
     {
         var field = new Field();

@@ -18,7 +18,7 @@ public static class GeometricUtils
         if (radius <= 0) return center;
         for (var i = 0; i < MostDraws; i++)
         {
-            var point = PointOfRandomInSquare(center, radius);
+            var point = PointOfRandomInRect(center, radius);
             if (isInRegion(point.X - center.X, point.Y - center.Y, radius)) return point;
         }
         EngineLog.Error($"There is no whole point within {radius} of {center}.");
@@ -26,7 +26,7 @@ public static class GeometricUtils
     }
 
     /// <summary>The same in the square around that circle.</summary>
-    public static Vector2 PointOfRandomInSquare(Vector2 center, float radius) => radius <= 0 ? center : new Vector2(
+    public static Vector2 PointOfRandomInRect(Vector2 center, float radius) => radius <= 0 ? center : new Vector2(
         Randoms.Range((int)(center.X - radius), (int)(center.X + radius)),
         Randoms.Range((int)(center.Y - radius), (int)(center.Y + radius)));
 

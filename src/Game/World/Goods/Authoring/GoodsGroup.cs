@@ -10,4 +10,7 @@ public sealed class GoodsGroup : Component
     public List<GoodsPreview> goodsPreviews = [];
 
     public void SetLayout(string path) => GoodsLayoutPath = path;
+
+    /// <summary>For a tool to call after <see cref="SetLayout"/>. A point shows nothing of its layout, so nothing changes.</summary>
+    public void UpdateLayout() { }
 }

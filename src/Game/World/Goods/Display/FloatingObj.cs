@@ -11,6 +11,8 @@ public sealed class FloatingObj : Component
     public Vector3 offset;
     /// <summary>Seconds for one cycle; 0 stands for 1.</summary>
     public float frequency;
+    /// <summary>Templates may carry it. Only <see cref="Play"/> starts the sway.</summary>
+    public bool playAwake;
     /// <summary>Radians a second; 0 for what follows from <see cref="frequency"/>.</summary>
     public float amplitude;
 
