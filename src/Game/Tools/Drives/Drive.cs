@@ -103,6 +103,10 @@ public static class Drive
     /// <summary>The components of a type in all scenes; with <paramref name="hidden"/> also those of inactive objects.</summary>
     public static List<Component> FindComponents(Type type, bool hidden) => Scenes.FindComponents<Component>(hidden).FindAll(type.IsInstanceOfType);
 
+    /// <summary>Those on the networked objects that this client has. Far quicker than a look through the whole scene.</summary>
+    public static List<Component> FindNetworked(Type type) =>
+        [.. NetworkClient.Objects.SelectMany(static identity => identity.SceneObject.Components).Where(type.IsInstanceOfType)];
+
     /// <summary>The corners of a way on foot, both ends included; empty when there is none.</summary>
     public static List<Vector3> FindWay(Vector3 from, Vector3 to)
     {

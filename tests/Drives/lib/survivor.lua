@@ -1,0 +1,119 @@
+-- Playing Survival on the ground, as a plain player does: he shoots whom he sees, heals, keeps inside the circle, loots and hunts.
+local fight, hands, play, players = require "lib/fight", require "lib/hands", require "lib/play", require "lib/players"
+local find = require("reflection").find
+
+local Character, Item, Circle = find "Tavrin.Character.CharacterNetCore", find "Tavrin.Items.Item", find "Tavrin.World.PoisonCircle"
+local Mode, Bag, Kind = find "Tavrin.Battle.GameModeSurvival", find "Tavrin.Items.BagModel", find "Tavrin.Items.ItemType"
+local State, WeaponType = find "Tavrin.Character.EStateType", find "Tavrin.Combat.WeaponType"
+find "Tavrin.Character.AgentProxy"
+
+local LOOK_SECONDS, GOODS_PATIENCE_SECONDS, HEAL_SECONDS = 0.5, 12, 9
+local SHOOT_METRES, HUNT_METRES, LOOT_METRES, SAME_FLOOR_METRES = 45, 120, 25, 2.5
+local HURT_HEALTH, SAFE_SHARE = 70, 0.7
+
+local survivor = {}
+
+function survivor.all(type)
+    local found, list = {}, Drive.FindNetworked(type)
+    for i = 0, list.Count - 1 do found[i + 1] = list:get_Item(i) end
+    return found
+end
+
+function survivor.mode()
+    return survivor.all(Mode)[1]
+end
+
+function survivor.enemies()
+    local enemies, team = {}, players.me().CharData.TeamId
+    for _, other in ipairs(survivor.all(Character)) do
+        if other.CharData.TeamId ~= team and other.StateComp:CheckCurState(State.Alive) then enemies[#enemies + 1] = other end
+    end
+    return enemies
+end
+
+local function rounds_of(weapon)
+    return weapon and weapon.weaponType ~= WeaponType.Melee and weapon.CurAmmo + Bag.Instance:GetAmmo(weapon.ConfigId) or 0
+end
+
+function survivor.is_armed()
+    return rounds_of(hands.weapon()) > 0
+end
+
+local function press(key)
+    Engine.Input.FeedKey(Engine.EKey[key], true)
+    Engine.Input.FeedKey(Engine.EKey[key], false)
+end
+
+-- With an empty gun he tries the others.
+local function tend_weapons()
+    local gun, weapons = hands.weapon(), players.me().Actor.m_WeaponsManger
+    if survivor.is_armed() then return gun.CurAmmo == 0 and press "R" end
+    for slot = 0, 2 do
+        if rounds_of(weapons:GetWeaponAtSlotIndex(slot)) > 0 then return press("D" .. slot + 1) end
+    end
+end
+
+-- The middle of the next circle, and whether a point is well inside it.
+local function safe_ground(circle, point)
+    local middle = circle.InnerCenter
+    middle = Engine.Vector3(middle.X, point.Y, middle.Z)
+    return middle, not circle.isStartBattle or (middle - point):Length() < circle.InnerRadius * SAFE_SHARE
+end
+
+-- Calls `each_look` twice a second.
+function survivor.play_until(what, is_done, each_look)
+    local me, circle = players.me(), survivor.all(Circle)[1]
+    local enemies, goods, prey, next_look, heals_until, sought = {}, nil, nil, 0, 0, {}
+
+    local function is_worth_fetching(item)
+        local is_near = fight.metres_to(item) < LOOT_METRES or not survivor.is_armed()
+        local is_level = math.abs(item.Transform.Position.Y - me.Transform.Position.Y) < SAME_FLOOR_METRES
+        local is_first_need = hands.weapon() or item.mType == Kind.Weapon
+        local is_untried = (sought[item.NetId] or 0) < GOODS_PATIENCE_SECONDS
+        return item.ownerId < 1 and is_near and is_level and is_first_need and is_untried and me.Actor.playerController.AgentProxy:AutoPickup(item)
+    end
+
+    local function look()
+        enemies, goods = survivor.enemies(), fight.nearest(survivor.all(Item), is_worth_fetching)
+        prey = fight.nearest(enemies, function(enemy) return fight.is_alive(enemy) and fight.metres_to(enemy) < HUNT_METRES end)
+        if goods then sought[goods.NetId] = (sought[goods.NetId] or 0) + LOOK_SECONDS end
+        tend_weapons()
+        if each_look then each_look() end
+    end
+
+    local function is_target(enemy)
+        return fight.metres_to(enemy) < SHOOT_METRES and fight.can_shoot(enemy)
+    end
+
+    local function place_of(thing)
+        return thing and not thing.SceneObject.IsDestroyed and thing.Transform.Position
+    end
+
+    local function act()
+        local now, here = Engine.Time.Now, me.Transform.Position
+        local target = survivor.is_armed() and fight.nearest(enemies, is_target)
+        if target then return fight.shoot_at(target) end
+        if not circle:CalcInSafe(here) and circle.Poisoning then return fight.run_toward((safe_ground(circle, here))) end
+        if now < heals_until then return end
+        if players.health(me) < HURT_HEALTH and now > heals_until + HEAL_SECONDS and Bag.Instance:GetBagConsumeInfoList().Count > 0 then
+            heals_until = now + HEAL_SECONDS
+            fight.rest()
+            return press "H"
+        end
+        local middle, is_safe = safe_ground(circle, here)
+        local may_stray = is_safe or not survivor.is_armed()
+        fight.run_toward(survivor.is_armed() and place_of(prey) or may_stray and place_of(goods) or middle)
+    end
+
+    play.wait_for(what, is_done, function()
+        if not me.StateComp:CheckCurState(State.Alive) or me.Actor.Died then return end
+        if Engine.Time.Now >= next_look then
+            next_look = Engine.Time.Now + LOOK_SECONDS
+            look()
+        end
+        act()
+    end)
+    fight.rest()
+end
+
+return survivor
