@@ -29,10 +29,12 @@ function players.get(id)
 end
 
 -- Takes the names of the main state and, if it matters, the sub-state.
+function players.is_in_state(player, main, sub)
+    return player.StateComp:CheckCurState(State[main]) and (not sub or player.StateComp:CheckCurSubState(SubState[sub]))
+end
+
 function players.wait_for_state(player, main, sub)
-    play.wait_for("the state " .. main .. " " .. (sub or ""), function()
-        return player.StateComp:CheckCurState(State[main]) and (not sub or player.StateComp:CheckCurSubState(SubState[sub]))
-    end)
+    play.wait_for("the state " .. main .. " " .. (sub or ""), function() return players.is_in_state(player, main, sub) end)
 end
 
 function players.wait_for_animation(player, state, layer)

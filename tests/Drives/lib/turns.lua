@@ -11,7 +11,8 @@ function turns.of(player)
     return function(action, meanwhile)
         count = count + 1
         local note = "turn" .. count
-        if Drive.Player == player then
+        -- A client that was killed and started again does not take a turn twice.
+        if Drive.Player == player and not Drive.ReadNote(note) then
             local works, result = xpcall(action, debug.traceback)
             Drive.WriteNote(note, json.encode { failed = not works, result = result })
             if not works then error(result, 0) end

@@ -4,6 +4,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.Tools;
 

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 
-namespace Tavrin.Network.Tests;
+namespace Tavrin.Tests;
 
 /// <summary>
 /// A UDP relay between one client and the server that delays packets unevenly, and so reorders them, and drops some.

@@ -1,0 +1,51 @@
+namespace Tavrin.EndToEnd.Tests;
+
+/// <summary>Two friends play a battle of Survival against a third player, from the airship to the result.</summary>
+public class SurvivalDuoTests
+{
+    const string Script = "together/friends.lua";
+
+    static readonly string[] options =
+    [
+        "--set", "ServerConfig.enableAI=false", "--set", "ServerConfig.enableTestCommands=true", "--set", "BattleModel.1001.PreBattleTime=20",
+        "--set", "Weapon.10101001.Damage=6", "--set", "Weapon.10101001.HeadDamageByRate=1",
+        // The circle waits for them, and the downed do not bleed to death, however slow the machine is.
+        "--set", "PoisonCircleConfig.1.PoisonSafeTime=1000", "--set", "Fall_Rescue.1.FallingInjury=0", "--set", "Fall_Rescue.2.FallingInjury=0",
+    ];
+
+    [Fact]
+    public void Over_a_bad_line_they_win_together_although_one_of_them_is_killed_and_starts_again()
+    {
+        using var lobby = ProgramRun.Lobby(players: 3, options, out var join);
+        using var ann = ProgramRun.Drive(Script, "ann", join);
+        using var bob = ProgramRun.Drive(Script, "bob", join);
+        using var cy = ProgramRun.Drive(Script, "cy", join);
+        using var annsLine = LineFor(ann, "ann");
+        using var bobsLine = LineFor(bob, "bob");
+
+        bob.WaitForLine("may be killed");
+        bob.Kill();
+        WriteNote("killed", "yes");
+        using var bobAgain = ProgramRun.Drive(Script, "bob", join);
+
+        Assert.All([ann, bobAgain, cy], static client => client.AssertSuccess());
+        Assert.Equal("", lobby.Errors);
+        Assert.True(annsLine.Lost > 0 && bobsLine.Lost > 0);
+    }
+
+    /// <summary>100 ms each way, unevenly, and one packet in twenty lost.</summary>
+    static BadLine LineFor(ProgramRun client, string player)
+    {
+        var line = new BadLine(int.Parse(client.WaitForLine("is sent to port "), System.Globalization.CultureInfo.InvariantCulture), loss: 0.05, delay: 200);
+        WriteNote("line of " + player, $"{line.Port}");
+        return line;
+    }
+
+    /// <summary>Whole or not at all, since a script may look at any moment.</summary>
+    static void WriteNote(string name, string text)
+    {
+        var path = ProgramRun.DataOf(name + ".note");
+        File.WriteAllText(path + ".new", text);
+        File.Move(path + ".new", path);
+    }
+}
