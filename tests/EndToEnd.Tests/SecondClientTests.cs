@@ -42,7 +42,7 @@ public class SecondClientTests
 
     [Fact]
     public void A_dead_player_sees_his_killer_and_watches_his_squad_until_he_has_had_enough() =>
-        PlayTogether("together/spectate.lua", ["ann", "bob", "cy", "dan"], ["Weapon.10101001.Damage=400"]);
+        PlayTogether("together/spectate.lua", ["ann", "bob", "cy", "dan"], ["Weapon.10101001.Damage=400", "BattleConfig.81.Para=4|1.5|1|2|4.5|30|12", "PoisonCircleConfig.1.PoisonSafeTime=1000"]);
 
     [Fact]
     public void Passive_skills_work_for_one_client_and_on_the_other() => PlayTogether("together/buffs.lua", ["ann", "bob"],

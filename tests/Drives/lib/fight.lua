@@ -1,5 +1,5 @@
 -- One frame's keys and mouse of a player who runs somewhere, or shoots at somebody.
-local players, find = require "lib/players", require("reflection").find
+local play, players, find = require "lib/play", require "lib/players", require("reflection").find
 
 local Sight = find "Tavrin.Ai.AIController"
 local Vector3, Input, EKey = Engine.Vector3, Engine.Input, Engine.EKey
@@ -49,6 +49,14 @@ end
 
 function fight.shoot_at(enemy)
     hold(false, players.steer(players.chest(enemy)) < ON_TARGET_DEGREES and not Input.IsDown(EKey.MouseLeft))
+end
+
+function fight.shoot_until(what, enemy, is_done)
+    play.wait_for(what, is_done, function()
+        if players.me().Actor.m_WeaponsManger:GetActiveWeapon().CurAmmo == 0 then play.tap "R" end
+        fight.shoot_at(enemy)
+    end)
+    fight.rest()
 end
 
 local way, corner, next_way, way_start = nil, 1, 0, nil

@@ -33,14 +33,6 @@ local function land_and_go(place)
     players.go(place)
 end
 
-local function shoot_until(what, enemy, is_done)
-    play.wait_for(what, is_done, function()
-        if hands.weapon().CurAmmo == 0 then play.tap "R" end
-        fight.shoot_at(enemy)
-    end)
-    fight.rest()
-end
-
 local function take_rifle()
     arms.take(SKYLARK)
     for _ = 1, 3 do arms.pick_up(RIFLE_AMMO) end
@@ -142,7 +134,7 @@ cy(function()
     play.release "D"
     players.go(CYS_PLACE)
     take_rifle()
-    shoot_until("Bob to be down", him, function() return players.is_in_state(him, "FallDown") end)
+    fight.shoot_until("Bob to be down", him, function() return players.is_in_state(him, "FallDown") end)
 end)
 ann(function()
     players.go(BOBS_PLACE + Vector3(1, 0, 0))
@@ -154,11 +146,11 @@ ann(function()
 end)
 cy(function()
     players.wait_for_place(her, ANNS_PLACE)
-    shoot_until("Bob to die", him, function() return him.Actor.Died end)
+    fight.shoot_until("Bob to die", him, function() return him.Actor.Died end)
 end)
 bob(function()
     play.widget "WatchBattleView/Panel"
     assert(players.me().NetId == anns_id)
 end)
-ann(function() shoot_until("Cy to die", enemy, function() return enemy.Actor.Died end) end)
+ann(function() fight.shoot_until("Cy to die", enemy, function() return enemy.Actor.Died end) end)
 play.wait_for_text("ResultView/box/title", Drive.Player == "cy" and "Place 2" or "You won!")

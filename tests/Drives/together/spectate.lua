@@ -1,5 +1,5 @@
 -- Ann, Bob and Cy are a squad. Dan kills Ann, and she watches the other two.
-local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
+local arms, fight, lobby, play = require "lib/arms", require "lib/fight", require "lib/lobby", require "lib/play"
 local hands, players, turns = require "lib/hands", require "lib/players", require "lib/turns"
 local Battle = require "Battle"
 local find = require("reflection").find
@@ -59,12 +59,7 @@ dan(function()
     local her = players.get(Ann.id)
     arms.take(SKYLARK)
     arms.pick_up(RIFLE_AMMO)
-    play.tap "R"
-    play.wait_for("her to die", function() return her.Actor.Died end, function()
-        players.look_at(players.chest(her))
-        play.tap "MouseLeft"
-        play.pass(0.3)
-    end)
+    fight.shoot_until("her to die", her, function() return her.Actor.Died end)
 end)
 
 ann(function()
