@@ -9,7 +9,8 @@ local Airdrop, Dragon = find "Tavrin.World.DecorateAirdrop", find "Tavrin.World.
 
 local HUD, RESULT = "ControlPlayerView/", "ResultView/box/"
 local BELL_TOWN, FIELD = { 850, 760 }, 50
-local MEETING_METRES, NEARLY_DEAD, SPARE_ROUNDS_SECONDS, LONGEST_MINUTES = 60, 35, 45, 14
+local MEETING_METRES, SIGHT_METRES = 60, 350
+local NEARLY_DEAD, SPARE_ROUNDS_SECONDS, LONGEST_MINUTES = 50, 45, 14
 
 local course, seen, began = {}, {}, nil
 
@@ -52,11 +53,10 @@ play.shot "01 map"
 play.tap "M"
 
 -- He plays for himself, but must win whatever the seed: so he is not let die, and not left without a shot for long.
-local living, met, armed_at, rescues = FIELD, {}, Engine.Time.Now, 0
+local living, met, armed_at = FIELD, {}, Engine.Time.Now
 local function watch_over()
     if players.health(me) < NEARLY_DEAD then
-        rescues = rescues + 1
-        note "nearly dead"
+        note "is healed"
         me.CharDataOwner:Cmd_testHoldHp(NEARLY_DEAD)
     end
     if survivor.is_armed() then
@@ -68,14 +68,17 @@ local function watch_over()
         for _, id in ipairs { 10101001, 40100001, 40100001 } do me.SyncNetComp:TestCreateItem(id) end
     end
     for _, enemy in ipairs(survivor.enemies()) do
-        if not met[enemy.NetId] and fight.metres_to(enemy) < MEETING_METRES then
+        if not met[enemy.NetId] and fight.is_alive(enemy) and fight.metres_to(enemy) < MEETING_METRES then
             met[enemy.NetId] = true
-            note("meets " .. enemy.CharData.curName)
+            note(("meets %s: %s against %s"):format(enemy.CharData.curName, players.weapons(me), players.weapons(enemy)))
             Drive.Shoot(("%02d meeting"):format(#course))
         end
     end
-    if survivor.all(Airdrop)[1] then note_first "airdrop" end
-    if survivor.all(Dragon)[1] then note_first "dragon" end
+    local airdrop, dragon = survivor.all(Airdrop)[1], survivor.all(Dragon)[1]
+    if airdrop then note_first "airdrop" end
+    if airdrop and fight.metres_to(airdrop) < SIGHT_METRES then note_first "airdrop in sight" end
+    if dragon and dragon.isBombing then note_first "dragon" end
+    if dragon and dragon.isBombing and fight.metres_to(dragon) < SIGHT_METRES then note_first "dragon in sight" end
     if play.find "EarlyResultView" then
         note_first "refuses the early result"
         play.tap "N"

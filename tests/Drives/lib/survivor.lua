@@ -3,8 +3,8 @@ local fight, hands, play, players = require "lib/fight", require "lib/hands", re
 local find = require("reflection").find
 
 local Character, Item, Circle = find "Tavrin.Character.CharacterNetCore", find "Tavrin.Items.Item", find "Tavrin.World.PoisonCircle"
-local Mode, Bag, Kind = find "Tavrin.Battle.GameModeSurvival", find "Tavrin.Items.BagModel", find "Tavrin.Items.ItemType"
-local State, WeaponType = find "Tavrin.Character.EStateType", find "Tavrin.Combat.WeaponType"
+local Mode, Bag, Kind = find "Tavrin.Battle.GameModeSurvival", find "Tavrin.Items.BagModel", find "Tavrin.Config.ItemType"
+local State, WeaponType = find "Tavrin.Character.EStateType", find "Tavrin.Config.WeaponType"
 find "Tavrin.Character.AgentProxy"
 
 local LOOK_SECONDS, GOODS_PATIENCE_SECONDS, HEAL_SECONDS = 0.5, 12, 9

@@ -80,7 +80,7 @@ public sealed partial class BattleDataManager
 
     void onClientDisVisiblePlayer(uint netId)
     {
-        Log.logWarning("当角色被销毁", netId);
+        Log.log("当角色被销毁", netId);
         if (visiblePlayers.Remove(netId, out var character)) GetTeamPlayers(character.CharData.TeamId)?.Remove(character);
     }
 

@@ -59,7 +59,7 @@ public sealed partial class CharacterDataOwner
         KillNum++;
         if (head) headKillNum++;
         else normalKillNum++;
-        if (Owner == null) Log.logWarning("Target_KillNumChange,connectionToClient is null !!!");
+        if (Owner == null) Log.log("Target_KillNumChange,connectionToClient is null !!!");
         AnnounceCounter(head ? BattleInfoEffectType.HeadKill : BattleInfoEffectType.NormalKill, headKillNum + normalKillNum);
         EventCenter.fire(Events.SERVER_ON_PLAYER_KILL, Core.CharData.TeamId, NetId);
     }

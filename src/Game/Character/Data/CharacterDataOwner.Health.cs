@@ -93,7 +93,7 @@ public sealed partial class CharacterDataOwner
         if (type != BattleDamageType.GrenadeDamege || wasDead) return died;
 
         if (Owner != null) Core.SyncNetComp.TargetBeBoomAudioChange(Owner);
-        else Log.logWarning("TargetBeBoomAudioChange target connetction is null !!");
+        else Log.log("TargetBeBoomAudioChange target connetction is null !!");
         if (died || WasDownedSince(before)) CheckGrenadeDamage(killerId, weaponId, isWeak: !died);
         return died;
     }
