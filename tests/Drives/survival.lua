@@ -10,7 +10,7 @@ local Airdrop, Dragon = find "Tavrin.World.DecorateAirdrop", find "Tavrin.World.
 local HUD, RESULT = "ControlPlayerView/", "ResultView/box/"
 local BELL_TOWN, FIELD = { 850, 760 }, 50
 local MEETING_METRES, SIGHT_METRES = 60, 350
-local NEARLY_DEAD, SPARE_ROUNDS_SECONDS, LONGEST_MINUTES = 50, 45, 14
+local DEADLY_WOUNDS, SPARE_ROUNDS_SECONDS, LONGEST_MINUTES = 100, 45, 14
 
 local course, seen, began = {}, {}, nil
 
@@ -52,12 +52,13 @@ play.tap "M"
 play.shot "01 map"
 play.tap "M"
 
--- He plays for himself, but must win whatever the seed: so he is not let die, and not left without a shot for long.
+-- He plays for himself, but must win whatever the seed: so he has health in reserve, and is not left without a shot for long.
+for _ = 1, 5 do me.CharDataOwner:Cmd_testChangeHpMax() end
 local living, met, armed_at = FIELD, {}, Engine.Time.Now
 local function watch_over()
-    if players.health(me) < NEARLY_DEAD then
-        note "is healed"
-        me.CharDataOwner:Cmd_testHoldHp(NEARLY_DEAD)
+    if survivor.wounds() >= DEADLY_WOUNDS then
+        if seen.armed then note "would have died" end
+        me.CharDataOwner:Cmd_testChangeHp(math.floor(survivor.wounds()))
     end
     if survivor.is_armed() then
         armed_at = Engine.Time.Now
@@ -89,7 +90,7 @@ end
 
 for minute = 1, LONGEST_MINUTES do
     survivor.play_until("minute " .. minute, function() return mode.battleHasEnd or Engine.Time.Now - began > minute * 60 end, watch_over)
-    note(("%d alive, %d kills, health %d"):format(mode.survivalCount, me.CharDataOwner.KillNum, players.health(me)))
+    note(("%d alive, %d kills, health %d"):format(mode.survivalCount, me.CharDataOwner.KillNum, DEADLY_WOUNDS - survivor.wounds()))
     if mode.battleHasEnd then break end
 end
 play.tell("the course of the battle\n" .. table.concat(course, "\n"))

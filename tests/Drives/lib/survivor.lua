@@ -9,7 +9,7 @@ find "Tavrin.Character.AgentProxy"
 
 local LOOK_SECONDS, GOODS_PATIENCE_SECONDS, HEAL_SECONDS = 0.5, 12, 9
 local SHOOT_METRES, HUNT_METRES, LOOT_METRES, SAME_FLOOR_METRES = 45, 120, 25, 2.5
-local HURT_HEALTH, SAFE_SHARE = 70, 0.7
+local BAD_WOUNDS, SAFE_SHARE = 30, 0.7
 
 local survivor = {}
 
@@ -29,6 +29,12 @@ function survivor.enemies()
         if other.CharData.TeamId ~= team and other.StateComp:CheckCurState(State.Alive) then enemies[#enemies + 1] = other end
     end
     return enemies
+end
+
+-- The health that he lacks.
+function survivor.wounds()
+    local data = players.me().CharData
+    return data.maxHealth + data.extraHealth - data.currentHealth
 end
 
 local function rounds_of(weapon)
@@ -95,7 +101,7 @@ function survivor.play_until(what, is_done, each_look)
         if target then return fight.shoot_at(target) end
         if not circle:CalcInSafe(here) and circle.Poisoning then return fight.run_toward((safe_ground(circle, here))) end
         if now < heals_until then return end
-        if players.health(me) < HURT_HEALTH and now > heals_until + HEAL_SECONDS and Bag.Instance:GetBagConsumeInfoList().Count > 0 then
+        if survivor.wounds() > BAD_WOUNDS and now > heals_until + HEAL_SECONDS and Bag.Instance:GetBagConsumeInfoList().Count > 0 then
             heals_until = now + HEAL_SECONDS
             fight.rest()
             return press "H"
