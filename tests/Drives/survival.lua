@@ -53,7 +53,8 @@ play.shot "01 map"
 play.tap "M"
 
 -- He plays for himself, but must win whatever the seed: so he has health in reserve, and is not left without a shot for long.
-for _ = 1, 5 do me.CharDataOwner:Cmd_testChangeHpMax() end
+me.CharDataOwner:Cmd_testChangeHpMax()
+play.wait_for("his reserve", function() return me.CharData.extraHealth > 0 end)
 local living, met, armed_at = FIELD, {}, Engine.Time.Now
 local function watch_over()
     if survivor.wounds() >= DEADLY_WOUNDS then

@@ -10,12 +10,12 @@ local ann, bob, cy, dan = turns.of "ann", turns.of "bob", turns.of "cy", turns.o
 
 local AUTO_PICKUP, SQUAD = 601, 11
 local SKYLARK, RIFLE_AMMO, SCOPE, ARMOUR = 10101001, 40100001, 20102004, 30100002
-local BOBS_HEALTH = 60
+local BOBS_HEALTH, SQUARE_HEIGHT = 60, 6.1
 local HUD, PANEL = "ControlPlayerView/", "WatchBattleView/Panel/"
 local PLACES = { ann = { 850, 764 }, bob = { 846, 760 }, cy = { 838, 756 }, dan = { 850, 780 } }
 
 local function place_of(who)
-    return Vector3(PLACES[who][1], players.me().Transform.Position.Y + 0.2, PLACES[who][2])
+    return Vector3(PLACES[who][1], SQUARE_HEIGHT, PLACES[who][2])
 end
 
 local function arrive()
@@ -23,6 +23,7 @@ local function arrive()
     lobby.wait_for_end_of_warm_up()
     local me = players.me()
     players.wait_for_state(me, "Alive")
+    play.wait_for("him to leave the deck", function() return me.Transform.Position.Y < SQUARE_HEIGHT + 5 end)
     players.go(place_of(Drive.Player))
     return { id = me.NetId, name = me.CharData.curName }
 end
@@ -45,6 +46,10 @@ require("Settings").set(AUTO_PICKUP, 0)
 require("Profile").set("Name", (Drive.Player:gsub("^.", string.upper)))
 Battle.play(Configs.BattleModel[Battle.SURVIVAL], SQUAD, Drive.Player == "dan" and "" or "friends")
 local Ann, Bob, Cy, Dan = ann(arrive), bob(arrive), cy(arrive), dan(arrive)
+
+ann(function()
+    for who, player in pairs { bob = Bob, cy = Cy, dan = Dan } do players.wait_for_place(players.get(player.id), place_of(who)) end
+end)
 
 local bobs_buffs = bob(function()
     arms.take(SKYLARK)
