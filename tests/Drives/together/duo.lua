@@ -7,6 +7,7 @@ local find = require("reflection").find
 local Vector3, CharacterManager = Engine.Vector3, find "Tavrin.Character.CharacterManager"
 local ann, bob, cy = turns.of "ann", turns.of "bob", turns.of "cy"
 
+local QUICK_HANDS = 60121001
 local AUTO_PICKUP, DUO = 601, 10
 local SKYLARK, SPARROW = 10101001, 10201001
 local ANNS_HEALTH, DOWNED_HEALTH, RESCUED_HEALTH, DEADLY = 70, 100, 30, -1000
@@ -31,6 +32,7 @@ end
 
 lobby.wait_until_online()
 require("Settings").set(AUTO_PICKUP, 0)
+require("Profile").set("PassiveSkills", { QUICK_HANDS }) -- a gas mask would soften the test's damage
 Battle.play(Configs.BattleModel[Battle.SURVIVAL], DUO, Drive.Player == "cy" and "" or "friends")
 local anns_id, bobs_id = ann(enter), bob(enter)
 

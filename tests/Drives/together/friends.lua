@@ -132,7 +132,8 @@ end, run_about)
 cy(function()
     play.release "A"
     play.release "D"
-    players.go(CYS_PLACE)
+    players.go(BOBS_PLACE + Vector3(0, 0, 6))
+    play.pass(1)
     take_rifle()
     fight.shoot_until("Bob to be down", him, function() return players.is_in_state(him, "FallDown") end)
 end)
@@ -146,6 +147,7 @@ ann(function()
 end)
 cy(function()
     players.wait_for_place(her, ANNS_PLACE)
+    for _ = 1, 2 do arms.pick_up(RIFLE_AMMO) end
     fight.shoot_until("Bob to die", him, function() return him.Actor.Died end)
 end)
 bob(function()

@@ -8,6 +8,7 @@ local Vector3, NetworkClient = Engine.Vector3, find "Tavrin.Network.NetworkClien
 find "Tavrin.Network.Connection"
 local ann, bob, cy, dan = turns.of "ann", turns.of "bob", turns.of "cy", turns.of "dan"
 
+local QUICK_HANDS = 60121001
 local AUTO_PICKUP, SQUAD = 601, 11
 local SKYLARK, RIFLE_AMMO, SCOPE, ARMOUR = 10101001, 40100001, 20102004, 30100002
 local BOBS_HEALTH, SQUARE_HEIGHT = 60, 6.1
@@ -43,6 +44,7 @@ end
 
 lobby.wait_until_online()
 require("Settings").set(AUTO_PICKUP, 0)
+require("Profile").set("PassiveSkills", { QUICK_HANDS }) -- a gas mask would soften the test's damage
 require("Profile").set("Name", (Drive.Player:gsub("^.", string.upper)))
 Battle.play(Configs.BattleModel[Battle.SURVIVAL], SQUAD, Drive.Player == "dan" and "" or "friends")
 local Ann, Bob, Cy, Dan = ann(arrive), bob(arrive), cy(arrive), dan(arrive)
