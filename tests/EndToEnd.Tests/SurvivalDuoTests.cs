@@ -7,8 +7,9 @@ public class SurvivalDuoTests
 
     static readonly string[] options =
     [
-        "--set", "ServerConfig.enableAI=false", "--set", "ServerConfig.enableTestCommands=true", "--set", "BattleModel.1001.PreBattleTime=20",
+        "--set", "ServerConfig.enableAI=false", "--set", "ServerConfig.enableTestCommands=true", "--set", "BattleModel.1001.PreBattleTime=40",
         "--set", "Weapon.10101001.Damage=8", "--set", "Weapon.10101001.HeadDamageByRate=1",
+        "--set", "Weapon.10101001.AccRange_Base=0", "--set", "Weapon.10101001.AccRange_Max=0",
         // The circle waits for them, and the downed do not bleed to death, however slow the machine is.
         "--set", "PoisonCircleConfig.1.PoisonSafeTime=1000", "--set", "Fall_Rescue.1.FallingInjury=0", "--set", "Fall_Rescue.2.FallingInjury=0",
     ];

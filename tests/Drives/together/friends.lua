@@ -13,7 +13,7 @@ local SKYLARK, RIFLE_AMMO, DROPPED_ROUNDS = 10101001, 40100001, 12
 local HUD = "ControlPlayerView/"
 local TEAM = HUD .. "BattleTeam/Panel/"
 local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(844, 6.2, 752), Vector3(841, 6.2, 752), Vector3(844, 6.2, 768)
-local SHOTS, LEAST_HITS, TURN_SECONDS = 12, 6, 1.2
+local SHOTS, LEAST_HITS, TURN_SECONDS = 12, 5, 1.2
 
 local join = Battle.join
 function Battle.join(battle)

@@ -46,9 +46,8 @@ public class DisplayTests
         var star = new SceneObject("starImg", new SceneObject("nameBox", o)).Add<Image>().SceneObject;
         var badge = o.Add<CompRankIcon>();
         badge.RefreshIcon(1305, 2, true);
-        var errors = GameWorld.TakeErrors();
-        Assert.Contains(errors, static e => e.Contains("small"));
-        Assert.Contains(errors, static e => e.Contains("Assets/GameAssets/UI/Texture/GUI/rank/BaiYing_05.png"));
+        Assert.Contains("small", Assert.Single(GameWorld.TakeErrors()));
+        Assert.Same(Assets.Load<Sprite>("Assets/GameAssets/UI/Texture/GUI/rank/BaiYing_05.png"), number.Get<Image>()!.Sprite);
         Assert.Equal((new Vector3(0, -31, 0), new Vector3(0.6f, 0.6f, 1), true), (number.Transform.LocalPosition, number.Transform.LocalScale, number.Active));
         Assert.False(star.Active);
 
