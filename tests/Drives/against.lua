@@ -1,4 +1,4 @@
--- options: --set BattleModel.1003.PreBattleTime=8 --set ServerConfig.enableTestCommands=true --set MPConfig.7.Para=5 --set MPConfig.15.Para=60000
+-- options: --set BattleModel.1003.PreBattleTime=8 --set ServerConfig.enableTestCommands=true --set MPConfig.7.Para=5 --set MPConfig.20.Para=6000|30 --set MPConfig.15.Para=60000
 -- Five against five on the real road, with keys and mouse: from the lobby through warm-up, fight, death and scoreboard back to it.
 local arena, lobby, play, players = require "lib/arena", require "lib/lobby", require "lib/play", require "lib/players"
 local find = require("reflection").find

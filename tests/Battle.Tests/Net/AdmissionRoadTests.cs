@@ -97,7 +97,9 @@ public sealed class AdmissionRoadTests
     [Fact]
     public void One_client_plays_battle_after_battle_and_nothing_is_left_between_them()
     {
+        // What lasts as long as the process is made at its first use, some of it only in Survival.
         TestBattle.Training().Leave();
+        TestBattle.Survival().Begin().Leave();
         // The start screen takes its leave.
         GameWorld.Run(seconds: 5);
         var (listeners, objects) = (Listeners(), Objects());
