@@ -51,6 +51,15 @@ sealed unsafe class GpuTarget
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
     }
 
+    /// <summary>Into a target of the same size and without samples. Where no graphics card draws, this is far cheaper than drawing it there.</summary>
+    public void CopyTo(GpuTarget target)
+    {
+        Resolve();
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, framebuffer);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, target.framebuffer);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
+    }
+
     /// <summary>Copies the picture into the window.</summary>
     public void Show(int width, int height)
     {

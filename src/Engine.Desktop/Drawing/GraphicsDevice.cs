@@ -88,9 +88,12 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     {
         if ((camera.Target != null ? textures.Target(camera.Target) : screen) is not { } picture) return;
         var (source, result) = (RenderTexture.Take(picture.Width, picture.Height), RenderTexture.Take(picture.Width, picture.Height));
-        picture.Resolve();
-        Copy(picture.Color, textures.Target(source));
-        if (effect.Run(source, result)) Copy(textures.Target(result).Color, picture);
+        picture.CopyTo(textures.Target(source));
+        if (effect.Run(source, result))
+        {
+            if (picture.Samples == 0) textures.Target(result).CopyTo(picture);
+            else Copy(textures.Target(result).Color, picture);
+        }
         if (camera.Target != null) picture.Resolve();
         source.GiveBack();
         result.GiveBack();
