@@ -2,6 +2,7 @@
 local frame, log = require "frame", require "log"
 local Settings = require "Settings"
 require "Player"
+require "Friends"
 local Online = require "Online"
 local Battle = require "Battle"
 require "Test"

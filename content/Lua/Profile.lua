@@ -23,6 +23,7 @@ local function new()
         SkillLevel = 100101,
         PassiveSkills = { 60121001, 60121006, 60121010 }, -- Quick hands, Hunter, Gas mask
         Rounds = 0,
+        Friends = {}, -- their ids
     }
 end
 

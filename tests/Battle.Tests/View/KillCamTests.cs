@@ -31,7 +31,7 @@ public sealed class KillCamTests
     [Fact]
     public void The_camera_flies_to_the_glowing_killer_whom_the_panel_names_and_then_he_is_watched()
     {
-        battle.Player.SyncNetComp.TakeDamage(new DamageData { AttackerNetId = killer.NetId, DamageType = BattleDamageType.GrenadeDamege, WeaponId = Arena.Frag, ResultDamageVal = 500 });
+        BlowUp(battle.Player, by: killer);
         battle.Run(seconds: 1);
         Assert.InRange(camera.Position.X - body.X, -4.1f, -3.5f);
 
@@ -43,7 +43,11 @@ public sealed class KillCamTests
         Assert.Equal("killer", HudRig.FindView("GazeKillerView/killer/name")!.Get<Text>()!.Value);
         Assert.Null(CharacterManager.GetLocalCharacterSoul());
 
-        battle.Run(seconds: 1.5);
+        battle.Place(killer, killer.Transform.Position + Vector3.UnitZ * 4);
+        battle.Run(seconds: 0.7);
+        Assert.True(Maths.Angle(camera.Forward, head + Vector3.UnitZ * 4 - camera.Position) < 2, "The view has lost a killer who ran on.");
+
+        battle.Run(seconds: 0.8);
         Assert.Equal(killer, CharacterManager.GetLocalCharacter());
         Assert.Null(HudRig.FindView("GazeKillerView"));
         Assert.Equal(0, GlowManager.instance.Count);
@@ -65,6 +69,43 @@ public sealed class KillCamTests
     }
 
     [Fact]
+    public void After_his_own_grenade_it_circles_the_body_and_he_watches_the_nearest_human()
+    {
+        var weapons = battle.Player.Actor.m_WeaponsManger!;
+        battle.Place(other, body + Vector3.UnitX * 40);
+        battle.Player.CharDataOwner.currentHealth = 10;
+        weapons.SwitchGrenade_Req(battle.Give(battle.Player, Arena.Frag).NetId);
+        TestBattle.RunUntil(() => weapons.ActiveGrenade != null, "the grenade in hand");
+        weapons.EnterGrenade();
+        TestBattle.RunUntil(() => battle.Player.Actor.Died, "the blast in his hand", seconds: 10);
+        battle.Run(seconds: 1.1);
+        var before = (camera.Position - body) with { Y = 0 };
+        battle.Run(seconds: 2);
+        Assert.Equal(60, Maths.Angle(before, (camera.Position - body) with { Y = 0 }), 3.0);
+
+        HudRig.Tap(EKey.Space, thenSeconds: 0.3);
+        Assert.Equal(killer, CharacterManager.GetLocalCharacter());
+        Assert.Equal(0, GlowManager.instance.Count);
+    }
+
+    [Fact]
+    public void The_last_human_sees_the_bot_that_killed_him_and_skips_to_the_result()
+    {
+        var bot = battle.AddBot("bot");
+        bot.CharData.curName = "bot";
+        bot.StateComp.ChangeCharState(EStateType.Alive);
+        battle.Place(bot, body + Vector3.UnitZ * 20);
+        foreach (var human in (CharacterNetCore[])[killer, other, battle.Player]) BlowUp(human, by: bot);
+        battle.Run(seconds: 3.5);
+        Assert.Equal("bot", HudRig.FindView("GazeKillerView/killer/name")!.Get<Text>()!.Value);
+        Assert.InRange(Vector3.Distance(camera.Position, bot.Transform.Position), 4, 6);
+
+        HudRig.Tap(EKey.Space, thenSeconds: 0.3);
+        Assert.NotNull(HudRig.FindView("ResultView"));
+        Assert.Equal(0, GlowManager.instance.Count);
+    }
+
+    [Fact]
     public void Each_players_callback_runs_once_at_its_own_time_or_at_his_skip()
     {
         var calls = new List<string>();
@@ -80,4 +121,7 @@ public sealed class KillCamTests
         battle.Run(seconds: 2);
         Assert.Equal(2, calls.Count);
     }
+
+    static void BlowUp(CharacterNetCore victim, CharacterNetCore by) =>
+        victim.SyncNetComp.TakeDamage(new DamageData { AttackerNetId = by.NetId, DamageType = BattleDamageType.GrenadeDamege, WeaponId = Arena.Frag, ResultDamageVal = 500 });
 }

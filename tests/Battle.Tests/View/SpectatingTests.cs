@@ -94,6 +94,20 @@ public sealed class SpectatingTests
         HudRig.Tap(EKey.D);
         Assert.Equal(near, Watched);
         Assert.Equal("near", HudRig.FindView("WatchBattleView/Panel/CDropdown/Text")!.Get<Text>()!.Value);
+        Assert.Equal((false, true), (IsMarked(near), IsMarked(far)));
+
+        static bool IsMarked(CharacterNetCore mate) => mate.Get<TeammateIdentity>()!.objIdentityModel!.Active;
+    }
+
+    [Fact]
+    public void A_watched_player_who_is_added_as_a_friend_is_remembered_once()
+    {
+        Die(battle.Player);
+        HudRig.Tap(EKey.Tab);
+        var button = HudRig.FindView("WatchBattleView/Panel/boxInfo/btnAddFriend")!.Get<Button>()!;
+        button.Clicked.Invoke();
+        button.Clicked.Invoke();
+        Assert.Contains($"\"Friends\":[\"{near.CharData.playerUID}\"]", Cache.GetString("Profile"));
     }
 
     [Fact]

@@ -11,11 +11,17 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
     const string MarkerPath = BATTLE_RES_NAME.TEAMMATE_IDENTITY;
     const float MarkerHeight = 2.4f;
 
+    readonly Subscriptions listeners = new();
+
     public SceneObject? objIdentityModel { get; private set; }
 
-    public override void onClientAddListener() => EventCenter.register(Events.CLIENT_RESPON_TEAMMODEL, InitTeammateIdentity);
+    public override void onClientAddListener()
+    {
+        listeners.Add(Events.CLIENT_RESPON_TEAMMODEL, InitTeammateIdentity);
+        listeners.Add(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, _ => HideWhileWatched());
+    }
 
-    public override void onClientRemoveListener() => EventCenter.unRegister(Events.CLIENT_RESPON_TEAMMODEL, InitTeammateIdentity);
+    public override void onClientRemoveListener() => listeners.Clear();
 
     // The team's object may have come before this character.
     public override void onClientCreateOver() => EventCenter.fire(Events.CLIENT_REQUEST_TEAMMODEL);
@@ -44,5 +50,12 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
         }
         objIdentityModel.Transform.LocalPosition = new Vector3(0, MarkerHeight, 0);
         objIdentityModel.Transform.LocalRotation = Quaternion.Identity;
+        HideWhileWatched();
+    }
+
+    /// <summary>Above the player whom a spectator watches it would hang in the middle of the view.</summary>
+    void HideWhileWatched()
+    {
+        if (objIdentityModel.IsAlive()) objIdentityModel.Active = !Core.CharData.isBeWatchByLocal;
     }
 }

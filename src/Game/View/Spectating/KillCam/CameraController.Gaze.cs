@@ -87,13 +87,14 @@ public sealed partial class CameraController
         var start = Transform.Position;
         GazeFor(config.focusTime, Fly, then: () => GazeFor(config.waitTime + GazeConfig.offsetTime, Hold, then: EndGaze));
 
+        // The way is fixed, but the view follows him: most killers run on.
         void Fly(float progress)
         {
-            LerpLookAt(Maths.Lerp(body, head, MathF.Min(1, 2 * progress)), FlightTurnRate);
+            LerpLookAt(Maths.Lerp(body, HeadOf(killer), MathF.Min(1, 2 * progress)), FlightTurnRate);
             Transform.Position = Maths.Lerp(start, stop, curve(progress));
         }
 
-        void Hold(float progress) => Transform.Rotation = Maths.LookRotation(head - Transform.Position);
+        void Hold(float progress) => LerpLookAt(HeadOf(killer), FlightTurnRate);
     }
 
     void Orbit(GazeConfig config) => GazeFor(
