@@ -4,12 +4,12 @@ using Tavrin.Engine;
 
 namespace Tavrin.Ui;
 
-/// <summary>The bars of health and energy. They move toward their values by a step a frame, and show ahead what a medicine will heal.</summary>
+/// <summary>The bars of health and energy. They move toward their values at a steady pace, and show ahead what a medicine will heal.</summary>
 public sealed class CtrlUI_BarInfo : CtrlUI_Base
 {
-    /// <summary>Canvas units a frame.</summary>
+    /// <summary>Canvas units in a frame of <see cref="FrameBlend.TunedRate"/>.</summary>
     const float hpStep = 5;
-    /// <summary>Energy points a frame.</summary>
+    /// <summary>Energy points in such a frame.</summary>
     const float energyStep = 4;
     const float FullEnergy = 100, LeastShownEnergy = 0.01f, SegmentGap = 4, SegmentMargins = 15;
 
@@ -25,6 +25,8 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     /// <summary>A heal is in progress.</summary>
     bool isTriggerBlood;
     bool wasDowned;
+
+    static float TunedFrames => Time.Delta * FrameBlend.TunedRate;
 
     public override void onCreate()
     {
@@ -93,7 +95,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         var isDowned = checkLocalPlayerState(EStateType.FallDown);
         if (width == target && isDowned == wasDowned) return;
         wasDowned = isDowned;
-        var next = Maths.MoveTowards(width, target, hpStep);
+        var next = Maths.MoveTowards(width, target, hpStep * TunedFrames);
         var endsPrediction = width <= target ? next == target : !isTriggerBlood;
         if (endsPrediction) imgPreHp.Enabled = false;
         imgCurHp.Rect.Width = next;
@@ -111,7 +113,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     void UpdateEnergyBar(float energy)
     {
         if (tempEneryVal == energy) return;
-        tempEneryVal = Maths.MoveTowards(tempEneryVal, energy, energyStep);
+        tempEneryVal = Maths.MoveTowards(tempEneryVal, energy, energyStep * TunedFrames);
         recEnergyMask.Width = maxWidth * tempEneryVal / FullEnergy;
         recEnergy.Active = tempEneryVal > LeastShownEnergy;
     }
