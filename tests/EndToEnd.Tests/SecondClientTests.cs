@@ -63,6 +63,14 @@ public class SecondClientTests
     public void In_Against_a_bot_carries_on_for_a_leaver_and_the_battle_ends_by_time() =>
         PlayTogether("together/leaver.lua", ["ann", "bob"], ["ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.19.Para=15"]);
 
+    /// <summary>The bots hold their fire, since a rebirth counts as a move.</summary>
+    [Fact]
+    public void In_Against_one_who_loses_the_line_comes_back_and_an_idle_one_is_warned_and_removed() => PlayTogether("together/absent.lua", ["ann", "bob"],
+    [
+        "ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.20.Para=8|7",
+        .. Enumerable.Range(1, 4).Select(static level => $"AIagainst.{level}.AttackRange=0"),
+    ]);
+
     [Fact]
     public void Two_players_meet_a_peel_drums_and_animals_which_outlast_the_one_who_leaves() => PlayTogether("together/animals.lua", ["ann", "bob"],
         ["CreatureAttributesConfig.1.PatrolTime=0.5", "CreatureAttributesConfig.1.StateWeight=0|1"]);

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Character;
 
 namespace Tavrin.Social;
 
@@ -16,8 +17,8 @@ public sealed class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
     public void LeaveAllRoom() { }
 
     /// <summary>Whether a player is in the voice room of the local team.</summary>
-    // Shell: no room is ever joined.
-    public bool CheckPlayerInTeam(uint netId) => false;
+    // Shell: no room is ever joined, so the team itself answers. The kill feed takes its colours from this.
+    public bool CheckPlayerInTeam(uint netId) => CharacterManager.GetLocalTeamModel()?.InTeam(netId) == true;
 
     public void SetMicrouphoneVolume(int volume) => MicrouphoneVolume = volume;
 

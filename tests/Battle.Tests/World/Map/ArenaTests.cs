@@ -17,7 +17,7 @@ public sealed class ArenaTests
     }
 
     [Theory, MemberData(nameof(Arenas))]
-    public void Each_team_has_five_born_points_that_face_the_middle_and_reach_all_goods(int mapId, string name)
+    public void Each_team_has_five_born_points_that_face_a_way_out_and_reach_all_goods(int mapId, string name)
     {
         var teams = Load(mapId, name);
         var refresh = Settings<AgainstGoodsRefreshPointSettingBehavior>(RESOURCES_RES_NAME.COMMON_AGAINST_GOODS_REFRESH_POINT_PREFAB).Single(setting => setting.MapId == mapId).GetRefreshPoint();
@@ -33,7 +33,9 @@ public sealed class ArenaTests
         foreach (var (born, euler) in teams.Values.SelectMany(static points => points))
         {
             ShippedMapTests.AssertStandable(born, mapId);
-            Assert.Equal(-MathF.Sign(born.X), Vector3.Transform(Vector3.UnitZ, Maths.Euler(euler)).X, 0.01f);
+            var facing = Vector3.Transform(Vector3.UnitZ, Maths.Euler(euler));
+            Assert.InRange(facing.X * -MathF.Sign(born.X), 0.5f, 1.01f);
+            Assert.False(Physics.Raycast(born + Vector3.UnitY * 1.6f, facing, out _, 8, LayerHelper.GetEnviromentLayerMask(), triggers: false), $"{born} faces a wall.");
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
@@ -80,6 +81,19 @@ public sealed class AgainstScoreTests
         var rows = LuaManager.getViewObj("AgainstResultView")!.Find("board/blue/rows")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>();
         Assert.Equal(["4", "<color=#FFE325>4</color>", "0", "0", "0"], rows.Select(static row => row.txtkill.Value));
         TestBattle.RunUntil(() => !BattleSceneHelper.IsInBattleScene, "the lobby", seconds: 21);
+    }
+
+    [Fact]
+    public void The_kill_feed_tells_our_kills_from_theirs()
+    {
+        var battle = TestBattle.Against().Begin();
+        var sides = new List<KillTeamType>();
+        EventCenter.register(Events.SEND_KILL_INFO, line => sides.Add(line.canTeamType));
+        var (ours, theirs) = (TestBattle.Team(TestBattle.PlayerId), TestBattle.Team(TestBattle.Enemies));
+        Arena.Fell(theirs[0], by: ours[1]);
+        Arena.Fell(ours[2], by: theirs[1]);
+        battle.Run(0.2);
+        Assert.Equal([KillTeamType.TEAM_WIN, KillTeamType.TEAM_LOSE], sides);
     }
 
     [Fact]
