@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Net;
@@ -107,7 +108,10 @@ public sealed class FleetServerTests : IFleet
     {
         var goods = Scenes.FindComponents<Item>().FindAll(static item => item.ownerId == Item.Nobody);
         Assert.InRange(goods.Count, 2500, 5500);
-        Assert.NotEmpty(Scenes.FindComponents<SceneBox>());
+        var breakable = DamageableManager.GetAllGrenadeDamageables();
+        Assert.Equal(Scenes.FindComponents<SceneBox>().Count, breakable.OfType<SceneBox>().Count());
+        Assert.NotEmpty(breakable.OfType<SceneBox>());
+        Assert.Single(breakable.OfType<BombDragon>());
         Assert.NotEmpty(Scenes.FindComponents<SceneFoodsGroup>());
         var adrift = goods.Select(static item => item.Transform.Position - item.offsetPos)
             .Where(static place => !Physics.Raycast(place + Vector3.UnitY * 0.1f, -Vector3.UnitY, 0.35f, LayerHelper.GetEnviromentLayerMask())).ToList();

@@ -10,7 +10,7 @@ local ann, bob, cy = turns.of "ann", turns.of "bob", turns.of "cy"
 local QUICK_HANDS = 60121001
 local AUTO_PICKUP, DUO = 601, 10
 local SKYLARK, SPARROW = 10101001, 10201001
-local ANNS_HEALTH, DOWNED_HEALTH, RESCUED_HEALTH, DEADLY = 70, 100, 30, -1000
+local WOUND, DOWNED_HEALTH, RESCUED_HEALTH, DEADLY = -30, 100, 30, -1000
 local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(850, 6, 764), Vector3(850, 6, 765), Vector3(855, 6, 764)
 
 local let_cy_in = Drive.Player == "cy" and lobby.hold_back()
@@ -42,12 +42,15 @@ ann(function()
     players.go(ANNS_PLACE)
 end)
 bob(function() players.wait_for_place(players.get(anns_id), ANNS_PLACE) end)
-ann(function()
+local anns_health = ann(function()
     local me = players.me()
     arms.take(SKYLARK)
     arms.pick_up(SPARROW)
-    me.CharDataOwner:Cmd_testChangeHp(ANNS_HEALTH - players.health(me))
+    local whole = players.health(me)
+    me.CharDataOwner:Cmd_testChangeHp(WOUND) -- less what her gas mask takes off
+    play.wait_for("her wound", function() return players.health(me) < whole end)
     players.change_pose "C"
+    return players.health(me)
 end)
 bob(function()
     local me = players.me()
@@ -70,7 +73,7 @@ cy(function()
     players.wait_for_state(her, "Alive", "Normal")
     players.wait_for_animation(her, "Squat_Idle")
     players.wait_for_weapons(her, SKYLARK .. "* " .. SPARROW)
-    players.wait_for_health(her, ANNS_HEALTH)
+    players.wait_for_health(her, anns_health)
     players.wait_for_state(him, "FallDown", "Weak")
     players.wait_for_animation(him, "Weak_Idle")
     players.wait_for_health(him, DOWNED_HEALTH)

@@ -52,6 +52,19 @@ public sealed class BombingTests
     }
 
     [Fact]
+    public void Volleys_burst_on_a_roof_and_spare_who_is_under_it()
+    {
+        var field = new Field(Quick);
+        TestBattle.RunUntil(() => Dragon.isReadyBomb, "the dragon");
+        var centre = Dragon.bombingPoint with { Y = 0 };
+        field.AddWall(centre - field.Origin + Vector3.UnitY * 3.8f, new(8, 0.4f, 8));
+        field.Battle.Place(field.Player, centre + Vector3.UnitX * 3);
+        field.Battle.Place(field.Other, centre + new Vector3(3, 4, 0));
+        TestBattle.RunUntil(() => !Dragon.isReadyBomb, "the last volley");
+        Assert.Equal((100, 40), (field.Player.CharDataOwner.currentHealth, field.Other.CharDataOwner.currentHealth));
+    }
+
+    [Fact]
     public void A_new_area_breaks_off_the_bombs_and_the_fourth_circle_ends_them_for_good()
     {
         var field = new Field(Quick);

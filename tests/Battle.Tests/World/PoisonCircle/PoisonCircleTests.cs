@@ -82,6 +82,18 @@ public sealed class PoisonCircleTests
     }
 
     [Fact]
+    public void The_tick_that_kills_the_last_but_one_spares_the_winner()
+    {
+        var battle = Start(new(1, 0, 2, 1, 0), new(1, 0, 100, 1, 500));
+        var players = CharacterManager.GetAllPlayersServer()!.Values.ToList();
+
+        TestBattle.RunUntil(() => players.Exists(static player => player.IsDied), "a death");
+        battle.Run(1.1);
+
+        Assert.Single(players, static player => !player.IsDied);
+    }
+
+    [Fact]
     public void Outside_the_player_hears_the_poison_every_two_seconds()
     {
         var ground = new Playground(Start(new(980, 0, 6, 1, 0), new(980, 0, 100, 1, 0)));
