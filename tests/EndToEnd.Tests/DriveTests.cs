@@ -1,15 +1,25 @@
+using System.Collections.Concurrent;
+
 namespace Tavrin.EndToEnd.Tests;
 
 /// <summary>The real program, played by the scripts of tests/Drives. Each drive has its own lobby and servers.</summary>
 public class DriveTests
 {
     const string OptionsMark = "-- options: ";
+    /// <summary>It begins first.</summary>
+    const string LongestDrive = "survival.lua";
 
-    /// <summary>Those that play alone: every script in the folder itself, side by side. Its first line may add to its command line.</summary>
+    /// <summary>
+    /// Those that play alone: every script in the folder itself, a few side by side, since each keeps two cores busy.
+    /// Its first line may add to its command line.
+    /// </summary>
     [Fact]
     public void Every_drive_plays_to_its_end()
     {
-        var runs = Directory.GetFiles(Path.Combine(Repository.Root, "tests", "Drives"), "*.lua").Select(Start).ToList();
+        var files = Directory.GetFiles(Path.Combine(Repository.Root, "tests", "Drives"), "*.lua").OrderByDescending(static file => file.EndsWith(LongestDrive));
+        var runs = new ConcurrentBag<ProgramRun>();
+        var few = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(2, Environment.ProcessorCount / 2) };
+        Parallel.ForEach(Partitioner.Create(files, EnumerablePartitionerOptions.NoBuffering), few, file => runs.Add(Start(file).WaitForEnd()));
         Assert.All(runs, static run => run.AssertSuccess());
     }
 
