@@ -15,7 +15,7 @@ public static class Shaders
     public const string SeeThrough = "SeeThrough";
     /// <summary>Moving waves on a flat grid.</summary>
     public const string Water = "Water";
-    /// <summary>A rippling wall of light that fog does not hide: "_Color", "_BandColor", and the "_Height" in the world at which it has faded.</summary>
+    /// <summary>A rippling wall of light that fog does not hide: "_Color", "_BandColor". It has faded "_AboveEye", or at the latest at the "_Height" in the world.</summary>
     public const string Curtain = "Curtain";
     /// <summary>The sky around a camera: "_Top", "_Horizon", "_Ground", and the gradient toward the poison circle.</summary>
     public const string Sky = "Sky";

@@ -8,6 +8,8 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <param name="HorizonMetres">So far it goes on beyond its area, only to be seen.</param>
 sealed record Water(string Name, Rect Area, float Level, float HorizonMetres)
 {
+    /// <summary>Its centre says nothing of how near it is.</summary>
+    const int BeforeOtherTransparents = -2;
     const float Thickness = 0.1f;
     /// <summary>From this depth on the bed does not show, so the water is drawn solid, which costs far less.</summary>
     const float OpaqueDepth = 5;
@@ -29,7 +31,8 @@ sealed record Water(string Name, Rect Area, float Level, float HorizonMetres)
             .With<BoxCollider>(("IsTrigger", true), ("Center", new Vector3(0, -Thickness / 2, 0)), ("Size", new Vector3(Area.Width, Thickness, Area.Height)));
         // On the ground's layer, which cameras see farthest.
         node.Children.Add(new TemplateNode { Name = "shallows", Layer = ELayer.Terrain }.With<MeshRenderer>(
-            ("Mesh", new AssetPath(files.Shallows(Name))), ("SharedMaterial", new AssetPath(MapFiles.WaterMaterial)), ("CastsShadows", false)));
+            ("Mesh", new AssetPath(files.Shallows(Name))), ("SharedMaterial", new AssetPath(MapFiles.WaterMaterial)), ("CastsShadows", false),
+            ("SortingOrder", BeforeOtherTransparents)));
         node.Children.Add(new TemplateNode { Name = "deeps", Layer = ELayer.Terrain }.With<MeshRenderer>(
             ("Mesh", new AssetPath(files.Deeps(Name))), ("CastsShadows", false), ("ReceivesShadows", false)));
         return node;

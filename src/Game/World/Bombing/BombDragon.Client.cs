@@ -45,7 +45,7 @@ public sealed partial class BombDragon
 
     static BombingAreaConfig GetBombConfig() => BombingAreaManager.AnalysisConfig();
 
-    /// <summary>Who joins a battle gets his map later than the dragon, so the map has missed the announcement.</summary>
+    /// <summary>A map that is made while an area is out has missed its announcement.</summary>
     void InitMap()
     {
         if (isReadyBomb) AnnounceArea(bombingPoint);
