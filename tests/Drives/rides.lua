@@ -16,13 +16,6 @@ local function wait_for_height(metres)
     play.wait_for("a height of " .. metres, function() return height() > metres end)
 end
 
-local function assert_he_walks()
-    local before = me.Transform.Position
-    play.hold "S"
-    play.wait_for("him to walk", function() return rides.metres_to(before) > 0.5 end)
-    play.release "S"
-end
-
 local function ride_to_the_end(from, to, picture)
     rides.board_cable(from, to)
     if picture then play.shot(picture) end
@@ -38,7 +31,7 @@ for i, cable in ipairs(rides.CABLES) do
     play.tap "F"
     rides.wait_until_on_foot()
     assert(rides.metres_to(cable[1]) < 90, "he could not let go")
-    assert_he_walks()
+    players.step_back()
 end
 
 rides.board_coaster()
@@ -52,7 +45,7 @@ end)
 wait_for_height(12)
 rides.jump_off()
 assert(height() < 7)
-assert_he_walks()
+players.step_back()
 
 rides.stand(rides.WHEEL - Vector3(-8, 0, 32), rides.WHEEL)
 players.look_at(rides.WHEEL + Vector3(0, 12, 0))
@@ -80,4 +73,4 @@ play.pass(3)
 play.shot "egg_cruising"
 rides.wait_until_on_foot()
 assert(rides.metres_to(Vector3(MIDDLE.X, height(), MIDDLE.Z)) < 5, "the egg has landed at " .. tostring(me.Transform.Position))
-assert_he_walks()
+players.step_back()

@@ -56,6 +56,22 @@ public class FailureTests
     }
 
     [Fact]
+    public void A_client_that_loses_the_line_in_the_air_or_on_a_ride_has_its_controls_when_it_is_back()
+    {
+        // She sinks slowly unless she dives, and the egg dawdles: each flight outlasts her way back.
+        string[] settings =
+        [
+            "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "BattleModel.1001.PreBattleTime=2",
+            "BattleConfig.35.Para=300|20|90|400|30", "BattleConfig.36.Para=20|45|10|1|60|90", "BattleConfig.37.Para=9|45|28|1|60|60",
+            "MountConfig.4001.MoveSpeed=1", "PoisonCircleConfig.1.PoisonSafeTime=2000",
+        ];
+        using var lobby = ProgramRun.Lobby(players: 2, ["--speed", "2", .. settings.SelectMany(static setting => (string[])["--set", setting])], out var join);
+        using var friend = ProgramRun.Drive("failures/rides.lua", "bob", join);
+        ProgramRun.Drive("failures/rides.lua", "ann", join).AssertSuccess();
+        Assert.Equal("", lobby.Errors);
+    }
+
+    [Fact]
     public void With_lobby_and_backend_silent_a_matched_player_still_gets_in_and_is_online_again_when_they_are()
     {
         string[] small = ["--set", "BattleMatch.9.MaxCount=4", "--set", "BattleModel.1001.PreBattleTime=2", "--set", "ServerConfig.enableParachuting=false"];

@@ -105,6 +105,18 @@ function players.go(point)
     play.frames(2)
 end
 
+-- Shows that the keys move this client's player.
+function players.step_back()
+    local me = players.me().Transform
+    local before = me.Position
+    play.hold "S"
+    play.wait_for("him to walk", function()
+        local way = me.Position - before
+        return Vector3(way.X, 0, way.Z):Length() > 0.5
+    end)
+    play.release "S"
+end
+
 -- For a player or an item, at whatever height.
 function players.wait_for_place(thing, point)
     play.wait_for("something to be at " .. tostring(point), function()

@@ -76,6 +76,17 @@ local function degrees_to_a_carriage()
     return math.abs((math.deg(math.atan2(spoke.X, -spoke.Y)) + 22.5) % 45 - 22.5)
 end
 
+-- The place of the one that hangs nearest to a point.
+function rides.nearest_carriage(point)
+    local spoke, best = Engine.Scenes.FindObject("FerrisCarriage").Transform.Position - WHEEL_HUB, nil
+    for degrees = 0, 315, 45 do
+        local sin, cos = math.sin(math.rad(degrees)), math.cos(math.rad(degrees))
+        local place = WHEEL_HUB + Vector3(spoke.X * cos - spoke.Y * sin, spoke.X * sin + spoke.Y * cos, 0)
+        if not best or (place - point):Length() < (best - point):Length() then best = place end
+    end
+    return best
+end
+
 -- If he misses a carriage, he takes the next.
 function rides.board_wheel()
     local me = players.me().Transform

@@ -6,7 +6,7 @@ local Battle, find = require "Battle", require("reflection").find
 local Vector3, CharacterManager = Engine.Vector3, find "Tavrin.Character.CharacterManager"
 local ann, bob, cy = turns.of "ann", turns.of "bob", turns.of "cy"
 
-local DUO = 10
+local DUO, FOLLOW_BY_DEFAULT = 10, 106
 local PANEL = "ControlPlayerView/BattleTeam/Panel/"
 local FAR_AWAY = Vector3(240, 20, 1050)
 
@@ -30,15 +30,27 @@ local function agree()
     play.tap "Y"
 end
 
+local function somebody_follows()
+    for _, card in ipairs(play.children(PANEL .. "recTeamParent/recTeam")) do
+        if card:Find("imgFollow").Active then return true end
+    end
+end
+
 local function enter()
     lobby.wait_for_battle()
     return players.me().NetId
 end
 
 lobby.wait_until_online()
+require("Settings").set(FOLLOW_BY_DEFAULT, 1)
 Battle.play(Configs.BattleModel[Battle.SURVIVAL], DUO, Drive.Player == "cy" and "" or "friends")
 local anns_id, bobs_id = ann(enter), bob(enter)
 cy(enter)
+
+-- By their setting, whoever came second follows the other. He stops that.
+for _, mate in ipairs { ann, bob } do mate(function() play.wait_for("one to follow the other", somebody_follows) end) end
+for _, mate in ipairs { ann, bob } do mate(function() play.tap "N" end) end
+for _, mate in ipairs { ann, bob } do mate(function() play.wait_for("both to be free", function() return not somebody_follows() end) end) end
 
 ann(function() ask_mate "btn2" end)
 bob(function()
@@ -68,7 +80,11 @@ cy(function()
     play.wait_for("his landing", flight.has_landed)
 end)
 
--- Cy comes to a place, and finds Ann on the thing of this name, so far from its origin.
+local function nearest(name, point)
+    return name == "FerrisCarriage" and rides.nearest_carriage(point) or Engine.Scenes.FindObject(name).Transform.Position
+end
+
+-- Cy comes to a place, and finds Ann on a thing of this name, so far from its origin.
 local function watch(board, place, vehicle, metres)
     cy(function()
         players.go(FAR_AWAY)
@@ -78,10 +94,10 @@ local function watch(board, place, vehicle, metres)
     cy(function()
         players.go(place)
         local rider = players.get(anns_id).Transform
-        local model = play.wait_for(vehicle, function() return Engine.Scenes.FindObject(vehicle) end).Transform
+        play.wait_for(vehicle, function() return Engine.Scenes.FindObject(vehicle) end)
         local from = rider.Position
         play.wait_for("her to ride on", function()
-            return (rider.Position - from):Length() > 5 and math.abs((rider.Position - model.Position):Length() - metres) < 0.5
+            return (rider.Position - from):Length() > 5 and math.abs((rider.Position - nearest(vehicle, rider.Position)):Length() - metres) < 0.5
         end)
         players.steer(rider.Position)
         play.shot(vehicle:match "%w+$")
@@ -97,6 +113,7 @@ ann(function()
 end)
 watch(rides.board_coaster, Vector3(1140, 7, 600), "Skateboard/Skateboard", 0.15)
 ann(rides.jump_off)
+watch(rides.board_wheel, Vector3(1138, 7, 615), "FerrisCarriage", 2.9)
 watch(function()
     rides.stand(Vector3(1140, 6, 600), FAR_AWAY)
     rides.hatch_egg()

@@ -75,6 +75,7 @@ public sealed partial class AirshipInteraction
     {
         localListeners.Add(Events.OPEN_PARADROP, CmdOpenParachute);
         localListeners.Add(Events.UPDATE_CHARA_ROTATE, _ => CmdRequestUpdateRotate(Transform.Euler.Y));
+        localListeners.Add(Events.CLIENT_ON_LOCAL_PLAYER_DIED, OnLocalPlayerDied);
         // The server's echo of his heading comes late, and would drag the view back.
         Get<NetworkTransform>()?.KeepsOwnRotation = true;
     }
@@ -98,6 +99,13 @@ public sealed partial class AirshipInteraction
         airshipCameraController = SceneObject.GetOrAdd<ClientAirshipCameraController>();
         // His leader turns him, so looking turns only the view.
         if (isFollower) EventCenter.fire(Events.SWITCH_CTRL_VIEW, true);
+    }
+
+    /// <summary>He may be watching somebody else by the time that his body is down, and then hears of no landing.</summary>
+    void OnLocalPlayerDied()
+    {
+        TerrainManager.ChangeState(isHigh: true);
+        if (clientAirshipManager != null) StopClientControl();
     }
 
     void OnJoystickMove(float h, float v)

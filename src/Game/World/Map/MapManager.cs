@@ -1,5 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Network;
@@ -86,7 +88,11 @@ public sealed partial class MapManager : NetBehaviourSingleBase
         ClearReadySlots();
     }
 
-    void OnServerAddPlayer(NetworkIdentity player, CreatePlayerMessage message) => SetPlayerToReadyPosition(player);
+    void OnServerAddPlayer(NetworkIdentity player, CreatePlayerMessage message)
+    {
+        var isTooLate = BattleHelper.GetNetManager<ParachutingManager>() is { HasLaunched: true } && player.Get<CharacterData>() is { IsRealPlayer: true };
+        if (!isTooLate) SetPlayerToReadyPosition(player);
+    }
 
     void OnSetStartTransform(int old, int now) => StartPoint = startPositions.ElementAtOrDefault(now) ?? StartPoint;
 

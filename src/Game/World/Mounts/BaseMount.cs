@@ -9,11 +9,18 @@ namespace Tavrin.World;
 /// <summary>What carries a player through the air. Its speeds are metres a second, from its row of <c>MountConfig</c>.</summary>
 public abstract partial class BaseMount : NetWorkBehaviourBase
 {
+    public bool canDrive = true;
+
+    /// <summary>This, <see cref="direction"/> and <see cref="brakeSpeed"/> are for a mount that its rider steers. The egg leaves them zero.</summary>
+    [Synced] public partial Vector3 syncPos { get; set; }
+
     /// <summary>Server: its row. Set it and the rider before the spawn.</summary>
     public int Id { get; set; }
 
     /// <summary>The rider. Null on a client that he is too far from.</summary>
     [Synced] public partial NetworkIdentity? Player { get; set; }
+
+    [Synced] public partial Vector3 direction { get; set; }
 
     /// <summary>Up or down in y, ahead in z.</summary>
     [Synced] public partial Vector3 curMoveSpeed { get; set; }
@@ -27,6 +34,10 @@ public abstract partial class BaseMount : NetWorkBehaviourBase
 
     [Synced] public partial float landSeed { get; set; } = 25;
 
+    [Synced] public partial float fireSpeed { get; set; } = 50;
+
+    [Synced] public partial Vector3 brakeSpeed { get; set; }
+
     public override void onServerInit()
     {
         if (!Configs.MountConfig.TryGetValue(Id, out var row)) return;
@@ -34,11 +45,20 @@ public abstract partial class BaseMount : NetWorkBehaviourBase
         moveSpeed = new Vector3(0, 0, row.MoveSpeed);
         takeOffSeed = row.UpSeed;
         landSeed = row.LandSeed;
+        fireSpeed = row.FireSpeed;
     }
 
     public override void onServerAddListener() => EventCenter.register(Events.ON_PLAYER_FALL_DOWN, OnPlayerFallDown);
 
     public override void onServerRemoveListener() => EventCenter.unRegister(Events.ON_PLAYER_FALL_DOWN, OnPlayerFallDown);
+
+    public virtual void CmdGetOn() { }
+
+    public virtual void CmdTakeOff() { }
+
+    public virtual void CmdGetOff() { }
+
+    public virtual void CmdLand() { }
 
     protected virtual void OnPlayerFallDown(uint playerId) { }
 }

@@ -10,13 +10,17 @@ public sealed partial class FlyEggMount
 {
     const string ModelPath = "Assets/GameAssets/Env/BattleScene/FlyEgg/FlyEggModel.prefab";
     const float MostDriftMetres = 5;
-    const float TurnDegreesPerSecond = 90;
+    const float QuickestTurnSeconds = 1;
 
     readonly PooledEffect model = new(ModelPath);
     /// <summary>The rider, while this client sees him.</summary>
     NetworkIdentity? seated;
 
-    public override void onClientStart() => model.LoadAt(Transform);
+    public override void onClientStart()
+    {
+        model.LoadAt(Transform);
+        LookAtTarget();
+    }
 
     public override void onClientClear()
     {
@@ -33,14 +37,23 @@ public sealed partial class FlyEggMount
             if (MathF.Max(drift.X, MathF.Max(drift.Y, drift.Z)) > MostDriftMetres) Transform.Position = S_CurPos;
             MoveOn();
         }
-        if (status != FlyEggStatus.Land) LookAtTarget();
         CarryRider();
     }
 
+    /// <summary>Also as it sets off: the circle may have moved during the climb.</summary>
+    void C_ChangeStatus(FlyEggStatus old, FlyEggStatus now)
+    {
+        if (now != FlyEggStatus.Land) LookAtTarget();
+    }
+
+    /// <summary>The turn takes as long as the climb.</summary>
     void LookAtTarget()
     {
         var way = (targetPos - Transform.Position) with { Y = 0 };
-        if (way != Vector3.Zero) Transform.Rotation = Maths.RotateTowards(Transform.Rotation, Maths.LookRotation(way), TurnDegreesPerSecond * Time.Delta);
+        if (way == Vector3.Zero) return;
+        var climbSeconds = (flyHeight - Transform.Position.Y) / takeOffSeed;
+        Tweens.Kill(Transform);
+        Tweens.LocalRotate(Transform, Maths.ToEuler(Maths.LookRotation(way)), MathF.Max(climbSeconds, QuickestTurnSeconds));
     }
 
     void CarryRider()

@@ -32,7 +32,7 @@ public sealed partial class FlyEggMount
         base.onServerAddListener();
         serverListeners.Add(Events.SERVER_GETOFF_MOUNT, ActiveLand);
         serverListeners.Add(Events.PosionCircleChangeComplete, ChangeSafeArea);
-        serverListeners.Add(Events.ON_PLAYER_DIE, OnPlayerFallDown);
+        serverListeners.Add(Events.ON_PLAYER_DIE, OnPlayerDied);
     }
 
     public override void onServerRemoveListener()
@@ -41,9 +41,11 @@ public sealed partial class FlyEggMount
         serverListeners.Clear();
     }
 
-    protected override void OnPlayerFallDown(uint playerId)
+    protected override void OnPlayerFallDown(uint playerId) => OnPlayerDied(playerId);
+
+    void OnPlayerDied(uint dead)
     {
-        if (playerId == Player?.NetId) ServerGetOff();
+        if (dead == Player?.NetId) ServerGetOff();
     }
 
     void ServerFly()
@@ -71,7 +73,6 @@ public sealed partial class FlyEggMount
     {
         StopRoutine(heightSearch);
         isDetecting = false;
-        status = next;
         switch (next)
         {
             case FlyEggStatus.TakeOff:
@@ -81,6 +82,7 @@ public sealed partial class FlyEggMount
                 break;
             case FlyEggStatus.Move:
                 RefreshTarget();
+                isTakeoff = true;
                 curMoveSpeed = moveSpeed;
                 break;
             default:
@@ -88,6 +90,7 @@ public sealed partial class FlyEggMount
                 curMoveSpeed = new Vector3(0, landSeed, 0);
                 break;
         }
+        status = next;
     }
 
     /// <summary>One ray a frame, each higher than the last, until the way is free.</summary>

@@ -18,7 +18,10 @@ public sealed partial class FlyEggMount : BaseMount
 
     [Synced] public partial Vector3 targetPos { get; set; } = new(800, 0, 800);
 
-    [Synced] public partial FlyEggStatus status { get; set; }
+    /// <summary>It has finished its first climb.</summary>
+    [Synced] public partial bool isTakeoff { get; set; }
+
+    [Synced(nameof(C_ChangeStatus))] public partial FlyEggStatus status { get; set; }
 
     /// <summary>This and the next are heights in the world.</summary>
     [Synced] public partial float flyHeight { get; set; }

@@ -74,9 +74,11 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
     {
         Core.CharDataOwner.isMounting = false;
         RpcPlayEffectMount();
+        TargetRpcLandClearPos(Owner);
         RpcPlaySound(GetOffSound, NetId);
         RpcStopFlySound();
         mountId = 0;
+        // He may have no client to ask for it.
         syncPos = Vector3.Zero;
     }
 
@@ -85,6 +87,7 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
     public void CheckSyncPos()
     {
         if (syncPos != Vector3.Zero && Vector3.DistanceSquared(Transform.Position, syncPos) >= 1) Transform.Position = syncPos;
+        if (HasAuthority) CmdClearPos();
     }
 
     public override void onClientAddListenerLocal() => EventCenter.register(Events.CMD_GETOFF_MOUNT, Cmd_Land);
@@ -113,6 +116,10 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
     }
 
     [Command] void OnCmd_Land() => EventCenter.fire(Events.SERVER_GETOFF_MOUNT, NetId);
+
+    [Command] void OnCmdClearPos() => syncPos = Vector3.Zero;
+
+    [TargetCall] void OnTargetRpcLandClearPos() => CmdClearPos();
 
     [ClientCall] void OnRpcPlayEffectMount() => BattleResManager.PlayEffectMount(Transform.Position);
 

@@ -12,7 +12,7 @@ public sealed class FerrisWheelTriggerHandler() : RideTrigger(ELayer.FerrisWheel
     {
         EngineLog.Info("Enter FerrisWheel");
         if (actor.IsLocalPlayer) EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, false);
-        if (FindRide(actor) is { } wheel) actor.Transform.SetParent(wheel.Transform);
+        EnterWheel(actor);
     }
 
     public override void HandleStay(CharacterActor actor) => RideRules.StandUpright(actor.Transform);
@@ -23,5 +23,10 @@ public sealed class FerrisWheelTriggerHandler() : RideTrigger(ELayer.FerrisWheel
         if (actor.IsLocalPlayer) EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, false);
         actor.Transform.SetParent(null);
         RideRules.StandUpright(actor.Transform);
+    }
+
+    void EnterWheel(CharacterActor actor)
+    {
+        if (FindRide(actor) is { } ferrisWheel) actor.Transform.SetParent(ferrisWheel.Transform);
     }
 }

@@ -31,14 +31,6 @@ public abstract partial class RideVehicle : NetWorkBehaviourBase
 
     protected abstract string ModelPath { get; }
 
-    public void ServerBoarding(Connection? connection, bool isBoarding)
-    {
-        if (connection?.PlayerObject is not { } player) return;
-        TargetBoarding(connection, isBoarding);
-        playerId = player.NetId;
-        _isBoarding = isBoarding;
-    }
-
     public override void onClientAddListener() => Listeners.Add(Events.CHARA_ROTATE_Y, TurnSeat);
 
     public override void onClientRemoveListener() => Listeners.Clear();
@@ -47,6 +39,13 @@ public abstract partial class RideVehicle : NetWorkBehaviourBase
     {
         StopRide();
         OnBoarding(_isBoarding, false);
+    }
+
+    /// <summary>Server: lets every client know who rides.</summary>
+    protected void NoteRider(NetworkIdentity player, bool isBoarding)
+    {
+        playerId = player.NetId;
+        _isBoarding = isBoarding;
     }
 
     /// <summary>Puts the follower on its path, by the rider. False if there is no path, or he has got off while the server was asked.</summary>
@@ -69,8 +68,8 @@ public abstract partial class RideVehicle : NetWorkBehaviourBase
         m_AudioGuid = 0;
     }
 
-    [TargetCall]
-    void OnTargetBoarding(bool isBoarding)
+    /// <summary>On the rider's client: the server has answered.</summary>
+    protected void BoardOrLeave(bool isBoarding)
     {
         StopRide();
         if (!isBoarding || NetworkClient.LocalPlayer?.Get<CharacterActor>() is not { } rider || !Prepare(rider)) return;

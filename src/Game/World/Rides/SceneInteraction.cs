@@ -49,11 +49,11 @@ public sealed partial class SceneInteraction : CharacterNetCompoentBase
     void GoUpOnCableway()
     {
         // An egg or a glider may pass below a cable.
-        if (!MayBoard || Core.Actor.Controller is not { Enabled: true } controller) return;
+        if (!MayBoard || Core.Actor.Controller is not { Enabled: true }) return;
         SwitchCablewayControls(isOn: false);
         HoldStill();
         Core.Actor.IsOnCableway = true;
-        controller.Move(Transform.Up * Time.Delta);
+        PlayerJump();
         CmdBoardingTrack(true, CablewayName);
     }
 
@@ -87,6 +87,9 @@ public sealed partial class SceneInteraction : CharacterNetCompoentBase
         if (state == EStateType.FallDown && Core.Actor.IsOnRoller) GetoffRollerCoaster();
     }
 
+    /// <summary>A small lift off the platform.</summary>
+    void PlayerJump() => Core.Actor.Controller?.Move(Transform.Up * Time.Delta);
+
     void HoldStill()
     {
         Core.Actor.IsJumping = false;
@@ -116,7 +119,7 @@ public sealed partial class SceneInteraction : CharacterNetCompoentBase
     void OnCmdBoardingRoller(bool isBoarding)
     {
         if (isBoarding && !skateboard.IsAlive()) skateboard = SpawnVehicle<Skateboard>(RESOURCES_RES_NAME.COMMON_SKATEBOARD);
-        if (skateboard.IsAlive()) skateboard.ServerBoarding(Owner, isBoarding);
+        if (skateboard.IsAlive()) skateboard.ServerBoardingRoller(Owner, isBoarding);
     }
 
     [Command]

@@ -1,28 +1,34 @@
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.World;
 
 /// <summary>The coaster's vehicle. It is fast downhill and slow uphill, and goes round until its rider jumps off.</summary>
-public sealed class Skateboard : RideVehicle
+public sealed partial class Skateboard : RideVehicle
 {
+    RollerCoasterSplineManager? rollerSplineManager;
+
     protected override string ModelPath => BATTLE_RES_NAME.RES_SKATEBOARD;
+
+    public void ServerBoardingRoller(Connection? connection, bool isBoarding)
+    {
+        if (connection?.PlayerObject is not { } player) return;
+        TargetBoardingRoller(connection, isBoarding);
+        NoteRider(player, isBoarding);
+    }
 
     public override void onClientAddListener()
     {
         base.onClientAddListener();
-        Listeners.Add(Events.CLIENT_STOP_LOCAL_ROLLER, _ => StopRide());
+        Listeners.Add(Events.CLIENT_STOP_LOCAL_ROLLER, StopRoller);
     }
 
     protected override bool Prepare(CharacterActor rider)
     {
-        if (!rider.IsOnRoller || SceneObject.GetOrAdd<SplineCache>().Load(BATTLE_RES_NAME.RES_ROLLERCOASTER_SPLINE) is not { } path) return false;
-        splineController.Path = path;
+        rollerSplineManager ??= new RollerCoasterSplineManager(splineController);
         splineController.Speed = RideRules.normalSpeed;
-        splineController.Share = path.Nearest(rider.Transform.Position);
-        splineController.GoesBackward = RideRules.GoesBackward(rider.Transform.Forward, path.TangentAt(splineController.Share));
-        return true;
+        return rider.IsOnRoller && rollerSplineManager.SetPosition(rider.Transform);
     }
 
     protected override void Carry(CharacterActor rider)
@@ -30,4 +36,11 @@ public sealed class Skateboard : RideVehicle
         splineController.Speed = rider.IsJumping ? 0 : RideRules.BoardSpeed(Transform.Euler.X);
         if (!rider.IsJumping) base.Carry(rider);
     }
+
+    void StopRoller(CharacterNetCore rider)
+    {
+        if (rider.Actor == Rider) StopRide();
+    }
+
+    [TargetCall] void OnTargetBoardingRoller(bool isBoarding) => BoardOrLeave(isBoarding);
 }

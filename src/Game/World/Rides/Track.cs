@@ -2,24 +2,26 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.World;
 
 /// <summary>The cableway's vehicle. It runs to the end of the cable that its rider faces, and puts him down there.</summary>
-public sealed class Track : RideVehicle
+public sealed partial class Track : RideVehicle
 {
     const int SpeedRow = 56;
-    /// <summary>A ride never begins at the very end.</summary>
-    const float EndShare = 0.01f;
+
+    SplineContorllerPoxy? splineControllerPoxy;
 
     protected override string ModelPath => BATTLE_RES_NAME.RES_MAGNET;
 
     public static float GetSpeed() => BattleConfigUtils.GetBattleConfigFloat(SpeedRow).FirstOrDefault();
 
-    protected override void OnCreated()
+    public void ServerBoarding(Connection? connection, bool isBoarding)
     {
-        base.OnCreated();
-        splineController.EndReached += static () => EventCenter.fire(Events.GO_DOWN_CABLEWAY);
+        if (connection?.PlayerObject is not { } player) return;
+        TargetBoarding(connection, isBoarding);
+        NoteRider(player, isBoarding);
     }
 
     protected override bool Prepare(CharacterActor rider)
@@ -27,10 +29,9 @@ public sealed class Track : RideVehicle
         if (!rider.IsOnCableway || rider.Core.GetNetComponent<SceneInteraction>() is not { } boarding) return false;
         if (SceneObject.GetOrAdd<SplineCache>().BuildCablewaySpline(boarding.CablewayName) is not { } path) return false;
         path.Transform.SetParent(boarding.CablewayTransform, keepLocal: true);
-        splineController.Path = path;
+        splineControllerPoxy ??= new SplineContorllerPoxy(splineController, OnReached: static () => EventCenter.fire(Events.GO_DOWN_CABLEWAY));
+        splineControllerPoxy.ResetSpline(path, rider.Transform);
         splineController.Speed = GetSpeed();
-        splineController.GoesBackward = RideRules.GoesBackward(rider.Transform.Forward, path.TangentAt(0));
-        splineController.Share = Math.Clamp(path.Nearest(rider.Transform.Position), EndShare, 1 - EndShare);
         return true;
     }
 
@@ -40,4 +41,6 @@ public sealed class Track : RideVehicle
         if (rider.IsOnCableway) base.Carry(rider);
         else StopRide();
     }
+
+    [TargetCall] void OnTargetBoarding(bool isBoarding) => BoardOrLeave(isBoarding);
 }

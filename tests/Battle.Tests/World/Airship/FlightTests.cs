@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Render;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
@@ -65,11 +66,54 @@ public class FlightTests
     {
         var battle = TestBattle.SurvivalByAirship().FlyUntil(state);
         // Joining takes real time, in which the ship must not fly on.
-        Tweens.Kill(BattleHelper.GetNetManager<ParachutingManager>()!.parachutingAirship!.Transform);
+        var ship = BattleHelper.GetNetManager<ParachutingManager>()!.parachutingAirship!.Transform;
+        Tweens.Kill(ship);
 
         var late = battle.AddPlayer("late");
 
         Assert.Equal((mayJump, isFlying), (late.Get<ParachutingPlayerInteraction>()!.IsCanJump, Flight(late).IsFlying || Flight(late).IsToGround));
+        Assert.Equal(ship.Position with { Y = 0 }, late.Transform.Position with { Y = 0 });
+    }
+
+    [Fact]
+    public void Whoever_comes_after_the_route_has_ended_starts_on_foot()
+    {
+        var battle = TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.Over);
+
+        var late = battle.AddPlayer("late");
+
+        Assert.Equal((EStateType.Alive, BattleHelper.GetNetManager<MapManager>()!.StartPoint!.Position), (late.StateComp.CurStateType, late.Transform.Position));
+    }
+
+    [Fact]
+    public void One_who_is_taken_on_board_crouching_has_no_bag_until_he_lands()
+    {
+        var hud = new HudRig(TestBattle.SurvivalByAirship());
+        hud.Actor.ChangePoseState(eActorState.Squat);
+
+        hud.Battle.FlyUntil(ParachutingState.ForceJumpPoint);
+        Assert.False(hud.Shows("BagBtn"));
+        TestBattle.RunUntilLanded(hud.Player);
+
+        Assert.True(hud.Shows("BagBtn"));
+    }
+
+    [Fact]
+    public void One_who_is_killed_high_in_the_air_is_left_with_the_view_of_the_ground()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        battle.AddPlayer("mate", Ours);
+        battle.AddPlayer("enemy");
+        battle.FlyUntil(ParachutingState.ForceJumpPoint);
+        var lowGround = new SceneObject("low ground");
+        TerrainManager.RegisterLowTerrainObj(lowGround);
+        var trace = new EventTrace().Of(Events.CLIENT_AIRSHIP_FIRE_STATE_CHANGE);
+
+        battle.Player.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
+        battle.Run(seconds: 0.1);
+
+        Assert.False(lowGround.IsAlive());
+        Assert.Equal(["CLIENT_AIRSHIP_FIRE_STATE_CHANGE Over"], trace.Lines);
     }
 
     [Theory, InlineData(EStateType.FallDown, ESubStateType.Weak), InlineData(EStateType.Died, ESubStateType.SurvivalDead)]
@@ -128,6 +172,52 @@ public class FlightTests
 
         Assert.DoesNotContain("SWITCH_JUMP_PARACHUTING_CTRL True", trace.Lines);
         Assert.True(Flight(battle.Player).IsLeaveTeam);
+    }
+
+    [Fact]
+    public void A_follower_who_lands_first_and_is_downed_stays_so_when_his_leader_lands()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var (me, mate) = (battle.Player, battle.AddPlayer("mate", Ours));
+        battle.AddPlayer("enemy");
+        Request(mate, "CmdFollow", mate.NetId, me.NetId);
+        battle.FlyUntil(ParachutingState.ForceJumpPoint).Run(seconds: 0.2);
+        new SceneObject("roof").Add<BoxCollider>().Transform.Position = mate.Transform.Position with { Y = 90 };
+        TestBattle.RunUntilLanded(mate);
+        Assert.True(Flight(me).IsFlying);
+
+        mate.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        TestBattle.RunUntilLanded(me);
+
+        Assert.Equal(EStateType.FallDown, mate.StateComp.CurStateType);
+    }
+
+    [Theory, InlineData("dies"), InlineData("disconnects")]
+    public void A_follower_lands_although_his_leader_in_the_air(string mishap)
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var leader = battle.AddPlayer("leader", Ours);
+        battle.AddPlayer("enemy");
+        EventCenter.fire(Events.PARACHUTING_FOLLOW, leader.NetId);
+        battle.FlyUntil(ParachutingState.ForceJumpPoint).Run(seconds: 0.5);
+
+        if (mishap == "dies") leader.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
+        else battle.GuestOf(leader).Disconnect();
+        TestBattle.RunUntilLanded(battle.Player);
+        battle.Run(seconds: 1);
+
+        Assert.Equal((EStateType.Alive, true), (battle.Player.StateComp.CurStateType, battle.Player.Actor.Controller!.Enabled));
+    }
+
+    [Fact]
+    public void An_airship_without_speed_is_an_error_and_the_battle_begins_on_the_ground()
+    {
+        ConfigOverrides.Add("BattleConfig.35.Para=120|0|90|100|60");
+
+        var battle = TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.None);
+
+        Assert.Contains("no speed", Assert.Single(GameWorld.TakeErrors()));
+        Assert.Equal(EStateType.Alive, battle.Player.StateComp.CurStateType);
     }
 
     [Theory, InlineData(true), InlineData(false)]

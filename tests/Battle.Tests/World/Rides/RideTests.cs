@@ -61,6 +61,28 @@ public class RideTests
         Assert.Equal(boardsLeft, NetworkServer.Objects.Count(spawned => spawned.Get<Skateboard>() != null));
     }
 
+    [Theory, InlineData(EStateType.FallDown, ESubStateType.Weak), InlineData(EStateType.Died, ESubStateType.SurvivalDead)]
+    public void A_cable_carries_the_downed_to_its_end_and_lets_go_of_the_dead(EStateType state, ESubStateType subState)
+    {
+        var (from, to) = (new Vector3(1345, 5, 1160), new Vector3(1185, 8, 935));
+        var battle = TestBattle.Survival(teamSize: 2, onIsland: true);
+        battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        battle.Begin().Run(seconds: 0.5);
+        var me = battle.Player;
+        battle.Place(me, Vector3.Lerp(from, to, 0.004f) + Vector3.UnitY * 0.3f, yaw: 215);
+        battle.Run(seconds: 0.5);
+        HudRig.Tap(EKey.F, thenSeconds: 12);
+        Assert.InRange(Vector3.Distance(from, me.Transform.Position), 150, 190);
+
+        me.StateComp.ChangeCharState(state, subState);
+        battle.Run(seconds: 10);
+
+        var isDead = state == EStateType.Died;
+        Assert.Equal(!isDead, Vector3.Distance(to, me.Transform.Position) < 2);
+        Assert.Equal(isDead ? [] : [false], NetworkServer.Objects.Select(spawned => spawned.Get<Track>()).OfType<Track>().Select(track => track._isBoarding));
+    }
+
     [Fact]
     public void The_wheel_carries_its_carriages_round_and_keeps_them_level()
     {

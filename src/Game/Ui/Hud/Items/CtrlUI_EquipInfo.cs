@@ -51,7 +51,8 @@ public sealed class CtrlUI_EquipInfo : CtrlUI_Base
 
     public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType) => updateUIForStateChange();
 
-    public override void onLocalPlayerClientStateChange(eActorState state) => bagBtn.Active = state != eActorState.Weak;
+    public override void onLocalPlayerClientStateChange(eActorState state) =>
+        bagBtn.Active = state != eActorState.Weak && !checkLocalPlayerState(EStateType.ParachutingState);
 
     public override void hideViewCompOnPlayerDied() => bagBtn.Active = false;
 

@@ -4,6 +4,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.World;
 
 namespace Tavrin.Ui;
 
@@ -24,16 +25,16 @@ public sealed partial class BattleTeam
     {
         recHint = new FollowHint(SceneObject.Node("Panel/recInviteHint"));
         recInvite = SceneObject.Node("Panel/recTeamParent/imgInvite");
-        btnFollowGo = Bind("Panel/recTeamParent/btnFollow", () => isFollow = !isFollow);
+        btnFollowGo = Bind("Panel/recTeamParent/btnFollow", onFollow);
         btnAllInviteGo = Bind("Panel/recTeamParent/btnInvite", onAllInvite);
         btnCancelFollowGo = Bind("Panel/btnCancelFollow", cancelFollow);
         listeners.Add(Events.UPDATE_TEAM_PARACHUTING_INFO, updateParachuteTeam);
-        listeners.Add(Events.PARACHUTING_RECEIVE_INVITE, sender => Receive(sender, eTeamStatus.Invite));
-        listeners.Add(Events.PARACHUTING_RECEIVE_TRANSFER, sender => Receive(sender, eTeamStatus.Turn));
-        listeners.Add(Events.PARACHUTING_RESPONSE_AGREE_INVITE, (member, agreed) => OnAnswered(member, agreed, InviteRefusedText));
-        listeners.Add(Events.PARACHUTING_RESPONSE_AGREE_TRANSFER, (member, agreed) => OnAnswered(member, agreed, TransferRefusedText));
-        listeners.Add(Events.PARACHUTING_RESPONSE_BUSY, static _ => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(BusyText)));
-        listeners.Add(Events.SYNC_LOCAL_PARADROP_TO_GROUND, recHint.Close);
+        listeners.Add(Events.PARACHUTING_RECEIVE_INVITE, onReceiveInvite);
+        listeners.Add(Events.PARACHUTING_RECEIVE_TRANSFER, onReceiveTransfer);
+        listeners.Add(Events.PARACHUTING_RESPONSE_AGREE_INVITE, onAgreeInvite);
+        listeners.Add(Events.PARACHUTING_RESPONSE_AGREE_TRANSFER, onAgreeTransfer);
+        listeners.Add(Events.PARACHUTING_RESPONSE_BUSY, onBusy);
+        listeners.Add(Events.SYNC_LOCAL_PARADROP_TO_GROUND, switchJumpParachute);
 
         SceneObject Bind(string path, Action click)
         {
@@ -45,7 +46,7 @@ public sealed partial class BattleTeam
     /// <summary>The team tells only of changes, and new cards have missed those.</summary>
     void CatchUpOnFollowing()
     {
-        if (CharacterManager.GetLocalTeamModel() is TeamSurvivalModel team) updateParachuteTeam(team.GetTeamMemberParachutingData());
+        if (CharacterManager.GetLocalTeamModel() is TeamSurvivalModel { TeamParachutingData.Count: > 0 } team) updateParachuteTeam(team.GetTeamMemberParachutingData());
     }
 
     void RefreshFollowPanel(CharacterNetCore? local)
@@ -62,6 +63,11 @@ public sealed partial class BattleTeam
 
     void updateParachuteTeam(TeamParachutingData[] records)
     {
+        if (records.Length == 0)
+        {
+            Log.logError("队员信息为空");
+            return;
+        }
         var localId = CharacterManager.GetLocalIdentity()?.NetId;
         myData = Array.Find(records, record => record.NetId == localId);
         if (myData == null)
@@ -80,12 +86,14 @@ public sealed partial class BattleTeam
     void refreshPersonStatus(TeamParachutingData member, TeamParachutingData me)
     {
         if (!goTeamInfo.TryGetValue(member.NetId, out var card)) return;
-        card.Following.ShowLeader(member.Target >= 0 ? goTeamInfo.GetValueOrDefault((uint)member.Target) : null);
+        card.Following.setPlayerStatus(member.Target >= 0 ? goTeamInfo.GetValueOrDefault((uint)member.Target) : null);
         if (member == me) return;
         card.Following.Offer(FollowOptions.For(member, me));
         if (me.Target == member.NetId) recHint.CloseIfFrom(member.NetId, eTeamStatus.Invite);
         if (member.Target == me.NetId) recHint.CloseIfFrom(member.NetId, eTeamStatus.Turn);
     }
+
+    void onFollow() => isFollow = !isFollow;
 
     void onAllInvite()
     {
@@ -96,7 +104,20 @@ public sealed partial class BattleTeam
     void cancelFollow()
     {
         if (myData is { Target: >= 0 }) EventCenter.fire(Events.PARACHUTING_CANCEL_FOLLOW, (uint)myData.Target);
+        else Log.logError("跟随信息有误");
     }
+
+    void switchJumpParachute() => recHint.Close();
+
+    void onReceiveInvite(uint sender) => Receive(sender, eTeamStatus.Invite);
+
+    void onReceiveTransfer(uint sender) => Receive(sender, eTeamStatus.Turn);
+
+    void onAgreeInvite(uint member, bool agreed) => OnAnswered(member, agreed, InviteRefusedText);
+
+    void onAgreeTransfer(uint member, bool agreed) => OnAnswered(member, agreed, TransferRefusedText);
+
+    static void onBusy(ParachutingMessageType kind) => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(BusyText));
 
     void Receive(uint sender, eTeamStatus kind)
     {

@@ -54,7 +54,7 @@ public sealed class FollowRow
     }
 
     /// <param name="leader">Null if he follows nobody.</param>
-    public void ShowLeader(PDetailInfo? leader)
+    public void setPlayerStatus(PDetailInfo? leader)
     {
         imgFollow.SceneObject.Active = leader != null;
         if (leader == null) return;

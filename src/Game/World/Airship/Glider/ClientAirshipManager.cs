@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Engine;
@@ -7,10 +6,10 @@ using Tavrin.View;
 
 namespace Tavrin.World;
 
-/// <summary>The local player's controls in the air. One who is alone or leads steers by his stick; a follower only looks around.</summary>
+/// <summary>The local player's controls in the air.</summary>
 public sealed class ClientAirshipManager : Component
 {
-    readonly Subscriptions stick = new();
+    IClientAirshipPoxy? clientAirshipPoxy;
     ClientAirshipControl? airshipControl;
     FlightInput? input;
 
@@ -19,19 +18,19 @@ public sealed class ClientAirshipManager : Component
         input = reports;
         airshipControl = new ClientAirshipControl(player.SceneObject.GetInChildren<CameraController>(hidden: true)?.Transform, reports);
         EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, false);
-        if (data is not { Target: >= 0 }) ListenToStick();
+        SetFlyMode(data);
     }
 
+    public void FollowAirshipJoystickMove(float h, float v) => clientAirshipPoxy?.OnFollowJoystickMove(h, v);
+
     /// <summary>A follower steers himself from now on.</summary>
-    public void OnAirshipCancelFollow()
-    {
-        if (stick.IsEmpty && input != null) ListenToStick();
-    }
+    public void OnAirshipCancelFollow() => SetFlyMode(null);
 
     /// <summary>Nothing is reported any more.</summary>
     public void OnAirshipStopControl()
     {
-        stick.Clear();
+        clientAirshipPoxy?.OnStopFollow();
+        clientAirshipPoxy = null;
         airshipControl = null;
         input = null;
     }
@@ -40,18 +39,16 @@ public sealed class ClientAirshipManager : Component
 
     protected override void OnDestroyed() => OnAirshipStopControl();
 
-    void ListenToStick()
+    void SetFlyMode(TeamParachutingData? data)
     {
-        stick.Add(Events.HUD_CONTROL_JOYSTICK_MOVE, (delta, _) =>
+        if (input == null || airshipControl == null) return;
+        clientAirshipPoxy?.OnStopFollow();
+        clientAirshipPoxy = data switch
         {
-            if (delta != Vector2.Zero) Steer(delta.X, delta.Y);
-        });
-        stick.Add(Events.HUD_CONTROL_JOYSTICK_UP, _ => Steer(0, 0));
-    }
-
-    void Steer(float h, float v)
-    {
-        input?.OnJoystickMove(h, v);
-        airshipControl?.doSpeedAnimation(h, v);
+            { Target: >= 0 } => new ClientAirshipFollower(),
+            { Follow.Length: > 0 } => new ClientAirshipLeader(input.OnJoystickMove),
+            _ => new ClientAirshipSolo(input.OnJoystickMove),
+        };
+        clientAirshipPoxy.StartControl(airshipControl);
     }
 }

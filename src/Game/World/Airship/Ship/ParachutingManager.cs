@@ -29,6 +29,9 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
     /// <summary>Server: null in a battle that begins on the ground.</summary>
     public ParachutingAirship? parachutingAirship { get; private set; }
 
+    /// <summary>The ship has set off, and may be gone by now. A human who comes gets his place from here.</summary>
+    public bool HasLaunched => parachutingState is not (ParachutingState.Ready or ParachutingState.None);
+
     /// <summary>Server: takes a player off the airship. False if he was not on board.</summary>
     public bool CheckJump(CharacterNetCore core) => parachutingAirship.IsAlive() && parachutingAirship.CheckJump(core);
 
@@ -152,11 +155,19 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
     /// <summary>A latecomer catches up on what the passengers have been told.</summary>
     void onServerAddPlayer(uint playerId)
     {
-        if (parachutingState is < ParachutingState.Parachuting or > ParachutingState.ForceJumpPoint || !parachutingAirship.IsAlive()) return;
+        if (!HasLaunched || !parachutingAirship.IsAlive()) return;
         if (CharacterManager.GetPlayerDataServer(playerId) is not { IsRealPlayer: true, CharCore: { } player }) return;
-        parachutingAirship.Boarding(player);
+        if (parachutingState == ParachutingState.Over) StartOnFoot(player);
+        else parachutingAirship.Boarding(player);
         if (parachutingState == ParachutingState.CanJumpPoint) parachutingAirship.SetCanJump(true);
         else if (parachutingState == ParachutingState.ForceJumpPoint) parachutingAirship.PassengersJump();
+    }
+
+    /// <summary>The ship is gone, and so is the deck of the warm-up.</summary>
+    static void StartOnFoot(CharacterNetCore player)
+    {
+        if (BattleHelper.GetNetManager<MapManager>()?.StartPoint is { } start) player.Transform.SetPositionAndRotation(start.Position, start.Rotation);
+        player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
     }
 
     void OnStateChange(ParachutingState old, ParachutingState now)
