@@ -44,7 +44,7 @@ public sealed class AgainstGoodsTests
     }
 
     [Fact]
-    public void A_refresh_point_counts_down_to_a_weapon_which_its_taker_leaves_behind_when_he_dies()
+    public void A_refresh_point_counts_down_to_a_weapon_which_its_taker_leaves_behind_when_he_dies_to_be_reborn_with_his_own()
     {
         foreach (var change in new[] { "MPConfig.7.Para=5", "MPConfig.8.Para=8", "BattleItemRefresh.10107002.HighendWeaponWeight=0" }) ConfigOverrides.Add(change);
         var battle = TestBattle.Against().Begin();
@@ -59,11 +59,16 @@ public sealed class AgainstGoodsTests
         var launcher = Assert.Single(InTheMiddle());
         Assert.Equal(Launcher, launcher.ItemId);
         Take(battle, launcher);
+        var weapons = battle.Player.Actor.m_WeaponsManger!;
+        weapons.SwitchWeapon_Req(weapons.GetWeaponByNetId(launcher.NetId)!.WeaponIndex);
+        battle.Run(1);
+        Assert.Equal(Launcher, weapons.GetActiveWeapon()?.ConfigId);
         var armour = battle.Give(battle.Player, HeavyArmour);
         AgainstScoreTests.Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
-        battle.Run(7);
+        battle.Run(6);
         Assert.True(launcher.IsAlive() && launcher.CheckCanCollect() && armour.IsDestroyed);
         Assert.Equal(LightArmour, battle.Player.CharData.eqpItemData[CharEqpItemType.Armor].ItemID);
+        Assert.NotNull(weapons.GetActiveWeapon());
         Assert.Empty(InTheMiddle());
         battle.Run(1.5);
         Assert.Single(InTheMiddle());

@@ -15,6 +15,7 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
     {
         base.onEnterState(oldState);
         charCore.CharDataOwner.SetCurrentHealth((int)charCore.CharData.maxHealth);
+        DrawGun();
         charCore.ItemNetComp.OnReloaded();
         if (charCore.CharData.IsRealPlayer)
         {
@@ -36,6 +37,14 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
         base.onExitState(newState, SubStateIsSuccess);
         checker?.Abort();
         checker = null;
+    }
+
+    /// <summary>His hands are empty if he died with a high-end weapon in them, which stays behind.</summary>
+    void DrawGun()
+    {
+        var inventory = charCore.ItemNetComp;
+        if (inventory.GetActiveWeapon() != null || charCore.CharData.eqpItemData.ContainsKey(CharEqpItemType.Grenade)) return;
+        if ((inventory.GetWeaponByIndex(0) ?? inventory.GetWeaponByIndex(1)) is { } gun) charCore.SyncNetComp.SwitchWeapon(gun.WeaponIndex);
     }
 
     /// <summary>Gives him a piece of armour, if he wears none of its kind.</summary>
