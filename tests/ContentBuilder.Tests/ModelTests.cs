@@ -95,6 +95,23 @@ public class ModelTests
     }
 
     [Fact]
+    public void Detail_is_only_in_the_nearest_level_and_a_group_hands_down_its_grain()
+    {
+        var folder = new ContentFolder();
+        folder.Write("Assets/hut.model", """
+            parts:
+              - { grain: Boards, parts: [{ box: [4, 3, 4], color: wood }] }
+              - { box: [1, 1, 1], color: wood, detail: true }
+            far: [{ from: 120 }]
+            """);
+        Assert.Equal("", folder.Build().Errors);
+        var mesh = Assets.Load<Mesh>("Assets/hut.model")!;
+        Assert.Equal([24, 12, 12, 0], ((float[])[30, 40, 119, 120]).Select(metres => mesh.At(metres).Triangles.Length / 3));
+        var wood = Palette.Of("wood").ToRgba();
+        Assert.Equal([Grains.Mark(wood, EGrain.Boards), wood], mesh.Colors.Distinct());
+    }
+
+    [Fact]
     public void A_garment_keeps_its_far_levels_when_it_is_made_rigid()
     {
         var folder = new ContentFolder();

@@ -76,5 +76,5 @@ sealed class MapPicture(Layout layout)
 
     Vector2 PixelOf(Vector3 point) => (point.OnGround() - layout.Bounds.Min) / metresPerPixel;
 
-    static Color Lit(Color color, float light) => color * new Color(light, light, light);
+    static Color Lit(Color color, float light) => color.WithAlpha(1) * new Color(light, light, light);
 }

@@ -10,6 +10,8 @@ namespace Tavrin.ContentBuilder.Models;
 sealed class ModelSource(BuildInput input)
 {
     const int MostRepeats = 1000;
+    /// <summary>From here on, parts that are marked as detail are left out.</summary>
+    const float DetailMetres = 32;
 
     static readonly Matrix4x4 acrossX = Matrix4x4.CreateScale(-1, 1, 1);
 
@@ -18,6 +20,9 @@ sealed class ModelSource(BuildInput input)
     MeshBuilder builder = new();
     TextNode? partWithoutBone;
     Skeleton? skeleton;
+    bool hasDetail;
+    /// <summary>The level that is being built has no detail, and adds neither colliders nor points.</summary>
+    bool isFarLevel;
 
     public static byte[] Build(BuildInput input) => new MeshFormat().ToBytes(new ModelSource(input).Read(input.Path, Recoloring.None));
 
@@ -34,10 +39,15 @@ sealed class ModelSource(BuildInput input)
     public Mesh Read(string? source, Recoloring colors, TextNode? moreParts = null)
     {
         var context = new PartContext(Matrix4x4.Identity, colors);
-        var far = source == null ? null : AddModel(source, context);
-        foreach (var part in moreParts?.Items ?? []) AddPart(part, context);
+        var far = AddWhole();
         var near = TakeMesh();
         List<Mesh> levels = [near];
+        isFarLevel = true;
+        if (hasDetail)
+        {
+            AddWhole();
+            AddLevel(DetailMetres);
+        }
         foreach (var level in far?.Levels.Items ?? [])
         {
             level.AllowOnly("from", "parts", "boxes");
@@ -45,13 +55,25 @@ sealed class ModelSource(BuildInput input)
             if (from <= (levels.Count > 1 ? levels[^2].FarFrom : 0)) throw level.Error("Each level begins farther away than the one before.");
             if (level["boxes"] is { } boxes) BoneBoxes.Add(builder, near, boxes.Int());
             foreach (var part in level["parts"]?.Items ?? []) AddPart(part, far!.Value.Context);
-            levels[^1].FarFrom = from;
-            levels.Add(levels[^1].Far = TakeMesh());
+            AddLevel(from);
         }
         if (bones.Count > 0 && partWithoutBone != null) throw partWithoutBone.Error("Either all parts hang on a bone or none.");
         foreach (var level in levels) level.BoneNames = [.. bones];
         if (source != null && input.ReadText(source)["rigid"] is { } rigid && rigid.Bool()) TakeOffBones(levels, rigid);
         return near;
+
+        (TextNode Levels, PartContext Context)? AddWhole()
+        {
+            var itsLevels = source == null ? null : AddModel(source, context);
+            foreach (var part in moreParts?.Items ?? []) AddPart(part, context);
+            return itsLevels;
+        }
+
+        void AddLevel(float from)
+        {
+            levels[^1].FarFrom = from;
+            levels.Add(levels[^1].Far = TakeMesh());
+        }
     }
 
     /// <summary>Makes a thing of a garment: as it hangs on the resting skeleton, moved to stand on the origin.</summary>
@@ -100,13 +122,19 @@ sealed class ModelSource(BuildInput input)
 
     void AddPart(TextNode part, PartContext outer)
     {
-        part.AllowOnly([.. Shapes.Words, "use", "parts", "recolor", "color", "at", "rotation", "scale", "bone", "mirror", "repeat", "solid", "point", "sweep", "path", "every", "stripe"]);
+        part.AllowOnly([.. Shapes.Words, "use", "parts", "recolor", "color", "at", "rotation", "scale", "bone", "mirror", "repeat", "solid", "point", "sweep", "path", "every", "stripe", "grain", "detail"]);
+        if (part["detail"]?.Bool() == true)
+        {
+            hasDetail = true;
+            if (isFarLevel) return;
+        }
         var context = outer with
         {
             Colors = outer.Colors.After(part["recolor"]),
             Color = part["color"] ?? outer.Color,
             Bone = part["bone"] ?? outer.Bone,
             Solid = part["solid"] ?? outer.Solid,
+            Grain = part["grain"]?.Choice<EGrain>() ?? outer.Grain,
         };
         foreach (var place in Places(part))
         {
@@ -146,13 +174,14 @@ sealed class ModelSource(BuildInput input)
         }
         else if (part["point"] is { } point)
         {
-            Points.Add((point.Text, context.Place));
+            if (!isFarLevel) Points.Add((point.Text, context.Place));
         }
         else
         {
-            if (context.Solid is { } tag) Solids.AddRange(SolidPart.Of(part, context.Place, tag));
+            if (!isFarLevel && context.Solid is { } tag) Solids.AddRange(SolidPart.Of(part, context.Place, tag));
             if (context is { Solid: not null, Color: null }) return;
             builder.Place = context.Place;
+            builder.Grain = context.Grain;
             if (context.Bone is { } bone) builder.Bone = FindBone(bone, context.IsMirrored);
             else partWithoutBone ??= part;
             if (part["sweep"] is { } section) AddSweep(part, section, context);

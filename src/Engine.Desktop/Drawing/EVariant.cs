@@ -24,4 +24,5 @@ enum EVariant
     Overdraw = 1 << 16,
     DepthMap = 1 << 17,
     Veil = 1 << 18,
+    Grain = 1 << 19,
 }

@@ -202,6 +202,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
             if (kind.Name == Shaders.Water && Quality.ShaderDetail >= 500) return variant | EVariant.Water;
             if (view.Shadows != null && batch.ReceivesShadows) variant |= view.HasSoftShadows ? EVariant.Shadows | EVariant.SoftShadows : EVariant.Shadows;
             if (material.HasKeyword("_RIM_ON")) variant |= EVariant.Rim;
+            if (Quality.HasGrain && material.HasKeyword(Grains.Keyword)) variant |= EVariant.Grain;
         }
         if (Has(material, batch.Overrides, "_Cutoff")) variant |= EVariant.Cutoff;
         if (Has(material, batch.Overrides, "_DissolveFactor")) variant |= EVariant.Dissolve;

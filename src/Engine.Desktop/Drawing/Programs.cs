@@ -11,7 +11,7 @@ sealed unsafe class Programs
         (EVariant.SoftShadows, "SOFT_SHADOWS"), (EVariant.Fog, "FOG"), (EVariant.Darkness, "LIGHT_AREA_CIRCLE"), (EVariant.Cutoff, "CUTOFF"),
         (EVariant.Dissolve, "DISSOLVE"), (EVariant.Rim, "RIM"), (EVariant.Clipped, "CLIPPED"), (EVariant.Water, "WATER"),
         (EVariant.Gray, "GRAY"), (EVariant.GrayByCorner, "GRAY_BY_CORNER"), (EVariant.Circle, "CIRCLE"), (EVariant.Mask, "MASK"),
-        (EVariant.Overdraw, "OVERDRAW"), (EVariant.DepthMap, "DEPTH_MAP"), (EVariant.Veil, "VEIL"),
+        (EVariant.Overdraw, "OVERDRAW"), (EVariant.DepthMap, "DEPTH_MAP"), (EVariant.Veil, "VEIL"), (EVariant.Grain, "GRAIN"),
     ];
 
     readonly Dictionary<(string Name, EVariant Variant, int Pass), GpuProgram> programs = [];

@@ -8,6 +8,7 @@ namespace Tavrin.Engine.Desktop;
 sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
 {
     static readonly Material plain = new(Shaders.Solid);
+    static readonly Material grained = Grains.NewMaterial();
     static readonly Material plainSheet = new(Shaders.Transparent);
     static readonly Material missing = new(Shaders.Unlit) { Color = Color.Magenta };
     static readonly Material casting = new(Shaders.Solid);
@@ -74,7 +75,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
 
     public void Add(SceneryRenderer renderer, in SceneryPiece piece, View view)
     {
-        ref var item = ref Next(renderer, piece, Known(renderer.SharedMaterial) ?? plain);
+        ref var item = ref Next(renderer, piece, Known(renderer.SharedMaterial) ?? grained);
         item.ReceivesShadows = renderer.ReceivesShadows;
         SetSolidKey(ref item, piece.Bounds, view);
     }

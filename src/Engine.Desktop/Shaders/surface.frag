@@ -49,6 +49,26 @@ uniform vec3 toSun;
 uniform vec3 sunColor;
 uniform vec3 skyLight;
 #endif
+#ifdef GRAIN
+in vec2 grainPlace;
+flat in vec4 grainLook;
+flat in vec2 grainJoint;
+
+float grain()
+{
+    vec2 pixel = fwidth(grainPlace) + 1e-5;
+    vec2 at = grainPlace + abs(fract(grainPlace.yx * vec2(0.31, 0.23)) - 0.5) * grainLook.y;
+    at.x += floor(at.y) * grainLook.x;
+    vec2 lot = fract(floor(at) * vec2(0.1031, 0.0973));
+    lot += dot(lot, lot.yx + 33.33);
+    float tone = fract((lot.x + lot.y) * lot.x) - 0.5;
+    // A joint thinner than a pixel grows fainter, and the whole pattern fades before it would flicker.
+    vec2 width = max(grainJoint, pixel * 0.75);
+    vec2 joint = clamp((width - 0.5 + abs(fract(at) - 0.5)) / pixel + 0.5, 0.0, 1.0) * grainJoint / width;
+    float nearness = clamp(1.5 - 2.0 * max(pixel.x, pixel.y), 0.0, 1.0);
+    return 1.0 + (tone * grainLook.w - max(joint.x, joint.y) * grainLook.z) * nearness;
+}
+#endif
 
 void main()
 {
@@ -72,6 +92,9 @@ void main()
     color += sunlit * light();
 #else
     color += sunlit;
+#endif
+#ifdef GRAIN
+    color *= grain();
 #endif
 #ifdef TEXTURED
     vec4 texel = texture(_MainTex, place);

@@ -37,6 +37,29 @@ uniform vec4 _RimColor;
 #ifdef WATER
 uniform float seconds;
 #endif
+#ifdef GRAIN
+out vec2 grainPlace;        // in boards, tiles or stones
+flat out vec4 grainLook;    // how far rows are staggered and bent, how dark joints are, how much neighbours differ
+flat out vec2 grainJoint;   // half a joint's width
+
+// By EGrain.
+const vec2 grainMetres[6] = vec2[](vec2(1.0), vec2(3.4, 0.45), vec2(0.7, 0.62), vec2(1.25, 0.6), vec2(1.3, 0.9), vec2(0.9, 0.7));
+const vec4 grainLooks[6] = vec4[](vec4(0.0), vec4(0.37, 0.0, 0.17, 0.11), vec4(0.5, 0.0, 0.17, 0.13), vec4(0.5, 0.0, 0.13, 0.1), vec4(0.42, 0.1, 0.15, 0.11), vec4(0.0, 2.2, 0.0, 0.075));
+const int firstOfGround = 4;
+
+void layGrain()
+{
+    int grain = clamp(int(255.5 - color.a * 255.0), 0, 5);
+    // In the model's own space, so that rows run along its walls and eaves however it is turned.
+    float steepness = length(normal.xz);
+    vec2 metres = grain >= firstOfGround ? position.xz
+        : steepness < 0.1 ? position.zx
+        : vec2(abs(normal.x) > abs(normal.z) ? position.z : position.x, position.y / steepness);
+    grainPlace = metres / grainMetres[grain];
+    grainLook = grainLooks[grain];
+    grainJoint = 0.022 / grainMetres[grain];
+}
+#endif
 
 void main()
 {
@@ -52,6 +75,10 @@ void main()
     world.y += 0.07 * sin(world.x * 0.9 + seconds * 1.1) + 0.09 * sin(world.z * 0.75 - seconds * 0.9 + world.x * 0.5) + 0.05 * sin(dot(world.xz, vec2(2.1, -1.7)) + seconds * 1.6);
 #endif
     vec4 base = color * tint;
+#ifdef GRAIN
+    layGrain();
+    base.a = tint.a;
+#endif
 #ifdef LIT
     // Right for uneven sizes and mirrored models too.
     vec3 a = vec3(r0.x, r1.x, r2.x), b = vec3(r0.y, r1.y, r2.y), c = vec3(r0.z, r1.z, r2.z);

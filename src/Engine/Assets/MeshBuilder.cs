@@ -11,6 +11,7 @@ public sealed partial class MeshBuilder
     readonly List<int> triangles = [];
 
     public Color Color { get; set; } = Color.White;
+    public EGrain Grain { get; set; }
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
     public byte Bone { get; set; }
 
@@ -105,7 +106,7 @@ public sealed partial class MeshBuilder
         foreach (var corner in corners)
         {
             vertices.Add(Vector3.Transform(corner, Place));
-            colors.Add(Color.ToRgba());
+            colors.Add(Grain == EGrain.None ? Color.ToRgba() : Grains.Mark(Color.ToRgba(), Grain));
             bones.Add(Bone);
         }
         return first;

@@ -43,6 +43,9 @@ public static class Quality
     /// <summary>What the 3D picture is drawn at in the end: the two fastest profiles save pixels, too.</summary>
     public static float PictureScale => ResolutionScale * (Level == 0 ? 0.5f : Level == 1 ? 0.7f : 1);
 
+    /// <summary>Whether scenery shows its <see cref="EGrain"/>: in all but the two fastest profiles.</summary>
+    public static bool HasGrain => Level >= 2;
+
     /// <summary>Sets everything but <see cref="LodBias"/> and <see cref="ResolutionScale"/> to one of the profiles 0 to 5.</summary>
     public static void Select(int level)
     {

@@ -98,7 +98,7 @@ public readonly struct TerrainMesher(Terrain terrain, int stride, MeshJoiner mes
     uint ColorAt((int X, int Z) corner, float light)
     {
         var color = paint.Colors[PaintAt(corner)];
-        var lit = 0xFF000000;
+        var lit = color & 0xFF000000;
         for (var shift = 0; shift < 24; shift += 8) lit |= (uint)MathF.Min(255, (color >> shift & 0xFF) * light) << shift;
         return lit;
     }

@@ -27,7 +27,8 @@ sealed class GroundPainter
         if (rules.Count == 0 || colors.Count > byte.MaxValue) throw text.Error("The ground has 1 to 255 colours.");
     }
 
-    public TerrainPaint Paint()
+    /// <param name="paved">The colours that are laid with stones.</param>
+    public TerrainPaint Paint(TextNode? paved)
     {
         var side = terrain.Cells + 1;
         var corners = new byte[side * side];
@@ -46,7 +47,8 @@ sealed class GroundPainter
             if (paint < other) borders[i] = FindBorder(start, end, paint);
             else if (other < paint) borders[i] = (byte)(256 - FindBorder(end, start, other));
         });
-        return new TerrainPaint([.. colors], corners, borders);
+        var stones = paved?.Items.Select(static tone => ReadTone(tone).ToRgba()).ToArray() ?? [];
+        return new TerrainPaint([.. colors.Select(color => Grains.Mark(color, stones.Contains(color) ? EGrain.Paving : EGrain.Flecks))], corners, borders);
     }
 
     /// <summary>A colour of the palette, or the mean of several: "grass+meadow".</summary>

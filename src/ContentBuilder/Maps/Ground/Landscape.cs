@@ -19,7 +19,7 @@ sealed class Landscape
     /// <param name="bounds">The terrain lies around its centre, and is larger as far as whole patches ask.</param>
     public Landscape(TextNode text, Rect bounds, int seed)
     {
-        text.AllowOnly("cell", "margin", "shape", "paint", "low");
+        text.AllowOnly("cell", "margin", "shape", "paint", "paved", "low");
         this.seed = seed;
         cellSize = text["cell"]?.Float() ?? 4;
         var side = MathF.Max(bounds.Width, bounds.Height) + 2 * (text["margin"]?.Float() ?? 0);
@@ -30,7 +30,7 @@ sealed class Landscape
         inland = [.. heights.Select(static _ => 1f)];
         foreach (var shape in text["shape"]?.Items ?? []) Apply(shape);
         var bare = new Terrain(origin, cellSize, cells, heights);
-        Terrain = new Terrain(origin, cellSize, cells, heights) { Paint = new GroundPainter(bare, text.Need("paint"), coats, seed).Paint() };
+        Terrain = new Terrain(origin, cellSize, cells, heights) { Paint = new GroundPainter(bare, text.Need("paint"), coats, seed).Paint(text["paved"]) };
     }
 
     public Terrain Terrain { get; }

@@ -51,7 +51,7 @@ sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
     /// <summary>The points of a name on all pieces. One at the foot of its piece lies on the ground, and is left out where another piece stands or the water is deep.</summary>
     public IEnumerable<Matrix4x4> Points(string name)
     {
-        const float room = 0.75f, wadingDepth = 0.5f;
+        const float wadingDepth = 0.5f;
         foreach (var placed in Pieces)
         {
             foreach (var (_, local) in placed.Piece.Points.Where(point => point.Name == name))
@@ -60,8 +60,17 @@ sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
                 var point = place.Translation.OnGround();
                 if (local.M42 > 0) yield return place;
                 else if (WaterLevelAt(point) - Terrain.HeightAt(point) > wadingDepth) continue;
-                else if (Near(point, room).All(other => other == placed || other.Piece.Solids.Count == 0)) yield return place with { Translation = OnGround(point) };
+                else if (HasRoom(point, placed)) yield return place with { Translation = OnGround(point) };
             }
         }
+    }
+
+    /// <summary>For a figure beside a piece. On a slope, tilted pieces lean out of their footprints, and the piece itself may be in the way.</summary>
+    bool HasRoom(Vector2 point, Placed owner)
+    {
+        const float room = 0.8f, lean = 2, knee = 0.5f, head = 1.5f;
+        var foot = OnGround(point);
+        return !Near(point, room + lean).Any(other => (other != owner && other.Piece.Solids.Count > 0 && other.DistanceTo(point) <= room)
+            || other.Reaches(foot + Vector3.UnitY * knee, room) || other.Reaches(foot + Vector3.UnitY * head, room));
     }
 }

@@ -21,5 +21,14 @@ sealed record Placed(Piece Piece, Matrix4x4 Place, TextNode Text, string? Kind, 
         return Vector2.Distance(point, Vector3.Transform(Vector3.Clamp(local, Piece.Footprint.Min, Piece.Footprint.Max), Place).OnGround());
     }
 
+    /// <summary>Whether one of its colliders comes this near to a place.</summary>
+    public bool Reaches(Vector3 place, float metres) => Piece.Solids.Exists(solid =>
+    {
+        var box = solid.Place * Place;
+        Matrix4x4.Invert(box, out var toCube);
+        var nearest = Vector3.Clamp(Vector3.Transform(place, toCube), new Vector3(-0.5f), new Vector3(0.5f));
+        return Vector3.Distance(place, Vector3.Transform(nearest, box)) < metres;
+    });
+
     public override string ToString() => FormattableString.Invariant($"{Kind ?? Piece.Name} at ({Center.X:0}, {Center.Y:0})");
 }

@@ -59,7 +59,7 @@ sealed class PlacingRule
         for (var corner = 0; corner < 4; corner++)
         {
             var paint = terrain.Paint!.Corners[terrain.IndexOf((int)cell.X + corner % 2, (int)cell.Y + corner / 2)];
-            if (!tones.Contains(terrain.Paint.Colors[paint])) return false;
+            if (!tones.Contains(Grains.Mark(terrain.Paint.Colors[paint], EGrain.None))) return false;
         }
         return true;
     }

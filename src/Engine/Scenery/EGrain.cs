@@ -1,0 +1,13 @@
+namespace Tavrin.Engine;
+
+/// <summary>A pattern that scenery shows from nearby, at no cost in triangles. The shader's table has the same order.</summary>
+public enum EGrain
+{
+    None,
+    Boards,
+    Shingles,
+    Masonry,
+    Paving,
+    /// <summary>Uneven flecks without joints, for grass, earth and sand.</summary>
+    Flecks,
+}
