@@ -2,19 +2,7 @@
 -- Survival's bots on a dedicated server: they play in the warm-up and vanish with it; after the landing one comes and fights.
 local flight, lobby, play, players = require "lib/flight", require "lib/lobby", require "lib/play", require "lib/players"
 
-local Characters = require("reflection").find "Tavrin.Character.CharacterManager"
-local MOST_OBJECTS, BELL_TOWN = 10000, { 850, 6.5, 760 }
-
-local function find_bot(is_wanted)
-    for id = 1, MOST_OBJECTS do
-        local other = Characters.GetCharacterClient(id)
-        if other and not other.IsLocalPlayer and other.Actor.ClientHasLoadOver and is_wanted(other) then return other end
-    end
-end
-
-local function wait_for_bot(what, is_wanted)
-    return play.wait_for(what, function() return find_bot(is_wanted) end, function() play.frames(10) end)
-end
+local BELL_TOWN = { 850, 6.5, 760 }
 
 local function watch(bot, name, pictures, seconds_between)
     for i = 1, pictures do
@@ -26,13 +14,13 @@ end
 
 lobby.enter "Survival"
 local me = players.me()
-wait_for_bot("a bot to run about", function(bot) return bot.Actor.IsLocalAI and bot.Actor.Running end)
+players.wait_for_bot("a bot to run about", function(bot) return bot.Actor.IsLocalAI and bot.Actor.Running end)
 play.shot "warm_up"
 flight.wait_until_on_board()
-play.wait_for("the bots to vanish", function() return not find_bot(function() return true end) end)
+play.wait_for("the bots to vanish", function() return not players.find_bot(function() return true end) end)
 
 flight.arrive_at(unpack(BELL_TOWN))
-local enemy = wait_for_bot("the first enemy", function(bot) return bot.Actor.IsLocalAI end)
+local enemy = players.wait_for_bot("the first enemy", function(bot) return bot.Actor.IsLocalAI end)
 local born = enemy.Transform.Position
 assert(players.weapons(enemy):find "*", "the bot has nothing in its hands")
 play.wait_for("it to walk", function() return (enemy.Transform.Position - born):Length() > 5 end)

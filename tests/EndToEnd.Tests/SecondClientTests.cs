@@ -81,6 +81,14 @@ public class SecondClientTests
         "BattleConfig.16.Para=1|3|900|30|800|1|800|1|100|100|100|1|5", "PoisonCircleConfig.1.PoisonSafeTime=900", "CreatureAttributesConfig.1.PatrolTime=900",
     ]);
 
+    [Fact]
+    public void A_bot_fights_on_for_a_spectator_and_goes_to_his_mate_when_he_leaves() => PlayTogether("together/heir.lua", ["ann", "bob"],
+    [
+        "ServerConfig.enableAI=true", "BattleMatch.10.MaxCount=6", "PoisonCircleConfig.1.PoisonSafeTime=0", "PoisonCircleConfig.2.PoisonSafeTime=2000",
+        "SpawnerCreateRules.1.TriggerType=2", "SpawnerCreateRules.2.TriggerType=0", "AISpawnPosition.0.Min=10", "AISpawnPosition.0.Max=15",
+        "AISpawnRules.1.Interval=2", "AISpawnRules.1.EndingCondition=0|1", "AIConfig.1.DamageRate=10",
+    ]);
+
     static void PlayTogether(string script, string[] players, string[] changedRows)
     {
         string[] settings =

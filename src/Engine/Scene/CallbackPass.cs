@@ -29,7 +29,7 @@ sealed class CallbackPass(ECallbacks kind, Action<Component> call)
             }
             components[kept++] = component;
             // Shown again only by another's start, it waits for its own.
-            if (!component.State.HasFlag(EComponentState.Started)) continue;
+            if (!component.HasStarted) continue;
             try
             {
                 call(component);

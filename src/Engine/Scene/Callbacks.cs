@@ -24,7 +24,7 @@ static class Callbacks
         var callbacks = component.Type.Callbacks;
         if (callbacks == ECallbacks.None) return;
         if ((callbacks & ECallbacks.Start) == 0) component.State |= EComponentState.Started;
-        else if (!component.State.HasFlag(EComponentState.Started)) starts.Add(component);
+        else if (!component.HasStarted) starts.Add(component);
         steps.Add(component, callbacks);
         frames.Add(component, callbacks);
         lateFrames.Add(component, callbacks);
@@ -54,7 +54,7 @@ static class Callbacks
         {
             // One that is disabled by now is listed again when it is enabled.
             var component = starts[i];
-            if (!component.IsRunning || component.State.HasFlag(EComponentState.Started)) continue;
+            if (!component.IsRunning || component.HasStarted) continue;
             component.State |= EComponentState.Started;
             try
             {

@@ -37,6 +37,8 @@ public abstract class Component
 
     internal ComponentType Type { get; set; } = null!;
     internal EComponentState State { get; set; }
+    /// <summary>Asked for each component in each frame: <c>HasFlag</c> would box until the compiler's second pass.</summary>
+    internal bool HasStarted => (State & EComponentState.Started) != 0;
     /// <summary>The passes in which it is listed.</summary>
     internal ECallbacks Passes { get; set; }
     internal int RoutineCount { get; set; }

@@ -13,6 +13,7 @@ local State, SubState = find "Tavrin.Character.EStateType", find "Tavrin.Charact
 local Bone = find "Tavrin.Character.CharacterBonePartType"
 
 local COUNTS_PER_DEGREE, AIMED_DEGREES, ARRIVED_METRES = 5, 0.1, 0.2
+local MOST_OBJECTS = 10000
 
 local players = {}
 
@@ -26,6 +27,18 @@ function players.get(id)
         local player = CharacterManager.GetCharacterClient(id)
         return player and player.Actor.ClientHasLoadOver and player
     end)
+end
+
+-- The first bot that this client has loaded and the function accepts.
+function players.find_bot(is_wanted)
+    for id = 1, MOST_OBJECTS do
+        local other = CharacterManager.GetCharacterClient(id)
+        if other and not other.CharData.IsRealPlayer and other.Actor.ClientHasLoadOver and is_wanted(other) then return other end
+    end
+end
+
+function players.wait_for_bot(what, is_wanted)
+    return play.wait_for(what, function() return players.find_bot(is_wanted) end, function() play.frames(10) end)
 end
 
 -- Takes the names of the main state and, if it matters, the sub-state.

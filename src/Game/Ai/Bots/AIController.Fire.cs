@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
 
@@ -23,6 +24,8 @@ public partial class AIController
 
     WeaponController? WeaponInHand => actor.m_WeaponsManger?.GetActiveWeapon();
 
+    Transform? Chest => actor.CharBone.GetBone(CharacterBonePartType.Spine1);
+
     /// <summary>The muzzle of the gun in hand.</summary>
     public bool TryGetFirePos(out Vector3 pos)
     {
@@ -31,6 +34,9 @@ public partial class AIController
         return muzzle.IsAlive();
     }
 
+    /// <summary>Unlike a player, a bot does not raise its gun before a wall. A shot must not start behind it for that.</summary>
+    public bool SticksThroughWall(Vector3 muzzle) => Chest is { } chest && !IsClear(chest.Position, muzzle);
+
     /// <summary>The fire loop of the bot's control rig; null before it has one.</summary>
     public WeaponBase? GetCurrentWeapon() => actor.IsAlive() && actor.playerController.IsAlive() ? actor.playerController.m_Weapon : null;
 
@@ -38,7 +44,7 @@ public partial class AIController
     public void Fire(Vector3 dir)
     {
         if (IsFiring || GetCurrentWeapon() is not { } weapon) return;
-        if (TryGetFirePos(out var muzzle)) weapon.FirePosition = muzzle;
+        if (TryGetFirePos(out var muzzle)) weapon.FirePosition = SticksThroughWall(muzzle) ? Chest!.Position : muzzle;
         weapon.FireRotation = Maths.FromTo(Vector3.UnitZ, dir);
         firingWeapon = weapon;
         hasFired = false;

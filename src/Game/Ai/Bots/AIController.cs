@@ -26,6 +26,9 @@ public partial class AIController : Controller
     /// <summary>The enemy that it fights.</summary>
     public CharacterActor? AttackTarget { get; set; }
 
+    /// <summary>It outlasts the many short walks of one errand.</summary>
+    public BotDetour Detour { get; } = new();
+
     /// <summary>This client simulates the bot.</summary>
     public bool IsGranted { get; protected set; }
 
@@ -75,7 +78,7 @@ public partial class AIController : Controller
     /// <summary>Nothing of the map lies between the two chests.</summary>
     public bool CanSee(CharacterActor? targetActor) =>
         targetActor.IsAlive()
-        && actor.CharBone.GetBone(CharacterBonePartType.Spine1) is { } own
+        && Chest is { } own
         && targetActor.CharBone.GetBone(CharacterBonePartType.Spine1) is { } theirs
         && IsClear(own.Position, theirs.Position);
 

@@ -5,6 +5,7 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Net;
 
 namespace Tavrin.Battle.Tests;
 
@@ -71,6 +72,17 @@ public class SpawnerTests
         Assert.Equal((3, EStateType.Alive), (bot.CharData.level, bot.StateComp.CurStateType));
         var gun = bot.Actor.m_WeaponsManger!.GetActiveWeapon()!;
         Assert.True(gun.weaponPos == WeaponPos.Main && bot.CharDataOwner.bagItemData.Any(entry => entry.ItemID == gun.GetAmmoId()));
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void The_first_weapon_of_a_host_s_very_first_battle_brings_one_bot(int roundsPlayed, int placed)
+    {
+        var game = new BotBattle().Begin();
+        CharacterDataManager.instance!.CompletedRoundCount = roundsPlayed;
+        for (var i = 0; i < 2; i++) EventCenter.fire(Events.MSG_GUIDE_PICKUP_FIRST_WEAPON, game.Player.Identity);
+        Assert.Equal(placed, Placed.Length);
     }
 
     [Fact]

@@ -7,6 +7,8 @@ namespace Tavrin.Battle.Tests;
 
 public class SurvivalBotTests
 {
+    const int DoubleBarrel = 10106001;
+
     static readonly Vector3 Ahead = Vector3.UnitZ;
 
     [Fact]
@@ -33,12 +35,13 @@ public class SurvivalBotTests
     }
 
     [Theory]
-    [InlineData(1, 5, double.MaxValue)]
-    [InlineData(4, 1.5, 12)]
-    public void The_level_decides_how_long_a_player_in_the_open_lives(int level, double least, double most)
+    [InlineData(1, BotBattle.Skylark, 5, double.MaxValue)]
+    [InlineData(4, BotBattle.Skylark, 1.5, 12)]
+    [InlineData(4, DoubleBarrel, 1.5, 12.9)]
+    public void The_level_decides_how_long_a_player_in_the_open_lives(int level, int gun, double least, double most)
     {
         var game = new BotBattle().Begin();
-        game.PlaceRifleman(Ahead * 20, level);
+        game.Place(Ahead * 20, level, (Configs.Weapon_Slot[gun].AmmoID, 60), (gun, 1));
         var start = Time.Now;
         TestBattle.RunUntil(() => game.Player.CharDataOwner.CheckIsDie() || Time.Now - start > 13, "his death");
         Assert.InRange(Time.Now - start, least, most);
@@ -59,6 +62,42 @@ public class SurvivalBotTests
         BotBattle.MindOf(bot).SetAfterOneShootFunc(() => shots++);
         game.Battle.Run(8);
         Assert.Equal((0, 100, 100), (shots, game.Player.CharDataOwner.currentHealth, mate.CharDataOwner.currentHealth));
+    }
+
+    [Fact]
+    public void A_muzzle_that_sticks_through_a_wall_hits_nobody_behind_it()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 100, level: 4);
+        var mind = BotBattle.MindOf(bot);
+        mind.DestroyStateMachine();
+        mind.LookDir(-Ahead);
+        game.Battle.Place(bot, game.Player.Transform.Position + Ahead * 4);
+        game.Battle.Run(2);
+        var wall = game.Wall(Ahead * 3.45f, new Vector3(4, 6, 0.05f));
+
+        Assert.Equal(100, HealthAfterAShot());
+        wall.DestroyNow();
+        Assert.InRange(HealthAfterAShot(), 1, 99);
+
+        int HealthAfterAShot()
+        {
+            Assert.True(mind.TryGetFirePos(out var muzzle) && muzzle.Z < game.Player.Transform.Position.Z + 3.4f);
+            mind.Fire(game.Player.Transform.Position + Vector3.UnitY - muzzle);
+            game.Battle.Run(1);
+            return game.Player.CharDataOwner.currentHealth;
+        }
+    }
+
+    [Fact]
+    public void A_bot_gets_out_of_a_nook_that_the_navigation_does_not_know()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 15, level: 4);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        var ahead = bot.Transform.Position - game.Player.Transform.Position - Ahead * 2;
+        foreach (var side in (int[])[-1, 1]) game.Wall(ahead + Vector3.UnitX * side * 0.5f, new Vector3(1.4f, 6, 0.1f)).Transform.Euler = new Vector3(0, side * -45, 0);
+        TestBattle.RunUntil(() => BotBattle.MindOf(bot).MetresTo(game.Player.Actor) < 4, "it to get past", seconds: 10);
     }
 
     [Fact]

@@ -49,7 +49,8 @@ public sealed class AIAction_MoveTo : AIActionBase
     protected override void OnFixedStep()
     {
         if (IsDone) return;
-        var way = Maths.Normalize((path[corner] - Transform.Position) with { Y = 0 });
+        var toCorner = Maths.Normalize((path[corner] - Transform.Position) with { Y = 0 });
+        var way = controller.Detour.Steer(Transform.Position, toCorner);
         if (!actor.IsJumping && MeetsSlope(way)) actor.Jump();
         if (ChangeDirection.Value) controller.TurnToward(way, TurnSpeed);
         var ahead = Vector3.Dot(way, Transform.Forward);

@@ -8,6 +8,5 @@ public sealed class AIConditional_HasLineOfFire : AIConditionalBase
     public SharedActor Actor = new();
 
     protected override bool Holds() =>
-        controller.CanSee(Actor.Present)
-        && (!controller.TryGetFirePos(out var muzzle) || AIController.IsClear(actor.CharBone.GetBone(CharacterBonePartType.Spine1)!.Position, muzzle));
+        controller.CanSee(Actor.Present) && !(controller.TryGetFirePos(out var muzzle) && controller.SticksThroughWall(muzzle));
 }
