@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tavrin.Ai;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;

@@ -12,9 +12,15 @@ namespace Tavrin.Battle.Tests.Characters;
 /// <summary>At 15 m the rifle deals 23.25, twice that to the head and 0.8 of it to a limb. Light armour takes a quarter, less the rifle's 0.05. Damage is rounded up.</summary>
 public sealed class DamageTests
 {
-    const int PiercingPart = 20106002;
+    const int PiercingPart = 20106002, SparedHealth = 15;
 
-    readonly Arena arena = new();
+    readonly Arena arena;
+
+    public DamageTests()
+    {
+        ConfigOverrides.Add($"AIConfig.1.HitThreshold={SparedHealth}");
+        arena = new Arena();
+    }
 
     CharacterNetCore Red => arena.Red;
 
@@ -166,7 +172,7 @@ public sealed class DamageTests
     public void A_bot_spares_a_human_who_is_nearly_dead(int aboveThreshold, bool hurts)
     {
         var bot = arena.Battle.AddBot("bot");
-        var health = Configs.AIConfig[1].HitThreshold + aboveThreshold;
+        var health = SparedHealth + aboveThreshold;
         Blue.CharDataOwner.SetCurrentHealth(health);
         Blue.SyncNetComp.TakeDamage(bot.Transform.Position, DamagePart.Body, bot.NetId, Rifle, finalDamageRate: 0.01f);
         Assert.Equal(hurts, Blue.CharDataOwner.currentHealth < health);

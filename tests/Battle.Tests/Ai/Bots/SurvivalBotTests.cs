@@ -101,6 +101,22 @@ public class SurvivalBotTests
     }
 
     [Fact]
+    public void A_bot_that_has_strayed_upstairs_goes_back_the_way_it_came()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 35, level: 4);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+
+        // A ramp between two walls that leads nowhere.
+        var middle = bot.Transform.Position - game.Player.Transform.Position - Ahead * 8;
+        game.Wall(middle + Vector3.UnitY * 1.9f, new Vector3(2, 0.1f, 13)).Transform.Euler = new Vector3(18, 0, 0);
+        foreach (var side in (int[])[-1, 1]) game.Wall(middle + Vector3.UnitX * side, new Vector3(0.1f, 20, 12));
+        game.Wall(middle - Ahead * 6, new Vector3(2, 20, 0.1f));
+        TestBattle.RunUntil(() => bot.Transform.Position.Y > 3, "it to climb", seconds: 5);
+        TestBattle.RunUntil(() => bot.Transform.Position.Y < 1.2f, "it to come down", seconds: 5);
+    }
+
+    [Fact]
     public void A_bot_without_ammunition_runs_the_player_down_and_strikes()
     {
         var game = new BotBattle().Begin();

@@ -106,7 +106,11 @@ public sealed class SurvivalAIController : AIController
 
     protected override void OnFrame() => stateMachine?.OnUpdate();
 
-    protected override void OnFixedStep() => stateMachine?.OnFixedUpdate();
+    protected override void OnFixedStep()
+    {
+        Detour.Track(actor);
+        stateMachine?.OnFixedUpdate();
+    }
 
     /// <summary>A field that is missing or no whole number counts as 0.</summary>
     static void WriteFields(StateMachine machine, string text, params ReadOnlySpan<string> names)

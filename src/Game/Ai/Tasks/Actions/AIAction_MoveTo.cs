@@ -50,7 +50,7 @@ public sealed class AIAction_MoveTo : AIActionBase
     {
         if (IsDone) return;
         var toCorner = Maths.Normalize((path[corner] - Transform.Position) with { Y = 0 });
-        var way = controller.Detour.Steer(Transform.Position, toCorner);
+        var way = controller.Detour.Steer(actor, toCorner);
         if (!actor.IsJumping && MeetsSlope(way)) actor.Jump();
         if (ChangeDirection.Value) controller.TurnToward(way, TurnSpeed);
         var ahead = Vector3.Dot(way, Transform.Forward);

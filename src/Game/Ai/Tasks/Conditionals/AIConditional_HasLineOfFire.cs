@@ -1,5 +1,3 @@
-using Tavrin.Character;
-
 namespace Tavrin.Ai;
 
 /// <summary>The bot's chest sees the target's, be it over low cover, and its muzzle does not stick through a wall.</summary>
