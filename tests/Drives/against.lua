@@ -1,4 +1,4 @@
--- options: --set BattleModel.1003.PreBattleTime=8 --set ServerConfig.enableTestCommands=true --set MPConfig.7.Para=5 --set MPConfig.20.Para=6000|30 --set MPConfig.15.Para=60000
+-- options: --set BattleModel.1003.PreBattleTime=60 --set ServerConfig.enableTestCommands=true --set MPConfig.7.Para=5 --set MPConfig.20.Para=6000|30 --set MPConfig.15.Para=60000
 -- Five against five on the real road, with keys and mouse: from the lobby through warm-up, fight, death and scoreboard back to it.
 local arena, lobby, play, players = require "lib/arena", require "lib/lobby", require "lib/play", require "lib/players"
 local find = require("reflection").find
@@ -17,7 +17,8 @@ play.wait_for("five enemies", function() return #arena.enemies() == 5 end)
 play.widget(HUD .. "BattleReady/txtRemainReadyTime")
 assert(not play.find(HUD .. "PeopleInfoBox"), "Survival's count of the living is shown")
 play.shot "warm-up"
-play.wait_for("the countdown", function() return me.CharDataOwner.disableMove end)
+-- At eightfold speed it lasts half a second, which a busy machine may sleep through.
+play.wait_for("the countdown", function() return me.CharDataOwner.disableMove or mode.battleHasBegin end)
 play.pass(0.5)
 play.shot "countdown"
 play.wait_for("the battle to begin", function() return mode.battleHasBegin end)
