@@ -12,6 +12,7 @@ local SESSION_REFUSED, CANNOT_JOIN_TEXT = "无法连接战斗服!", 780 -- the o
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
 
 local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
+local repeat_choice -- asks for another battle like the last one
 
 -- In the order in which they are shown.
 function Battle.modes()
@@ -42,6 +43,7 @@ end
 -- This client runs the battle itself. Only Training needs no backend for that.
 function Battle.host(mode)
     if mode.Id ~= Battle.TRAINING and not Online.is_connected then return ViewHelper.showMessageView(OFFLINE_TEXT) end
+    repeat_choice = function() Battle.host(mode) end
     Battle.enter(HOSTED[mode.Id], mode)
 end
 
@@ -54,6 +56,7 @@ end
 function Battle.play(mode, match_id, team_code)
     if mode.Id == Battle.TRAINING then return Battle.host(mode) end
     if not Online.is_connected then return ViewHelper.showMessageView(OFFLINE_TEXT) end
+    repeat_choice = function() Battle.play(mode, match_id, team_code) end
     local wish = { code = mode.Id .. "-" .. match_id, team_code = team_code }
     local wait = ViewHelper.showView(ViewType.MatchView, mode, wish)
     Task.run(function()
@@ -96,7 +99,9 @@ end
 function Battle.settle()
     leave(function(battle)
         Profile.set("Rounds", Profile.get().Rounds + 1)
-        ViewHelper.showView(ViewType.ResultView, battle.mode, battle.round_id)
+        -- One who has returned to his battle after a restart has chosen nothing yet.
+        local play_again = repeat_choice or function() Battle.play(battle.mode, battle.mode.MatchIDs[1]) end
+        ViewHelper.showView(ViewType.ResultView, battle.mode, battle.round_id, play_again)
     end)
 end
 

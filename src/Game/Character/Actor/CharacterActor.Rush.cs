@@ -48,7 +48,7 @@ public sealed partial class CharacterActor
         burstDis = m_WeaponsManger?.BurstDis ?? 0;
         PlayAnimation(AnimHelper.Energy_Burst, AnimHelper.OverrideLayer);
         StartRoutine(PlayBurstVFX());
-        EventCenter.fire(Events.MSG_GUIDE_CHARGE_ATTACK);
+        if (IsLocalPlayer) EventCenter.fire(Events.MSG_GUIDE_CHARGE_ATTACK);
     }
 
     bool CanBurstCharacters()

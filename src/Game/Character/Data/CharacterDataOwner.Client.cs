@@ -68,7 +68,7 @@ public sealed partial class CharacterDataOwner
         EventCenter.targetFire(this, Events.ON_HEALTH_CHANGED, share, (float)now / maxHealth);
         if (AppConst.DebugModelBoo) Log.log($"测试LOG：当前血量：{now}，加减血量：{now - old}");
         if (isAutoAddHp) Cmd_testHoldHp(HeldHealthBelow);
-        if (Core.CharData.IsRealPlayer && share < GuideHealthShare && CarriesMedicine()) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.UseItem);
+        if (IsLocalPlayer && share < GuideHealthShare && CarriesMedicine()) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.UseItem);
     }
 
     bool CarriesMedicine()
@@ -83,7 +83,7 @@ public sealed partial class CharacterDataOwner
     void _KillNumChangeEvent(int old, int now)
     {
         EventCenter.targetFire(this, Events.ON_KILL_NUM_CHANGED, now);
-        if (Core.CharData.IsRealPlayer) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Kill);
+        if (IsLocalPlayer) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Kill);
     }
 
     void OnMountStateChanged(bool old, bool now)

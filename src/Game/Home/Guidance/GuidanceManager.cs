@@ -1,14 +1,69 @@
+using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
 
 namespace Tavrin.Home;
 
-// Shell: shows no step.
-/// <summary>Leads a new player through his first battles.</summary>
-public sealed partial class GuidanceManager(CharacterActor actor)
+/// <summary>Leads a new player through his first battles, one hint at a time. A hint that is asked for meanwhile is dropped.</summary>
+public sealed partial class GuidanceManager(CharacterActor target)
 {
-    public CharacterActor Actor => actor;
+    readonly Subscriptions listeners = new();
+    readonly GuideView m_GuideView = new();
+    readonly Dictionary<GuideType, GuidanceCase> m_GuidanceDic = [];
+    GuidanceResMgr? m_GuidanceResMgr;
 
-    public void Init() { }
+    /// <summary>The hint that is on the screen.</summary>
+    public GuidanceCase? Current => m_GuideView.m_Data is { isActive: true } hint ? hint : null;
 
-    public void Dispose() { }
+    bool currentViewShow => Current != null;
+
+    public void Init() => InitGuideSystem();
+
+    public void Dispose()
+    {
+        listeners.Clear();
+        foreach (var hint in m_GuidanceDic.Values) hint.OnExit();
+        m_GuidanceDic.Clear();
+        m_GuideView.Dispose();
+        m_GuidanceResMgr?.Dispose();
+        StopMarker();
+    }
+
+    public bool CanTrigger(GuiderType type) => target.IsAlive() && (type & target.m_GuiderType) != 0;
+
+    public void OnGuideStartHandler(GuideType type) => OnGuideStartHandler(type, netId: 0);
+
+    public void OnGuideStartHandler(GuideType type, uint netId)
+    {
+        if (currentViewShow || !m_GuidanceDic.TryGetValue(type, out var hint) || hint.isCompleted || !CanTrigger(hint.GuiderType)) return;
+        hint.OnEnter(netId);
+        m_GuideView.SetData(hint);
+    }
+
+    /// <summary>What the player does before he is told to counts for nothing.</summary>
+    public void OnCompletedBase(GuideType type)
+    {
+        if (Current is { } hint && hint.GuideType == type) hint.OnSuccess();
+    }
+
+    void InitGuideSystem()
+    {
+        m_GuidanceResMgr = new(target);
+        foreach (var id in Configs.Guidance.Keys)
+        {
+            m_GuidanceDic[(GuideType)id] = new(id);
+            AddOneListener((GuideType)id);
+        }
+        listeners.Add(Events.MSG_GUIDE_START_INDEX, OnGuideStartHandler);
+        listeners.Add(Events.MSG_GUIDE_START_INDEX_WITHID, OnGuideStartHandler);
+        listeners.Add(Events.MSG_GUIDE_COMPLETE_RESULT, OnGuideCaseEndHandler);
+        listeners.Add(Events.MSG_GUIDE_3D_VFX_SHOW, OnGuideVFXHandler);
+    }
+
+    void OnGuideCaseEndHandler(GuideType type, bool success)
+    {
+        StopMarker();
+        m_GuideView.End();
+    }
 }

@@ -18,6 +18,9 @@ public sealed class TouchOnly : Component
         veil = Add<CanvasGroup>();
     }
 
+    // A hint's effect is made first, and put into the HUD afterwards.
+    protected override void OnStart() => bindings ??= SceneObject.GetInParents<Bindings>();
+
     protected override void OnEnabled() => OnLateFrame();
 
     protected override void OnLateFrame()

@@ -163,8 +163,8 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     void ListenToGuidance()
     {
-        ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform, frameOffset: new(-210, 157), hasEffect: false);
-        ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform, frameOffset: new(-210, 157), hasEffect: false);
+        ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform, frameOffset: new(-210, 420), hasEffect: false);
+        ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform, frameOffset: new(-210, 420), hasEffect: false);
         ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform, frameOffset: new(-190, 92), hasEffect: false);
         Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, OnShowGuideVFX);
         Listen(Events.MSG_GUIDE_VIEW_SHOW, OnShowGuideView);

@@ -44,7 +44,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         UIEventListener.Get(_BoxBtn).onDown = _OnClickBoxBtn;
         Listen(Events.AIR_LIST_PLAYER_DIC_UPDATE, ShowBoxList);
         Listen(Events.LANGUAGE_CHANGE, ShowBoxList);
-        ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform, frameOffset: new(0, -155.5f));
+        ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform, frameOffset: new(0, -120));
     }
 
     public void ResetBoxList()

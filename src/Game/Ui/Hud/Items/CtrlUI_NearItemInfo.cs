@@ -51,7 +51,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         Listen(Events.MAIN_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.RESERVE_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.ASSISTANT_WEAPON_INFO_UPDATE, ShowNearItem);
-        ListenToGuide(GuideType.Pickup, () => _NearScroBox.Transform, frameOffset: new(0, 346), hasEffect: false);
+        ListenToGuide(GuideType.Pickup, () => _NearScroBox.Transform, frameOffset: new(0, 196), hasEffect: false);
     }
 
     public void ResetNear() => _NearBtn.Active = _NearScroBox.Active = false;

@@ -67,7 +67,7 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
         Listen(Events.BAG_CONSUME_LIST_UPDATE, _RefreshSelectConsumeForListUpdate);
         Listen(Events.CLIENT_HP_CHANGE_EVENT, (_, ratio) => _RefreshSelectConsume(ratio));
         Listen(Events.SWITCH_CONSUME_USE, isOn => consumables.Box.Transform.LocalScale = isOn ? Vector3.One : Vector3.Zero);
-        ListenToGuide(GuideType.UseItem, () => consumables.UseButton.Transform, frameOffset: new(0, 210));
+        ListenToGuide(GuideType.UseItem, () => consumables.UseButton.Transform, frameOffset: new(-166, 210));
     }
 
     public override void onRemoveListener()

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Network;
+using Tavrin.Social;
+
+namespace Tavrin.Home;
+
+/// <summary>One hint: it waits, shows once, and ends when it is followed or its time is up.</summary>
+public sealed class GuidanceCase
+{
+    public GuidanceCase(int guideId)
+    {
+        if (!Configs.Guidance.TryGetValue(guideId, out var row))
+        {
+            Log.logError("Guidance数据表中无此Id", guideId);
+            return;
+        }
+        Id = row.Id;
+        DesId = row.TextKey;
+        ShowTime = row.Time;
+        GuiderType = GuidanceUtils.GetCaseGuiderType(row);
+        isCompleted = GuidanceUtils.IsOnceAppearType(GuideType) && DeviceStore.Has(GuideType.ToString());
+    }
+
+    public int Id { get; }
+    /// <summary>Its row of the table Language.</summary>
+    public int DesId { get; }
+    /// <summary>In seconds.</summary>
+    public int ShowTime { get; }
+    public GuideType GuideType => (GuideType)Id;
+    public GuiderType GuiderType { get; }
+    public bool isActive { get; private set; }
+    public bool isCompleted { get; private set; }
+    /// <summary>The thing of the world that it points at, or 0.</summary>
+    public uint CaseNetId { get; private set; }
+
+    public void OnEnter(uint netId = 0)
+    {
+        CaseNetId = netId;
+        isActive = true;
+        EventCenter.fire(Events.MSG_GUIDE_START_INDEX_RESULT, GuideType, true);
+        DotHelper.Event(eDotEvent.guidance, "GuideType", GuideType.ToString());
+        TimerManager.instance.Once(ShowTime * 1000, GuidanceUtils.IsTimerWaitType(GuideType) ? OnSuccess : OnFail, coverBefore: true);
+    }
+
+    public void OnSuccess()
+    {
+        if (GuidanceUtils.IsOnceAppearType(GuideType)) Cache.SetInt(GuideType.ToString(), 1);
+        OnExit();
+        EventCenter.fire(Events.MSG_GUIDE_COMPLETE_RESULT, GuideType, true);
+    }
+
+    public void OnFail()
+    {
+        OnExit();
+        EventCenter.fire(Events.MSG_GUIDE_COMPLETE_RESULT, GuideType, false);
+    }
+
+    public void OnExit()
+    {
+        isCompleted = true;
+        if (!isActive) return;
+        isActive = false;
+        TimerManager.instance.ClearTimer(OnSuccess);
+        TimerManager.instance.ClearTimer(OnFail);
+    }
+
+    public NetworkIdentity? GetNetworkIdentity() => BattleHelper.GetNetWorkIdentity(CaseNetId);
+
+    public Vector3 GetItemWorldPos() => GetNetworkIdentity()?.Transform.Position ?? Vector3.Zero;
+}

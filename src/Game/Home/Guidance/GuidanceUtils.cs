@@ -1,0 +1,23 @@
+using Tavrin.App;
+using Tavrin.Config;
+
+namespace Tavrin.Home;
+
+/// <summary>The rules that tell the hints apart.</summary>
+public static class GuidanceUtils
+{
+    public static GuiderType GetCaseGuiderType(Configs.GuidanceItem row)
+    {
+        if (row.Type.Length > 1) return GuiderType.Both;
+        if (row.Type is not [var type]) return GuiderType.Noob;
+        if ((GuiderType)type is GuiderType.Noob or GuiderType.HolyGod) return (GuiderType)type;
+        Log.logError("Guidance数据表中无此Type", type);
+        return GuiderType.Noob;
+    }
+
+    /// <summary>Once followed, it never comes back on this machine.</summary>
+    public static bool IsOnceAppearType(GuideType type) => type is GuideType.Move or GuideType.Rotate;
+
+    /// <summary>It asks for nothing but to be read.</summary>
+    public static bool IsTimerWaitType(GuideType type) => type is GuideType.Explore or GuideType.Shrink or GuideType.Kill;
+}
