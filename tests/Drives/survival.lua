@@ -27,7 +27,6 @@ local function note_first(what)
 end
 
 local function start_round()
-    lobby.enter "Survival"
     local mode = play.wait_for("the mode", survivor.mode)
     play.wait_for("the bots", function() return mode.numPlayers == FIELD end)
     play.shot "00 deck"
@@ -43,6 +42,7 @@ local function figure(name)
 end
 
 play.excuse_no_assets()
+lobby.enter "Survival"
 local me, mode = start_round()
 note_first "landed"
 skills.wait_until_ready()
@@ -105,9 +105,10 @@ play.shot "90 victory"
 play.wait_for_text(RESULT .. "title", "You won!")
 assert(kills > 0 and figure "kills" == kills and figure "damage" > 0)
 play.shot "91 result"
-play.tap "Enter"
 
 -- The second round: he walks up to the first enemy with empty hands.
+play.click(RESULT .. "again")
+lobby.wait_for_battle()
 me, mode = start_round()
 play.wait_for("his death", function() return me.Actor.Died end, function()
     local enemy = fight.nearest(survivor.enemies(), fight.is_alive)

@@ -28,7 +28,7 @@ end
 function ResultView:show_figures(rank, figures)
     self:text("box/title", rank == 1 and WON_TEXT or Texts.get(PLACE_TEXT):gsub("{0}", rank))
     if rank == 1 then self:at("box/title"):Get(Engine.Text).Color = Engine.UiLook.Accent end
-    self:show("rays", rank == 1)
+    self:show("confetti", rank == 1)
     self:text("box/remark", remark_on(rank))
     self:text("box/figures/kills/value", tostring(figures.KillNum))
     self:text("box/figures/damage/value", tostring(figures.HurtVal))

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Home;
+using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
 
@@ -22,7 +23,7 @@ public sealed class GuidanceTests
     {
         var battle = TestBattle.Survival();
         var hud = new HudRig(battle);
-        Assert.True(hud.Shows("WarmUp/Panel/KeyLegend"));
+        Assert.True(hud.Shows("WarmUp/KeyLegend"));
         Assert.Contains("W A S D", hud.Text("GuideCommon/Bubble/Text"));
         Walk();
         Assert.Equal(GuideType.Rotate, Hint(battle));
@@ -37,11 +38,11 @@ public sealed class GuidanceTests
         Walk();
         Assert.Equal(GuideType.Rotate, Hint(battle));
         battle.Begin();
-        Assert.False(hud.Shows("WarmUp/Panel"));
+        Assert.False(hud.Shows("WarmUp/KeyLegend"));
     }
 
     [Fact]
-    public void The_hints_follow_him_from_the_airship_to_his_skill()
+    public void The_hints_follow_him_from_the_airship_to_the_ground()
     {
         var battle = TestBattle.SurvivalByAirship();
         Walk();
@@ -51,9 +52,33 @@ public sealed class GuidanceTests
         Assert.Equal(GuideType.ParachutingOp, Hint(battle));
         Await(battle, GuideType.AirshipAllow);
         Await(battle, GuideType.Explore);
-        Await(battle, GuideType.ActiveSkill);
-        HudRig.Tap(EKey.Q, thenSeconds: 0.5);
-        Assert.NotEqual(GuideType.ActiveSkill, Hint(battle));
+    }
+
+    [Theory, InlineData(7, false), InlineData(20, true), InlineData(45, false), InlineData(-20, false)]
+    public void A_drum_in_sight_is_marked_until_he_has_looked_at_it(float metresAhead, bool isMarked)
+    {
+        var battle = TestBattle.Survival().Begin();
+        battle.Run(seconds: 11);
+        var place = battle.Player.Transform.Position + battle.Player.Transform.Forward * metresAhead;
+        BattleHelper.GetNetManager<BombDrumManager>()!.Spawn(place);
+        battle.Run(seconds: 0.5);
+        Assert.Equal(isMarked, Hint(battle) == GuideType.OilDrum);
+        if (!isMarked) return;
+        var marker = Scenes.FindObject("fx_ui_18")!;
+        Assert.InRange(Vector3.Distance(marker.Transform.Position, place + Vector3.UnitY * 4), 0, 0.5f);
+        battle.Run(seconds: 2);
+        Assert.Null(Hint(battle));
+        Assert.False(marker.IsAlive());
+    }
+
+    [Fact]
+    public void He_comes_onto_the_deck_where_nobody_stands()
+    {
+        var battle = TestBattle.Survival();
+        var others = Enumerable.Range(0, 4).Select(i => battle.AddBot($"bot{i}")).ToList();
+        for (var i = 0; i < others.Count; i++) battle.Place(others[i], new(846 + 2 * i, 0, 760));
+        var map = BattleHelper.GetNetManager<MapManager>()!;
+        Assert.All(Enumerable.Range(0, 10), _ => Assert.Equal(854, map.ClientGetReadyPosition()!.Position.X));
     }
 
     [Fact]

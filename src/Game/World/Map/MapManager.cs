@@ -11,6 +11,8 @@ namespace Tavrin.World;
 /// <summary>Knows the map's markers: where players wait, and where this battle opens.</summary>
 public sealed partial class MapManager : NetBehaviourSingleBase
 {
+    const float ElbowRoomMetres = 1;
+
     static readonly List<Transform> readyPositions = [];
     static readonly List<Transform> startPositions = [];
     static readonly Dictionary<int, NetworkIdentity> readyIndex2Player = [];
@@ -66,11 +68,17 @@ public sealed partial class MapManager : NetBehaviourSingleBase
         if (NetworkClient.IsActive) Place(NetworkClient.LocalPlayer, ClientGetReadyPosition());
     }
 
+    /// <summary>Any marker, but one on which nobody stands if there is such.</summary>
     public Transform? ClientGetReadyPosition()
     {
         Prune(readyPositions);
-        return readyPositions.Count == 0 ? null : readyPositions[Randoms.Range(0, readyPositions.Count)];
+        var choices = readyPositions.FindAll(IsVacant) is { Count: > 0 } vacant ? vacant : readyPositions;
+        return choices.Count == 0 ? null : choices[Randoms.Range(0, choices.Count)];
     }
+
+    static bool IsVacant(Transform marker) =>
+        CharacterManager.GetVisibleCharactersClient()?.Values.Any(other =>
+            other.IsAlive() && !other.IsLocalPlayer && Vector3.Distance(other.Transform.Position, marker.Position) < ElbowRoomMetres) != true;
 
     public override void onServerInit()
     {

@@ -1,16 +1,17 @@
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Engine;
+using Tavrin.Net;
 using Tavrin.View;
 
 namespace Tavrin.Ui;
 
-/// <summary>Fills Survival's wait on the deck: says what the countdown is for, lists the keys, and plays music.</summary>
+/// <summary>Fills Survival's wait on the deck: lists the keys and plays music.</summary>
 public sealed class WarmUpInfo : Component
 {
     const int MusicSound = 211;
 
-    public SceneObject Panel = null!;
+    public SceneObject Keys = null!;
 
     protected override void OnCreated() => EventCenter.register(Events.STATEVIEW_COUNTDOWN, OnCountdown);
 
@@ -18,9 +19,9 @@ public sealed class WarmUpInfo : Component
 
     void OnCountdown(int seconds)
     {
-        var isWaiting = seconds > 0 && BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is GameModeSurvival;
-        if (isWaiting == Panel.Active) return;
-        Panel.Active = isWaiting;
+        var isWaiting = seconds > 0 && TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.SurvivalMode;
+        if (isWaiting == Keys.Active) return;
+        Keys.Active = isWaiting;
         if (isWaiting) HudFeedback.PlaySound(MusicSound);
         else AudioMgr.instance?.StopBgAudio();
     }
