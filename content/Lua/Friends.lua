@@ -1,5 +1,11 @@
 -- The players whom this one has asked to be his friends. His profile keeps them.
+-- Their messages come through the lobby server, and show in the chat of a battle.
+local Online = require "Online"
 local Profile = require "Profile"
+
+local NOT_ONLINE_TEXT = 7128
+
+local is_receiving = true
 
 local Friends = {}
 FriendController = { instance = Friends } -- where the program looks for it
@@ -17,5 +23,28 @@ function Friends:addFriend(id)
     friends[#friends + 1] = id
     Profile.set("Friends", friends)
 end
+
+local function show(id, name, text)
+    EventCenter.fireForLua("BATTLE_RECEIVE_FRIEND_MSG", id, name, text)
+end
+
+-- Lets the task wait. His own line shows once the lobby has taken it.
+function Friends.send(id, text)
+    if Online.ask("SendChatMessage", { Message = { ChatType = "CHAT_TYPE_FRIEND", ToUserId = id, MsgBody = text } }) then
+        show(gGame.player.GetPlayerNetId(), gGame.player.name(), text)
+    else
+        ViewHelper.showFlowMsg(Texts.get(NOT_ONLINE_TEXT))
+    end
+end
+
+LuaEventCenter.on("BATTLE_SEND_FRIEND_MSG", function(id, text)
+    Task.run(function() Friends.send(id, text) end)
+end)
+LuaEventCenter.on("LOBBY_CHAT_MESSAGE", function(message, name)
+    if is_receiving then show(message.FromUserId, name or "", message.MsgBody) end
+end)
+LuaEventCenter.on("BATTLE_RECEIVE_MSG_BOO", function(is_on) is_receiving = is_on end)
+-- Each battle's switch begins switched on.
+LuaEventCenter.on("SHOW_BATTLE_VIEW", function() is_receiving = true end)
 
 return Friends

@@ -68,6 +68,9 @@ end
 
 local function on_message(bytes)
     local packet = pb.decode("cmdpkg.CmdPacket", bytes)
+    if packet.Head.Cmd == pb.enum("md.GAME_CMD", "GAME_CMD_NOTICECHATMESSAGE") then
+        return LuaEventCenter.fire("LOBBY_CHAT_MESSAGE", pb.decode("md.NoticeChatMessage", packet.Body).Message, packet.Head.Options.Name)
+    end
     local request = waiting[packet.Head.Serial]
     if not request then return end
     waiting[packet.Head.Serial] = nil

@@ -41,6 +41,10 @@ public class SecondClientTests
     ]);
 
     [Fact]
+    public void Chat_reaches_only_the_team_and_a_friend_is_answered_through_the_lobby() =>
+        PlayTogether("together/chat.lua", ["ann", "bob", "cy"], ["PoisonCircleConfig.1.PoisonSafeTime=1000"]);
+
+    [Fact]
     public void A_dead_player_sees_his_killer_and_watches_his_squad_until_he_has_had_enough() =>
         PlayTogether("together/spectate.lua", ["ann", "bob", "cy", "dan"], ["Weapon.10101001.Damage=400", "BattleConfig.81.Para=4|1.5|1|2|4.5|30|12", "PoisonCircleConfig.1.PoisonSafeTime=1000"]);
 

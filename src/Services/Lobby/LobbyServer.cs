@@ -72,13 +72,25 @@ sealed class LobbyServer : IDisposable
         try
         {
             var stream = client.GetStream();
+            var request = ReadRequest(stream, silence.Token);
+            var notice = visitor.Notices.ReadAsync(silence.Token).AsTask();
+            silence.CancelAfter(longestSilence);
             while (true)
             {
-                silence.CancelAfter(longestSilence);
-                var request = await ReadRequest(stream, silence.Token).ConfigureAwait(false);
-                CmdPacket reply;
-                lock (state.Gate) reply = visitor.Answer(request);
-                await stream.WriteAsync(new BasePackage(reply.ToByteArray()).Marshal(), silence.Token).ConfigureAwait(false);
+                CmdPacket packet;
+                if (await Task.WhenAny(notice, request).ConfigureAwait(false) == notice)
+                {
+                    packet = await notice.ConfigureAwait(false);
+                    notice = visitor.Notices.ReadAsync(silence.Token).AsTask();
+                }
+                else
+                {
+                    var asked = await request.ConfigureAwait(false);
+                    lock (state.Gate) packet = visitor.Answer(asked);
+                    silence.CancelAfter(longestSilence);
+                    request = ReadRequest(stream, silence.Token);
+                }
+                await stream.WriteAsync(new BasePackage(packet.ToByteArray()).Marshal(), silence.Token).ConfigureAwait(false);
             }
         }
         catch (Exception error) when (error is InvalidDataException or InvalidProtocolBufferException)
@@ -92,6 +104,7 @@ sealed class LobbyServer : IDisposable
         finally
         {
             lock (state.Gate) visitor.Leave();
+            await silence.CancelAsync().ConfigureAwait(false);
         }
     }
 

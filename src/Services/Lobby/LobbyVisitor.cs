@@ -69,6 +69,7 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
         GAME_CMD.Getplayerbattlesession => FindWayBack(),
         GAME_CMD.Delplayerbattlesession => GiveUpBattle(),
         GAME_CMD.Getsummary => GetSummary(Md.GetSummary.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Sendchatmessage => PassOn(SendChatMessage.Parser.ParseFrom(request.Body)),
         var command => throw new LobbyRefusal(STATUS_CODE.ErrCommon, $"This lobby doesn't know command {(int)command}"),
     };
 

@@ -5,6 +5,8 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Net;
+using Tavrin.Social;
+using Tavrin.Ui;
 using Tavrin.View;
 
 namespace Tavrin.Battle.Tests.View;
@@ -37,6 +39,17 @@ public sealed class SpectatingTests
     static CharacterSoul Soul => CharacterManager.GetLocalCharacterSoul()!;
 
     static CharacterNetCore? Watched => CharacterManager.GetLocalCharacter();
+
+    [Fact]
+    public void The_chat_lists_those_who_watch_a_player()
+    {
+        var hud = new HudRig(battle);
+        Die(battle.Player);
+        hud.Panel<CtrlUI_BattleTalkSubView>().ShowSubType(BattleTalkSubType.Watch);
+        Assert.Equal("Spectators: 1", hud.Text("TalkSubView/WatchMsg/Text"));
+        var row = Assert.Single(hud.ShownChildren("TalkSubView/WatchMsg/WatchScro/Viewport/content"));
+        Assert.Equal((Soul.curName, true, false), (row.Node<Text>("Name").Value, row.Node("Man").Active, row.Node("Male").Active));
+    }
 
     [Fact]
     public void He_is_moved_on_to_the_nearest_teammate_then_to_his_killer_then_to_anybody()

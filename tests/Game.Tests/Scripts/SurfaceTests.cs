@@ -24,9 +24,8 @@ public sealed class SurfaceTests
 
     /// <summary>Those whose subsystem is still to be built. Whoever builds one lists it in <see cref="LuaBinder"/> and takes it out here.</summary>
     const string Missing = """
-        AdManager AdCallBackEntity EHomeLandType EHomeLandQuickType HomeLandManager
-        HomeLandDataModel R7NetworkManagerHUD AdSuccecc
-        AdFail
+        EHomeLandType EHomeLandQuickType HomeLandManager
+        HomeLandDataModel R7NetworkManagerHUD
         """;
 
     readonly ScriptState lua;

@@ -17,6 +17,17 @@ public sealed class LobbyRoadTests : IDisposable
         new() { TeamId = playerId, Players = [new() { PlayerId = playerId, EndTime = endTime, BattleData = new() { KillNum = kills } }] };
 
     [Fact]
+    public void A_message_needs_a_sender_who_has_logged_in_and_a_receiver_who_is_there()
+    {
+        var ann = services.LogIn("ann");
+        Assert.Equal(STATUS_CODE.ErrNoLogin, services.Connect().Status(To(ann.Id)));
+        Assert.Equal(STATUS_CODE.ErrCommon, ann.Status(To("nobody")));
+        Assert.Equal(STATUS_CODE.ErrValidate, ann.Status(new SendChatMessage()));
+
+        static SendChatMessage To(string id) => new() { Message = new() { ChatType = CHAT_TYPE.Friend, ToUserId = id, MsgBody = Google.Protobuf.ByteString.CopyFromUtf8("hi") } };
+    }
+
+    [Fact]
     public void A_lone_player_is_matched_at_once_plays_and_gets_his_result_and_the_server_takes_the_next_round()
     {
         var server = services.NextServer();

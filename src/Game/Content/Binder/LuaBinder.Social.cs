@@ -7,6 +7,10 @@ public static partial class LuaBinder
 {
     static readonly Type[] socialTypes =
     [
+        typeof(AdCallBackEntity),
+        typeof(AdFail),
+        typeof(AdManager),
+        typeof(AdSuccecc),
         typeof(AntiAddictionMgr),
         typeof(DotHelper),
         typeof(eDotEvent),

@@ -113,6 +113,7 @@ public sealed partial class BattleTalkManager : NetBehaviourSingleBase
         }
     }
 
-    static string DescribeMark(BattleTalkInfo mark) =>
+    /// <summary>For the log.</summary>
+    public static string DescribeMark(BattleTalkInfo mark) =>
         $"netId = {mark.m_PlayerNetId}, itemId = {mark.m_ItemId}, markId = {mark.m_MarkId}, 位置信息 = {mark.Position}, 内容 = {mark.m_Content}, 类型 = {mark.m_Type} ";
 }

@@ -81,7 +81,8 @@ public sealed partial class BattleTalkModel
             ? LanguageUtil.GetDescTextByKey(OwnNameText)
             : sender?.CharData.curName ?? CharacterManager.GetLocalTeamModel()?.GetTeamMemberData(record.m_PlayerNetId)?.Name;
         // The sender's client has taken the tags out, unless it was made not to.
-        var content = ChatText.WithoutTags(record.m_Content ?? "");
+        var content = ChatText.Harmless(record.m_Content);
+        name = ChatText.Harmless(name);
         var shown = $"<color=#FFFAC5FF>{name}：</color>{content}";
         var plain = $"{name}：{content}";
         if (ItemName(record.m_ItemId) is { Length: > 0 } item) Append(item);

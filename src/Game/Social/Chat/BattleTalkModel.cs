@@ -133,7 +133,7 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
     void _AddFriendInfoList(string uid, string name, string text)
     {
         var shownName = uid == LuaHelper.CallGetPlayerNetId() ? LanguageUtil.GetDescTextByKey(OwnNameText) : name;
-        var line = $"{shownName}:{text}";
+        var line = ChatText.WithoutTags($"{ChatText.Harmless(shownName)}:{ChatText.Harmless(text)}");
         m_FriendTalkInfoList.Add(new() { m_Type = TalkInfoType.Friend, m_PlayerUID = uid, m_PlayerName = name, m_Content = line });
         m_FriendLineCounList.Add(_CountLineCont(line));
         EventCenter.fire(Events.REFRESH_FRIEND_TALK_MSG_COUNT, ++curNotReadMsgCount);

@@ -20,8 +20,6 @@ public sealed class Dialog : Component
     public bool IsOverlay;
     /// <summary>It stays the newest, as a message box does.</summary>
     public bool IsOnTop;
-    /// <summary>Escape and Enter in its text field count for it too, as in the chat.</summary>
-    public bool AnswersWhileTyping;
 
     static Dialog() => Statics.OnReset(() =>
     {
@@ -49,8 +47,8 @@ public sealed class Dialog : Component
 
     bool Answer()
     {
-        if (InputField.WasTyping && !AnswersWhileTyping) return false;
-        var isClosingKey = ClosingKey != EBinding.None && !InputField.WasTyping && BindingTable.Of(ClosingKey).WasPressed;
+        if (InputField.WasTyping) return false;
+        var isClosingKey = ClosingKey != EBinding.None && BindingTable.Of(ClosingKey).WasPressed;
         var buttons = isClosingKey ? [.. OnEscape.TakeLast(1)] : Input.WasPressed(EKey.Escape) ? OnEscape : Input.WasPressed(EKey.Enter) ? OnEnter : null;
         if (buttons == null) return false;
         Array.Find(buttons, static button => button.IsUsable)?.Click();

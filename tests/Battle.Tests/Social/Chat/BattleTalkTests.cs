@@ -46,6 +46,7 @@ public sealed class BattleTalkTests
         Assert.Equal(extraLines, ChatText._OnSubMit(new string(character, count)));
 
     [Theory, InlineData("<color=red>go</color> <b>now", "go now"), InlineData("<si<size=9>ze=900>big", "big"), InlineData("1 < 2 > 0", "1 < 2 > 0")]
+    [InlineData("<SIZE=900><B>big", "big")]
     public void Typed_tags_are_taken_out(string typed, string sent) => Assert.Equal(sent, ChatText.WithoutTags(typed));
 
     [Fact]

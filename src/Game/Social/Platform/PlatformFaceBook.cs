@@ -1,0 +1,4 @@
+namespace Tavrin.Social;
+
+/// <inheritdoc/>
+public sealed class PlatformFaceBook : PlatformBase;

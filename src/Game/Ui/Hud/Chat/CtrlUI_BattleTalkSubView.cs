@@ -1,0 +1,143 @@
+using Tavrin.App;
+using Tavrin.Engine;
+using Tavrin.Social;
+
+namespace Tavrin.Ui;
+
+/// <summary>The battle's chat: a button that opens a panel of four tabs with a text field, and the team's newest lines over the HUD.</summary>
+public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
+{
+    const float CooldownSeconds = 2;
+
+    SceneObject m_SubViewTrs = null!, closeMark = null!, chatIcon = null!, keyHint = null!;
+    Image cooldownMask = null!;
+    Text cooldownText = null!;
+    InputField typed = null!;
+    Button sendButton = null!;
+    float cooldownLength, cooldownLeft;
+
+    static BattleTalkModel Model => BattleTalkModel.Instance;
+
+    bool IsOpen => m_SubViewTrs.Active;
+
+    public override void onCreate()
+    {
+        base.onCreate();
+        Model.Init();
+        m_SubViewTrs = Find("TalkSubView");
+        closeMark = Find("chatBgBtn/Close");
+        chatIcon = Find("chatBgBtn/chat1");
+        keyHint = Find("chatBgBtn/Key");
+        cooldownMask = Find<Image>("chatBgBtn/Mask");
+        cooldownText = Find<Text>("chatBgBtn/Mask/Text");
+        typed = m_SubViewTrs.Node<InputField>("SendMsg/InputField");
+        sendButton = m_SubViewTrs.Node<Button>("SendMsg/SendBtn");
+        CreateStrip();
+        CreateTabs();
+
+        UIEventListener.Get(Find("chatBgBtn")).onClick = _ => _OnClickChatBtn();
+        m_SubViewTrs.Node<Button>("CloseBtn").Clicked.Add(Close);
+        sendButton.Clicked.Add(_OnClickSendBtn);
+        sendButton.Interactable = false;
+        typed.Changed.Add(_ => sendButton.Interactable = !string.IsNullOrWhiteSpace(typed.Text));
+        // The field answers its own Enter and Escape, after it has taken the letters of the same frame.
+        typed.Submitted.Add(_ => SendOrClose());
+        typed.Ended.Add(_ =>
+        {
+            if (Input.WasPressed(EKey.Escape)) Close();
+        });
+    }
+
+    public override void onAddListener()
+    {
+        base.onAddListener();
+        Model.AddEventListener();
+        Listen(Events.TEAM_MSG_SHOW_EVENT, _ShowTalkInfoMsg);
+        Listen(Events.RESET_BATTLE_TALK_VIEW, _ => CloseAfterLine());
+        ListenToLists();
+    }
+
+    public override void onUpdate()
+    {
+        UpdateStrip();
+        if (!Model.GetSendMsgBoo()) ShowCooldown(cooldownLeft - Time.Delta);
+    }
+
+    public override void hideViewCompOnPlayerDied() => Close();
+
+    public override void onRemoveListener()
+    {
+        base.onRemoveListener();
+        Model.RemoveEventListener();
+    }
+
+    public override void onDestory() => Model.Clear();
+
+    /// <summary>Keeps the panel shut for a while. The button counts the seconds.</summary>
+    public void SetMaskTime(float seconds)
+    {
+        if (player == null) return;
+        cooldownLength = seconds;
+        ShowCooldown(seconds);
+    }
+
+    void ShowCooldown(float secondsLeft)
+    {
+        cooldownLeft = secondsLeft;
+        Model.SetSendMsgBoo(secondsLeft <= 0);
+        cooldownMask.SceneObject.Active = secondsLeft > 0;
+        keyHint.Active = secondsLeft <= 0;
+        if (secondsLeft <= 0) return;
+        cooldownMask.Fill = secondsLeft / cooldownLength;
+        cooldownText.Value = $"{MathF.Ceiling(secondsLeft)}s";
+    }
+
+    void _OnClickChatBtn()
+    {
+        if (!Model.GetDragBoo() && Model.GetSendMsgBoo()) SetOpen(!IsOpen);
+    }
+
+    void Close() => SetOpen(false);
+
+    void CloseAfterLine()
+    {
+        Close();
+        SetMaskTime(CooldownSeconds);
+    }
+
+    void SetOpen(bool isOpen)
+    {
+        if (isOpen == IsOpen) return;
+        m_SubViewTrs.Active = closeMark.Active = isOpen;
+        chatIcon.Active = !isOpen;
+        PlaceStrip();
+        if (isOpen) ShowSubType(curSubType);
+        // While it is open, one of the phrases names what the player looks at.
+        EventCenter.fire(Events.Switch_Realtime_Show_Mark, isOpen);
+        Log.log(isOpen ? "快捷标记：打开射线检测" : "快捷标记：关闭射线检测");
+    }
+
+    void SendOrClose()
+    {
+        if (sendButton.IsUsable) _OnClickSendBtn();
+        else Close();
+    }
+
+    void _OnClickSendBtn()
+    {
+        var text = typed.Text;
+        typed.Text = "";
+        if (curSubType != BattleTalkSubType.Friend) SendToTeam(text);
+        else if (m_CurFriendTalkInfo is { m_PlayerUID: { } friend }) EventCenter.fire(Events.BATTLE_SEND_FRIEND_MSG, friend, text, canIsTriggerLuaBoo: true);
+    }
+
+    void SendToTeam(string text)
+    {
+        var line = BattleTalkManager.GetBattleTalkInfoFromPool();
+        line.m_Type = TalkInfoType.TeamNormal;
+        line.m_Content = Model.CheckStrFilter(Model.Fielter(text));
+        line.m_PlayerNetId = player?.NetId ?? 0;
+        EventCenter.fire(Events.CLIENT_SEND_TEAM_MSG, line, arg2: true);
+        CloseAfterLine();
+    }
+}

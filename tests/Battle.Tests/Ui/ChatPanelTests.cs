@@ -1,0 +1,146 @@
+using Tavrin.App;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Social;
+using Tavrin.Ui;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class ChatPanelTests
+{
+    const string Panel = "TalkSubView", Rows = Panel + "/MsgScrollView/Viewport/content", Strip = "TalkShowView/ShowBox";
+
+    readonly HudRig hud = new();
+
+    List<string> Texts(string list) =>
+        [.. hud.ShownChildren(list).OrderByDescending(static row => row.Transform.Position.Y).Select(static row => row.Node<Text>("Text").Value)];
+
+    List<string> Lines(string list) => Texts(list).ConvertAll(ChatText.WithoutTags);
+
+    void Click(string path) => Click(hud[path]);
+
+    void ClickRow(string text) => Click(hud.ShownChildren(Rows).First(row => row.Node<Text>("Text").Value.Contains(text)));
+
+    static void Click(SceneObject control)
+    {
+        Assert.True(new KeyPointer(0).Tap(control));
+        GameWorld.RunFrames(3);
+    }
+
+    void Receive(string text)
+    {
+        EventCenter.fire(Events.CLIENT_RECEIVE_TEAM_MSG, new BattleTalkInfo { m_Type = TalkInfoType.TeamNormal, m_PlayerNetId = hud.Player.NetId, m_Content = text });
+        GameWorld.RunFrames(2);
+    }
+
+    [Fact]
+    public void A_typed_line_moves_nobody_is_sent_filtered_and_keeps_the_panel_shut_for_two_seconds()
+    {
+        HudRig.Tap(EKey.Enter);
+        HudRig.Hold(EKey.W);
+        Assert.InRange(hud.MetresIn(0.5), 0, 0.01f);
+        HudRig.Hold(EKey.W, isDown: false);
+
+        Input.FeedText("oh sh<b>it 你好");
+        HudRig.Tap(EKey.Enter);
+        Assert.Equal(["Me：oh **** 你好"], Lines(Strip));
+        Assert.True(Input.IsMouseCaptured);
+
+        HudRig.Tap(EKey.Enter, thenSeconds: 1);
+        Assert.Equal((false, "1s"), (hud.Shows(Panel), hud.Text("chatBgBtn/Mask/Text")));
+        GameWorld.Run(seconds: 1);
+        HudRig.Tap(EKey.Enter);
+        Assert.Equal((true, false), (hud.Shows(Panel), hud.Shows("chatBgBtn/Mask")));
+    }
+
+    [Fact]
+    public void An_empty_line_Escape_and_death_close_it_and_one_press_opens_it_again()
+    {
+        Action[] ways =
+        [
+            static () => HudRig.Tap(EKey.Enter),
+            static () => HudRig.Tap(EKey.Escape),
+            static () =>
+            {
+                InputField.Focused!.Unfocus();
+                GameWorld.RunFrames(2);
+                HudRig.Tap(EKey.Escape);
+            },
+            () => hud.Panel<CtrlUI_BattleTalkSubView>().onLocalPlayerDied(),
+        ];
+        foreach (var close in ways)
+        {
+            HudRig.Tap(EKey.Enter);
+            Assert.True(hud.Shows(Panel));
+            close();
+            GameWorld.RunFrames(3);
+            Assert.Equal((false, false, true), (hud.Shows(Panel), hud.Shows("chatBgBtn/Close"), Input.IsMouseCaptured));
+        }
+        Assert.Empty(Lines(Strip));
+    }
+
+    [Fact]
+    public void A_phrase_is_said_with_one_click_and_its_line_in_the_history_marks_the_place_again()
+    {
+        var marks = 0;
+        EventCenter.register(Events.Transfer_Quick_Mark, (_, _, _, _) => marks++);
+        Input.FeedLook(new(0, -400));
+        GameWorld.Run(seconds: 0.3);
+        HudRig.Tap(EKey.Enter);
+        var phrase = Lines(Rows)[0];
+        ClickRow(phrase);
+        Assert.Equal([$"Me：{phrase}"], Lines(Strip));
+        Assert.Equal((false, 0), (hud.Shows(Panel), marks));
+
+        GameWorld.Run(seconds: 2.1);
+        HudRig.Tap(EKey.Enter);
+        Click(Panel + "/Tab/HistoryTalk");
+        ClickRow(phrase);
+        Assert.Equal(1, marks);
+    }
+
+    [Fact]
+    public void The_strip_keeps_four_lines_and_the_history_opens_at_its_end_and_stays_where_it_is()
+    {
+        for (var i = 1; i <= 20; i++) Receive($"{i}");
+        Assert.Equal(["Me：17", "Me：18", "Me：19", "Me：20"], Lines(Strip));
+
+        HudRig.Tap(EKey.Enter);
+        Click(Panel + "/Tab/HistoryTalk");
+        var shown = Lines(Rows);
+        Assert.Equal("Me：20", shown[^1]);
+        Receive("21");
+        Assert.Equal(shown[0], Lines(Rows)[0]);
+    }
+
+    [Fact]
+    public void A_hostile_line_stays_within_its_row()
+    {
+        Receive("<SIZE=900>a" + new string('\n', 50) + new string('毒', 10_000));
+        HudRig.Tap(EKey.Enter);
+        Click(Panel + "/Tab/HistoryTalk");
+        var row = hud.ShownChildren(Rows).Single();
+        Assert.InRange(row.Rect!.Height, row.Node<Text>("Text").PreferredHeight, hud[Panel + "/MsgScrollView"].Rect!.Height);
+        Assert.InRange(hud.ShownChildren(Strip).Single().Rect!.Height, 0, hud[Strip].Rect!.Height / 4);
+    }
+
+    [Fact]
+    public void A_friends_message_is_unread_until_its_tab_is_seen_and_can_be_answered()
+    {
+        var sent = new List<(string, string)>();
+        EventCenter.register(Events.BATTLE_SEND_FRIEND_MSG, (uid, text) => sent.Add((uid, text)));
+        EventCenter.fire(Events.BATTLE_RECEIVE_FRIEND_MSG, "7", "Pike", "hi");
+        EventCenter.fire(Events.BATTLE_RECEIVE_FRIEND_MSG, LuaHelper.CallGetPlayerNetId(), "", "mine");
+        Assert.Equal("2", hud.Text("chatBgBtn/redPointNode/imgBg/labNum"));
+
+        HudRig.Tap(EKey.Enter);
+        Click(Panel + "/Tab/FriendTalk");
+        ClickRow("mine");
+        Assert.Equal((false, false), (hud.Shows("chatBgBtn/redPointNode/imgBg"), hud.Shows(Panel + "/SendMsg")));
+        ClickRow("Pike");
+        Input.FeedText("hello");
+        HudRig.Tap(EKey.Enter);
+        Assert.Equal([("7", "hello")], sent);
+        Assert.True(hud.Shows(Panel));
+    }
+}
