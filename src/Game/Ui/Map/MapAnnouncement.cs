@@ -6,6 +6,7 @@ namespace Tavrin.Ui;
 public sealed class MapAnnouncement : Component
 {
     const float SlideUnits = 400, SlideSeconds = 0.5f, HoldSeconds = 1, FadeSeconds = 0.5f;
+    const int ChimeSound = 212;
 
     float age;
 
@@ -13,6 +14,8 @@ public sealed class MapAnnouncement : Component
     public void ShowAnnounceEffect(string? text = null)
     {
         if (text != null) SceneObject.GetInChildren<Text>(hidden: true)!.Value = text;
+        // It is gone in two seconds, so it must make the player look up.
+        HudFeedback.PlaySound(ChimeSound);
         age = 0;
         SceneObject.Active = true;
         Show();
