@@ -9,6 +9,7 @@ local Airdrop, Dragon = find "Tavrin.World.DecorateAirdrop", find "Tavrin.World.
 
 local HUD, RESULT = "ControlPlayerView/", "ResultView/box/"
 local BELL_TOWN, FIELD = { 850, 760 }, 50
+local SKYLARK = 10101001
 local MEETING_METRES, SIGHT_METRES = 60, 350
 local DEADLY_WOUNDS, SPARE_ROUNDS_SECONDS, LONGEST_MINUTES = 100, 45, 14
 
@@ -66,8 +67,9 @@ local function watch_over()
         note_first "armed"
     elseif Engine.Time.Now - armed_at > SPARE_ROUNDS_SECONDS then
         armed_at = Engine.Time.Now
-        note "is given a gun"
-        for _, id in ipairs { 10101001, 40100001, 40100001 } do me.SyncNetComp:TestCreateItem(id) end
+        note "is given something to shoot with"
+        local gun = me.Actor.m_WeaponsManger:GetWeaponAtSlotIndex(0)
+        me.SyncNetComp:TestCreateItem(gun and gun:GetAmmoId() or SKYLARK)
     end
     for _, enemy in ipairs(survivor.enemies()) do
         if not met[enemy.NetId] and fight.is_alive(enemy) and fight.metres_to(enemy) < MEETING_METRES then
