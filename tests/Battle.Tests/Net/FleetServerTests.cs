@@ -113,8 +113,10 @@ public sealed class FleetServerTests : IFleet
         Assert.NotEmpty(breakable.OfType<SceneBox>());
         Assert.Single(breakable.OfType<BombDragon>());
         Assert.NotEmpty(Scenes.FindComponents<SceneFoodsGroup>());
+        // Goods lie level around their point, so on a river's bank the outer ones are a little off the ground.
+        const float SlopeMetres = 0.6f;
         var adrift = goods.Select(static item => item.Transform.Position - item.offsetPos)
-            .Where(static place => !Physics.Raycast(place + Vector3.UnitY * 0.1f, -Vector3.UnitY, 0.35f, LayerHelper.GetEnviromentLayerMask())).ToList();
+            .Where(static place => !Physics.Raycast(place + Vector3.UnitY * SlopeMetres, -Vector3.UnitY, 2 * SlopeMetres, LayerHelper.GetEnviromentLayerMask())).ToList();
         Assert.True(adrift.Count == 0, $"{adrift.Count} of {goods.Count} goods float or are buried: {string.Join(' ', adrift.Take(12))}");
     }
 

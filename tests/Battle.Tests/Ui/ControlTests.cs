@@ -146,6 +146,8 @@ public sealed class ControlTests
         EventCenter.fire(Events.MSG_RESCUE_SHOW, true);
         Tap(EKey.F);
         Assert.Equal(["JUMP_PARADROP", "GO_UP_CABLEWAY", "MSG_RESCUE_EXCUTE"], fired);
+        // The range has no cable to ride.
+        Assert.Contains(GameWorld.TakeErrors(), static error => error.Contains("轨道数据加载失败"));
 
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
         Assert.False(hud.Shows("RescueBtn") || hud.Shows("ActionGroup") || hud.Shows("BagBtn"));

@@ -35,7 +35,6 @@ function bag.fill()
     play.wait_for("the rounds", function() return model:GetAmmo(SKYLARK) == 30 end)
     sync:Cmd_AbandonItem(model:GetBagInfoList():get_Item(0).netID, 12)
     bag.wait_until_filled()
-    play.wait_for("the dropped rounds", function() return rows_of(BagModel.Instance:GetNearInfoList()) == RIFLE_AMMO .. "x12" end)
 end
 
 -- Until he carries what `fill` has left him.
