@@ -11,6 +11,9 @@ namespace Tavrin.Battle.Tests;
 /// <summary>A battle of Survival on level ground, with ways to put things near the host's player and to hit them.</summary>
 public sealed class Field
 {
+    /// <summary>What the battle was stocked with. Some of it lies near, by chance.</summary>
+    readonly HashSet<Item> stock;
+
     /// <param name="settings">Cells of tables, as "Weapon.10101001.Damage=50".</param>
     public Field(params string[] settings) : this(teamSize: 1, settings) { }
 
@@ -25,6 +28,7 @@ public sealed class Field
         Battle.Run(0.5);
         Origin = Player.Transform.Position with { Y = 0 };
         Battle.Place(Other, At(-20, -20));
+        stock = [.. All<Item>()];
     }
 
     public TestBattle Battle { get; }
@@ -41,9 +45,9 @@ public sealed class Field
 
     public Vector3 At(float x, float z) => Origin + new Vector3(x, 0, z);
 
-    /// <summary>The goods with this id that lie within 30 m of a place, or of the origin.</summary>
+    /// <summary>The goods with this id that have come since the start, and lie within 30 m of a place, or of the origin.</summary>
     public List<Item> Goods(int id, Vector3? near = null) =>
-        All<Item>().FindAll(item => item.ItemId == id && item.SceneObject.Active && Vector3.Distance(item.Transform.Position, near ?? Origin) < 30);
+        All<Item>().FindAll(item => item.ItemId == id && !stock.Contains(item) && item.SceneObject.Active && Vector3.Distance(item.Transform.Position, near ?? Origin) < 30);
 
     public T Put<T>(string template, float x, float z) where T : class
     {

@@ -49,8 +49,7 @@ public sealed class AnimalTests
         var field = new Field(Row + $"DeathItemID={Bandage}|{Bandage}|{Bandage}|{Bandage}", Row + "DeathItemNum=1|2|3", Row + "DeathAniTime=2");
         var pig = Spawn(field);
         field.Kill(pig);
-        var headings = field.Goods(Bandage).OrderBy(static goods => goods.Count).Select(goods => (goods.Transform.Position - pig.Transform.Position) with { Y = 0 })
-            .Where(static heading => heading.Length() < 2);
+        var headings = field.Goods(Bandage).OrderBy(static goods => goods.Count).Select(goods => (goods.Transform.Position - pig.Transform.Position) with { Y = 0 });
         Assert.Equal([new(0, 0, 0.5f), new(0.433f, 0, -0.25f), new(-0.433f, 0, -0.25f)], headings, static (Vector3 a, Vector3 b) => Vector3.Distance(a, b) < 0.01f);
 
         field.Battle.Run(1.5);
