@@ -24,7 +24,7 @@ public class SurvivalDuoTests
         using var annsLine = LineFor(ann, "ann");
         using var bobsLine = LineFor(bob, "bob");
 
-        bob.WaitForLine("may be killed");
+        Assert.True(Record.Exception(() => bob.WaitForLine("may be killed")) == null, $"{ann.Errors}\n{bob.Errors}\n{cy.Errors}");
         bob.Kill();
         WriteNote("killed", "yes");
         using var bobAgain = ProgramRun.Drive(Script, "bob", join);

@@ -1,7 +1,7 @@
 -- Ann and Bob play Survival together, each through a bad line that the test lays. Cy is their enemy.
 -- In the middle the test kills Bob's client and starts it again; it then runs this script anew.
 local arms, bag, fight, flight = require "lib/arms", require "lib/bag", require "lib/fight", require "lib/flight"
-local hands, lobby, play = require "lib/hands", require "lib/lobby", require "lib/play"
+local lobby, play = require "lib/lobby", require "lib/play"
 local players, turns = require "lib/players", require "lib/turns"
 local Battle = require "Battle"
 
@@ -13,7 +13,8 @@ local SKYLARK, RIFLE_AMMO, DROPPED_ROUNDS = 10101001, 40100001, 12
 local HUD = "ControlPlayerView/"
 local TEAM = HUD .. "BattleTeam/Panel/"
 local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(844, 6.2, 752), Vector3(841, 6.2, 752), Vector3(844, 6.2, 768)
-local SHOTS, LEAST_HITS, TURN_SECONDS = 12, 5, 1.2
+local LINE_SECONDS = 1.5 -- enough for an answer whose packet was lost twice
+local MOST_SHOTS, FIVE_HITS, TURN_SECONDS = 12, 39, 1.2
 
 local join = Battle.join
 function Battle.join(battle)
@@ -27,15 +28,28 @@ function Battle.join(battle)
     end)
 end
 
+-- The server must know of it before he does anything there.
+local function go(place)
+    players.go(place)
+    play.pass(LINE_SECONDS)
+end
+
 local function land_and_go(place)
     flight.glide_to(place.X, place.Z)
     players.wait_for_state(players.me(), "Alive")
     players.go(place)
 end
 
+local function take_rounds()
+    for _ = 1, 2 do
+        arms.pick_up(RIFLE_AMMO)
+        play.pass(LINE_SECONDS)
+    end
+end
+
 local function take_rifle()
     arms.take(SKYLARK)
-    for _ = 1, 3 do arms.pick_up(RIFLE_AMMO) end
+    take_rounds()
 end
 
 local is_back = Drive.Player == "bob" and Drive.ReadNote "killed"
@@ -87,12 +101,13 @@ bob(function()
     bag.fill()
 end)
 ann(function()
+    go(BOBS_PLACE)
+    play.wait_for("his rounds", function() return Bag.Instance:GetAmmo(SKYLARK) == DROPPED_ROUNDS end, function()
+        play.tap "F"
+        play.pass(LINE_SECONDS)
+    end)
+    go(ANNS_PLACE)
     take_rifle()
-    local rounds = Bag.Instance:GetAmmo(SKYLARK)
-    players.go(BOBS_PLACE)
-    hands.pick_up(RIFLE_AMMO)
-    play.wait_for("his rounds", function() return Bag.Instance:GetAmmo(SKYLARK) == rounds + DROPPED_ROUNDS end)
-    players.go(ANNS_PLACE)
 end)
 
 bob(function()
@@ -114,31 +129,30 @@ local function run_about()
     Engine.Input.FeedKey(Engine.EKey.A, not goes_right)
 end
 ann(function()
-    local hits, camera = 0, her.Actor.playerController.m_CamControl
+    local camera, enough = her.Actor.playerController.m_CamControl, players.health(enemy) - FIVE_HITS
     play.wait_for("him to run", function() return (enemy.Transform.Position - CYS_PLACE):Length() > 1.5 end)
-    for _ = 1, SHOTS do
+    -- She stops in time: his death would end the battle.
+    for _ = 1, MOST_SHOTS do
         local health = players.health(enemy)
+        if health <= enough then return end
         play.wait_for("the lock", function() return players.steer(players.chest(enemy)) < 1 and camera.curCheckAimTarget end)
         play.tap "MouseLeft"
-        local due = Engine.Time.Now + 1
+        local due = Engine.Time.Now + LINE_SECONDS
         play.wait_for("the shot to tell", function() return players.health(enemy) < health or Engine.Time.Now > due end)
-        if players.health(enemy) < health then hits = hits + 1 end
     end
-    play.tell(hits .. " hits of " .. SHOTS)
-    assert(hits >= LEAST_HITS, "only " .. hits .. " shots have hit")
+    assert(players.health(enemy) <= enough, "too few shots have hit")
 end, run_about)
 
 -- He downs Bob, whom she helps up, and then kills him. Bob watches her win.
 cy(function()
     play.release "A"
     play.release "D"
-    players.go(BOBS_PLACE + Vector3(0, 0, 6))
-    play.pass(1)
+    go(BOBS_PLACE + Vector3(0, 0, 6))
     take_rifle()
     fight.shoot_until("Bob to be down", him, function() return players.is_in_state(him, "FallDown") end)
 end)
 ann(function()
-    players.go(BOBS_PLACE + Vector3(1, 0, 0))
+    go(BOBS_PLACE + Vector3(1, 0, 0))
     play.wait_for("him to be in reach", function() return her.Actor.RescueUId == bobs_id end)
     play.widget(HUD .. "RescueBtn")
     play.tap "F"
@@ -147,7 +161,7 @@ ann(function()
 end)
 cy(function()
     players.wait_for_place(her, ANNS_PLACE)
-    for _ = 1, 2 do arms.pick_up(RIFLE_AMMO) end
+    take_rounds()
     fight.shoot_until("Bob to die", him, function() return him.Actor.Died end)
 end)
 bob(function()
