@@ -14,6 +14,13 @@ public static class Statics
     /// <summary>Clears everything, the latest registration first.</summary>
     public static void Reset()
     {
+        // Twice: what ends in the first round, as a battle does, still uses others that were cleared before it.
+        ClearAll();
+        ClearAll();
+    }
+
+    static void ClearAll()
+    {
         Action[] all;
         lock (resets) all = [.. resets];
         for (var i = all.Length - 1; i >= 0; i--) Guard.Run(all[i]);
