@@ -8,7 +8,6 @@ local MIDDLE = Engine.Vector3(0, 0, 0)
 local LAST_KILLS = 2
 local VICTORY, DEFEAT = 7186, 7187
 
-play.excuse_no_assets()
 lobby.enter "Team battle"
 local me, mode = players.me(), arena.mode()
 

@@ -9,7 +9,6 @@ local function practise(mode)
     assert(players.me().IsServer, "somebody else runs the battle")
 end
 
-play.excuse_no_assets()
 lobby.wait_until_online()
 -- A player's very first battle on a host would bring him one more enemy.
 require("Profile").set("Rounds", 5)

@@ -6,7 +6,6 @@ local BagModel, Pose = find "Tavrin.Items.BagModel", find "Tavrin.Character.eAct
 for _, name in ipairs { "Items.WeaponInfo", "Items.AvatarChar", "Combat.WeaponBase" } do find("Tavrin." .. name) end
 local Vector3 = Engine.Vector3
 
-play.excuse_no_assets()
 
 local HUD = "ControlPlayerView/"
 local SKYLARK, HERON, SPARROW, BAT = 10101001, 10101002, 10201001, 10301002

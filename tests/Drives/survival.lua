@@ -42,7 +42,6 @@ local function figure(name)
     return tonumber(play.text(RESULT .. "figures/" .. name .. "/value"))
 end
 
-play.excuse_no_assets()
 lobby.enter "Survival"
 local me, mode = start_round()
 note_first "landed"

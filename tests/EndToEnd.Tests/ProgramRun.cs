@@ -33,8 +33,7 @@ sealed class ProgramRun : IDisposable
 
     public int ExitCode => process.ExitCode;
     public string Output => string.Join('\n', output).Trim();
-    /// <summary>But for those about owed assets.</summary>
-    public string Errors => string.Join('\n', errors.Where(static line => !OwedAssets.AreNamedIn(line))).Trim();
+    public string Errors => string.Join('\n', errors).Trim();
 
     /// <summary>Runs a program to its end.</summary>
     public static ProgramRun Run(string name, bool hasScreen, params string[] arguments) => new ProgramRun(name, hasScreen, arguments).WaitForEnd();

@@ -10,9 +10,6 @@ public static class GameWorld
     static string temporary = "";
     static int number;
 
-    /// <summary>Which errors of the log fail no test.</summary>
-    public static Func<string, bool>? IsExcused { get; set; }
-
     /// <summary>Runs frames at the frame cap until the seconds are over.</summary>
     public static void Run(double seconds)
     {
@@ -99,7 +96,7 @@ public static class GameWorld
 
     static void Listen(ELogLevel level, string text, object? context)
     {
-        if (level != ELogLevel.Error || IsExcused?.Invoke(text) == true) return;
+        if (level != ELogLevel.Error) return;
         lock (errors) errors.Add(text);
     }
 }

@@ -10,7 +10,7 @@ public sealed class NamedContentTests
     const string BuiltIn = "BuiltIn/";
 
     [Fact]
-    public void Every_named_asset_is_there_or_owed()
+    public void Every_named_asset_is_there()
     {
         var built = BuiltFiles().ToHashSet();
         // What is built in goes by its path without extension, and so do its folders.
@@ -19,15 +19,8 @@ public sealed class NamedContentTests
         // The index of the packs lies in a pack alone.
         built.Add(ClientConst.ASSET_INFO_MANIFEST_PATH);
         var missing = NamedAssets.Find().Where(path => !built.Contains(path)).ToList();
-        if (Environment.GetEnvironmentVariable("OWED_ASSETS") == "write") OwedAssets.Rewrite(missing);
 
-        string[] wrong =
-        [
-            .. missing.Except(OwedAssets.Paths).Select(static path => $"missing: {path}"),
-            .. OwedAssets.Paths.Except(missing).Select(static path => $"owed, but there or not named: {path}"),
-        ];
-
-        Assert.True(wrong.Length == 0, $"{string.Join('\n', wrong)}\nOWED_ASSETS=write in the environment lets this test rewrite tests/owed-assets.txt.");
+        Assert.True(missing.Count == 0, $"Missing:\n{string.Join('\n', missing)}");
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
@@ -92,9 +91,6 @@ public sealed partial class TestBattle
         RunUntil(() => !BattleSceneHelper.IsInBattleScene, "the lobby");
         GameWorld.RunFrames(2);
     }
-
-    [ModuleInitializer]
-    internal static void ExcuseOwedAssets() => GameWorld.IsExcused = OwedAssets.AreNamedIn;
 
     static void ChooseSurvivalMap(string logic, string map)
     {

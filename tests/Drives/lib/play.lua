@@ -4,10 +4,7 @@ local play = {}
 local Input, MOUSE = Engine.Input, -1
 local PATIENCE = tonumber(Drive.Argument "patience") or 120 -- real seconds, for a machine that is busy
 
-local owed, expected = {}, {}
-for line in Drive.ReadBeside("../owed-assets.txt"):gmatch "[^\n]+" do
-    if line:sub(1, 1) ~= "#" then owed[#owed + 1] = line end
-end
+local expected = {}
 
 local function names_any(text, parts)
     for _, part in ipairs(parts) do
@@ -15,21 +12,16 @@ local function names_any(text, parts)
     end
 end
 
--- An error in the log of any of our processes fails the drive, unless it names an asset that is still owed.
+-- An error in the log of any of our processes fails the drive.
 local function check_log()
     for text in function() return Drive.TakeError() end do
-        if not (names_any(text, owed) or names_any(text, expected)) then error("an error was logged: " .. text, 0) end
+        if not names_any(text, expected) then error("an error was logged: " .. text, 0) end
     end
 end
 
 -- For a drive that provokes a failure: errors that hold one of these texts are what it wants.
 function play.expect_errors(...)
     for _, text in ipairs { ... } do expected[#expected + 1] = text end
-end
-
--- From here on, an asset that is still owed fails the drive too.
-function play.excuse_no_assets()
-    owed = {}
 end
 
 function play.frames(count)

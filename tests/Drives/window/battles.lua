@@ -17,7 +17,6 @@ local function look_around(seconds)
     play.wait_for("a look around", after(seconds), function() Engine.Input.FeedLook(Engine.Vector2(4500 * Engine.Time.Delta / seconds, 0)) end)
 end
 
-play.excuse_no_assets()
 lobby.wait_until_online()
 play.pass(3) -- nobody clicks in the lobby's first frame
 

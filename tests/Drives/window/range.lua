@@ -2,7 +2,6 @@
 local hands, lobby, play, players = require "lib/hands", require "lib/lobby", require "lib/play", require "lib/players"
 local range, stopwatch = require "lib/range", require "lib/stopwatch"
 
-play.excuse_no_assets()
 
 local SKYLARK, RED_DOT, HELMET, FRAG, SMOKE = 10101001, 20102001, 30200002, 10401001, 10402001
 
