@@ -7,6 +7,7 @@ ViewType = {
     LobbyView = "LobbyView",
     SettingView = "SettingView",
     WardrobeView = "WardrobeView",
+    TestSceneView = "TestSceneView",
     SkillsView = "SkillsView",
     MatchView = "MatchView",
     LoadingView = "LoadingView",

@@ -30,6 +30,7 @@ sealed class ValueText(BuildInput input, Func<TextNode, TemplateNode> findNode)
         if (type == typeof(Color)) return text.Color();
         if (type == typeof(Rect)) return text.Floats(4) is var r ? new Rect(r[0], r[1], r[2], r[3]) : null;
         if (type == typeof(Bounds)) return text.Floats(6) is var b ? new Bounds(new(b[0], b[1], b[2]), new(b[3], b[4], b[5])) : null;
+        if (type == typeof(Matrix4x4)) return ReadPlace(text);
         return ReadWhole(text, type);
     }
 
@@ -44,6 +45,12 @@ sealed class ValueText(BuildInput input, Func<TextNode, TemplateNode> findNode)
             values[member.Name] = Read(value, member.Type);
         }
         return values;
+    }
+
+    static Matrix4x4 ReadPlace(TextNode text)
+    {
+        text.AllowOnly("at", "rotation", "scale");
+        return Maths.Matrix(text.Need("at").Vector3(), Maths.Euler(text["rotation"]?.Vector3() ?? Vector3.Zero), new Vector3(text["scale"]?.Float() ?? 1));
     }
 
     object?[] ReadMany(TextNode text, Type element) => [.. text.Items.Select(item => Read(item, element))];

@@ -25,4 +25,7 @@ enum EVariant
     DepthMap = 1 << 17,
     Veil = 1 << 18,
     Grain = 1 << 19,
+    DepthShadows = 1 << 20,
+    DepthOnly = 1 << 21,
+    ShadowDepthOnly = 1 << 22,
 }

@@ -26,7 +26,7 @@ sealed unsafe class GpuProgram
             var location = Gl.GetUniformLocation(id, name);
             locations[text] = location;
             var isTexture = type == Gl.Sampler2D;
-            if (text[0] == '_') fromMaterials.Add(new MaterialValue(text, location, isTexture ? unit++ : -1, type == Gl.Float));
+            if (text is ['_', ..] or DepthShadows.Texture or DepthShadows.Bias or DepthShadows.Color) fromMaterials.Add(new MaterialValue(text, location, isTexture ? unit++ : -1, type == Gl.Float));
         }
         MaterialValues = [.. fromMaterials];
         HasTextures = unit > 0;
@@ -34,7 +34,7 @@ sealed unsafe class GpuProgram
 
     public uint Id { get; }
 
-    /// <summary>What it reads from materials: names that begin with an underline.</summary>
+    /// <summary>What it reads from materials: names that begin with an underline, and the values of <see cref="DepthShadows"/>.</summary>
     public MaterialValue[] MaterialValues { get; }
 
     /// <summary>It reads textures from materials.</summary>

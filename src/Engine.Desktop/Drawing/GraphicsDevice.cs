@@ -78,8 +78,12 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         // What one sees through has no back.
         Gl.Disable(Gl.CullFace);
         if (camera.Clear == EClear.Sky) DrawSky(camera);
-        painter.Draw(queue.Batches[solid..], view);
-        ui.DrawWorld(camera, view);
+        // Colours would spoil the digits of a depth map.
+        if (camera.Replacement?.Shader != Shaders.DepthMap)
+        {
+            painter.Draw(queue.Batches[solid..], view);
+            ui.DrawWorld(camera, view);
+        }
         Gl.DepthMask(1);
         if (camera.Target != null) textures.Target(camera.Target).Resolve();
     }

@@ -201,6 +201,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
             variant |= EVariant.Lit;
             if (kind.Name == Shaders.Water && Quality.ShaderDetail >= 500) return variant | EVariant.Water;
             if (view.Shadows != null && batch.ReceivesShadows) variant |= view.HasSoftShadows ? EVariant.Shadows | EVariant.SoftShadows : EVariant.Shadows;
+            if (batch.ReceivesShadows) variant |= view.DepthShadowVariant;
             if (material.HasKeyword("_RIM_ON")) variant |= EVariant.Rim;
             if (Quality.HasGrain && material.HasKeyword(Grains.Keyword)) variant |= EVariant.Grain;
         }

@@ -12,6 +12,7 @@ sealed unsafe class Programs
         (EVariant.Dissolve, "DISSOLVE"), (EVariant.Rim, "RIM"), (EVariant.Clipped, "CLIPPED"), (EVariant.Water, "WATER"),
         (EVariant.Gray, "GRAY"), (EVariant.GrayByCorner, "GRAY_BY_CORNER"), (EVariant.Circle, "CIRCLE"), (EVariant.Mask, "MASK"),
         (EVariant.Overdraw, "OVERDRAW"), (EVariant.DepthMap, "DEPTH_MAP"), (EVariant.Veil, "VEIL"), (EVariant.Grain, "GRAIN"),
+        (EVariant.DepthShadows, "DEPTH_SHADOWS"), (EVariant.DepthOnly, DepthShadows.DepthOnlyKeyword), (EVariant.ShadowDepthOnly, DepthShadows.ShadowDepthOnlyKeyword),
     ];
 
     readonly Dictionary<(string Name, EVariant Variant, int Pass), GpuProgram> programs = [];

@@ -19,7 +19,7 @@ sealed class Textures
     public GpuTarget Target(RenderTexture texture)
     {
         var found = targets.Find(texture);
-        var samples = texture.IsTemporary ? 0 : Quality.Samples;
+        var samples = texture.IsTemporary || texture.HoldsNumbers ? 0 : Quality.Samples;
         if (found != null && found.Samples == samples) return found;
         if (found != null) targets.Remove(texture);
         targets.Add(texture, found = new GpuTarget(texture.Width, texture.Height, samples));

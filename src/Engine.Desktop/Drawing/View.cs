@@ -21,6 +21,8 @@ sealed unsafe class View
     public bool HasFog, HasDarkness;
     public ShadowMap? Shadows;
     public bool HasSoftShadows;
+    /// <summary>What surfaces make of the game's own depth map; nothing where there is none, or the sun throws shadows.</summary>
+    public EVariant DepthShadowVariant;
 
     public void SetCamera(Camera camera)
     {
@@ -54,6 +56,10 @@ sealed unsafe class View
         GroundLight = AsVector(Atmosphere.AmbientGround);
         HasFog = Atmosphere.HasFog;
         HasDarkness = Shaders.HasKeyword("LIGHT_AREA_CIRCLE");
+        DepthShadowVariant = Shadows != null || Shaders.Globals.GetTexture(DepthShadows.Texture) == null ? EVariant.None
+            : Shaders.HasKeyword(DepthShadows.DepthOnlyKeyword) ? EVariant.DepthShadows | EVariant.DepthOnly
+            : Shaders.HasKeyword(DepthShadows.ShadowDepthOnlyKeyword) ? EVariant.DepthShadows | EVariant.ShadowDepthOnly
+            : EVariant.DepthShadows;
         Stamp = ++lastStamp;
     }
 
@@ -66,6 +72,7 @@ sealed unsafe class View
         GroundLight = new Vector3(0.4f, 0.38f, 0.38f);
         HasFog = HasDarkness = false;
         Shadows = null;
+        DepthShadowVariant = EVariant.None;
         Stamp = ++lastStamp;
     }
 
@@ -85,6 +92,7 @@ sealed unsafe class View
         program.Set("seconds", (float)(Time.Now % 3600));
         program.Set("fogColor", Atmosphere.FogColor.AsVector);
         program.Set("fogRange", new Vector2(Atmosphere.FogStart, 1 / MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart)));
+        if (DepthShadowVariant != EVariant.None) program.Set(DepthShadows.Matrix, Shaders.Globals.GetMatrix(DepthShadows.Matrix));
         if (Shadows is not { } map) return;
         program.Set("shadowMatrix", map.Matrix);
         program.Set("shadowRange", new Vector4(Quality.ShadowDistance * 0.85f, 1 / (Quality.ShadowDistance * 0.15f), map.TexelSize, map.TexelSize * Quality.ShadowDistance));

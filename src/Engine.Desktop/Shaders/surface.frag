@@ -35,6 +35,35 @@ float light()
     return mix(lit, 1.0, clamp((away - shadowRange.x) * shadowRange.y, 0.0, 1.0));
 }
 #endif
+#ifdef DEPTH_SHADOWS
+uniform mat4 DepthMap_Mat;
+uniform sampler2D DepthMap_Texture;
+uniform float DepthMap_Bias;
+uniform vec4 DepthMap_Color;
+
+vec3 placeInMap()
+{
+    return (DepthMap_Mat * vec4(world, 1.0)).xyz * 0.5 + 0.5;
+}
+
+// Digits cannot be blended, so each texel is read by itself. Beside the map nothing stands in the light.
+float depthAt(vec2 texel)
+{
+    if (any(lessThan(texel, vec2(0.0))) || any(greaterThanEqual(texel, vec2(textureSize(DepthMap_Texture, 0))))) return 1.0;
+    return dot(texelFetch(DepthMap_Texture, ivec2(texel), 0), 1.0 / vec4(1.0, 255.0, 65025.0, 16581375.0));
+}
+
+float lightByDepth()
+{
+    vec3 at = placeInMap();
+    if (at.z > 1.0) return 1.0;
+    vec2 texel = at.xy * vec2(textureSize(DepthMap_Texture, 0)) - 0.5;
+    vec4 depths = vec4(depthAt(texel), depthAt(texel + vec2(1.0, 0.0)), depthAt(texel + vec2(0.0, 1.0)), depthAt(texel + 1.0));
+    vec4 lit = step(at.z - DepthMap_Bias, depths);
+    vec2 rows = mix(lit.xz, lit.yw, fract(texel.x));
+    return mix(rows.x, rows.y, fract(texel.y));
+}
+#endif
 #ifdef CUTOFF
 uniform float _Cutoff;
 #endif
@@ -90,6 +119,12 @@ void main()
     alpha = mix(alpha, 1.0, mirror);
 #elif defined(SHADOWS)
     color += sunlit * light();
+#elif defined(SHADOWMODE_DEPTH_ONLY)
+    color = vec3(placeInMap().z);
+#elif defined(SHADOWMODE_SHADOW_DEPTH_ONLY)
+    color = vec3(depthAt(placeInMap().xy * vec2(textureSize(DepthMap_Texture, 0))));
+#elif defined(DEPTH_SHADOWS)
+    color += sunlit * mix(DepthMap_Color.rgb, vec3(1.0), lightByDepth());
 #else
     color += sunlit;
 #endif

@@ -11,8 +11,8 @@ public partial class Camera
     /// <summary>How much nearer things look than to the naked eye.</summary>
     public float Zoom => MathF.Tan(UnzoomedField / 2 * Maths.ToRadians) / MathF.Tan(FieldOfView / 2 * Maths.ToRadians);
 
-    /// <summary>Width through height of the picture.</summary>
-    public float Aspect => PixelSize.X / PixelSize.Y;
+    /// <summary>Width through height of the picture. Set above 0, the view has that shape whatever the picture's is.</summary>
+    public float Aspect { get => field > 0 ? field : PixelSize.X / PixelSize.Y; set; }
 
     public Vector2 PixelSize => Target == null ? Screen.Size : new Vector2(Target.Width, Target.Height);
 

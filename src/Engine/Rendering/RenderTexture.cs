@@ -14,6 +14,9 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
     /// <summary>From the pool: drawn with one sample a pixel, whatever the quality settings say.</summary>
     public bool IsTemporary { get; private init; }
 
+    /// <summary>Its pixels are numbers, not colours, so edges are never smoothed.</summary>
+    public bool HoldsNumbers { get; init; }
+
     /// <summary>One from the pool, with whatever was last drawn into it. <see cref="GiveBack"/> returns it.</summary>
     public static RenderTexture Take(int width, int height)
     {

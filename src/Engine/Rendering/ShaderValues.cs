@@ -7,6 +7,7 @@ public sealed class ShaderValues
 {
     readonly Dictionary<string, Vector4> vectors = [];
     readonly Dictionary<string, Texture?> textures = [];
+    Dictionary<string, Matrix4x4>? matrices;
 
     /// <summary>Grows with each change.</summary>
     public int Version { get; private set; }
@@ -36,6 +37,16 @@ public sealed class ShaderValues
 
     public void SetColor(string name, Color color) => SetVector(name, color.AsVector);
 
+    /// <summary>The identity when it was never set.</summary>
+    public Matrix4x4 GetMatrix(string name) => matrices?.GetValueOrDefault(name, Matrix4x4.Identity) ?? Matrix4x4.Identity;
+
+    /// <summary>Shaders read matrices from <see cref="Shaders.Globals"/> alone.</summary>
+    public void SetMatrix(string name, in Matrix4x4 matrix)
+    {
+        (matrices ??= [])[name] = matrix;
+        Version++;
+    }
+
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
 
     public void SetTexture(string name, Texture? texture)
@@ -49,6 +60,7 @@ public sealed class ShaderValues
     {
         vectors.Clear();
         textures.Clear();
+        matrices = null;
         Version++;
     }
 

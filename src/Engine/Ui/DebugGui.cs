@@ -45,8 +45,11 @@ public static class DebugGui
     {
         areas.Add(area);
         Draw(area, UiLook.Panel);
-        return Push(new Flow { Area = area, Pen = new(area.X + Padding, area.Max.Y - Padding) });
+        return ClearArea(area);
     }
+
+    /// <summary>The same without the panel: what lies behind it can be seen and pressed.</summary>
+    public static Scope ClearArea(Rect area) => Push(new Flow { Area = area, Pen = new(area.X + Padding, area.Max.Y - Padding) });
 
     /// <summary>What follows is placed side by side, until the result is disposed.</summary>
     public static Scope Row() => Push(flow with { IsRow = true, Height = 0 });
@@ -104,15 +107,15 @@ public static class DebugGui
     }
 
     /// <summary>Buttons in columns, of which one is chosen. Returns the index of the chosen one.</summary>
-    public static int Grid(int chosen, IReadOnlyList<string> texts, int columns, float width = 600)
+    public static int Grid(int chosen, IReadOnlyList<string> texts, int columns, float width = 600, float height = 0)
     {
         columns = Math.Max(1, columns);
         var rows = (texts.Count + columns - 1) / columns;
-        var area = Take(width, rows * (LineHeight + Gap) - Gap);
-        var size = new Vector2((width + Gap) / columns - Gap, LineHeight);
+        var area = Take(width, height > 0 ? height : rows * (LineHeight + Gap) - Gap);
+        var size = new Vector2((width + Gap) / columns - Gap, (area.Height + Gap) / rows - Gap);
         for (var i = 0; i < texts.Count; i++)
         {
-            var cell = new Rect(new(area.X + i % columns * (size.X + Gap), area.Max.Y - LineHeight - i / columns * (LineHeight + Gap)), size);
+            var cell = new Rect(new(area.X + i % columns * (size.X + Gap), area.Max.Y - size.Y - i / columns * (size.Y + Gap)), size);
             if (IsClicked(cell)) chosen = i;
             Draw(cell, i == chosen ? UiLook.Accent : UiLook.Dark);
             Measure(texts[i]);

@@ -51,7 +51,7 @@ static partial class NamedAssets
             from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
             where field.IsLiteral && field.FieldType == typeof(string)
             select (string?)field.GetRawConstantValue() ?? "";
-        return constants.Concat(Literals(game)).Where(static text => WholePath.IsMatch(text));
+        return constants.Concat(Literals(game)).Where(static text => WholePath.IsMatch(text)).Select(static path => path.Replace(".FBX", ".model"));
     }
 
     /// <summary>As the compiler left them, so with the constants that they are put together from.</summary>

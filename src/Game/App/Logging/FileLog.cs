@@ -19,6 +19,8 @@ public static class FileLog
         else EngineLog.Warning("The logging package has no configuration file, so there are no log files.");
     }
 
+    public static void WriteDebug(string message) => logger.Debug(message);
+
     public static void Write(ELogLevel level, string message) => logger.Log(level switch
     {
         ELogLevel.Error => LogLevel.Error,

@@ -1,0 +1,60 @@
+-- The scenes in which the test components can be seen. They take the lobby's place, and lead back to it.
+local Sounds = require "Sounds"
+
+local TestScenes = {}
+
+local FOLDER = "Assets/GameAssets/TestScenes/"
+local FIRST_HINT_TEXT = 8150 -- the others follow in the order of the names
+local KEPT_OBJECT = "Kept" -- it outlives its scene on purpose, but must not come along into the game
+
+TestScenes.names = {
+    "CameraMoveTest", "ShadowCaster", "TestPerformence", "TestingLoad", "SkillTest",
+    "DynamicAvatarTest", "ScreenToWorldTest", "test1", "TestDontDestroyOnLoad", "Test",
+}
+
+local current -- the scene that is open
+
+local function close()
+    ViewHelper.closeAll()
+    if current then Engine.Scenes.Close(current) end
+    current = nil
+end
+
+local function drop_kept()
+    local kept = Engine.Scenes.FindObject(KEPT_OBJECT)
+    if kept then kept:DestroyNow() end
+end
+
+local function show(index)
+    close()
+    local name = TestScenes.names[index]
+    current = Engine.Scenes.Load(FOLDER .. name .. ".scene", true)
+    if not current then return TestScenes.leave() end
+    Engine.Scenes.Active = current -- what its components make goes with it
+    local show_next = index < #TestScenes.names and function() show(index + 1) end or nil
+    ViewHelper.showView(ViewType.TestSceneView, name, FIRST_HINT_TEXT + index - 1, TestScenes.leave, show_next)
+end
+
+function TestScenes.can_open()
+    return not BattleSceneHelper.IsInBattleScene
+end
+
+function TestScenes.open(name)
+    if not TestScenes.can_open() then return end
+    for index, known in ipairs(TestScenes.names) do
+        if known == name then
+            Sounds.stop_music()
+            drop_kept()
+            return show(index)
+        end
+    end
+    error("There is no test scene " .. tostring(name), 2)
+end
+
+function TestScenes.leave()
+    close()
+    drop_kept()
+    ViewHelper.showView(ViewType.LobbyView)
+end
+
+return TestScenes

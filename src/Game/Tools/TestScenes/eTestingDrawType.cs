@@ -1,0 +1,3 @@
+namespace Tavrin.Tools;
+
+public enum eTestingDrawType { Instanced, DrawMesh }
