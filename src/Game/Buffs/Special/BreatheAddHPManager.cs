@@ -44,7 +44,16 @@ public sealed partial class BreatheAddHPManager : NetBehaviourSingleBase
         var countdown = BreatheAddHPTimerMap[playerId] = SceneObject.Add<TimerCallback>();
         countdown.StartCallback = () => AddBreatheBuff(playerId);
         countdown.StopCallback = () => RemoveBreatheBuff(playerId);
-        countdown.IntervalCallback = () => EventCenter.fire(Events.BUFFER_TRIGGER_BREATHE_ADD_HP, playerId);
+        countdown.IntervalCallback = () => Heal(playerId);
+    }
+
+    void Heal(uint playerId)
+    {
+        if (CharacterManager.GetCharacterServer(playerId) is not { } player) return;
+        var before = player.CharDataOwner.currentHealth;
+        EventCenter.fire(Events.BUFFER_TRIGGER_BREATHE_ADD_HP, playerId);
+        var healed = player.CharDataOwner.currentHealth - before;
+        if (healed > 0 && player.CharData.IsRealPlayer) TargetDotAddHp(player.Owner, healed);
     }
 
     void OnHealthChanged(uint playerId, int change, int health, float maxHealth)
@@ -59,5 +68,5 @@ public sealed partial class BreatheAddHPManager : NetBehaviourSingleBase
     }
 
     [TargetCall]
-    void OnTargetDotAddHp(int addHp) => MatchReport.Send(eDotEvent.BreatheAddHp, ("addHp", $"{addHp}"));
+    void OnTargetDotAddHp(int addHp) => MatchReport.Send(eDotEvent.BreatheAddHp, ("addHp", addHp));
 }

@@ -32,6 +32,9 @@ public partial class Item
     /// <summary>Client: keeps the item's entry among the goods near the player. Null where it is never listed.</summary>
     public IPickDropGirdHandler? PickDropHandler => pickDropGirdHandler;
 
+    /// <summary>Client: the player at this machine has it.</summary>
+    public bool IsHeldByLocalPlayer => CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player && player.NetId == ownerId;
+
     public override void onClientInit()
     {
         base.onClientInit();
@@ -60,15 +63,15 @@ public partial class Item
     [ClientCall]
     void OnRpc_onCollect(int ownerID, int thorwID)
     {
-        if (IsServer) OnHostItemPicked();
-        ClientPicked?.Invoke();
         if (IsServer)
         {
+            OnHostItemPicked();
             if (ownerId == ownerID && !SceneObject.Active) Transform.Position = Const.OUT_POS;
             return;
         }
         throwId = thorwID;
         ownerId = ownerID;
+        ClientPicked?.Invoke();
         pickDropGirdHandler?.PickUp();
         Transform.Position = Const.OUT_POS;
         TellCollector();
@@ -98,14 +101,14 @@ public partial class Item
     /// <summary>At once, since a stack that merges is destroyed before the call arrives.</summary>
     void CollectOnHost()
     {
+        ClientPicked?.Invoke();
         pickDropGirdHandler?.PickUp();
         if (Identity.Observers.Count > 0) TellCollector();
     }
 
     void TellCollector()
     {
-        if (CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player && player.NetId == ownerId)
-            LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(PickedUpText) + Name);
+        if (IsHeldByLocalPlayer) LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(PickedUpText) + Name);
     }
 
     void OnCreate(int old, int now)

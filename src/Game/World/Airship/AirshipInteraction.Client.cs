@@ -6,6 +6,7 @@ using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.Render;
+using Tavrin.Social;
 
 namespace Tavrin.World;
 
@@ -172,6 +173,8 @@ public sealed partial class AirshipInteraction
             EventCenter.fire(Events.HUD_SWITCH_JOYSTICK_SPRINT, true);
             EventCenter.fire(Events.SWITCH_CTRL_VIEW, false);
             BattleHelper.CreatePlayerVisbleController();
+            // Only after a flight: one who reconnects on the ground comes here too.
+            if (clientAirshipManager != null) MatchReport.SendOnMap(eDotEvent.OnGround, ("position", Transform.Position));
         }
         SwitchPlayerController(true);
         StopClientControl();

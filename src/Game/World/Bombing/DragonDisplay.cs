@@ -65,7 +65,7 @@ public sealed class DragonDisplay : Component
 
     /// <summary>Reports its death to the analytics.</summary>
     public void DotDead() =>
-        MatchReport.Send(eDotEvent.DragonDead, ("time", FormattableString.Invariant($"{Time.Real - bornTime}")), ("position", FormattableString.Invariant($"{Transform.Position}")));
+        MatchReport.Send(eDotEvent.DragonDead, ("time", (float)(Time.Real - bornTime)), ("position", Transform.Position));
 
     protected override void OnCreated()
     {

@@ -69,5 +69,5 @@ public sealed partial class SceneBox
 
     [TargetCall]
     void OnTargetDotOpenBox(int[] goodsIds) =>
-        MatchReport.Send(eDotEvent.OpenBox, ("boxId", $"{itemId}"), ("goodsIds", string.Concat(goodsIds.Select(static id => $"{id}|"))));
+        MatchReport.Send(eDotEvent.OpenBox, ("boxId", itemId), ("goodsIds", string.Concat(goodsIds.Select(static id => $"{id}|"))));
 }

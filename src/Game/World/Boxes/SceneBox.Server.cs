@@ -57,9 +57,9 @@ public sealed partial class SceneBox
         }
     }
 
-    /// <summary>Lets one client report what came out.</summary>
+    /// <summary>Lets one client report what came out: one of those that see the box, since no other hears its calls.</summary>
     public void AnyTargetDotOpenBox() =>
-        TargetDotOpenBox(NetworkServer.Connections.Values.FirstOrDefault(), [.. BoxDatas.Select(static data => data.ConfigId)]);
+        TargetDotOpenBox(Identity.Observers.Values.FirstOrDefault(), [.. BoxDatas.Select(static data => data.ConfigId)]);
 
     public override void onServerClear() => EventCenter.fire<IDamageable>(Events.SERVER_REMOVE_DAMAGEABLE, this);
 
@@ -82,6 +82,7 @@ public sealed partial class SceneBox
         boxCollider.Enabled = false;
         BoxDatas = GenerateDatas();
         Rpc_TreasureBingo(BoxDatas);
+        AnyTargetDotOpenBox();
         EventCenter.fire<IDamageable>(Events.SERVER_REMOVE_DAMAGEABLE, this);
         After(ReleaseSeconds, OnTreasureComplete);
     }

@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Engine;
 using Tavrin.Settings;
+using Tavrin.Social;
 using Tavrin.World;
 
 namespace Tavrin.Character;
@@ -38,7 +39,11 @@ public sealed class ClientSubStateDraw : ClientSubStateBase
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
     {
         base.onExitState(newState, SubStateIsSuccess);
-        if (SubStateIsSuccess) EventCenter.fire(Events.MSG_ACTION_DRAW_OVER, charCore.NetId);
+        if (SubStateIsSuccess)
+        {
+            EventCenter.fire(Events.MSG_ACTION_DRAW_OVER, charCore.NetId);
+            if (isLocalPlayer) ReportDraw();
+        }
         else if (isLocalPlayer)
         {
             Actor.PlayAnimation(AnimHelper.Empty, AnimHelper.OverrideLayer);
@@ -49,4 +54,7 @@ public sealed class ClientSubStateDraw : ClientSubStateBase
         vfx?.Remove();
         vfx = null;
     }
+
+    void ReportDraw() =>
+        MatchReport.Send(eDotEvent.PullOutEnergySword, ("drawTime", (float)Time.Real - GameStateBattle.ClientBattleStartTime), ("position", Actor.Transform.Position));
 }

@@ -46,14 +46,7 @@ public sealed partial class AgainstRefreshGoodsPoint
     [TargetCall]
     void OnTargetDotGoodsPickUp(uint ownerId, int configId, int idx)
     {
-        if (TavrinNetworkManager.Instance is not { } network) return;
-        DotHelper.Event(eDotEvent.PickUpRefreshPointGoods, new Dictionary<string, string>
-        {
-            ["num"] = $"{idx}",
-            ["mapId"] = $"{network.mapID}",
-            ["modeId"] = $"{network.modelID}",
-            ["itemId"] = $"{configId}",
-        });
+        MatchReport.Send(eDotEvent.PickUpRefreshPointGoods, ("num", idx), ("itemId", configId));
         if (GoodsConfigUtils.CheckHighLevelGoods(configId)) EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, ownerId, AudioTriggerType.PICK_UP_HIGH_WEAPON);
     }
 }

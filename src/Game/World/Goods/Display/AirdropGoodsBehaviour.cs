@@ -1,3 +1,6 @@
+using Tavrin.Items;
+using Tavrin.Social;
+
 namespace Tavrin.World;
 
 /// <summary>Goods inside an airdrop. They show nothing, are reached from further away, and fall with their crate.</summary>
@@ -14,6 +17,7 @@ public sealed class AirdropGoodsBehaviour : GoodsBehaviour
             goods.CheckHigh = ReachHeightMetres;
         }
         GoodsGridChecker.Of(SceneObject).CheckMove = true;
+        Get<Item>()?.ClientPicked += ReportPicked;
     }
 
     /// <summary>Taken out and dropped, they are goods like any others.</summary>
@@ -23,5 +27,13 @@ public sealed class AirdropGoodsBehaviour : GoodsBehaviour
         if (Get<ICanCheck>() is not { } goods) return;
         goods.CheckDistace = BaseCheckDistace;
         goods.CheckHigh = BaseCheckHigh;
+    }
+
+    /// <summary>Everybody near hears of it; only the one who took them reports.</summary>
+    void ReportPicked()
+    {
+        if (Get<Item>() is not { } item) return;
+        item.ClientPicked -= ReportPicked;
+        if (item.IsHeldByLocalPlayer) MatchReport.Send(eDotEvent.PickedAirdropGoods, ("position", Transform.Position), ("goodsId", Id));
     }
 }
