@@ -101,4 +101,20 @@ public class RideTests
             Assert.Equal(Vector3.UnitY, carriage.Up);
         });
     }
+
+    [Theory, InlineData(0, 0), InlineData(6, 32)]
+    public void One_who_loses_his_line_on_the_ferris_wheel_is_set_down_below_it(float metresAside, float heightAfter)
+    {
+        var battle = TestBattle.Survival();
+        var rider = battle.AddPlayer("rider");
+        battle.Begin();
+        var foot = battle.Player.Transform.Position with { Y = 0 } + Vector3.UnitX * 30;
+        NetworkServer.Spawn(BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(foot + Vector3.UnitY * 19, Quaternion.Identity));
+        battle.Place(rider, foot + new Vector3(0, 32, metresAside));
+
+        battle.GuestOf(rider).Disconnect();
+        battle.Run(seconds: 1);
+
+        Assert.Equal(heightAfter, rider.Transform.Position.Y, tolerance: 0.1f);
+    }
 }
