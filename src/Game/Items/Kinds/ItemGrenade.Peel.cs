@@ -62,11 +62,11 @@ public sealed partial class ItemGrenade
         }
         StopRigidBody();
         var gap = ground.Distance - sphereCollider.Radius;
-        if (gap <= SinkFromMetres) Settle();
-        else Tweens.Move(Transform, Transform.Position - Vector3.UnitY * gap, gap / SinkSpeed).SetEase(EEase.InQuart).OnComplete(Settle);
+        if (gap <= SinkFromMetres) OnTrapGround();
+        else Tweens.Move(Transform, Transform.Position - Vector3.UnitY * gap, gap / SinkSpeed).SetEase(EEase.InQuart).OnComplete(OnTrapGround);
     }
 
-    void Settle()
+    void OnTrapGround()
     {
         var trap = Get<Trap>();
         if (m_Owner.IsAlive()) trap?.OnReadyProtect(m_Owner.Actor);

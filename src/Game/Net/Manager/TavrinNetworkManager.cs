@@ -78,6 +78,21 @@ public sealed partial class TavrinNetworkManager
         Log.log("当前游戏模式", curPlayMode, mapID);
     }
 
+    /// <summary>Chooses the map that a host will load.</summary>
+    public void setModelMapForHost(int _mapId)
+    {
+        Log.log("host模式设置地图", _mapId);
+        mapID = _mapId;
+    }
+
+    /// <summary>Lists the server's connections. As errors, so that every log shows them.</summary>
+    public void Test()
+    {
+        Log.logError("当前连接数", NetworkServer.Connections.Count);
+        foreach (var connection in NetworkServer.Connections.Values)
+            Log.logError(connection.PlayerObject, connection.Address, connection.PlayerObject != null);
+    }
+
     protected override void OnCreated() => Instance = this;
 
     protected override void OnDestroyed()

@@ -41,6 +41,9 @@ public sealed class ServerConfig
 
     public static void Read(CallBack<ServerConfig?> callBack) => loadConfigEditor(callBack);
 
+    /// <summary>A server never writes its settings back: the file belongs to whoever hosts it.</summary>
+    public void Save() { }
+
     /// <summary>Gives null for an empty or broken text. A file that cannot be read is logged, and nobody is called.</summary>
     public static void loadConfigEditor(CallBack<ServerConfig?> callBack)
     {

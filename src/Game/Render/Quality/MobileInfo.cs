@@ -8,6 +8,7 @@ namespace Tavrin.Render;
 public static class MobileInfo
 {
     const string DeviceInfoClass = "com.halvard.getcpufreqlib.DeviceInfo";
+    const int LeastKilohertz = 11000;
 
     static MobileInfo()
     {
@@ -27,37 +28,55 @@ public static class MobileInfo
     /// <summary>Reads the device; at any time again.</summary>
     public static void Init()
     {
-        (Brand, CpuProccessorCount, TotalMemory) = (Device.Model, Device.Cores, Device.MemoryMegabytes);
-        ReadClockAndMemory();
+        InitAndroidDeviceInfo();
         GetDeviceLevel();
-        Log.log($"deviceName:{Device.Name},deviceModel:{Brand},deviceType:{(Device.BatteryLevel < 0 ? "Desktop" : "Handheld")}systemMemorySize:{TotalMemory}");
+        logDevieceInfo();
     }
 
     /// <summary>1 for a weak device, 2 for a middling one, 3 for a strong one.</summary>
     public static int GetDeviceLevel()
     {
-        var level = CpuProccessorCount < 5 || CpuFreqAndroid < 1950001 || TotalMemory < 3501 ? 1
-            : CpuProccessorCount > 7 && CpuFreqAndroid > 2399999 && TotalMemory > 7499 ? 3 : 2;
+        var level = calculateAndroidDeviceLevel();
         Log.log($"deviceLevel:{level},CpuProccessorCount:{CpuProccessorCount},CpuFreqAndroid:{CpuFreqAndroid},TotalMemory:{TotalMemory},availMemory:{FreeMemorySizeAndroid}");
         return level;
     }
 
-    static void ReadClockAndMemory()
+    static int calculateAndroidDeviceLevel()
     {
+        if (CpuProccessorCount < 5 || CpuFreqAndroid < 1950001 || TotalMemory < 3501) return 1;
+        return CpuProccessorCount > 7 && CpuFreqAndroid > 2399999 && TotalMemory > 7499 ? 3 : 2;
+    }
+
+    static void InitAndroidDeviceInfo()
+    {
+        Brand = Device.Model;
+        CpuProccessorCount = Device.Cores;
+        TotalMemory = Device.MemoryMegabytes;
         try
         {
             var info = PlatformClasses.Find<IDeviceInfoClass>(DeviceInfoClass) ?? throw new NotSupportedException();
-            var free = info.getFreeMem() >> 20;
-            var clock = 11000;
-            for (var core = 0; core < CpuProccessorCount; core++) clock = Math.Max(clock, info.getMaxCpuFreq(core));
-            (FreeMemorySizeAndroid, CpuFreqAndroid) = (free, clock);
+            FreeMemorySizeAndroid = getAndroidFreeMemory(info);
+            CpuFreqAndroid = getAndroidMaxCPUFreq(info);
         }
         catch (Exception)
         {
             // What cannot be measured does not make a device weak.
-            (FreeMemorySizeAndroid, CpuFreqAndroid) = (long.MaxValue, int.MaxValue);
+            FreeMemorySizeAndroid = long.MaxValue;
+            CpuFreqAndroid = int.MaxValue;
         }
     }
+
+    static long getAndroidFreeMemory(IDeviceInfoClass info) => info.getFreeMem() >> 20;
+
+    static int getAndroidMaxCPUFreq(IDeviceInfoClass info)
+    {
+        var clock = LeastKilohertz;
+        for (var core = 0; core < CpuProccessorCount; core++) clock = Math.Max(clock, info.getMaxCpuFreq(core));
+        return clock;
+    }
+
+    static void logDevieceInfo() =>
+        Log.log($"deviceName:{Device.Name},deviceModel:{Brand},deviceType:{(Device.BatteryLevel < 0 ? "Desktop" : "Handheld")}systemMemorySize:{TotalMemory}");
 
     static void SetDefaults() => (Brand, CpuFreqAndroid, CpuProccessorCount, TotalMemory, FreeMemorySizeAndroid) = ("Iphone", 1401000, 4, 1024, 1024);
 }

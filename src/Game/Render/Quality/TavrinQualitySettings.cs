@@ -117,13 +117,15 @@ public static class TavrinQualitySettings
         Current.Decode(DeviceStore.GetString(PREF_KEY_CUSTOM));
     }
 
+    static void SaveCustom() => DeviceStore.SetString(PREF_KEY_CUSTOM, Current.Encode());
+
     /// <summary>Changes one setting and makes the level the player's own. Coming from another level, all of it is applied.</summary>
     static void Change<T>(ref T setting, T value, Action apply) where T : struct, Enum
     {
         if (EqualityComparer<T>.Default.Equals(setting, value)) return;
         setting = value;
         apply();
-        DeviceStore.SetString(PREF_KEY_CUSTOM, Current.Encode());
+        SaveCustom();
         CurrentLevel = QualityLevel.Custom;
     }
 

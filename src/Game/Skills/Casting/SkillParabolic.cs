@@ -29,12 +29,8 @@ public sealed class SkillParabolic
     CharacterActor? m_Actor;
     LineRenderer? m_LineRenderer;
     SceneObject? m_CircleWarning;
-
-    /// <summary>Metres a second.</summary>
-    public float m_Speed { get; private set; }
-    /// <summary>The way of the throw; it is longer than 1.</summary>
-    public Vector3 m_SendVector3 { get; private set; }
-    public Vector3 m_SendPosition { get; private set; }
+    float m_Speed;
+    Vector3 m_SendVector3, m_SendPosition;
 
     /// <summary>Where an arc first meets ground or wall. Its last stretch is not tested.</summary>
     /// <returns>How many of its points lie before that.</returns>
@@ -72,6 +68,14 @@ public sealed class SkillParabolic
     }
 
     public void initSpeed(float speed) => m_Speed = speed;
+
+    /// <summary>Metres a second.</summary>
+    public float getSpeed() => m_Speed;
+
+    /// <summary>The way of the throw; it is longer than 1.</summary>
+    public Vector3 getSendDir() => m_SendVector3;
+
+    public Vector3 getSendPosition() => m_SendPosition;
 
     /// <summary>He swings his arm back.</summary>
     public void startTrack()

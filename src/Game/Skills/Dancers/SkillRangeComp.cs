@@ -53,7 +53,7 @@ public sealed class SkillRangeComp : SkillDancer
     {
         if (config == null || StateAfter(config, (Time.Now - startSeconds) * 1000) is not { } now || now == state) return;
         state = now;
-        if (now == SkillRangeCompState.ACTIVE) entityComp?.SkillBounds?.Start();
+        if (now == SkillRangeCompState.ACTIVE) entityComp?.onSkillBegin();
         else if (now == SkillRangeCompState.END) entityComp?.SyncComp.ServerRecycle();
     }
 

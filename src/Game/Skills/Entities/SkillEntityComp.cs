@@ -64,6 +64,12 @@ public sealed class SkillEntityComp(SkillEntitySyncComp syncComp) : SkillBaseCom
         else Log.logError($"The hit volume of skill {S_EntityData.m_SkillID} has too few or broken numbers.");
     }
 
+    /// <summary>Server: its volume checks from now on.</summary>
+    public void onSkillBegin() => SkillBounds?.Start();
+
+    /// <summary>A volume ends with its entity, not before.</summary>
+    public void onSkillStop() { }
+
     public void TakeSkillEffect(uint playerId) => acountHandler?.Invoke(playerId);
 
     public void ExitSkill(uint playerId) => exitHandler?.Invoke(playerId);

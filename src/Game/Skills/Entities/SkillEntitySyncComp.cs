@@ -76,6 +76,13 @@ public sealed partial class SkillEntitySyncComp : SkillObjectBase
         if (caster.IsAlive() && caster.IsServer) caster.GetNetComponent<SkillRoleSyncComp>()?.serverChangeSkillUseState(SkillExpressionUseStateType.CD_STATE);
     }
 
+    /// <summary>There is nothing to answer: the record comes as <see cref="EntityData"/>.</summary>
+    [Command]
+    void OnCmd_RequestInitData() { }
+
+    [TargetCall]
+    void OnTargetRpc_RespondInitData() { }
+
     [ClientCall]
     void OnRpc_RespondEnterUpSkill(uint netId)
     {

@@ -58,6 +58,10 @@ public abstract class SkillBounds : SkillPool
 
     public void Start() => isStart = true;
 
+    /// <summary>Whether a player is near enough to be tested against the volume.</summary>
+    public bool CheckIsCanCollide(Transform player) =>
+        target != null && Vector3.DistanceSquared(target.SyncComp.Transform.Position, player.Position) < ReachMetres * ReachMetres;
+
     public void Update(float milliseconds)
     {
         if (!isStart || target is not { } entity || !IsCheckDue(milliseconds)) return;
@@ -74,8 +78,7 @@ public abstract class SkillBounds : SkillPool
         {
             if (!player.CharCore.IsAlive()) continue;
             var actor = player.CharCore.Actor;
-            var isNear = Vector3.DistanceSquared(place.Position, actor.Transform.Position) < ReachMetres * ReachMetres;
-            if (!isNear || !IsIntersect(actor.SkillBounds)) continue;
+            if (!CheckIsCanCollide(actor.Transform) || !IsIntersect(actor.SkillBounds)) continue;
             entity.TakeSkillEffect(id);
             allColliders.TryAdd(id, actor.SkillBounds);
         }

@@ -52,6 +52,12 @@ public sealed class SkillTransferHandler : HandlerBase
         LocalTransferShow(character);
     }
 
+    /// <summary>Shows or hides every particle system below a component.</summary>
+    public static void SwitchParticleSystem(Component root, bool isOn)
+    {
+        foreach (var particles in root.SceneObject.GetAllInChildren<ParticleSystem>(hidden: true)) particles.SceneObject.Active = isOn;
+    }
+
     /// <summary>Nothing raises this hook: the portal and the GM command call the operations.</summary>
     public override void Execute(object? data) { }
 
@@ -76,11 +82,13 @@ public sealed class SkillTransferHandler : HandlerBase
         var cameras = character.SceneObject.GetAllInChildren<Camera>().FindAll(static camera => camera.Enabled);
         SetCameraOn(cameras, isOn: false);
         // On the game's own timers, which outlive the character.
-        TimerManager.instance.After(Seconds, () =>
-        {
-            LuaHelper.CallCloseView(ViewName);
-            SetCameraOn(cameras, isOn: true);
-        });
+        TimerManager.instance.After(Seconds, () => ExitLocalTransferShow(cameras));
+    }
+
+    static void ExitLocalTransferShow(List<Camera> cameras)
+    {
+        LuaHelper.CallCloseView(ViewName);
+        SetCameraOn(cameras, isOn: true);
     }
 
     static void SetCameraOn(List<Camera> cameras, bool isOn)

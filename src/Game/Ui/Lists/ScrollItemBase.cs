@@ -15,6 +15,13 @@ public abstract class ScrollItemBase<D, P> where D : class
     /// <summary>In the list of a drop-down: a row calls it to be chosen.</summary>
     protected internal CDropdownChangeShowDelegate? m_DropdownShowDelegate { get; internal set; }
 
+    /// <summary>0 unless the row sets them. Lists place their rows by the grid, not by these.</summary>
+    protected float m_Height, m_Width;
+
+    public float GetHeight() => m_Height;
+
+    public float GetWidth() => m_Width;
+
     /// <summary>Once, while the row is still hidden: finds its widgets.</summary>
     /// <param name="host">The screen that owns the list.</param>
     public virtual void Init(Component host, SceneObject sceneObject, P itemParam) => (_Mono, _Obj) = (host, sceneObject);

@@ -28,6 +28,10 @@ public sealed class ScrollItemMaker<D, P, T> where D : class where T : ScrollIte
 
     public D GetData() => m_Data;
 
+    public float GetHieght() => Item.GetHeight();
+
+    public float GetWidth() => Item.GetWidth();
+
     internal void SetIndexAndData(int canIndex, D canData)
     {
         (m_Index, m_Data) = (canIndex, canData);

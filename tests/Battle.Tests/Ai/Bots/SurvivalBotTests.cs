@@ -2,6 +2,8 @@ using System.Numerics;
 using Tavrin.Ai;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
 
@@ -139,6 +141,21 @@ public class SurvivalBotTests
 
         BotBattle.RunUntilState(bot, nameof(StateAIPatrol), seconds: 8);
         Assert.Equal((75, 1), (bot.CharDataOwner.currentHealth, bot.CharDataOwner.bagItemData.Single().Count));
+    }
+
+    [Fact]
+    public void In_the_pick_up_state_a_bot_takes_the_gun_beside_it()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 90, level: 1);
+        var goodsNear = new ConditionGoodsNear(bot.Actor);
+        Assert.False(goodsNear.Check());
+        var gun = GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(BotBattle.Skylark, bot.Transform.Position + Vector3.UnitX / 2, Vector3.Zero, count: 0)!.Get<Item>()!;
+        TestBattle.RunUntil(goodsNear.Check, "the bot to see the gun", seconds: 3);
+
+        new StateAIPickup(bot.Actor, bot.Get<SurvivalAIController>()!).OnEnter();
+
+        TestBattle.RunUntil(() => gun.ownerId == bot.NetId, "the bot to take it", seconds: 5);
     }
 
     [Fact]

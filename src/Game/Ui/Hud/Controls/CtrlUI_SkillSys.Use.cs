@@ -46,7 +46,7 @@ public sealed partial class CtrlUI_SkillSys
     {
         if (!m_IsStartAimBoo) return;
         var aim = m_SkillParabolic is { } arc
-            ? new SkillConjureAimData((int)SkillConjureAimType.Parabolic, Maths.Normalize(arc.m_SendVector3), arc.m_SendPosition, arc.m_Speed)
+            ? new SkillConjureAimData((int)SkillConjureAimType.Parabolic, Maths.Normalize(arc.getSendDir()), arc.getSendPosition(), arc.getSpeed())
             : default;
         StopAiming();
         EventCenter.fire(Events.CLIENT_CONTROL_AIM_RESULT_EVENT, aim);

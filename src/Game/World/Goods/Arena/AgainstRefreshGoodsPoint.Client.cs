@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
-using Tavrin.Net;
 using Tavrin.Network;
 using Tavrin.Social;
 using Tavrin.View;

@@ -75,6 +75,9 @@ public abstract class GoodsBehaviour : Component
     /// <summary>The host's player sees the goods again.</summary>
     public virtual void HostShowModel() => loadItemShowObj();
 
+    /// <summary>No display needs it: a client's goods come and go with their object, and a host's by the two calls above.</summary>
+    public virtual void ShowOrRecyle(bool flag) { }
+
     protected virtual void OnInit() { }
 
     protected virtual void OnDisplay(int id) { }
