@@ -58,7 +58,11 @@ public sealed class NetworkReader
     public Quaternion ReadQuaternion() => Read<Quaternion>();
 
     /// <summary>The object with the id that comes next; null when this side has none.</summary>
-    public NetworkIdentity? ReadIdentity() => Objects?.Find(Read<uint>());
+    public NetworkIdentity? ReadIdentity()
+    {
+        var id = Read<uint>();
+        return Objects?.Find(id);
+    }
 
     public string? ReadText()
     {

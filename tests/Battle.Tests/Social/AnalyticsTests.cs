@@ -101,7 +101,7 @@ public sealed class AnalyticsTests
         TestBattle.RunUntilLanded(battle.Player);
         battle.Run(1);
 
-        Assert.Matches(@"^\([\d.]+, \d\.\d, [\d.]+\) \d+$", Reported(eDotEvent.OnGround, "position", "mapId"));
+        Assert.Matches(@"^\(-?\d+\.\d, -?\d\.\d, -?\d+\.\d\) \d+$", Reported(eDotEvent.OnGround, "position", "mapId"));
     }
 
     static void Blast(CharacterNetCore victim, CharacterNetCore thrower) => victim.SyncNetComp.TakeDamage(new DamageData

@@ -18,4 +18,12 @@ public static partial class Events
     public static readonly EventName<CreateSkillEntityData, Connection> SERVER_CREARTE_SKILL_ENTITY = new(nameof(SERVER_ADD_SKILL_ENTITY));
     /// <summary>uint wearer.</summary>
     public static readonly EventName<uint> SERVER_SUMMON_DESTROY_ITEM = new();
+
+    // Nobody fires or hears these: an entity comes and goes with its networked object.
+    public static readonly EventName CLIENT_ADD_SKILL_ENTITY = new();
+    public static readonly EventName CLIENT_CLEAR_SKILL_ENTITY = new();
+    public static readonly EventName CLIENT_CREATE_SKILL_ENTITY = new();
+    public static readonly EventName CLIENT_DESTROY_SKILL_ENTITY = new();
+    public static readonly EventName SERVER_CLEAR_SKILL_ENTITY = new();
+    public static readonly EventName SERVER_DESTROY_SKILL_ENTITY = new();
 }
