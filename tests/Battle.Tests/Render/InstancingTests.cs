@@ -17,9 +17,9 @@ public sealed class InstancingTests : IDisposable
     public void Copies_are_drawn_in_calls_of_at_most_1023_or_one_by_one(int copies, int[] calls)
     {
         var drawer = NewDrawer([.. Enumerable.Repeat(20f, copies), -20]);
-        Assert.Equal(calls, Draw().Select(static request => request.Count));
+        Assert.Equal(calls, NoWindow.Draw().Select(static request => request.Count));
         drawer.enabledGPUInstance = false;
-        Assert.Equal(copies, Draw().Length);
+        Assert.Equal(copies, NoWindow.Draw().Length);
     }
 
     [Theory]
@@ -28,7 +28,7 @@ public sealed class InstancingTests : IDisposable
     public void Only_the_quadtree_stops_at_100_metres(bool bySpheres, float[] drawn)
     {
         NewDrawer([99.9f, 100, 300]).useNewCulling = bySpheres;
-        Draw();
+        NoWindow.Draw();
         Assert.Equal(drawn, Graphics.Matrices.ToArray().Select(static place => place.M43));
     }
 
@@ -45,28 +45,5 @@ public sealed class InstancingTests : IDisposable
         var drawer = new SceneObject("cover").Add<InstancingMgrCom>();
         drawer.instancingCfg = new InstancingAllCfgInfo { list = [batch], camPath = "eye" };
         return drawer;
-    }
-
-    static DrawRequest[] Draw()
-    {
-        Graphics.ClearRequests();
-        GameWorld.RunFrames(1);
-        return Graphics.Requests.ToArray();
-    }
-
-    /// <summary>Requests are only kept where there is a device.</summary>
-    sealed class NoWindow : IGraphicsDevice
-    {
-        public void Render(Camera camera) { }
-
-        public void Apply(ImageEffect effect, Camera camera) { }
-
-        public void Blit(Texture? source, RenderTexture target, Material? material, int pass) { }
-
-        public void DrawRenderers(IReadOnlyList<Renderer> renderers, Material material, int pass, RenderTexture target) { }
-
-        public Texture ReadPixels(RenderTexture texture) => Texture.White;
-
-        public void Free(Texture texture) { }
     }
 }

@@ -1,4 +1,4 @@
--- Every test scene is opened, tried and left. WindowTests compares the pictures.
+-- Every test scene is opened, tried and left. TestSceneTests compares the pictures.
 local play = require "lib/play"
 local TestScenes = require "TestScenes"
 
@@ -70,9 +70,12 @@ function try.DynamicAvatarTest()
 end
 
 function try.ScreenToWorldTest()
+    Engine.Time.Scale = 0
+    play.frames(3)
     local seen = Engine.Camera.Main:WorldToScreen(Scenes.FindObject("Test/round/player/head").Transform.Position)
     local mark = Drive.ScreenPointOf(Scenes.FindObject "Test/Marks/mark")
-    assert(math.abs(mark.X - seen.X) + math.abs(mark.Y - seen.Y) < 120, "the mark is not over the runner")
+    assert(math.abs(mark.X - seen.X) + math.abs(mark.Y - seen.Y) < 1, "the mark is not over the runner")
+    Engine.Time.Scale = 1
 end
 
 function try.test1()
@@ -93,6 +96,8 @@ play.expect_errors "drawType : " -- TestingLoad reports its state so
 play.widget "LobbyView/content"
 play.wait_for("the logos to go", function() return not Scenes.Find "ClientEntrance" end)
 Engine.Quality.Select(4) -- with the sun's shadows and smooth edges, where there is more to go wrong
+local tap_effects = play.find "FxParent"
+if tap_effects then tap_effects.Active = false end -- they would be in the pictures
 for _, name in ipairs(TestScenes.names) do
     TestScenes.open(name)
     play.wait_for_text(BAR .. "title", name)
