@@ -76,6 +76,7 @@ local function leave(then_show)
         Task.wait(0)
         battle.round_id = CharacterDataManager.instance.RoundId
         TalkRealTimeMgr.instance:LeaveAllRoom()
+        TalkRealTimeMgr.instance:ClearTeamData()
         BattleSceneHelper.BeforeExitBattle()
         BattleSceneHelper.ExitBattleScene()
         ViewHelper.hideWaitView()

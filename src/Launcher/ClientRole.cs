@@ -2,9 +2,12 @@ using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
+using Tavrin.Net;
 using Tavrin.Network;
 using Tavrin.Services.Content;
 using Tavrin.Services.Platform;
+using Tavrin.Services.Voice;
+using Tavrin.Social;
 using Tavrin.Tools;
 
 namespace Tavrin.Launcher;
@@ -17,12 +20,23 @@ static class ClientRole
     {
         using var services = options.Join == null ? new OwnServices(options.Inherited) : null;
         if (options.Join is var (host, port)) Lobby.LobbyAccess.Set(host, port);
+        using var speaker = options.Speaker is { } file ? new WavSpeaker(file) : null;
+        AddVoice(options, speaker?.Streams ?? SoundMixer.Streams);
         options.Window.TakesInput = options.Drive == null;
         if (!options.IsHeadless) options.Window.Icon = Assets.LoadBuiltIn<Texture>("Start/logo1");
         if (!options.IsHeadless) Precompiler.Start(typeof(GameMain).Assembly, typeof(Scenes).Assembly, typeof(NetworkServer).Assembly);
         if (!options.IsHeadless) return DesktopHost.Run(options.Window, "Tavrin", window => Start(options, window.Shoot));
         Screen.Resize(options.Window.Width, options.Window.Height);
         return DesktopHost.RunHeadless(options.Window, () => Start(options, shoot: null));
+    }
+
+    static void AddVoice(LaunchOptions options, StreamMixer output)
+    {
+        if (options.MicrophoneSound is { } sound) Microphone.Devices.Add(new Microphone("file", () => new LoopRecording(sound)));
+        else if (!options.IsHeadless) Microphone.Devices.Add(AlsaRecording.Default);
+        PlatformClasses.Add(IVoice.ClassName, new RelayVoice(FindRelay, output) { WarmsUp = Microphone.Devices.Count > 0 || options.Speaker != null });
+
+        static (string, string) FindRelay() => CharacterDataManager.instance is { } login ? (login.GoServerIp, login.HttpToken) : ("", "");
     }
 
     static void Start(LaunchOptions options, Action<string>? shoot)

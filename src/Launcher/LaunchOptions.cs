@@ -1,6 +1,7 @@
 using System.Globalization;
 using Tavrin.App;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
 
 namespace Tavrin.Launcher;
@@ -25,6 +26,8 @@ sealed class LaunchOptions
         For tests and for trying things out:
           --headless             client: no window and no sound
           --drive FILE.lua       client: let this script play; its failure gives exit code 1
+          --microphone FILE.wav  client: say this, again and again, while the microphone is on
+          --speaker FILE.wav     client: write the others' voices there
           --speed N              run N times as fast
           --seed N               make chance repeat itself
           --set TABLE.ROW.COLUMN=VALUE, --set ServerConfig.KEY=VALUE
@@ -45,6 +48,8 @@ sealed class LaunchOptions
         new("--data", Any, "a folder", static (o, text) => (o.Data = text) != ""),
         new("--update", Playing, "a folder of packs, such as artifacts/content/AssetBundles", static (o, text) => Directory.Exists(o.Update = text)),
         new("--drive", Playing, "a script", static (o, text) => File.Exists(o.Drive = text)),
+        new("--microphone", Playing, "a WAV file of 48 kHz, mono, 16 bits", static (o, text) => (o.MicrophoneSound = ReadSound(text)) is [_, ..]),
+        new("--speaker", Playing, "a file in a folder that is there", static (o, text) => IsPlaceForFile(o.Speaker = text)),
         new("--join", Playing, "HOST or HOST:PORT", static (o, text) => (o.Join = ReadAddress(text)) != null),
         new("--fleet", ERole.Server, "an address such as http://localhost:9358", static (o, text) => Uri.TryCreate(o.Fleet = text, UriKind.Absolute, out var url) && url.Scheme == "http"),
         new("--port", Listening, "a number up to 65535", static (o, text) => (o.Port = ReadNumber(text, most: ushort.MaxValue)) != null),
@@ -63,6 +68,8 @@ sealed class LaunchOptions
     public string? Data { get; private set; }
     public string? Update { get; private set; }
     public string? Drive { get; private set; }
+    public short[]? MicrophoneSound { get; private set; }
+    public string? Speaker { get; private set; }
     public string? Fleet { get; private set; }
     public (string Host, int Port)? Join { get; private set; }
     public int? Port { get; private set; }
@@ -84,6 +91,10 @@ sealed class LaunchOptions
 
     static int? ReadNumber(string text, int most = int.MaxValue) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most ? number : null;
+
+    static short[]? ReadSound(string file) => File.Exists(file) ? WavFile.Read(File.ReadAllBytes(file)) : null;
+
+    static bool IsPlaceForFile(string path) => path != "" && !Directory.Exists(path) && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)));
 
     static (string, int)? ReadAddress(string text) => text.Split(':') switch
     {

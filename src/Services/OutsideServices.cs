@@ -5,10 +5,11 @@ using Tavrin.Services.Fleet;
 using Tavrin.Services.Http;
 using Tavrin.Services.Lobby;
 using Tavrin.Services.Matching;
+using Tavrin.Services.Voice;
 
 namespace Tavrin.Services;
 
-/// <summary>Lobby, backend and fleet in one process. They share one state under one lock, and forget it when they end.</summary>
+/// <summary>Lobby, backend, voice relay and fleet in one process. They share one state under one lock, and forget it when they end.</summary>
 public sealed class OutsideServices : IDisposable
 {
     static readonly TimeSpan tickPause = TimeSpan.FromMilliseconds(50);
@@ -29,7 +30,7 @@ public sealed class OutsideServices : IDisposable
         var address = options.IsOpen ? IPAddress.Any : IPAddress.Loopback;
         state = new LobbyState(new Catalog(), options.Clock);
         backend = new BattleBackend(state);
-        http = new HttpServer(address, options.Port == 0 ? 0 : options.Port + 1, Answer);
+        http = new HttpServer(address, options.Port == 0 ? 0 : options.Port + 1, Answer, new VoiceRelay(state).Serve);
         var url = $"http://127.0.0.1:{http.Port}";
         fleet = new LocalFleet(options.Launcher, options.Clock, url, firstPort: options.Port == 0 ? 0 : options.Port + 2);
         matchmaker = new Matchmaker(state, fleet, url, options.LeastHumans);

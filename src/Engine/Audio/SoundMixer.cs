@@ -20,10 +20,14 @@ public static class SoundMixer
         Array.Clear(voices);
         LowPassCutoff = 0;
         limiter = default;
+        Streams = new();
     });
 
     /// <summary>Somebody calls <see cref="Mix(Span{float})"/>. Without that, sounds only run out their time.</summary>
     public static bool IsHeard { get; set; }
+
+    /// <summary>Heard beside the voices, and past the low-pass: what other players say.</summary>
+    public static StreamMixer Streams { get; private set; } = new();
 
     /// <summary>Cut-off of the low-pass over everything in hertz, 0 when it is off, and its resonance.</summary>
     internal static float LowPassCutoff { get; set; }
@@ -69,6 +73,7 @@ public static class SoundMixer
                 output[i + 1] = right.Next(output[i + 1]);
             }
         }
+        Streams.AddTo(output);
         limiter.Apply(output);
     }
 

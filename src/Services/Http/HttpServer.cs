@@ -1,11 +1,13 @@
 using System.Net;
 using System.Text.Json;
+using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.AspNetCore.WebSockets;
 using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Options;
 using Tavrin.App;
@@ -20,11 +22,15 @@ sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 
     readonly KestrelServer kestrel;
     readonly Func<HttpCall, HttpAnswer> answer;
+    readonly WebSocketMiddleware webSockets;
 
+    /// <param name="serveWebSocket">Takes the requests that ask for one.</param>
     /// <exception cref="IOException">The port is taken.</exception>
-    public HttpServer(IPAddress address, int port, Func<HttpCall, HttpAnswer> answer)
+    public HttpServer(IPAddress address, int port, Func<HttpCall, HttpAnswer> answer, RequestDelegate serveWebSocket)
     {
         this.answer = answer;
+        webSockets = new WebSocketMiddleware(
+            context => context.WebSockets.IsWebSocketRequest ? serveWebSocket(context) : Respond(context), Options.Create(new WebSocketOptions()), NullLoggerFactory.Instance);
         var options = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = MostBodyBytes } };
         options.Listen(address, port);
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
@@ -52,7 +58,9 @@ sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         if (exception is not (null or IOException or OperationCanceledException)) EngineLog.Error(exception);
     }
 
-    async Task IHttpApplication<HttpContext>.ProcessRequestAsync(HttpContext context)
+    Task IHttpApplication<HttpContext>.ProcessRequestAsync(HttpContext context) => webSockets.Invoke(context);
+
+    async Task Respond(HttpContext context)
     {
         var (status, body) = await Answer(context);
         context.Response.StatusCode = status;

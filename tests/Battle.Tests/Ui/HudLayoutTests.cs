@@ -11,7 +11,7 @@ public sealed class HudLayoutTests
     /// <summary>What can be on the screen at the same time while the mouse is captured.</summary>
     static readonly string[] panels =
     [
-        "BatteryInfoBox", "HTKBox", "DragonHealthBar", "PeopleInfoBox", "BattleEffectBox", "ContinuousKill", "KeyLegend",
+        "BatteryInfoBox", "HTKBox", "DragonHealthBar", "PeopleInfoBox", "MicrophoneBtn", "BattleEffectBox", "ContinuousKill", "KeyLegend",
         "BattleMap/bgCompass", "BattleMap/littleMap", "BattleMap/littleMap/bgPoisonHint", "chatBgBtn", "TalkShowView",
         "BagBtn", "Amor/helmet", "Amor/clothes", "recBar", "BoxBuffer", "TimeBox", "DrawBtn", "RescueBtn",
         "NearBtn", "NearBtn/NearScroBox", "DragArea/SwitchFireMode", "ActionGroup/ReloadBtn", "MirrorBtn",

@@ -15,6 +15,9 @@ public sealed class ClientConfig : Asset
     public string terminalAPI = "http://127.0.0.1:9323";
     /// <summary>What the crash service knows the game by, ten hexadecimal digits; empty for no reports. No log shows it.</summary>
     [JsonIgnore] public string crashReportId = "";
+    /// <summary>What a voice service knows the game by; the lobby's own relay needs neither. No log shows them.</summary>
+    [JsonIgnore] public string voiceAppKey = "";
+    [JsonIgnore] public string voiceAppSecret = "";
     /// <summary>Connects to the battle server named here, not to the matched one.</summary>
     public bool forceBattleServer;
     public bool isReadCahe = true;

@@ -82,6 +82,7 @@ public static class ClientConst
         resLoadType = config.resLoadType;
         terminalAPI = config.terminalAPI;
         BugReportor.AppId = config.crashReportId;
+        TalkRealTimeMgr.Credentials = (config.voiceAppKey, config.voiceAppSecret);
         forceBattleServer = config.forceBattleServer;
         isReadCahe = config.isReadCahe;
         skipGreenHandRound = config.skipGreenHandRound;

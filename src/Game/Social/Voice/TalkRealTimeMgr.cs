@@ -1,26 +1,155 @@
 using Tavrin.App;
-using Tavrin.Character;
+using Tavrin.Battle;
+using Tavrin.Engine;
+using Tavrin.Net;
 
 namespace Tavrin.Social;
 
-// Shell: carries no voice.
-/// <summary>Voice chat with the team and the round.</summary>
-public sealed class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
+/// <summary>
+/// Voice chat. The player is in two rooms, his round's and his team's, and speaks into one of them. Until the voice
+/// service has started, and where there is none, every call does nothing and gives false.
+/// </summary>
+public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
 {
-    /// <summary>What the player chose last, from 0 to 100; null before he did. It holds for every room joined later.</summary>
-    public int? MicrouphoneVolume { get; private set; }
-    /// <inheritdoc cref="MicrouphoneVolume"/>
-    public int? VoiceVolume { get; private set; }
+    const string Region = "HK", TestRoundId = "testRoundID", TestTeamId = "testTeamID";
 
-    public void Init() { }
+    string m_RoundUID = "";
+    string m_TeamUID = "";
+    VoiceRoomState m_RoundState = VoiceRoomState.Left;
+    VoiceRoomState m_TeamState = VoiceRoomState.Left;
+    bool m_InitBoo;
+    /// <summary>The round's room plays those who are near too, not the team alone.</summary>
+    bool m_RoundIsRealBoo = true;
+    readonly Dictionary<int, TeamData> m_TeamInfoDic = [];
+    bool m_EnterRoundBoo;
+    bool m_EnterTeamBoo;
+    bool m_PuaseChannelBoo;
+    bool m_ReEnterRoundAndSpeak;
+    /// <summary>The players of other teams who are near; null until the battle has named them once.</summary>
+    List<string>? m_RoundListenerList;
+    /// <summary>The white list that the round's room has.</summary>
+    string m_SaveNameList = "";
 
-    public void LeaveAllRoom() { }
+    readonly Subscriptions listeners = new();
+    IVoice? service;
 
-    /// <summary>Whether a player is in the voice room of the local team.</summary>
-    // Shell: no room is ever joined, so the team itself answers. The kill feed takes its colours from this.
-    public bool CheckPlayerInTeam(uint netId) => CharacterManager.GetLocalTeamModel()?.InTeam(netId) == true;
+    static TalkRealTimeMgr() => Statics.OnReset(static () => Credentials = ("", ""));
 
-    public void SetMicrouphoneVolume(int volume) => MicrouphoneVolume = volume;
+    /// <summary>What the service knows the game by, from the settings of the build. No log and no script sees them.</summary>
+    internal static (string AppKey, string AppSecret) Credentials { private get; set; } = ("", "");
 
-    public void SetVoiceVolume(int volume) => VoiceVolume = volume;
+    public bool IsInBothRooms => m_RoundState == VoiceRoomState.Joined && m_TeamState == VoiceRoomState.Joined;
+
+    internal static string PlayerId => CharacterDataManager.instance?.PlayerUID ?? "";
+
+    /// <summary>Null until it has started.</summary>
+    IVoice? Voice => m_InitBoo ? service : null;
+
+    public void Init()
+    {
+        m_InitBoo = false;
+        m_RoundState = m_TeamState = VoiceRoomState.Left;
+        EngineLog.Info($"Voice: {Microphone.Devices.Count} microphones to try.");
+        service = PlatformClasses.Find<IVoice>(IVoice.ClassName);
+        service?.SetCallback(OnEvent);
+        if (service?.Init(Credentials.AppKey, Credentials.AppSecret, Region, extendedRegion: "") is { } error and not EVoiceError.None)
+            EngineLog.Error($"Voice cannot start: {error}");
+
+        Clear();
+        listeners.Add(Events.UPDATE_TEAM_INFO, _UpdateTeamData);
+        listeners.Add(Events.CLIENT_ROUND_ID_CHANGE_EVENT, _RoundIdUpdate);
+        listeners.Add(Events.CLIENT_TEAM_ID_CHANGE_EVENT, _TeamIdUpdate);
+        listeners.Add(Events.MSG_UPDATE_ROUND_LISTENER, _UpdateListener);
+    }
+
+    /// <summary>Stops following the battle.</summary>
+    public void Clear() => listeners.Clear();
+
+    /// <summary>Shuts the service down.</summary>
+    public new void Destroy()
+    {
+        Voice?.ShutDown();
+        m_InitBoo = false;
+    }
+
+    public void ResetData() { }
+
+    public void SetRoundUID(string id)
+    {
+        m_RoundUID = id;
+        EngineLog.Info($"Voice: the round's room is {id}.");
+    }
+
+    public void SetTeamUID(string id)
+    {
+        m_TeamUID = id;
+        EngineLog.Info($"Voice: the team's room is {id}.");
+    }
+
+    public bool JoinRoundRoom(string userId) => Join(userId, m_RoundUID, ref m_RoundState, ref m_EnterRoundBoo);
+
+    public bool JoinTeamRoom(string userId) => Join(userId, m_TeamUID, ref m_TeamState, ref m_EnterTeamBoo);
+
+    public bool LeaveRoundRoom() => Leave(m_RoundUID, ref m_RoundState, ref m_EnterRoundBoo);
+
+    public bool LeaveTeamRoom() => Leave(m_TeamUID, ref m_TeamState, ref m_EnterTeamBoo);
+
+    public bool LeaveAllRoom()
+    {
+        // Who was near in this battle says nothing of the next.
+        m_RoundListenerList = null;
+        if (Voice is not { } voice) return false;
+        if (!m_EnterRoundBoo && !m_EnterTeamBoo) return true;
+        if (voice.LeaveAllRooms() != EVoiceError.None) return false;
+        m_EnterRoundBoo = m_EnterTeamBoo = false;
+        m_RoundState = m_TeamState = VoiceRoomState.LeavingAll;
+        return true;
+    }
+
+    /// <summary>The player is out of the team's room.</summary>
+    public bool CheckIsOutRoom() => m_TeamState == VoiceRoomState.Left;
+
+    protected override void OnApplicationPause(bool isPaused)
+    {
+        if (isPaused == m_PuaseChannelBoo) return;
+        if (isPaused) Voice?.PauseRooms();
+        else Voice?.ResumeRooms();
+    }
+
+    protected override void OnApplicationQuit() => Destroy();
+
+    void _RoundIdUpdate(string oldId, string newId)
+    {
+        if (newId == TestRoundId) return;
+        SetRoundUID(newId);
+        JoinRoundRoom(PlayerId);
+    }
+
+    void _TeamIdUpdate(string oldId, string newId)
+    {
+        if (newId == TestTeamId) return;
+        if (newId == m_TeamUID)
+        {
+            EngineLog.Info($"Voice: the team's room is still {newId}.");
+            return;
+        }
+        SetTeamUID(newId);
+        JoinTeamRoom(PlayerId);
+    }
+
+    bool Join(string userId, string roomId, ref VoiceRoomState state, ref bool isEntered)
+    {
+        if (state != VoiceRoomState.Left || Voice?.JoinRoom(userId, roomId) != EVoiceError.None) return false;
+        state = VoiceRoomState.Joining;
+        isEntered = true;
+        return true;
+    }
+
+    bool Leave(string roomId, ref VoiceRoomState state, ref bool isEntered)
+    {
+        if (state != VoiceRoomState.Joined || Voice?.LeaveRoom(roomId) != EVoiceError.None) return false;
+        state = VoiceRoomState.LeavingOne;
+        isEntered = false;
+        return true;
+    }
 }

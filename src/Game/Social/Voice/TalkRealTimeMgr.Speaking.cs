@@ -1,0 +1,80 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.View;
+
+namespace Tavrin.Social;
+
+// The microphone, and both volumes.
+public sealed partial class TalkRealTimeMgr
+{
+    const int VoiceErrorText = 303;
+
+    /// <summary>The room last asked for is not there. The microphone stays shut then, or words for the team would go to the room before.</summary>
+    bool isSpeakRefused;
+
+    /// <summary>What the player chose last, from 0 to 100; null before he did. It holds for every room joined later.</summary>
+    public int? MicrouphoneVolume { get; private set; }
+    /// <inheritdoc cref="MicrouphoneVolume"/>
+    public int? VoiceVolume { get; private set; }
+
+    static int? DefaultVolume => Configs.AudioSetting.TryGetValue(AudioConst.Voicehorn, out var row) ? (int)row.MaxVolume : null;
+
+    public bool SpeakToRound()
+    {
+        if (SpeakTo(m_RoundUID, m_EnterRoundBoo) == EVoiceError.NoSuchRoom)
+        {
+            m_ReEnterRoundAndSpeak = true;
+            JoinRoundRoom(PlayerId);
+        }
+        return !isSpeakRefused;
+    }
+
+    public bool SpeakToTeam() => SpeakTo(m_TeamUID, m_EnterTeamBoo) == EVoiceError.None;
+
+    /// <summary>The player's own speaking mark follows.</summary>
+    public void SetMicrouphoneMute(bool mute)
+    {
+        if (Voice is not { } voice) return;
+        voice.IsMicrophoneMute = mute || isSpeakRefused;
+        // A spectator's "local character" is the one whom he watches.
+        if (CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player)
+            EventCenter.fire(Events.CLIENT_TEAM_NUMBER_SPEAK, player.NetId, !voice.IsMicrophoneMute);
+    }
+
+    /// <summary>Whether the microphone is muted.</summary>
+    public bool GetMicrouphoneType() => Voice is { IsMicrophoneMute: true };
+
+    public void SetMicrouphoneVolume(int volume)
+    {
+        MicrouphoneVolume = volume;
+        SetDefaultMicrouphoneVolume();
+    }
+
+    public void SetVoiceVolume(int volume)
+    {
+        VoiceVolume = volume;
+        SetDefaultVoiceVolume();
+    }
+
+    /// <summary>Applies the player's volume; the table's only while he has chosen none.</summary>
+    public void SetDefaultMicrouphoneVolume()
+    {
+        if (Voice is { } voice && (MicrouphoneVolume ?? DefaultVolume) is { } volume) voice.SetMicrophoneVolume((uint)Math.Max(volume, 0));
+    }
+
+    /// <inheritdoc cref="SetDefaultMicrouphoneVolume"/>
+    public void SetDefaultVoiceVolume()
+    {
+        if (Voice is { } voice && (VoiceVolume ?? DefaultVolume) is { } volume) voice.SetSpeakerVolume((uint)Math.Max(volume, 0));
+    }
+
+    /// <summary>Null when the service was not even asked.</summary>
+    EVoiceError? SpeakTo(string roomId, bool isEntered)
+    {
+        var answer = isEntered ? Voice?.SpeakToRoom(roomId) : null;
+        isSpeakRefused = answer != EVoiceError.None;
+        if (answer is { } error and not EVoiceError.None) TalkSubModel.Announce(VoiceErrorText, $"{(int)error}");
+        return answer;
+    }
+}

@@ -1,0 +1,132 @@
+using System.Text.Json;
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+
+namespace Tavrin.Social;
+
+/// <summary>The player's voice choices in a battle: whom he talks to, and whom he hears.</summary>
+public sealed class TalkSubModel : Singleton<TalkSubModel>
+{
+    public const int TeamSlots = 4;
+    const int HearsAllText = 288, HearsNobodyText = 289, HearsTeamText = 290;
+
+    bool m_Init;
+    public TalkType m_TalkType = TalkType.MUTE;
+    public ListenerType m_ListenerType = ListenerType.ALL_LISTENER;
+    /// <summary>Whether the team mate in a slot is heard.</summary>
+    public readonly Dictionary<int, bool> m_TeamVoiceDic = [];
+    TalkSaveJson m_TalkSaveJson = new();
+
+    static TalkRealTimeMgr Manager => TalkRealTimeMgr.instance;
+
+    /// <summary>Beside the data folder. Null for an id that would lead elsewhere: it comes from the lobby.</summary>
+    static string? SavePath => TalkRealTimeMgr.PlayerId is var id && id.AsSpan().ContainsAny('/', '\\', '\0') || id.Contains("..", StringComparison.Ordinal)
+        ? null
+        : $"{Util.GetPersistenDataPath()}{id}_Talk.json";
+
+    /// <summary>Only the first call counts.</summary>
+    public void Init()
+    {
+        if (m_Init) return;
+        m_Init = true;
+        HearEveryMate();
+        m_TalkSaveJson = Load() ?? new TalkSaveJson { firstOpenMicrophoneBoo = true };
+    }
+
+    public void SetTalkType(TalkType type)
+    {
+        m_TalkType = type;
+        if (type is TalkType.ALL_TALK or TalkType.ALL_DOWN_TALK) Manager.SpeakToRound();
+        if (type is TalkType.TEAM_TALK or TalkType.TEAM_DOWN_TALK) Manager.SpeakToTeam();
+        SetTalkMute(type is not (TalkType.ALL_TALK or TalkType.TEAM_TALK));
+    }
+
+    public void SetTalkMute(bool mute) => Manager.SetMicrouphoneMute(mute);
+
+    /// <param name="canBoo">Also <see cref="ListenerType.ALL_LISTENER"/> is announced; the others always are.</param>
+    public void SetListenerType(ListenerType canType, bool canBoo)
+    {
+        m_ListenerType = canType;
+        switch (canType)
+        {
+            case ListenerType.MUTE:
+                Manager.SetSpeakerMute(true);
+                Announce(HearsNobodyText);
+                break;
+            case ListenerType.TEAM_LISTENER:
+                Manager.SetSpeakerMute(false);
+                Manager.RefreshRoundBeFakeTeam();
+                Announce(HearsTeamText);
+                break;
+            case ListenerType.ALL_LISTENER:
+                Manager.SetSpeakerMute(false);
+                Manager.RefreshRoundBeReal();
+                if (canBoo) Announce(HearsAllText);
+                break;
+        }
+    }
+
+    public void SetListenOtherVoice(int slot, bool on)
+    {
+        m_TeamVoiceDic[slot] = on;
+        Manager.SetListenOtherVoice(slot, on);
+    }
+
+    public Dictionary<int, bool> GetTeamVoiceDic() => m_TeamVoiceDic;
+
+    /// <summary>By slot.</summary>
+    public Dictionary<int, TeamData> GetTeamData() => Manager.GetTeamDataDic();
+
+    public bool GetFirstOpenBoo() => m_TalkSaveJson.firstOpenMicrophoneBoo;
+
+    public void SetFirstOpenBoo(bool flag)
+    {
+        m_TalkSaveJson.firstOpenMicrophoneBoo = flag;
+        if (SavePath is not { } path) return;
+        try
+        {
+            File.Delete(path);
+            File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(m_TalkSaveJson, FieldJson.Options));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The voice choices cannot be saved: {error.Message}");
+        }
+    }
+
+    /// <summary>Forgets the choices. Microphone, speaker and rooms stay as they are.</summary>
+    public void Reset()
+    {
+        m_TalkType = TalkType.MUTE;
+        m_ListenerType = ListenerType.TEAM_LISTENER;
+        HearEveryMate();
+    }
+
+    public void Clear() => Manager.ClearTeamData();
+
+    public void AddEventListener() { }
+
+    public void RemoveEventListener() { }
+
+    internal static void Announce(int text, string suffix = "") => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(text) + suffix);
+
+    static TalkSaveJson? Load()
+    {
+        try
+        {
+            return SavePath is { } path && File.Exists(path) ? JsonSerializer.Deserialize<TalkSaveJson>(File.ReadAllText(path), FieldJson.Options) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    void HearEveryMate()
+    {
+        for (var slot = 0; slot < TeamSlots; slot++) m_TeamVoiceDic[slot] = true;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Tavrin.Social;
+
+public enum VoiceRoomState
+{
+    Joining,
+    Joined,
+    LeavingOne,
+    LeavingAll,
+    Left,
+}

@@ -1,0 +1,77 @@
+using Tavrin.Engine;
+using Tavrin.Social;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class VoiceBarTests
+{
+    const string Microphone = "MicrophoneBtn", TalkBox = Microphone + "/MicrophoneBox", Sound = "SoundBtn", SoundBox = Sound + "/SoundBox";
+
+    readonly TestVoice voice = new();
+    readonly HudRig hud;
+
+    public VoiceBarTests()
+    {
+        hud = new HudRig(TestBattle.Survival(teamSize: 4));
+        voice.Admit();
+    }
+
+    string IconsOf(string button) => string.Join(' ', hud[button].Transform.Children.Take(button == Sound ? 4 : 6)
+        .Select(static child => child.SceneObject).Where(static icon => icon.Active).Select(static icon => icon.Name));
+
+    static void Click(SceneObject control)
+    {
+        Assert.True(new KeyPointer(20).Tap(control), control.Name);
+        GameWorld.Run(seconds: 0.5);
+    }
+
+    void Click(params string[] paths) => Array.ForEach(paths, path => Click(hud[path]));
+
+    [Theory, InlineData("confirm", "All"), InlineData("cancel", "Team Ban")]
+    public void The_first_choice_to_talk_asks_and_no_later_one(string answer, string icons)
+    {
+        Assert.True(hud.Shows(Microphone + "/Tips"));
+        Click(Microphone, TalkBox + "/AllTalkBtn");
+        Assert.Equal((true, false, false), (voice.IsMicrophoneMute, hud.Shows(TalkBox), hud.Shows(Microphone + "/Tips")));
+        Click(HudRig.FindView("MessageView")!.Find("box/buttons/" + answer)!);
+        Assert.Equal((icons, answer == "cancel"), (IconsOf(Microphone), voice.IsMicrophoneMute));
+
+        Click(Microphone, TalkBox + "/TeamTalkBtn");
+        Assert.Equal(("Team", false, TestBattle.PlayerId), (IconsOf(Microphone), voice.IsMicrophoneMute, voice.SpeakRoom));
+    }
+
+    [Fact]
+    public void Only_a_long_hold_talks_and_its_end_opens_no_box()
+    {
+        TalkSubModel.Instance.SetTalkType(TalkType.TEAM_DOWN_TALK);
+        foreach (var (seconds, talks) in new[] { (0.2, false), (1, true) })
+        {
+            HudRig.Hold(EKey.V);
+            GameWorld.Run(seconds);
+            Assert.Equal(talks, !voice.IsMicrophoneMute);
+            HudRig.Hold(EKey.V, isDown: false);
+            GameWorld.Run(seconds: 0.5);
+            Assert.Equal((true, "TeamDown"), (voice.IsMicrophoneMute, IconsOf(Microphone)));
+        }
+        Click(Microphone);
+        Assert.True(hud.Shows(TalkBox));
+    }
+
+    [Fact]
+    public void The_sound_box_lists_the_mates_and_silences_one_or_all()
+    {
+        Click(Microphone, Sound);
+        Assert.Equal((false, "Close", 92), (hud.Shows(TalkBox), IconsOf(Sound), (int)hud[SoundBox].Rect!.Height));
+        Assert.Empty(hud.ShownChildren(SoundBox + "/SliderBox"));
+
+        hud.Battle.AddPlayer("ann", team: TestBattle.PlayerId);
+        hud.Battle.AddPlayer("bob", team: TestBattle.PlayerId);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(["Team2", "Team3"], hud.ShownChildren(SoundBox + "/SliderBox").Select(static row => row.Name));
+        Click(SoundBox + "/SliderBox/Team3/Button");
+        Assert.Equal(("bob", true), (Assert.Single(voice.Silenced), hud.Shows(SoundBox + "/SliderBox/Team3/Close")));
+
+        Click(SoundBox + "/BtnBox/SoundMuteBtn");
+        Assert.Equal((true, false, "Team Ban"), (voice.IsSpeakerMute, hud.Shows(SoundBox), IconsOf(Sound)));
+    }
+}
