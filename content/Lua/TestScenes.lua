@@ -14,19 +14,22 @@ TestScenes.names = {
 
 local current -- the scene that is open
 
-local function close()
-    ViewHelper.closeAll()
+local function close_scene()
     if current then Engine.Scenes.Close(current) end
     current = nil
 end
 
-local function drop_kept()
+-- Also before a battle, which can begin while a test scene is open.
+function TestScenes.close()
+    if not current then return end
+    close_scene()
     local kept = Engine.Scenes.FindObject(KEPT_OBJECT)
     if kept then kept:DestroyNow() end
 end
 
 local function show(index)
-    close()
+    ViewHelper.closeAll()
+    close_scene()
     local name = TestScenes.names[index]
     current = Engine.Scenes.Load(FOLDER .. name .. ".scene", true)
     if not current then return TestScenes.leave() end
@@ -44,7 +47,7 @@ function TestScenes.open(name)
     for index, known in ipairs(TestScenes.names) do
         if known == name then
             Sounds.stop_music()
-            drop_kept()
+            TestScenes.close()
             return show(index)
         end
     end
@@ -52,8 +55,8 @@ function TestScenes.open(name)
 end
 
 function TestScenes.leave()
-    close()
-    drop_kept()
+    ViewHelper.closeAll()
+    TestScenes.close()
     ViewHelper.showView(ViewType.LobbyView)
 end
 

@@ -59,6 +59,12 @@ function try.TestingLoad()
     end
 end
 
+function try.SkillTest()
+    local ball = Scenes.FindObject("Shapes/fast/sphere"):Get(Engine.Renderer)
+    play.wait_for("the ball to meet the bar", function() return ball.Material.Color.G == 0 end)
+    play.shot "SkillTest-hit"
+end
+
 function try.DynamicAvatarTest()
     local animator = Scenes.FindObject("Test/avatarRoot"):Get(Engine.Animator)
     play.wait_for("the figure", function() return Scenes.FindObject "Test/avatarRoot/avatar" end)
