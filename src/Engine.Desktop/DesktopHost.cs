@@ -14,6 +14,7 @@ public sealed class DesktopHost
 
     /// <summary>Nobody sees a minimised window, unless a picture of it is due.</summary>
     bool isDrawn;
+    double drawingBegan;
 
     DesktopHost(DesktopOptions options)
     {
@@ -135,6 +136,7 @@ public sealed class DesktopHost
 
     void DrawFrame()
     {
+        drawingBegan = ThreadClock.Milliseconds;
         isDrawn = !Raylib.IsWindowMinimized() || IsShotDue;
         if (isDrawn) device.DrawFrame();
     }
@@ -148,6 +150,7 @@ public sealed class DesktopHost
             shots.RemoveAt(0);
         }
         if (isDrawn) Raylib.SwapScreenBuffer();
+        Graphics.BusyMilliseconds += ThreadClock.Milliseconds - drawingBegan;
         Raylib.PollInputEvents();
     }
 }

@@ -14,6 +14,9 @@ public static class Graphics
     /// <summary>The window; null where there is none.</summary>
     public static IGraphicsDevice? Device { get; set; }
 
+    /// <summary>What the main thread has computed so far to draw and show frames, with the driver's share.</summary>
+    public static double BusyMilliseconds { get; set; }
+
     /// <summary>What was asked for this frame, and the matrices of all copies.</summary>
     public static ReadOnlySpan<DrawRequest> Requests => CollectionsMarshal.AsSpan(requests);
     public static ReadOnlySpan<Matrix4x4> Matrices => CollectionsMarshal.AsSpan(matrices);

@@ -24,9 +24,14 @@ function play.expect_errors(...)
     for _, text in ipairs { ... } do expected[#expected + 1] = text end
 end
 
+-- The stopwatch puts its own in this one's place.
+function play.next_frame()
+    Task.wait(0)
+end
+
 function play.frames(count)
     for _ = 1, count or 1 do
-        Task.wait(0)
+        play.next_frame()
         check_log()
     end
 end

@@ -22,7 +22,7 @@ end
 
 lobby.wait_until_online()
 play.pass(2) -- nobody clicks in the lobby's first frame
-stopwatch.lap("to the range", range.enter)
+stopwatch.loading("to the range", range.enter)
 lap("standing", function() play.pass(2) end)
 lap("first gun", function()
     range.fetch(SKYLARK)

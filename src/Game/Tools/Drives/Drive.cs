@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Content;
@@ -28,8 +27,6 @@ public static class Drive
         end)
         """;
 
-    const string ThreadTimes = "/proc/thread-self/schedstat";
-
     /// <summary>Logged on any thread, also for the processes that this one owns.</summary>
     static readonly ConcurrentQueue<string> errors = [];
     static string file = "";
@@ -41,13 +38,6 @@ public static class Drive
 
     /// <summary>The name of the data folder. It tells the clients apart that play one script together.</summary>
     public static string Player => Path.GetFileName(Path.TrimEndingDirectorySeparator(Folders.Data));
-
-    /// <summary>What all threads of this process have computed so far.</summary>
-    public static double ProcessSeconds => Environment.CpuUsage.TotalTime.TotalSeconds;
-
-    /// <summary>What the main thread has computed so far. Unlike the clock, it hardly minds a busy machine. 0 where Linux does not tell.</summary>
-    public static double ThreadSeconds =>
-        File.Exists(ThreadTimes) ? long.Parse(File.ReadAllText(ThreadTimes).Split(' ')[0], CultureInfo.InvariantCulture) / 1e9 : 0;
 
     /// <param name="shoot">Saves the next frame as a picture; null without a window.</param>
     public static void Start(string file, Action<string>? shoot)
@@ -135,6 +125,7 @@ public static class Drive
     {
         var lua = LuaManager.instance!.lua!;
         lua.Register(typeof(Drive));
+        lua.Register(typeof(Meters));
         lua.Run(Runner, "drive");
     }
 }
