@@ -31,6 +31,7 @@ function Battle.enter(way, mode)
     TestScenes.close()
     ViewHelper.closeAll()
     ViewHelper.showView(ViewType.LoadingView, mode)
+    Rehearsal.Begin(mode.PlayMode)
     BattleSceneHelper.EnterBattleScene(BattleEnterModel[way])
 end
 
@@ -60,6 +61,7 @@ function Battle.play(mode, match_id, team_code)
     repeat_choice = function() Battle.play(mode, match_id, team_code) end
     local wish = { code = mode.Id .. "-" .. match_id, team_code = team_code }
     local wait = ViewHelper.showView(ViewType.MatchView, mode, wish)
+    Rehearsal.Begin(mode.PlayMode) -- while the server starts
     Task.run(function()
         local battle = Matching.find(wish)
         wait:close()

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine.Desktop;
 
-/// <summary>A mesh on the graphics card. Its vertex array also reads the copies from the instance buffer.</summary>
+/// <summary>A mesh on the graphics card. It is drawn with copies from the instance buffer.</summary>
 sealed unsafe class GpuMesh
 {
     const int FirstInstanceAttribute = 5;
@@ -12,43 +12,41 @@ sealed unsafe class GpuMesh
     static readonly List<MeshVertex> vertices = [];
     static readonly List<int> indices = [];
 
-    readonly uint vertexArray = Gl.NewVertexArray();
     readonly uint vertexBuffer = Gl.NewBuffer();
     readonly uint indexBuffer = Gl.NewBuffer();
     int version = -1;
 
     public int IndexCount { get; private set; }
 
-    public void Update(Mesh mesh)
+    /// <summary>
+    /// One serves all meshes. The driver lays out an array anew once it has been changed a few times, and then compiles
+    /// each vertex shader a second time; with one array that is over in the first frames.
+    /// </summary>
+    public static uint NewVertexArray()
     {
-        if (version == mesh.Version) return;
-        version = mesh.Version;
-        Build(mesh);
-        IndexCount = indices.Count;
-        Gl.BindVertexArray(vertexArray);
+        var array = Gl.NewVertexArray();
+        Gl.BindVertexArray(array);
+        for (uint i = 0; i < FirstInstanceAttribute + 4; i++)
+        {
+            Gl.EnableVertexAttribArray(i);
+            if (i >= FirstInstanceAttribute) Gl.VertexAttribDivisor(i, 1);
+        }
+        return array;
+    }
+
+    /// <summary>The vertex array must be bound.</summary>
+    public void Draw(Mesh mesh, InstanceBuffer instances, int firstInstance, int count)
+    {
         Gl.BindBuffer(Gl.ArrayBuffer, vertexBuffer);
-        fixed (MeshVertex* start = CollectionsMarshal.AsSpan(vertices))
-            Gl.BufferData(Gl.ArrayBuffer, vertices.Count * sizeof(MeshVertex), start, Gl.StaticDraw);
         Gl.BindBuffer(Gl.ElementBuffer, indexBuffer);
-        fixed (int* start = CollectionsMarshal.AsSpan(indices))
-            Gl.BufferData(Gl.ElementBuffer, indices.Count * sizeof(int), start, Gl.StaticDraw);
+        if (version != mesh.Version) Upload(mesh);
         var size = sizeof(MeshVertex);
         Gl.VertexAttribPointer(0, 3, Gl.Float, 0, size, 0);
         Gl.VertexAttribPointer(1, 4, Gl.Byte, 1, size, 12);
         Gl.VertexAttribPointer(2, 4, Gl.UnsignedByte, 1, size, 16);
         Gl.VertexAttribPointer(3, 2, Gl.Float, 0, size, 20);
         Gl.VertexAttribPointer(4, 4, Gl.UnsignedByte, 0, size, 28);
-        for (uint i = 0; i < FirstInstanceAttribute + 4; i++)
-        {
-            Gl.EnableVertexAttribArray(i);
-            if (i >= FirstInstanceAttribute) Gl.VertexAttribDivisor(i, 1);
-        }
-    }
-
-    /// <summary>Draws copies from the instance buffer, which must be bound.</summary>
-    public void Draw(int firstInstance, int count)
-    {
-        Gl.BindVertexArray(vertexArray);
+        instances.Bind();
         var offset = (nint)firstInstance * sizeof(Instance);
         for (uint i = 0; i < 4; i++)
             Gl.VertexAttribPointer(FirstInstanceAttribute + i, 4, Gl.Float, 0, sizeof(Instance), offset + (nint)i * 16);
@@ -57,9 +55,19 @@ sealed unsafe class GpuMesh
 
     public void Free()
     {
-        fixed (uint* array = &vertexArray) Gl.DeleteVertexArrays(1, array);
         fixed (uint* buffer = &vertexBuffer) Gl.DeleteBuffers(1, buffer);
         fixed (uint* buffer = &indexBuffer) Gl.DeleteBuffers(1, buffer);
+    }
+
+    void Upload(Mesh mesh)
+    {
+        version = mesh.Version;
+        Build(mesh);
+        IndexCount = indices.Count;
+        fixed (MeshVertex* start = CollectionsMarshal.AsSpan(vertices))
+            Gl.BufferData(Gl.ArrayBuffer, vertices.Count * sizeof(MeshVertex), start, Gl.StaticDraw);
+        fixed (int* start = CollectionsMarshal.AsSpan(indices))
+            Gl.BufferData(Gl.ElementBuffer, indices.Count * sizeof(int), start, Gl.StaticDraw);
     }
 
     /// <summary>Corners that agree in everything are shared; where the mesh has no normals, each triangle gets its own.</summary>

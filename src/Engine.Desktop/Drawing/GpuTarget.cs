@@ -60,6 +60,14 @@ sealed unsafe class GpuTarget
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
     }
 
+    /// <summary>Takes over what the window shows, which has its size.</summary>
+    public void CopyWindow()
+    {
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, 0);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, framebuffer);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
+    }
+
     /// <summary>Copies the picture into the window.</summary>
     public void Show(int width, int height)
     {

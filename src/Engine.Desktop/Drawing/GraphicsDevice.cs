@@ -90,15 +90,19 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
 
     public void Apply(ImageEffect effect, Camera camera)
     {
-        if ((camera.Target != null ? textures.Target(camera.Target) : screen) is not { } picture) return;
-        var (source, result) = (RenderTexture.Take(picture.Width, picture.Height), RenderTexture.Take(picture.Width, picture.Height));
-        picture.CopyTo(textures.Target(source));
+        var picture = camera.Target != null ? textures.Target(camera.Target) : screen;
+        var width = picture?.Width ?? Screen.Width;
+        var height = picture?.Height ?? Screen.Height;
+        var (source, result) = (RenderTexture.Take(width, height), RenderTexture.Take(width, height));
+        if (picture == null) textures.Target(source).CopyWindow();
+        else picture.CopyTo(textures.Target(source));
         if (effect.Run(source, result))
         {
-            if (picture.Samples == 0) textures.Target(result).CopyTo(picture);
+            if (picture == null) textures.Target(result).Show(width, height);
+            else if (picture.Samples == 0) textures.Target(result).CopyTo(picture);
             else Copy(textures.Target(result).Color, picture);
         }
-        if (camera.Target != null) picture.Resolve();
+        if (camera.Target != null) picture!.Resolve();
         source.GiveBack();
         result.GiveBack();
     }
@@ -167,14 +171,14 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     }
 
     /// <summary>
-    /// The 3D picture has a target of its own where it needs several samples or another size than the window, or
-    /// where an effect reads it.
+    /// The 3D picture has a target of its own where it needs several samples or another size than the window. Not for
+    /// an effect: that comes in mid-battle, and the driver would compile every shader anew for the target's format.
     /// </summary>
     void PrepareScreen()
     {
         var width = (int)(Screen.Width * Quality.PictureScale);
         var height = (int)(Screen.Height * Quality.PictureScale);
-        var isNeeded = Quality.Samples > 0 || Quality.PictureScale < 1 || HasEffects();
+        var isNeeded = Quality.Samples > 0 || Quality.PictureScale < 1;
         if (screen != null && (!isNeeded || screen.Width != width || screen.Height != height || screen.Samples != Quality.Samples))
         {
             screen.Free();
@@ -185,14 +189,6 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         Gl.ClearColor(0, 0, 0, 1);
         Gl.DepthMask(1);
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);
-    }
-
-    static bool HasEffects()
-    {
-        var cameras = Camera.Running;
-        for (var i = 0; i < cameras.Count; i++)
-            if (cameras[i].Target == null && cameras[i].HasEffects) return true;
-        return false;
     }
 
     void BindTarget(RenderTexture? target)

@@ -8,6 +8,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
     readonly GpuStore<Mesh, GpuMesh> meshes = new(static mesh => mesh.Free());
     readonly Material plainUi = new(Shaders.Ui);
     readonly uint noVertices = Gl.NewVertexArray();
+    readonly uint meshVertices = GpuMesh.NewVertexArray();
     readonly Matrix4x4[] boneMatrices = new Matrix4x4[SkinnedMeshRenderer.MaxBones];
     readonly Vector4[] boneRows = new Vector4[SkinnedMeshRenderer.MaxBones * 3];
     /// <summary>The program whose textures are bound. All programs use the same places for them.</summary>
@@ -164,9 +165,8 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         }
         var mesh = meshes.Find(batch.Mesh!);
         if (mesh == null) meshes.Add(batch.Mesh!, mesh = new GpuMesh());
-        mesh.Update(batch.Mesh!);
-        instances.Bind();
-        mesh.Draw(batch.First, batch.Count);
+        Gl.BindVertexArray(meshVertices);
+        mesh.Draw(batch.Mesh!, instances, batch.First, batch.Count);
         Counts.Add(mesh.IndexCount / 3 * batch.Count);
     }
 

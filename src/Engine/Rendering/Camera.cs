@@ -52,18 +52,6 @@ public sealed partial class Camera : Component
     /// <summary>The first shown camera with the tag MainCamera.</summary>
     public static Camera? Main => running.Find(static c => c.SceneObject.Tag == ETag.MainCamera);
 
-    /// <summary>Something beside it works on its picture.</summary>
-    public bool HasEffects
-    {
-        get
-        {
-            var components = SceneObject.Components;
-            for (var i = 0; i < components.Count; i++)
-                if (components[i] is ImageEffect { IsRunning: true, IsIdle: false }) return true;
-            return false;
-        }
-    }
-
     /// <summary>Draws once, now, whether it is enabled or not. Without a window nothing happens.</summary>
     public void Render()
     {

@@ -6,11 +6,11 @@ local skills, stopwatch, survivor = require "lib/skills", require "lib/stopwatch
 local find, Vector3 = require("reflection").find, Engine.Vector3
 
 local Airdrop, Dragon, Circle = find "Tavrin.World.DecorateAirdrop", find "Tavrin.World.BombDragon", find "Tavrin.World.PoisonCircle"
-local Ground = find "Tavrin.World.SceneRaycastHelper"
+local Ground, Glow = find "Tavrin.World.SceneRaycastHelper", find "Tavrin.Render.GlowManager"
 
 local BELL_TOWN, FIELD, AUTO_PICKUP = Vector3(850, 6.2, 752), 50, 601
 local SKYLARK, RIFLE_AMMO, SCOPE, FRAG, SMOKE = 10101001, 40100001, 20102004, 10401001, 10402001
-local TEAM_FIGHT_SECONDS = 15
+local TEAM_FIGHT_SECONDS, LAST_HEALTH = 15, 20
 
 local lap = stopwatch.lap
 
@@ -123,8 +123,8 @@ end
 local function die(me)
     lap("dying", function()
         players.go(BELL_TOWN)
-        local data = me.CharData
-        me.CharDataOwner:Cmd_testChangeHp(1 - math.floor(data.currentHealth + data.extraHealth) + 20)
+        play.pass(2)
+        me.CharDataOwner:Cmd_testChangeHp(LAST_HEALTH - me.CharData.currentHealth)
         play.wait_for("his death", function() return me.Actor.Died end, function()
             local enemy = fight.nearest(survivor.enemies(), fight.is_alive)
             if enemy and fight.metres_to(enemy) > 10 then stand_near(enemy.Transform.Position, 4) end
@@ -135,6 +135,7 @@ local function die(me)
     end)
     lap("kill-cam", function()
         play.widget "GazeKillerView"
+        assert(Glow.instance.Count > 0, "no killer glows")
         play.pass(3)
     end)
     lap("result", function()

@@ -59,6 +59,7 @@ public static class BattleSceneHelper
         Log.log("资源管理：AfterEnterBattle");
         isOnEnterBattleProcess = false;
         BattleResManager.PreLoadBattleAssets();
+        Rehearsal.Finish();
         UnloadUnusedAssets();
     }
 

@@ -10,6 +10,7 @@ public static partial class LuaBinder
         typeof(MaterialQualityLevel),
         typeof(MobileInfo),
         typeof(QualityLevel),
+        typeof(Rehearsal),
         typeof(ShadowQualityLevel),
         typeof(TavrinQualitySettings),
         typeof(TextureQualityLevel),

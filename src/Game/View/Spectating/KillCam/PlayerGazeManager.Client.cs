@@ -12,12 +12,7 @@ namespace Tavrin.View;
 // On the dying player's client: the camera, the glow, the fading sound and the panel.
 public sealed partial class PlayerGazeManager
 {
-    const string GlowMaterialPath = "Assets/GameAssets/Config/Material/GlowAlwaysPP.mat";
     const int Male = 1;
-
-    /// <summary>A third of the screen's size and half the blur: the same soft edge at a cost that a machine without a graphics card bears.</summary>
-    const int GlowDownSample = 3, GlowBlurRounds = 2;
-    const float GlowPixels = 1;
 
     GlowPP? _glowPP;
     /// <summary>The killer's avatar while it glows.</summary>
@@ -48,14 +43,7 @@ public sealed partial class PlayerGazeManager
     public void AddPostEffect(Camera? camera, uint targetId)
     {
         if (camera == null) return;
-        _glowPP = camera.SceneObject.GetOrAdd<GlowPP>();
-        _glowPP.Enabled = true;
-        _glowPP.z_always_draw_mat = ResHelper.LoadMaterial(GlowMaterialPath);
-        _glowPP.glow_color = Color.White;
-        _glowPP.down_sample_level = GlowDownSample;
-        _glowPP.iterations = GlowBlurRounds;
-        _glowPP.glow_size = GlowPixels;
-
+        _glowPP = KillerGlow.AddTo(camera);
         gazeGlow = CharacterManager.GetCharacterClient(targetId)?.Actor.AvatarRoot?.SceneObject;
         if (gazeGlow == null || gazingId is not (> 0 and var id)) return;
         var renderers = GlowManager.instance.TakeList();
