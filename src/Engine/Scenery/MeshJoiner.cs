@@ -5,9 +5,21 @@ namespace Tavrin.Engine;
 /// <summary>Joins loose triangles and whole meshes into one mesh of plain colours.</summary>
 public sealed class MeshJoiner
 {
+    [ThreadStatic] static MeshJoiner? scratch;
+
     readonly List<Vector3> vertices = [];
     readonly List<uint> colors = [];
     readonly List<int> triangles = [];
+
+    /// <summary>An empty one that has its room from earlier meshes, for those that are made in mid-game. It is the caller's until the next call.</summary>
+    public static MeshJoiner Borrow()
+    {
+        scratch ??= new MeshJoiner();
+        scratch.vertices.Clear();
+        scratch.colors.Clear();
+        scratch.triangles.Clear();
+        return scratch;
+    }
 
     /// <summary>It is seen from the side to which (b − a) × (c − a) points.</summary>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, uint color)

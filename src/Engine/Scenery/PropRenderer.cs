@@ -56,7 +56,7 @@ public sealed class PropRenderer : SceneryRenderer
 
     static Mesh Merge(Cell cell)
     {
-        var merged = new MeshJoiner();
+        var merged = MeshJoiner.Borrow();
         foreach (var prop in cell.Props) merged.Add(prop.Kind.At(MergedFromMetres), prop.Place);
         merged.RemoveUndersides();
         return merged.ToMesh();

@@ -101,7 +101,7 @@ public sealed class TerrainRenderer : SceneryRenderer
 
     static Mesh MakeMesh(Terrain terrain, Patch patch)
     {
-        var mesh = new MeshJoiner();
+        var mesh = MeshJoiner.Borrow();
         var mesher = new TerrainMesher(terrain, patch.Cells / Terrain.BlockCells, mesh);
         mesher.AddGround(patch.X, patch.Z, patch.Cells);
         mesher.AddSkirt(patch.X, patch.Z, patch.Cells);

@@ -119,19 +119,18 @@ local function see_the_island()
     end)
 end
 
--- He gives up his reserve of health, and stands in front of an enemy.
+-- He gives up his reserve of health, and walks up to an enemy.
 local function die(me)
     lap("dying", function()
-        players.go(BELL_TOWN)
-        play.pass(2)
+        local safe = survivor.all(Circle)[1].InnerCenter
+        stand_near(safe, 1)
+        local enemy = play.wait_for("an enemy", function() return fight.nearest(survivor.enemies(), fight.is_alive) end, function() play.pass(1) end)
         me.CharDataOwner:Cmd_testChangeHp(LAST_HEALTH - me.CharData.currentHealth)
         play.wait_for("his death", function() return me.Actor.Died end, function()
-            local enemy = fight.nearest(survivor.enemies(), fight.is_alive)
-            if enemy and fight.metres_to(enemy) > 10 then stand_near(enemy.Transform.Position, 4) end
-            for _ = 1, 60 do
-                if not me.Actor.Died then play.frames() end
-            end
+            if enemy.IsDestroyed or not fight.is_alive(enemy) then enemy = fight.nearest(survivor.enemies(), fight.is_alive) or enemy end
+            fight.run_toward(enemy.IsDestroyed and safe or enemy.Transform.Position)
         end)
+        fight.rest()
     end)
     lap("kill-cam", function()
         play.widget "GazeKillerView"

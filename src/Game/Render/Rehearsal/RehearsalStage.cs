@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Content;
 using Tavrin.Engine;
 
 namespace Tavrin.Render;
