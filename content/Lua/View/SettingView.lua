@@ -12,6 +12,7 @@ local function is_needed(row) return row.Display == 1 end
 function SettingView:_Init()
     self.page = self.opens_on_keys and KEYS_PAGE or 1
     self:on_click("panel/close", function() self:close() end, AudioConst.Close)
+    self:on_click("panel/editHud", function() ViewHelper.showView(ViewType.HudEditorView) end)
     self:listen("LANGUAGE_CHANGE", function() self:show_all() end)
     self:show_all()
 end

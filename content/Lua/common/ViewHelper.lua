@@ -6,6 +6,7 @@ local LuaBehaviour = require("reflection").find "Tavrin.Content.LuaBehaviour"
 ViewType = {
     LobbyView = "LobbyView",
     SettingView = "SettingView",
+    HudEditorView = "HudEditorView",
     WardrobeView = "WardrobeView",
     TestSceneView = "TestSceneView",
     SkillsView = "SkillsView",

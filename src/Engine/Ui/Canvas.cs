@@ -20,14 +20,7 @@ public sealed class Canvas : Component
     public static Signal BeforeDrawing { get; } = new();
 
     /// <summary>Canvas units to a pixel of the window.</summary>
-    public static float UnitsPerPixel
-    {
-        get
-        {
-            var (byWidth, byHeight) = (DesignSize.X / Screen.Width, DesignSize.Y / Screen.Height);
-            return Match is { } match ? byWidth + (byHeight - byWidth) * Maths.Clamp01(match) : MathF.Max(byWidth, byHeight);
-        }
-    }
+    public static float UnitsPerPixel => UnitsPerPixelOf(Screen.Size);
 
     /// <summary>The window in canvas units.</summary>
     public static Vector2 Size => Screen.Size * UnitsPerPixel;
@@ -58,6 +51,13 @@ public sealed class Canvas : Component
 
     /// <summary>No other canvas above it.</summary>
     internal bool IsRoot => SceneObject.Parent?.GetInParents<Canvas>() == null;
+
+    /// <summary>Canvas units to a pixel, in a window of this size.</summary>
+    public static float UnitsPerPixelOf(Vector2 window)
+    {
+        var units = DesignSize / window;
+        return Match is { } match ? units.X + (units.Y - units.X) * Maths.Clamp01(match) : MathF.Max(units.X, units.Y);
+    }
 
     /// <summary>The place in the UI's world of a pixel of the window, at depth 0.</summary>
     public static Vector3 ScreenToWorld(Vector2 screen) => new((screen - Screen.Size / 2) * UnitsPerPixel, 0);

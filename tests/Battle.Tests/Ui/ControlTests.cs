@@ -23,9 +23,9 @@ public sealed class ControlTests
         AssertAt(unmoved, "RescueBtn");
         Assert.Equal((new Vector3(1.5f, 1.5f, 0), 0.4f), (hud["ActionGroup/JumpBtn"].Transform.LocalScale, hud["ActionGroup/JumpBtn"].Get<CanvasGroup>()!.Alpha));
 
-        Screen.Resize(2560, 1080);
+        Screen.Resize(1920, 1080);
         GameWorld.RunFrames(3);
-        AssertAt(new(2000, 450), "ActionGroup/JumpBtn");
+        AssertAt(new(1500, 450), "ActionGroup/JumpBtn");
 
         hud.Battle.Leave();
         Screen.Resize(640, 360);

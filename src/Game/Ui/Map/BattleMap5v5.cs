@@ -17,6 +17,7 @@ public sealed class BattleMap5v5 : Component
 
     static readonly Color epicYellow = Color.Of("#FFE325"), rareGreen = Color.Of("#8CE06A");
 
+    readonly Subscriptions listeners = new();
     readonly List<TeamInfo5v5> _teamData = [];
     UiRect _trsLittleMap = null!, _trs5V5Map = null!, _trs5V5Arrow = null!;
     SceneObject _goodsPoint = null!, _teamPoint = null!;
@@ -40,7 +41,9 @@ public sealed class BattleMap5v5 : Component
         _trs5V5Arrow = picture.Node("recAllArrow/recArrow").Rect!;
         _goodsPoint = picture.Node("pointRoot/goodsPoint");
         _teamPoint = picture.Node("pointRoot/teamPoint");
-        EventCenter.register(Events.KEEP_CUSTOM_SETTING, RefreshLittleMap);
+        listeners.Add(Events.KEEP_CUSTOM_SETTING, RefreshLittleMap);
+        // The editor hears the first event later than this map does, and only then keeps its changes.
+        listeners.Add(Events.Custom_Setting, RefreshLittleMap);
     }
 
     protected override void OnStart()
@@ -56,7 +59,7 @@ public sealed class BattleMap5v5 : Component
         UpdateTeamIn5v5LittleMap();
     }
 
-    protected override void OnDestroyed() => EventCenter.unRegister(Events.KEEP_CUSTOM_SETTING, RefreshLittleMap);
+    protected override void OnDestroyed() => listeners.Clear();
 
     IEnumerator LoadWhenPlayerIsThere()
     {

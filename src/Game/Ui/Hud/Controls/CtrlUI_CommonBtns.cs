@@ -26,6 +26,7 @@ public sealed class CtrlUI_CommonBtns : CtrlUI_Base
     public override void setRecInfo()
     {
         setRecInfo(eCustomSelectType.Set, SettingBtn.SceneObject.Rect!);
+        setRecInfo(eCustomSelectType.Bug, btnBugReport.SceneObject.Rect!);
         setRecInfo(eCustomSelectType.Show, MotionShowBtn.SceneObject.Rect!);
     }
 

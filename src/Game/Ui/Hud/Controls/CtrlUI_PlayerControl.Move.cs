@@ -11,6 +11,7 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>The mark of the lock square, and its engaged look.</summary>
     Image sprintOff = null!, sprintOn = null!;
     Image sprintBtnOff = null!, sprintBtnOn = null!;
+    bool isSprintOffered = true;
 
     public Joystick m_MoveJoystick { get; private set; } = null!;
 
@@ -38,7 +39,11 @@ public sealed partial class CtrlUI_PlayerControl
         Listen(Events.MSG_ACTION_SPRINT_SHOW, OnSprintShowHandler);
         Listen(Events.MSG_ACTION_SPRINT_VIEW_STATE, OnSprintViewStateHandler);
         Listen(Events.MSG_ACTION_SPRINT_SHUTDOWN, OnSprintShutDownHandler);
-        Listen(Events.HUD_SWITCH_JOYSTICK_SPRINT, isOn => sprintBtnOff.Transform.LocalScale = isOn ? Vector3.One : Vector3.Zero);
+        Listen(Events.HUD_SWITCH_JOYSTICK_SPRINT, isOn =>
+        {
+            isSprintOffered = isOn;
+            PlaceSprintButton();
+        });
     }
 
     void OnRotating(PointerEvent drag)
@@ -96,5 +101,13 @@ public sealed partial class CtrlUI_PlayerControl
     {
         SetSprintBtnState(isRun: false);
         m_MoveJoystick.OnShow(true);
+    }
+
+    /// <summary>It is hidden by its scale, which the player's layout sets too.</summary>
+    void PlaceSprintButton()
+    {
+        sprintBtnOff.Transform.LocalScale = Vector3.One;
+        setRecInfo(eCustomSelectType.SprintRight, sprintBtnOff.Rect);
+        if (!isSprintOffered) sprintBtnOff.Transform.LocalScale = Vector3.Zero;
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     public override void setRecInfo()
     {
-        setRecInfo(eCustomSelectType.SprintRight, sprintBtnOff.Rect);
+        PlaceSprintButton();
         setRecInfo(eCustomSelectType.Joystick, m_MoveBackGound.Rect!);
         setRecInfo(eCustomSelectType.Magazine, btnReload.SceneObject.Rect!);
         setRecInfo(eCustomSelectType.Squat, compSquat.SceneObject.Rect!);
@@ -50,6 +50,9 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         setRecInfo(eCustomSelectType.AttackLeft, fireLeftBtn.SceneObject.Rect!);
         setRecInfo(eCustomSelectType.Mirror, btnAim.Rect!);
         setRecInfo(eCustomSelectType.SkillMain, btnSkill.Rect!);
+        setRecInfo(eCustomSelectType.LeftAndOust, btnGetOff.SceneObject.Rect!);
+        setRecInfo(eCustomSelectType.SwitchFire, Find("DragArea/SwitchFireMode").Rect!);
+        if (CustomSettingData.Instance.FindSprintHeight() is { } height) m_MoveJoystick.SetSprintHeight(height);
     }
 
     public override void onAddListener()

@@ -80,12 +80,15 @@ public sealed partial class Joystick : JoystickBase
         verticalDelta = new(0, y - sprintRadius);
     }
 
+    /// <summary>Puts the middle of the lock square so many canvas units above the finger, as the layout editor shows it.</summary>
+    public void SetSprintHeight(float units) => updateSprintLeft(units / Canvas.UnitsPerPixel + sprintRadius);
+
     protected override void OnCreated()
     {
         base.OnCreated();
         listeners.Add(Events.HUD_SWITCH_JOYSTICK_SPRINT, OnSwitchJoystickSprint);
         listeners.Add(Events.SWITCH_JOYSTICK_CTRL, OnJoystickClose);
-        listeners.Add(Events.SPRINTLEFT_Y, updateSprintLeft);
+        listeners.Add(Events.SPRINTLEFT_Y, SetSprintHeight);
         listeners.Add(() => ScreenResizeHelper.AddCallback(FitScreen), () => ScreenResizeHelper.RemoveCallback(FitScreen));
         verticalDelta = new(0, deltaRadius + arrowHeight + sprintRadius);
         FitScreen();

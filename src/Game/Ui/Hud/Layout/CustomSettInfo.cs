@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tavrin.Ui;
 
 /// <summary>How one control of the HUD is placed.</summary>
-public sealed class CustomSettInfo
+public sealed record CustomSettInfo
 {
     public int id;
     public double scale = 1;

@@ -23,9 +23,7 @@ public sealed partial class CustomSettingData
     public void Place(eCustomSelectType type, UiRect rec, float depth)
     {
         Log.log(rec.Name, dicCurCustomSetInfo.Count);
-        if (!dicCurCustomSetInfo.TryGetValue(type, out var info)) return;
-        if (info.pos == Vector2.Zero) info = dicDefaultCustomSetInfo.GetValueOrDefault(type);
-        if (info == null || info.pos == Vector2.Zero) return;
+        if (FindPlaced(type) is not { } info) return;
 
         Log.log("当前移动的位置", rec.Name, info.pos);
         rec.Position = Canvas.ScreenToWorld(info.pos) with { Z = depth };
@@ -34,9 +32,39 @@ public sealed partial class CustomSettingData
         rec.SceneObject.GetOrAdd<CanvasGroup>().Alpha = (float)info.alpha;
     }
 
-    static void Rescale(Dictionary<eCustomSelectType, CustomSettInfo> layout, Vector2 from)
+    /// <summary>The sprint zone's height above the stick, in canvas units; null while the layout does not say.</summary>
+    public float? FindSprintHeight() =>
+        FindPlaced(eCustomSelectType.SprintLeft) is { } marker && FindPlaced(eCustomSelectType.Joystick) is { } stick
+            ? (marker.pos.Y - stick.pos.Y) * Canvas.UnitsPerPixel / (float)stick.scale
+            : null;
+
+    CustomSettInfo? FindPlaced(eCustomSelectType type)
     {
-        foreach (var info in layout.Values) info.pos *= Screen.Size / from;
+        // The editor empties the layouts when it closes, also in the middle of a battle.
+        if (dicCurCustomSetInfo.Count == 0) LoadCurSolution();
+        if (!dicCurCustomSetInfo.TryGetValue(type, out var info)) return null;
+        if (info.pos == Vector2.Zero) info = dicDefaultCustomSetInfo.GetValueOrDefault(type);
+        return info?.pos == Vector2.Zero ? null : info;
+    }
+
+    /// <summary>Plain proportions would pull the HUD's rows apart in a window of another shape.</summary>
+    static void Rescale(Dictionary<eCustomSelectType, CustomSettInfo> layout, Vector2 oldScreen)
+    {
+        if (oldScreen == Screen.Size) return;
+        var oldUnitsPerPixel = Canvas.UnitsPerPixelOf(oldScreen);
+        var oldCanvas = oldScreen * oldUnitsPerPixel;
+        foreach (var (type, info) in layout)
+        {
+            if (info.pos == Vector2.Zero || !HudDesign.Nodes.TryGetValue(type, out var node)) continue;
+            var oldBox = HudDesign.BoxOf(node, oldCanvas);
+            var newBox = HudDesign.BoxOf(node, Canvas.Size);
+            var centre = info.pos * oldUnitsPerPixel;
+            var half = newBox.Size / 2 * (float)info.scale;
+            info.pos = new Vector2(Refit(0), Refit(1)) / Canvas.UnitsPerPixel;
+            info.transPos = Vector3.Zero;
+
+            float Refit(int axis) => LayoutRules.Refit(centre[axis], half[axis], (oldBox.Center[axis], newBox.Center[axis]), (oldCanvas[axis], Canvas.Size[axis]));
+        }
     }
 
     /// <summary>A layout that was stored without one counts for the window as it is.</summary>

@@ -15,6 +15,11 @@ public sealed partial class CustomSettingData
     /// <summary>Followed by the number of a scheme, the keys of its two layouts.</summary>
     public const string CurCustomSetting = "CurCustomSetting", DefaultCustomSetting = "DefaultCustomSetting";
 
+    /// <summary>The key of the scheme in use.</summary>
+    public const string SolutionKey = "CurSolution";
+
+    public const int Schemes = 3;
+
     static readonly (string Name, eCustomSelectType Type, eShape Shape)[] controls =
     [
         ("recMap", eCustomSelectType.Map, eShape.Rectangel),
@@ -79,7 +84,7 @@ public sealed partial class CustomSettingData
     /// <summary>Loads both layouts of the scheme in use, which is the first one until the player chooses another.</summary>
     public void LoadCurSolution()
     {
-        if (curSolution == -1) curSolution = DeviceStore.GetInt("CurSolution", -1) is var stored and >= 0 ? stored : 1;
+        if (curSolution == -1) curSolution = Cache.GetInt(SolutionKey) is var stored and >= 0 ? stored : 1;
         GetSetData(CurCustomSetting, curSolution);
         GetSetData(DefaultCustomSetting, curSolution);
     }
@@ -133,7 +138,11 @@ public sealed partial class CustomSettingData
         foreach (var (type, edited) in dicCacheCustomSettingRec)
         {
             var kept = GetOrAdd(dicCurCustomSetInfo, type);
-            (kept.transPos, kept.pos, kept.scale, kept.alpha, kept.isToggle) = (edited.transPos, edited.pos, edited.scale, edited.alpha, edited.isToggle);
+            kept.transPos = edited.transPos;
+            kept.pos = edited.pos;
+            kept.scale = edited.scale;
+            kept.alpha = edited.alpha;
+            kept.isToggle = edited.isToggle;
         }
         SaveSetData(CurCustomSetting, n);
     }
@@ -147,6 +156,13 @@ public sealed partial class CustomSettingData
     public void SetRecTransPos(eCustomSelectType type, float x, float y, float z) => GetOrAdd(dicCacheCustomSettingRec, type).transPos = new Vector3(x, y, z);
 
     public void SetRecToggle(eCustomSelectType type, bool isOn) => GetOrAdd(dicCacheCustomSettingRec, type).isToggle = isOn;
+
+    /// <summary>Gives a control its place in the default layout, unless it has one.</summary>
+    public void OfferDefaultPos(eCustomSelectType type, Vector2 pos)
+    {
+        var info = GetOrAdd(dicDefaultCustomSetInfo, type);
+        if (info.pos == Vector2.Zero) info.pos = pos;
+    }
 
     /// <summary>A control with its place in the player's layout, by the name of its object.</summary>
     public RecInfo GetRecInfo(string name, UiRect rect) => new(rect, GetOrAdd(dicCurCustomSetInfo, dicRecNames[name]));

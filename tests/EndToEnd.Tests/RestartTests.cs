@@ -1,0 +1,12 @@
+namespace Tavrin.EndToEnd.Tests;
+
+/// <summary>What a player finds when he starts the game again, played by the scripts of tests/Drives/restart.</summary>
+public class RestartTests
+{
+    [Fact]
+    public void An_edited_hud_is_as_he_left_it_until_he_resets_it()
+    {
+        ProgramRun.Drive("restart/edit-hud.lua", "ann", "--speed", "8").AssertSuccess();
+        ProgramRun.Drive("restart/reset-hud.lua", "ann", "--speed", "8").AssertSuccess();
+    }
+}
