@@ -1,5 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Home;
 using Tavrin.World;
@@ -8,9 +10,25 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class GuidanceTests
 {
+    const int Heron = 10101002;
+    const float CrosshairRadius = 25;
+
     static GuideType? Hint(TestBattle battle) => battle.Player.Actor.m_GuidanceManager?.Current?.GuideType;
 
     static void Await(TestBattle battle, GuideType type) => TestBattle.RunUntil(() => Hint(battle) == type, $"the hint {type}");
+
+    /// <summary>In a battle whose first hints have passed.</summary>
+    static TestBattle Quiet(TestBattle battle)
+    {
+        battle.Begin().Run(seconds: 22);
+        Assert.Null(Hint(battle));
+        return battle;
+    }
+
+    static Vector3 Ahead(TestBattle battle, float metres) => battle.Player.Transform.Position + battle.Player.Transform.Forward * metres;
+
+    static void AssertMarker(Vector3 place, float metresAbove) =>
+        Assert.InRange(Vector3.Distance(Scenes.FindObject("fx_ui_18")!.Transform.Position, place + Vector3.UnitY * metresAbove), 0, 0.5f);
 
     static void Walk()
     {
@@ -54,21 +72,110 @@ public sealed class GuidanceTests
         Await(battle, GuideType.Explore);
     }
 
-    [Theory, InlineData(7, false), InlineData(20, true), InlineData(45, false), InlineData(-20, false)]
-    public void A_drum_in_sight_is_marked_until_he_has_looked_at_it(float metresAhead, bool isMarked)
+    [Theory]
+    [InlineData(GuideType.OilDrum, 7, 0)]
+    [InlineData(GuideType.OilDrum, 20, 4)]
+    [InlineData(GuideType.OilDrum, 45, 0)]
+    [InlineData(GuideType.OilDrum, -20, 0)]
+    [InlineData(GuideType.BananaTree, 7, 0)]
+    [InlineData(GuideType.BananaTree, 45, 13)]
+    [InlineData(GuideType.BananaTree, 62, 0)]
+    public void A_drum_or_tree_in_sight_is_marked_until_he_has_looked_at_it(GuideType type, float metresAhead, float markerMetres)
     {
-        var battle = TestBattle.Survival().Begin();
-        battle.Run(seconds: 11);
-        var place = battle.Player.Transform.Position + battle.Player.Transform.Forward * metresAhead;
-        BattleHelper.GetNetManager<BombDrumManager>()!.Spawn(place);
+        var battle = Quiet(TestBattle.Survival());
+        var place = Ahead(battle, metresAhead);
+        PropSpawner spawner = type == GuideType.OilDrum ? BattleHelper.GetNetManager<BombDrumManager>()! : BattleHelper.GetNetManager<BananaTreeManager>()!;
+        spawner.Spawn(place, Quaternion.Identity);
         battle.Run(seconds: 0.5);
-        Assert.Equal(isMarked, Hint(battle) == GuideType.OilDrum);
-        if (!isMarked) return;
-        var marker = Scenes.FindObject("fx_ui_18")!;
-        Assert.InRange(Vector3.Distance(marker.Transform.Position, place + Vector3.UnitY * 4), 0, 0.5f);
+        Assert.Equal(markerMetres > 0 ? type : null, Hint(battle));
+        if (markerMetres == 0) return;
+        AssertMarker(place, markerMetres);
         battle.Run(seconds: 2);
         Assert.Null(Hint(battle));
-        Assert.False(marker.IsAlive());
+        Assert.Null(Scenes.FindObject("fx_ui_18"));
+    }
+
+    [Fact]
+    public void The_first_death_box_in_sight_is_marked_until_he_stands_at_it_and_then_wants_to_be_opened()
+    {
+        var battle = TestBattle.Survival();
+        var victims = Enumerable.Range(0, 3).Select(i => battle.AddPlayer($"victim{i}")).ToList();
+        var place = Ahead(Quiet(battle), 12);
+        Fall(victims[0], place);
+        Assert.Equal(GuideType.KilledBox, Hint(battle));
+        var box = Scenes.FindComponent<ExpressBox>()!;
+        AssertMarker(box.Transform.Position, 2);
+
+        battle.Place(battle.Player, box.Transform.Position);
+        Await(battle, GuideType.PickupBox);
+        EventCenter.fire(Events.MSG_GUIDE_KILLEDBOXBTN_CLICK, box.NetId + 1);
+        Assert.Equal(GuideType.PickupBox, Hint(battle));
+        HudRig.Tap(EKey.F);
+        Assert.NotEqual(GuideType.PickupBox, Hint(battle));
+
+        battle.Run(seconds: 22);
+        Fall(victims[1], Ahead(battle, 12));
+        Assert.Null(Hint(battle));
+
+        void Fall(CharacterNetCore victim, Vector3 at)
+        {
+            battle.Place(victim, at);
+            battle.Give(victim, HudRig.Bandage, 1);
+            victim.CharDataOwner.Suicide();
+            battle.Run(seconds: 2);
+        }
+    }
+
+    [Fact]
+    public void A_mate_who_goes_down_in_sight_is_marked_until_he_is_in_reach_and_then_wants_to_be_helped()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var enemy = battle.AddPlayer("enemy");
+        battle.Place(mate, Ahead(Quiet(battle), 12));
+        battle.Run(seconds: 0.5);
+        Arena.Fell(mate, by: enemy);
+        battle.Run(seconds: 0.5);
+        Assert.Equal(GuideType.Rescue, Hint(battle));
+        AssertMarker(mate.Transform.Position, 4);
+
+        battle.Place(battle.Player, mate.Transform.Position + Vector3.UnitX);
+        Await(battle, GuideType.RescueOp);
+        HudRig.Tap(EKey.F, thenSeconds: 0.5);
+        Assert.Null(Hint(battle));
+    }
+
+    [Theory, InlineData(HudRig.Skylark, GuideType.Fire), InlineData(Const.EnergySwordId, GuideType.EnergyCharge)]
+    public void The_weapon_that_he_was_told_to_pick_up_has_its_hint_until_he_uses_it(int weapon, GuideType hint)
+    {
+        var battle = Quiet(TestBattle.Survival());
+        battle.Give(battle.Player, HudRig.RifleAmmo, 30);
+        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
+        battle.Give(battle.Player, weapon);
+        battle.Run(seconds: 4);
+        EventCenter.fire(Events.MSG_GUIDE_PICKUP_ITEM);
+        Assert.Equal(hint, Hint(battle));
+
+        HudRig.Hold(EKey.MouseLeft);
+        battle.Run(seconds: 1.5);
+        HudRig.Hold(EKey.MouseLeft, isDown: false);
+        battle.Run(seconds: 0.3);
+        Assert.NotEqual(hint, Hint(battle));
+    }
+
+    [Fact]
+    public void His_death_takes_the_hint_away_without_completing_it()
+    {
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("enemy");
+        battle.AddPlayer("another");
+        var hud = new HudRig(Quiet(battle));
+        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
+        var panel = hud["GuideCommonUp"];
+        EventCenter.register(Events.MSG_GUIDE_COMPLETE_RESULT, static (type, _) => Assert.Fail($"{type} has ended"));
+        battle.Player.CharDataOwner.Suicide();
+        battle.Run(seconds: 7);
+        Assert.False(panel.IsAlive());
     }
 
     [Fact]
@@ -81,12 +188,16 @@ public sealed class GuidanceTests
         Assert.All(Enumerable.Range(0, 10), _ => Assert.Equal(854, map.ClientGetReadyPosition()!.Position.X));
     }
 
-    [Fact]
-    public void Every_hint_stands_on_the_screen_clear_of_the_crosshair_and_keeps_the_others_out()
+    [Theory, InlineData(1280, 720), InlineData(2560, 1080), InlineData(1024, 768)]
+    public void Every_hint_stands_on_the_screen_clear_of_the_crosshair_and_keeps_the_others_out(int width, int height)
     {
         var battle = TestBattle.Survival().Begin();
         var hud = new HudRig(battle).Armed();
-        foreach (var type in Enum.GetValues<GuideType>().Where(static type => GuideLayout.Of(type).Panel != null))
+        battle.Give(battle.Player, Heron);
+        battle.Run(seconds: 1.5);
+        Screen.Resize(width, height);
+        GameWorld.RunFrames(3);
+        foreach (var type in Enum.GetValues<GuideType>().Except([GuideType.KilledBox, GuideType.Rescue]))
         {
             // A fresh manager has all its hints to give.
             battle.Player.Actor.m_GuidanceManager!.Dispose();
@@ -95,13 +206,12 @@ public sealed class GuidanceTests
             EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Kill);
             battle.Run(seconds: 0.3);
             Assert.Equal(type, Hint(battle));
-            // No second gun, so no slot to point at.
-            if (type == GuideType.ChangeWeapon) continue;
             var bubble = hud.ShownChildren("").Single(static node => node.Name.StartsWith("GuideCommon")).Find("Bubble")!.Rect!;
             var (centre, half) = (Canvas.WorldToScreen(bubble.Position), new Vector2(bubble.Width, bubble.Height) / 2 / Canvas.UnitsPerPixel);
             var middle = hud.PixelOf("MidArea");
             var off = Vector2.Abs(centre - middle);
-            Assert.True(off.X > half.X || off.Y > half.Y, $"{type} covers the crosshair");
+            var gap = (off - half) * Canvas.UnitsPerPixel;
+            Assert.True(gap.X > CrosshairRadius || gap.Y > CrosshairRadius, $"{type} covers the crosshair");
             Assert.True(off.X + half.X <= middle.X && off.Y + half.Y <= middle.Y, $"{type} leaves the screen");
         }
     }

@@ -109,7 +109,7 @@ public sealed partial class AgentProxy
             rig.m_Weapon?.ChangeFireMode(weapon.CurFireType);
             OnPickedReloadHandler();
             if (actor.IsLocalPlayer && actor.IsRealPlayer)
-                EventCenter.fire(Events.MSG_GUIDE_START_INDEX, weapon.ConfigId == Const.EnergySwordId ? GuideType.EnergyCharge : GuideType.Fire);
+                EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuidanceUtils.GetWeaponGuideType(weapon.ConfigId));
         }
         OnWeaponChanged();
     }

@@ -37,9 +37,14 @@ public sealed class GuidanceCase
     /// <summary>The thing of the world that it points at, or 0.</summary>
     public uint CaseNetId { get; private set; }
 
-    public void OnEnter(uint netId = 0)
+    public void OnEnter(uint netId)
     {
         CaseNetId = netId;
+        OnEnter();
+    }
+
+    public void OnEnter()
+    {
         isActive = true;
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX_RESULT, GuideType, true);
         DotHelper.Event(eDotEvent.guidance, "GuideType", GuideType.ToString());

@@ -6,34 +6,41 @@ namespace Tavrin.Home;
 // What the player must do for each hint to go, and which hint follows it.
 public sealed partial class GuidanceManager
 {
-    void AddOneListener(GuideType type)
-    {
-        void Complete() => OnCompletedBase(type);
-        void CompleteByWeapon(WeaponController weapon) => OnCompletedBase(type);
+    readonly Dictionary<GuideType, Subscriptions> completions = [];
 
+    /// <summary>Listens for what completes a hint. Those that end by their time or by a look have no listener.</summary>
+    public void AddOneListener(GuideType type)
+    {
+        RemoveOneListener(type);
+        var completion = completions[type] = new();
         switch (type)
         {
-            case GuideType.Move: listeners.Add(() => target.OnMoved += OnMoveHandler, () => target.OnMoved -= OnMoveHandler); break;
-            case GuideType.Rotate: listeners.Add(Events.MSG_GUIDE_ROTATE, Complete); break;
-            case GuideType.Parachuting: listeners.Add(Events.ON_LOCAL_AIRSHIP_JUMP, OnParachutingHandler); break;
-            case GuideType.ParachutingOp: listeners.Add(Events.SWITCH_OPEN_PARACHUTING_CTRL, OnParachutingOpHandler); break;
-            case GuideType.AirshipAllow: listeners.Add(Events.SWITCH_CTRL_VIEW, OnAirshipSlowHandler); break;
-            case GuideType.Fire: listeners.Add(Events.MSG_GUIDE_FIRE, Complete); break;
-            case GuideType.KilledBox: listeners.Add(Events.MSG_GUIDE_KILLEDBOXBTN_SHOW, OnKilledBoxHandler); break;
-            case GuideType.PickupBox: listeners.Add(Events.MSG_GUIDE_KILLEDBOXBTN_CLICK, OnPickupBoxHandler); break;
-            case GuideType.UseItem: listeners.Add(Events.MSG_GUIDE_USEITEM, Complete); break;
-            case GuideType.Rescue: listeners.Add(Events.MSG_RESCUE_SHOW, OnRescueHandler); break;
-            case GuideType.RescueOp: listeners.Add(Events.MSG_GUIDE_RESCUE_ENTER, Complete); break;
-            case GuideType.Pickup: listeners.Add(Events.MSG_GUIDE_PICKUP_ITEM, Complete); break;
-            case GuideType.ActiveSkill: listeners.Add(Events.MSG_GUIDE_ACTIVESKILL_USE, Complete); break;
-            case GuideType.EnergyCharge: listeners.Add(Events.MSG_GUIDE_CHARGE_ATTACK, Complete); break;
+            case GuideType.Move: completion.Add(() => target.OnMoved += OnMoveHandler, () => target.OnMoved -= OnMoveHandler); break;
+            case GuideType.Rotate: completion.Add(Events.MSG_GUIDE_ROTATE, OnRotateHandler); break;
+            case GuideType.Parachuting: completion.Add(Events.ON_LOCAL_AIRSHIP_JUMP, OnParachutingHandler); break;
+            case GuideType.ParachutingOp: completion.Add(Events.SWITCH_OPEN_PARACHUTING_CTRL, OnParachutingOpHandler); break;
+            case GuideType.AirshipAllow: completion.Add(Events.SWITCH_CTRL_VIEW, OnAirshipSlowHandler); break;
+            case GuideType.Fire: completion.Add(Events.MSG_GUIDE_FIRE, OnFireHandler); break;
+            case GuideType.KilledBox: completion.Add(Events.MSG_GUIDE_KILLEDBOXBTN_SHOW, OnKilledBoxHandler); break;
+            case GuideType.PickupBox: completion.Add(Events.MSG_GUIDE_KILLEDBOXBTN_CLICK, OnPickupBoxHandler); break;
+            case GuideType.UseItem: completion.Add(Events.MSG_GUIDE_USEITEM, OnUseItemHandler); break;
+            case GuideType.Rescue: completion.Add(Events.MSG_RESCUE_SHOW, OnRescueHandler); break;
+            case GuideType.RescueOp: completion.Add(Events.MSG_GUIDE_RESCUE_ENTER, OnRescueOpHandler); break;
+            case GuideType.Pickup: completion.Add(Events.MSG_GUIDE_PICKUP_ITEM, OnPickupHandler); break;
+            case GuideType.ActiveSkill: completion.Add(Events.MSG_GUIDE_ACTIVESKILL_USE, OnActiveSkillHandler); break;
+            case GuideType.EnergyCharge: completion.Add(Events.MSG_GUIDE_CHARGE_ATTACK, OnEnergyChargeHandler); break;
             case GuideType.ChangeWeapon when target.m_WeaponsManger is { } weapons:
-                listeners.Add(() => weapons.onSwitchedToWeapon += CompleteByWeapon, () => weapons.onSwitchedToWeapon -= CompleteByWeapon);
+                completion.Add(() => weapons.onSwitchedToWeapon += OnSwitchWeaponHandler, () => weapons.onSwitchedToWeapon -= OnSwitchWeaponHandler);
                 break;
             case GuideType.GetOffWeapon when target.m_WeaponsManger is { } weapons:
-                listeners.Add(() => weapons.onGetOffWeapon += CompleteByWeapon, () => weapons.onGetOffWeapon -= CompleteByWeapon);
+                completion.Add(() => weapons.onGetOffWeapon += OnGetOffWeaponHandler, () => weapons.onGetOffWeapon -= OnGetOffWeaponHandler);
                 break;
         }
+    }
+
+    public void RemoveOneListener(GuideType type)
+    {
+        if (completions.Remove(type, out var completion)) completion.Clear();
     }
 
     /// <summary>The next is asked for even if the first was not showing.</summary>
@@ -43,13 +50,11 @@ public sealed partial class GuidanceManager
         OnGuideStartHandler(next, netId);
     }
 
-    bool PointsAt(GuideType type, uint netId) => m_GuidanceDic[type].CaseNetId == netId;
+    bool PointsAt(GuideType type, uint netId) => m_GuidanceDic.GetValueOrDefault(type)?.CaseNetId == netId;
 
-    void OnMoveHandler()
-    {
-        var holdsGun = target.m_WeaponsManger?.GetActiveWeapon()?.weaponPos == WeaponPos.Main;
-        Proceed(GuideType.Move, holdsGun ? GuideType.GetOffWeapon : GuideType.Rotate);
-    }
+    void OnMoveHandler() => Proceed(GuideType.Move, ActiveWeapon?.weaponPos == WeaponPos.Main ? GuideType.GetOffWeapon : GuideType.Rotate);
+
+    void OnRotateHandler() => OnCompletedBase(GuideType.Rotate);
 
     void OnParachutingHandler() => Proceed(GuideType.Parachuting, GuideType.ParachutingOp);
 
@@ -63,6 +68,10 @@ public sealed partial class GuidanceManager
         if (isOpen) OnCompletedBase(GuideType.AirshipAllow);
     }
 
+    void OnFireHandler() => OnCompletedBase(GuideType.Fire);
+
+    void OnSwitchWeaponHandler(WeaponController weapon) => OnCompletedBase(GuideType.ChangeWeapon);
+
     void OnKilledBoxHandler(uint netId)
     {
         if (PointsAt(GuideType.KilledBox, netId)) Proceed(GuideType.KilledBox, GuideType.PickupBox, netId);
@@ -73,10 +82,26 @@ public sealed partial class GuidanceManager
         if (PointsAt(GuideType.PickupBox, netId)) OnCompletedBase(GuideType.PickupBox);
     }
 
+    void OnUseItemHandler() => OnCompletedBase(GuideType.UseItem);
+
+    void OnGetOffWeaponHandler(WeaponController weapon) => OnCompletedBase(GuideType.GetOffWeapon);
+
     void OnRescueHandler(bool isInReach)
     {
         if (!isInReach) return;
         Log.log("救援事件结束！");
         Proceed(GuideType.Rescue, GuideType.RescueOp);
     }
+
+    void OnRescueOpHandler() => OnCompletedBase(GuideType.RescueOp);
+
+    void OnPickupHandler() => OnCompletedBase(GuideType.Pickup);
+
+    void OnOilDrumHandler() => OnCompletedBase(GuideType.OilDrum);
+
+    void OnActiveSkillHandler() => OnCompletedBase(GuideType.ActiveSkill);
+
+    void OnBananaTreeHandler() => OnCompletedBase(GuideType.BananaTree);
+
+    void OnEnergyChargeHandler() => OnCompletedBase(GuideType.EnergyCharge);
 }

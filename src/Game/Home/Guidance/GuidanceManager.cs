@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -18,16 +19,22 @@ public sealed partial class GuidanceManager(CharacterActor target)
 
     bool currentViewShow => Current != null;
 
+    WeaponController? ActiveWeapon => target.m_WeaponsManger?.GetActiveWeapon();
+
     public void Init() => InitGuideSystem();
 
     public void Dispose()
     {
         listeners.Clear();
-        foreach (var hint in m_GuidanceDic.Values) hint.OnExit();
+        foreach (var (type, hint) in m_GuidanceDic)
+        {
+            hint.OnExit();
+            RemoveOneListener(type);
+            StopMarker(type);
+        }
         m_GuidanceDic.Clear();
         m_GuideView.Dispose();
         m_GuidanceResMgr?.Dispose();
-        StopMarker();
     }
 
     public bool CanTrigger(GuiderType type) => target.IsAlive() && (type & target.m_GuiderType) != 0;
@@ -47,7 +54,7 @@ public sealed partial class GuidanceManager(CharacterActor target)
         if (Current is { } hint && hint.GuideType == type) hint.OnSuccess();
     }
 
-    void InitGuideSystem()
+    public void InitGuideSystem()
     {
         m_GuidanceResMgr = new(target);
         foreach (var id in Configs.Guidance.Keys)
@@ -61,9 +68,11 @@ public sealed partial class GuidanceManager(CharacterActor target)
         listeners.Add(Events.MSG_GUIDE_3D_VFX_SHOW, OnGuideVFXHandler);
     }
 
-    void OnGuideCaseEndHandler(GuideType type, bool success)
+    public void OnGuideCaseEndHandler(GuideType type, bool success)
     {
-        StopMarker();
+        StopMarker(type);
         m_GuideView.End();
+        // His first weapon comes while he is told to pick it up, so its own hint has just been refused.
+        if (type == GuideType.Pickup && ActiveWeapon is { } weapon) OnGuideStartHandler(GuidanceUtils.GetWeaponGuideType(weapon.ConfigId));
     }
 }

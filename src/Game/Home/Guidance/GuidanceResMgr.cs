@@ -13,7 +13,9 @@ namespace Tavrin.Home;
 public sealed class GuidanceResMgr
 {
     const int PassFrames = 2;
-    const float NearestMetres = 8;
+    const float NearestMetres = 8, FarthestDrumMetres = 40, FarthestTreeMetres = 60;
+    /// <summary>The point that must be in sight, above a thing's foot.</summary>
+    const float BoxSightMetres = 0.2f, DrumSightMetres = 0.6f, TreeSightMetres = 3;
 
     readonly Subscriptions listeners = new();
     readonly CharacterActor m_Owner;
@@ -55,7 +57,7 @@ public sealed class GuidanceResMgr
         m_GuidanceResDic.Clear();
     }
 
-    void Update()
+    public void Update()
     {
         for (var type = EntityType.KilledBox; type < EntityType.Count; type++)
         {
@@ -68,34 +70,36 @@ public sealed class GuidanceResMgr
         if (!activeSkill && m_Owner.Core.StateComp.CheckCurState(EStateType.Alive)) CheckActiveSkillState();
     }
 
-    bool GuideTrigger(EntityType type, NetworkIdentity identity)
+    /// <summary>Asks for the hint on a thing, if it is in range and in sight. The manager may still refuse.</summary>
+    public bool GuideTrigger(EntityType type, NetworkIdentity identity)
     {
         if (!identity.IsAlive() || m_Owner.playerController?.m_FpCamera is not { } camera) return false;
         var metres = Vector3.Distance(m_Owner.Transform.Position, identity.Transform.Position);
         var (isInRange, sightHeight) = type switch
         {
-            EntityType.OilDrum => (metres is >= NearestMetres and <= 40, 0.6f),
-            EntityType.BananaTree => (metres is >= NearestMetres and <= 60, 3),
-            _ => (true, 0.2f),
+            EntityType.OilDrum => (metres is >= NearestMetres and <= FarthestDrumMetres, DrumSightMetres),
+            EntityType.BananaTree => (metres is >= NearestMetres and <= FarthestTreeMetres, TreeSightMetres),
+            EntityType.KilledBox => (true, BoxSightMetres),
+            _ => (false, 0),
         };
         if (!isInRange || !CommonTool.InSight(camera.Transform, identity.Transform, Vector3.UnitY * sightHeight)) return false;
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX_WITHID, GetGuideType(type), identity.NetId);
         return true;
     }
 
-    void CheckActiveSkillState()
+    public void CheckActiveSkillState()
     {
         if (m_Owner.Core.GetNetComponent<SkillRoleSyncComp>()?.checkSkillReady() == true) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.ActiveSkill);
     }
 
-    void OnClientEntityChanged(EntityType type, NetworkIdentity entity, bool add)
+    public void OnClientEntityChanged(EntityType type, NetworkIdentity entity, bool add)
     {
         if (!m_GuidanceResDic.TryGetValue(type, out var things)) return;
         if (add) things.Add(entity);
         else things.Remove(entity);
     }
 
-    void OnGuideCallBack(GuideType type, bool success)
+    public void OnGuideCallBack(GuideType type, bool success)
     {
         if (!success) return;
         m_GuidanceResDic.Remove(GetEntityType(type));

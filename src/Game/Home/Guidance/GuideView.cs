@@ -7,8 +7,13 @@ using Tavrin.Engine;
 namespace Tavrin.Home;
 
 /// <summary>Shows a hint: a panel with its text, and an effect. The HUD takes both in and puts them at the control that is meant.</summary>
-public sealed class GuideView
+public sealed partial class GuideView
 {
+    const string commonPath = "Assets/GameAssets/UI/Prefab/viewItems/GuideCommon.prefab";
+    const string commonBelowPath = "Assets/GameAssets/UI/Prefab/viewItems/GuideCommonBelow.prefab";
+    const string commonUpPath = "Assets/GameAssets/UI/Prefab/viewItems/GuideCommonUp.prefab";
+    const string commonRightPath = "Assets/GameAssets/UI/Prefab/viewItems/GuideCommonRight.prefab";
+
     static readonly Vector2 middle = new(0.5f);
 
     /// <summary>By their templates; each is made when it is first needed.</summary>
@@ -17,24 +22,13 @@ public sealed class GuideView
 
     public GuidanceCase? m_Data { get; private set; }
 
+    /// <summary>The effect on the HUD, or the marker in the world.</summary>
     public SceneObject? GetCurVFX() => m_CurrentVFX.IsAlive() ? m_CurrentVFX : null;
 
     public void SetData(GuidanceCase data)
     {
         m_Data = data;
         LoadView();
-    }
-
-    public void LoadView()
-    {
-        End();
-        if (m_Data is not { GuideType: var type } hint) return;
-        var layout = GuideLayout.Of(type);
-        if (layout.Panel != null) ShowPanel(hint, layout.Panel, layout);
-        if (layout.Effect == null || ResHelper.LoadGameObject(layout.Effect) is not { } effect) return;
-        m_CurrentVFX = effect;
-        if (layout.HasMarker) EventCenter.fire(Events.MSG_GUIDE_3D_VFX_SHOW, type);
-        else EventCenter.fire(Events.MSG_GUIDE_VIEW_VFX_SHOW, type, effect);
     }
 
     public void End()
@@ -57,20 +51,66 @@ public sealed class GuideView
         panels.Clear();
     }
 
-    void ShowPanel(GuidanceCase hint, string template, GuideLayout layout)
+    /// <summary>Shows this panel in place of all that was shown; null when its template is missing.</summary>
+    public UiRect? InitCommonSubView() => InitPanel(commonPath);
+
+    /// <inheritdoc cref="InitCommonSubView"/>
+    public UiRect? InitCommonBelowSubView() => InitPanel(commonBelowPath);
+
+    /// <inheritdoc cref="InitCommonSubView"/>
+    public UiRect? InitCommonUpSubView() => InitPanel(commonUpPath);
+
+    /// <inheritdoc cref="InitCommonSubView"/>
+    public UiRect? InitCommonRightView() => InitPanel(commonRightPath);
+
+    UiRect? InitPanel(string template)
     {
+        End();
         // A panel goes with the HUD, which a reconnect makes anew.
         var panel = panels.GetValueOrDefault(template);
         if (!panel.IsAlive()) panel = ResHelper.LoadGameObject(template);
-        if (panel?.Rect is not { } rect) return;
+        if (panel?.Rect is not { } rect) return null;
         panels[template] = panel;
         panel.Active = true;
         EventCenter.fire(Events.MSG_GUIDE_VIEW_SHOW, panel);
-        rect.AnchorMin = rect.AnchorMax = layout.Anchor ?? middle;
-        rect.Width = layout.Size.X;
-        rect.Height = layout.Size.Y;
-        panel.GetInChildren<Text>(hidden: true)!.Value = LanguageUtil.GetLanguageByKey(hint.DesId);
-        if (layout.Place is { } place) rect.AnchoredPosition = place;
-        else EventCenter.fire(Events.MSG_GUIDE_VIEW_RECT_SHOW, hint.GuideType, rect);
+        rect.AnchorMin = rect.AnchorMax = middle;
+        return rect;
+    }
+
+    /// <summary>A panel with a place of its own, from the middle of the screen unless it has another anchor.</summary>
+    void ShowAt(UiRect? panel, Vector2 size, Vector2 place, Vector2? anchor = null, string? effect = null)
+    {
+        if (panel != null)
+        {
+            Write(panel, size);
+            panel.AnchorMin = panel.AnchorMax = anchor ?? middle;
+            panel.AnchoredPosition = place;
+        }
+        if (effect != null) ShowEffect(effect);
+    }
+
+    /// <summary>A panel that the HUD puts beside the hint's control.</summary>
+    void ShowBesideControl(UiRect? panel, Vector2 size, string? effect = null)
+    {
+        if (panel != null)
+        {
+            Write(panel, size);
+            EventCenter.fire(Events.MSG_GUIDE_VIEW_RECT_SHOW, m_Data!.GuideType, panel);
+        }
+        if (effect != null) ShowEffect(effect);
+    }
+
+    void Write(UiRect panel, Vector2 size)
+    {
+        panel.Size = size;
+        panel.SceneObject.GetInChildren<Text>(hidden: true)!.Value = LanguageUtil.GetLanguageByKey(m_Data!.DesId);
+    }
+
+    void ShowEffect(string template)
+    {
+        m_CurrentVFX = ResHelper.LoadGameObject(template);
+        if (m_CurrentVFX == null) return;
+        if (template == path_KilledBoxVFX) EventCenter.fire(Events.MSG_GUIDE_3D_VFX_SHOW, m_Data!.GuideType);
+        else EventCenter.fire(Events.MSG_GUIDE_VIEW_VFX_SHOW, m_Data!.GuideType, m_CurrentVFX);
     }
 }

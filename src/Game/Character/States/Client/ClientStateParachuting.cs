@@ -28,6 +28,8 @@ public sealed class ClientStateParachuting : ClientStateBase
         SetSight(EStateType.Alive);
         charCore.Get<NetworkTransform>()?.ClientAuthority = true;
         TimerManager.instance.FrameOnce(FramesBeforeNudge, Nudge);
+        // The server enters and leaves the landing within one step, so only a host ever sees that sub-state.
+        if (newState == EStateType.Alive) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Explore);
     }
 
     static void SetSight(EStateType state)

@@ -52,7 +52,6 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         setRecInfo(eCustomSelectType.SkillMain, btnSkill.Rect!);
         setRecInfo(eCustomSelectType.LeftAndOust, btnGetOff.SceneObject.Rect!);
         setRecInfo(eCustomSelectType.SwitchFire, Find("DragArea/SwitchFireMode").Rect!);
-        if (CustomSettingData.Instance.FindSprintHeight() is { } height) m_MoveJoystick.SetSprintHeight(height);
     }
 
     public override void onAddListener()
@@ -166,8 +165,8 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     void ListenToGuidance()
     {
-        ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform, frameOffset: new(-210, 420), hasEffect: false);
-        ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform, frameOffset: new(-210, 420), hasEffect: false);
+        ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform, frameOffset: new(-400, 410), hasEffect: false);
+        ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform, frameOffset: new(-400, 410), hasEffect: false);
         ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform, frameOffset: new(-190, 92), hasEffect: false);
         Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, OnShowGuideVFX);
         Listen(Events.MSG_GUIDE_VIEW_SHOW, OnShowGuideView);

@@ -80,18 +80,17 @@ public sealed partial class Joystick : JoystickBase
         verticalDelta = new(0, y - sprintRadius);
     }
 
-    /// <summary>Puts the middle of the lock square so many canvas units above the finger, as the layout editor shows it.</summary>
-    public void SetSprintHeight(float units) => updateSprintLeft(units / Canvas.UnitsPerPixel + sprintRadius);
-
     protected override void OnCreated()
     {
         base.OnCreated();
         listeners.Add(Events.HUD_SWITCH_JOYSTICK_SPRINT, OnSwitchJoystickSprint);
         listeners.Add(Events.SWITCH_JOYSTICK_CTRL, OnJoystickClose);
         listeners.Add(Events.SPRINTLEFT_Y, SetSprintHeight);
+        listeners.Add(Events.Custom_Setting, TakeLayout);
         listeners.Add(() => ScreenResizeHelper.AddCallback(FitScreen), () => ScreenResizeHelper.RemoveCallback(FitScreen));
         verticalDelta = new(0, deltaRadius + arrowHeight + sprintRadius);
         FitScreen();
+        TakeLayout();
     }
 
     protected override void OnDestroyed() => listeners.Clear();
@@ -115,6 +114,14 @@ public sealed partial class Joystick : JoystickBase
         if (_IntervalTime > 0) return;
         _IntervalTime = SprintReportSeconds;
         EventCenter.fire(Events.MSG_ACTION_SPRINT_INTERVAL_CMD_SERVER);
+    }
+
+    /// <summary>Puts the middle of the lock square so many canvas units above the finger, as the layout editor shows it.</summary>
+    void SetSprintHeight(float units) => updateSprintLeft(units / Canvas.UnitsPerPixel + sprintRadius);
+
+    void TakeLayout()
+    {
+        if (CustomSettingData.Instance.FindSprintHeight() is { } units) SetSprintHeight(units);
     }
 
     void FitScreen()

@@ -1,0 +1,79 @@
+-- options: --set ServerConfig.enableTestCommands=true --set BattleModel.1001.PreBattleTime=8
+-- A picture of every hint, with its control or thing in sight. Those of the flight come by themselves; the others are asked for.
+local arms, flight, hints, lobby = require "lib/arms", require "lib/flight", require "lib/hints", require "lib/lobby"
+local play, players, things, windows = require "lib/play", require "lib/players", require "lib/things", require "lib/windows"
+local find = require("reflection").find
+
+local GuideType, Vector3 = find "Tavrin.Home.GuideType", Engine.Vector3
+local SKYLARK, HERON, BANDAGE, AUTO_PICKUP = 10101001, 10101002, 40300001, 601
+
+local function shoot(name)
+    play.wait_for("the hint " .. name, function() return hints.current() == name end)
+    play.pass(0.4)
+    play.shot(name)
+end
+
+local function show(name, thing)
+    local manager = players.me().Actor.m_GuidanceManager
+    manager:Dispose()
+    manager:Init()
+    manager:OnGuideStartHandler(GuideType[name], thing and thing.NetId or 0)
+    shoot(name)
+end
+
+local function show_from_afar(name, thing, metres)
+    things.go(thing.Transform.Position + Vector3(0, 1, -metres))
+    players.look_at(thing.Transform.Position + Vector3(metres / 6, 2, 0))
+    show(name, thing)
+end
+
+-- A host makes a prop only when its player comes near.
+local function visit(manager, prop)
+    things.go(Drive.FindComponents(find("Tavrin.World." .. manager), false):get_Item(0).Transform:GetChild(0).Position + Vector3(0, 1, -3))
+    return things.wait_for("World." .. prop, 20)[1]
+end
+
+lobby.wait_until_online()
+windows.choose_language()
+require("Settings").set(AUTO_PICKUP, 0)
+play.click "LobbyView/content/modes/Survival/practice"
+lobby.wait_for_battle()
+shoot "Move"
+play.hold "W"
+shoot "Rotate"
+play.release "W"
+hints.look_around()
+shoot "Parachuting"
+flight.jump()
+shoot "ParachutingOp"
+shoot "AirshipAllow"
+shoot "Explore"
+
+things.go(Vector3(850, 6, 740))
+arms.take(SKYLARK)
+arms.pick_up(HERON)
+arms.pick_up(BANDAGE)
+for _, name in ipairs { "Fire", "ChangeWeapon", "GetOffWeapon", "Kill", "UseItem", "ActiveSkill", "EnergyCharge" } do show(name) end
+players.me().SyncNetComp:TestCreateItem(BANDAGE)
+play.widget "ControlPlayerView/NearBtn"
+show "Pickup"
+
+show_from_afar("OilDrum", visit("BombDrumManager", "SceneOilDrum"), 12)
+show_from_afar("BananaTree", visit("BananaTreeManager", "SceneBananaTree"), 30)
+
+local bot = players.wait_for_bot("a bot", function(bot) return players.is_in_state(bot, "Alive") end)
+show_from_afar("Rescue", bot, 14)
+bot.CharDataOwner:Suicide()
+local box = things.wait_for("World.ExpressBox", 2000)[1]
+show_from_afar("KilledBox", box, 10)
+things.go(box.Transform.Position)
+play.widget "ControlPlayerView/BoxBtn"
+show("PickupBox", box)
+
+play.widget "ControlPlayerView/BattleMap/littleMap/bgPoisonHint"
+show "Shrink"
+
+-- Alone he has nobody to help, so the prompt is shown by hand.
+things.go(box.Transform.Position + Vector3(0, 1, -10))
+require("frame").each(function() play.widget("ControlPlayerView"):Find("RescueBtn").Active = true end)
+show "RescueOp"
