@@ -6,6 +6,7 @@ local find = require("reflection").find
 
 local GuideType, Vector3 = find "Tavrin.Home.GuideType", Engine.Vector3
 local SKYLARK, HERON, BANDAGE, AUTO_PICKUP = 10101001, 10101002, 40300001, 601
+local SQUARE = Vector3(850, 6, 740)
 
 local function shoot(name)
     play.wait_for("the hint " .. name, function() return hints.current() == name end)
@@ -49,7 +50,7 @@ shoot "ParachutingOp"
 shoot "AirshipAllow"
 shoot "Explore"
 
-things.go(Vector3(850, 6, 740))
+things.go(SQUARE)
 arms.take(SKYLARK)
 arms.pick_up(HERON)
 arms.pick_up(BANDAGE)
@@ -61,19 +62,21 @@ show "Pickup"
 show_from_afar("OilDrum", visit("BombDrumManager", "SceneOilDrum"), 12)
 show_from_afar("BananaTree", visit("BananaTreeManager", "SceneBananaTree"), 30)
 
-local bot = players.wait_for_bot("a bot", function(bot) return players.is_in_state(bot, "Alive") end)
-show_from_afar("Rescue", bot, 14)
-bot.CharDataOwner:Suicide()
-local box = things.wait_for("World.ExpressBox", 2000)[1]
-show_from_afar("KilledBox", box, 10)
-things.go(box.Transform.Position)
-play.widget "ControlPlayerView/BoxBtn"
-show("PickupBox", box)
-
+things.go(SQUARE)
 play.widget "ControlPlayerView/BattleMap/littleMap/bgPoisonHint"
 show "Shrink"
 
--- Alone he has nobody to help, so the prompt is shown by hand.
-things.go(box.Transform.Position + Vector3(0, 1, -10))
+-- He plays alone, so a box stands in for the mate, and the prompt is shown by hand.
+local bot = players.wait_for_bot("a bot", function(bot) return players.is_in_state(bot, "Alive") end)
+players.look_at(SQUARE + Vector3(2, 2, 12))
+bot.Transform.Position = SQUARE + Vector3(0, 0, 12)
+bot.CharDataOwner:Suicide()
+local box = things.wait_for("World.ExpressBox", 2000)[1]
+show("Rescue", box)
+show("KilledBox", box)
+things.go(box.Transform.Position)
+play.widget "ControlPlayerView/BoxBtn"
+show("PickupBox", box)
+things.go(SQUARE)
 require("frame").each(function() play.widget("ControlPlayerView"):Find("RescueBtn").Active = true end)
 show "RescueOp"

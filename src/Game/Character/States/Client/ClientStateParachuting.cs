@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Home;
 using Tavrin.Network;
 using Tavrin.Render;
 
