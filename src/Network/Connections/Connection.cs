@@ -39,6 +39,9 @@ public abstract class Connection
     /// <summary>On the server: what the client is sent of the objects; null before its first player object.</summary>
     internal ObjectStream? Stream { get; set; }
 
+    /// <summary>It is the server's end. Only clients unpack, so only this end may send long rows packed.</summary>
+    internal bool LeadsToClient { get; set; }
+
     /// <summary>Messages that nobody handled. Only the first are logged.</summary>
     internal int Ignored { get; set; }
 
@@ -98,7 +101,7 @@ public abstract class Connection
     /// <summary>Sends what has gathered since the last frame.</summary>
     internal void Flush()
     {
-        if (IsOpen && reliable.Length > 0) Transmit(reliable.Length > PackedMessages.LeastLength ? PackedMessages.Pack(reliable.Written) : reliable.Written, isReliable: true);
+        if (IsOpen && reliable.Length > 0) Transmit(LeadsToClient && reliable.Length > PackedMessages.LeastLength ? PackedMessages.Pack(reliable.Written) : reliable.Written, isReliable: true);
         reliable.Clear();
         FlushMovement();
     }

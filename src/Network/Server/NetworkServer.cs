@@ -153,6 +153,7 @@ public static partial class NetworkServer
 
     internal static void Connect(Connection connection)
     {
+        connection.LeadsToClient = true;
         connections.Add(connection.Id, connection);
         if (manager.Authenticator is { } authenticator) Guard.Run(() => authenticator.OnServerAuthenticate(connection), authenticator);
         else Accept(connection);
