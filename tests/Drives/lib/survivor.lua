@@ -8,7 +8,9 @@ local State, WeaponType = find "Tavrin.Character.EStateType", find "Tavrin.Confi
 find "Tavrin.Character.AgentProxy"
 
 local LOOK_SECONDS, GOODS_PATIENCE_SECONDS, HEAL_SECONDS = 0.5, 12, 9
-local SHOOT_METRES, HUNT_METRES, LOOT_METRES, SAME_FLOOR_METRES = 45, 120, 25, 2.5
+local HUNT_METRES, LOOT_METRES, RIFLE_METRES, REACH_METRES, SAME_FLOOR_METRES = 120, 25, 80, 1.2, 2.5
+local LONG_SHOT_METRES, SHORT_SHOT_METRES = 45, 15
+local RIFLE_CLASSES = { [10101] = true, [10102] = true, [10105] = true }
 local BAD_WOUNDS, SAFE_SHARE = 30, 0.7
 
 local survivor = {}
@@ -50,13 +52,31 @@ local function press(key)
     Engine.Input.FeedKey(Engine.EKey[key], false)
 end
 
--- With an empty gun he tries the others.
-local function tend_weapons()
-    local gun, weapons = hands.weapon(), players.me().Actor.m_WeaponsManger
-    if survivor.is_armed() then return gun.CurAmmo == 0 and press "R" end
+-- The first digits of a gun's id are its class.
+local function is_rifle(id)
+    return RIFLE_CLASSES[math.floor(id / 1000)]
+end
+
+local function loaded_slot(is_wanted)
     for slot = 0, 2 do
-        if rounds_of(weapons:GetWeaponAtSlotIndex(slot)) > 0 then return press("D" .. slot + 1) end
+        local gun = players.me().Actor.m_WeaponsManger:GetWeaponAtSlotIndex(slot)
+        if rounds_of(gun) > 0 and is_wanted(gun.ConfigId) then return slot end
     end
+end
+
+local function has_rifle()
+    for slot = 0, 1 do
+        local gun = players.me().Actor.m_WeaponsManger:GetWeaponAtSlotIndex(slot)
+        if gun and is_rifle(gun.ConfigId) then return true end
+    end
+end
+
+-- He holds a rifle if he has one with rounds, and else any gun that has some.
+local function tend_weapons()
+    local gun, rifle = hands.weapon(), loaded_slot(is_rifle)
+    if survivor.is_armed() and (is_rifle(gun.ConfigId) or not rifle) then return gun.CurAmmo == 0 and press "R" end
+    local slot = rifle or loaded_slot(function() return true end)
+    if slot then press("D" .. slot + 1) end
 end
 
 -- The middle of the next circle, and whether a point is well inside it.
@@ -71,24 +91,31 @@ function survivor.play_until(what, is_done, each_look)
     local me, circle = players.me(), survivor.all(Circle)[1]
     local enemies, goods, prey, next_look, heals_until, sought = {}, nil, nil, 0, 0, {}
 
+    -- Two guns that he has are not swapped as he passes: he has to ask for it.
+    local function is_better_gun(item)
+        return item.mType == Kind.Weapon and is_rifle(item.ItemId) and not has_rifle()
+    end
+
     local function is_worth_fetching(item)
-        local is_near = fight.metres_to(item) < LOOT_METRES or not survivor.is_armed()
+        local is_near = fight.metres_to(item) < (is_better_gun(item) and RIFLE_METRES or LOOT_METRES) or not survivor.is_armed()
         local is_level = math.abs(item.Transform.Position.Y - me.Transform.Position.Y) < SAME_FLOOR_METRES
         local is_first_need = hands.weapon() or item.mType == Kind.Weapon
         local is_untried = (sought[item.NetId] or 0) < GOODS_PATIENCE_SECONDS
-        return item.ownerId < 1 and is_near and is_level and is_first_need and is_untried and me.Actor.playerController.AgentProxy:AutoPickup(item)
+        return item.ownerId < 1 and is_near and is_level and is_first_need and is_untried
+            and (is_better_gun(item) or me.Actor.playerController.AgentProxy:AutoPickup(item))
     end
 
     local function look()
         enemies, goods = survivor.enemies(), fight.nearest(survivor.all(Item), is_worth_fetching)
         prey = fight.nearest(enemies, function(enemy) return fight.is_alive(enemy) and fight.metres_to(enemy) < HUNT_METRES end)
         if goods then sought[goods.NetId] = (sought[goods.NetId] or 0) + LOOK_SECONDS end
+        if goods and is_better_gun(goods) and fight.metres_to(goods) < REACH_METRES then me.SyncNetComp:Cmd_PickupItem(goods.NetId) end
         tend_weapons()
         if each_look then each_look() end
     end
 
     local function is_target(enemy)
-        return fight.metres_to(enemy) < SHOOT_METRES and fight.can_shoot(enemy)
+        return fight.metres_to(enemy) < (is_rifle(hands.weapon().ConfigId) and LONG_SHOT_METRES or SHORT_SHOT_METRES) and fight.can_shoot(enemy)
     end
 
     local function place_of(thing)
