@@ -26,7 +26,7 @@ public class SurvivalDuoTests
 
         Assert.True(Record.Exception(() => bob.WaitForLine("may be killed")) == null, $"{ann.Errors}\n{bob.Errors}\n{cy.Errors}");
         bob.Kill();
-        WriteNote("killed", "yes");
+        ProgramRun.WriteNote("killed", "yes");
         using var bobAgain = ProgramRun.Drive(Script, "bob", join);
 
         Assert.All([ann, bobAgain, cy], static client => client.AssertSuccess());
@@ -38,15 +38,7 @@ public class SurvivalDuoTests
     static BadLine LineFor(ProgramRun client, string player)
     {
         var line = new BadLine(int.Parse(client.WaitForLine("is sent to port "), System.Globalization.CultureInfo.InvariantCulture), loss: 0.05, delay: 200);
-        WriteNote("line of " + player, $"{line.Port}");
+        ProgramRun.WriteNote("line of " + player, $"{line.Port}");
         return line;
-    }
-
-    /// <summary>Whole or not at all, since a script may look at any moment.</summary>
-    static void WriteNote(string name, string text)
-    {
-        var path = ProgramRun.DataOf(name + ".note");
-        File.WriteAllText(path + ".new", text);
-        File.Move(path + ".new", path);
     }
 }

@@ -1,12 +1,9 @@
-using System.Numerics;
 using System.Text.Json;
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Config;
 using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Network;
-using Tavrin.Skills;
 using static Tavrin.Battle.Tests.Characters.Arena;
 
 namespace Tavrin.Battle.Tests.Characters;
@@ -22,8 +19,7 @@ public sealed class HostileCommandTests
     static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
 
     readonly Arena arena = new();
-    readonly Random random = new(18);
-    readonly List<uint> netIds = [0, uint.MaxValue, 50000034, 50001003];
+    readonly HostileValues hostile = new(seed: 18);
 
     [Theory]
     [InlineData(EStateType.Ready, ESubStateType.None), InlineData(EStateType.ParachutingState, ESubStateType.AirshipJump)]
@@ -34,12 +30,12 @@ public sealed class HostileCommandTests
     {
         var (player, bystander) = (arena.Red, arena.Red2);
         ServerConst.enableTestCommands = false;
-        netIds.AddRange([player.NetId, bystander.NetId, arena.Blue.NetId]);
+        hostile.NetIds.AddRange([player.NetId, bystander.NetId, arena.Blue.NetId]);
         foreach (var itemId in outfit)
         {
-            netIds.AddRange([arena.Battle.Give(player, itemId).NetId, arena.Battle.Give(bystander, itemId).NetId, Lay(player, itemId).NetId]);
+            hostile.NetIds.AddRange([arena.Battle.Give(player, itemId).NetId, arena.Battle.Give(bystander, itemId).NetId, Lay(player, itemId).NetId]);
         }
-        netIds.Add(Lay(player, Const.EnergySwordId).NetId);
+        hostile.NetIds.Add(Lay(player, Const.EnergySwordId).NetId);
         player.StateComp.ChangeCharState(main, sub);
         var (his, others, goods) = (Describe(player), Describe(bystander), CountGoods());
         Assert.Equal(50, WireCommand.AllOf(player.SyncNetComp).Count);
@@ -90,39 +86,15 @@ public sealed class HostileCommandTests
         var commands = components.SelectMany(component => WireCommand.AllOf(component).Select(command => (component, command))).ToArray();
         for (var round = 1; round <= Rounds; round++)
         {
-            random.Shuffle(commands);
+            hostile.Random.Shuffle(commands);
             foreach (var (component, command) in commands)
             {
                 // Giving up works in any state, and would leave only the dead to be tested.
-                if (command.Name is "Cmd_Die" or "Cmd_ActiveDied" && round < Rounds) continue;
-                guest.SendCommand(component, command, [.. command.Parameters.Select(type => Hostile(type, to))]);
+                if (command.GivesUp && round < Rounds) continue;
+                guest.SendCommand(component, command, hostile.ArgumentsOf(command, to));
                 afterEach(command.Name);
             }
         }
         Assert.True(guest.Connection.IsOpen);
     }
-
-    object? Hostile(Type type, CharacterNetCore player)
-    {
-        if (type.IsEnum) return Enum.ToObject(type, random.Next(4) == 0 ? Pick(-1, 255, int.MaxValue) : Pick([.. Enum.GetValues(type).Cast<object>().Select(Convert.ToInt32)]));
-        if (type == typeof(bool)) return Pick(true, false);
-        if (type == typeof(uint)) return random.Next(5) == 0 ? player.NetId : Pick([.. netIds]);
-        if (type == typeof(int)) return Pick(int.MinValue, -1, 0, 1, 2, 3, 4, int.MaxValue, Rifle, Bat, Const.RiotId, Bandage, Configs.Expression_Action.Keys.First());
-        if (type == typeof(float)) return Number();
-        if (type == typeof(Vector3)) return Pick(player.Transform.Position + Vector3.UnitY, -Vector3.UnitZ, Vector3.Zero, new(Number(), Number(), Number()));
-        if (type == typeof(Quaternion)) return new Quaternion(Number(), Number(), Number(), Number());
-        if (type == typeof(Vector2)) return new Vector2(Number(), Number());
-        if (type == typeof(IkPayload)) return new IkPayload(new(Number(), Number(), Number()), Number());
-        if (type == typeof(SkillConjureAimData)) return new SkillConjureAimData(Pick(-1, 0, 1), new(Number()), new(Number()), Number());
-        if (type == typeof(byte)) return Pick<byte>(0, 1, 255);
-        if (type == typeof(int[])) return Pick<int[]?>(null, [], [Bandage], [int.MinValue], [RifleAmmo, -1]);
-        if (type == typeof(uint[])) return Pick<uint[]?>(null, [], [.. netIds]);
-        if (type == typeof(string)) return Pick(null, "", "blues", player.CharData.TeamId, "Assets/GameAssets/Effect/Prefabs/../x", BATTLE_EFFECT.SMOKE_BANANA_VFX);
-        // A parameter or a layer's weight of an animation. What cannot be read at all closes the connection.
-        return Pick<byte[]?>(null, [], [Pick<byte>(0, 2), Pick<byte>(0, 1, 11, 255), .. BitConverter.GetBytes(Number())]);
-    }
-
-    float Number() => Pick(float.NaN, float.PositiveInfinity, float.MinValue, float.Epsilon, 0, -1, 1, 100);
-
-    T Pick<T>(params T[] values) => values[random.Next(values.Length)];
 }

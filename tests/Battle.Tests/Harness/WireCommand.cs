@@ -9,6 +9,9 @@ public sealed record WireCommand(string Name, int Number, Type[] Parameters)
     const BindingFlags Any = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
     const string Kind = "Command ";
 
+    /// <summary>It works in any state, and ends the sender's battle.</summary>
+    public bool GivesUp => Name is "Cmd_Die" or "Cmd_ActiveDied" or "Cmd_clientQuiteBattle" or "Cmd_confirmAdvanceSettle" or "Cmd_quitWatchState";
+
     public static List<WireCommand> AllOf(NetworkComponent component)
     {
         var type = component.GetType();

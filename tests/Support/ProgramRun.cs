@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using Tavrin.Engine;
 
-namespace Tavrin.EndToEnd.Tests;
+namespace Tavrin.Tests;
 
 /// <summary>A program of this repository in a process of its own, with or without a virtual screen.</summary>
 sealed class ProgramRun : IDisposable
@@ -32,6 +32,7 @@ sealed class ProgramRun : IDisposable
     }
 
     public int ExitCode => process.ExitCode;
+    public bool HasEnded => process.HasExited;
     public string Output => string.Join('\n', output).Trim();
     public string Errors => string.Join('\n', errors).Trim();
 
@@ -53,6 +54,15 @@ sealed class ProgramRun : IDisposable
 
     public static string DataOf(string who) => Path.Combine(Folders.Data, who);
 
+    /// <summary>For the drives. Whole or not at all, since a script may look at any moment.</summary>
+    public static void WriteNote(string name, string text)
+    {
+        var path = DataOf(name + ".note");
+        Directory.CreateDirectory(Folders.Data);
+        File.WriteAllText(path + ".new", text);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
     /// <summary>The running processes of a role whose data folder lies in that of <paramref name="owner"/>.</summary>
     public static List<Process> Find(string owner, string role = "") =>
         [.. Process.GetProcessesByName("tavrin").Where(each => CommandLine(each) is var line && line.Contains(DataOf(owner)) && line.Contains($"tavrin\0{role}"))];
@@ -70,13 +80,20 @@ sealed class ProgramRun : IDisposable
 
     public void AssertSuccess() => Assert.True(WaitForEnd().ExitCode == 0, Errors);
 
+    /// <summary>Fails when the program has ended without saying it.</summary>
+    public bool HasSaid(string text)
+    {
+        var hasEnded = !readers.Any(static reader => reader.IsAlive);
+        if (LineWith(text) != null) return true;
+        Assert.False(hasEnded, $"The program never said '{text}'.\n{Errors}");
+        return false;
+    }
+
     /// <summary>Gives what follows the text in the first line that holds it.</summary>
     public string WaitForLine(string text)
     {
-        string? Found() => output.Concat(errors).FirstOrDefault(line => line.Contains(text));
-        SpinWait.SpinUntil(() => Found() != null || !readers[0].IsAlive, patience);
-        Assert.True(Found() != null, $"The program never said '{text}'.\n{Errors}");
-        return Found()!.Split(text)[1];
+        Assert.True(SpinWait.SpinUntil(() => HasSaid(text), patience), $"The program has not said '{text}'.\n{Errors}");
+        return LineWith(text)!.Split(text)[1];
     }
 
     /// <summary>This process alone, without a chance to say goodbye.</summary>
@@ -88,6 +105,8 @@ sealed class ProgramRun : IDisposable
     public void Thaw() => Signal("CONT");
 
     public void Dispose() => process.Kill(entireProcessTree: true);
+
+    string? LineWith(string text) => output.Concat(errors).FirstOrDefault(line => line.Contains(text));
 
     void Signal(string name) => Process.Start("sh", ["-c", $"kill -{name} {process.Id}"]).WaitForExit();
 
