@@ -9,6 +9,7 @@ local LEAVE_QUESTION_TEXT = 6863
 
 function BattleSettingView:_Init()
     SettingView._Init(self)
+    Util.BattleSettingViewOpenBoo = true
     self:on_click("ways/report", function() ViewHelper.showView(ViewType.BugReportView) end)
     self:on_click("ways/leave", function()
         ViewHelper.showMessageView(LEAVE_QUESTION_TEXT, function()
@@ -16,6 +17,10 @@ function BattleSettingView:_Init()
             Battle.quit()
         end, function() end)
     end)
+end
+
+function BattleSettingView:_OnDisable()
+    Util.BattleSettingViewOpenBoo = false
 end
 
 return BattleSettingView

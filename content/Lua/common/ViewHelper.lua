@@ -16,6 +16,7 @@ ViewType = {
     ControlPlayerView = "ControlPlayerView",
     BattleSettingView = "BattleSettingView",
     BugReportView = "BugReportView",
+    GmView = "GmView",
     BuffDescView = "BuffDescView",
     TransferSkillView = "TransferSkillView",
     AgainstBattleStateView = "AgainstBattleStateView",

@@ -89,6 +89,12 @@ public static partial class NetworkClient
         if (connection is LocalConnection) NetworkServer.DisconnectLocal();
     }
 
+    /// <summary>Goes on without waiting for the authenticator's word. The server still decides whom it lets in.</summary>
+    public static void MarkReady()
+    {
+        if (Connection != null) Accept(Connection);
+    }
+
     /// <summary>The authenticator says that the server has accepted this client.</summary>
     internal static void Accept(Connection connection)
     {

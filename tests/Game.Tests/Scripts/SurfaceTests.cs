@@ -25,7 +25,7 @@ public sealed class SurfaceTests
     /// <summary>Those whose subsystem is still to be built. Whoever builds one lists it in <see cref="LuaBinder"/> and takes it out here.</summary>
     const string Missing = """
         EHomeLandType EHomeLandQuickType HomeLandManager
-        HomeLandDataModel R7NetworkManagerHUD
+        HomeLandDataModel
         """;
 
     readonly ScriptState lua;

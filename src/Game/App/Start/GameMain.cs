@@ -14,6 +14,8 @@ namespace Tavrin.App;
 /// <summary>The client itself: starts everything in its order, and gives the content and the scripts their frames.</summary>
 public sealed partial class GameMain : MonoSingleton<GameMain>
 {
+    const float DebugButtonWidth = 150, DebugButtonHeight = 60;
+
     public Camera? UICamera;
     public Canvas? MainCanves;
     public Canvas? UIRootCanvas;
@@ -23,6 +25,9 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
     public bool pcGmSwitch = true;
 
     ResCheck? resChecker;
+
+    /// <summary>This client has the debug buttons, and the GM panel behind them.</summary>
+    public bool AllowsGm => pcGmSwitch && !hideAllDebug && ClientConst.ShowGM();
 
     /// <summary>A new object from a template, at the root of the scene.</summary>
     public SceneObject? loadManager(string path) => ResHelper.LoadGameObject(path);
@@ -84,13 +89,13 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
 
     protected override void OnDebugGui()
     {
-        if (hideAllDebug || !ClientConst.ShowGM() || !pcGmSwitch) return;
+        if (!AllowsGm) return;
         DebugGui.Space(30);
-        if (DebugGui.Button("CONSOLE", 60, 60)) Scenes.FindComponent<Reporter>()?.Show();
+        if (DebugGui.Button("CONSOLE", DebugButtonWidth, DebugButtonHeight)) Scenes.FindComponent<Reporter>()?.Show();
         DebugGui.Space(30);
-        if (DebugGui.Button("GM", 60, 60)) LuaHelper.CallLuaFunc("Test", "showGmView");
+        if (DebugGui.Button("GM", DebugButtonWidth, DebugButtonHeight)) LuaHelper.CallLuaFunc("Test", "showGmView");
         DebugGui.Space(30);
-        if (!DebugGui.Button("DeviceInfo", 60, 60)) return;
+        if (!DebugGui.Button("DeviceInfo", DebugButtonWidth, DebugButtonHeight)) return;
         EngineLog.Error("Click  Btn");
         MobileInfo.Init();
     }

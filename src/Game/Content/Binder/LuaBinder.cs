@@ -30,6 +30,7 @@ public static partial class LuaBinder
         Register(state, "", viewTypes);
         Register(state, "", renderTypes);
         Register(state, "", socialTypes);
+        Register(state, "", toolsTypes);
         BindDelegates(state);
         BindEngine(state);
         Register(state, "ListView", typeof(Cell), typeof(FScrollView), typeof(LuaData));

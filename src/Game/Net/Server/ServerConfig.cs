@@ -36,6 +36,8 @@ public sealed class ServerConfig
     public bool enableTestAuth;
     /// <summary>Clients may make items and change scores.</summary>
     public bool enableTestCommands;
+    /// <summary>Clients may send the commands of the GM panel.</summary>
+    public bool enableGM;
 
     public static string getServerUrl() => Path.Combine(Folders.Content, "ServerOnly", "serverConfig.json");
 

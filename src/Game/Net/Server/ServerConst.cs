@@ -27,6 +27,7 @@ public static class ServerConst
     public static bool enableAI;
     public static bool enableTestAuth;
     public static bool enableTestCommands;
+    public static bool enableGM;
 
     static ServerConst()
     {
@@ -93,5 +94,6 @@ public static class ServerConst
         enableAI = cfg.EnableAI;
         enableTestAuth = cfg.enableTestAuth;
         enableTestCommands = cfg.enableTestCommands;
+        enableGM = cfg.enableGM;
     }
 }
