@@ -13,9 +13,12 @@ TestScenes.names = {
 }
 
 local current -- the scene that is open
+local active_before -- not just any other scene: that of the logos may still be there, about to go with all that is in it
 
 local function close_scene()
-    if current then Engine.Scenes.Close(current) end
+    if not current then return end
+    Engine.Scenes.Close(current)
+    Engine.Scenes.Active = active_before
     current = nil
 end
 
@@ -33,6 +36,7 @@ local function show(index)
     local name = TestScenes.names[index]
     current = Engine.Scenes.Load(FOLDER .. name .. ".scene", true)
     if not current then return TestScenes.leave() end
+    active_before = Engine.Scenes.Active
     Engine.Scenes.Active = current -- what its components make goes with it
     local show_next = index < #TestScenes.names and function() show(index + 1) end or nil
     ViewHelper.showView(ViewType.TestSceneView, name, FIRST_HINT_TEXT + index - 1, TestScenes.leave, show_next)
