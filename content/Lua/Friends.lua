@@ -1,11 +1,13 @@
 -- The players whom this one has asked to be his friends. His profile keeps them.
--- Their messages come through the lobby server, and show in the chat of a battle.
+-- Their messages come through the lobby server, and show in the chat of this battle or the next.
 local Online = require "Online"
 local Profile = require "Profile"
 
 local NOT_ONLINE_TEXT = 7128
+local MOST_WAITING = 50
 
 local is_receiving = true
+local waiting = {} -- what came while there was no chat to show it; the newest last
 
 local Friends = {}
 FriendController = { instance = Friends } -- where the program looks for it
@@ -24,8 +26,21 @@ function Friends:addFriend(id)
     Profile.set("Friends", friends)
 end
 
+local function has_chat()
+    local hud = ViewHelper.getShowViewObj(ViewType.ControlPlayerView)
+    return hud and not hud.IsDestroyed
+end
+
+local function show_waiting()
+    if not has_chat() then return end
+    for _, message in ipairs(waiting) do EventCenter.fireForLua("BATTLE_RECEIVE_FRIEND_MSG", message.id, message.name, message.text) end
+    waiting = {}
+end
+
 local function show(id, name, text)
-    EventCenter.fireForLua("BATTLE_RECEIVE_FRIEND_MSG", id, name, text)
+    if #waiting == MOST_WAITING then table.remove(waiting, 1) end
+    waiting[#waiting + 1] = { id = id, name = name, text = text }
+    show_waiting()
 end
 
 -- Lets the task wait. His own line shows once the lobby has taken it.
@@ -41,10 +56,11 @@ LuaEventCenter.on("BATTLE_SEND_FRIEND_MSG", function(id, text)
     Task.run(function() Friends.send(id, text) end)
 end)
 LuaEventCenter.on("LOBBY_CHAT_MESSAGE", function(message, name)
-    if is_receiving then show(message.FromUserId, name or "", message.MsgBody) end
+    if is_receiving or not has_chat() then show(message.FromUserId, name or "", message.MsgBody) end
 end)
 LuaEventCenter.on("BATTLE_RECEIVE_MSG_BOO", function(is_on) is_receiving = is_on end)
 -- Each battle's switch begins switched on.
 LuaEventCenter.on("SHOW_BATTLE_VIEW", function() is_receiving = true end)
+LuaEventCenter.on("CLIENT_ON_START_GAME", show_waiting)
 
 return Friends

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Social;
@@ -100,6 +101,14 @@ public sealed class ChatPanelTests
     }
 
     [Fact]
+    public void The_phrases_follow_a_change_of_language()
+    {
+        LanguageUtil.SetCurLanguage("简体中文");
+        HudRig.Tap(EKey.Enter);
+        Assert.DoesNotContain(Lines(Rows), static phrase => phrase.Any(char.IsAsciiLetter));
+    }
+
+    [Fact]
     public void The_strip_keeps_four_lines_and_the_history_opens_at_its_end_and_stays_where_it_is()
     {
         for (var i = 1; i <= 20; i++) Receive($"{i}");
@@ -142,5 +151,34 @@ public sealed class ChatPanelTests
         HudRig.Tap(EKey.Enter);
         Assert.Equal([("7", "hello")], sent);
         Assert.True(hud.Shows(Panel));
+    }
+
+    [Fact]
+    public void A_friends_message_between_battles_waits_for_the_next_and_one_against_the_switch_is_dropped()
+    {
+        HudRig.Tap(EKey.Enter);
+        Click(Panel + "/Tab/FriendTalk");
+        Click(Panel + "/FriendToggle/FriendMsgBtn");
+        FromLobby("unwanted");
+        Assert.Empty(Lines(Rows));
+
+        hud.Battle.Leave();
+        FromLobby("are you there?");
+        _ = new HudRig();
+        HudRig.Tap(EKey.Enter);
+        Click(Panel + "/Tab/FriendTalk");
+        Assert.Equal(["Pike:are you there?"], Lines(Rows));
+
+        static void FromLobby(string text) =>
+            LuaManager.instance!.lua!.Run($"LuaEventCenter.fire('LOBBY_CHAT_MESSAGE', {{ FromUserId = '7', MsgBody = '{text}' }}, 'Pike')");
+    }
+
+    [Fact]
+    public void A_message_that_the_lobby_does_not_take_is_not_shown_as_sent()
+    {
+        EventCenter.fire(Events.BATTLE_SEND_FRIEND_MSG, "7", "hello", canIsTriggerLuaBoo: true);
+        GameWorld.Run(seconds: 0.2);
+        Assert.Equal("Your friend is not online", HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
+        Assert.Empty(BattleTalkModel.Instance.GetFriendInfoList());
     }
 }

@@ -52,6 +52,17 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void He_can_still_hold_the_key_to_talk()
+    {
+        var hud = new HudRig(battle);
+        TalkSubModel.Instance.SetTalkType(TalkType.TEAM_DOWN_TALK);
+        Die(battle.Player);
+        HudRig.Hold(EKey.V);
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(hud.Panel<CtrlUI_TalkSubView>().IsHeldToTalk);
+    }
+
+    [Fact]
     public void He_is_moved_on_to_the_nearest_teammate_then_to_his_killer_then_to_anybody()
     {
         Die(battle.Player);

@@ -16,10 +16,12 @@ public sealed partial class BattleTalkModel
     readonly List<int> m_QuickLineCounList = [];
     Configs.QuickTagItem? m_SaveQuickTagItem;
     BattleTalkInfo? m_SaveTalkInfo;
+    string? phraseLanguage;
 
     /// <summary>Also counts their lines anew.</summary>
     public List<BattleTalkInfo> GetQuickInfoList()
     {
+        if (m_InitBoo && phraseLanguage != LanguageUtil.GetCurLanguage()) BuildQuickList();
         m_QuickLineCounList.Clear();
         foreach (var phrase in m_QuickTalkInfoList)
         {
@@ -33,6 +35,8 @@ public sealed partial class BattleTalkModel
 
     void BuildQuickList()
     {
+        phraseLanguage = LanguageUtil.GetCurLanguage();
+        m_QuickTalkInfoList.Clear();
         foreach (var id in quickPhrases)
         {
             if (!Configs.QuickTag.TryGetValue(id, out var row)) continue;

@@ -22,8 +22,7 @@ public static class RewardAdManager
     public static string curAdType { get; private set; } = "";
 
     /// <summary>Either function may be missing. Without a platform, neither is ever called.</summary>
-    public static void ShowRewardAd(ScriptFunction? succ, ScriptFunction? fail, string adType) =>
-        ShowRewardAd(new AdCallBackEntity { success = () => succ?.Call(), fail = () => fail?.Call() }, adType);
+    public static void ShowRewardAd(ScriptFunction? succ, ScriptFunction? fail, string adType) => ShowRewardAd(SetCallback(succ, fail), adType);
 
     /// <summary>An earlier request that is still open gets its own answer.</summary>
     public static void ShowRewardAd(AdCallBackEntity adCallBack, string adType)
@@ -50,4 +49,7 @@ public static class RewardAdManager
         "2008" => NotPlayedText,
         _ => NoAdText,
     }));
+
+    static AdCallBackEntity SetCallback(ScriptFunction? succ, ScriptFunction? fail) =>
+        adCallBack = new AdCallBackEntity { success = () => succ?.Call(), fail = () => fail?.Call() };
 }

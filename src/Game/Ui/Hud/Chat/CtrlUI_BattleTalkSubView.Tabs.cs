@@ -69,7 +69,7 @@ public sealed partial class CtrlUI_BattleTalkSubView
                 ShowSubType(tab);
                 typed.Focus();
             });
-        OnClick("SendMsg/BackBtn", () => ShowReplyTarget(null));
+        OnClick("SendMsg/BackBtn", _OnClickFriendBackBtn);
         OnClick("FriendToggle/FriendMsgBtn", _OnClickFriendToggle);
 
         void OnClick(string path, Action action) => m_SubViewTrs.Node<Button>(path).Clicked.Add(action);
@@ -144,6 +144,8 @@ public sealed partial class CtrlUI_BattleTalkSubView
         Show("SendMsg/BackBtn/FriendBack", !isForTeam);
         Show("FriendToggle", curSubType == BattleTalkSubType.Friend && message == null);
     }
+
+    void _OnClickFriendBackBtn() => ShowReplyTarget(null);
 
     void _OnClickFriendToggle()
     {

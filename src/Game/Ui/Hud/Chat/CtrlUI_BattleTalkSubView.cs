@@ -53,7 +53,7 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         base.onAddListener();
         Model.AddEventListener();
         Listen(Events.TEAM_MSG_SHOW_EVENT, _ShowTalkInfoMsg);
-        Listen(Events.RESET_BATTLE_TALK_VIEW, _ => CloseAfterLine());
+        Listen(Events.RESET_BATTLE_TALK_VIEW, _ => _SendMsgOnClickChatBtn());
         ListenToLists();
     }
 
@@ -99,7 +99,8 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
 
     void Close() => SetOpen(false);
 
-    void CloseAfterLine()
+    /// <summary>A line has been said.</summary>
+    void _SendMsgOnClickChatBtn()
     {
         Close();
         SetMaskTime(CooldownSeconds);
@@ -138,6 +139,6 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         line.m_Content = Model.CheckStrFilter(Model.Fielter(text));
         line.m_PlayerNetId = player?.NetId ?? 0;
         EventCenter.fire(Events.CLIENT_SEND_TEAM_MSG, line, arg2: true);
-        CloseAfterLine();
+        _SendMsgOnClickChatBtn();
     }
 }

@@ -45,7 +45,9 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
     /// <summary>A room that is joined or lost mutes the player behind the bar's back.</summary>
     public override void onUpdate()
     {
-        if (shownTalkType != Model.m_TalkType) ShowTalk();
+        if (shownTalkType == Model.m_TalkType) return;
+        ShowTalk();
+        if (!TalksByHolding) Recycle(_TalkDownEffectPath, ref _TalkDownEffectObj);
     }
 
     public override void onRemoveListener()
