@@ -13,7 +13,7 @@ sealed class BattleClient
 {
     const int Things = 1000;
 
-    static readonly NetworkWriter writer = new();
+    static readonly NetworkWriter writer = new(), restored = new();
 
     readonly LiteNetManager manager;
     readonly MessageReceiver receiver = new(new NetworkObjects());
@@ -33,6 +33,7 @@ sealed class BattleClient
         receiver.Register(MessageIds.Spawn, ReceiveSpawn, needsAuthentication: false);
         receiver.Register(MessageIds.Movement, (_, reader) => movementBytes += reader.Remaining + 4, needsAuthentication: false);
         receiver.Register(MessageIds.Packed, ReceivePacked, needsAuthentication: false);
+        receiver.Register(MessageIds.Shortened, ReceiveShortened, needsAuthentication: false);
         foreach (var id in new[] { MessageIds.Call, MessageIds.State, MessageIds.Unspawn }) receiver.Register(id, static (_, _) => { }, needsAuthentication: false);
         receiver.Register(MessageIds.Ready, Play, needsAuthentication: false);
         listener.PeerConnectedEvent += peer => connection = new PeerConnection(peer);
@@ -126,6 +127,12 @@ sealed class BattleClient
     {
         var messages = PackedMessages.Unpack(reader);
         receiver.Receive(from, messages, 0, messages.Length);
+    }
+
+    void ReceiveShortened(Connection from, NetworkReader reader)
+    {
+        from.Repeats.Restore(reader, restored);
+        receiver.Receive(from, restored.Buffer, 0, restored.Length);
     }
 
     void ReceiveSpawn(Connection from, NetworkReader reader)

@@ -11,6 +11,7 @@ public static partial class NetworkClient
 {
     static readonly NetworkObjects objects = new();
     static readonly MessageReceiver receiver = new(objects) { Before = static id => { if (id != MessageIds.Spawn) StartArrived(); } };
+    static readonly NetworkWriter restored = new();
     static NetworkManager manager = null!;
     static Transport? transport;
 
@@ -115,6 +116,7 @@ public static partial class NetworkClient
         receiver.Register(MessageIds.Command, RefuseCommand, needsAuthentication: false);
         receiver.Register(MessageIds.Movement, ReceiveMovement, needsAuthentication: false);
         receiver.Register(MessageIds.Packed, ReceivePacked, needsAuthentication: false);
+        receiver.Register(MessageIds.Shortened, ReceiveShortened, needsAuthentication: false);
         IsActive = true;
         PlacedObjects.Forget();
         FrameLoop.Receive.Add(Receive);
@@ -168,6 +170,12 @@ public static partial class NetworkClient
     {
         var messages = PackedMessages.Unpack(reader);
         receiver.Receive(from, messages, 0, messages.Length);
+    }
+
+    static void ReceiveShortened(Connection from, NetworkReader reader)
+    {
+        from.Repeats.Restore(reader, restored);
+        receiver.Receive(from, restored.Buffer, 0, restored.Length);
     }
 
     static void EndFrame()

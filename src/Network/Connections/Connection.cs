@@ -39,8 +39,11 @@ public abstract class Connection
     /// <summary>On the server: what the client is sent of the objects; null before its first player object.</summary>
     internal ObjectStream? Stream { get; set; }
 
-    /// <summary>It is the server's end. Only clients unpack, so only this end may send long rows packed.</summary>
+    /// <summary>It is the server's end. Only clients unpack, so only this end may send rows packed or shortened.</summary>
     internal bool LeadsToClient { get; set; }
+
+    /// <summary>What the server has lately said in order, as this end remembers it.</summary>
+    internal RepeatedMessages Repeats => field ??= new();
 
     /// <summary>Messages that nobody handled. Only the first are logged.</summary>
     internal int Ignored { get; set; }
@@ -101,7 +104,7 @@ public abstract class Connection
     /// <summary>Sends what has gathered since the last frame.</summary>
     internal void Flush()
     {
-        if (IsOpen && reliable.Length > 0) Transmit(LeadsToClient && reliable.Length > PackedMessages.LeastLength ? PackedMessages.Pack(reliable.Written) : reliable.Written, isReliable: true);
+        if (IsOpen && reliable.Length > 0) Transmit(Compress(reliable.Written), isReliable: true);
         reliable.Clear();
         FlushMovement();
     }
@@ -109,6 +112,13 @@ public abstract class Connection
     private protected abstract void Close();
 
     private protected abstract void Transmit(ReadOnlySpan<byte> packet, bool isReliable);
+
+    ReadOnlySpan<byte> Compress(ReadOnlySpan<byte> row)
+    {
+        if (!LeadsToClient) return row;
+        if (row.Length > PackedMessages.LeastLength) return PackedMessages.Pack(row);
+        return this is PeerConnection ? Repeats.Shorten(row) : row;
+    }
 
     void FlushMovement()
     {

@@ -12,6 +12,7 @@ namespace Tavrin.Network;
 /// CallMessage     object, component, call, arguments
 /// MovementMessage records of (object, component, length, contents); may be lost
 /// PackedMessage   length, a row of messages compressed
+/// ShortenedMessage a row of messages, with differences in place of those that repeat
 /// </code>
 /// </summary>
 static class MessageIds
@@ -24,5 +25,6 @@ static class MessageIds
     public static readonly ushort Command = (ushort)NameHash.Of("CommandMessage");
     public static readonly ushort Call = (ushort)NameHash.Of("CallMessage");
     public static readonly ushort Packed = (ushort)NameHash.Of("PackedMessage");
+    public static readonly ushort Shortened = (ushort)NameHash.Of("ShortenedMessage");
     public static readonly ushort Movement = (ushort)NameHash.Of("MovementMessage");
 }

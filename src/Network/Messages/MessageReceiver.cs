@@ -30,6 +30,9 @@ sealed class MessageReceiver(NetworkObjects objects)
 
     public void Clear() => handlers.Clear();
 
+    /// <summary>Reads what stands before each message of a row.</summary>
+    public static int ReadLength(NetworkReader reader) => reader.ReadUInt16() is > 0 and var length ? length : reader.ReadInt32();
+
     /// <summary>Handles a packet: a row of messages, each after its length.</summary>
     public void Receive(Connection from, byte[] bytes, int start, int length)
     {
@@ -41,8 +44,7 @@ sealed class MessageReceiver(NetworkObjects objects)
         {
             while (from.IsOpen && reader.Remaining > 0)
             {
-                var size = (int)reader.ReadUInt16();
-                if (size == 0) size = reader.ReadInt32();
+                var size = ReadLength(reader);
                 var rest = reader.BeginPart(size);
                 ReceiveMessage(from, reader, size);
                 reader.EndPart(rest);

@@ -47,15 +47,7 @@ static class MovementFormat
         return Quaternion.Normalize(turn);
     }
 
-    static void WriteSigned(NetworkWriter writer, float value)
-    {
-        var steps = (int)MathF.Round(value * Steps);
-        writer.WriteVarint((uint)((steps << 1) ^ (steps >> 31)));
-    }
+    static void WriteSigned(NetworkWriter writer, float value) => writer.WriteSignedVarint((int)MathF.Round(value * Steps));
 
-    static float ReadSigned(NetworkReader reader)
-    {
-        var steps = reader.ReadVarint();
-        return ((int)(steps >> 1) ^ -(int)(steps & 1)) / Steps;
-    }
+    static float ReadSigned(NetworkReader reader) => reader.ReadSignedVarint() / Steps;
 }

@@ -13,7 +13,10 @@ public sealed partial class NetworkTransform : NetworkComponent
     const float LongestStep = 20;
 
     /// <summary>A bit more than the time between two records, so that a late one stops nobody.</summary>
-    const float FollowTime = MovementClock.Interval * 1.5f;
+    const float UsualFollowTime = MovementClock.Interval * 1.5f;
+
+    /// <summary>Observers who are far away get one record of so many. It ends in this number, and they follow it for longer.</summary>
+    const byte FarStride = 3;
 
     /// <summary>
     /// On the server: the owner's records are taken. On the owner's client: it sends its records and ignores the server's.
@@ -28,10 +31,12 @@ public sealed partial class NetworkTransform : NetworkComponent
     bool isMoving;
     /// <summary>A record was due, but the owner's next one had not come yet.</summary>
     bool isOverdue;
+    int recordsSent;
     MovementFilter filter;
 
     (Vector3 Position, Quaternion Rotation) from, to;
-    float followed = FollowTime;
+    float followed = UsualFollowTime;
+    float followTime = UsualFollowTime;
 
     /// <summary>Where the owner last put the object on the server.</summary>
     (Vector3 Position, Quaternion Rotation)? put;
@@ -58,7 +63,7 @@ public sealed partial class NetworkTransform : NetworkComponent
     {
         if (IsServer) NoticeJump();
         if (IsServer || IsDriving) Tell();
-        else if (followed < FollowTime) Follow();
+        else if (followed < followTime) Follow();
     }
 
     internal override void ReadMovement(NetworkReader reader)
@@ -67,7 +72,7 @@ public sealed partial class NetworkTransform : NetworkComponent
         var position = reader.ReadPlace();
         var rotation = reader.ReadTurn();
         if (IsServer) TakeFromOwner(number, reader.ReadByte(), position, rotation);
-        else BeginToFollow(number, position, rotation);
+        else BeginToFollow(number, position, rotation, stride: reader.Remaining > 0 ? reader.ReadByte() : 1);
     }
 
     /// <summary>Sends a record where one is due and the object has moved. Where it has come to rest, that arrives for certain.</summary>
@@ -90,11 +95,20 @@ public sealed partial class NetworkTransform : NetworkComponent
         writer.WriteTurn(now.Rotation);
         if (IsServer)
         {
-            SendMovementToObservers(IsOwnerMoving ? Owner : null);
+            TellObservers(writer);
             return;
         }
         writer.WriteByte(Placement);
         SendMovementToServer();
+    }
+
+    void TellObservers(NetworkWriter record)
+    {
+        var mover = IsOwnerMoving ? Owner : null;
+        SendMovementToObservers(mover, EDistance.Near);
+        if (recordsSent++ % FarStride != 0) return;
+        record.WriteByte(FarStride);
+        SendMovementToObservers(mover, EDistance.Far);
     }
 
     /// <summary>
@@ -118,7 +132,7 @@ public sealed partial class NetworkTransform : NetworkComponent
     void OnCmd_Rest(byte number, byte placement, Vector3 position, Quaternion rotation) => TakeFromOwner(number, placement, position, rotation);
 
     [ClientCall]
-    void OnRpc_Rest(byte number, Vector3 position, Quaternion rotation) => BeginToFollow(number, position, rotation);
+    void OnRpc_Rest(byte number, Vector3 position, Quaternion rotation) => BeginToFollow(number, position, rotation, stride: 1);
 
     void TakeFromOwner(byte number, byte placement, Vector3 position, Quaternion rotation)
     {
@@ -146,21 +160,22 @@ public sealed partial class NetworkTransform : NetworkComponent
     {
         Placement = placement;
         Transform.SetPositionAndRotation(position, rotation);
-        followed = FollowTime;
+        followed = followTime;
     }
 
-    void BeginToFollow(byte number, Vector3 position, Quaternion rotation)
+    void BeginToFollow(byte number, Vector3 position, Quaternion rotation, int stride)
     {
         if (IsServer || IsDriving || !IsRunning || !filter.Accepts(number, null)) return;
         (from, to) = (Now, (position, rotation));
         followed = 0;
-        if (Vector3.DistanceSquared(from.Position, position) > LongestStep * LongestStep) from = to;
+        followTime = UsualFollowTime + (stride - 1) * MovementClock.Interval;
+        if (Vector3.DistanceSquared(from.Position, position) > LongestStep * LongestStep * stride * stride) from = to;
     }
 
     void Follow()
     {
         followed += Time.Delta;
-        var part = followed / FollowTime;
+        var part = followed / followTime;
         var rotation = KeepsOwnRotation ? Transform.Rotation : Maths.Slerp(from.Rotation, to.Rotation, part);
         Transform.SetPositionAndRotation(Maths.Lerp(from.Position, to.Position, part), rotation);
     }

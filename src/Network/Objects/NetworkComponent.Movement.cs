@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tavrin.Network;
 
 /// <summary>
@@ -6,6 +8,9 @@ namespace Tavrin.Network;
 /// </summary>
 public abstract partial class NetworkComponent
 {
+    /// <summary>From here on a figure is a few pixels high, and out of the reach of most guns.</summary>
+    const float FarMetres = 300;
+
     static readonly NetworkWriter record = new();
 
     internal NetworkWriter BeginMovement()
@@ -25,16 +30,23 @@ public abstract partial class NetworkComponent
     }
 
     /// <summary>From the server to all remote clients that have the object, but for one.</summary>
-    internal void SendMovementToObservers(Connection? except)
+    internal void SendMovementToObservers(Connection? except, EDistance distance = EDistance.Any)
     {
         EndMovement();
         foreach (var observer in Identity.Receivers)
-            if (observer != except && observer is not LocalConnection && observer.Stream?.Has(Identity) == true)
-                observer.AppendMovement(record.Written);
+        {
+            if (observer == except || observer is LocalConnection || observer.Stream?.Has(Identity) != true) continue;
+            if (distance == EDistance.Any || distance == DistanceOf(observer)) observer.AppendMovement(record.Written);
+        }
     }
 
     /// <summary>Reads a record. On the server it comes from the owner, on a client from the server.</summary>
     internal virtual void ReadMovement(NetworkReader reader) { }
+
+    EDistance DistanceOf(Connection observer) =>
+        observer.PlayerObject is { } player && Vector3.DistanceSquared(player.Transform.Position, Transform.Position) > FarMetres * FarMetres
+            ? EDistance.Far
+            : EDistance.Near;
 
     static void EndMovement()
     {

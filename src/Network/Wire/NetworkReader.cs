@@ -111,6 +111,20 @@ public sealed class NetworkReader
         throw new WireException("A number goes on for too many bytes.");
     }
 
+    internal int ReadSignedVarint()
+    {
+        var value = ReadVarint();
+        return (int)(value >> 1) ^ -(int)(value & 1);
+    }
+
+    /// <summary>They are valid for as long as the packet is.</summary>
+    internal ReadOnlySpan<byte> ReadBytes(int count)
+    {
+        if (count < 0 || count > Remaining) throw PastEnd(count);
+        position += count;
+        return buffer.AsSpan(position - count, count);
+    }
+
     /// <summary>Limits what can be read to the next bytes, until <see cref="EndPart"/> goes on behind them.</summary>
     internal int BeginPart(int length)
     {

@@ -96,6 +96,9 @@ public sealed class NetworkWriter(int capacity = 256)
         WriteByte((byte)value);
     }
 
+    /// <summary>The same for a number that is near 0 on either side.</summary>
+    internal void WriteSignedVarint(int value) => WriteVarint((uint)((value << 1) ^ (value >> 31)));
+
     /// <summary>Leaves room for a number that is known later.</summary>
     internal int Reserve()
     {

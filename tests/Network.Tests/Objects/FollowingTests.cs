@@ -6,29 +6,49 @@ namespace Tavrin.Network.Tests;
 /// <summary>How an observer's copy moves between the records that it gets.</summary>
 public sealed class FollowingTests
 {
-    [Theory, InlineData(60), InlineData(144)]
-    public void A_runner_advances_in_every_frame_at_about_his_speed(int framesASecond)
+    [Theory, InlineData(60, 1), InlineData(144, 1), InlineData(60, 3)]
+    public void A_runner_advances_in_every_frame_at_about_his_speed(int framesASecond, byte stride)
     {
         const float Speed = 6;
         Time.FrameCap = framesASecond;
         var copy = new SceneObject("runner").Add<NetworkIdentity>().Add<NetworkTransform>();
         var start = Time.Now;
+        var records = 0;
 
         for (var frame = 0; frame < 3 * framesASecond; frame++)
         {
             var before = copy.Transform.Position.X;
-            if (MovementClock.IsDue) copy.ReadMovement(RecordAt(Speed * (float)(Time.Now - start)));
+            if (MovementClock.IsDue && records++ % stride == 0) copy.ReadMovement(RecordAt(Speed * (float)(Time.Now - start), stride));
             GameWorld.RunFrames(1);
             if (frame > framesASecond) Assert.InRange((copy.Transform.Position.X - before) / Time.Delta, 0.8 * Speed, 1.2 * Speed);
         }
     }
 
-    static NetworkReader RecordAt(float x)
+    [Theory, InlineData(250, 12), InlineData(350, 4)]
+    public void Who_is_far_away_gets_a_third_of_the_records_and_the_place_of_rest(float metres, int expected)
+    {
+        using var server = new TestServer();
+        var observer = server.AddRecorder();
+        var runner = server.Spawn(Templates.Hero);
+        server.Frame();
+
+        for (var records = 0; records < 12; records++)
+        {
+            runner.Transform.Position = new Vector3(metres, 0, records);
+            FrameLoop.RunFrame(2 * MovementClock.Interval);
+        }
+        Assert.Equal(expected, observer.Take("MovementMessage").Length);
+        FrameLoop.RunFrame(2 * MovementClock.Interval);
+        Assert.Single(observer.Take("CallMessage"));
+    }
+
+    static NetworkReader RecordAt(float x, byte stride)
     {
         var record = new NetworkWriter();
         record.WriteByte(MovementClock.Number);
         record.WritePlace(new Vector3(x, 0, 0));
         record.WriteTurn(Quaternion.Identity);
+        if (stride > 1) record.WriteByte(stride);
         return new NetworkReader(record.Written.ToArray());
     }
 }

@@ -9,7 +9,7 @@ namespace Tavrin.Character;
 public sealed partial class NetworkIK : NetworkComponent
 {
     /// <summary>Observers glide to each new aim at this rate a second, since it comes far less often than they draw.</summary>
-    const float FollowRate = 25;
+    const float FollowRate = 20;
 
     /// <summary>The owner's client may say where the body aims.</summary>
     public bool clientAuthority;

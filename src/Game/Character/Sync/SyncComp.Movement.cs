@@ -10,7 +10,13 @@ namespace Tavrin.Character;
 // How he moves. His own client drives his object, so the server can only ask it to go somewhere.
 public sealed partial class SyncComp
 {
+    /// <summary>A turn that stays the same is told again so often, for those who have come into sight since.</summary>
+    const float TurnRepeatSeconds = 0.5f;
+
     static readonly Vector3 HidingPlace = new(0, -1000, 0);
+
+    Quaternion toldTurn;
+    double turnToldAt;
 
     /// <summary>Client: he has begun or ceased to move, with his figure turned so.</summary>
     public void CallChangeMoveState(bool isMove, Quaternion localRot) => Cmd_IsMove(isMove, localRot);
@@ -63,6 +69,10 @@ public sealed partial class SyncComp
         var turn = Maths.Normalize(rot);
         // A dedicated server hears none of its own calls, and its hit boxes must turn as the figure does.
         if (!IsClient) Core.Actor.AvatarRoot?.LocalRotation = turn;
+        // The command comes in every step that he walks, and mostly with the turn that all know.
+        if (turn == toldTurn && Time.Now - turnToldAt < TurnRepeatSeconds) return;
+        toldTurn = turn;
+        turnToldAt = Time.Now;
         Rpc_ChangePlayerRotation(turn);
     }
 

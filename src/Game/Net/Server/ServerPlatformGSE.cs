@@ -11,6 +11,8 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
     const int StateCheckMilliseconds = 30_000;
     const int ActivationMilliseconds = 2000;
     const int NobodyCameMilliseconds = 60_000;
+    /// <summary>By then the session's maps and assets are unloaded.</summary>
+    const int ReturnMemoryMilliseconds = 3000;
 
     /// <summary>By connection id.</summary>
     readonly OrderedDictionary<int, string> playerSessionIds = [];
@@ -34,6 +36,7 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
     {
         EventCenter.unRegister(Events.MSG_GSE_GAME_SESSION_ACTIVE, activeServer);
         TimerManager.instance.ClearTimer(GSEServer.CallAvtiveGameSessionOver);
+        TimerManager.instance.ClearTimer(returnMemory);
         stopGameSession();
         GSEServer.ProcessEnding();
     }
@@ -55,6 +58,7 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
         TimerManager.instance.ClearTimer(GSEServer.CallAvtiveGameSessionOver);
         clearDeActiveCheckTimer();
         Time.FrameCap = IdleFrameCap;
+        TimerManager.instance.Once(ReturnMemoryMilliseconds, returnMemory, coverBefore: true);
     }
 
     public override void CheckPlayerAuthHandle(Connection conn, string playerSessionId, CallBack<Connection, bool> callback)
@@ -95,6 +99,12 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
     {
         Log.log("1分钟没有人连接进来,强制清理战斗服");
         OnStopServer();
+    }
+
+    /// <summary>Idle servers share a machine, and the collector by itself keeps the pages that the last battle needed.</summary>
+    void returnMemory()
+    {
+        if (!checkInBattle) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     void clearDeActiveCheckTimer()

@@ -93,6 +93,29 @@ public sealed class LifeTests
     }
 
     [Fact]
+    public void A_runner_s_turn_is_passed_on_when_it_changes_and_now_and_then_for_those_who_missed_it()
+    {
+        var battle = TestBattle.Survival();
+        var other = battle.AddPlayer("other");
+        var right = Maths.Euler(0, 90, 0);
+
+        Assert.Equal(0, ShownYawAfter(Quaternion.Identity, seconds: 0.1f), 1.0);
+        Assert.InRange(ShownYawAfter(right, seconds: 0.1f), 20, 90);
+
+        // So stands a figure that has just come into sight.
+        other.Actor.TurnModelTo(other.Actor.AvatarRoot!.LocalRotation = Quaternion.Identity);
+        Assert.Equal(0, ShownYawAfter(right, seconds: 0.5f), 1.0);
+        Assert.Equal(90, ShownYawAfter(right, seconds: 1), 1.0);
+
+        float ShownYawAfter(Quaternion turn, float seconds)
+        {
+            TestBattle.Command(other.SyncNetComp, "Cmd_IsMove", true, turn);
+            battle.Run(seconds);
+            return Maths.Angle(Quaternion.Identity, other.Actor.AvatarRoot!.LocalRotation);
+        }
+    }
+
+    [Fact]
     public void A_figure_looks_where_its_camera_does_until_it_is_reset()
     {
         var ground = new Playground();
