@@ -17,6 +17,9 @@ sealed class PeerConnection : Connection
         peer.ResendFixedDelay = 20;
     }
 
+    /// <summary>For who measures the traffic: is shown each packet that leaves.</summary>
+    internal static Action<Connection, ReadOnlySpan<byte>>? Tap { get; set; }
+
     public override string Address => peer.ToString();
 
     internal override float Silence => peer.TimeSinceLastPacket / 1000f;
@@ -31,6 +34,7 @@ sealed class PeerConnection : Connection
 
     private protected override void Transmit(ReadOnlySpan<byte> packet, bool isReliable)
     {
+        Tap?.Invoke(this, packet);
         try
         {
             peer.Send(packet, isReliable ? DeliveryMethod.ReliableOrdered : DeliveryMethod.Unreliable);

@@ -1,0 +1,3 @@
+namespace Tavrin.Bench;
+
+readonly record struct Traffic(long Messages, long Bytes);

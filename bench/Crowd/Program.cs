@@ -1,0 +1,68 @@
+using Tavrin.Bench;
+
+const string Help = """
+    Measures a dedicated server with real clients; docs/performance.md says how.
+      bench/Crowd/run                             all of it, and the table of the goals: 5 minutes and 10 GB
+      bench/Crowd/run battle CLIENTS [FRAMES]     one round, with clients of so many frames a second
+      bench/Crowd/run finish CLIENTS [FRAMES]     the same, and then on until one has won
+      bench/Crowd/run rounds                      the memory over ten rounds
+    """;
+const int FullHouse = 50, UsualFrames = 20;
+
+var folder = Directory.CreateTempSubdirectory("tavrin-crowd-").FullName;
+var errors = new List<string>();
+try
+{
+    switch (args)
+    {
+        case []:
+            MeasureAll();
+            break;
+        case ["battle" or "finish", var count, .. var rest] when int.TryParse(count, out var clients):
+            Show(new CrowdBattle(folder, clients, rest is [var frames] ? int.Parse(frames) : UsualFrames, toTheEnd: args[0] == "finish"));
+            break;
+        case ["rounds"]:
+            ShowRounds(new TenRounds(folder));
+            break;
+        default:
+            Console.WriteLine(Help);
+            break;
+    }
+}
+catch (TimeoutException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}
+foreach (var same in errors.CountBy(static error => error)) Console.WriteLine($"\nLogged as an error, {same.Value} times: {same.Key}");
+if (errors.Count > 0) Console.WriteLine($"\nThe logs lie in {folder}.");
+else Directory.Delete(folder, recursive: true);
+return errors.Count > 0 ? 1 : 0;
+
+void MeasureAll()
+{
+    var full = new CrowdBattle(Path.Combine(folder, "full"), FullHouse, UsualFrames, toTheEnd: false);
+    Show(full);
+    // Side by side they load the machine about as the full house did.
+    var weighing = Task.Run(() => new TenRounds(Path.Combine(folder, "rounds")));
+    var half = new CrowdBattle(Path.Combine(folder, "half"), FullHouse / 2, UsualFrames, toTheEnd: false);
+    half.Print();
+    errors.AddRange(half.Errors);
+    var rounds = weighing.GetAwaiter().GetResult();
+    ShowRounds(rounds);
+    Goals.Print(full, half, rounds);
+}
+
+void Show(CrowdBattle battle)
+{
+    battle.Print();
+    Console.WriteLine($"The server held at most {battle.MostMegabytes:0} MB.");
+    foreach (var stage in new[] { EStage.Deck, EStage.Flight, EStage.Island }) battle.PrintKinds(stage);
+    errors.AddRange(battle.Errors);
+}
+
+void ShowRounds(TenRounds rounds)
+{
+    rounds.Print();
+    errors.AddRange(rounds.Errors);
+}

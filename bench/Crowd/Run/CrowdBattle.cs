@@ -1,0 +1,53 @@
+namespace Tavrin.Bench;
+
+/// <summary>One round of Survival that has humans only, from the deck until they have fought on the island for a while.</summary>
+sealed class CrowdBattle
+{
+    const int IslandSeconds = 30, KindsShown = 12;
+
+    readonly Session session;
+
+    /// <param name="toTheEnd">After the measuring they become mortal, and play until one has won.</param>
+    public CrowdBattle(string folder, int clients, int frames, bool toTheEnd)
+    {
+        Clients = clients;
+        using (session = new Session(folder, clients, ["--seed", "1", "--set", $"BattleMatch.9.MaxCount={clients}"]))
+        {
+            for (var i = 0; i < clients; i++) session.AddClient("player.lua", frames);
+            session.WaitFor("the fights on the island", () => this[EStage.Island].Seconds >= IslandSeconds);
+            Measured = [.. session.Samples];
+            session.Tell(toTheEnd ? "mortal" : "over");
+            if (toTheEnd) session.WaitFor("the end of the battle", () => session.HaveClientsEnded);
+            else session.WaitFor("the clients to end", () => session.HaveClientsEnded, minutes: 1);
+        }
+    }
+
+    public int Clients { get; }
+
+    public IEnumerable<string> Errors => session.Errors;
+
+    public double MostMegabytes => session.Samples.Max(static sample => sample.ResidentBytes) / 1e6;
+
+    Sample[]? Measured { get; }
+
+    public Stretch this[EStage stage] => new(Measured ?? session.Samples, stage);
+
+    public void Print()
+    {
+        Console.WriteLine($"\n{Clients} clients, at {session.ClientFrames.DefaultIfEmpty().Average():0} frames a second on the island");
+        Console.WriteLine("                       main thread, ms a tick   garbage     all   KB/s a client");
+        Console.WriteLine("        seconds ticks/s    mean   99 % longest  KB/tick threads   down  with IP     up");
+        foreach (var stage in new[] { EStage.Arrival, EStage.Deck, EStage.Flight, EStage.Island })
+        {
+            if (this[stage] is not { Seconds: > 0 } s) continue;
+            Console.WriteLine($"{stage,-8}{s.Seconds,7:0}{s.TicksASecond,8:0.0}{s.MeanTick,8:0.00}{s.Tick99,7:0.00}{s.LongestTick,8:0.0}{s.GarbageKilobytesATick,9:0.0}"
+                + $"{s.Cores,8:0%}{s.SentKilobytes,7:0.0}{s.SentKilobytesWithHeaders,9:0.0}{s.ReceivedKilobytes,7:0.0}");
+        }
+    }
+
+    public void PrintKinds(EStage stage)
+    {
+        Console.WriteLine($"\n{$"{stage}, to one of {Clients} clients",-56}messages/s    KB/s");
+        foreach (var (kind, messages, kilobytes) in this[stage].Kinds.Take(KindsShown)) Console.WriteLine($"  {kind,-56}{messages,8:0.0}{kilobytes,8:0.00}");
+    }
+}
