@@ -1,4 +1,4 @@
--- options: --set ServerConfig.enableTestCommands=true --set BattleModel.1001.PreBattleTime=8
+-- options: --set ServerConfig.enableTestCommands=true --set BattleModel.1001.PreBattleTime=8 --set ServerConfig.enableAI=false --set BattleMatch.9.MaxCount=1
 -- A picture of every hint, with its control or thing in sight. Those of the flight come by themselves; the others are asked for.
 local arms, flight, hints, lobby = require "lib/arms", require "lib/flight", require "lib/hints", require "lib/lobby"
 local play, players, things, windows = require "lib/play", require "lib/players", require "lib/things", require "lib/windows"
@@ -66,17 +66,17 @@ things.go(SQUARE)
 play.widget "ControlPlayerView/BattleMap/littleMap/bgPoisonHint"
 show "Shrink"
 
--- He plays alone, so a box stands in for the mate, and the prompt is shown by hand.
-local bot = players.wait_for_bot("a bot", function(bot) return players.is_in_state(bot, "Alive") end)
-players.look_at(SQUARE + Vector3(2, 2, 12))
-bot.Transform.Position = SQUARE + Vector3(0, 0, 12)
-bot.CharDataOwner:Suicide()
-local box = things.wait_for("World.ExpressBox", 2000)[1]
+-- He is alone on the island, so an empty box stands in for the fallen, and the prompts are shown by hand.
+local template = find("Tavrin.Battle.BattleHelper").LoadResourcesPrefab(find("Tavrin.App.RESOURCES_RES_NAME").COMMON_EXPRESSBOX)
+local ground = players.me().Transform.Position + Vector3(0, 0, 8)
+find("Tavrin.Network.NetworkServer").Spawn(template:Instantiate(ground, players.me().Transform.Rotation))
+local box = things.wait_for("World.ExpressBox", 20)[1]
+players.look_at(ground + Vector3(-2, 1, 0))
 show("Rescue", box)
 show("KilledBox", box)
-things.go(box.Transform.Position)
-play.widget "ControlPlayerView/BoxBtn"
-show("PickupBox", box)
-things.go(SQUARE)
-require("frame").each(function() play.widget("ControlPlayerView"):Find("RescueBtn").Active = true end)
-show "RescueOp"
+for name, prompt in pairs { PickupBox = "BoxBtn", RescueOp = "RescueBtn" } do
+    local control, is_shown = play.widget("ControlPlayerView"):Find(prompt), true
+    require("frame").each(function() control.Active = is_shown end)
+    show(name, box)
+    is_shown = false
+end
