@@ -22,6 +22,8 @@ local function new()
         ActiveSkill = 60201001, -- Sprint
         SkillLevel = 100101,
         PassiveSkills = { 60121001, 60121006, 60121010 }, -- Quick hands, Hunter, Gas mask
+        Home = {}, -- by slot, as a text: the suite that stands on it
+        HasSeenHome = false,
         Rounds = 0,
         Friends = {}, -- their ids
     }

@@ -4,9 +4,15 @@ local Sounds = {}
 local LOBBY_MUSIC = 210
 local NOWHERE = -100
 
+-- Gives its play id.
 function Sounds.play(id)
     local audio = AudioMgr.instance
-    if audio then audio:PlayAudio(id, StateTrackType.SELF, "", 0, nil, NOWHERE, NOWHERE, NOWHERE, 1) end
+    if audio then return audio:PlayAudio(id, StateTrackType.SELF, "", 0, nil, NOWHERE, NOWHERE, NOWHERE, 1) end
+end
+
+function Sounds.stop(play_id)
+    local audio = AudioMgr.instance
+    if audio and play_id then audio:StopAudio(play_id) end
 end
 
 function Sounds.start_lobby_music()

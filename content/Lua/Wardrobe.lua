@@ -34,14 +34,20 @@ function Wardrobe.pieces()
     return filtered(type(stored) == "table" and stored or {}, function(id) return Configs.Avatar[id] end)
 end
 
+-- The plain clothes, and then the pieces. Of two for one part, the last counts.
+function Wardrobe.outfit()
+    local ids = {}
+    for _, entry in ipairs(Configs.GlobalBaseConfig[Profile.get().Sex == 2 and 2 or 1].Para) do -- the plain clothes, as "part_id"
+        ids[#ids + 1] = tonumber(entry:match "%d+$")
+    end
+    for _, id in ipairs(Wardrobe.pieces()) do ids[#ids + 1] = id end
+    return ids
+end
+
 -- By part: the row that is seen there.
 local function worn()
     local ids = {}
-    for _, entry in ipairs(Configs.GlobalBaseConfig[Profile.get().Sex == 2 and 2 or 1].Para) do -- the plain clothes, as "part_id"
-        local id = tonumber(entry:match "%d+$")
-        ids[part_of(id)] = id
-    end
-    for _, id in ipairs(Wardrobe.pieces()) do ids[part_of(id)] = id end
+    for _, id in ipairs(Wardrobe.outfit()) do ids[part_of(id)] = id end
     return ids[SUIT] and { [SUIT] = ids[SUIT] } or ids
 end
 

@@ -23,6 +23,13 @@ public class DriveTests
         Assert.All(runs, static run => run.AssertSuccess());
     }
 
+    [Fact]
+    public void What_is_built_at_home_is_there_after_a_restart()
+    {
+        foreach (var script in new[] { "builder", "returner" })
+            ProgramRun.Drive($"restart/{script}.lua", player: "builder", "--speed", "8").WaitForEnd().AssertSuccess();
+    }
+
     static ProgramRun Start(string file)
     {
         var first = File.ReadLines(file).First();

@@ -1,6 +1,6 @@
 -- The lobby: who plays, and the ways into everything there is.
 local Battle, Online, Sounds = require "Battle", require "Online", require "Sounds"
-local Profile, Wardrobe = require "Profile", require "Wardrobe"
+local Home, Profile, Wardrobe = require "Home", require "Profile", require "Wardrobe"
 
 local LobbyView = View.new "LobbyView"
 
@@ -36,6 +36,7 @@ function LobbyView:_Init()
     self:listen("PROFILE_CHANGE", function() self:show_player() end)
     self:on_click("content/menu/wardrobe", function() self:open_wardrobe() end)
     self:on_click("content/menu/skills", function() ViewHelper.showView(ViewType.SkillsView) end)
+    self:on_click("content/menu/home", Home.enter)
     self:on_click("content/menu/settings", function() ViewHelper.showView(ViewType.SettingView) end)
     self:on_click("content/menu/quit", function() ViewHelper.showMessageView(2005, Engine.FrameLoop.Quit, nothing) end)
     local code_field = self:at("content/team/code"):Get(Engine.InputField)

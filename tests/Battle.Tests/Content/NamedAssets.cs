@@ -25,6 +25,9 @@ static partial class NamedAssets
         ("Roles.Icon Roles.ShowIcon", Pictures + "roleIcon/{0}.png"),
         ("Expression_Action.Icon", Pictures + "emoteIcon/{0}.png"),
         ("Buff_Data.BuffIcon RoleSkills.Icon", Pictures + "bufferIcon/{0}.png"),
+        ("HomeItem.Icon WorkBench.Icon", Pictures + "homeIcon/{0}.png"),
+        ("BluePrint.ModelUrl HomeItem.ModelUrl WorkBench.ModelUrl", Root + "Prop/HomeLand/Prefabs/{0}.prefab"),
+        ("WorkBench.NormalEffect WorkBench.ProcessEffect", Root + "Effect/Prefabs/HomeLand/{0}.prefab"),
         ("QuickTag.Icon", Pictures + "battleshow/{0}.png"),
         ("QuickTag.Tag", Pictures + "battleshow/{0}.png"),
         ("Weapon.DisplayIdle Weapon.DisplayShow MeleeWeapon.DisplayIdle MeleeWeapon.DisplayShow Expression_Action.ActRes Library_Action.ActRes ActiveSkill.ActionStage1"

@@ -89,13 +89,18 @@ local function angles(way)
     return math.deg(math.atan2(way.X, way.Z)), math.deg(math.atan2(way.Y, math.sqrt(way.X ^ 2 + way.Z ^ 2)))
 end
 
+-- Moves the mouse by so many degrees.
+function players.turn(right, up)
+    Engine.Input.FeedLook(Engine.Vector2(right, up) * COUNTS_PER_DEGREE)
+end
+
 -- One frame's move of the mouse toward a point. Gives the degrees that the crosshair was off.
 function players.steer(point)
     local camera = players.me().Actor.playerController.m_FpCamera.Transform
     local yaw, pitch = angles(camera.Forward)
     local wanted_yaw, wanted_pitch = angles(point - camera.Position)
     local right, up = (wanted_yaw - yaw + 180) % 360 - 180, wanted_pitch - pitch
-    Engine.Input.FeedLook(Engine.Vector2(right, up) * COUNTS_PER_DEGREE)
+    players.turn(right, up)
     return math.sqrt(right ^ 2 + up ^ 2)
 end
 

@@ -22,12 +22,6 @@ public sealed class SurfaceTests
         AdSuccecc AdFail UIEventListener.VoidDelegate UIEventListener.VectorDelegate System.Action_int_string System.Func_CmdPacket_bool
         """;
 
-    /// <summary>Those whose subsystem is still to be built. Whoever builds one lists it in <see cref="LuaBinder"/> and takes it out here.</summary>
-    const string Missing = """
-        EHomeLandType EHomeLandQuickType HomeLandManager
-        HomeLandDataModel
-        """;
-
     readonly ScriptState lua;
 
     public SurfaceTests()
@@ -48,7 +42,7 @@ public sealed class SurfaceTests
                 return value ~= nil
             end
             """);
-        Assert.Equal(Split(Missing), Split(Names).Where(name => !find.Ask<string, bool>(name)));
+        Assert.All(Split(Names), name => Assert.True(find.Ask<string, bool>(name), name));
     }
 
     [Theory]

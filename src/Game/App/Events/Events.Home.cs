@@ -5,9 +5,13 @@ namespace Tavrin.App;
 
 public static partial class Events
 {
-    // Shell: a text until EHomeLandQuickType exists.
-    /// <summary>Also for the scripts. int slot, EHomeLandQuickType, int suite.</summary>
-    public const string HOMELAND_UPDATE_QUICK_BUILD = nameof(HOMELAND_UPDATE_QUICK_BUILD);
+    public static readonly EventName HOMElAND_CHANGE_HOMETYPE = new();
+    /// <summary>Whether the controls are shown.</summary>
+    public static readonly EventName<bool> HOMElAND_ENABLE_MAIN_VIEW = new();
+    /// <summary>The house has been built anew.</summary>
+    public static readonly EventName HOMElAND_REFRESH_TAG = new();
+    /// <summary>Also for the scripts. The slot in reach, and the kind and id of its suite; −1 for no slot and for no suite.</summary>
+    public static readonly EventName<int, EHomeLandQuickType, int> HOMELAND_UPDATE_QUICK_BUILD = new();
     public static readonly EventName<GuideType> MSG_GUIDE_3D_VFX_SHOW = new();
     /// <summary>The guide, and whether it succeeded.</summary>
     public static readonly EventName<GuideType, bool> MSG_GUIDE_COMPLETE_RESULT = new();

@@ -28,6 +28,7 @@ public static partial class LuaBinder
         Register(state, "", uiTypes);
         Register(state, "", settingsTypes);
         Register(state, "", viewTypes);
+        Register(state, "", homeTypes);
         Register(state, "", renderTypes);
         Register(state, "", socialTypes);
         Register(state, "", toolsTypes);

@@ -33,7 +33,10 @@ public sealed class BlobShadow : Component
 
     bool IsWanted()
     {
-        if (Quality.Shadows != EShadows.Off || actor is not { clientAvatarRenderable: true, avatar.SceneObject.Active: true }) return false;
+        if (Quality.Shadows != EShadows.Off) return false;
+        // Outside a battle it is part of a figure's template.
+        if (actor == null) return true;
+        if (actor is not { clientAvatarRenderable: true, avatar.SceneObject.Active: true }) return false;
         if (actor.PoseState == eActorState.Swimming) return false;
         return CameraHelper.GetCurrentCamera() is { } camera && Vector3.Distance(camera.Transform.Position, Transform.Position) < SeenMetres;
     }

@@ -1,10 +1,11 @@
+using System.Numerics;
 using Tavrin.Engine;
 using static Tavrin.Ui.EManner;
 using static Tavrin.Ui.ESituation;
 
 namespace Tavrin.Ui;
 
-/// <summary>Every key of a battle. The hints on the controls are written from it; the README lists it.</summary>
+/// <summary>Every key of a battle and of the home land. The hints on the controls are written from it; the README lists it.</summary>
 public static class BindingTable
 {
     const ESituation Walking = Playing | Overlay, Always = Playing | Overlay | Spectating;
@@ -50,6 +51,7 @@ public static class BindingTable
         new(EBinding.NextWatched, [EKey.D], Spectating, Tap, "*/Steps/btnNext"),
         new(EBinding.Map, [EKey.M], Playing | Spectating, Tap, "*/btnLittleMap"),
         new(EBinding.ClearMapMark, [EKey.MouseRight], Overlay, Tap, "*/btnClear"),
+        new(EBinding.BuildMode, [EKey.B], AtHome, Custom),
         new(EBinding.FreePointer, [EKey.LeftAlt], Always, Custom),
         new(EBinding.TogglePointer, [EKey.Grave], Playing, Custom),
         new(EBinding.Menu, [EKey.Escape], Playing | Spectating, Custom, "SettingBtn"),
@@ -59,5 +61,10 @@ public static class BindingTable
 
     public static ReadOnlySpan<Binding> Rows => rows;
 
+    /// <summary>Where the walking keys point; each component is −1, 0 or 1.</summary>
+    public static Vector2 WalkDirection => new(Axis(EBinding.Left, EBinding.Right), Axis(EBinding.Back, EBinding.Forward));
+
     public static Binding Of(EBinding name) => byName[name];
+
+    static int Axis(EBinding negative, EBinding positive) => (Of(positive).IsDown ? 1 : 0) - (Of(negative).IsDown ? 1 : 0);
 }

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
-using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
@@ -61,15 +60,8 @@ public sealed partial class Bindings
         if (OpenWheel is { } wheel) wheel.DragInWheel(counts);
         else if (counts == Vector2.Zero) return;
         else if (freeLook.IsHolding) freeLook.Pointer.Drag(counts * MouseLook.DegreesPerCount);
-        else if (skill.IsHolding) Turn(skill.Pointer, counts);
-        else if (KeyPointer.CanPress(view.Held) || view.Press(Find("DragArea/RotateArea"))) Turn(view, counts);
-    }
-
-    static void Turn(KeyPointer pointer, Vector2 counts)
-    {
-        var sensitivity = GameSettings.Instance.SensitivitySetting;
-        var (step, count) = MouseLook.ToDrag(counts, new(sensitivity.DragSensitivityX, sensitivity.DragSensitivityY));
-        for (var i = 0; i < count; i++) pointer.Drag(step);
+        else if (skill.IsHolding) MouseLook.Turn(skill.Pointer, counts);
+        else if (KeyPointer.CanPress(view.Held) || view.Press(Find("DragArea/RotateArea"))) MouseLook.Turn(view, counts);
     }
 
     void FollowFireButton(CharacterActor actor)

@@ -8,7 +8,7 @@ namespace Tavrin.Ui;
 /// Plays the touch HUD with keys and mouse. A key is a finger on a control, so the panels' gates and cooldowns hold for
 /// it too. It stands on the HUD's root before <see cref="ControlMainUI"/>, and also owns the capture of the mouse.
 /// </summary>
-public sealed partial class Bindings : Component
+public sealed partial class Bindings : Component, IPointerOwner
 {
     const string Anywhere = "*/";
 
@@ -17,7 +17,6 @@ public sealed partial class Bindings : Component
     ESituation situation;
     bool isPointerToggled, isScoreboardHeld;
 
-    /// <summary>The player has asked for the pointer, to use the touch controls.</summary>
     public bool IsPointerFreed { get; private set; }
 
     static CharacterActor? Player => CharacterManager.GetLocalCharacter()?.Actor;
@@ -70,11 +69,10 @@ public sealed partial class Bindings : Component
 
     void Walk()
     {
-        var direction = new Vector2(Axis(EBinding.Left, EBinding.Right), Axis(EBinding.Back, EBinding.Forward));
+        var canWalk = (BindingTable.Of(EBinding.Forward).When & situation) != 0;
+        var direction = canWalk ? BindingTable.WalkDirection : Vector2.Zero;
         Panel<CtrlUI_PlayerControl>().m_MoveJoystick.Steer(direction, Down(EBinding.Run));
     }
-
-    int Axis(EBinding negative, EBinding positive) => (Down(positive) ? 1 : 0) - (Down(negative) ? 1 : 0);
 
     bool Pressed(EBinding name) => Pressed(BindingTable.Of(name));
 

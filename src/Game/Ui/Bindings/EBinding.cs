@@ -42,6 +42,7 @@ public enum EBinding
     NextWatched,
     Map,
     ClearMapMark,
+    BuildMode,
     FreePointer,
     TogglePointer,
     Menu,

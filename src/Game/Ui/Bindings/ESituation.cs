@@ -10,4 +10,6 @@ public enum ESituation
     /// <summary>Under a screen that lets the player walk on: bag, big map, scoreboard, emotes.</summary>
     Overlay = 2,
     Spectating = 4,
+    /// <summary>Only in the home land, which also borrows keys of the battle.</summary>
+    AtHome = 8,
 }

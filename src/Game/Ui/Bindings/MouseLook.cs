@@ -1,4 +1,6 @@
 using System.Numerics;
+using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
@@ -10,6 +12,14 @@ public static class MouseLook
 
     /// <summary>A drag of more than 60 pixels to the side counts as a swipe, and turns further.</summary>
     const float LongestStep = 59;
+
+    /// <summary>Drags the control that a pointer holds, so far that the view follows the mouse.</summary>
+    public static void Turn(KeyPointer pointer, Vector2 counts)
+    {
+        var sensitivity = GameSettings.Instance.SensitivitySetting;
+        var (step, count) = ToDrag(counts, new(sensitivity.DragSensitivityX, sensitivity.DragSensitivityY));
+        for (var i = 0; i < count; i++) pointer.Drag(step);
+    }
 
     /// <summary>The drag that turns as far as the mouse has moved, in equal steps; none for no movement.</summary>
     /// <param name="degreesPerPixel">What a dragged pixel turns, to the side and upward.</param>

@@ -8,18 +8,18 @@ namespace Tavrin.Ui;
 /// </summary>
 public sealed class TouchOnly : Component
 {
-    Bindings? bindings;
+    IPointerOwner? bindings;
     CanvasGroup veil = null!;
 
     protected override void OnCreated()
     {
-        bindings = SceneObject.GetInParents<Bindings>();
+        bindings = SceneObject.GetInParents<IPointerOwner>();
         SceneObject.GetOrAdd<CanvasGroup>();
         veil = Add<CanvasGroup>();
     }
 
     // A hint's effect is made first, and put into the HUD afterwards.
-    protected override void OnStart() => bindings ??= SceneObject.GetInParents<Bindings>();
+    protected override void OnStart() => bindings ??= SceneObject.GetInParents<IPointerOwner>();
 
     protected override void OnEnabled() => OnLateFrame();
 

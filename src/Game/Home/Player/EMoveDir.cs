@@ -1,0 +1,3 @@
+namespace Tavrin.Home;
+
+public enum EMoveDir { None, Forward, Back, FlankLeft, FlankRight }

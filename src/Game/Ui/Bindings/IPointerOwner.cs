@@ -1,0 +1,10 @@
+namespace Tavrin.Ui;
+
+/// <summary>Plays the touch controls below it with keys and mouse.</summary>
+public interface IPointerOwner
+{
+    bool Enabled { get; }
+
+    /// <summary>The player has asked for the pointer, to use the touch controls.</summary>
+    bool IsPointerFreed { get; }
+}

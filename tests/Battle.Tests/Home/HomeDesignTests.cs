@@ -1,0 +1,124 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Home;
+using static Tavrin.Battle.Tests.HomeRig;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class HomeDesignTests
+{
+    const int RadioSound = 500, FireworksSound = 162;
+
+    readonly HomeRig home = new();
+
+    bool IsShowing => home.Manager.SceneObject.Find("AnimCamera")!.Active;
+
+    float DoorDegrees => Maths.Angle(Quaternion.Identity, home.Design.baseSuiteData!.suiteMode!.Transform.Find("door/damen_right")!.LocalRotation);
+
+    void Build(int slot, int suite, Action then, bool isBuildOver = false)
+    {
+        home.Layout.RefreshSuite(slot, suite);
+        home.Manager.BuildSuite(home.Layout, slot, suite, isBuildOver, then);
+    }
+
+    [Fact]
+    public void A_refresh_replaces_only_what_has_changed()
+    {
+        var bench = home.Put(Bench, Sawbench)!;
+        var radio = home.Put(Garden, Radio)!;
+        Assert.Contains(RadioSound, Ears.InUse);
+
+        home.Layout.RefreshSuite(Garden, Table);
+        home.Manager.RefreshAllSuite(home.Layout, needResetPlayer: false, null);
+        Assert.Same(bench, home.Design.GetIndexSuite(Bench)!.suiteMode);
+        Assert.Equal(Vector3.One, bench.Transform.LocalScale);
+        Assert.True(Pool.IsIdle(radio));
+        Assert.DoesNotContain(RadioSound, Ears.InUse);
+    }
+
+    [Fact]
+    public void A_model_that_arrives_for_a_suite_that_has_gone_goes_to_the_pool()
+    {
+        foreach (var suite in new[] { Table, 0, Table })
+        {
+            home.Layout.RefreshSuite(Garden, suite);
+            home.Manager.RefreshAllSuite(home.Layout, needResetPlayer: false, null);
+        }
+        TestBattle.RunUntil(() => Idle("WoodenTable") == 1 && home.Design.GetIndexSuite(Garden)!.suiteMode != null, "both tables");
+        Assert.Equal(1, home.Design.GetIndexNode(Garden)!.ChildCount);
+
+        Build(Bench, Furnace, () => Assert.Fail("It was never built."));
+        home.Manager.OnExitHomeLand();
+        TestBattle.RunUntil(() => Idle("Furnace") == 1, "the furnace");
+        GameWorld.Run(4);
+        Assert.Equal((2, 1), (Idle("WoodenTable"), Idle("LakeHut")));
+
+        static int Idle(string model) => Pool.GetPoolBySign(PoolHelper.sign + HomeDesign.fixDesignPath(model))?.Count ?? 0;
+    }
+
+    [Fact]
+    public void A_build_with_nothing_to_show_is_over_at_once()
+    {
+        var completions = 0;
+        var table = home.Put(Garden, Table);
+        Build(Garden, Table, () => completions++);
+        Assert.Same(table, home.Design.GetIndexSuite(Garden)!.suiteMode);
+        Build(Bedroom, 999, () => completions++);
+
+        Assert.Equal(2, completions);
+        Assert.Collection(GameWorld.TakeErrors(), static line => Assert.Contains("HomeItem表中没有对应的id", line), static line => Assert.Contains("家具模型路径错误", line));
+    }
+
+    [Fact]
+    public void The_last_build_ends_with_fireworks_the_door_and_the_player_at_the_start()
+    {
+        double? overAt = null;
+        Build(Garden, Table, () => overAt = Time.Now, isBuildOver: true);
+        var toSlot = home.Design.GetIndexNode(Garden)!.Position - home.Player.Transform.Position;
+        Assert.InRange(toSlot.Length(), 2, 5);
+        Assert.InRange(Maths.Angle(toSlot with { Y = 0 }, home.Player.Transform.Forward), 0, 0.1);
+        TestBattle.RunUntil(() => home.Design.GetIndexSuite(Garden)!.inBuildAnim, "the dust");
+        var start = Time.Now;
+
+        TestBattle.RunUntil(() => Ears.InUse.Contains(FireworksSound), "the fireworks");
+        Assert.False(home.Player.SceneObject.Active);
+        TestBattle.RunUntil(() => DoorDegrees > 89, "the door");
+        TestBattle.RunUntil(() => overAt != null, "the end");
+
+        // Timers count whole milliseconds, and so lose a little with each frame.
+        Assert.InRange(overAt!.Value - start, 27.7, 27.8 * 1.05);
+        Assert.Equal((false, 0, true), (IsShowing, DoorDegrees, home.Player.SceneObject.Active));
+        Assert.Equal(-4, home.Player.Transform.Position.Z, 0.01);
+        Assert.DoesNotContain(FireworksSound, Ears.InUse);
+    }
+
+    [Fact]
+    public void After_the_exit_no_step_of_a_show_runs()
+    {
+        home.Manager.playBuildOverEffect(() => Assert.Fail("The show went on."));
+        GameWorld.Run(21);
+        var controls = new EventTrace().Of(Events.HOMElAND_ENABLE_MAIN_VIEW);
+        home.Manager.OnExitHomeLand();
+        GameWorld.Run(8);
+
+        Assert.Empty(controls.Lines);
+        Assert.False(home.Player.IsAlive());
+        Assert.DoesNotContain(FireworksSound, Ears.InUse);
+    }
+
+    [Fact]
+    public void Another_blueprint_takes_all_away_and_is_shown_off()
+    {
+        var table = home.Put(Garden, Table)!;
+        Configs.BluePrint[2] = Configs.BluePrint[1];
+        home.Manager.RefreshAllSuite(new HomeLandDataModel { DesignID = 2 }, needResetPlayer: false, null);
+
+        Assert.True(Pool.IsIdle(table));
+        Assert.Empty(home.Design.nodeTrDict);
+        Assert.NotNull(home.Design.bornNode);
+        Assert.True(IsShowing);
+    }
+}
