@@ -5,7 +5,8 @@ local lobby, play, Online, Profile = require "lib/lobby", require "lib/play", re
 local CHINESE = "[\228-\233][\128-\191][\128-\191]"
 local PROFILE_NOTE = "profile of " .. Drive.Player
 
-play.expect_errors("连接被断开了", "socket异常")
+-- A lost line to the server or the lobby, and a way back that has closed meanwhile.
+play.expect_errors("连接被断开了", "socket异常", "这里连接不进去", "客户端不被允许连接到战斗服")
 
 local function check_profile()
     local profile = Profile.get()
