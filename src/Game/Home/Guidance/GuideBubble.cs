@@ -19,6 +19,6 @@ public sealed class GuideBubble : Component
         var reach = half + clearHalf;
         if (Vector2.LessThanAll(Vector2.Abs(centre), reach)) centre.X = MathF.CopySign(reach.X, centre.X);
         // The whole panel moves, since the next hint places that anew.
-        if (centre != wanted) Transform.Parent!.Position += new Vector3(centre - wanted, 0);
+        if (centre != wanted) Transform.Parent?.Position += new Vector3(centre - wanted, 0);
     }
 }
