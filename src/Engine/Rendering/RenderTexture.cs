@@ -24,8 +24,9 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
         for (var i = spare.Count - 1; i >= 0; i--)
         {
             var texture = spare[i];
-            if (found == null && texture.Width == width && texture.Height == height) found = texture;
-            else if (Time.Frame - texture.idleSince > IdleFrames) texture.Free();
+            var fits = texture.Width == width && texture.Height == height;
+            if (fits && found == null) found = texture;
+            else if (!fits && Time.Frame - texture.idleSince > IdleFrames) texture.Free();
             else continue;
             spare.RemoveAt(i);
         }

@@ -25,6 +25,10 @@ public sealed class TerrainRenderer : SceneryRenderer
     }
 
     Patch? root;
+    int splitsLeft;
+
+    /// <summary>So many patches are split for the first time in one view. The others stay coarse for a frame or two, which spares a long one.</summary>
+    public int MostNewSplits { get; set; } = int.MaxValue;
 
     /// <summary>x and z of where players go; null for everywhere. Beyond it the ground is only a backdrop, and stays coarser.</summary>
     public Rect? Playground;
@@ -44,13 +48,14 @@ public sealed class TerrainRenderer : SceneryRenderer
 
     public override void Choose(in SceneryView view, List<SceneryPiece> pieces)
     {
+        splitsLeft = MostNewSplits;
         if (Terrain is { } terrain) Choose(terrain, root ??= NewPatch(terrain, 0, 0, terrain.Cells), view, pieces);
     }
 
     void Choose(Terrain terrain, Patch patch, in SceneryView view, List<SceneryPiece> pieces)
     {
         if (!view.Shows(patch.Bounds)) return;
-        if (patch.Cells > Terrain.BlockCells && IsTooCoarse(terrain, patch, view))
+        if (patch.Cells > Terrain.BlockCells && IsTooCoarse(terrain, patch, view) && (patch.Quarters != null || splitsLeft-- > 0))
         {
             foreach (var quarter in patch.Quarters ??= Split(terrain, patch)) Choose(terrain, quarter, view, pieces);
             return;

@@ -125,7 +125,12 @@ local function die(me)
         local safe = survivor.all(Circle)[1].InnerCenter
         stand_near(safe, 1)
         local enemy = play.wait_for("an enemy", function() return fight.nearest(survivor.enemies(), fight.is_alive) end, function() play.pass(1) end)
-        me.CharDataOwner:Cmd_testChangeHp(LAST_HEALTH - me.CharData.currentHealth)
+        -- The command hurts as poison does, and his passive skill may ward some of that off.
+        while players.health(me) > 2 * LAST_HEALTH do
+            local health = players.health(me)
+            me.CharDataOwner:Cmd_testChangeHp(LAST_HEALTH - health)
+            play.wait_for("the wound", function() return players.health(me) < health / 2 + LAST_HEALTH end)
+        end
         play.wait_for("his death", function() return me.Actor.Died end, function()
             if enemy.IsDestroyed or not fight.is_alive(enemy) then enemy = fight.nearest(survivor.enemies(), fight.is_alive) or enemy end
             fight.run_toward(enemy.IsDestroyed and safe or enemy.Transform.Position)

@@ -32,10 +32,7 @@ public class SceneryTests
     [Fact]
     public void Ground_in_view_is_drawn_once_and_near_its_true_height()
     {
-        const int cells = 256;
-        var heights = Enumerable.Range(0, (cells + 1) * (cells + 1)).Select(static i => Hills(i % (cells + 1), i / (cells + 1))).ToArray();
-        var ground = new SceneObject("ground").Add<TerrainRenderer>();
-        ground.Terrain = new Terrain(Vector2.Zero, 4, cells, heights) { Paint = new TerrainPaint([0], new byte[heights.Length], new byte[heights.Length * 3]) };
+        var ground = NewHills();
         var pieces = Choose(ground, new Vector3(500, 10, 20), fieldOfView: 55);
         foreach (var piece in pieces) Build.At<MeshCollider>(default).Mesh = piece.Mesh;
 
@@ -44,9 +41,21 @@ public class SceneryTests
         {
             var point = new Vector2(501.1f + metres / 5, 20 + metres);
             Assert.Equal(1, Physics.RaycastAll(new Vector3(point.X, 50, point.Y), -Vector3.UnitY, hits));
-            Assert.Equal(ground.Terrain.HeightAt(point), hits[0].Point.Y, metres * 0.003);
+            Assert.Equal(ground.Terrain!.HeightAt(point), hits[0].Point.Y, metres * 0.003);
         }
         Assert.InRange(pieces.Sum(static piece => piece.Mesh.Triangles.Length / 3), 1, 24_000);
+    }
+
+    [Fact]
+    public void Ground_that_may_split_only_a_few_patches_at_once_starts_coarse_and_gets_all_its_detail()
+    {
+        var eye = new Vector3(500, 10, 20);
+        var whole = Choose(NewHills(), eye, fieldOfView: 55).Count;
+        var ground = NewHills();
+        ground.MostNewSplits = 4;
+        var counts = Enumerable.Range(0, 40).Select(_ => Choose(ground, eye, fieldOfView: 55).Count).ToList();
+        Assert.InRange(counts[0], 1, 1 + 3 * 4);
+        Assert.Equal(whole, counts[^1]);
     }
 
     [Theory]
@@ -63,6 +72,15 @@ public class SceneryTests
         var props = new SceneObject("props").Add<PropRenderer>();
         props.Props = new PropField([tree], [new PropCopy(0, Matrix4x4.CreateTranslation(1, 0, z)), new PropCopy(0, Matrix4x4.CreateTranslation(3, 0, z))]);
         Assert.Equal(trianglesEach, Choose(props, Vector3.Zero, fieldOfView).Select(static piece => piece.Mesh.Triangles.Length / 3).Distinct().SingleOrDefault());
+    }
+
+    static TerrainRenderer NewHills()
+    {
+        const int cells = 256;
+        var heights = Enumerable.Range(0, (cells + 1) * (cells + 1)).Select(static i => Hills(i % (cells + 1), i / (cells + 1))).ToArray();
+        var ground = new SceneObject("ground").Add<TerrainRenderer>();
+        ground.Terrain = new Terrain(Vector2.Zero, 4, cells, heights) { Paint = new TerrainPaint([0], new byte[heights.Length], new byte[heights.Length * 3]) };
+        return ground;
     }
 
     static List<SceneryPiece> Choose(SceneryRenderer scenery, Vector3 eye, float fieldOfView)

@@ -133,7 +133,8 @@ public static class ResManager
         try
         {
             Guard.Run(static () => LuaHelper.CallLuaFunc("LuaResHelper", "UnloadAll"));
-            GC.Collect();
+            // In the background: this frame has just made or ended a whole battle.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
             yield return Wait.Seconds(1);
             Assets.UnloadUnused();
         }

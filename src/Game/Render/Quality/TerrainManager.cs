@@ -6,6 +6,8 @@ namespace Tavrin.Render;
 /// <summary>Shows cheap ground from the air and detailed ground on foot. The cheap one serves once a battle.</summary>
 public static class TerrainManager
 {
+    const int SplitsPerFrame = 6;
+
     static readonly Dictionary<SceneObject, List<Renderer>> LowTerrainObjs = [];
     static readonly Dictionary<SceneObject, List<Renderer>> HighTerrainObjs = [];
 
@@ -42,6 +44,9 @@ public static class TerrainManager
             low.Destroy();
         }
         foreach (var renderers in HighTerrainObjs.Values) Show(renderers, isHigh || LowTerrainObjs.Count == 0);
+        if (LowTerrainObjs.Count == 0) return;
+        // It comes into view all at once, in mid-flight.
+        foreach (var ground in HighTerrainObjs.Values.SelectMany(static renderers => renderers).OfType<TerrainRenderer>()) ground.MostNewSplits = SplitsPerFrame;
     }
 
     static void Show(List<Renderer> renderers, bool isShown)
