@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using System.Globalization;
+using Tavrin.Engine;
 
 namespace Tavrin.Bench;
 
@@ -15,12 +15,10 @@ static class Clock
     /// <summary>Processor time of one run, on this thread and on all. Unlike the clock, it is hardly changed by a busy machine.</summary>
     public static (double Thread, double Process) Busy(int runs, Action run)
     {
-        var thread = ThreadMilliseconds();
+        var thread = ThreadClock.Milliseconds;
         var process = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < runs; i++) run();
-        return ((ThreadMilliseconds() - thread) / runs, (Environment.CpuUsage.TotalTime - process).TotalMilliseconds / runs);
-
-        static double ThreadMilliseconds() => long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e6;
+        return ((ThreadClock.Milliseconds - thread) / runs, (Environment.CpuUsage.TotalTime - process).TotalMilliseconds / runs);
     }
 
     /// <summary>The middle one of many runs, and of what they allocate.</summary>

@@ -87,6 +87,7 @@ local function leave(then_show)
         ViewHelper.closeAll()
         EventCenter.fireForLua "RETURN_LOBBY"
         Engine.Time.Scale = 1
+        Task.wait(0) -- the battle's end and the lobby's start are each work enough for one frame
         current = nil
         ViewHelper.showView(ViewType.LobbyView)
         if then_show then then_show(battle) end

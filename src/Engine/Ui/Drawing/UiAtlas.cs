@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine;
 
@@ -63,9 +64,7 @@ public sealed class UiAtlas : Texture
         shelves.Clear();
         Generation++;
         if (Pixels.Length == 0) Pixels = new byte[Width * Height * 4];
-        // White without cover, so that nothing dark flows into the edges of what is placed here.
-        Pixels.AsSpan().Fill(255);
-        for (var i = 3; i < Pixels.Length; i += 4) Pixels[i] = 0;
+        Wipe();
         NoteChange(0, 0, Width, Height);
 
         Place(3, 3, out var x, out var y);
@@ -187,13 +186,15 @@ public sealed class UiAtlas : Texture
         var (old, oldWidth, oldHeight) = (Pixels, Width, Height);
         (Width, Height) = (Width * 2, Height * 2);
         Pixels = new byte[Width * Height * 4];
-        Pixels.AsSpan().Fill(255);
-        for (var i = 3; i < Pixels.Length; i += 4) Pixels[i] = 0;
+        Wipe();
         for (var row = 0; row < oldHeight; row++) old.AsSpan(row * oldWidth * 4, oldWidth * 4).CopyTo(Pixels.AsSpan(row * Width * 4));
         Generation++;
         NoteChange(0, 0, Width, Height);
         Canvases.MarkChanged();
     }
+
+    /// <summary>White without cover, so that nothing dark flows into the edges of what is placed here.</summary>
+    void Wipe() => MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan()).Fill(Color.White.WithAlpha(0).ToRgba());
 
     void SetAlpha(int x, int y, byte alpha) => Pixels[(y * Width + x) * 4 + 3] = alpha;
 

@@ -133,8 +133,8 @@ public static class ResManager
         try
         {
             Guard.Run(static () => LuaHelper.CallLuaFunc("LuaResHelper", "UnloadAll"));
-            // In the background: this frame has just made or ended a whole battle.
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            // Only the young, since this frame has just made or ended a whole battle. The full collection gets a frame of its own.
+            GC.Collect(generation: 1);
             yield return Wait.Seconds(1);
             Assets.UnloadUnused();
         }
