@@ -25,7 +25,6 @@ public sealed partial class Animator
     /// <summary>Stays on until a transition takes it.</summary>
     public void SetTrigger(string name) => Set(Hash(name), 1);
     public void SetTrigger(int hash) => Set(hash, 1);
-    public void ResetTrigger(string name) => Set(Hash(name), 0);
 
     /// <summary>0 for a parameter that the controller lacks.</summary>
     internal float Get(int hash)

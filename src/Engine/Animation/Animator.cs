@@ -62,8 +62,6 @@ public sealed partial class Animator : Component, IAnimated
 
     public bool IsInState(int state, int layer = 0) => CurrentState(layer).Is(state) || NextState(layer).Is(state);
 
-    public bool HasState(string state, int layer = 0) => Layer(layer)?.Find(Hash(state)) != null;
-
     public StateInfo CurrentState(int layer = 0) => Layer(layer)?.Current ?? default;
 
     /// <summary>The state that the layer blends over to; its hashes are 0 when it doesn't.</summary>
@@ -78,9 +76,6 @@ public sealed partial class Animator : Component, IAnimated
     {
         if (Layer(layer) is { } player) player.Weight = Maths.Clamp01(weight);
     }
-
-    /// <summary>The index of a layer, or -1.</summary>
-    public int FindLayer(string name) => Array.FindIndex(layers, l => l.Name == name);
 
     /// <summary>Puts a clip in the place of the controller's clip with that name; null brings the own one back.</summary>
     public void SetClip(string slot, AnimationClip? clip)

@@ -121,12 +121,6 @@ public static class Maths
 
     public static float LerpAngle(float from, float to, float t) => from + DeltaAngle(from, to) * Clamp01(t);
 
-    public static float MoveTowardsAngle(float from, float to, float step)
-    {
-        var delta = DeltaAngle(from, to);
-        return MathF.Abs(delta) <= step ? to : MoveTowards(from, from + delta, step);
-    }
-
     /// <summary>Turns one rotation toward another by at most <paramref name="degrees"/>.</summary>
     public static Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees)
     {

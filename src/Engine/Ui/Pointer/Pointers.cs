@@ -23,10 +23,6 @@ public static class Pointers
     /// <summary>Off, no widget hears of any pointer, and what was pressed is let go without a click.</summary>
     public static bool IsEnabled { get; set; } = true;
 
-    /// <summary>Whether a pointer is over a widget that takes hits, or was pressed on one.</summary>
-    public static bool IsOverUi(int pointerId = Pointer.Mouse) =>
-        Find(pointerId) is { Event: { } e } && (e.Target.IsAlive() || e.Pressed.IsAlive());
-
     /// <summary>The topmost widget under a pixel that takes hits.</summary>
     public static SceneObject? Hit(Vector2 screen) => Canvases.Hit(screen, out _)?.SceneObject;
 

@@ -7,7 +7,6 @@ public static class AnimHelper
 {
     public const int BaseLayer = 0;
     public const int UpperLayer = 1;
-    public const int HitLayer = 3;
     public const int OverrideLayer = 4;
 
     public const string Empty = "Empty";

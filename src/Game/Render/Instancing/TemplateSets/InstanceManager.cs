@@ -18,8 +18,6 @@ public sealed class InstanceManager : Component
     /// <summary>The camera's zoom as of the last <see cref="RefreshViewAngle"/>. Far levels are chosen by it.</summary>
     public float Zoom { get; private set; } = 1;
 
-    public IReadOnlyCollection<InstancePrototype> Prototypes => instances.Keys;
-
     /// <summary>Begins anew, without prototypes.</summary>
     public void Initialize(Camera camera)
     {
