@@ -30,7 +30,7 @@ sealed class StallWatch
         {
             var mind = bot.Get<SurvivalAIController>();
             var place = bot.Transform.Position;
-            if (!stays.TryGetValue(bot, out var stay) || mind is { IsFiring: true } || BotRules.LevelDistance(place, stay.Place) > SpotMetres) stay = new Stay(place);
+            if (!stays.TryGetValue(bot, out var stay) || mind is { IsFiring: true } || Maths.LevelDistance(place, stay.Place) > SpotMetres) stay = new Stay(place);
             var pushed = bot.Actor.MoveSpeed > 0 ? Time.Delta : 0;
             stays[bot] = stay = new Stay(stay.Place, stay.Seconds + Time.Delta, stay.Pushing + pushed, mind?.stateMachine?.ActingState?.Name);
             if (stay.Pushing > longestPush.Pushing) longestPush = stay;

@@ -20,7 +20,7 @@ static class LowGround
         var joined = new MeshJoiner();
         for (var i = 0; i < blocks * blocks; i++) AddBlock(layout, bounds.Min + new Vector2(i % blocks - 1, i / blocks - 1) * BlockMetres, joined);
         var mesh = joined.ToMesh();
-        mesh.Uvs = Array.ConvertAll(mesh.Vertices, vertex => (vertex.OnGround() - bounds.Min) / bounds.Size);
+        mesh.Uvs = Array.ConvertAll(mesh.Vertices, vertex => (vertex.XZ() - bounds.Min) / bounds.Size);
         return mesh;
     }
 

@@ -22,7 +22,7 @@ sealed class MapPicture(Layout layout)
         new TerrainMesher(layout.Terrain, stride: 1, ground).AddGround(0, 0, layout.Terrain.Cells);
         Add(ground.ToMesh(), Matrix4x4.Identity);
         foreach (var (mesh, place) in things)
-            if (place.M42 < layout.Terrain.HeightAt(place.Translation.OnGround()) + HighestMetres) Add(mesh, place);
+            if (place.M42 < layout.Terrain.HeightAt(place.Translation.XZ()) + HighestMetres) Add(mesh, place);
         var bytes = new byte[colors.Length * 4];
         for (var i = 0; i < colors.Length; i++) BitConverter.TryWriteBytes(bytes.AsSpan(i * 4), Finish(i % Pixels, i / Pixels).ToRgba());
         return new Texture(Pixels, Pixels, bytes);
@@ -74,7 +74,7 @@ sealed class MapPicture(Layout layout)
         }
     }
 
-    Vector2 PixelOf(Vector3 point) => (point.OnGround() - layout.Bounds.Min) / metresPerPixel;
+    Vector2 PixelOf(Vector3 point) => (point.XZ() - layout.Bounds.Min) / metresPerPixel;
 
     static Color Lit(Color color, float light) => color.WithAlpha(1) * new Color(light, light, light);
 }

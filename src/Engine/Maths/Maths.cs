@@ -95,6 +95,12 @@ public static class Maths
     /// <summary>Equal within 0.00001 m.</summary>
     public static bool Approximately(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
 
+    /// <summary>The distance between two places as seen from above.</summary>
+    public static float LevelDistance(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).Length();
+
+    /// <summary>A place as seen from above.</summary>
+    public static Vector2 XZ(this Vector3 point) => new(point.X, point.Z);
+
     public static float MoveTowards(float from, float to, float step) =>
         MathF.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
 

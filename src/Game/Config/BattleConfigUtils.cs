@@ -6,34 +6,13 @@ namespace Tavrin.Config;
 public static class BattleConfigUtils
 {
     /// <summary>The whole numbers of a row; what is none is left out. Empty without the row.</summary>
-    public static List<int> GetBattleConfigInt(int id)
-    {
-        var numbers = new List<int>();
-        foreach (var part in Parts(id) ?? [])
-        {
-            if (int.TryParse(part, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)) numbers.Add(number);
-        }
-
-        return numbers;
-    }
+    public static List<int> GetBattleConfigInt(int id) => NumberCell.Numbers<int>(Cell(id));
 
     /// <summary>The whole numbers of a row, with 0 for what is none, so that every place keeps its meaning. Null without the row.</summary>
-    public static int[]? GetConfigInt(int id) =>
-        Parts(id) is { } parts
-            ? Array.ConvertAll(parts, part => int.TryParse(part, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0)
-            : null;
+    public static int[]? GetConfigInt(int id) => NumberCell.ByPlace<int>(Cell(id));
 
     /// <summary>The numbers of a row; what is none is left out. Empty without the row.</summary>
-    public static List<float> GetBattleConfigFloat(int id)
-    {
-        var numbers = new List<float>();
-        foreach (var part in Parts(id) ?? [])
-        {
-            if (float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) numbers.Add(number);
-        }
+    public static List<float> GetBattleConfigFloat(int id) => NumberCell.Numbers<float>(Cell(id));
 
-        return numbers;
-    }
-
-    static string[]? Parts(int id) => Configs.BattleConfig.GetValueOrDefault(id)?.Para.Split('|');
+    static string? Cell(int id) => Configs.BattleConfig.GetValueOrDefault(id)?.Para;
 }

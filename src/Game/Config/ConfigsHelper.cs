@@ -9,6 +9,9 @@ namespace Tavrin.Config;
 /// </summary>
 public sealed partial class ConfigsHelper : Singleton<ConfigsHelper>
 {
+    /// <summary>The rows of GlobalBaseConfig with the clothes of either sex at the start.</summary>
+    static readonly int[] DefaultClothesRows = [1, 2];
+
     bool InitBoo;
 
     /// <summary>Part of the body to the clothes at the start, first those of sex 1, then those of the other.</summary>
@@ -27,7 +30,7 @@ public sealed partial class ConfigsHelper : Singleton<ConfigsHelper>
         if (InitBoo) return;
         InitBoo = true;
 
-        InitDefaultAvatars();
+        ReadDefaultAvatars(defaultAvatarDic);
         InitSounds();
         AddRecommendations(47, DrugRecommendation1);
         AddRecommendations(48, DrugRecommendation2);
@@ -40,7 +43,7 @@ public sealed partial class ConfigsHelper : Singleton<ConfigsHelper>
         if (InitBoo) return;
         InitBoo = true;
 
-        InitDefaultAvatars();
+        ReadDefaultAvatars(defaultAvatarDic);
     }
 
     /// <summary>Loads the tables of a battle, so that none of them is read while it is being played.</summary>
@@ -73,16 +76,16 @@ public sealed partial class ConfigsHelper : Singleton<ConfigsHelper>
         _ => DrugRecommendation4,
     };
 
-    void InitDefaultAvatars()
+    /// <summary>Adds the clothes at the start, which the cells name as "part_id", to the lists of their parts.</summary>
+    internal static void ReadDefaultAvatars(Dictionary<AvatarPartType, List<int>> idsByPart)
     {
-        for (var row = 1; row <= 2; row++)
+        foreach (var row in DefaultClothesRows)
         {
             foreach (var entry in Configs.GlobalBaseConfig.GetValueOrDefault(row)?.Para ?? [])
             {
-                var parts = entry.Split('_');
-                if (parts.Length < 2 || !TryParse(parts[0], out var type) || !TryParse(parts[1], out var id)) continue;
-                if (!defaultAvatarDic.TryGetValue((AvatarPartType)type, out var ids)) defaultAvatarDic[(AvatarPartType)type] = ids = [];
-                ids.Add(id);
+                if (entry.Split('_') is not [var part, var piece, ..] || !TryParse(part, out var type) || !TryParse(piece, out var id)) continue;
+                idsByPart.TryAdd((AvatarPartType)type, []);
+                idsByPart[(AvatarPartType)type].Add(id);
             }
         }
     }

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Net;
 
@@ -83,6 +84,9 @@ public static class LuaHelper
 
     /// <inheritdoc cref="LuaManager.CallViewHelperFunc"/>
     public static void CallShowFlowMsg(string msg) => LuaManager.CallViewHelperFunc(msg);
+
+    /// <summary>Shows a row of the screen texts as a floating message.</summary>
+    internal static void ShowFlowText(int textId) => CallShowFlowMsg(LanguageUtil.GetDescTextByKey(textId));
 
     /// <inheritdoc cref="LuaManager.getViewObj"/>
     public static SceneObject? CallGetViewObj(string canView) => LuaManager.getViewObj(canView);

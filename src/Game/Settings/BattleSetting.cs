@@ -123,11 +123,9 @@ public sealed class BattleSetting : IBaseSetting
     /// <summary>At least seven numbers, with 0 for what is missing or none.</summary>
     static float[] Numbers(int id, out int count)
     {
-        var parts = Configs.BattleConfig.TryGetValue(id, out var row) ? row.Para.Split('|') : [];
-        count = parts.Length;
-        var numbers = new float[Math.Max(7, count)];
-        for (var i = 0; i < count; i++)
-            if (float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) numbers[i] = number;
+        var numbers = NumberCell.ByPlace<float>(Configs.BattleConfig.GetValueOrDefault(id)?.Para) ?? [];
+        count = numbers.Length;
+        Array.Resize(ref numbers, Math.Max(7, count));
         return numbers;
     }
 }

@@ -19,8 +19,8 @@ static class Converters
         if (type == typeof(string)) return new TextConverter();
         if (type == typeof(byte[])) return new BytesConverter();
         if (type == typeof(ScriptByteBuffer)) return new ByteBufferConverter();
-        if (type == typeof(ScriptTable)) return new TableConverter();
-        if (type == typeof(ScriptFunction)) return new FunctionConverter();
+        if (type == typeof(ScriptTable)) return new ReferenceConverter<ScriptTable>(ELuaType.Table, static state => new(state));
+        if (type == typeof(ScriptFunction)) return new ReferenceConverter<ScriptFunction>(ELuaType.Function, static state => new(state));
         if (type == typeof(Type)) return new TypeConverter();
         if (type.IsSZArray) return Make(typeof(ArrayConverter<>), type.GetElementType()!);
         if (type.IsEnum) return Make(typeof(EnumConverter<>), type);

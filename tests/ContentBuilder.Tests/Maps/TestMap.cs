@@ -42,13 +42,7 @@ sealed class TestMap
     public static void Walk(List<Vector3> points)
     {
         const float stride = 0.1f;
-        var body = new SceneObject("figure").Add<CharacterController>();
-        body.Radius = 0.5f;
-        body.Height = 1.8f;
-        body.Center = new Vector3(0, 0.9f, 0);
-        body.StepOffset = 0.5f;
-        body.SlopeLimit = 55;
-        body.Transform.Position = points[0] + Vector3.UnitY * stride;
+        var body = WalkingFigure.At(points[0] + Vector3.UnitY * stride);
         foreach (var point in points)
         {
             for (var i = 0; i < 1500 && Way(point).Length() > 0.01f; i++) body.Move(Maths.ClampLength(Way(point), stride) - Vector3.UnitY * stride);

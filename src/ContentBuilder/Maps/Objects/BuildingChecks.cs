@@ -25,13 +25,13 @@ static class BuildingChecks
             && piece.Points.TrueForAll(point => point.Place.M42 > 0 || MathF.Abs(RiseAt((point.Place * place).Translation, layout)) < goodsMetres);
     }
 
-    static float RiseAt(Vector3 point, Layout layout) => layout.Terrain.HeightAt(point.OnGround()) - point.Y;
+    static float RiseAt(Vector3 point, Layout layout) => layout.Terrain.HeightAt(point.XZ()) - point.Y;
 
     static string? FindFault(Placed building, Layout layout)
     {
         foreach (var sample in Samples(building.Piece, building.Place))
         {
-            var point = sample.OnGround();
+            var point = sample.XZ();
             var rise = RiseAt(sample, layout);
             if (rise < -PlinthMetres) return "floats";
             if (rise > FloorMetres) return "is sunk into the ground";

@@ -34,7 +34,7 @@ sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
     /// <summary>Tilted as the ground is.</summary>
     public Pose OnSlope(Pose pose)
     {
-        var point = pose.Position.OnGround();
+        var point = pose.Position.XZ();
         var up = Vector3.Cross(OnGround(point + Vector2.UnitY) - pose.Position, OnGround(point + Vector2.UnitX) - pose.Position);
         return pose with { Rotation = Maths.FromTo(Vector3.UnitY, up) * pose.Rotation };
     }
@@ -57,7 +57,7 @@ sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
             foreach (var (_, local) in placed.Piece.Points.Where(point => point.Name == name))
             {
                 var place = local * placed.Place;
-                var point = place.Translation.OnGround();
+                var point = place.Translation.XZ();
                 if (local.M42 > 0) yield return place;
                 else if (WaterLevelAt(point) - Terrain.HeightAt(point) > wadingDepth) continue;
                 else if (HasRoom(point, placed)) yield return place with { Translation = OnGround(point) };

@@ -97,7 +97,7 @@ sealed class MapObjects(BuildInput input, Layout layout, Kit kit) : TemplateText
         pose = twin?.Invoke(pose) ?? pose;
         if (entry["ground"] == null) return pose;
         var world = Vector3.Transform(pose.Position, parentPlace);
-        var height = layout.Terrain.HeightAt(world.OnGround()) + (entry["lift"]?.Float() ?? 0);
+        var height = layout.Terrain.HeightAt(world.XZ()) + (entry["lift"]?.Float() ?? 0);
         return pose with { Position = pose.Position with { Y = height - world.Y } };
     }
 

@@ -52,7 +52,4 @@ static class Nodes
         }
         return copies;
     }
-
-    /// <summary>x and z.</summary>
-    public static Vector2 OnGround(this Vector3 point) => new(point.X, point.Z);
 }

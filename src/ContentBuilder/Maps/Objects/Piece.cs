@@ -32,7 +32,7 @@ sealed class Piece
     public bool GivesCover => Solids.Count > 0 && Footprint.Max.Y >= LowCoverMetres;
 
     /// <summary>How far it reaches from its origin along the ground.</summary>
-    public float Radius => Vector3.Max(-Footprint.Min, Footprint.Max).OnGround().Length();
+    public float Radius => Vector3.Max(-Footprint.Min, Footprint.Max).XZ().Length();
 
     /// <summary>An object for each collider, since the game measures "indoors" to their origins. What is tagged as terrain counts as ground.</summary>
     public IEnumerable<TemplateNode> Colliders(Matrix4x4 place) => Solids.Select(solid =>

@@ -9,7 +9,7 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <param name="IsScenery">It is drawn with all other props, not by an object of its own.</param>
 sealed record Placed(Piece Piece, Matrix4x4 Place, TextNode Text, string? Kind, bool IsScenery)
 {
-    public Vector2 Center => Place.Translation.OnGround();
+    public Vector2 Center => Place.Translation.XZ();
 
     public float Radius { get; } = Piece.Radius * MathF.Max(Place.X.Length(), Place.Z.Length());
 
@@ -18,7 +18,7 @@ sealed record Placed(Piece Piece, Matrix4x4 Place, TextNode Text, string? Kind, 
     {
         Matrix4x4.Invert(Place, out var toPiece);
         var local = Vector3.Transform(new Vector3(point.X, Place.M42, point.Y), toPiece);
-        return Vector2.Distance(point, Vector3.Transform(Vector3.Clamp(local, Piece.Footprint.Min, Piece.Footprint.Max), Place).OnGround());
+        return Vector2.Distance(point, Vector3.Transform(Vector3.Clamp(local, Piece.Footprint.Min, Piece.Footprint.Max), Place).XZ());
     }
 
     /// <summary>Whether one of its colliders comes this near to a place.</summary>

@@ -41,7 +41,7 @@ sealed class PlacingRule
     public bool HasRoom(TextNode entry, Pose pose)
     {
         var (piece, isBuilding) = describe(entry);
-        var point = pose.Position.OnGround();
+        var point = pose.Position.XZ();
         var radius = (piece?.Radius ?? 1) * pose.Scale.X + (isBuilding ? YardMetres : 0);
         foreach (var area in clear)
             if (area.IsNear(point, radius)) return false;

@@ -21,7 +21,7 @@ sealed class NavigationBaker
     static readonly (int X, int Z)[] spots =
     [
         .. Enumerable.Range(0, NavigationCell.Spots * NavigationCell.Spots).Select(static i => (X: i % NavigationCell.Spots, Z: i / NavigationCell.Spots))
-            .OrderBy(static spot => Vector2.DistanceSquared(new Vector2(spot.X, spot.Z), new Vector2(NavigationCell.Spots / 2))),
+            .OrderBy(static spot => Vector2.DistanceSquared(spot.XZ(), new Vector2(NavigationCell.Spots / 2))),
     ];
 
     readonly Buckets<Obstacle> obstacles = new(squareMetres: 4);
@@ -58,8 +58,8 @@ sealed class NavigationBaker
     void Add(Obstacle obstacle)
     {
         var margin = new Vector2(1 + BodyRadius);
-        var min = obstacle.Bounds.Min.OnGround() - margin;
-        var max = obstacle.Bounds.Max.OnGround() + margin;
+        var min = obstacle.Bounds.Min.XZ() - margin;
+        var max = obstacle.Bounds.Max.XZ() + margin;
         obstacles.Add(obstacle, min, max);
         for (var z = Math.Max(0, (int)(min.Y - origin.Y)); z <= Math.Min(depth - 1, max.Y - origin.Y); z++)
             for (var x = Math.Max(0, (int)(min.X - origin.X)); x <= Math.Min(width - 1, max.X - origin.X); x++) isNearObstacle[z * width + x] = true;
@@ -103,8 +103,8 @@ sealed class NavigationBaker
             var next = cell + toZ * width + toX;
             if ((uint)(x + toX) >= width || z + toZ >= depth || areas[next] == NoArea) continue;
             var way = cells[next].Spot + new Vector3(toX, 0, toZ) - from;
-            if (MathF.Abs(way.Y) > MathF.Max(StepMetres, SteepestRise * way.OnGround().Length())) continue;
-            if ((isNearObstacle[cell] || isNearObstacle[next]) && !CanStep(CornerOf(cell) + from.OnGround(), way.OnGround())) continue;
+            if (MathF.Abs(way.Y) > MathF.Max(StepMetres, SteepestRise * way.XZ().Length())) continue;
+            if ((isNearObstacle[cell] || isNearObstacle[next]) && !CanStep(CornerOf(cell) + from.XZ(), way.XZ())) continue;
             cells[cell].Links |= (byte)(1 << step);
             cells[next].Links |= (byte)(1 << step + wayBack);
         }

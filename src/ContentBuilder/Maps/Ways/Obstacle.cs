@@ -44,7 +44,7 @@ sealed class Obstacle
         return box.Raycast(Vector3.Transform(above - center, toBox), Vector3.Transform(-Vector3.UnitY, toBox), out var down) ? above.Y - down : null;
     }
 
-    public bool IsNear(Vector3 point, float metres) => MayBeNear(point.OnGround(), metres) && box.DistanceTo(Vector3.Transform(point - center, toBox)) < metres;
+    public bool IsNear(Vector3 point, float metres) => MayBeNear(point.XZ(), metres) && box.DistanceTo(Vector3.Transform(point - center, toBox)) < metres;
 
     bool MayBeNear(Vector2 point, float metres) =>
         point.X >= Bounds.Min.X - metres && point.X <= Bounds.Max.X + metres && point.Y >= Bounds.Min.Z - metres && point.Y <= Bounds.Max.Z + metres;

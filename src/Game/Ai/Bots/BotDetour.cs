@@ -52,7 +52,7 @@ public sealed class BotDetour
             hasLeapt = true;
             return blockedWay;
         }
-        if (BotRules.LevelDistance(bot.Transform.Position, spot) > SpotMetres)
+        if (Maths.LevelDistance(bot.Transform.Position, spot) > SpotMetres)
         {
             spot = bot.Transform.Position;
             pushedSeconds = 0;
@@ -70,7 +70,7 @@ public sealed class BotDetour
     /// <summary>Null at the trail's beginning.</summary>
     Vector3? WayBack(Vector3 position)
     {
-        while (trail.Count > 0 && BotRules.LevelDistance(position, trail[^1]) < TrailStepMetres) trail.RemoveAt(trail.Count - 1);
+        while (trail.Count > 0 && Maths.LevelDistance(position, trail[^1]) < TrailStepMetres) trail.RemoveAt(trail.Count - 1);
         isGoingBack = trail.Count > 0 && !Navigation.SamplePosition(position, out _, OffGroundMetres);
         return isGoingBack ? Maths.Normalize((trail[^1] - position) with { Y = 0 }) : null;
     }

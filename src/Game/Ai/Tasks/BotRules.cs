@@ -7,9 +7,6 @@ namespace Tavrin.Ai;
 /// <summary>The sums behind a bot's tasks.</summary>
 public static class BotRules
 {
-    /// <summary>The distance between two places as seen from above.</summary>
-    public static float LevelDistance(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).Length();
-
     /// <summary>Health as a share of the most that the character can have.</summary>
     public static float HealthShare(CharacterData data) => data.currentHealth / (data.maxHealth + data.extraHealth);
 

@@ -7,7 +7,7 @@ namespace Tavrin.Buffs;
 /// <summary>Reads the cells of Buff_Data. What is missing or no number reads 0.</summary>
 public static class BuffValues
 {
-    public static float Number(string? text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public static float Number(string? text) => NumberCell.OrZero<float>(text);
 
     public static float Number(string[] texts, int index) => Number(texts.ElementAtOrDefault(index));
 
@@ -17,7 +17,7 @@ public static class BuffValues
     public static float Share(string[] texts, int index) => Number(texts, index) / 100;
 
     // By way of a double: ids have more digits than a float keeps.
-    public static int Whole(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? (int)number : 0;
+    public static int Whole(string? text) => (int)NumberCell.OrZero<double>(text);
 
     public static int Whole(string[] texts, int index) => Whole(texts.ElementAtOrDefault(index));
 

@@ -152,7 +152,7 @@ public sealed partial class CharacterActor
     /// <summary>Tells the local player why he cannot do something, by a row of <c>DescTxt</c>. A bot is told nothing.</summary>
     public void ShowRefusal(int textId)
     {
-        if (IsLocalPlayer) LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(textId));
+        if (IsLocalPlayer) LuaHelper.ShowFlowText(textId);
     }
 
     void AddController()

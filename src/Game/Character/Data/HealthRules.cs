@@ -35,5 +35,5 @@ public static class HealthRules
         return change >= 0 ? health + change : Math.Max(1, Math.Min(health, newCap));
     }
 
-    static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    static float Number(string text) => NumberCell.OrZero<float>(text);
 }

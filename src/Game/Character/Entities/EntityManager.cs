@@ -18,6 +18,8 @@ public sealed partial class EntityManager : NetBehaviourSingleBase
     /// <summary>Server: those that wait for a client.</summary>
     readonly HashSet<EntityBase> serverEntities = [];
 
+    readonly Subscriptions serverListeners = new(), clientListeners = new();
+
     /// <summary>All that this side knows.</summary>
     public HashSet<EntityBase> entities { get; } = [];
 
@@ -36,34 +38,23 @@ public sealed partial class EntityManager : NetBehaviourSingleBase
 
     public override void onServerAddListener()
     {
-        EventCenter.register(Events.SERVER_PLAYER_LINKED, OnAddConnection);
-        EventCenter.register(Events.SERVER_PLAYER_DISLINKED, OnRemoveConnection);
-        EventCenter.register(Events.SERVER_ON_ENTITY_CREATE, OnEntityCreate);
-        EventCenter.register(Events.SERVER_ON_ENTITY_CLEAR, OnEntityClear);
+        serverListeners.Add(Events.SERVER_PLAYER_LINKED, OnAddConnection);
+        serverListeners.Add(Events.SERVER_PLAYER_DISLINKED, OnRemoveConnection);
+        serverListeners.Add(Events.SERVER_ON_ENTITY_CREATE, OnEntityCreate);
+        serverListeners.Add(Events.SERVER_ON_ENTITY_CLEAR, OnEntityClear);
     }
 
-    public override void onServerRemoveListener()
-    {
-        EventCenter.unRegister(Events.SERVER_PLAYER_LINKED, OnAddConnection);
-        EventCenter.unRegister(Events.SERVER_PLAYER_DISLINKED, OnRemoveConnection);
-        EventCenter.unRegister(Events.SERVER_ON_ENTITY_CREATE, OnEntityCreate);
-        EventCenter.unRegister(Events.SERVER_ON_ENTITY_CLEAR, OnEntityClear);
-    }
+    public override void onServerRemoveListener() => serverListeners.Clear();
 
     public override void onClientAddListener()
     {
         // A host has heard of every entity as the server.
         if (IsServer) return;
-        EventCenter.register(Events.CLIENT_ON_ENTITY_CREATE, OnEntityCreate);
-        EventCenter.register(Events.CLIENT_ON_ENTITY_CLEAR, OnEntityClear);
+        clientListeners.Add(Events.CLIENT_ON_ENTITY_CREATE, OnEntityCreate);
+        clientListeners.Add(Events.CLIENT_ON_ENTITY_CLEAR, OnEntityClear);
     }
 
-    public override void onClientRemoveListener()
-    {
-        if (isServerTemp) return;
-        EventCenter.unRegister(Events.CLIENT_ON_ENTITY_CREATE, OnEntityCreate);
-        EventCenter.unRegister(Events.CLIENT_ON_ENTITY_CLEAR, OnEntityClear);
-    }
+    public override void onClientRemoveListener() => clientListeners.Clear();
 
     protected override void OnFixedStep()
     {

@@ -4,7 +4,7 @@ namespace Tavrin.Character;
 
 public sealed partial class CharStateSyncComp
 {
-    readonly Dictionary<EStateType, ClientStateBase> clientStateInsCache = [];
+    readonly StateCache<EStateType, ClientStateBase> clientStateInsCache = new(CharStateData.GetNewClientStateByType);
     ClientStateBase? curClientStateIns;
 
     public ClientSubStateBase GetClientSubState(EStateType type, ESubStateType subType) => getClientStateIns(type).getSubStateIns(subType);
@@ -55,12 +55,5 @@ public sealed partial class CharStateSyncComp
         if (Core.Actor.AgentState == AgentActionFactory.AgentState.Display) display.RefreshDisplayAction();
     }
 
-    ClientStateBase getClientStateIns(EStateType type)
-    {
-        if (clientStateInsCache.TryGetValue(type, out var state)) return state;
-        state = CharStateData.GetNewClientStateByType(type) ?? throw new ArgumentOutOfRangeException(nameof(type));
-        state.SetData(Core, type);
-        state.onStateCreate();
-        return clientStateInsCache[type] = state;
-    }
+    ClientStateBase getClientStateIns(EStateType type) => clientStateInsCache.Get(type, Core);
 }

@@ -4,7 +4,7 @@ namespace Tavrin.Character;
 
 public sealed partial class CharStateSyncComp
 {
-    readonly Dictionary<EStateType, ServerStateBase> serverStateInsCache = [];
+    readonly StateCache<EStateType, ServerStateBase> serverStateInsCache = new(CharStateData.GetNewServerStateByType);
     ServerStateBase? curServerStateIns;
 
     /// <summary>
@@ -63,12 +63,5 @@ public sealed partial class CharStateSyncComp
         SubStateIsSuccess = success,
     };
 
-    ServerStateBase getServerStateIns(EStateType type)
-    {
-        if (serverStateInsCache.TryGetValue(type, out var state)) return state;
-        state = CharStateData.GetNewServerStateByType(type) ?? throw new ArgumentOutOfRangeException(nameof(type));
-        state.SetData(Core, type);
-        state.onStateCreate();
-        return serverStateInsCache[type] = state;
-    }
+    ServerStateBase getServerStateIns(EStateType type) => serverStateInsCache.Get(type, Core);
 }

@@ -210,5 +210,5 @@ public sealed partial class SyncComp
         LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(ReceivedText) + ItemConfigUtils.GetItemConfigDisplayName(itemId));
 
     [TargetCall]
-    void OnTarget_ShowWarnning() => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(PickupRefusedText));
+    void OnTarget_ShowWarnning() => LuaHelper.ShowFlowText(PickupRefusedText);
 }

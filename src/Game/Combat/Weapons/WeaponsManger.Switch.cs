@@ -44,7 +44,7 @@ public sealed partial class WeaponsManger
         StopCurrentCoroutine();
         var weapon = type == CurWeaponType.Grenade ? null : GetWeaponAtSlotIndex(value);
         var isForbidden = weapon is { isActive: false } && m_Actor.Core.CharDataOwner.checkWeaponUnuseType(weapon.weaponType);
-        if (isForbidden) LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(UnusableWeaponText));
+        if (isForbidden) LuaHelper.ShowFlowText(UnusableWeaponText);
         if (isForbidden || (type == CurWeaponType.Gun && weapon == null))
         {
             m_Actor.ActionChangeWeapon = false;

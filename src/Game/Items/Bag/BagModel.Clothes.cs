@@ -11,9 +11,6 @@ public sealed partial class BagModel
     const int FirstPartTypeText = 65;
     const int FirstSex = 1;
 
-    /// <summary>The rows of GlobalBaseConfig with the clothes of either sex at the start.</summary>
-    static readonly int[] DefaultClothesRows = [1, 2];
-
     public readonly List<BagInfo> _ClothesList = [];
     /// <summary>For each part of the body, the default piece of the first sex, then that of the other.</summary>
     public readonly Dictionary<AvatarPartType, List<int>> defaultAvatarDic = [];
@@ -94,18 +91,5 @@ public sealed partial class BagModel
         foreach (var id in GetAvatartProjectListByIndex(preset) ?? [])
             if (PartOf(id) == type) return ((uint)id, ClothesAbandonType.ItemID);
         return PickedUpFor(preset, type) is { } picked ? (picked.NetId, ClothesAbandonType.NetID) : default;
-    }
-
-    void ReadDefaultAvatarParts()
-    {
-        foreach (var row in DefaultClothesRows)
-        {
-            foreach (var text in Configs.GlobalBaseConfig.GetValueOrDefault(row)?.Para ?? [])
-            {
-                if (text.Split('_') is not [var part, var piece] || !int.TryParse(part, out var type) || !int.TryParse(piece, out var id)) continue;
-                defaultAvatarDic.TryAdd((AvatarPartType)type, []);
-                defaultAvatarDic[(AvatarPartType)type].Add(id);
-            }
-        }
     }
 }

@@ -17,6 +17,8 @@ public sealed partial class BagModel : Singleton<BagModel>
 
     public readonly List<BagTabInfo> _BagTabInfoList = [];
 
+    readonly Subscriptions listeners = new();
+
     /// <summary>The local player, or the one who is watched.</summary>
     static CharacterNetCore? Player => CharacterManager.GetLocalCharacter();
 
@@ -25,7 +27,7 @@ public sealed partial class BagModel : Singleton<BagModel>
     {
         _BagTabInfoList.Add(new BagTabInfo { index = BagShowType.Bag, itemType = LanguageUtil.GetDescTextByKey(BagTabText) });
         _BagTabInfoList.Add(new BagTabInfo { index = BagShowType.Clothes, itemType = LanguageUtil.GetDescTextByKey(ClothesTabText) });
-        ReadDefaultAvatarParts();
+        ConfigsHelper.ReadDefaultAvatars(defaultAvatarDic);
         _UpdateBagBear();
     }
 
@@ -33,19 +35,14 @@ public sealed partial class BagModel : Singleton<BagModel>
 
     public void AddEventListener()
     {
-        EventCenter.register(Events.UpdateNeighboursGoods, _ChangeNearItemList);
-        EventCenter.register(Events.MSG_AUTOPICKUP_LIST, _UpdateNearHightList);
-        EventCenter.register(Events.CLIENT_END_BATTLE, OnBattleEnd);
+        listeners.Add(Events.UpdateNeighboursGoods, _ChangeNearItemList);
+        listeners.Add(Events.MSG_AUTOPICKUP_LIST, _UpdateNearHightList);
+        listeners.Add(Events.CLIENT_END_BATTLE, OnBattleEnd);
         // Whoever comes back to a battle may stand on goods already.
         Player?.Get<GoodsGridChecker>()?.UpdateNeighbourGoods();
     }
 
-    public void RemoveEventListener()
-    {
-        EventCenter.unRegister(Events.UpdateNeighboursGoods, _ChangeNearItemList);
-        EventCenter.unRegister(Events.MSG_AUTOPICKUP_LIST, _UpdateNearHightList);
-        EventCenter.unRegister(Events.CLIENT_END_BATTLE, OnBattleEnd);
-    }
+    public void RemoveEventListener() => listeners.Clear();
 
     public void OnBattleEnd() => ResetData();
 

@@ -137,6 +137,6 @@ public sealed partial class ItemSyncComp
 
     void OnThrewListChanged(EListChange op, int index, int old, int now)
     {
-        if (op == EListChange.Add && IsLocalPlayer) LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(NotPickedUpForAWhileText));
+        if (op == EListChange.Add && IsLocalPlayer) LuaHelper.ShowFlowText(NotPickedUpForAWhileText);
     }
 }

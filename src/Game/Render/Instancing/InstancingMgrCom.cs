@@ -134,7 +134,7 @@ public sealed partial class InstancingMgrCom : Component
 
     void CullByQuadtree(InstancingSingleBatchingInfos info, Camera cam)
     {
-        var orignalPos = new Vector2(cam.Transform.Position.X, cam.Transform.Position.Z);
+        var orignalPos = cam.Transform.Position.XZ();
         QTAABB.GetCameraAABBs(cam, camAABBs, info.endDistance, frustumAABBLevel, frustumHorPadding);
         info.quadtree?.Select(new MultiAABBSelectInfo<int>(camAABBs, info.selectIdxs, info.endDistance, orignalPos, moreActually: false));
         foreach (var index in info.selectIdxs)

@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 
@@ -45,7 +46,7 @@ public sealed partial class BagUI
     static bool CanSpare(BagInfo item, int refusalText)
     {
         if (Bag.CheckAbandonArmorTypeBear(item.itemID)) return true;
-        Refuse(refusalText);
+        LuaHelper.ShowFlowText(refusalText);
         return false;
     }
 
@@ -68,7 +69,7 @@ public sealed partial class BagUI
     static bool WearSpecial(BagInfo item)
     {
         var isBound = item.IsBound();
-        if (isBound) Refuse(BoundItemText);
+        if (isBound) LuaHelper.ShowFlowText(BoundItemText);
         else EventCenter.fire(Events.BAG_TAKE_SPECIAL, item.netID, CharEqpItemType.Special);
         return !isBound;
     }

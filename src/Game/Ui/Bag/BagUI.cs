@@ -81,8 +81,6 @@ public sealed partial class BagUI : Component
 
     protected override void OnDestroyed() => Bag.ResetData();
 
-    static void Refuse(int text) => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(text));
-
     T Widget<T>(string path) where T : class => columns.SceneObject.Node<T>(path);
 
     SceneObject Widget(string path) => columns.SceneObject.Node(path);

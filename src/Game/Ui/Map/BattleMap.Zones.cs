@@ -50,8 +50,8 @@ public sealed partial class BattleMap
     /// <summary>The circles' places count from the map's centre.</summary>
     void RpcUpdateCircle(string name, Vector3 position, Vector3 scale)
     {
-        var centre = new Vector2(position.X, position.Z) * threeDMap.xRate;
-        var size = new Vector2(scale.X, scale.Z) * threeDMap.xRate;
+        var centre = position.XZ() * threeDMap.xRate;
+        var size = scale.XZ() * threeDMap.xRate;
         if (name == "Safe") safeBigMapRect.Show(centre, size);
         if (name != "Poison") return;
         poisonBigRect.Show(centre, size);

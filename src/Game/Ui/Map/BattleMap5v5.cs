@@ -99,7 +99,7 @@ public sealed class BattleMap5v5 : Component
         }
     }
 
-    Vector2 CalculationPos(Vector3 v) => new Vector2(v.X, v.Z) * _mapMapping / _mapSize;
+    Vector2 CalculationPos(Vector3 v) => v.XZ() * _mapMapping / _mapSize;
 
     /// <summary>The picture scrolls to keep him in the middle, until its edge is reached.</summary>
     void UpdatePlayerIn5v5LittleMap(Transform player)

@@ -1,3 +1,4 @@
+using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -30,8 +31,7 @@ public sealed record AimAssistConfig
 
     public static AimAssistConfig Read()
     {
-        var parts = Configs.MPConfig.GetValueOrDefault(NameTagRow)?.Para.Split('|');
-        var config = new AimAssistConfig { NameTagRadius = int.TryParse(parts?[0], out var radius) ? radius : 0 };
+        var config = new AimAssistConfig { NameTagRadius = AgainstBattleConfigUtils.GetConfigIntArray(NameTagRow)?[0] ?? 0 };
         if (!Configs.Autoaim.TryGetValue(AutoaimRow, out var row)) return config;
         return config with
         {

@@ -84,6 +84,6 @@ public sealed partial class ParadropManager : NetBehaviourSingleBase
     {
         if (BattleHelper.GetNetManager<PoisonCircle>()?.SafeArea is not { } area) return Vector2.One;
         var radius = Math.Clamp(area.LocalScale.X / 2, 0, MapSize);
-        return GeometricUtils.PointOfRandomInCircle(new Vector2(area.Position.X, area.Position.Z), radius);
+        return GeometricUtils.PointOfRandomInCircle(area.Position.XZ(), radius);
     }
 }

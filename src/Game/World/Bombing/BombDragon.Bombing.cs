@@ -76,7 +76,7 @@ public sealed partial class BombDragon
     {
         var centre = RandomBombingCenterPoint();
         if (runCount != 0 || CharacterManager.GetLocalCharacter() is not { } newcomer) return centre;
-        var place = new Vector2(newcomer.Transform.Position.X, newcomer.Transform.Position.Z);
+        var place = newcomer.Transform.Position.XZ();
         for (var draw = 1; draw < MostCentreDraws && Vector2.Distance(place, centre) < _bombingAreConfig.BombedRadius; draw++)
             centre = RandomBombingCenterPoint();
         return centre;
@@ -90,7 +90,7 @@ public sealed partial class BombDragon
 
     void LaunchBomb()
     {
-        var centre = new Vector2(bombingPoint.X, bombingPoint.Z);
+        var centre = bombingPoint.XZ();
         for (var bomb = 0; bomb < _bombingAreConfig.BombedDensity; bomb++)
         {
             var point = CircleUtils.PointOfRandomInCircle(centre, _bombingAreConfig.BombedRadius - _bombingAreConfig.BombedRange);

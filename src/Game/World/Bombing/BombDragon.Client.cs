@@ -55,7 +55,7 @@ public sealed partial class BombDragon
     static void AnnounceArea(Vector3 centre)
     {
         var config = GetBombConfig();
-        EventCenter.fire(Events.UpdateBombingArea, new Vector2(centre.X, centre.Z), config.BombedRadius, config.LifeTime, config.BombedTime);
+        EventCenter.fire(Events.UpdateBombingArea, centre.XZ(), config.BombedRadius, config.LifeTime, config.BombedTime);
     }
 
     void OnDragonLoaded(SceneObject model)

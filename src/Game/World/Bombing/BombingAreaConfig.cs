@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tavrin.App;
+using Tavrin.Config;
 
 namespace Tavrin.World;
 
@@ -33,6 +34,6 @@ public readonly record struct BombingAreaConfig(
         var parts = para.Split('|');
         return new(At(0), At(1), At(2), At(3), At(4), At(5), At(6), At(7), At(8), At(9), At(10));
 
-        int At(int position) => int.TryParse(parts.GetIndex(position), CultureInfo.InvariantCulture, out var number) ? number : 0;
+        int At(int position) => NumberCell.OrZero<int>(parts.GetIndex(position));
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class MapManager
     const float SeaOpacityFromAir = 1;
     const float SeaOpacityOnFoot = 0.705f;
 
+    readonly Subscriptions clientListeners = new();
     bool isCheckingState;
 
     static bool IsSurvival => MapModeHelper.CurrentMapMode == EPlayMode.SurvivalMode;
@@ -32,21 +33,14 @@ public sealed partial class MapManager
 
     public override void onClientAddListener()
     {
-        EventCenter.register(Events.LOCAL_CLIENT_CREATE_PLAYER_OVER, OnLocalPlayerCreated);
-        EventCenter.register(Events.CLIENT_QUALITY_CHANGE, onQualityChange);
-        EventCenter.register(Events.LOCAL_CLIENT_BORADING, localClientBorading);
-        EventCenter.register(Events.SYNC_LOCAL_PARADROP_TO_GROUND, localClientParadropToGround);
-        EventCenter.register(Events.ON_BATTLE_LOADING_OVER, OnBattleLoadingOver);
+        clientListeners.Add(Events.LOCAL_CLIENT_CREATE_PLAYER_OVER, OnLocalPlayerCreated);
+        clientListeners.Add(Events.CLIENT_QUALITY_CHANGE, onQualityChange);
+        clientListeners.Add(Events.LOCAL_CLIENT_BORADING, localClientBorading);
+        clientListeners.Add(Events.SYNC_LOCAL_PARADROP_TO_GROUND, localClientParadropToGround);
+        clientListeners.Add(Events.ON_BATTLE_LOADING_OVER, OnBattleLoadingOver);
     }
 
-    public override void onClientRemoveListener()
-    {
-        EventCenter.unRegister(Events.LOCAL_CLIENT_CREATE_PLAYER_OVER, OnLocalPlayerCreated);
-        EventCenter.unRegister(Events.CLIENT_QUALITY_CHANGE, onQualityChange);
-        EventCenter.unRegister(Events.LOCAL_CLIENT_BORADING, localClientBorading);
-        EventCenter.unRegister(Events.SYNC_LOCAL_PARADROP_TO_GROUND, localClientParadropToGround);
-        EventCenter.unRegister(Events.ON_BATTLE_LOADING_OVER, OnBattleLoadingOver);
-    }
+    public override void onClientRemoveListener() => clientListeners.Clear();
 
     public override void onClientStart() => onQualityChange();
 

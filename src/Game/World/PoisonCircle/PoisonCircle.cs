@@ -96,5 +96,5 @@ public sealed partial class PoisonCircle : NetBehaviourSingleBase
         Place(SafeArea, mPoint_inner, mRadius_inner);
     }
 
-    Vector2 FromWorld(Vector3 place) => new Vector2(place.X, place.Z) - MapSize / 2;
+    Vector2 FromWorld(Vector3 place) => place.XZ() - MapSize / 2;
 }

@@ -66,7 +66,7 @@ public class SpawnerTests
         game.SetCircle(Vector3.Zero, radius: 60);
         Assert.True(new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 3, kind));
         var bot = Assert.Single(Placed);
-        Assert.InRange(BotRules.LevelDistance(bot.Transform.Position, game.Player.Transform.Position), least, most);
+        Assert.InRange(Maths.LevelDistance(bot.Transform.Position, game.Player.Transform.Position), least, most);
 
         game.Battle.Run(1);
         Assert.Equal((3, EStateType.Alive), (bot.CharData.level, bot.StateComp.CurStateType));

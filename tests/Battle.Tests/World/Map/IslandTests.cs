@@ -122,13 +122,7 @@ public sealed class IslandTests
     float Walk(Vector2 from, Vector2 to)
     {
         const float stride = 0.1f;
-        var body = new SceneObject("figure").Add<CharacterController>();
-        body.Radius = 0.5f;
-        body.Height = 1.8f;
-        body.Center = new Vector3(0, 0.9f, 0);
-        body.StepOffset = 0.5f;
-        body.SlopeLimit = 55;
-        body.Transform.Position = new Vector3(from.X, ground.HeightAt(from) + stride, from.Y);
+        var body = WalkingFigure.At(new Vector3(from.X, ground.HeightAt(from) + stride, from.Y));
         var lowest = float.MaxValue;
         for (var i = 0; i < 3000 && Way().Length() > stride; i++)
         {

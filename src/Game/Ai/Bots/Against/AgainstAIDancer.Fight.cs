@@ -53,7 +53,7 @@ public sealed partial class AgainstAIDancer
                 UpdateEnemies();
                 return false;
             }
-            var metres = ((enemy.Transform.Position - Transform.Position) with { Y = 0 }).Length();
+            var metres = Maths.LevelDistance(enemy.Transform.Position, Transform.Position);
             if (metres > controller.GetAttackRange() || enemy.Actor.Died || !SeesHead(enemy.Actor)) continue;
             PrepareToAttack(enemy.Actor);
             return true;

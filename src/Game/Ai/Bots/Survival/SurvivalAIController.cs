@@ -116,7 +116,7 @@ public sealed class SurvivalAIController : AIController
     static void WriteFields(StateMachine machine, string text, params ReadOnlySpan<string> names)
     {
         var fields = text.Split('|');
-        for (var i = 0; i < names.Length; i++) machine.SetFloat(names[i], int.TryParse(fields.ElementAtOrDefault(i), out var value) ? value : 0);
+        for (var i = 0; i < names.Length; i++) machine.SetFloat(names[i], NumberCell.OrZero<int>(fields.ElementAtOrDefault(i)));
     }
 
     bool IsTeammate(CharacterNetCore other) => !string.IsNullOrEmpty(other.CharData.TeamId) && other.CharData.TeamId == actor.Core.CharData.TeamId;

@@ -62,7 +62,7 @@ public sealed class AIAction_MoveTo : AIActionBase
     {
         if (IsDone) return;
         var position = Transform.Position;
-        var moved = BotRules.LevelDistance(position, lastPosition);
+        var moved = Maths.LevelDistance(position, lastPosition);
         lastPosition = position;
         walked += moved;
         elapsed += Time.Delta;

@@ -7,5 +7,5 @@ public sealed class AIAction_WithinRange : AIActionBase
 {
     protected override ETaskStatus OnUpdate() => SuccessIf(
         controller.AttackTarget.IsAlive()
-        && BotRules.LevelDistance(Transform.Position, controller.AttackTarget.Transform.Position) <= controller.GetAttackRange());
+        && Maths.LevelDistance(Transform.Position, controller.AttackTarget.Transform.Position) <= controller.GetAttackRange());
 }

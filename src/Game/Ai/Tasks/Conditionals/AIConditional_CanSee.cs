@@ -11,7 +11,7 @@ public sealed class AIConditional_CanSee : AIConditionalBase
 
     protected override bool Holds() =>
         Actor.Present is { } target
-        && BotRules.LevelDistance(Transform.Position, target.Transform.Position) <= AttackRange.Value
+        && Maths.LevelDistance(Transform.Position, target.Transform.Position) <= AttackRange.Value
         && target.CharBone.GetBone(CharacterBonePartType.Spine1) is { } chest
         && actor.m_Controller is { Bounds: var box }
         && AIController.IsClear(box.Min, chest.Position)

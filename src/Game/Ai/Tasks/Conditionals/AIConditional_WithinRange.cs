@@ -14,7 +14,7 @@ public sealed class AIConditional_WithinRange : AIConditionalBase
     {
         if (!controller.AttackTarget.IsAlive()) return false;
         var range = UseAttackRange.Value ? MathF.Min(controller.GetAttackRange(), WeaponRange()) : Range.Value;
-        return BotRules.LevelDistance(Transform.Position, controller.AttackTarget.Transform.Position) <= range;
+        return Maths.LevelDistance(Transform.Position, controller.AttackTarget.Transform.Position) <= range;
     }
 
     static float Reach(int meleeId) => Configs.MeleeWeapon.GetValueOrDefault(meleeId)?.Dist ?? 0;

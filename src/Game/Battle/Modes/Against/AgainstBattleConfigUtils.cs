@@ -8,17 +8,16 @@ namespace Tavrin.Battle;
 public static class AgainstBattleConfigUtils
 {
     /// <summary>Empty for a missing row; a value that is no number is left out.</summary>
-    public static List<int> GetBattleConfigIntList(int id) => [.. (Parse<int>(id) ?? []).OfType<int>()];
+    public static List<int> GetBattleConfigIntList(int id) => NumberCell.Numbers<int>(Cell(id));
 
     /// <inheritdoc cref="GetBattleConfigIntList"/>
-    public static List<float> GetBattleConfigFloat(int id) => [.. (Parse<float>(id) ?? []).OfType<float>()];
+    public static List<float> GetBattleConfigFloat(int id) => NumberCell.Numbers<float>(Cell(id));
 
     /// <summary>Null for a missing row; a value that is no number reads 0.</summary>
-    public static int[]? GetConfigIntArray(int id) => Parse<int>(id)?.Select(static value => value ?? 0).ToArray();
+    public static int[]? GetConfigIntArray(int id) => NumberCell.ByPlace<int>(Cell(id));
 
     /// <summary>The first number of a row; 0 where there is none.</summary>
     public static int GetFirstInt(int id) => GetBattleConfigIntList(id).GetIndex(0);
 
-    static IEnumerable<T?>? Parse<T>(int id) where T : struct, IParsable<T> => Configs.MPConfig.GetValueOrDefault(id)?.Para.Split('|')
-        .Select(static text => T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : (T?)null);
+    static string? Cell(int id) => Configs.MPConfig.GetValueOrDefault(id)?.Para;
 }

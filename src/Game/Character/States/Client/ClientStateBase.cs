@@ -5,7 +5,7 @@ namespace Tavrin.Character;
 /// <summary>A main state as a client shows it. It takes whatever sub-state the server names.</summary>
 public class ClientStateBase : CharStateBase
 {
-    readonly Dictionary<ESubStateType, ClientSubStateBase> subStateInsCache = [];
+    readonly StateCache<ESubStateType, ClientSubStateBase> subStateInsCache = new(CharStateData.GetClientSubStateIns);
     ClientSubStateBase? CurSubStateIns;
 
     public ESubStateType CurSubStateType { get; private set; } = ESubStateType.None;
@@ -38,14 +38,7 @@ public class ClientStateBase : CharStateBase
         CurSubStateIns = next;
     }
 
-    public ClientSubStateBase getSubStateIns(ESubStateType type)
-    {
-        if (subStateInsCache.TryGetValue(type, out var state)) return state;
-        state = CharStateData.GetClientSubStateIns(type) ?? throw new ArgumentOutOfRangeException(nameof(type));
-        state.SetData(charCore, type);
-        state.onStateCreate();
-        return subStateInsCache[type] = state;
-    }
+    public ClientSubStateBase getSubStateIns(ESubStateType type) => subStateInsCache.Get(type, charCore);
 
     /// <summary>The action ends with its sub-state, whatever follows. One that the player has begun meanwhile goes on.</summary>
     void EndAction()

@@ -5,7 +5,7 @@ namespace Tavrin.Character;
 /// <summary>A main state on the server: it holds the current sub-state, and knows which ones it allows.</summary>
 public class ServerStateBase : CharStateBase
 {
-    readonly Dictionary<ESubStateType, ServerSubStateBase> subStateInsCache = [];
+    readonly StateCache<ESubStateType, ServerSubStateBase> subStateInsCache = new(CharStateData.GetServerSubStateIns);
     readonly List<ESubStateType> subStateList = [];
 
     /// <summary>Still the old one while a new sub-state is being entered.</summary>
@@ -47,14 +47,7 @@ public class ServerStateBase : CharStateBase
         CurSubStateIns = next;
     }
 
-    public ServerSubStateBase getSubStateIns(ESubStateType type)
-    {
-        if (subStateInsCache.TryGetValue(type, out var subState)) return subState;
-        subState = CharStateData.GetServerSubStateIns(type) ?? throw new ArgumentOutOfRangeException(nameof(type));
-        subState.SetData(charCore, type);
-        subState.onStateCreate();
-        return subStateInsCache[type] = subState;
-    }
+    public ServerSubStateBase getSubStateIns(ESubStateType type) => subStateInsCache.Get(type, charCore);
 
     protected void addSubSateType(params ReadOnlySpan<ESubStateType> subTypes)
     {

@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Net;
@@ -62,7 +63,7 @@ public sealed partial class BagUI
         slot.Get<Button>()!.Clicked.Add(() =>
         {
             if (WornOn(part) is not { } piece) return;
-            if (part == AvatarPartType.suit) Refuse(SuitText);
+            if (part == AvatarPartType.suit) LuaHelper.ShowFlowText(SuitText);
             else ShowTips(slot, TipsShowType.RIGHT, piece, TackBoo: false);
         });
     }
@@ -71,7 +72,7 @@ public sealed partial class BagUI
     BagInfo? WornOn(AvatarPartType part)
     {
         if (IsSelectedWorn) return Bag.GetAvatartPartInfo((int)_CurSelectClothesIndex, part);
-        Refuse(NotWornText);
+        LuaHelper.ShowFlowText(NotWornText);
         return null;
     }
 
@@ -120,13 +121,13 @@ public sealed partial class BagUI
     bool CheckSelectedIsUnlocked()
     {
         if (Bag.GetAvatartLockDic() is not { } locks || !locks.TryGetValue((int)_CurSelectClothesIndex, out var key)) return false;
-        if (key == 0) Refuse(LockedText);
+        if (key == 0) LuaHelper.ShowFlowText(LockedText);
         return key != 0;
     }
 
     void _onClickClothesChangeBtn()
     {
-        if (_ClothesChangeLockBoo) Refuse(StillChangingText);
+        if (_ClothesChangeLockBoo) LuaHelper.ShowFlowText(StillChangingText);
         if (_ClothesChangeLockBoo || !IsBeforeOrAfterFight || !CheckSelectedIsUnlocked()) return;
         mayChangeAt = Time.Now + ChangeCooldownSeconds;
         _UpdateClothesDesc();

@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 
@@ -106,7 +107,7 @@ public sealed partial class BagUI
         if (!Configs.Battle_Bag.TryGetValue(item.itemID, out var row) || !Bag.CheckBagInfoUseBoo(row)) return true;
         if ((BattleItemType)row.Type == BattleItemType.Shrup) return WearSpecial(item);
         if (Bag.CheckCureInfoUseBoo(item)) EventCenter.fire(Events.BAG_USE_ITEM, item.netID, item.itemID);
-        else Refuse(NotNeededText);
+        else LuaHelper.ShowFlowText(NotNeededText);
         return true;
     }
 

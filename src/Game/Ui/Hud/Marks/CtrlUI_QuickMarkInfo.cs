@@ -99,7 +99,7 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
     static void sendMarkMessage(uint netId, int itemId, Vector3 position) =>
         EventCenter.fire(Events.Quick_Mark, netId, itemId, position, !QuickTags.IsTag(itemId));
 
-    static void Refuse() => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(CannotMarkText));
+    static void Refuse() => LuaHelper.ShowFlowText(CannotMarkText);
 
     bool checkCanMark(uint netId, Vector3 position)
     {

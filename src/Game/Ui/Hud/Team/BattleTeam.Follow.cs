@@ -117,7 +117,7 @@ public sealed partial class BattleTeam
 
     void onAgreeTransfer(uint member, bool agreed) => OnAnswered(member, agreed, TransferRefusedText);
 
-    static void onBusy(ParachutingMessageType kind) => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(BusyText));
+    static void onBusy(ParachutingMessageType kind) => LuaHelper.ShowFlowText(BusyText);
 
     void Receive(uint sender, eTeamStatus kind)
     {

@@ -43,7 +43,7 @@ public sealed partial class WatchBattleView
     {
         if (CharacterManager.GetLocalCharacter() is not { } watched) return;
         LuaHelper.ReqAddFriend(watched.CharData.playerUID);
-        Say(FriendRequestSentText);
+        LuaHelper.ShowFlowText(FriendRequestSentText);
     }
 
     void CreateInfoBox()
@@ -76,7 +76,7 @@ public sealed partial class WatchBattleView
         }
         if (CharacterManager.GetLocalCharacterSoul() is not { } soul || CharacterManager.GetLocalCharacter() is not { } watched || watched.NetId != curWatchNetId)
         {
-            Say(StillSwitchingText);
+            LuaHelper.ShowFlowText(StillSwitchingText);
             return;
         }
         infoEffect.Active = false;

@@ -42,7 +42,7 @@ public sealed partial class WatchBattleView : Component
         panelRight.Active = false;
 
         OnClick("btnQuit", static () => CharacterManager.GetLocalCharacterSoul()?.RequestQuitWatchBattle());
-        OnClick("Panel/btn110", static () => Say(ReportSentText));
+        OnClick("Panel/btn110", static () => LuaHelper.ShowFlowText(ReportSentText));
         OnClick("Panel/Steps/btnPrevious", () => Step(-1));
         OnClick("Panel/Steps/btnNext", () => Step(1));
         dropdownName.Changed.Add(OnRowSelected);
@@ -56,8 +56,6 @@ public sealed partial class WatchBattleView : Component
     }
 
     protected override void OnDestroyed() => listeners.Clear();
-
-    static void Say(int text) => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(text));
 
     void OnClick(string path, Action action) => SceneObject.Node<Button>(path).Clicked.Add(action);
 

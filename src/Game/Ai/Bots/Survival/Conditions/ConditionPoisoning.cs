@@ -1,5 +1,6 @@
 using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Engine;
 using Tavrin.World;
 
 namespace Tavrin.Ai;
@@ -10,5 +11,5 @@ public sealed class ConditionPoisoning(CharacterActor actor, bool outer) : Condi
     // As seen from above: the centres lie at sea level, and a bot on a hill is no farther out for it.
     public override bool Check() =>
         BattleHelper.GetNetManager<PoisonCircle>() is { Poisoning: true } circle
-        && BotRules.LevelDistance(Owner.Transform.Position, outer ? circle.OuterCenter : circle.InnerCenter) > (outer ? circle.OuterRadius : circle.InnerRadius);
+        && Maths.LevelDistance(Owner.Transform.Position, outer ? circle.OuterCenter : circle.InnerCenter) > (outer ? circle.OuterRadius : circle.InnerRadius);
 }
