@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Tavrin.Scripting;
 
 /// <summary>
@@ -8,25 +6,17 @@ namespace Tavrin.Scripting;
 /// </summary>
 public sealed partial class ScriptState
 {
-    readonly Dictionary<object, int> slotOf = new(ReferenceEqualityComparer.Instance);
-    readonly List<Slot> slots = [default];
-    readonly Stack<int> freeSlots = [];
+    readonly ObjectSlots slots = new();
     int wrappers;
-
-    /// <param name="Value">The object.</param>
-    /// <param name="Wrappers">
-    /// Its userdata. There can be several: a dropped one is collected later than a new one is made.
-    /// </param>
-    readonly record struct Slot(object? Value, int Wrappers);
 
     internal unsafe void PushObject(object value)
     {
-        ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(slotOf, value, out var exists);
+        var slot = slots.SlotOf(value, out var wasKnown);
         var stack = Stack;
         Lua.RawGet(stack, Lua.Registry, wrappers);
-        if (exists)
+        if (wasKnown)
         {
-            Lua.RawGet(stack, -1, known);
+            Lua.RawGet(stack, -1, slot);
             if (Lua.TypeOf(stack, -1) == ELuaType.Userdata)
             {
                 Lua.Remove(stack, -2);
@@ -34,15 +24,9 @@ public sealed partial class ScriptState
             }
             Lua.Pop(stack);
         }
-        else
-        {
-            known = freeSlots.Count > 0 ? freeSlots.Pop() : slots.Count;
-            if (known == slots.Count) slots.Add(default);
-        }
 
         // Counted before anything is allocated: that may collect an older userdata of the same object.
-        var slot = known;
-        slots[slot] = new Slot(value, slots[slot].Wrappers + 1);
+        slots.AddWrapper(slot);
         *(UserdataHeader*)Lua.NewUserdata(stack, (nuint)sizeof(UserdataHeader)) = UserdataHeader.ForObject(slot);
         Lua.RawGet(stack, Lua.Registry, GetMetatable(value.GetType()));
         Lua.SetMetatable(stack, -2);
@@ -58,29 +42,23 @@ public sealed partial class ScriptState
         return header != null && Lua.Length(Stack, index) >= (nuint)sizeof(UserdataHeader) && header->IsOurs ? header : null;
     }
 
-    internal unsafe object? GetObject(int index) => GetHeader(index) is var header && header != null && header->Slot > 0 ? slots[header->Slot].Value : null;
+    internal unsafe object? GetObject(int index) => GetHeader(index) is var header && header != null && header->Slot > 0 ? slots[header->Slot] : null;
 
     /// <summary>Changes the boxed struct that a userdata stands for.</summary>
-    internal unsafe void ReplaceObject(int index, object value)
-    {
-        var slot = GetHeader(index)->Slot;
-        slotOf.Remove(slots[slot].Value!);
-        slotOf[value] = slot;
-        slots[slot] = slots[slot] with { Value = value };
-    }
+    internal unsafe void ReplaceObject(int index, object value) => slots.Replace(GetHeader(index)->Slot, value);
 
     /// <summary>Gives the objects of a type that scripts hold the metatable that is right for them now.</summary>
     void DescribeAgain(Type type)
     {
         for (var slot = 1; slot < slots.Count; slot++)
         {
-            if (!type.IsInstanceOfType(slots[slot].Value)) continue;
+            if (!type.IsInstanceOfType(slots[slot])) continue;
             var top = Lua.GetTop(Stack);
             Lua.RawGet(Stack, Lua.Registry, wrappers);
             Lua.RawGet(Stack, -1, slot);
             if (Lua.TypeOf(Stack, -1) == ELuaType.Userdata)
             {
-                Lua.RawGet(Stack, Lua.Registry, GetMetatable(slots[slot].Value!.GetType()));
+                Lua.RawGet(Stack, Lua.Registry, GetMetatable(slots[slot]!.GetType()));
                 Lua.SetMetatable(Stack, -2);
             }
             Lua.SetTop(Stack, top);
@@ -103,17 +81,8 @@ public sealed partial class ScriptState
     {
         var header = state.GetHeader(1);
         if (header == null || header->Slot == 0) return 0;
-        var index = header->Slot;
+        state.slots.RemoveWrapper(header->Slot);
         *header = default;
-        var slot = state.slots[index];
-        if (slot.Wrappers > 1)
-        {
-            state.slots[index] = slot with { Wrappers = slot.Wrappers - 1 };
-            return 0;
-        }
-        state.slotOf.Remove(slot.Value!);
-        state.slots[index] = default;
-        state.freeSlots.Push(index);
         return 0;
     }
 }

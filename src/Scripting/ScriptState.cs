@@ -19,6 +19,7 @@ public sealed partial class ScriptState : IDisposable
     public ScriptState(Func<string, byte[]?> readScript)
     {
         this.readScript = readScript;
+        Callbacks = new CallbackCache(this);
         Lua.Load();
         main = Stack = Lua.NewState();
         if (main == 0) throw new ScriptException("The script machine has no memory.");
@@ -37,6 +38,8 @@ public sealed partial class ScriptState : IDisposable
 
     /// <summary>The stack in use: that of the machine, or of the script coroutine that called the program.</summary>
     internal nint Stack { get; private set; }
+
+    internal CallbackCache Callbacks { get; }
 
     /// <summary>Runs a piece of script text.</summary>
     /// <param name="name">Stands before the line number in errors.</param>
@@ -83,7 +86,7 @@ public sealed partial class ScriptState : IDisposable
     public void Collect()
     {
         while (released.TryDequeue(out var reference)) Lua.Unref(main, Lua.Registry, reference);
-        ForgetCallbacks();
+        Callbacks.ForgetCollected();
         Lua.Collect(main, ECollect.Step, 20);
     }
 

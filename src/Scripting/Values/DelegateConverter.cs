@@ -22,13 +22,13 @@ sealed class DelegateConverter<T> : Converter<T?>, IDelegateConverter where T : 
     }
 
     public override T? Read(ScriptState state, int index) =>
-        Lua.TypeOf(state.Stack, index) == ELuaType.Function ? create(state.GetCallback(index, 0)) : state.GetObject(index) as T;
+        Lua.TypeOf(state.Stack, index) == ELuaType.Function ? create(state.Callbacks.Get(index, 0)) : state.GetObject(index) as T;
 
     public int Construct(ScriptState state)
     {
         if (Lua.TypeOf(state.Stack, 1) != ELuaType.Function || Lua.TypeOf(state.Stack, 2) is not (ELuaType.Table or ELuaType.Nil or ELuaType.None))
             throw new ScriptException($"invalid arguments to ctor method: {TypeNames.Of(typeof(T))}.New, got ({state.Describe(1)}, {state.Describe(2)})");
-        state.PushObject(create(state.GetCallback(1, 2)));
+        state.PushObject(create(state.Callbacks.Get(1, 2)));
         return 1;
     }
 }

@@ -57,47 +57,59 @@ public class Image : Graphic, ILayoutSize
 
     protected override void BuildMesh(UiMesh mesh)
     {
-        var atlas = UiAtlas.Shared;
-        texture = atlas;
+        texture = UiAtlas.Shared;
         var area = Rect.Area;
         if (area.Width <= 0 || area.Height <= 0 || Fill == 0) return;
-        if (Sprite == null)
+        if (Sprite is not { } sprite)
         {
-            var corner = MathF.Min(Corner, MathF.Min(area.Width, area.Height) / 2);
-            if (corner <= 0)
-            {
-                AddPart(mesh, area, atlas.Blank);
-                return;
-            }
-            var radius = Math.Clamp((int)MathF.Round(corner / Canvas.UnitsPerPixel), 2, 100);
-            var disc = atlas.Disc(radius);
-            AddSliced(mesh, area, disc, new Vector4(corner), new Vector4(disc.Width / 2, disc.Height / 2, disc.Width / 2, disc.Height / 2));
+            AddPlain(mesh, area);
             return;
         }
+        if (!UiAtlas.Shared.TryPlace(sprite, out var uv))
+        {
+            texture = sprite.Texture;
+            var pixels = new Vector2(texture.Width, texture.Height);
+            uv = new Rect(sprite.Area.Min / pixels, sprite.Size / pixels);
+        }
+        if (sprite.Border == Vector4.Zero) AddWhole(mesh, area, sprite, uv);
+        else AddWithBorder(mesh, area, sprite, uv);
+    }
 
-        if (!atlas.TryPlace(Sprite, out var uv))
+    /// <summary>Only the colour, with round corners if it has any.</summary>
+    void AddPlain(UiMesh mesh, Rect area)
+    {
+        var corner = MathF.Min(Corner, MathF.Min(area.Width, area.Height) / 2);
+        if (corner <= 0)
         {
-            texture = Sprite.Texture;
-            uv = new Rect(Sprite.Area.Min / new Vector2(texture.Width, texture.Height), Sprite.Size / new Vector2(texture.Width, texture.Height));
-        }
-        if (Sprite.Border == Vector4.Zero)
-        {
-            if (KeepsAspect)
-            {
-                var size = Sprite.Size * MathF.Min(area.Width / Sprite.Size.X, area.Height / Sprite.Size.Y);
-                area = new Rect(area.Center - size / 2, size);
-            }
-            else if (Covers)
-            {
-                var scale = MathF.Max(area.Width / Sprite.Size.X, area.Height / Sprite.Size.Y);
-                var shown = uv.Size * area.Size / (Sprite.Size * scale);
-                uv = new Rect(uv.Center - shown / 2, shown);
-            }
-            AddPart(mesh, area, uv);
+            AddPart(mesh, area, UiAtlas.Shared.Blank);
             return;
         }
-        var border = Sprite.Border;
-        var inUv = border * new Vector4(uv.Width / Sprite.Size.X, uv.Height / Sprite.Size.Y, uv.Width / Sprite.Size.X, uv.Height / Sprite.Size.Y);
+        var radius = Math.Clamp((int)MathF.Round(corner / Canvas.UnitsPerPixel), 2, 100);
+        var disc = UiAtlas.Shared.Disc(radius);
+        AddSliced(mesh, area, disc, new Vector4(corner), new Vector4(disc.Width, disc.Height, disc.Width, disc.Height) / 2);
+    }
+
+    void AddWhole(UiMesh mesh, Rect area, Sprite sprite, Rect uv)
+    {
+        if (KeepsAspect)
+        {
+            var size = sprite.Size * MathF.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+            area = new Rect(area.Center - size / 2, size);
+        }
+        else if (Covers)
+        {
+            var scale = MathF.Max(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+            var shown = uv.Size * area.Size / (sprite.Size * scale);
+            uv = new Rect(uv.Center - shown / 2, shown);
+        }
+        AddPart(mesh, area, uv);
+    }
+
+    void AddWithBorder(UiMesh mesh, Rect area, Sprite sprite, Rect uv)
+    {
+        var border = sprite.Border;
+        var uvPerPixel = uv.Size / sprite.Size;
+        var inUv = border * new Vector4(uvPerPixel.X, uvPerPixel.Y, uvPerPixel.X, uvPerPixel.Y);
         // In a rectangle smaller than its edges, they shrink.
         var shrink = MathF.Min(1, MathF.Min(area.Width / MathF.Max(1, border.X + border.Z), area.Height / MathF.Max(1, border.Y + border.W)));
         AddSliced(mesh, area, uv, border * shrink, inUv);

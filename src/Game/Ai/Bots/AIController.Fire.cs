@@ -7,22 +7,16 @@ using Tavrin.Engine;
 
 namespace Tavrin.Ai;
 
-// A burst: the trigger is held until the weapon reports one shot or swing.
 public partial class AIController
 {
-    /// <summary>A gun that is empty or busy does not fire. By the time it does, the aim would be stale.</summary>
-    const float LongestPullSeconds = 1;
-
     Action? afterOneShootHandler;
-    Routine? fireRoutine;
-    /// <summary>The fire loop that the pending burst listens to.</summary>
-    WeaponBase? firingWeapon;
-    bool hasFired;
 
     /// <summary>A burst is pending, and <see cref="Fire"/> does nothing.</summary>
-    public bool IsFiring => firingWeapon != null;
+    public bool IsFiring => Trigger.IsHeld;
 
-    WeaponController? WeaponInHand => actor.m_WeaponsManger?.GetActiveWeapon();
+    internal WeaponController? WeaponInHand => actor.m_WeaponsManger?.GetActiveWeapon();
+
+    BotTrigger Trigger => field ??= new(this, () => afterOneShootHandler?.Invoke());
 
     Transform? Chest => actor.CharBone.GetBone(CharacterBonePartType.Spine1);
 
@@ -46,41 +40,12 @@ public partial class AIController
         if (IsFiring || GetCurrentWeapon() is not { } weapon) return;
         if (TryGetFirePos(out var muzzle)) weapon.FirePosition = SticksThroughWall(muzzle) ? Chest!.Position : muzzle;
         weapon.FireRotation = Maths.FromTo(Vector3.UnitZ, dir);
-        firingWeapon = weapon;
-        hasFired = false;
-        weapon.evtOnFire += OnShot;
-        weapon.evtOnAttack += OnShot;
-        EventCenter.targetFire(actor, Events.ACTION_START_FIRE);
-        fireRoutine = StartRoutine(HoldTrigger());
+        Trigger.Pull(actor, weapon);
     }
 
     /// <summary>It is called after each shot or swing of a burst.</summary>
     public void SetAfterOneShootFunc(Action? func) => afterOneShootHandler = func;
 
     /// <summary>Lets go of the trigger, whether the shot has come or not.</summary>
-    public void EndBurst()
-    {
-        if (firingWeapon is not { } weapon) return;
-        firingWeapon = null;
-        StopRoutine(fireRoutine);
-        weapon.evtOnFire -= OnShot;
-        weapon.evtOnAttack -= OnShot;
-        // As the button's release, which also has the bolt of a sniper rifle worked.
-        if (actor.IsAlive() && actor.HasAuthority) EventCenter.targetFire(actor, Events.ACTION_STOP_FIRE);
-        else if (weapon.IsAlive()) weapon.StopFire();
-    }
-
-    IEnumerator HoldTrigger()
-    {
-        var inHand = WeaponInHand;
-        var end = Time.Now + LongestPullSeconds;
-        while (!hasFired && Time.Now < end && WeaponInHand == inHand && GetCurrentWeapon() == firingWeapon) yield return null;
-        EndBurst();
-    }
-
-    void OnShot()
-    {
-        hasFired = true;
-        afterOneShootHandler?.Invoke();
-    }
+    public void EndBurst() => Trigger.Release();
 }

@@ -51,6 +51,9 @@ public sealed partial class WeaponsManger
     /// <summary>Draws the tracer of the weapon in hand.</summary>
     public void OnPlayBulletHandler(Vector3 hitPoint) => GetActiveWeapon()?.PlayBallisticEffect(hitPoint);
 
+    /// <summary>Fades the carried weapons with a body that the camera has come near to. Call it every frame while they are faded.</summary>
+    public void SetAlpha(float alpha) => fade.SetAlpha(alpha);
+
     /// <summary>Throws a shell out. A gun with a bolt does so only when that is worked: <paramref name="force"/>.</summary>
     public void OnPlayShellHandler(bool force)
     {

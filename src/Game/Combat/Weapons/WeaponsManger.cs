@@ -21,10 +21,12 @@ public sealed partial class WeaponsManger
     public readonly Transform ItemRoot;
 
     readonly CharacterActor m_Actor;
+    readonly CarriedWeaponsFade fade;
 
     public WeaponsManger(CharacterActor actor)
     {
         m_Actor = actor;
+        fade = new CarriedWeaponsFade(m_WeaponSlots);
         m_ItemParts = new ItemParts(actor);
         ItemRoot = new SceneObject(nameof(ItemRoot), actor.SceneObject).Transform;
     }

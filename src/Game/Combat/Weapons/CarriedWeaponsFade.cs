@@ -4,13 +4,13 @@ using Tavrin.Items;
 
 namespace Tavrin.Combat;
 
-public sealed partial class WeaponsManger
+/// <summary>Fades whatever is in a character's weapon slots. What has left them turns opaque again.</summary>
+sealed class CarriedWeaponsFade(WeaponController?[] slots)
 {
     readonly Dictionary<MeshRenderer, RendererFade> fades = [];
     readonly List<MeshRenderer> carriedRenderers = [];
     readonly List<MeshRenderer> modelRenderers = [];
 
-    /// <summary>Fades the carried weapons with a body that the camera has come near to. Call it every frame while they are faded.</summary>
     public void SetAlpha(float alpha)
     {
         carriedRenderers.Clear();
@@ -30,7 +30,7 @@ public sealed partial class WeaponsManger
 
     void ListCarriedRenderers()
     {
-        foreach (var weapon in m_WeaponSlots)
+        foreach (var weapon in slots)
         {
             if (weapon?.transform is not { } model) continue;
             modelRenderers.Clear();
