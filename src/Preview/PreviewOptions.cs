@@ -88,7 +88,9 @@ sealed class PreviewOptions
         float[] Numbers(int count)
         {
             var numbers = Array.ConvertAll(value.Split(','), static text => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : float.NaN);
-            return numbers.Length == count && numbers.All(float.IsFinite) ? numbers : throw new PreviewException($"{name} needs {count} numbers with commas between them, not '{value}'.");
+            return numbers.Length == count && numbers.All(float.IsFinite)
+                ? numbers
+                : throw new PreviewException($"{name} needs {count} numbers with commas between them, not '{value}'.");
         }
     }
 }

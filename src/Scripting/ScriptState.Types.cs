@@ -82,7 +82,8 @@ public sealed partial class ScriptState
     }
 
     /// <summary>Callbacks always are: a script can call what it is given.</summary>
-    bool IsVisible(Type type) => visible.Contains(type) || type.IsSubclassOf(typeof(MulticastDelegate)) || type.IsGenericType && visible.Contains(type.GetGenericTypeDefinition());
+    bool IsVisible(Type type) =>
+        visible.Contains(type) || type.IsSubclassOf(typeof(MulticastDelegate)) || type.IsGenericType && visible.Contains(type.GetGenericTypeDefinition());
 
     int MakeMetatable(Type type)
     {

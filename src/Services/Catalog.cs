@@ -33,7 +33,8 @@ sealed class Catalog
         Configs.Avatar.Values.Where(static row => row.ID / KindDivisor == ClothesKind).ToDictionary(static row => row.ID, static row => (AvatarPartType)row.Part);
 
     /// <summary>The clothes that nobody wears at the start.</summary>
-    public int[] FancyClothes { get; } = [.. Configs.Avatar.Values.Where(static row => row.ID / KindDivisor == ClothesKind && row.CreateGive == 0).Select(static row => row.ID)];
+    public int[] FancyClothes { get; } =
+        [.. Configs.Avatar.Values.Where(static row => row.ID / KindDivisor == ClothesKind && row.CreateGive == 0).Select(static row => row.ID)];
 
     /// <summary>By sex.</summary>
     public Dictionary<int, List<int>> PlainOutfits { get; } = new() { [1] = [], [2] = [] };
@@ -49,5 +50,6 @@ sealed class Catalog
     public HashSet<int> SkillLevels { get; } = [.. Configs.SkillLevel.Keys];
 
     /// <summary>Null for a code such as "1001-9" that names no match of a mode.</summary>
-    public MatchRules? FindMatch(string? code) => TavrinNetworkManager.TryReadMatchCode(code, out var model, out var match) ? matches.GetValueOrDefault((model, match)) : null;
+    public MatchRules? FindMatch(string? code) =>
+        TavrinNetworkManager.TryReadMatchCode(code, out var model, out var match) ? matches.GetValueOrDefault((model, match)) : null;
 }

@@ -9,7 +9,8 @@ namespace Tavrin.ContentBuilder.Animation;
 /// <summary>Controllers of animators: parameters, and layers with states that lead to one another.</summary>
 sealed class ControllerSource
 {
-    static readonly (string Sign, ECondition Test)[] comparisons = [("==", ECondition.Equals), ("!=", ECondition.NotEqual), (">", ECondition.Greater), ("<", ECondition.Less)];
+    static readonly (string Sign, ECondition Test)[] comparisons =
+        [("==", ECondition.Equals), ("!=", ECondition.NotEqual), (">", ECondition.Greater), ("<", ECondition.Less)];
 
     readonly BuildInput input;
     readonly AnimatorController controller = new();

@@ -57,7 +57,8 @@ static class BuildSteps
             if (Path.GetExtension(path) is PictureSource.SettingsExtension or ClipText.LibraryExtension) continue;
             try
             {
-                if (!kinds.TryGetValue(Path.GetExtension(path), out var kind)) throw new SourceException(sources.FullName(path), 0, "Nothing is built from files of this kind.");
+                if (!kinds.TryGetValue(Path.GetExtension(path), out var kind))
+                    throw new SourceException(sources.FullName(path), 0, "Nothing is built from files of this kind.");
                 var output = Path.ChangeExtension(path, kind.Extension);
                 sources.AddAsset(output, path);
                 steps.Add(new BuildStep(path, [output], input => [kind.Build(input)]));

@@ -19,7 +19,8 @@ public sealed class ContentBuild(string from, string to)
     public string? Protocol { get; init; }
 
     /// <summary>What was wrong, in the order of the files.</summary>
-    public IReadOnlyList<SourceException> Errors => [.. errors.OrderBy(static e => e.File, StringComparer.Ordinal).ThenBy(static e => e.Line).DistinctBy(static e => e.ToString())];
+    public IReadOnlyList<SourceException> Errors =>
+        [.. errors.OrderBy(static e => e.File, StringComparer.Ordinal).ThenBy(static e => e.Line).DistinctBy(static e => e.ToString())];
 
     /// <summary>How many steps had to run.</summary>
     public int BuiltCount { get; private set; }

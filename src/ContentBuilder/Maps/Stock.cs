@@ -23,7 +23,8 @@ sealed class Stock
     public IEnumerable<string> Outputs =>
         [buildingsPath, hotZonesPath, .. Kinds.SelectMany(static kind => new[] { GoodsPath(kind.Name), BoxPath(kind.Name), FoodPath(kind.Name) })];
 
-    IEnumerable<(string Name, Place Place, TextNode Piece)> Kinds => places.SelectMany(static place => place.Pieces.Select(piece => ($"{place.Name}.{piece.Text}", place, piece)));
+    IEnumerable<(string Name, Place Place, TextNode Piece)> Kinds =>
+        places.SelectMany(static place => place.Pieces.Select(piece => ($"{place.Name}.{piece.Text}", place, piece)));
 
     public IEnumerable<(string Path, byte[] Bytes)> Build(Layout layout, Kit kit)
     {

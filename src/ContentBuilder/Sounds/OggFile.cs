@@ -18,7 +18,8 @@ static class OggFile
     {
         var start = file.AsSpan().IndexOf("\u0001vorbis"u8);
         var last = file.AsSpan().LastIndexOf("OggS"u8);
-        if (!file.AsSpan().StartsWith("OggS"u8) || start < 0 || start + 16 > file.Length || last + 14 > file.Length) throw new InvalidDataException("This is no Ogg Vorbis sound.");
+        if (!file.AsSpan().StartsWith("OggS"u8) || start < 0 || start + 16 > file.Length || last + 14 > file.Length)
+            throw new InvalidDataException("This is no Ogg Vorbis sound.");
         var frames = BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(last + 6));
         return new AudioClip(file, channels: file[start + 11], BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(start + 12)), checked((int)frames));
     }

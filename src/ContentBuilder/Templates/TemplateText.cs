@@ -169,7 +169,8 @@ class TemplateText(BuildInput input)
         foreach (var part in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
         {
             if (part == ".") continue;
-            at = (part == ".." ? parents.GetValueOrDefault(at) : at.Children.Find(c => c.Name == part)) ?? throw place.Error($"There is no object '{path}' here: '{at.Name}' has no '{part}'.");
+            at = (part == ".." ? parents.GetValueOrDefault(at) : at.Children.Find(c => c.Name == part))
+                ?? throw place.Error($"There is no object '{path}' here: '{at.Name}' has no '{part}'.");
         }
         return at;
     }

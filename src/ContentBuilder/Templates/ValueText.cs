@@ -64,7 +64,9 @@ sealed class ValueText(BuildInput input, Func<TextNode, TemplateNode> findNode)
             return new AssetPath(text.Text);
         }
         var node = findNode(text);
-        var hasPart = type == typeof(SceneObject) || type.IsAssignableFrom(node.Rect != null ? typeof(UiRect) : typeof(Transform)) || node.Components.Exists(c => c.Type.Type.IsAssignableTo(type));
+        var hasPart = type == typeof(SceneObject)
+            || type.IsAssignableFrom(node.Rect != null ? typeof(UiRect) : typeof(Transform))
+            || node.Components.Exists(c => c.Type.Type.IsAssignableTo(type));
         return hasPart ? node : throw text.Error($"'{node.Name}' has no {type.Name}.");
     }
 

@@ -25,7 +25,10 @@ public sealed partial class Animator
     public void SetLookAt(Vector3 target, float weight, float body = 0, float head = 1, float eyes = 0)
     {
         lookTarget = target;
-        (lookWeight, chestWeight, headWeight, eyesWeight) = (weight, body, head, eyes);
+        lookWeight = weight;
+        chestWeight = body;
+        headWeight = head;
+        eyesWeight = eyes;
     }
 
     /// <summary>Inside <c>OnAnimatorIk</c>: brings a hand or foot to a place.</summary>

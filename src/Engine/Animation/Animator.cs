@@ -93,7 +93,9 @@ public sealed partial class Animator : Component, IAnimated
     public void Rebind()
     {
         pose?.Release();
-        (pose, rigNodes, renderers) = (null, null, null);
+        pose = null;
+        rigNodes = null;
+        renderers = null;
     }
 
     /// <summary>Starts all layers and parameters from the beginning.</summary>

@@ -9,7 +9,9 @@ public sealed record RecordMember(string Name, Type Type, Action<object, object?
     public static RecordMember[]? ListOf(Type type)
     {
         if (type.IsAbstract || !type.IsDefined(typeof(SavedAttribute), inherit: false)) return null;
-        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public).Where(static f => !f.IsInitOnly).Select(static f => new RecordMember(f.Name, f.FieldType, f.SetValue));
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public)
+            .Where(static f => !f.IsInitOnly)
+            .Select(static f => new RecordMember(f.Name, f.FieldType, f.SetValue));
         var properties = type.GetProperties(BindingFlags.Instance | BindingFlags.Public)
             .Where(static p => p.SetMethod is { IsPublic: true } && p.GetIndexParameters().Length == 0 && p.DeclaringType != typeof(Asset))
             .Select(static p => new RecordMember(p.Name, p.PropertyType, p.SetValue));

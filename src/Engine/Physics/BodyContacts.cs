@@ -91,7 +91,8 @@ static class BodyContacts
     {
         var face = other.Face;
         if (face != Vector3.Zero && Vector3.Dot(solid.Position - other.Position, face) < 0) return;
-        if (!NarrowPhase.MprEpa(other, solid, other.Rotation, solid.Rotation, other.Position, solid.Position, out var onOther, out var onBody, out var normal, out _)) return;
+        if (!NarrowPhase.MprEpa(other, solid, other.Rotation, solid.Rotation, other.Position, solid.Position, out var onOther, out var onBody, out var normal, out _))
+            return;
         // On flat ground the edges between triangles are no obstacles.
         if (Vector3.Dot(face, normal) > 0.7f) normal = face;
 

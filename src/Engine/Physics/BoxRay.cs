@@ -18,8 +18,12 @@ readonly struct BoxRay
     {
         var low = origin + halfExtents;
         var high = origin - halfExtents;
-        (lowX, lowY, lowZ) = (Vector128.Create(low.X), Vector128.Create(low.Y), Vector128.Create(low.Z));
-        (highX, highY, highZ) = (Vector128.Create(high.X), Vector128.Create(high.Y), Vector128.Create(high.Z));
+        lowX = Vector128.Create(low.X);
+        lowY = Vector128.Create(low.Y);
+        lowZ = Vector128.Create(low.Z);
+        highX = Vector128.Create(high.X);
+        highY = Vector128.Create(high.Y);
+        highZ = Vector128.Create(high.Z);
         inverseX = Vector128.Create(Invert(direction.X));
         inverseY = Vector128.Create(Invert(direction.Y));
         inverseZ = Vector128.Create(Invert(direction.Z));

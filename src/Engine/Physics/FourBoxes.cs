@@ -18,8 +18,12 @@ struct FourBoxes
     {
         var pad = Pad(box);
         var (min, max) = (box.Min - pad, box.Max + pad);
-        (MinX, MinY, MinZ) = (Vector128.Create(min.X), Vector128.Create(min.Y), Vector128.Create(min.Z));
-        (MaxX, MaxY, MaxZ) = (Vector128.Create(max.X), Vector128.Create(max.Y), Vector128.Create(max.Z));
+        MinX = Vector128.Create(min.X);
+        MinY = Vector128.Create(min.Y);
+        MinZ = Vector128.Create(min.Z);
+        MaxX = Vector128.Create(max.X);
+        MaxY = Vector128.Create(max.Y);
+        MaxZ = Vector128.Create(max.Z);
     }
 
     public void Set(int place, Bounds box) => Set(place, box.Min - Pad(box), box.Max + Pad(box));

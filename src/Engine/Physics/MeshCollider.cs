@@ -12,7 +12,8 @@ public sealed class MeshCollider : TriangleCollider
 
     internal override void AddSolids(in BoxPath way, List<Solid> solids)
     {
-        if ((Convex || Body is { Simulated: not null }) && Mesh is { Vertices.Length: > 0 } mesh) solids.Add(Solid.Hull(mesh.Vertices, Transform.Position, Transform.Rotation, Transform.WorldScale, this));
+        if ((Convex || Body is { Simulated: not null }) && Mesh is { Vertices.Length: > 0 } mesh)
+            solids.Add(Solid.Hull(mesh.Vertices, Transform.Position, Transform.Rotation, Transform.WorldScale, this));
         else base.AddSolids(way, solids);
     }
 }

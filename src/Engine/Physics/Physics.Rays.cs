@@ -5,7 +5,8 @@ namespace Tavrin.Engine;
 public static partial class Physics
 {
     /// <summary>The nearest collider on a ray. One that the start touches or lies in is passed over.</summary>
-    public static bool Raycast(Vector3 origin, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool triggers = true)
+    public static bool Raycast(
+        Vector3 origin, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool triggers = true)
     {
         var visitor = new NearestOnRay(origin, Maths.Normalize(direction), new ColliderFilter(layers, triggers));
         if (visitor.Direction != Vector3.Zero) ColliderTree.Cast(new BoxRay(origin, visitor.Direction), ref distance, ref visitor);
@@ -21,7 +22,8 @@ public static partial class Physics
     /// All colliders on a ray, each once, in no order; where <paramref name="hits"/> is too short for them, the nearest.
     /// Empties the rest of it and returns the number found.
     /// </summary>
-    public static int RaycastAll(Vector3 origin, Vector3 direction, Span<RayHit> hits, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool triggers = true)
+    public static int RaycastAll(
+        Vector3 origin, Vector3 direction, Span<RayHit> hits, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool triggers = true)
     {
         hits.Clear();
         var visitor = new AllOnRay(origin, Maths.Normalize(direction), new ColliderFilter(layers, triggers), hits);

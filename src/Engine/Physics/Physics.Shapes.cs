@@ -11,7 +11,8 @@ public static partial class Physics
     static readonly List<Solid> solids = [];
 
     /// <summary>The first collider that a moving sphere meets. One that it touches at its start is passed over.</summary>
-    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool triggers = true)
+    public static bool SphereCast(
+        Vector3 origin, float radius, Vector3 direction, out RayHit hit, float distance = float.PositiveInfinity, int layers = DefaultLayers, bool triggers = true)
     {
         hit = default;
         direction = Maths.Normalize(direction);
@@ -27,7 +28,8 @@ public static partial class Physics
     /// All colliders that a moving box meets, each once, in no order, with those that it touches at its start.
     /// Fills <paramref name="hits"/> as <see cref="RaycastAll"/> does.
     /// </summary>
-    public static int BoxCastAll(Vector3 center, Vector3 halfExtents, Quaternion rotation, Vector3 direction, Span<RayHit> hits, float distance = float.PositiveInfinity, int layers = AllLayers, bool triggers = true)
+    public static int BoxCastAll(
+        Vector3 center, Vector3 halfExtents, Quaternion rotation, Vector3 direction, Span<RayHit> hits, float distance = float.PositiveInfinity, int layers = AllLayers, bool triggers = true)
     {
         hits.Clear();
         direction = Maths.Normalize(direction);

@@ -26,7 +26,8 @@ readonly struct Solid : ISupportMappable
     public readonly Vector3 Face;
     public readonly Bounds Bounds;
 
-    Solid(EKind kind, Collider? collider, Vector3 position, Quaternion rotation, Vector3 a, Vector3 b = default, Vector3 c = default, float radius = 0, Vector3[]? corners = null)
+    Solid(
+        EKind kind, Collider? collider, Vector3 position, Quaternion rotation, Vector3 a, Vector3 b = default, Vector3 c = default, float radius = 0, Vector3[]? corners = null)
     {
         this.kind = kind;
         Collider = collider;
@@ -147,7 +148,8 @@ readonly struct Solid : ISupportMappable
             return meets;
         }
         var start = Position + direction * enter;
-        if (!NarrowPhase.Sweep(this, other, Rotation, other.Rotation, start, other.Position, direction, JVector.Zero, out _, out var touched, out var back, out distance)) return false;
+        if (!NarrowPhase.Sweep(this, other, Rotation, other.Rotation, start, other.Position, direction, JVector.Zero, out _, out var touched, out var back, out distance))
+            return false;
         distance += enter;
         if (distance > length) return false;
         point = touched;

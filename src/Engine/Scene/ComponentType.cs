@@ -64,7 +64,8 @@ public sealed class ComponentType
     }
 
     internal Component Create() =>
-        create?.Invoke() ?? throw new InvalidOperationException($"{Type.FullName} is not registered as a component: it is abstract, generic, or hidden from its assembly.");
+        create?.Invoke()
+            ?? throw new InvalidOperationException($"{Type.FullName} is not registered as a component: it is abstract, generic, or hidden from its assembly.");
 
     /// <summary>Copies the saved values. What points into the copied tree points at the copies afterwards.</summary>
     internal void Copy(Component from, Component to) => copy?.Invoke(from, to);

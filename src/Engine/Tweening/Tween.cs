@@ -63,7 +63,9 @@ public sealed class Tween
     public void Restart()
     {
         if (IsKilled) return;
-        (waited, passed, loopsDone) = (0, 0, 0);
+        waited = 0;
+        passed = 0;
+        loopsDone = 0;
         IsPaused = IsComplete = false;
         Frame = Time.Frame;
         if (hasStarted) apply(0);

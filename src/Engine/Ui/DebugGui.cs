@@ -33,8 +33,12 @@ public static class DebugGui
     static DebugGui() => Statics.OnReset(() =>
     {
         lastAreas.Clear();
-        (focusedField, hasDrawn, Tint) = (0, false, Color.White);
-        (vertexCount, indexCount, commandCount) = (0, 0, 0);
+        focusedField = 0;
+        hasDrawn = false;
+        Tint = Color.White;
+        vertexCount = 0;
+        indexCount = 0;
+        commandCount = 0;
     });
 
     /// <summary>Colours everything that follows, up to the end of the frame.</summary>

@@ -152,7 +152,10 @@ public sealed class UiRect : Transform
 
     internal void CopyLayout(UiRect from)
     {
-        (anchorMin, anchorMax, pivot, sizeDelta) = (from.anchorMin, from.anchorMax, from.pivot, from.sizeDelta);
+        anchorMin = from.anchorMin;
+        anchorMax = from.anchorMax;
+        pivot = from.pivot;
+        sizeDelta = from.sizeDelta;
         Place(from.AnchoredPosition);
         PlaceChildren();
     }

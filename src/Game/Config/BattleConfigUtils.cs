@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tavrin.Config;
 
 /// <summary>The numbers of a battle constant, whose text parts them by '|'. Every call reads the text anew, so keep what you get.</summary>

@@ -41,7 +41,8 @@ sealed class TextRowReader(string table, string text, int start, int end) : RowR
         try
         {
             if (next > end) throw new FormatException("The line ends before this column.");
-            (fieldStart, fieldEnd) = (next, NextCaret(text, next, end));
+            fieldStart = next;
+            fieldEnd = NextCaret(text, next, end);
             next = fieldEnd + 1;
             return parse(text.AsSpan(fieldStart, fieldEnd - fieldStart));
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Config;
@@ -65,31 +64,54 @@ public sealed class BattleSetting : IBaseSetting
         StandSpeed = Speeds(25);
         SquatSpeed = Speeds(26);
         ProneSpeed = Speeds(27);
-        (Camera_StandHeight, Camera_SquatHeight, Camera_ProneHeight) = (Numbers(28)[0], Numbers(29)[0], Numbers(30)[0]);
+        Camera_StandHeight = Numbers(28)[0];
+        Camera_SquatHeight = Numbers(29)[0];
+        Camera_ProneHeight = Numbers(30)[0];
 
         var body = Numbers(40);
-        (Health, MaxHealth) = ((int)body[0], (int)body[1]);
-        (Enery, MaxEnery, Single, MaxSingle) = (body[2], body[3], body[4], body[5]);
+        Health = (int)body[0];
+        MaxHealth = (int)body[1];
+        Enery = body[2];
+        MaxEnery = body[3];
+        Single = body[4];
+        MaxSingle = body[5];
 
         var water = Numbers(42, out var parts);
-        (ShoalWaterDepth, WalkOnWaterSpeed, SwimmingWaterDepth, SwimmingSpeed) = (water[0], water[1], water[2], water[3]);
+        ShoalWaterDepth = water[0];
+        WalkOnWaterSpeed = water[1];
+        SwimmingWaterDepth = water[2];
+        SwimmingSpeed = water[3];
         if (parts > 0) SwimmingStepOffset = (parts > 4 ? water[4] : 0.1f) + SwimmingWaterDepth;
 
         var sword = Numbers(54);
-        (PullOutSword, ChargeStartTime, ChargeSustainTime) = (sword[0], sword[1], sword[2]);
-        (RushDistance, RushSpeed, BurstDamage, Sword_MoveSpeedReduceRate) = (sword[3], sword[4], (int)sword[5], sword[6] / 100);
+        PullOutSword = sword[0];
+        ChargeStartTime = sword[1];
+        ChargeSustainTime = sword[2];
+        RushDistance = sword[3];
+        RushSpeed = sword[4];
+        BurstDamage = (int)sword[5];
+        Sword_MoveSpeedReduceRate = sword[6] / 100;
 
         var bow = Numbers(55);
-        (Bow_MoveSpeedReduceRate, Bow_ChargeMaxTime) = (bow[0] / 100, bow[2]);
+        Bow_MoveSpeedReduceRate = bow[0] / 100;
+        Bow_ChargeMaxTime = bow[2];
 
         var drum = Numbers(66);
-        (OilDrumMaxHp, OilDrumDamage, OilDrumRadius, OilDrumForce) = ((int)drum[0], (int)drum[1], (int)drum[2], (int)drum[3]);
+        OilDrumMaxHp = (int)drum[0];
+        OilDrumDamage = (int)drum[1];
+        OilDrumRadius = (int)drum[2];
+        OilDrumForce = (int)drum[3];
 
         var tree = Numbers(69);
-        (BananaSpawnCount, BananaTreeHp, BananaUseGetId) = ((int)tree[0], (int)tree[1], (int)tree[2]);
+        BananaSpawnCount = (int)tree[0];
+        BananaTreeHp = (int)tree[1];
+        BananaUseGetId = (int)tree[2];
 
         var peel = Numbers(71);
-        (BananaPeelRadius, BananaPeelMaxHp, BananaPeelWeakTime, BananaPeelWeaponDis) = (peel[0], (int)peel[1], peel[2], peel[3]);
+        BananaPeelRadius = peel[0];
+        BananaPeelMaxHp = (int)peel[1];
+        BananaPeelWeakTime = peel[2];
+        BananaPeelWeaponDis = peel[3];
     }
 
     public void UnInitialize() { }

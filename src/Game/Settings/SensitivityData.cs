@@ -22,11 +22,15 @@ public sealed class SensitivityData
         var parts = text.Split('|');
         if (parts.Length == 3 && TryParse(parts[0], out var min) && TryParse(parts[1], out var current) && TryParse(parts[2], out var max))
         {
-            (Min, Current, Max) = (min, current, max);
+            Min = min;
+            Current = current;
+            Max = max;
             return;
         }
         Log.logError("Sensitivity Setting config error!");
-        (Min, Current, Max) = (0.1f, 1, 3);
+        Min = 0.1f;
+        Current = 1;
+        Max = 3;
     }
 
     static bool TryParse(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);

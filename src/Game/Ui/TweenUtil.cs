@@ -11,10 +11,12 @@ public static class TweenUtil
         DoMove(loops, loopType, time, delay, ease, t => progress?.Invoke((int)Math.Round(current + ((double)target - current) * t)), complete);
 
     /// <param name="stepComplete">Called at the end of each loop.</param>
-    public static Tween DoMoveFloat(int loops, ELoop loopType, float current, float target, float time, float delay, EEase ease, Action<float>? progress, Action? complete, Action? stepComplete = null) =>
+    public static Tween DoMoveFloat(
+        int loops, ELoop loopType, float current, float target, float time, float delay, EEase ease, Action<float>? progress, Action? complete, Action? stepComplete = null) =>
         DoMove(loops, loopType, time, delay, ease, t => progress?.Invoke(current + (target - current) * t), complete).OnStep(stepComplete);
 
-    public static Tween DoMoveVector(int loops, ELoop loopType, Vector3 current, Vector3 target, float time, float delay, EEase ease, Action<Vector3>? progress, Action? complete) =>
+    public static Tween DoMoveVector(
+        int loops, ELoop loopType, Vector3 current, Vector3 target, float time, float delay, EEase ease, Action<Vector3>? progress, Action? complete) =>
         DoMove(loops, loopType, time, delay, ease, t => progress?.Invoke(current + (target - current) * t), complete);
 
     /// <summary>Hands every value on the way from start to end to a setter.</summary>

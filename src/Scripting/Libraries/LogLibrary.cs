@@ -14,7 +14,8 @@ static class LogLibrary
 
     static int Write(ScriptState state, Action<string> write)
     {
-        var items = Enumerable.Range(1, Lua.GetTop(state.Stack)).Select(index => Convert.ToString(state.Read<object>(index), System.Globalization.CultureInfo.InvariantCulture));
+        var items = Enumerable.Range(1, Lua.GetTop(state.Stack))
+            .Select(index => Convert.ToString(state.Read<object>(index), System.Globalization.CultureInfo.InvariantCulture));
         write(string.Join("  ", items));
         return 0;
     }

@@ -12,6 +12,7 @@ sealed class PbField(FieldDescriptorProto field, bool hasZeros)
     public bool IsRepeated { get; } = field.Label == FieldDescriptorProto.Types.Label.Repeated;
     public bool IsMessage { get; } = field.Type == FieldDescriptorProto.Types.Type.Message;
     /// <summary>Its values are sent as one block.</summary>
-    public bool IsPacked { get; } = field.Label == FieldDescriptorProto.Types.Label.Repeated && PbWire.CanPack(field.Type) && (field.Options is { HasPacked: true } ? field.Options.Packed : hasZeros);
+    public bool IsPacked { get; } =
+        field.Label == FieldDescriptorProto.Types.Label.Repeated && PbWire.CanPack(field.Type) && (field.Options is { HasPacked: true } ? field.Options.Packed : hasZeros);
     public bool HasZero { get; } = hasZeros && !field.HasOneofIndex && field.Type != FieldDescriptorProto.Types.Type.Message;
 }

@@ -80,7 +80,8 @@ public sealed class ContentServer : IDisposable
                 if (request.ReadLine()?.Split(' ') is not [_, var address, ..]) return;
                 var from = 0;
                 while (request.ReadLine() is { Length: > 0 } header)
-                    if (!IgnoresRanges && header.StartsWith("Range: bytes=", StringComparison.OrdinalIgnoreCase)) from = int.Parse(header["Range: bytes=".Length..].TrimEnd('-'));
+                    if (!IgnoresRanges && header.StartsWith("Range: bytes=", StringComparison.OrdinalIgnoreCase))
+                        from = int.Parse(header["Range: bytes=".Length..].TrimEnd('-'));
                 Send(stream, Uri.UnescapeDataString(address.TrimStart('/')), from);
             }
             catch (IOException)

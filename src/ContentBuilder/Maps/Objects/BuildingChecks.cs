@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.ContentBuilder.Text;
+using Tavrin.Engine;
 
 namespace Tavrin.ContentBuilder.Maps;
 
@@ -36,7 +37,8 @@ static class BuildingChecks
             if (rise < -PlinthMetres) return "floats";
             if (rise > FloorMetres) return "is sunk into the ground";
             if (layout.Landscape.Roads.Exists(road => road.Contains(point))) return "stands on a road";
-            if (layout.Near(point, 0.01f).FirstOrDefault(other => other.Kind != null && !ReferenceEquals(other, building)) is { } neighbour) return $"overlaps {neighbour}";
+            if (layout.Near(point, 0.01f).FirstOrDefault(other => other.Kind != null && !ReferenceEquals(other, building)) is { } neighbour)
+                return $"overlaps {neighbour}";
         }
         return null;
     }

@@ -83,7 +83,9 @@ sealed class MapObjects(BuildInput input, Layout layout, Kit kit) : TemplateText
             return [.. piece.Colliders(pose.Matrix)];
         }
         if ((entry["recolor"] ?? entry["parts"]) is { } change) throw change.Error("A piece that is an object of its own is a model as it stands.");
-        var node = entry["object"] != null ? ReadObject(entry.Without([.. ownWords, .. pieceWords]), entry["lists"], parent, pose, world) : Posed(new TemplateNode { Name = piece.Name }, pose);
+        var node = entry["object"] != null
+            ? ReadObject(entry.Without([.. ownWords, .. pieceWords]), entry["lists"], parent, pose, world)
+            : Posed(new TemplateNode { Name = piece.Name }, pose);
         node.Children.AddRange(piece.Colliders(Matrix4x4.Identity));
         return [node.With<MeshRenderer>(("Mesh", new AssetPath(kit.PathOf(entry["use"] ?? entry))))];
     }

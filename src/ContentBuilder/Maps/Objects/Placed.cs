@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.ContentBuilder.Text;
+using Tavrin.Engine;
 
 namespace Tavrin.ContentBuilder.Maps;
 

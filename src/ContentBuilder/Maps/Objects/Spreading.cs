@@ -105,7 +105,8 @@ sealed class Spreading(TextNode text, Layout layout, Kit kit, Vector2 origin = d
             for (var i = 0; i < columns * rows; i++)
             {
                 var point = corners[0] + across * (i % columns + 0.5f) / columns + along * (i / columns + 0.5f) / rows;
-                if (!layout.Near(point, every / 2).Any(static other => other.Kind != null || other.Radius > 1)) yield return (Choose(), new Pose(layout.OnGround(point), turn, Vector3.One));
+                if (!layout.Near(point, every / 2).Any(static other => other.Kind != null || other.Radius > 1))
+                    yield return (Choose(), new Pose(layout.OnGround(point), turn, Vector3.One));
             }
         }
     }

@@ -21,7 +21,7 @@ sealed class NavigationBaker
     static readonly (int X, int Z)[] spots =
     [
         .. Enumerable.Range(0, NavigationCell.Spots * NavigationCell.Spots).Select(static i => (X: i % NavigationCell.Spots, Z: i / NavigationCell.Spots))
-            .OrderBy(static spot => Vector2.DistanceSquared(spot.XZ(), new Vector2(NavigationCell.Spots / 2))),
+            .OrderBy(static spot => Vector2.DistanceSquared(new Vector2(spot.X, spot.Z), new Vector2(NavigationCell.Spots / 2))),
     ];
 
     readonly Buckets<Obstacle> obstacles = new(squareMetres: 4);

@@ -167,7 +167,9 @@ sealed class UiPainter
     Layer NewLayer(ESortingLayer sorting, int order)
     {
         var layer = spareLayers.TryPop(out var spare) ? spare : new Layer();
-        (layer.Sorting, layer.Order, layer.Number) = (sorting, order, layers.Count);
+        layer.Sorting = sorting;
+        layer.Order = order;
+        layer.Number = layers.Count;
         layers.Add(layer);
         return layer;
     }

@@ -42,7 +42,9 @@ public abstract class LayoutGroup : Component, ILayoutSize
         if (child.AnchorMin != corner || child.AnchorMax != corner)
         {
             var size = child.Size;
-            (child.AnchorMin, child.AnchorMax, child.Size) = (corner, corner, size);
+            child.AnchorMin = corner;
+            child.AnchorMax = corner;
+            child.Size = size;
         }
         var at = child.AnchoredPosition;
         if (axis == 0) at.X = from + child.Pivot.X * child.Width;

@@ -56,7 +56,10 @@ public sealed unsafe class Font
         var glyph = StbTrueType.stbtt_FindGlyphIndex(info, character);
         int x0, y0, x1, y1;
         StbTrueType.stbtt_GetGlyphBitmapBox(info, glyph, scale, scale, &x0, &y0, &x1, &y1);
-        (width, height, left, bottom) = (x1 - x0, y1 - y0, x0, -y1);
+        width = x1 - x0;
+        height = y1 - y0;
+        left = x0;
+        bottom = -y1;
         if (width <= 0 || height <= 0) return [];
         var coverage = new byte[width * height];
         fixed (byte* target = coverage) StbTrueType.stbtt_MakeGlyphBitmap(info, target, width, height, width, scale, scale, glyph);

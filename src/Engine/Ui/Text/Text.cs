@@ -129,7 +129,9 @@ public class Text : Graphic, ILayoutSize
     {
         var area = Rect.Size;
         if (isLaidOut && laidOutWidth == area.X && (!BestFit || laidOutHeight == area.Y)) return;
-        (isLaidOut, laidOutWidth, laidOutHeight) = (true, area.X, area.Y);
+        isLaidOut = true;
+        laidOutWidth = area.X;
+        laidOutHeight = area.Y;
         var width = Wraps ? area.X : float.PositiveInfinity;
         var size = FontSize;
         layout.Build(Value, Style(size), width, this);

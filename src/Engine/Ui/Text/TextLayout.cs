@@ -147,7 +147,9 @@ sealed class TextLayout
             widest = MathF.Max(widest, inked);
             lines.Add(new TextLine(first, end, inked, top + size * Font.LineHeight));
             top += size * Font.LineHeight * style.LineSpacing;
-            (first, lastBreak, x) = (next, next, 0);
+            first = next;
+            lastBreak = next;
+            x = 0;
         }
     }
 

@@ -140,6 +140,8 @@ public class Dropdown : Control, IPointerClick
     static void SortOnTop(SceneObject o, int order)
     {
         var canvas = o.GetOrAdd<Canvas>();
-        (canvas.OverridesSorting, canvas.SortingLayer, canvas.Order) = (true, ESortingLayer.top, order);
+        canvas.OverridesSorting = true;
+        canvas.SortingLayer = ESortingLayer.top;
+        canvas.Order = order;
     }
 }

@@ -22,7 +22,10 @@ public static class Widgets
     public static Text Label(SceneObject parent, string text, float fontSize = 28)
     {
         var label = New("label", parent, lineSize).Add<Text>();
-        (label.Value, label.FontSize, label.Align, label.TakesHits) = (text, fontSize, EAlign.Left, false);
+        label.Value = text;
+        label.FontSize = fontSize;
+        label.Align = EAlign.Left;
+        label.TakesHits = false;
         return label;
     }
 
@@ -30,7 +33,9 @@ public static class Widgets
     {
         var face = Plain("button", parent, lineSize, UiLook.Accent);
         var label = Inside(face.SceneObject, text, 0);
-        (label.Align, label.Color, label.IsBold) = (EAlign.Center, UiLook.Dark, true);
+        label.Align = EAlign.Center;
+        label.Color = UiLook.Dark;
+        label.IsBold = true;
         var button = face.SceneObject.Add<Button>();
         if (clicked != null) button.Clicked.Add(clicked);
         return button;
@@ -44,10 +49,14 @@ public static class Widgets
         var box = Plain("box", o, new(40), UiLook.Dark);
         Stick(box.Rect, new(0, 0.5f), new(28, 0));
         var mark = Plain("mark", box.SceneObject, new(24), UiLook.Accent);
-        (box.TakesHits, mark.TakesHits, mark.Corner) = (false, false, 4);
+        box.TakesHits = false;
+        mark.TakesHits = false;
+        mark.Corner = 4;
         Inside(o, text, 0).Rect.AnchoredPosition += new Vector2(60, 0);
         var toggle = o.Add<Toggle>();
-        (toggle.Face, toggle.Mark, toggle.IsOn) = (box, mark, isOn);
+        toggle.Face = box;
+        toggle.Mark = mark;
+        toggle.IsOn = isOn;
         return toggle;
     }
 
@@ -61,11 +70,17 @@ public static class Widgets
         bar.Rect.Fill();
         var handle = Plain("handle", track.SceneObject, new(28, 40), Color.White);
         Stick(handle.Rect, new(0, 0.5f), Vector2.Zero);
-        (track.TakesHits, bar.TakesHits, handle.TakesHits) = (false, false, false);
+        track.TakesHits = false;
+        bar.TakesHits = false;
+        handle.TakesHits = false;
         track.Corner = bar.Corner = 6;
         var slider = o.Add<Slider>();
-        (slider.Face, slider.Bar, slider.Handle) = (handle, bar.Rect, handle.Rect);
-        (slider.Min, slider.Max, slider.Value) = (min, max, value);
+        slider.Face = handle;
+        slider.Bar = bar.Rect;
+        slider.Handle = handle.Rect;
+        slider.Min = min;
+        slider.Max = max;
+        slider.Value = value;
         return slider;
     }
 
@@ -78,7 +93,8 @@ public static class Widgets
         var label = Inside(face.SceneObject, "", 16);
         label.Wraps = false;
         var field = face.SceneObject.Add<InputField>();
-        (field.Label, field.Placeholder) = (label, hint);
+        field.Label = label;
+        field.Placeholder = hint;
         return field;
     }
 
@@ -88,10 +104,13 @@ public static class Widgets
         var face = Plain("scroll", parent, size, UiLook.Panel);
         face.SceneObject.Add<RectMask>();
         var content = New("content", face.SceneObject, Vector2.Zero).Rect!;
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
+        content.AnchorMin = new(0, 1);
+        content.AnchorMax = new(1, 1);
+        content.Pivot = new(0.5f, 1);
         content.SizeDelta = Vector2.Zero;
         var scroll = face.SceneObject.Add<ScrollView>();
-        (scroll.Content, scroll.Horizontal) = (content, false);
+        scroll.Content = content;
+        scroll.Horizontal = false;
         return scroll;
     }
 
@@ -101,20 +120,26 @@ public static class Widgets
         var face = Plain("dropdown", parent, lineSize, UiLook.Dark);
         var caption = Inside(face.SceneObject, "", 16);
         var arrow = New("arrow", face.SceneObject, new(22)).Add<Polygon>();
-        (arrow.Sides, arrow.Color, arrow.TakesHits) = (3, UiLook.Accent, false);
+        arrow.Sides = 3;
+        arrow.Color = UiLook.Accent;
+        arrow.TakesHits = false;
         Stick(arrow.Rect, new(1, 0.5f), new(-28, 0));
         arrow.Rect.LocalEuler = new(0, 0, 180);
 
         var list = Plain("list", face.SceneObject, new(0, rowHeight), UiLook.Dark);
-        (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(0.5f, 1));
+        list.Rect.AnchorMin = Vector2.Zero;
+        list.Rect.AnchorMax = new(1, 0);
+        list.Rect.Pivot = new(0.5f, 1);
         list.Rect.AnchoredPosition = new(0, -4);
         var column = list.SceneObject.Add<VerticalLayout>();
-        (column.ControlsWidth, column.ExpandsWidth) = (true, true);
+        column.ControlsWidth = true;
+        column.ExpandsWidth = true;
         list.SceneObject.Add<ContentSizeFitter>().Vertical = EFit.Preferred;
         var rowFace = Plain("row", list.SceneObject, new(0, rowHeight), UiLook.Dark);
         var mark = Plain("mark", rowFace.SceneObject, new(8, rowHeight - 16), UiLook.Accent);
         Stick(mark.Rect, new(0, 0.5f), new(8, 0));
-        (mark.TakesHits, mark.Corner) = (false, 0);
+        mark.TakesHits = false;
+        mark.Corner = 0;
         var row = rowFace.SceneObject.Add<DropdownRow>();
         row.Label = Inside(rowFace.SceneObject, "", 24);
         row.Toggle = rowFace.SceneObject.Add<Toggle>();
@@ -122,7 +147,8 @@ public static class Widgets
         list.SceneObject.Active = false;
 
         var dropdown = face.SceneObject.Add<Dropdown>();
-        (dropdown.Caption, dropdown.List) = (caption, list.SceneObject);
+        dropdown.Caption = caption;
+        dropdown.List = list.SceneObject;
         dropdown.AddOptions(options);
         return dropdown;
     }
@@ -137,7 +163,8 @@ public static class Widgets
     static Image Plain(string name, SceneObject parent, Vector2 size, Color color)
     {
         var image = New(name, parent, size).Add<Image>();
-        (image.Color, image.Corner) = (color, UiLook.Corner);
+        image.Color = color;
+        image.Corner = UiLook.Corner;
         return image;
     }
 
@@ -153,14 +180,17 @@ public static class Widgets
 
     static void Stick(UiRect rect, Vector2 anchor, Vector2 at)
     {
-        (rect.AnchorMin, rect.AnchorMax) = (anchor, anchor);
+        rect.AnchorMin = anchor;
+        rect.AnchorMax = anchor;
         rect.AnchoredPosition = at;
     }
 
     /// <summary>From one side to the other, at half height.</summary>
     static void Stretch(UiRect rect, float height)
     {
-        (rect.AnchorMin, rect.AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
-        (rect.SizeDelta, rect.AnchoredPosition) = (new(-28, height), Vector2.Zero);
+        rect.AnchorMin = new(0, 0.5f);
+        rect.AnchorMax = new(1, 0.5f);
+        rect.SizeDelta = new(-28, height);
+        rect.AnchoredPosition = Vector2.Zero;
     }
 }

@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Numerics;
-using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;

@@ -14,7 +14,9 @@ public static partial class PoolHelper
     public static void RecylePrefabToPoolWithTime(string path, SceneObject obj, int time, Transform? recyleRoot = null)
     {
         var record = Pool.GetItemByClass<PrefabAutoRecyleModel>(RecordSign);
-        (record.path, record.remainTime, record.obj) = (path, time, obj);
+        record.path = path;
+        record.remainTime = time;
+        record.obj = obj;
         autoRecyleList.Add(record);
         if (autoRecyleTimerIsRun) return;
         autoRecyleTimerIsRun = true;
@@ -37,7 +39,9 @@ public static partial class PoolHelper
             if (record.obj != null && record.remainTime > 0) continue;
             autoRecyleList.RemoveAt(i);
             RecylePrefabToPool(record.path, record.obj);
-            (record.path, record.remainTime, record.obj) = ("", 0, null);
+            record.path = "";
+            record.remainTime = 0;
+            record.obj = null;
             Pool.Recover(RecordSign, record);
         }
     }

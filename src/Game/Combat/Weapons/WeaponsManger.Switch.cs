@@ -1,6 +1,5 @@
 using System.Collections;
 using Tavrin.Character;
-using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
 

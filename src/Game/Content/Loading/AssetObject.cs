@@ -48,7 +48,8 @@ public sealed class AssetObject
 
     internal void Init(string assetPath, Type assetType)
     {
-        (AssetPath, AssetType) = (assetPath, assetType);
+        AssetPath = assetPath;
+        AssetType = assetType;
         References = 0;
         IsDone = IsDispose = false;
     }

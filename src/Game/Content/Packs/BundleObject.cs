@@ -50,7 +50,8 @@ public sealed class BundleObject
         if (loadType == BundleLoadType.Sync) OpenNow();
         if (!isFirst) return;
         foreach (var name in AssetBundleManager.GetAllDependencies(BundleName) ?? [])
-            if ((loadType == BundleLoadType.Sync ? AssetBundleManager.LoadBundleSync(name) : AssetBundleManager.LoadBundleAsync(name)) is { } other) dependencies.Add(other);
+            if ((loadType == BundleLoadType.Sync ? AssetBundleManager.LoadBundleSync(name) : AssetBundleManager.LoadBundleAsync(name)) is { } other)
+                dependencies.Add(other);
     }
 
     /// <summary>Ends a pending opening of this pack and of those that it needs.</summary>

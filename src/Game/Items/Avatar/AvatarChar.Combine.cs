@@ -19,7 +19,10 @@ public sealed partial class AvatarChar
     void CombineParts()
     {
         if (!combineMesh || looseRootSkinRender == null) return;
-        var parts = partDict.Values.Where(static part => part.partType != AvatarPartType.face).Select(static part => part.skinRender).OfType<SkinnedMeshRenderer>().ToList();
+        var parts = partDict.Values
+            .Where(static part => part.partType != AvatarPartType.face)
+            .Select(static part => part.skinRender)
+            .OfType<SkinnedMeshRenderer>().ToList();
         if (parts.Count == 0) return;
         checkCombineCache.AddRange(parts);
         SkinnedMeshCombiner.Combine(parts, looseRootSkinRender);

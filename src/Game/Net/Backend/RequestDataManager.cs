@@ -74,7 +74,8 @@ public sealed class RequestDataManager : NetBehaviourSingleBase
     void reportRequestDataToServer()
     {
         if (requestData.Count == 0) return;
-        var players = requestData.Select(static player => new RequestInfoData { UID = player.Key, ReportList = [.. player.Value.Values.SelectMany(static records => records)] });
+        var players = requestData
+            .Select(static player => new RequestInfoData { UID = player.Key, ReportList = [.. player.Value.Values.SelectMany(static records => records)] });
         ServerHttpManager.Instance.ReportTaskProcess(new RequestReportData { CommonJudge = [], InfoList = [.. players] });
         requestData.Clear();
     }

@@ -32,7 +32,9 @@ public sealed partial class TavrinNetworkManager : NetworkManager
     {
         m_Guid++;
         if (!m_SaveClassPool.TryDequeue(out var ping)) ping = new PingDelaySaveClass();
-        (ping.m_Guid, ping.m_SendTime, ping.m_DelayTime) = (m_Guid, now, -1);
+        ping.m_Guid = m_Guid;
+        ping.m_SendTime = now;
+        ping.m_DelayTime = -1;
         if (m_SendMsgQue.Count >= m_SaveCount) _RemoveSaveInDic();
         m_SendMsgQue.Enqueue(m_Guid);
         m_SendDelayDic[m_Guid] = ping;

@@ -129,13 +129,14 @@ public static class TavrinQualitySettings
         CurrentLevel = QualityLevel.Custom;
     }
 
-    static QualitySettingValues New(int engine, ShadowQualityLevel shadows, AntiAnliasingLevel samples, TextureQualityLevel textures, MaterialQualityLevel materials, VFXQualityLevel effects) => new()
-    {
-        EngineQualityLevel = engine,
-        ShadowQuality = shadows,
-        AntiAliasing = samples,
-        TextureQuality = textures,
-        MaterialQuality = materials,
-        VFXQuality = effects,
-    };
+    static QualitySettingValues New(
+        int engine, ShadowQualityLevel shadows, AntiAnliasingLevel samples, TextureQualityLevel textures, MaterialQualityLevel materials, VFXQualityLevel effects) => new()
+        {
+            EngineQualityLevel = engine,
+            ShadowQuality = shadows,
+            AntiAliasing = samples,
+            TextureQuality = textures,
+            MaterialQuality = materials,
+            VFXQuality = effects,
+        };
 }

@@ -103,7 +103,12 @@ public static partial class DotHelper
 
     static void SetDefaults()
     {
-        (country, wid, system, uin, ip, role_name) = (" ", " ", "Android", "", null, "");
+        country = " ";
+        wid = " ";
+        system = "Android";
+        uin = "";
+        ip = null;
+        role_name = "";
         Role_configuration1 = Role_configuration2 = Role_configuration3 = Role_configuration4 = "";
         server_id = -1;
         coins_amount = diamond_amount = ad_amount = level = charge_amount = invited_amount = total_active_days = continuous_login_days = fighting_capacity = 0;

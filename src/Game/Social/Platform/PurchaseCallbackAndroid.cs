@@ -13,7 +13,8 @@ public sealed class PurchaseCallbackAndroid
     public PurchaseCallbackAndroid(PurchasedDetail detail, Action<int, string>? callback)
     {
         Loom.Initialize();
-        (this.detail, luaFunc) = (detail, callback);
+        this.detail = detail;
+        luaFunc = callback;
     }
 
     /// <summary>The request that it answers.</summary>

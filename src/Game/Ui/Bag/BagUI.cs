@@ -1,8 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Config;
-using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 

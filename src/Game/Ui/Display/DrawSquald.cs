@@ -44,7 +44,8 @@ public sealed class DrawSquald : Graphic
                 mesh.AddVertex(lastInner, Vector2.Zero, Color);
                 mesh.AddTriangle(first, first + 3, first + 2);
             }
-            (lastOuter, lastInner) = (outer * way, inner * way);
+            lastOuter = outer * way;
+            lastInner = inner * way;
         }
     }
 }

@@ -18,7 +18,8 @@ public sealed class RedPointNode : Component
 
     public void RefreshState(bool hasNew, int num)
     {
-        (this.hasNew, rpCount) = (hasNew, num);
+        this.hasNew = hasNew;
+        rpCount = num;
         FindParts();
         if (!imgBg.IsAlive())
         {

@@ -31,7 +31,9 @@ public abstract class CScrollBase<D, P, T> where D : class where T : ScrollItemB
 
     protected CScrollBase(Component host, ScrollView scrollView, P canItemParam)
     {
-        (m_Mono, m_ScrollRect, m_ItemInitParam) = (host, scrollView, canItemParam);
+        m_Mono = host;
+        m_ScrollRect = scrollView;
+        m_ItemInitParam = canItemParam;
         m_Content = scrollView.Content ?? throw new ArgumentException("The scroll view has no content.", nameof(scrollView));
     }
 

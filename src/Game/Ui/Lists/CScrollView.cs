@@ -66,11 +66,18 @@ public class CScrollView<D, P, T> : CScrollBase<D, P, T> where D : class where T
         var (right, bottom) = (0, 0);
         if (m_Content.Get<GridLayout>() is { } grid)
         {
-            (m_CellSize, m_Spacing) = (grid.CellSize, grid.Spacing);
-            (left, top, right, bottom) = (grid.PaddingLeft, grid.PaddingTop, grid.PaddingRight, grid.PaddingBottom);
+            m_CellSize = grid.CellSize;
+            m_Spacing = grid.Spacing;
+            left = grid.PaddingLeft;
+            top = grid.PaddingTop;
+            right = grid.PaddingRight;
+            bottom = grid.PaddingBottom;
             grid.Enabled = false;
         }
-        (row.AnchorMin, row.AnchorMax, row.Pivot, row.Size) = (corner, corner, corner, m_CellSize);
+        row.AnchorMin = corner;
+        row.AnchorMax = corner;
+        row.Pivot = corner;
+        row.Size = m_CellSize;
         (m_Content.AnchorMin, m_Content.AnchorMax, m_Content.Pivot) = m_IsVertical ? (corner, Vector2.One, corner) : (Vector2.Zero, corner, corner);
         // The start is fixed to the view's edge, so it moves when the view grows.
         m_InitPosition = m_Content.LocalPosition.AsVector2() - m_Content.AnchoredPosition + start;
@@ -78,12 +85,20 @@ public class CScrollView<D, P, T> : CScrollBase<D, P, T> where D : class where T
         var room = view.Size - new Vector2(left + right, top + bottom);
         if (m_IsVertical)
         {
-            (showLength, cellLength, spacing, paddingStart, paddingEnd) = (view.Height, m_CellSize.Y, m_Spacing.Y, top, bottom);
+            showLength = view.Height;
+            cellLength = m_CellSize.Y;
+            spacing = m_Spacing.Y;
+            paddingStart = top;
+            paddingEnd = bottom;
             LineSize = Fitting(room.X, m_CellSize.X, m_Spacing.X);
         }
         else
         {
-            (showLength, cellLength, spacing, paddingStart, paddingEnd) = (view.Width, m_CellSize.X, m_Spacing.X, left, right);
+            showLength = view.Width;
+            cellLength = m_CellSize.X;
+            spacing = m_Spacing.X;
+            paddingStart = left;
+            paddingEnd = right;
             LineSize = Fitting(room.Y, m_CellSize.Y, m_Spacing.Y);
         }
         m_ItemDataLastNum = -1;

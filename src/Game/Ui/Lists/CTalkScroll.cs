@@ -13,7 +13,8 @@ public sealed class CTalkScroll<D, P, T>(Component host, ScrollView scrollView, 
     /// <summary>Sets how many further lines each record has. The list is shared, so it can grow with that of the records.</summary>
     public void SetLineInfo(float canLineHeight, List<int> canLineCountList)
     {
-        (m_LineHeight, m_LineCountList) = (canLineHeight, canLineCountList);
+        m_LineHeight = canLineHeight;
+        m_LineCountList = canLineCountList;
         RefreshSize();
     }
 

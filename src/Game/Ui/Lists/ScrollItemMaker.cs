@@ -34,7 +34,8 @@ public sealed class ScrollItemMaker<D, P, T> where D : class where T : ScrollIte
 
     internal void SetIndexAndData(int canIndex, D canData)
     {
-        (m_Index, m_Data) = (canIndex, canData);
+        m_Index = canIndex;
+        m_Data = canData;
         // A record that is null keeps its place empty.
         SetActive(canData != null);
         CallShow();

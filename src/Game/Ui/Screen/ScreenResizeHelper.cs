@@ -32,7 +32,8 @@ public static class ScreenResizeHelper
     /// <summary>Takes the size of the screen as it is now, and forgets all callbacks.</summary>
     public static void Init()
     {
-        (width, height) = (Screen.Width, Screen.Height);
+        width = Screen.Width;
+        height = Screen.Height;
         _onScreenResize.Clear();
         _UpdateSetting();
     }
@@ -42,7 +43,8 @@ public static class ScreenResizeHelper
     {
         if (width != Screen.Width || height != Screen.Height)
         {
-            (width, height) = (Screen.Width, Screen.Height);
+            width = Screen.Width;
+            height = Screen.Height;
             // The callbacks still read the old sizes below.
             foreach (var callback in _onScreenResize.ToArray()) Guard.Run(() => callback());
         }

@@ -48,7 +48,9 @@ public static partial class Util
     {
         if (!target.IsAlive() || target.Get<BoxCollider>() != null) return;
         var box = target.Add<BoxCollider>();
-        (box.IsTrigger, box.Center, box.Size) = (isTrigger, center, size);
+        box.IsTrigger = isTrigger;
+        box.Center = center;
+        box.Size = size;
     }
 
     /// <summary>Gives an object the same collider as another, with the tag and, unless it keeps its own, the layer.</summary>
@@ -67,19 +69,24 @@ public static partial class Util
         {
             case BoxCollider source:
                 var box = target.Add<BoxCollider>();
-                (box.Center, box.Size) = (source.Center, source.Size);
+                box.Center = source.Center;
+                box.Size = source.Size;
                 return box;
             case SphereCollider source:
                 var sphere = target.Add<SphereCollider>();
-                (sphere.Center, sphere.Radius) = (source.Center, source.Radius);
+                sphere.Center = source.Center;
+                sphere.Radius = source.Radius;
                 return sphere;
             case CapsuleCollider source:
                 var capsule = target.Add<CapsuleCollider>();
-                (capsule.Center, capsule.Radius, capsule.Height) = (source.Center, source.Radius, source.Height);
+                capsule.Center = source.Center;
+                capsule.Radius = source.Radius;
+                capsule.Height = source.Height;
                 return capsule;
             case MeshCollider source:
                 var mesh = target.Add<MeshCollider>();
-                (mesh.Mesh, mesh.Convex) = (source.Mesh, source.Convex);
+                mesh.Mesh = source.Mesh;
+                mesh.Convex = source.Convex;
                 return mesh;
             default:
                 return null;

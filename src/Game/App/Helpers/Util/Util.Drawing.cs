@@ -46,7 +46,9 @@ public static partial class Util
         foreach (var widget in raised ?? [])
         {
             var canvas = widget.GetOrAdd<Canvas>();
-            (canvas.OverridesSorting, canvas.SortingLayer, canvas.Order) = (true, layer, order + 10);
+            canvas.OverridesSorting = true;
+            canvas.SortingLayer = layer;
+            canvas.Order = order + 10;
         }
     }
 

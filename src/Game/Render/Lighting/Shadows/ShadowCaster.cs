@@ -80,7 +80,8 @@ public sealed class ShadowCaster : Component
     public (int Width, int Height) MaxDepthTextureSize { get => maxDepthSize; set => SetSize(ref maxDepthSize, value); }
 
     /// <summary>A caster on an object of its own. It can render from its start on.</summary>
-    public static ShadowCaster Create(Camera? targetCamera, Quaternion lightDir, int cullingMask, float maxFarClipPlane, Color shadowColor, int depthWidth, int depthHeight)
+    public static ShadowCaster Create(
+        Camera? targetCamera, Quaternion lightDir, int cullingMask, float maxFarClipPlane, Color shadowColor, int depthWidth, int depthHeight)
     {
         var caster = new SceneObject(nameof(ShadowCaster)).Add<ShadowCaster>();
         caster.Transform.Rotation = lightDir;

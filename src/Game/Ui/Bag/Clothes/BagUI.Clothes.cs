@@ -15,7 +15,8 @@ public sealed partial class BagUI
     const int StillChangingText = 81, SuitText = 92, NotWornText = 93, WearText = 94, NoChangeText = 95, SecondsLeftText = 96, LockedText = 97;
     const float ChangeCooldownSeconds = 3;
 
-    static readonly AvatarPartType[] LeftSlots = [AvatarPartType.headWear, AvatarPartType.handWear, AvatarPartType.backWear, AvatarPartType.faceWear, AvatarPartType.face];
+    static readonly AvatarPartType[] LeftSlots =
+        [AvatarPartType.headWear, AvatarPartType.handWear, AvatarPartType.backWear, AvatarPartType.faceWear, AvatarPartType.face];
     static readonly AvatarPartType[] RightSlots = [AvatarPartType.topCloth, AvatarPartType.downCloth, AvatarPartType.shoe, AvatarPartType.suit];
 
     readonly Dictionary<ClothesProjectType, ClothesProjectItem> _ClothesProjectItemDic = [];

@@ -139,7 +139,8 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         var opens = !_MirrorScroObj.Active;
         _MirrorScroObj.Active = _MirrorCloseImg.Active = opens;
         if (opens) _MirrorTxt.Value = "";
-        else if (!Configs.Slot_Properties.TryGetValue(Bag.GetActiveWeaponInfo()?.mirrorID ?? 0, out var scope)) _MirrorTxt.Value = LanguageUtil.GetDescTextByKey(IronsText);
+        else if (!Configs.Slot_Properties.TryGetValue(Bag.GetActiveWeaponInfo()?.mirrorID ?? 0, out var scope))
+            _MirrorTxt.Value = LanguageUtil.GetDescTextByKey(IronsText);
         else _MirrorTxt.Value = scope.NameKey != 0 ? LanguageUtil.GetLanguageByKey(scope.NameKey) : scope.Name;
     }
 }

@@ -247,7 +247,8 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
 
     static void RefreshAmmo(WeaponUI slot, CharacterActor actor)
     {
-        if (actor.m_WeaponsManger?.GetWeaponAtSlotIndex(slot.WeaponIndex) is { } weapon) slot.RefreshAmmo(weapon.CurAmmo, actor.Core.ItemNetComp.GetAmmo(weapon.ConfigId));
+        if (actor.m_WeaponsManger?.GetWeaponAtSlotIndex(slot.WeaponIndex) is { } weapon)
+            slot.RefreshAmmo(weapon.CurAmmo, actor.Core.ItemNetComp.GetAmmo(weapon.ConfigId));
     }
 
     void RefreshWeaponBanShow(WeaponType type, bool banned)

@@ -34,7 +34,8 @@ public sealed class LootCursor
     }
 
     /// <summary>Whoever has just taken a gun wants its ammunition next, not the same gun again.</summary>
-    static bool IsUseful(BagInfo entry) => Bag.CheckBagInfoCouldUse(entry) && entry.itemID != Bag._MainWeaponInfo.weaponID && entry.itemID != Bag._ReserveWeaponInfo.weaponID;
+    static bool IsUseful(BagInfo entry) =>
+        Bag.CheckBagInfoCouldUse(entry) && entry.itemID != Bag._MainWeaponInfo.weaponID && entry.itemID != Bag._ReserveWeaponInfo.weaponID;
 
     static bool IsFittingAmmo(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.CheckBagSlotInfoUseBoo(entry);
 }
