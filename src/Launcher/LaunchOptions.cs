@@ -83,10 +83,21 @@ sealed class LaunchOptions
     public static LaunchOptions? Read(IEnumerable<string> args, out string error)
     {
         var arguments = args.ToList();
+        // First, so that the command line holds over them.
+        arguments.InsertRange(0, OptionsOfDrive(arguments));
         if (DesktopOptions.Take(arguments, out error) is not { } window) return null;
         var options = new LaunchOptions { Window = window };
         error = options.Take(new Queue<string>(arguments));
         return error == "" ? options : null;
+    }
+
+    /// <summary>What a drive's first line adds to the command line.</summary>
+    static string[] OptionsOfDrive(List<string> arguments)
+    {
+        const string mark = "-- options:";
+        var file = arguments.SkipWhile(static word => word != "--drive").ElementAtOrDefault(1);
+        var first = File.Exists(file) ? File.ReadLines(file).FirstOrDefault("") : "";
+        return first.StartsWith(mark, StringComparison.Ordinal) ? first[mark.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries) : [];
     }
 
     static int? ReadNumber(string text, int most = int.MaxValue) =>

@@ -5,14 +5,10 @@ namespace Tavrin.EndToEnd.Tests;
 /// <summary>The real program, played by the scripts of tests/Drives. Each drive has its own lobby and servers.</summary>
 public class DriveTests
 {
-    const string OptionsMark = "-- options: ";
     /// <summary>It begins first.</summary>
     const string LongestDrive = "survival.lua";
 
-    /// <summary>
-    /// Those that play alone: every script in the folder itself, a few side by side, since each keeps two cores busy.
-    /// Its first line may add to its command line.
-    /// </summary>
+    /// <summary>Those that play alone: every script in the folder itself, a few side by side, since each keeps two cores busy.</summary>
     [Fact]
     public void Every_drive_plays_to_its_end()
     {
@@ -30,10 +26,5 @@ public class DriveTests
             ProgramRun.Drive($"restart/{script}.lua", player: "builder", "--speed", "8").WaitForEnd().AssertSuccess();
     }
 
-    static ProgramRun Start(string file)
-    {
-        var first = File.ReadLines(file).First();
-        var options = first.StartsWith(OptionsMark, StringComparison.Ordinal) ? first[OptionsMark.Length..].Split(' ') : [];
-        return ProgramRun.Drive(file, player: Path.GetFileNameWithoutExtension(file), ["--speed", "8", .. options]);
-    }
+    static ProgramRun Start(string file) => ProgramRun.Drive(file, player: Path.GetFileNameWithoutExtension(file), "--speed", "8");
 }

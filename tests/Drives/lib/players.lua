@@ -5,7 +5,7 @@ local CharacterManager = find "Tavrin.Character.CharacterManager"
 for _, name in ipairs {
     "Character.CharacterNetCore", "Character.CharacterActor", "Character.CharacterBone", "Character.CharacterData",
     "Character.CharacterDataOwner", "Character.CharStateSyncComp", "Character.CharaController", "Character.SyncComp",
-    "Combat.WeaponsManger", "Combat.WeaponController", "View.CameraController",
+    "Combat.WeaponsManger", "Combat.WeaponController", "View.CameraController", "Buffs.BufferSyncComp",
 } do find("Tavrin." .. name) end
 
 local Vector3 = Engine.Vector3

@@ -1,3 +1,4 @@
+-- options: --set ServerConfig.enableTestCommands=true
 -- Pictures of each weapon from behind, from the side and down its sights. docs/weapon.md tells how to run it.
 local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
 
