@@ -5,6 +5,7 @@ local SkillsView = View.new "SkillsView"
 
 local CHOSEN_TEXT, COOLDOWN_TEXT, KEY_TEXT, FREE_TEXT, FULL_TEXT = 7602, 7603, 7604, 7605, 7606
 local ACTIVE, PASSIVE, SLOTS = "panel/active/", "panel/passive/viewport/cards/", "panel/slots/"
+local ACTIVE_COLUMNS, ACTIVE_ROWS, ACTIVE_ROW_HEIGHT = 3, 2, 128 -- as the template has them
 
 local function format(text, ...)
     local values = { ... }
@@ -17,6 +18,7 @@ function SkillsView:_Init()
     for _, id in ipairs(Skills.active()) do
         self:add_card(ACTIVE, id, format(COOLDOWN_TEXT, Skills.cooldown_seconds(id)), function() Skills.choose_active(id) end)
     end
+    self:make_room(math.ceil(#Skills.active() / ACTIVE_COLUMNS) - ACTIVE_ROWS)
     for _, id in ipairs(Skills.passive()) do
         self:add_card(PASSIVE, id, Skills.has_key(id) and KEY_TEXT or "", function()
             if not Skills.toggle_passive(id) then ViewHelper.showFlowMsg(Texts.get(FULL_TEXT)) end
@@ -31,6 +33,17 @@ function SkillsView:_Init()
     end
     self:listen("PROFILE_CHANGE", function() self:show_choices() end)
     self:show_choices()
+end
+
+-- More rows of active skills push the passive ones down.
+function SkillsView:make_room(rows)
+    local down = Engine.Vector2(0, -rows * ACTIVE_ROW_HEIGHT)
+    for _, path in ipairs { "panel/count", "panel/slots" } do
+        local rect = self:at(path).Rect
+        rect.AnchoredPosition = rect.AnchoredPosition + down
+    end
+    local passive = self:at("panel/passive").Rect
+    passive.SizeDelta = passive.SizeDelta + down
 end
 
 function SkillsView:show_skill(path, id)

@@ -1,3 +1,4 @@
+using Tavrin.Buffs;
 using Tavrin.Config;
 
 namespace Tavrin.ContentBuilder.Tests.Tables;
@@ -169,6 +170,35 @@ public sealed class ContentCheckTests
             Assert.False(string.IsNullOrEmpty(ItemConfigUtils.GetItemConfigModelUrl(id)), $"{id} has no model");
             Assert.True(row.ModelScale > 0 && row.RefreshNumber > 0, $"{id} would be invisible or none");
         }
+    }
+
+    /// <summary>A copied row works without a word, but as the one that it was copied from.</summary>
+    [Fact]
+    public void Each_gun_and_active_skill_is_one_of_its_own()
+    {
+        ShippedTables.UseText();
+
+        Assert.All(Configs.Weapon_Slot.Keys, id => Assert.True(Configs.Weapon[id].WeaponLink == id, $"Weapon {id} counts as a skin: its WeaponLink must be its own id"));
+        AssertNoneShared("Weapon.NameKey", Configs.Weapon.Values.Select(gun => gun.NameKey));
+
+        var names = Configs.RoleSkills.Values.Where(skill => skill.IsActSkill == 1).Select(skill => skill.SkillNameKey).ToList();
+        var levels = Configs.SkillLevel.Values.ToLookup(level => level.SkillNameKey, level => level.BuffId);
+        AssertNoneShared("RoleSkills.SkillNameKey", names);
+        Assert.All(names, name => Assert.True(levels.Contains(name), $"No row of SkillLevel has the SkillNameKey {name}"));
+        AssertNoneShared("SkillLevel.BuffId", names.Select(name => levels[name].First()));
+
+        static void AssertNoneShared(string column, IEnumerable<int> values) =>
+            Assert.Empty(values.CountBy(value => value).Where(each => each.Value > 1).Select(each => $"Two have {each.Key} as their {column}"));
+    }
+
+    /// <summary>A buff whose trigger is none would execute at once.</summary>
+    [Fact]
+    public void Every_trigger_of_a_buff_is_a_known_one()
+    {
+        ShippedTables.UseText();
+
+        Assert.All(Configs.Buff_Data.Values, buff =>
+            Assert.True(Enum.IsDefined((BEffectTriggerType)buff.TriggerType) && Enum.IsDefined((BEffectTriggerType)buff.ActiveType), $"buff {buff.BuffId}"));
     }
 
     [Fact]

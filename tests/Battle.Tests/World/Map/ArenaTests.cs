@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.World;
@@ -8,7 +9,12 @@ namespace Tavrin.Battle.Tests.World;
 /// <summary>What makes an arena fair.</summary>
 public sealed class ArenaTests
 {
-    public static TheoryData<int, string> Arenas => new() { { 3, "ThreshingFloor" }, { 4, "DryDock" } };
+    /// <summary>Every map that has born points.</summary>
+    public static TheoryData<int, string> Arenas => new(
+        from file in Directory.GetFiles(Path.Combine(Repository.Root, "content", "Maps"), "*.map").Order()
+        let id = Regex.Match(File.ReadAllText(file), nameof(AgainstBornPointSettingBehavior) + @"\W+MapId: (\d+)")
+        where id.Success
+        select (int.Parse(id.Groups[1].Value), Path.GetFileNameWithoutExtension(file)));
 
     public ArenaTests()
     {

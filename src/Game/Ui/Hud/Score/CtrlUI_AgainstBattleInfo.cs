@@ -84,6 +84,7 @@ public sealed partial class CtrlUI_AgainstBattleInfo : CtrlUI_Base
     void RankUpdate(int rank)
     {
         imgAgainstRanking.Enabled = rank is >= 1 and <= LowestRankShown;
-        if (imgAgainstRanking.Enabled) imgAgainstRanking.ShowAsync(HudPictures.Path("AgainstBattleInfo", $"5v5_da_icon_rank{rank}"), atNativeSize: true);
+        // At once: until it has its first picture, it is a white square.
+        if (imgAgainstRanking.Enabled) imgAgainstRanking.Show(HudPictures.Path("AgainstBattleInfo", $"5v5_da_icon_rank{rank}"), atNativeSize: true);
     }
 }

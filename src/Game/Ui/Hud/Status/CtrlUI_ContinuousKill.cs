@@ -64,7 +64,7 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
         if (tens > 0) ShowDigit(imgOne, ones);
     }
 
-    static void ShowDigit(Image image, int digit) => image.ShowAsync(HudPictures.Path("continuousKill", $"liansha_shuzi_txt0{digit}"), atNativeSize: true);
+    static void ShowDigit(Image image, int digit) => image.Show(HudPictures.Path("continuousKill", $"liansha_shuzi_txt0{digit}"), atNativeSize: true);
 
     void RefreshAnims(int level)
     {
