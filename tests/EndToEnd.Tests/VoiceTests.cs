@@ -38,8 +38,7 @@ public class VoiceTests(ITestOutputHelper output)
         using (var relay = new TcpClient())
         {
             _ = PassOn(line, relay, new Uri(bob.WaitForLine("the relay is at ")).Port);
-            File.WriteAllText(ProgramRun.DataOf("draft"), $"http://{line.LocalEndpoint}");
-            File.Move(ProgramRun.DataOf("draft"), ProgramRun.DataOf("line.note"));
+            ProgramRun.WriteNote("line", $"http://{line.LocalEndpoint}");
             bob.WaitForLine("he talks");
         }
         Assert.All([ann, bob], static client => client.AssertSuccess());

@@ -58,23 +58,6 @@ public static class Device
     /// <summary>The clipboard of the system. The window sets it.</summary>
     public static (Func<string> Read, Action<string> Write)? SharedClipboard { get; set; }
 
-    /// <summary>The names of what sound can be recorded with.</summary>
-    public static string[] Microphones
-    {
-        get
-        {
-            try
-            {
-                // "00-00: ALC257 Analog : ALC257 Analog : playback 1 : capture 1"
-                return [.. File.ReadLines("/proc/asound/pcm").Where(static l => l.Contains(": capture")).Select(static l => l.Split(':')[1].Trim())];
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                return [];
-            }
-        }
-    }
-
     /// <summary>Opens a web address in the system's browser. Anything but http and https is refused.</summary>
     public static bool OpenUrl(string url)
     {

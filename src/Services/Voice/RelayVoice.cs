@@ -114,7 +114,6 @@ public sealed partial class RelayVoice : IVoice
     {
         var lost = rooms.ToList();
         foreach (var (room, _) in lost) Forget(room);
-        player.SilenceNobody();
         foreach (var (room, wasJoined) in lost) Report(wasJoined ? EVoiceEvent.LeftOne : EVoiceEvent.JoinFailed, room, error: EVoiceError.Unreachable);
     }
 

@@ -57,7 +57,7 @@ sealed class VoiceRelay(LobbyState state)
                 case EVoicePacket.Leave:
                     guest.Rooms.Remove(packet.Room);
                     break;
-                case EVoicePacket.Sound:
+                case EVoicePacket.Sound when guest.Allowance.Take(state.Now):
                     PassOn(guest, packet with { User = guest.Player.Id });
                     break;
             }
@@ -76,6 +76,7 @@ sealed class VoiceRelay(LobbyState state)
         public LobbyPlayer Player => player;
         public VoiceLine Line { get; } = new();
         public HashSet<string> Rooms { get; } = [];
+        public SpeechAllowance Allowance { get; } = new();
 
         /// <summary>
         /// The round with whose players he shares a room; null where he is alone. It is asked for every packet, since he may

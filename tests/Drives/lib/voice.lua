@@ -87,8 +87,10 @@ function Ear:wait_for_quiet()
     play.wait_for(self.player .. " to hear nothing", function() return self:catch_up().quiet >= 1 end)
 end
 
+-- His process may lag behind this one, so it waits until he has played something.
 function Ear:assert_nothing_heard()
-    assert(self:catch_up().quiet > 0 and self.tone == 0, self.player .. " has heard the tone")
+    self:wait_for_quiet()
+    assert(self.tone == 0, self.player .. " has heard the tone")
 end
 
 return voice

@@ -35,7 +35,6 @@ cy(function() end)
 ann(function()
     local mate, enemy = voice.ear_of "bob", voice.ear_of "cy"
     voice.talk "TeamDownTalk"
-    mate:wait_for_quiet()
     mate:assert_nothing_heard()
 
     play.hold "V"

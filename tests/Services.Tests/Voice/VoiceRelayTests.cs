@@ -75,6 +75,23 @@ public sealed class VoiceRelayTests : IDisposable
     }
 
     [Fact]
+    public void A_flood_is_cut_to_the_pace_of_speech()
+    {
+        Line cys = Connect(cy), bobs = Connect(bob);
+        Assert.Equal(SpeechAllowance.MostFramesAtOnce, HeardOf(frames: 60));
+        Assert.Equal(0, HeardOf(frames: 60));
+        services.Pass(seconds: 0.5);
+        Assert.Equal(25, HeardOf(frames: 25));
+
+        int HeardOf(int frames)
+        {
+            for (var i = 0; i < frames; i++) cys.Say(round);
+            Assert.Empty(cys.Heard());
+            return bobs.Heard().Count;
+        }
+    }
+
+    [Fact]
     public void The_microphone_is_open_only_while_it_is_on_and_a_broken_frame_ends_no_line()
     {
         var (opened, closed) = (0, 0);

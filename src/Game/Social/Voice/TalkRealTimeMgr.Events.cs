@@ -23,8 +23,8 @@ public sealed partial class TalkRealTimeMgr
             case EVoiceEvent.JoinFailed: OnJoinFailed(roomId, error); break;
             case EVoiceEvent.LeftOne: OnLeft(roomId, error); break;
             case EVoiceEvent.LeftAll: OnLeftAll(); break;
-            case EVoiceEvent.Paused when error == EVoiceError.None: m_PuaseChannelBoo = true; break;
-            case EVoiceEvent.Resumed when error == EVoiceError.None: m_PuaseChannelBoo = false; break;
+            case EVoiceEvent.Paused when error == EVoiceError.None: OnPauseReported(isPaused: true); break;
+            case EVoiceEvent.Resumed when error == EVoiceError.None: OnPauseReported(isPaused: false); break;
             case EVoiceEvent.SpeaksToRoom when roomId == m_RoundUID: TalkSubModel.Announce(TalksToAllText); break;
             case EVoiceEvent.SpeaksToRoom when roomId == m_TeamUID: TalkSubModel.Announce(TalksToTeamText); break;
             case EVoiceEvent.SpeakFailed when roomId == m_RoundUID || roomId == m_TeamUID: OnSpeakFailed(roomId, error); break;
@@ -118,6 +118,13 @@ public sealed partial class TalkRealTimeMgr
     {
         m_TeamState = VoiceRoomState.Left;
         m_TeamUID = "";
+    }
+
+    /// <summary>The report takes a frame, and by then the game may have changed back.</summary>
+    void OnPauseReported(bool isPaused)
+    {
+        m_PuaseChannelBoo = isPaused;
+        OnApplicationPause(Application.IsPaused);
     }
 
     void OnSpeakFailed(string roomId, EVoiceError error)

@@ -22,7 +22,7 @@ public sealed partial class TalkRealTimeMgr
 
     public bool SpeakToRound()
     {
-        if (SpeakTo(m_RoundUID, m_EnterRoundBoo) == EVoiceError.NoSuchRoom)
+        if (SpeakTo(m_RoundUID, m_EnterRoundBoo, CannotTalkToAllText) == EVoiceError.NoSuchRoom)
         {
             m_ReEnterRoundAndSpeak = true;
             JoinRoundRoom(PlayerId);
@@ -30,7 +30,7 @@ public sealed partial class TalkRealTimeMgr
         return !isSpeakRefused;
     }
 
-    public bool SpeakToTeam() => SpeakTo(m_TeamUID, m_EnterTeamBoo) == EVoiceError.None;
+    public bool SpeakToTeam() => SpeakTo(m_TeamUID, m_EnterTeamBoo, CannotTalkToTeamText) == EVoiceError.None;
 
     /// <summary>The player's own speaking mark follows.</summary>
     public void SetMicrouphoneMute(bool mute)
@@ -70,10 +70,11 @@ public sealed partial class TalkRealTimeMgr
     }
 
     /// <summary>Null when the service was not even asked.</summary>
-    EVoiceError? SpeakTo(string roomId, bool isEntered)
+    EVoiceError? SpeakTo(string roomId, bool isEntered, int noRoomText)
     {
         var answer = isEntered ? Voice?.SpeakToRoom(roomId) : null;
         isSpeakRefused = answer != EVoiceError.None;
+        if (!isEntered && m_InitBoo) TalkSubModel.Announce(noRoomText);
         if (answer is { } error and not EVoiceError.None) TalkSubModel.Announce(VoiceErrorText, $"{(int)error}");
         return answer;
     }

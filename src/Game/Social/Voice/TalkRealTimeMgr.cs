@@ -99,7 +99,12 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
         // Who was near in this battle says nothing of the next.
         m_RoundListenerList = null;
         if (Voice is not { } voice) return false;
-        if (!m_EnterRoundBoo && !m_EnterTeamBoo) return true;
+        if (!m_EnterRoundBoo && !m_EnterTeamBoo)
+        {
+            // Leaving would have done it. The next battle's bar shows every mate as heard.
+            foreach (var mate in m_TeamInfoDic.Values) voice.SetListenOtherVoice(mate.PlayerID ?? "", isOn: true);
+            return true;
+        }
         if (voice.LeaveAllRooms() != EVoiceError.None) return false;
         m_EnterRoundBoo = m_EnterTeamBoo = false;
         m_RoundState = m_TeamState = VoiceRoomState.LeavingAll;

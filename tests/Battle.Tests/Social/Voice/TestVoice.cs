@@ -22,6 +22,7 @@ sealed class TestVoice : IVoice
     public string? SpeakRoom { get; private set; }
     public bool IsMicrophoneMute { get; set; }
     public bool IsSpeakerMute { get; private set; }
+    public bool IsPaused { get; private set; }
     public uint MicrophoneVolume { get; private set; }
     public uint SpeakerVolume { get; private set; }
 
@@ -73,9 +74,9 @@ sealed class TestVoice : IVoice
 
     public void SetReleaseMicrophoneWhenMute(bool releases) { }
 
-    public void PauseRooms() { }
+    public void PauseRooms() => IsPaused = true;
 
-    public void ResumeRooms() { }
+    public void ResumeRooms() => IsPaused = false;
 
     public void ShutDown() { }
 }

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Social;
@@ -91,6 +92,26 @@ public sealed class VoiceRoomTests
         Assert.False(voice.IsMicrophoneMute);
         Model.SetTalkType(TalkType.TEAM_TALK);
         Assert.True(voice.IsMicrophoneMute);
+        Assert.Contains(HudRig.FindView("FlowMsgView")!.GetAllInChildren<Text>(), static line => line.Value == LanguageUtil.GetDescTextByKey(294));
+    }
+
+    [Fact]
+    public void A_mate_silenced_in_a_battle_without_rooms_is_heard_in_the_next()
+    {
+        HaveMates("a");
+        voice.Silenced.Add("a");
+        Manager.LeaveAllRoom();
+        Assert.Empty(voice.Silenced);
+    }
+
+    [Fact]
+    public void The_rooms_pause_with_the_game_and_resume_also_when_the_pause_is_reported_late()
+    {
+        Application.SetPaused(true);
+        Assert.True(voice.IsPaused);
+        Application.SetPaused(false);
+        voice.Report(EVoiceEvent.Paused);
+        Assert.False(voice.IsPaused);
     }
 
     [Fact]
