@@ -111,7 +111,8 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
             answer = reader.ReadToEnd();
             return response.IsSuccessStatusCode ? default : new FleetOutcome(response.StatusCode.ToString(), $"{method} {route} was refused.");
         }
-        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
+        // A time-out that falls into the reading of the answer shows as a disposed object.
+        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException or ObjectDisposedException)
         {
             return new FleetOutcome(error.GetType().Name, $"{method} {route}: {error.Message}");
         }
