@@ -9,7 +9,6 @@ namespace Tavrin.Ai;
 // Its model and its fading on every client; its legs and its mind on the one that moves it.
 public sealed partial class Animal
 {
-    const string FadingShader = "Zorp/Character/Default - Transparent";
     const float FadeSeconds = 1;
 
     float diedClientTime;
@@ -103,8 +102,8 @@ public sealed partial class Animal
 
     static Material MakeTransparent(Renderer renderer)
     {
-        var copy = renderer.SharedMaterial?.Copy() ?? new Material(FadingShader);
-        copy.Shader = FadingShader;
+        var copy = renderer.SharedMaterial?.Copy() ?? new Material(Const.AlphaCharacterShaderName);
+        copy.Shader = Const.AlphaCharacterShaderName;
         return renderer.SharedMaterial = copy;
     }
 }

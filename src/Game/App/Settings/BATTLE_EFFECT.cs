@@ -3,7 +3,7 @@ namespace Tavrin.App;
 /// <summary>The templates of the battle's effects.</summary>
 public static class BATTLE_EFFECT
 {
-    const string Folder = "Assets/GameAssets/Effect/Prefabs/";
+    internal const string Folder = "Assets/GameAssets/Effect/Prefabs/";
     const string Battle = Folder + "Battle/";
     const string Common = Folder + "Common/";
 

@@ -12,7 +12,6 @@ namespace Tavrin.Battle;
 // What the player sees and hears of his own hits and wounds.
 public static partial class BattleHelper
 {
-    const string VisibleControllerPath = "Assets/GameAssets/Config/Managers/ClientPlayerVisibleController.prefab";
     const int InjuryEffectMilliseconds = 500;
     const int BodyHitSound = 39;
     const int HeadHitSound = 40;
@@ -66,6 +65,6 @@ public static partial class BattleHelper
     public static void CreatePlayerVisbleController()
     {
         if (ClientPlayerVisibleController.Instance.IsAlive()) return;
-        ResHelper.LoadGameObject(VisibleControllerPath)?.Transform.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
+        ResHelper.LoadGameObject(RESOURCES_RES_NAME.CLIENTONLY_PLAYERVISIBLE_CONTROLLER)?.Transform.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Content;
 using Tavrin.Network;
@@ -9,8 +10,6 @@ namespace Tavrin.Character;
 /// <summary>Shows effects on and around a character on every client, by their asset paths. Times are milliseconds; 0 stays.</summary>
 public sealed partial class EffectSyncComp : CharacterNetCompoentBase
 {
-    const string EffectsFolder = "Assets/GameAssets/Effect/Prefabs/";
-
     readonly Dictionary<string, CharBodyEffect> effectDict = [];
 
     /// <summary>The screen's effects are for the player himself, and for those who watch him.</summary>
@@ -83,7 +82,7 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
 
     /// <summary>One client names the path and all others load it, so it must be one of the effects that were shipped.</summary>
     static bool IsShippedEffect(string? path) =>
-        path != null && path.StartsWith(EffectsFolder, StringComparison.Ordinal) && !path.Contains("..") && !path.Contains('\\')
+        path != null && path.StartsWith(BATTLE_EFFECT.Folder, StringComparison.Ordinal) && !path.Contains("..") && !path.Contains('\\')
         && path.EndsWith(".prefab", StringComparison.Ordinal) && ResManager.Has(path);
 
     [Command]

@@ -10,7 +10,7 @@ namespace Tavrin.Combat;
 /// <summary>The arc of the local player's throw, and a marker where it lands. It stands on his right hand.</summary>
 public sealed class GrenadeTrack : Component
 {
-    const string MarkerPath = "Assets/GameAssets/Effect/Prefabs/Skill/Warning.prefab";
+    internal const string MarkerPath = "Assets/GameAssets/Effect/Prefabs/Skill/Warning.prefab";
     /// <summary>Seconds between two points of the arc.</summary>
     const float interval = 0.1f;
     const int MaxCount = 30;

@@ -8,8 +8,6 @@ namespace Tavrin.Items;
 /// <summary>Makes bodies, and keeps their idle models and the descriptions of their bones. Scripts use it too.</summary>
 public sealed class AvatarManager
 {
-    const string ColliderPath = "ServerOnly/Prefabs/avatarCollider";
-
     static AvatarManager? _instance;
 
     readonly Dictionary<string, JsonNode> avatarBoneDict = [];
@@ -37,7 +35,7 @@ public sealed class AvatarManager
     }
 
     /// <summary>The skeleton with the hit boxes.</summary>
-    public SceneObject? CreateAvatarCollider(Transform? root) => BattleHelper.CreateResourcePrefab(ColliderPath, root);
+    public SceneObject? CreateAvatarCollider(Transform? root) => BattleHelper.CreateResourcePrefab(RESOURCES_RES_NAME.SERVERONLY_AVATAR_COLLIDER, root);
 
     /// <summary>Gives a body's models back to the pool, and destroys its object.</summary>
     public void ClearAvatar(AvatarChar? avatar)

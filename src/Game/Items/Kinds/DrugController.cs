@@ -9,7 +9,7 @@ namespace Tavrin.Items;
 /// <summary>What the tables say of medicine or food, and its model in the hand of whoever uses it.</summary>
 public sealed class DrugController(int configId) : BaseController(configId)
 {
-    const int BananaId = 40401001;
+    internal const int BananaId = 40401001;
     const int GoldenBananaId = 40402004;
     const int IcedBananaId = 40402005;
     const int EnergyFoodType = 14;

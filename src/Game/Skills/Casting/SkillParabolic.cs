@@ -13,8 +13,6 @@ public sealed class SkillParabolic
 {
     /// <summary>The upper body's state while he aims.</summary>
     public const string AimState = "Charge";
-    const string WarningPath = "Assets/GameAssets/Effect/Prefabs/Skill/Warning.prefab";
-    const float ThrowChargeType = 1;
     /// <summary>Seconds between two points of the arc.</summary>
     const float m_Interval = 0.05f;
     const int m_MaxCount = 60;
@@ -63,7 +61,7 @@ public sealed class SkillParabolic
         m_LineRenderer.StartColor = red.WithAlpha(200 / 255f);
         m_LineRenderer.EndColor = red;
         m_LineRenderer.CapVertices = 8;
-        m_CircleWarning = ResHelper.LoadGameObject(WarningPath);
+        m_CircleWarning = ResHelper.LoadGameObject(GrenadeTrack.MarkerPath);
         m_CircleWarning?.Transform.LocalScale = new(WarningScale);
     }
 
@@ -80,7 +78,7 @@ public sealed class SkillParabolic
     /// <summary>He swings his arm back.</summary>
     public void startTrack()
     {
-        m_Actor?.m_Animator?.SetFloat(AnimHelper.chargeTypeHashId, ThrowChargeType);
+        m_Actor?.m_Animator?.SetFloat(AnimHelper.chargeTypeHashId, WeaponsManger.ThrowChargeType);
         m_Actor?.m_Animator?.Play(AimState, AnimHelper.UpperLayer);
     }
 

@@ -12,7 +12,7 @@ namespace Tavrin.World;
 /// <summary>Sends the dragon to one area after another, until the poison circle has become small.</summary>
 public sealed partial class BombingAreaManager : NetBehaviourSingleBase
 {
-    const int BombingRow = 16;
+    internal const int BombingRow = 16;
     const int LastCircleLevel = 2;
 
     BombingAreaConfig bombingAreConfig;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Network;
 using Tavrin.View;
@@ -10,7 +11,6 @@ namespace Tavrin.World;
 /// <summary>A bunch on its way from the tree to the ground, where it leaves its bananas.</summary>
 public sealed partial class FallBanana : NetWorkBehaviourBase
 {
-    const int BananaId = 40401001;
     const float FallSeconds = 1;
     const float LingerSeconds = 1;
     const float BananaGapMetres = 0.5f;
@@ -37,7 +37,7 @@ public sealed partial class FallBanana : NetWorkBehaviourBase
     void OnComplete()
     {
         for (var i = 0; i < _count; i++)
-            GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(BananaId, Transform.Position + Vector3.UnitX * (i * BananaGapMetres), Vector3.Zero, count: 0);
+            GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(DrugController.BananaId, Transform.Position + Vector3.UnitX * (i * BananaGapMetres), Vector3.Zero, count: 0);
         RpcFallEffect();
         After(LingerSeconds, () => NetworkServer.Destroy(SceneObject));
     }

@@ -9,7 +9,6 @@ namespace Tavrin.Character;
 public sealed class ServerSubStateUseItem : ServerTimedSubState
 {
     public const int BananaPeelId = 10403001;
-    const int BananaId = 40401001;
 
     public Item? drug;
 
@@ -42,7 +41,7 @@ public sealed class ServerSubStateUseItem : ServerTimedSubState
         TellBuffs((BattleItemType)item.Type, inUse: true, finished: true);
         charCore.SyncNetComp.UsedItem(itemNetId, -1);
         if (item._DrugType == DrugType.FlyEgg) charCore.GetNetComponent<MountInteraction>()?.Mount(item.ConfigId);
-        else if (item.ConfigId == BananaId) charCore.SyncNetComp.GenerateSelfItem(BananaPeelId, 1);
+        else if (item.ConfigId == DrugController.BananaId) charCore.SyncNetComp.GenerateSelfItem(BananaPeelId, 1);
     }
 
     void TellBuffs(BattleItemType kind, bool inUse, bool finished) =>

@@ -10,7 +10,6 @@ namespace Tavrin.Ui;
 /// <summary>The button of the player's active skill: whether it is ready, its cooldown, and the aim of one that is thrown.</summary>
 public sealed partial class CtrlUI_SkillSys : CtrlUI_Base
 {
-    const string IconFolder = "Assets/GameAssets/UI/Texture/GUI/bufferIcon/";
     const string m_SkillEffectPath = "Assets/GameAssets/Effect/Prefabs/UIEffect/fx_skill_on.prefab";
     const int InUseText = 1119;
     const int BeforeBattleText = 1182;
@@ -79,7 +78,7 @@ public sealed partial class CtrlUI_SkillSys : CtrlUI_Base
         if (Configs.RoleSkills.TryGetValue(skill.m_ClientCurRoleSkillID, out var card))
         {
             m_SkillBtn.Active = true;
-            m_SkillIcon.Sprite = ResHelper.LoadSprite(IconFolder + card.Icon + ".png");
+            m_SkillIcon.Sprite = ResHelper.LoadSprite(BoxBuffer.IconFolder + card.Icon + ".png");
         }
         else Log.log("主动技能系统：角色技能ID不存在", skill.m_ClientCurRoleSkillID);
         _ChangeUseStateType(skill.m_ClientCurUseStateType);

@@ -9,7 +9,7 @@ namespace Tavrin.Ui;
 /// <summary>The icon of one buff. It lights up while the buff is active, blinks before its end, and explains it while it is pressed.</summary>
 public sealed class BoxBuffer
 {
-    const string IconFolder = "Assets/GameAssets/UI/Texture/GUI/bufferIcon/";
+    internal const string IconFolder = "Assets/GameAssets/UI/Texture/GUI/bufferIcon/";
     const string bufferEffect1 = "Assets/GameAssets/Effect/Prefabs/UIEffect/fx_skill_UI1.prefab";
     const string bufferEffect2 = "Assets/GameAssets/Effect/Prefabs/UIEffect/fx_skill_UI2.prefab";
     const int BlinkMilliseconds = 2000, FlashMilliseconds = 1000;

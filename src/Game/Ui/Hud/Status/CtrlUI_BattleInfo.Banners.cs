@@ -9,9 +9,9 @@ public sealed partial class CtrlUI_BattleInfo
 {
     /// <summary>Milliseconds that a banner stays.</summary>
     const int _EffectTime = 1500;
-    const string _TxtEffectPath = Effects + "UIEffect/fx_ui_10_2.prefab";
-    const string _DownEffectPath = Effects + "UIEffect/fx_ui_10_01.prefab", _NormalKillEffectPath = Effects + "UIEffect/fx_ui_10_02.prefab";
-    const string _HeadKillEffectPath = Effects + "UIEffect/fx_ui_10_03.prefab", _AssistEffectPath = Effects + "UIEffect/fx_ui_10_04.prefab";
+    const string _TxtEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_2.prefab";
+    const string _DownEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_01.prefab", _NormalKillEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_02.prefab";
+    const string _HeadKillEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_03.prefab", _AssistEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_04.prefab";
 
     /// <summary>Where the count stands, from the middle of the picture.</summary>
     static readonly Vector3 m_DefaultV3 = new(15, -70, 0);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
@@ -8,8 +9,8 @@ namespace Tavrin.Ui;
 
 public sealed partial class CtrlUI_BattleInfo
 {
-    const string CriticalNumber = Effects + "Battle/chac_effect.prefab", PlainNumber = Effects + "Battle/chac_effect_2.prefab";
-    const string HitFlash = Effects + "Battle/attack_effect.prefab";
+    const string CriticalNumber = BATTLE_EFFECT.Folder + "Battle/chac_effect.prefab", PlainNumber = BATTLE_EFFECT.Folder + "Battle/chac_effect_2.prefab";
+    const string HitFlash = BATTLE_EFFECT.Folder + "Battle/attack_effect.prefab";
     const int NumberMilliseconds = 500, FlashMilliseconds = 300;
     const int BlockedText = 1288;
     const int maxHintCount = 5;

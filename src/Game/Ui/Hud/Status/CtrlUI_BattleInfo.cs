@@ -11,8 +11,7 @@ namespace Tavrin.Ui;
 /// <summary>The battle's status (players, kills, device, countdowns) and the local player's feedback on hits and kills.</summary>
 public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
 {
-    const string Effects = "Assets/GameAssets/Effect/Prefabs/";
-    const string daojishiAnimUrl = Effects + "UIEffect/fx_daojishi.prefab";
+    const string daojishiAnimUrl = BATTLE_EFFECT.Folder + "UIEffect/fx_daojishi.prefab";
     const float LowBattery = 0.2f;
 
     SceneObject PeopleInfoBox = null!, m_BatteryChargeImg = null!, m_WifiBox = null!, m_MoveNetBox = null!, remainReadyTime = null!;

@@ -2,13 +2,14 @@ using System.Collections;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.World;
 
 namespace Tavrin.Ui;
 
 /// <summary>The bombing dragon's health. It shows while that changes, and fades afterwards.</summary>
 public sealed class CtrlUI_DragonHealthBar : CtrlUI_Base
 {
-    const int BombingRow = 16, IsOnElement = 11, FadeDelayElement = 12;
+    const int IsOnElement = 11, FadeDelayElement = 12;
     const int DeadFadeMilliseconds = 3000;
 
     CanvasGroup canvasGroup = null!;
@@ -20,7 +21,7 @@ public sealed class CtrlUI_DragonHealthBar : CtrlUI_Base
     public override void onCreate()
     {
         base.onCreate();
-        var config = BattleConfigUtils.GetBattleConfigInt(BombingRow);
+        var config = BattleConfigUtils.GetBattleConfigInt(BombingAreaManager.BombingRow);
         if (config.ElementAtOrDefault(IsOnElement) != 1) return;
         DelayFadeTime = config.ElementAtOrDefault(FadeDelayElement) * 1000;
         canvasGroup = Find<CanvasGroup>("DragonHealthBar");
