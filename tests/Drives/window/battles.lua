@@ -1,5 +1,6 @@
+-- options: --set ServerConfig.enableTestCommands=true
 -- Survival and Team battle in a window: their heaviest moments, and the first time of everything that could stall a frame.
--- It prints what the frames took. Start it with --set ServerConfig.enableTestCommands=true.
+-- It prints what the frames took.
 local arena, fight, flight, hands = require "lib/arena", require "lib/fight", require "lib/flight", require "lib/hands"
 local arms, lobby, play, players = require "lib/arms", require "lib/lobby", require "lib/play", require "lib/players"
 local skills, stopwatch, survivor = require "lib/skills", require "lib/stopwatch", require "lib/survivor"

@@ -1,5 +1,5 @@
+-- options: --set ServerConfig.enableTestCommands=true --set BattleModel.1001.PreBattleTime=6
 -- Five battles of Survival in one process. It prints what the client holds after each, back in the lobby.
--- Start it with --set ServerConfig.enableTestCommands=true --set BattleModel.1001.PreBattleTime=6.
 local flight, lobby, play = require "lib/flight", require "lib/lobby", require "lib/play"
 local players, survivor = require "lib/players", require "lib/survivor"
 local Battle = require "Battle"
