@@ -144,6 +144,9 @@ local function check_reconnect()
     if battle and battle.is_matched and Online.is_connected and not Matching.way_back() and current == battle then Battle.leave(BATTLE_OVER_TEXT) end
 end
 
+-- The game tells us the ids of a round that no lobby has matched. It keeps them too, and we read them there.
+MatchController = { setDebugRoundData = function() end }
+
 PlayerHelper = {}
 
 -- A player's picture is the portrait of a role. Any other name, which is the backend's word, gets the first role's.
