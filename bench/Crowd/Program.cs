@@ -2,12 +2,14 @@ using Tavrin.Bench;
 
 const string Help = """
     Measures a dedicated server with real clients; docs/performance.md says how.
-      bench/Crowd/run                             all of it, and the table of the goals: 5 minutes and 10 GB
-      bench/Crowd/run battle CLIENTS [FRAMES]     one round, with clients of so many frames a second
-      bench/Crowd/run finish CLIENTS [FRAMES]     the same, and then on until one has won
-      bench/Crowd/run rounds                      the memory over ten rounds
+      bench/Crowd/run                       all of it, and the table of the goals: needs 8 idle cores and 10 GB
+      bench/Crowd/run all CLIENTS [PACE]    the same with fewer clients than 50, or at another pace
+      bench/Crowd/run battle CLIENTS [PACE] one round
+      bench/Crowd/run finish CLIENTS [PACE] the same, and then on until one has won
+      bench/Crowd/run rounds                the memory over ten rounds
+    PACE is FRAMES [SPEED]: the clients' frames a second (20), and seconds of the game in a real one (1; 0.3 for a busy machine).
     """;
-const int FullHouse = 50, UsualFrames = 20;
+const int FullHouse = 50;
 
 var folder = Directory.CreateTempSubdirectory("tavrin-crowd-").FullName;
 var errors = new List<string>();
@@ -16,10 +18,13 @@ try
     switch (args)
     {
         case []:
-            MeasureAll();
+            MeasureAll(FullHouse, ReadPace([]));
             break;
-        case ["battle" or "finish", var count, .. var rest] when int.TryParse(count, out var clients):
-            Show(new CrowdBattle(folder, clients, rest is [var frames] ? int.Parse(frames) : UsualFrames, toTheEnd: args[0] == "finish"));
+        case ["all", var count, .. var pace] when int.TryParse(count, out var clients):
+            MeasureAll(clients, ReadPace(pace));
+            break;
+        case ["battle" or "finish", var count, .. var pace] when int.TryParse(count, out var clients):
+            Show(new CrowdBattle(folder, clients, ReadPace(pace), toTheEnd: args[0] == "finish"));
             break;
         case ["rounds"]:
             ShowRounds(new TenRounds(folder));
@@ -39,13 +44,15 @@ if (errors.Count > 0) Console.WriteLine($"\nThe logs lie in {folder}.");
 else Directory.Delete(folder, recursive: true);
 return errors.Count > 0 ? 1 : 0;
 
-void MeasureAll()
+static Pace ReadPace(string[] words) => new(int.Parse(words.ElementAtOrDefault(0) ?? "20"), double.Parse(words.ElementAtOrDefault(1) ?? "1"));
+
+void MeasureAll(int clients, Pace pace)
 {
-    var full = new CrowdBattle(Path.Combine(folder, "full"), FullHouse, UsualFrames, toTheEnd: false);
+    var full = new CrowdBattle(Path.Combine(folder, "full"), clients, pace, toTheEnd: false);
     Show(full);
     // Side by side they load the machine about as the full house did.
     var weighing = Task.Run(() => new TenRounds(Path.Combine(folder, "rounds")));
-    var half = new CrowdBattle(Path.Combine(folder, "half"), FullHouse / 2, UsualFrames, toTheEnd: false);
+    var half = new CrowdBattle(Path.Combine(folder, "half"), clients / 2, pace, toTheEnd: false);
     half.Print();
     errors.AddRange(half.Errors);
     var rounds = weighing.GetAwaiter().GetResult();

@@ -4,6 +4,7 @@ namespace Tavrin.Bench;
 sealed class Sample
 {
     public EStage Stage { get; set; }
+    /// <summary>Of the game.</summary>
     public double Seconds { get; set; }
     public int Clients { get; set; }
     public int Living { get; set; }

@@ -50,7 +50,7 @@ sealed class ServerProbe(StreamWriter file)
 
     void EndSample()
     {
-        sample.Seconds = clock.Elapsed.TotalSeconds;
+        sample.Seconds = clock.Elapsed.TotalSeconds * FrameLoop.Speed;
         clock.Restart();
         sample.Stage = FindStage();
         sample.Clients = NetworkServer.Connections.Count;

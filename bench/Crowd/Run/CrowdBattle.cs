@@ -4,16 +4,18 @@ namespace Tavrin.Bench;
 sealed class CrowdBattle
 {
     const int IslandSeconds = 30, KindsShown = 12;
+    /// <summary>Below these, less is said in a second than in a real battle.</summary>
+    const int LeastTicks = 48, LeastFrames = 16;
 
     readonly Session session;
 
     /// <param name="toTheEnd">After the measuring they become mortal, and play until one has won.</param>
-    public CrowdBattle(string folder, int clients, int frames, bool toTheEnd)
+    public CrowdBattle(string folder, int clients, Pace pace, bool toTheEnd)
     {
         Clients = clients;
-        using (session = new Session(folder, clients, ["--seed", "1", "--set", $"BattleMatch.9.MaxCount={clients}"]))
+        using (session = new Session(folder, clients, pace, "--seed", "1", "--set", $"BattleMatch.9.MaxCount={clients}"))
         {
-            for (var i = 0; i < clients; i++) session.AddClient("player.lua", frames);
+            for (var i = 0; i < clients; i++) session.AddClient("player.lua");
             session.WaitFor("the fights on the island", () => this[EStage.Island].Seconds >= IslandSeconds);
             Measured = [.. session.Samples];
             session.Tell(toTheEnd ? "mortal" : "over");
@@ -28,13 +30,19 @@ sealed class CrowdBattle
 
     public double MostMegabytes => session.Samples.Max(static sample => sample.ResidentBytes) / 1e6;
 
+    /// <summary>Otherwise the machine was too busy, and the figures are too good.</summary>
+    public bool HasKeptUp => this[EStage.Island].TicksASecond >= LeastTicks && ClientFrames >= LeastFrames;
+
+    double ClientFrames => session.ClientFrames.DefaultIfEmpty().Average();
+
     Sample[]? Measured { get; }
 
     public Stretch this[EStage stage] => new(Measured ?? session.Samples, stage);
 
     public void Print()
     {
-        Console.WriteLine($"\n{Clients} clients, at {session.ClientFrames.DefaultIfEmpty().Average():0} frames a second on the island");
+        Console.WriteLine($"\n{Clients} clients, at {ClientFrames:0} frames a second on the island");
+        if (!HasKeptUp) Console.WriteLine("THE MACHINE HAS NOT KEPT UP, so these figures do not count. Try slow motion.");
         Console.WriteLine("                       main thread, ms a tick   garbage     all   KB/s a client");
         Console.WriteLine("        seconds ticks/s    mean   99 % longest  KB/tick threads   down  with IP     up");
         foreach (var stage in new[] { EStage.Arrival, EStage.Deck, EStage.Flight, EStage.Island })

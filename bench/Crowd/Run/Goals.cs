@@ -14,6 +14,7 @@ static class Goals
         Row("memory after ten rounds against after two, MB", rounds.After[^1].ResidentBytes / 1e6, rounds.After[1].ResidentBytes / 1e6);
         Row("to a client on the island, KB/s", island.SentKilobytes, 19);
         Row("to a client on the deck, KB/s", full[EStage.Deck].SentKilobytes, 100);
+        if (!full.HasKeptUp || !half.HasKeptUp) Console.WriteLine("THE MACHINE HAS NOT KEPT UP: only the rows of the memory count.");
     }
 
     static void Row(string what, double measured, double most) =>

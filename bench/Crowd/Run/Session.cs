@@ -14,19 +14,22 @@ sealed class Session : IDisposable
     static readonly TimeSpan lookPause = TimeSpan.FromMilliseconds(200);
 
     readonly string folder;
+    readonly Pace pace;
     readonly string[] options;
+    readonly Dictionary<string, string> hook;
     readonly GameProcess lobby;
     readonly List<GameProcess> clients = [];
     readonly List<Sample> samples = [];
     readonly TaskCompletionSource<string> port = new();
 
     /// <param name="options">For the lobby, its servers and the clients alike.</param>
-    public Session(string folder, int humans, string[] options)
+    public Session(string folder, int humans, Pace pace, params string[] options)
     {
         this.folder = folder;
+        this.pace = pace;
         this.options = ["--set", "ServerConfig.enableTestCommands=true", "--set", $"BattleModel.1001.PreBattleTime={DeckClock.EndlessSeconds}", .. options];
-        var probe = new Dictionary<string, string> { ["DOTNET_STARTUP_HOOKS"] = typeof(ServerProbe).Assembly.Location };
-        lobby = new GameProcess(Path.Combine(folder, "lobby"), 0, ["lobby", "--port", "0", "--wait-for", $"{humans}", .. this.options], probe, Hear);
+        hook = new() { ["DOTNET_STARTUP_HOOKS"] = typeof(StartupHook).Assembly.Location, [StartupHook.SpeedVariable] = $"{pace.Speed}" };
+        lobby = new GameProcess(Path.Combine(folder, "lobby"), 0, ["lobby", "--port", "0", "--wait-for", $"{humans}", .. this.options], hook, Hear);
     }
 
     /// <summary>What any of its processes has logged as an error.</summary>
@@ -40,13 +43,12 @@ sealed class Session : IDisposable
     public bool HaveClientsEnded => clients.TrueForAll(static client => client.HasEnded);
 
     /// <param name="script">A drive in tests/Drives/crowd.</param>
-    /// <param name="frames">A second.</param>
-    public void AddClient(string script, int frames)
+    public void AddClient(string script)
     {
         if (!port.Task.Wait(TimeSpan.FromMinutes(1))) throw new TimeoutException($"The lobby has not started: {string.Join('\n', Errors)}");
-        var environment = new Dictionary<string, string>
+        var environment = new Dictionary<string, string>(hook)
         {
-            ["DRIVE_FRAMES"] = $"{frames}",
+            ["DRIVE_FRAMES"] = $"{pace.Frames}",
             ["DRIVE_PATIENCE"] = $"{LongestMinutes * 60}",
             // Fifty that each compile their code three times over would need the machine for minutes.
             ["DOTNET_TieredCompilation"] = "0",

@@ -3,15 +3,15 @@ namespace Tavrin.Bench;
 /// <summary>One server plays short rounds in fast motion, each with two clients and their bots, and is weighed after each.</summary>
 sealed class TenRounds
 {
-    const int Rounds = 10, Clients = 2, Speed = 12, Frames = 20, RestSamples = 6;
+    const int Rounds = 10, Clients = 2, Speed = 12, RestSamples = 6;
 
     readonly Session session;
 
     public TenRounds(string folder)
     {
-        using (session = new Session(folder, Clients, ["--speed", $"{Speed}"]))
+        using (session = new Session(folder, Clients, new Pace(Frames: 20, Speed)))
         {
-            for (var i = 0; i < Clients; i++) session.AddClient("visitor.lua", Frames);
+            for (var i = 0; i < Clients; i++) session.AddClient("visitor.lua");
             for (var round = 1; round <= Rounds; round++)
             {
                 session.WaitFor("the server to be ready", IsAtRest);
