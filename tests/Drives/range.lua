@@ -6,7 +6,6 @@ local BagModel, Pose = find "Tavrin.Items.BagModel", find "Tavrin.Character.eAct
 for _, name in ipairs { "Items.WeaponInfo", "Items.AvatarChar", "Combat.WeaponBase" } do find("Tavrin." .. name) end
 local Vector3 = Engine.Vector3
 
-
 local HUD = "ControlPlayerView/"
 local SKYLARK, HERON, SPARROW, BAT = 10101001, 10101002, 10201001, 10301002
 local RED_DOT, SCOPE_4X, PIERCING_BARREL = 20102001, 20102004, 20106002
@@ -70,7 +69,7 @@ local function fire_every_gun()
             play.shot("sights-" .. id)
             hands.aim(false)
         end
-        hands.reload()
+        if not hands.is_out_of_ammo() then hands.reload() end
     end
 end
 
@@ -81,6 +80,7 @@ local function change_mode_and_scope()
     play.tap "B"
     play.wait_for("another fire mode", function() return fire.fireMode ~= mode end)
 
+    range.fetch(hands.weapon():GetAmmoId()) -- the walls are too far to come back for more
     range.fetch(RED_DOT, SCOPE_4X, PIERCING_BARREL, FRAG, FRAG, SMOKE, BANDAGE)
     range.go_to_line()
     local scope = bag():GetActiveWeaponInfo().mirrorID

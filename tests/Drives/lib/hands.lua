@@ -69,6 +69,12 @@ function hands.shoot_until(what, is_done, mark, hold_seconds)
     play.release "MouseLeft"
 end
 
+-- Neither the gun nor the bag has a round left.
+function hands.is_out_of_ammo()
+    local gun = hands.weapon()
+    return gun:GetAmmoId() ~= 0 and gun.CurAmmo < 1 and BagModel.Instance:GetAmmo(gun.ConfigId) == 0
+end
+
 -- Until the magazine is full, or the last spare round is in it.
 function hands.reload()
     local gun = hands.weapon()

@@ -5,6 +5,7 @@ local walk, find = require "lib/walk", require("reflection").find
 local Target, GoodsPoint = find "Tavrin.Battle.Target", find "Tavrin.World.TrainingGoodsSetting"
 
 local BENCH_Z, AISLE_METRES, GAP_X = 16, 1.1, 100
+local MOST_AMMO_WALKS = 10
 local LEAVE_QUESTION_TEXT = 6863
 local HUD = "ControlPlayerView/"
 
@@ -67,14 +68,30 @@ end
 
 local function shows_number() return #play.children(HUD .. "MidArea/HitDamage") > 0 end
 
--- Attacks a target until it is hurt, and the number of the damage shows.
+-- From the firing line to the benches and back, with the sights as they were.
+local function fetch_ammo()
+    local was_aiming = Engine.Input.IsDown(Engine.EKey.MouseRight)
+    hands.aim(false)
+    range.fetch(hands.weapon():GetAmmoId())
+    range.go_to_line()
+    hands.reload()
+    hands.aim(was_aiming)
+end
+
+-- Attacks a target until it is hurt, and the number of the damage shows. Luck may need more rounds than he has:
+-- from the hip, a sniper rifle misses the nearest target more often than not.
 function range.hit(name, hold_seconds)
     local target = range.target(name)
-    play.wait_for(name .. " to stand", function() return not target.Over and not shows_number() end)
-    local health = target.CurrentHealth
     local what = ("%d to hit the target %s"):format(hands.weapon().ConfigId, name)
-    hands.shoot_until(what, function() return target.CurrentHealth < health end, function() return range.middle_of(target) end, hold_seconds)
-    play.wait_for("the number of the damage", shows_number)
+    for _ = 1, MOST_AMMO_WALKS do
+        play.wait_for(name .. " to stand", function() return not target.Over and not shows_number() end)
+        local health = target.CurrentHealth
+        local function is_hurt() return target.CurrentHealth < health end
+        hands.shoot_until(what, function() return is_hurt() or hands.is_out_of_ammo() end, function() return range.middle_of(target) end, hold_seconds)
+        if is_hurt() then return play.wait_for("the number of the damage", shows_number) end
+        fetch_ammo()
+    end
+    error("no ammunition was enough for " .. what)
 end
 
 -- Until an effect of the battle with this name plays.
