@@ -42,6 +42,7 @@ static class ClientRole
     static void Start(LaunchOptions options, Action<string>? shoot)
     {
         LocalPlatform.Start();
+        if (options.WantsGm) EventCenter.register(Events.ON_GAME_LOAD_OVER, GmTools.Allow);
         if (options.Drive is { } drive) Drive.Start(drive, shoot);
         if (options.Role == ERole.Host) EventCenter.register(Events.ON_GAME_LOAD_OVER, static () => LuaHelper.CallLuaFunc("Main", "train"));
         if (options.Update is { } packs)

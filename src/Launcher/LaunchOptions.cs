@@ -24,6 +24,7 @@ sealed class LaunchOptions
           --data DIR             where settings, saves and logs lie
           --update FOLDER        client: first bring the packs to the state of this folder
         For tests and for trying things out:
+          --gm                   show the debug buttons and texts; the servers that it starts obey GM commands
           --headless             client: no window and no sound
           --drive FILE.lua       client: let this script play; its failure gives exit code 1
           --microphone FILE.wav  client: say this, again and again, while the microphone is on
@@ -44,6 +45,7 @@ sealed class LaunchOptions
         new("-h", Any, null, static (o, _) => o.WantsHelp = true),
         new("--owned", Any, null, static (o, _) => o.IsOwned = true),
         new("--headless", Playing, null, static (o, _) => o.IsHeadless = true),
+        new("--gm", Any, null, static (o, _) => o.WantsGm = ConfigOverrides.Add("ServerConfig.enableGM=true"), IsInherited: true),
         new("--open", Listening, null, static (o, _) => o.IsOpen = true, IsInherited: true),
         new("--data", Any, "a folder", static (o, text) => (o.Data = text) != ""),
         new("--update", Playing, "a folder of packs, such as artifacts/content/AssetBundles", static (o, text) => Directory.Exists(o.Update = text)),
@@ -65,6 +67,7 @@ sealed class LaunchOptions
     public bool IsOwned { get; private set; }
     public bool IsHeadless { get; private set; }
     public bool IsOpen { get; private set; }
+    public bool WantsGm { get; private set; }
     public string? Data { get; private set; }
     public string? Update { get; private set; }
     public string? Drive { get; private set; }

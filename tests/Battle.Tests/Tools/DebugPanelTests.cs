@@ -15,8 +15,10 @@ public sealed class DebugPanelTests
     static List<SceneObject> TapEffects => [.. Scenes.FindObject("Canvas/FxParent")!.Transform.Children.Select(static child => child.SceneObject)];
 
     [Fact]
-    public void The_HUD_tells_frame_rate_delay_and_round()
+    public void The_HUD_tells_a_tester_frame_rate_delay_and_round()
     {
+        TestBattle.OpenLobby();
+        GmTools.Allow();
         var hud = new HudRig();
         Time.FrameCap = 25;
         GameWorld.Run(seconds: 1.2);
@@ -28,9 +30,13 @@ public sealed class DebugPanelTests
     }
 
     [Fact]
+    public void A_player_sees_none_of_it() => Assert.DoesNotContain(infoTexts, new HudRig().Shows);
+
+    [Fact]
     public void A_Master_build_shows_and_hears_none_of_it()
     {
         TestBattle.OpenLobby();
+        GmTools.Allow();
         ClientConst.clientType = EBuildType.Master;
         var hud = new HudRig();
         GameWorld.Run(seconds: 1);

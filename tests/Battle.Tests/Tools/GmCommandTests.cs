@@ -37,7 +37,6 @@ public sealed class GmCommandTests
     public void Commands_count_only_with_the_switch_on_and_from_the_owner(bool isOn, bool isOwner, bool count)
     {
         ServerConst.enableGM = isOn;
-        BattleHelper.GetNetManager<BombingAreaManager>()!.bombDragon!.Transform.Position = tester.Transform.Position + Vector3.UnitY * 30;
         var before = Describe();
         var place = tester.Transform.Position + Vector3.UnitX * 20;
         foreach (var command in WireCommand.AllOf(gm))
@@ -56,6 +55,24 @@ public sealed class GmCommandTests
         Send("CmdBombDrum", new Vector3(float.NaN));
         Send("CmdGenerateAI", 0f, 1f, 0f, 0f, 0f, 99, 100);
         Assert.Equal(before, Describe());
+    }
+
+    [Fact]
+    public void Only_a_dragon_that_is_out_and_alive_leaves_a_chest()
+    {
+        var dragon = BattleHelper.GetNetManager<BombingAreaManager>()!.bombDragon!;
+        Assert.Equal(0, ChestsOfKill());
+        Send("CmdRefreshBombArea");
+        TestBattle.RunUntil(() => dragon.isReadyBomb, "the dragon to be out");
+        dragon.Transform.Position = tester.Transform.Position + Vector3.UnitY * 30;
+        Assert.Equal([1, 0], [ChestsOfKill(), ChestsOfKill()]);
+
+        int ChestsOfKill()
+        {
+            var before = Scenes.FindComponents<SceneBox>().Count;
+            Send("CmdKillDragon");
+            return Scenes.FindComponents<SceneBox>().Count - before;
+        }
     }
 
     [Fact]

@@ -98,7 +98,6 @@ function try.TestDontDestroyOnLoad()
     assert(Scenes.FindObject "Kept" and not Scenes.FindObject "Cart", "the wrong things have stayed")
 end
 
-play.expect_errors "drawType : " -- TestingLoad reports its state so
 play.widget "LobbyView/content"
 play.wait_for("the logos to go", function() return not Scenes.Find "ClientEntrance" end)
 Engine.Quality.Select(4) -- with the sun's shadows and smooth edges, where there is more to go wrong

@@ -26,7 +26,7 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
 
     ResCheck? resChecker;
 
-    /// <summary>This client has the debug buttons, and the GM panel behind them.</summary>
+    /// <summary>This client has the debug buttons, the GM panel behind them, and the debug texts of the HUD.</summary>
     public bool AllowsGm => pcGmSwitch && !hideAllDebug && ClientConst.ShowGM();
 
     /// <summary>A new object from a template, at the root of the scene.</summary>
@@ -96,7 +96,7 @@ public sealed partial class GameMain : MonoSingleton<GameMain>
         if (DebugGui.Button("GM", DebugButtonWidth, DebugButtonHeight)) LuaHelper.CallLuaFunc("Test", "showGmView");
         DebugGui.Space(30);
         if (!DebugGui.Button("DeviceInfo", DebugButtonWidth, DebugButtonHeight)) return;
-        EngineLog.Error("Click  Btn");
+        EngineLog.Info("Click  Btn");
         MobileInfo.Init();
     }
 

@@ -18,6 +18,13 @@ public static class GmTools
     /// <summary>What the player sees through; null in the lobby.</summary>
     public static Camera? BattleCamera => CharacterManager.GetLocalCharacter()?.Actor.playerController?.m_FpCamera ?? Camera.Main;
 
+    /// <summary>Brings the debug buttons, and from the next battle on the HUD's debug texts.</summary>
+    public static void Allow()
+    {
+        GameMain.instance.pcGmSwitch = true;
+        Util.OpenGmAndConsole();
+    }
+
     /// <summary>Where the tester points with the crosshair.</summary>
     public static Vector3 AimedPlace(Transform player)
     {

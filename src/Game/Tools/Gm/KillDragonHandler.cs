@@ -4,7 +4,7 @@ using Tavrin.World;
 
 namespace Tavrin.Tools;
 
-/// <summary>Server: every dragon dies and drops its chest.</summary>
+/// <summary>Server: every dragon that is out dies and drops its chest.</summary>
 public sealed class KillDragonHandler : HandlerBase
 {
     public override void Execute(object? data)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Net;
@@ -26,15 +25,6 @@ public sealed class R7NetworkManagerHUD : Component
 
     static R7NetworkManagerHUD() => Statics.OnReset(() => isFastTest = false);
 
-    Rect Area
-    {
-        get
-        {
-            var bottomLeft = new Vector2(offsetX + LeftPixels, Screen.Size.Y - offsetY - TopPixels - HeightPixels);
-            return new Rect(Canvas.ScreenToWorld(bottomLeft).AsVector2(), new Vector2(WidthPixels, HeightPixels) * Canvas.UnitsPerPixel);
-        }
-    }
-
     protected override void OnCreated()
     {
         manager = Get<NetworkManager>()!;
@@ -46,7 +36,7 @@ public sealed class R7NetworkManagerHUD : Component
     protected override void OnDebugGui()
     {
         if (!showGUI || ServerConst.runOnGSE) return;
-        using var panel = DebugGui.Area(Area);
+        using var panel = GuiPixels.Area(new Rect(offsetX + LeftPixels, offsetY + TopPixels, WidthPixels, HeightPixels));
         if (NetworkClient.IsConnected || NetworkServer.IsActive) DrawStatus();
         else if (NetworkClient.IsActive) DrawConnecting();
         else DrawStartButtons();
@@ -58,13 +48,13 @@ public sealed class R7NetworkManagerHUD : Component
 
     void DrawStatus()
     {
-        if (NetworkServer.IsActive) DebugGui.Label($"Server: active. Transport: UDP {NetworkServer.Port}");
-        if (NetworkClient.IsConnected) DebugGui.Label("Client: address=" + manager.NetworkAddress);
+        if (NetworkServer.IsActive) DebugGui.Box($"Server: active. Transport: UDP {NetworkServer.Port}");
+        if (NetworkClient.IsConnected) DebugGui.Box("Client: address=" + manager.NetworkAddress);
     }
 
     void DrawConnecting()
     {
-        DebugGui.Label($"Connecting to {manager.NetworkAddress}..");
+        DebugGui.Box($"Connecting to {manager.NetworkAddress}..");
         if (DebugGui.Button("Cancel Connection Attempt")) manager.StopClient();
     }
 

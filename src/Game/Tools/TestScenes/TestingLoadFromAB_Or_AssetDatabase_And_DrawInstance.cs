@@ -59,7 +59,7 @@ public sealed class TestingLoadFromAB_Or_AssetDatabase_And_DrawInstance : Compon
             _ => (newMesh, newMaterial),
         };
         if (mesh != null) Draw(mesh, material);
-        EngineLog.Error($"drawType : {drawType}, resLoadType : {resLoadType}");
+        EngineLog.Info($"drawType : {drawType}, resLoadType : {resLoadType}");
         drawTypeTxt?.Value = drawType.ToString();
         usingTypeTxt?.Value = usingType.ToString();
     }

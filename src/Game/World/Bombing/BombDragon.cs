@@ -90,10 +90,10 @@ public sealed partial class BombDragon : NetWorkBehaviourBase, IDamageable
         ReportHit(attacker, data.ResultDamageVal);
     }
 
-    /// <summary>Server: kills it, whatever health it has.</summary>
+    /// <summary>Server: kills it, whatever health it has, if it is out and alive.</summary>
     public void OnDamagedHandler(bool isDie)
     {
-        if (!isDie) return;
+        if (!isDie || isDead || !isReadyBomb) return;
         isDead = true;
         RpcDead();
         After(LeaveSeconds, StopBomb);

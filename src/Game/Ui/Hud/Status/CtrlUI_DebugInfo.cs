@@ -6,7 +6,7 @@ using Tavrin.Net;
 
 namespace Tavrin.Ui;
 
-/// <summary>Small print for a tester's report: frame rate, delay, round and server. A Master build has none.</summary>
+/// <summary>Small print for a tester's report: frame rate, delay, round and server. Players never see it, and a Master build has none.</summary>
 public sealed class CtrlUI_DebugInfo : CtrlUI_Base
 {
     const int DelayText = 577, AverageText = 578;
@@ -23,6 +23,7 @@ public sealed class CtrlUI_DebugInfo : CtrlUI_Base
         labRoundID = Find<Text>("InfoBox/labRoundID");
         labBattleServer = Find<Text>("InfoBox/labBattleServer");
         Find("itemSqual").Active = false;
+        Find("InfoBox").Active = GameMain.instance.AllowsGm;
         if (IsMaster)
         {
             foreach (var text in (Text[])[_FpsTxt, _DelayTxt, labRoundID, labBattleServer]) text.SceneObject.Active = false;
