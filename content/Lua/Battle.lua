@@ -1,6 +1,6 @@
 -- The way from the lobby into a battle, and every way back.
 local Matching, Online, Profile = require "Matching", require "Online", require "Profile"
-local Sounds, TestScenes = require "Sounds", require "TestScenes"
+local Home, Sounds, TestScenes = require "Home", require "Sounds", require "TestScenes"
 
 local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of the table BattleModel
 
@@ -28,6 +28,7 @@ function Battle.enter(way, mode)
     current = { mode = mode, is_matched = way == "RealMatch" }
     gGame.player.push_rounds()
     Sounds.stop_music()
+    Home.close()
     TestScenes.close()
     ViewHelper.closeAll()
     ViewHelper.showView(ViewType.LoadingView, mode)

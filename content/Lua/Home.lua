@@ -6,7 +6,9 @@ local Home = { BLUEPRINT = 1 } -- a row of the table BluePrint
 local SCENE = "Assets/GameAssets/Maps/HomeLand.scene"
 local MAP_FAILED_TEXT = 7490
 local EVENING_SOUND = 502
+local ASIDE_DEGREES = -25
 
+local is_visiting = false -- from the click on, while the land still loads
 local evening -- the play id of the land's own sound
 
 Home.working = {} -- by suite: the benches that are switched on
@@ -74,7 +76,10 @@ function Home.build(slot, suite, on_built)
     local was_complete = is_complete()
     Home.try(slot, nil) -- or the suite that was tried would stand already
     store(slot, suite)
-    HomeLandManager.instance:BuildSuite(layout(), slot.SlotsId, suite, is_complete() and not was_complete, on_built)
+    local manager = HomeLandManager.instance
+    manager:BuildSuite(layout(), slot.SlotsId, suite, is_complete() and not was_complete, on_built)
+    -- He has been put before the slot. Facing it squarely, he would hide it from the camera.
+    manager.player.Transform:Rotate(Engine.Vector3.UnitY, ASIDE_DEGREES)
 end
 
 function Home.clear(slot)
@@ -83,10 +88,10 @@ function Home.clear(slot)
 end
 
 local function arrive()
+    if not is_visiting then return Engine.Scenes.Unload(SCENE) end -- a battle has begun meanwhile
     local manager = HomeLandManager.instance
     if not manager then
-        ViewHelper.closeAll()
-        ViewHelper.showView(ViewType.LobbyView)
+        Home.leave()
         return ViewHelper.showMessageView(MAP_FAILED_TEXT)
     end
     Util.ChangeActiveScene(SCENE)
@@ -99,23 +104,29 @@ local function arrive()
 end
 
 function Home.enter()
+    is_visiting = true
     Sounds.stop_music()
     ViewHelper.closeAll()
     ViewHelper.showView(ViewType.LoadingView, { NameKey = Configs.BluePrint[Home.BLUEPRINT].BluePrintNameKey })
     Util.LoadSceneTemp(SCENE, false, arrive)
 end
 
--- The land ends with its screen, whoever closes that: a battle may call the player back.
-function Home.tear_down()
+-- Also before a battle or a test scene. It goes at once, or what they make first would lie in its scene and go with it.
+function Home.close()
+    is_visiting = false
     local manager = HomeLandManager.instance
     if not manager then return end
+    -- A closed screen lasts until the frame's end, and must not work on a land that has gone.
+    local screen = ViewHelper.getShowViewObj(ViewType.HomeLandView)
+    if screen then screen.Active = false end
     manager:OnExitHomeLand()
     Sounds.stop(evening)
     Home.working = {}
-    Util.UnLoadSceneTemp(SCENE, nil)
+    Engine.Scenes.Unload(SCENE)
 end
 
 function Home.leave()
+    Home.close()
     ViewHelper.closeAll()
     ViewHelper.showView(ViewType.LobbyView)
 end

@@ -1,5 +1,5 @@
 -- The scenes in which the test components can be seen. They take the lobby's place, and lead back to it.
-local Sounds = require "Sounds"
+local Home, Sounds = require "Home", require "Sounds"
 
 local TestScenes = {}
 
@@ -51,6 +51,7 @@ function TestScenes.open(name)
     for index, known in ipairs(TestScenes.names) do
         if known == name then
             Sounds.stop_music()
+            Home.close()
             TestScenes.close()
             return show(index)
         end

@@ -33,11 +33,6 @@ function HomeLandView:_Init()
     self:show_slots()
 end
 
-function HomeLandView:_OnDestroy()
-    View._OnDestroy(self)
-    Home.tear_down()
-end
-
 function HomeLandView:set_building(builds)
     self:show(MENU .. "building", builds)
     self:show(MENU .. "visiting", not builds)

@@ -16,7 +16,9 @@ public sealed class HomeDesignTests
 
     bool IsShowing => home.Manager.SceneObject.Find("AnimCamera")!.Active;
 
-    float DoorDegrees => Maths.Angle(Quaternion.Identity, home.Design.baseSuiteData!.suiteMode!.Transform.Find("door/damen_right")!.LocalRotation);
+    SceneObject House => home.Design.baseSuiteData!.suiteMode!;
+
+    float DoorDegrees => Maths.Angle(Quaternion.Identity, House.Transform.Find("door/damen_right")!.LocalRotation);
 
     void Build(int slot, int suite, Action then, bool isBuildOver = false)
     {
@@ -93,6 +95,58 @@ public sealed class HomeDesignTests
         Assert.Equal((false, 0, true), (IsShowing, DoorDegrees, home.Player.SceneObject.Active));
         Assert.Equal(-4, home.Player.Transform.Position.Z, 0.01);
         Assert.DoesNotContain(FireworksSound, Ears.InUse);
+    }
+
+    [Theory]
+    [InlineData("door", "damen_right")]
+    [InlineData("jiayuan_jianzhu", "doorRight")]
+    public void Both_leaves_of_a_door_open_and_shut_under_either_of_their_names(string frame, string rightLeaf)
+    {
+        var door = House.Find("door")!;
+        var left = door.Find("damen_left")!;
+        var right = door.Find("damen_right")!;
+        door.Name = frame;
+        right.Name = rightLeaf;
+
+        // The second time it is shut while it still swings.
+        foreach (var seconds in new[] { 1.1, 0.3 })
+        {
+            home.Manager.openDoor();
+            GameWorld.Run(seconds);
+            Assert.InRange(Yaw(right), seconds > 1 ? 89.9 : 1, 90.1);
+            Assert.Equal(-Yaw(right), Yaw(left), 0.1);
+            home.Manager.CloseDoor();
+            GameWorld.Run(1);
+            Assert.Equal((0, 0), (Yaw(left), Yaw(right)));
+        }
+
+        static float Yaw(SceneObject leaf) => Maths.DeltaAngle(0, leaf.Transform.LocalEuler.Y);
+    }
+
+    [Fact]
+    public void An_animated_door_is_played_in_place_of_the_leaves()
+    {
+        var door = new SceneObject("Door_Open", new SceneObject("jianzhu", House)).Add<Animator>();
+        door.Controller = new AnimatorController { Layers = [new AnimatorLayer { States = [new() { Name = "empty" }, new() { Name = "Take 001" }] }] };
+        home.Manager.playFirstEnterEffect();
+
+        TestBattle.RunUntil(() => door.IsInState("Take 001"), "the door to open");
+        GameWorld.Run(1);
+        Assert.Equal(0, DoorDegrees);
+        TestBattle.RunUntil(() => !IsShowing, "the end");
+        GameWorld.RunFrames(1);
+        Assert.True(door.IsInState("empty"));
+    }
+
+    [Theory]
+    [InlineData(new float[] { 1, 2, 3 }, 2)]
+    [InlineData(new float[] { 1, 2 }, 0)]
+    public void An_effect_lies_at_its_offset_or_without_three_numbers_at_the_foot_of_its_bench(float[] offset, float height)
+    {
+        Configs.WorkBench[Furnace].NEffectOffset = offset;
+        var furnace = home.Put(Bench, Furnace)!;
+        TestBattle.RunUntil(() => furnace.Find("fx_furnace_smoke") != null, "the smoke");
+        Assert.Equal(height, furnace.Find("fx_furnace_smoke")!.Transform.LocalPosition.Y);
     }
 
     [Fact]

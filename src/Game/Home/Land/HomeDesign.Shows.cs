@@ -11,11 +11,11 @@ public sealed partial class HomeDesign
     const string fireEffectPath = SuiteModeData.EffectFolder + "fx_jy_08.prefab";
     const int FireworksSound = 162, DoorSound = 501;
     const string AnimatedDoor = "jianzhu/Door_Open";
-    const string LeftLeaf = "door/damen_left", RightLeaf = "door/damen_right";
     const float OpenDegrees = 90, OpeningSeconds = 1;
 
-    /// <summary>Older houses have their leaves at the last two paths.</summary>
-    static readonly string[] leaves = [LeftLeaf, RightLeaf, "jiayuan_jianzhu/damen_left", "jiayuan_jianzhu/doorRight"];
+    /// <summary>Older houses have their leaves at the second pair of paths.</summary>
+    static readonly (string Left, string Right)[] leafPaths =
+        [("door/damen_left", "door/damen_right"), ("jiayuan_jianzhu/damen_left", "jiayuan_jianzhu/doorRight")];
 
     readonly HomeEffect fireEffect = new(fireEffectPath, offset: Vector3.One);
 
@@ -36,10 +36,10 @@ public sealed partial class HomeDesign
         {
             door.Get<Animator>()?.Play("Take 001");
         }
-        else if (house.Find(LeftLeaf) is { } left && house.Find(RightLeaf) is { } right)
+        else if (FindLeaves(house) is [var left, var right])
         {
-            Tweens.LocalRotate(left.Transform, new(0, -OpenDegrees, 0), OpeningSeconds);
-            Tweens.LocalRotate(right.Transform, new(0, OpenDegrees, 0), OpeningSeconds);
+            Tweens.LocalRotate(left, new(0, -OpenDegrees, 0), OpeningSeconds);
+            Tweens.LocalRotate(right, new(0, OpenDegrees, 0), OpeningSeconds);
         }
     }
 
@@ -53,11 +53,18 @@ public sealed partial class HomeDesign
             return;
         }
         Log.log("closeDoor");
-        foreach (var path in leaves)
+        foreach (var leaf in FindLeaves(house))
         {
-            if (house.Transform.Find(path) is not { } leaf) continue;
             Tweens.Kill(leaf);
             leaf.LocalRotation = Quaternion.Identity;
         }
+    }
+
+    /// <summary>The left and the right one, or none.</summary>
+    static Transform[] FindLeaves(SceneObject house)
+    {
+        foreach (var paths in leafPaths)
+            if (house.Transform.Find(paths.Left) is { } left && house.Transform.Find(paths.Right) is { } right) return [left, right];
+        return [];
     }
 }
