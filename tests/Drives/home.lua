@@ -122,4 +122,11 @@ wait_for_controls()
 picture "back"
 home.walk({ 0, 6.5 })
 picture "furnished"
+
+-- What he removes leaves its place free.
+play.tap "B"
+play.click(SLOTS .. 3)
+play.click(PANEL .. "buttons/remove")
+assert(not home.model_on(3))
+play.wait_for_text(SLOTS .. "3/name", "Empty")
 home.leave()
