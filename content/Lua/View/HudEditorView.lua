@@ -6,6 +6,7 @@ local SAVED_TEXT = 6879
 function HudEditorView:_Init()
     self:on_click("Panel/recUpMid/btnExit", function() self:close() end, AudioConst.Close)
     self:listen("KEEP_CUSTOM_SETTING_TO_LUA", function() ViewHelper.showFlowMsg(Texts.get(SAVED_TEXT)) end)
+    self:listen("CLIENT_BATTLE_OVER", function() self:close() end) -- or it would hide who has won
 end
 
 -- Closing always keeps, also when the end of a battle does it.

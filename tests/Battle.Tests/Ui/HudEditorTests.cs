@@ -107,6 +107,47 @@ public sealed class HudEditorTests
         }
     }
 
+    [Theory]
+    [InlineData("recTalk", "MicrophoneBtn/MicrophoneBox", 40, 40)]
+    [InlineData("recVoice", "SoundBtn/SoundBox", 40, 400)]
+    [InlineData("recMirrorSelect", "MirrorBtn/MirrorScro", 1230, 700)]
+    [InlineData("recPick", "NearBtn/NearScroBox", 300, 40)]
+    public void What_a_control_opens_turns_away_from_the_edge_and_back_after_a_reset(string mock, string path, int x, int y)
+    {
+        var hud = new HudRig();
+        var box = hud[path].Rect!;
+        var designed = ShowBox();
+        Open();
+        Drag(mock, new Vector2(x, y));
+        Close();
+        var turned = ShowBox();
+        Assert.NotEqual(designed, turned);
+        AssertNear(Vector2.Zero, LayoutRules.WayInside(turned + Canvas.Size / 2, box.Size / 2, Canvas.Size));
+
+        Open();
+        Editor.resetCustomSet();
+        Close();
+        AssertNear(designed, ShowBox());
+
+        Vector2 ShowBox()
+        {
+            box.Parent!.SceneObject.Active = box.SceneObject.Active = true;
+            box.Height = 200;
+            GameWorld.RunFrames(2);
+            return box.TransformPoint(new(box.Area.Center, 0)).AsVector2();
+        }
+    }
+
+    [Fact]
+    public void It_makes_way_for_the_result_of_a_battle()
+    {
+        TestBattle.Against();
+        Open();
+        EventCenter.fire(Events.CLIENT_BATTLE_OVER, EPlayMode.AgainstMode, canIsTriggerLuaBoo: true);
+        GameWorld.RunFrames(2);
+        Assert.Null(HudRig.FindView("HudEditorView"));
+    }
+
     [Theory, InlineData(230, 340), InlineData(300, 300)]
     public void The_sprint_zone_only_changes_its_height_and_the_stick_takes_it(float draggedTo, float height)
     {

@@ -11,7 +11,7 @@ public sealed class HudLayoutTests
     /// <summary>What can be on the screen at the same time while the mouse is captured.</summary>
     static readonly string[] panels =
     [
-        "BatteryInfoBox", "HTKBox", "DragonHealthBar", "PeopleInfoBox", "MicrophoneBtn", "BattleEffectBox", "ContinuousKill", "KeyLegend",
+        "BatteryInfoBox", "HTKBox", "DragonHealthBar", "PeopleInfoBox", "MicrophoneBtn", "SoundBtn", "BattleEffectBox", "ContinuousKill", "KeyLegend",
         "BattleMap/bgCompass", "BattleMap/littleMap", "BattleMap/littleMap/bgPoisonHint", "chatBgBtn", "TalkShowView",
         "BagBtn", "Amor/helmet", "Amor/clothes", "recBar", "BoxBuffer", "TimeBox", "DrawBtn", "RescueBtn",
         "NearBtn", "NearBtn/NearScroBox", "DragArea/SwitchFireMode", "ActionGroup/ReloadBtn", "MirrorBtn",
@@ -34,6 +34,17 @@ public sealed class HudLayoutTests
         LuaHelper.CallShowFlowMsg("You got a sword");
         GameWorld.Run(seconds: 2);
         Assert.False(Overlap(BoxOf(HudRig.FindView("FlowMsgView")!.Rect!), BoxOf(hud["BattleMap/bgAnnounce"].Rect!)));
+    }
+
+    /// <summary>It takes the place of the list of loose things, and may reach towards the middle.</summary>
+    [Theory, InlineData(1280, 720), InlineData(2340, 1080), InlineData(2560, 1080), InlineData(1024, 768)]
+    public void The_open_box_list_covers_no_other_panel(int width, int height)
+    {
+        var hud = new HudRig();
+        Screen.Resize(width, height);
+        GameWorld.RunFrames(3);
+        foreach (var part in new[] { "BoxBtn", "BoxBtn/BoxScroBox" })
+            Assert.DoesNotContain(panels, panel => !panel.StartsWith("NearBtn") && Overlap(BoxOf(hud[part].Rect!), BoxOf(hud[panel].Rect!)));
     }
 
     [Fact]

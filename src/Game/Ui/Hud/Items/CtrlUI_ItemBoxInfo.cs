@@ -9,6 +9,9 @@ namespace Tavrin.Ui;
 /// <summary>The contents of the airdrops and death boxes within reach, in groups, and what lies loose beside them.</summary>
 public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
 {
+    /// <summary>Canvas units at the bottom of the screen that the list leaves free.</summary>
+    const float RoomForWeapons = 256;
+
     SceneObject _BoxBtn = null!, _BoxScroBox = null!;
     /// <summary>The button's looks while the list is open, and closed.</summary>
     SceneObject _BoxCloseImg = null!, _BoxOpenImg = null!;
@@ -34,7 +37,12 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         ResetBoxList();
     }
 
-    public override void setRecInfo() => setRecInfo(eCustomSelectType.Box, _BoxBtn.Rect!);
+    public override void setRecInfo()
+    {
+        setRecInfo(eCustomSelectType.Box, _BoxBtn.Rect!);
+        var list = HudDesign.BoxOf("BoxBtn/BoxScroBox", Canvas.Size);
+        _BoxScroBox.Rect!.Height = list.Max.Y - MathF.Max(list.Min.Y, RoomForWeapons);
+    }
 
     public override void hideViewCompOnPlayerDied() => _BoxBtn.Active = _BoxScroBox.Active = false;
 
