@@ -1,25 +1,35 @@
--- options: --set BattleModel.1001.PreBattleTime=30 --set BattleMatch.9.MaxCount=4 --set ServerConfig.enableTestCommands=true
--- A new profile plays Training and four short battles on a server, and is led through the first three of these.
+-- options: --set BattleModel.1001.PreBattleTime=100000 --set Guidance.1.Time=100000 --set ServerConfig.enableAI=false --set BattleMatch.9.MaxCount=1 --set PoisonCircleConfig.1.PoisonSafeTime=2000 --set ServerConfig.enableTestCommands=true
+-- A new profile plays Training and four short battles, and is led through the first three of these.
+-- A server's clock does not wait for a slow client. So the warm-up and the first hint last until he ends them, and he flies on a host.
 local flight, lobby, play, players = require "lib/flight", require "lib/lobby", require "lib/play", require "lib/players"
 local hints = require "lib/hints"
 local Battle, Profile = require "Battle", require "Profile"
 
+local WarmUp = require("reflection").find "Tavrin.Battle.GameStatePreBattle"
 local DEADLY = -1000
 
--- From the deck to his death on the ground, and back to the lobby. Gives the hints that he has seen.
-local function play_battle()
-    local seen = hints.watch()
-    lobby.enter "Survival"
-    play.hold "W"
-    play.pass(0.5)
-    play.release "W"
+local function walk_and_look()
+    players.wait_for_state(players.me(), "Ready")
+    players.step_back()
     hints.look_around()
+end
+
+local function warm_up_on_a_server()
+    lobby.enter "Survival"
+    walk_and_look()
+    Battle.quit()
+end
+
+-- From the deck to his death on the ground.
+local function practise()
+    play.click "LobbyView/content/modes/Survival/practice"
+    lobby.wait_for_battle()
+    walk_and_look()
+    Drive.FindComponents(WarmUp, false):get_Item(0).remainTime = 0
     flight.jump()
-    play.wait_for("the landing", flight.has_landed)
+    players.wait_for_state(players.me(), "Alive")
     play.pass(1)
     players.me().CharDataOwner:Cmd_testChangeHp(DEADLY)
-    play.click "ResultView/box/back"
-    return seen
 end
 
 local seen = hints.watch()
@@ -28,15 +38,13 @@ play.pass(2)
 Battle.quit()
 assert(#seen == 0, "Training has shown a hint")
 
--- A drum or a tree in sight may take the place of the landing's hint, but hardly every time.
-local was_told_to_explore = false
-for battle = 1, 4 do
-    seen = play_battle()
+for battle, play_battle in ipairs { warm_up_on_a_server, practise, practise, practise } do
+    seen = hints.watch()
+    play_battle()
+    play.click "ResultView/box/back"
     local all = table.concat(seen, " ")
     play.tell("battle " .. battle .. ": " .. all)
     assert(Profile.get().Rounds == battle, "the battle has not counted")
     assert((seen.Move or false) == (battle == 1) and (seen.Rotate or false) == (battle == 1), all)
     assert((#seen > 0) == (battle <= 3), all)
-    was_told_to_explore = was_told_to_explore or seen.Explore
 end
-assert(was_told_to_explore, "the landing has had no hint")

@@ -59,8 +59,9 @@ public sealed class GuidanceTests
         Assert.False(hud.Shows("WarmUp/KeyLegend"));
     }
 
-    [Fact]
-    public void The_hints_follow_him_from_the_airship_to_the_ground()
+    /// <summary>A dedicated server's client is never told of the landing's own sub-state.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_hints_follow_him_from_the_airship_to_the_ground(bool seesTheLanding)
     {
         var battle = TestBattle.SurvivalByAirship();
         Walk();
@@ -69,7 +70,11 @@ public sealed class GuidanceTests
         HudRig.Tap(EKey.F, thenSeconds: 0.5);
         Assert.Equal(GuideType.ParachutingOp, Hint(battle));
         Await(battle, GuideType.AirshipAllow);
-        Await(battle, GuideType.Explore);
+        TestBattle.RunUntil(() => Hint(battle) == null, "the wings");
+        if (seesTheLanding) TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurState(EStateType.Alive), "the landing");
+        else battle.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+        GameWorld.RunFrames(3);
+        Assert.Equal(GuideType.Explore, Hint(battle));
     }
 
     [Theory]
