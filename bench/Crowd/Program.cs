@@ -5,7 +5,6 @@ const string Help = """
       bench/Crowd/run                       all of it, and the table of the goals: needs 8 idle cores and 10 GB
       bench/Crowd/run all CLIENTS [PACE]    the same with fewer clients than 50, or at another pace
       bench/Crowd/run battle CLIENTS [PACE] one round
-      bench/Crowd/run finish CLIENTS [PACE] the same, and then on until one has won
       bench/Crowd/run rounds                the memory over ten rounds
     PACE is FRAMES [SPEED]: the clients' frames a second (20), and seconds of the game in a real one (1; 0.3 for a busy machine).
     """;
@@ -23,8 +22,8 @@ try
         case ["all", var count, .. var pace] when int.TryParse(count, out var clients):
             MeasureAll(clients, ReadPace(pace));
             break;
-        case ["battle" or "finish", var count, .. var pace] when int.TryParse(count, out var clients):
-            Show(new CrowdBattle(folder, clients, ReadPace(pace), toTheEnd: args[0] == "finish"));
+        case ["battle", var count, .. var pace] when int.TryParse(count, out var clients):
+            Show(new CrowdBattle(folder, clients, ReadPace(pace)));
             break;
         case ["rounds"]:
             ShowRounds(new TenRounds(folder));
@@ -48,11 +47,11 @@ static Pace ReadPace(string[] words) => new(int.Parse(words.ElementAtOrDefault(0
 
 void MeasureAll(int clients, Pace pace)
 {
-    var full = new CrowdBattle(Path.Combine(folder, "full"), clients, pace, toTheEnd: false);
+    var full = new CrowdBattle(Path.Combine(folder, "full"), clients, pace);
     Show(full);
     // Side by side they load the machine about as the full house did.
     var weighing = Task.Run(() => new TenRounds(Path.Combine(folder, "rounds")));
-    var half = new CrowdBattle(Path.Combine(folder, "half"), clients / 2, pace, toTheEnd: false);
+    var half = new CrowdBattle(Path.Combine(folder, "half"), clients / 2, pace);
     half.Print();
     errors.AddRange(half.Errors);
     var rounds = weighing.GetAwaiter().GetResult();

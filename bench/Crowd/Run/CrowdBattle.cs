@@ -9,8 +9,7 @@ sealed class CrowdBattle
 
     readonly Session session;
 
-    /// <param name="toTheEnd">After the measuring they become mortal, and play until one has won.</param>
-    public CrowdBattle(string folder, int clients, Pace pace, bool toTheEnd)
+    public CrowdBattle(string folder, int clients, Pace pace)
     {
         Clients = clients;
         using (session = new Session(folder, clients, pace, "--seed", "1", "--set", $"BattleMatch.9.MaxCount={clients}"))
@@ -18,9 +17,8 @@ sealed class CrowdBattle
             for (var i = 0; i < clients; i++) session.AddClient("player.lua");
             session.WaitFor("the fights on the island", () => this[EStage.Island].Seconds >= IslandSeconds);
             Measured = [.. session.Samples];
-            session.Tell(toTheEnd ? "mortal" : "over");
-            if (toTheEnd) session.WaitFor("the end of the battle", () => session.HaveClientsEnded);
-            else session.WaitFor("the clients to end", () => session.HaveClientsEnded, minutes: 1);
+            session.Tell("over");
+            session.WaitFor("the clients to end", () => session.HaveClientsEnded, minutes: 1);
         }
     }
 
