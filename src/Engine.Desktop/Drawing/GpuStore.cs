@@ -13,6 +13,7 @@ sealed class GpuStore<TKey, TValue>(Action<TValue> free) where TKey : class wher
     readonly ConditionalWeakTable<TKey, TValue> table = [];
     readonly List<(WeakReference<TKey> Key, TValue Value)> all = [];
     int frame;
+    int fullCollections;
 
     public TValue? Find(TKey key) => table.TryGetValue(key, out var value) ? value : null;
 
@@ -30,10 +31,12 @@ sealed class GpuStore<TKey, TValue>(Action<TValue> free) where TKey : class wher
         free(value);
     }
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Once a frame. It looks now and then, and after each full collection, which is when a battle's objects go.</summary>
     public void Sweep()
     {
-        if (++frame % SweepEvery != 0) return;
+        var collections = GC.CollectionCount(GC.MaxGeneration);
+        if (++frame % SweepEvery != 0 && collections == fullCollections) return;
+        fullCollections = collections;
         for (var i = all.Count - 1; i >= 0; i--)
         {
             if (all[i].Key.TryGetTarget(out _)) continue;

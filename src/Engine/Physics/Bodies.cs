@@ -71,6 +71,13 @@ static class Bodies
         BodyContacts.Tell();
     }
 
+    public static void ClearWorkLists()
+    {
+        awake.Clear();
+        colliders.Clear();
+        solids.Clear();
+    }
+
     /// <summary>Before the steps of a frame: smooth bodies go back to where the last step left them.</summary>
     public static void Return()
     {

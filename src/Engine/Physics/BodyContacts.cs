@@ -18,6 +18,12 @@ static class BodyContacts
 
     static BodyContacts() => Statics.OnReset(news.Clear);
 
+    public static void ClearWorkLists()
+    {
+        solids.Clear();
+        others.Clear();
+    }
+
     /// <summary>Whether something that a body lies on has moved or gone.</summary>
     public static bool HaveChanged(RigidBody body)
     {

@@ -46,5 +46,16 @@ public static partial class Physics
         ColliderTree.Step();
         Bodies.Step();
         TriggerPairs.Step();
+        ClearWorkLists();
+    }
+
+    /// <summary>One collider left in a list since its last use would keep its whole map in memory, long after that is destroyed.</summary>
+    static void ClearWorkLists()
+    {
+        solids.Clear();
+        Walk.ClearWorkLists();
+        Bodies.ClearWorkLists();
+        BodyContacts.ClearWorkLists();
+        TriggerPairs.ClearWorkLists();
     }
 }

@@ -39,6 +39,12 @@ static class TriggerPairs
         news.Clear();
     }
 
+    public static void ClearWorkLists()
+    {
+        found.Clear();
+        solids.Clear();
+    }
+
     static void Update(Collider collider)
     {
         found.Clear();

@@ -40,6 +40,8 @@ ref struct Walk
     public Vector3 Position { get; private set; }
     public bool IsGrounded { get; private set; }
 
+    public static void ClearWorkLists() => around.Clear();
+
     public ECollisionSides Run()
     {
         FindSurroundings();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -13,6 +14,9 @@ namespace Tavrin.Battle;
 /// <summary>The client's way into a battle and out of it. The scripts call its four steps in their order.</summary>
 public static class BattleSceneHelper
 {
+    /// <summary>Seconds; longer than <see cref="ResHelper.UnloadAll"/> takes.</summary>
+    const float TidyPause = 1.5f;
+
     const string PrefabNetworkManagerUrl = ServerPlatformBase.PrefabNetworkManagerUrl;
     const string PrefabNetworkManagerHostUrl = "Common/Prefabs/Network/NetworkManagerHost";
 
@@ -88,6 +92,18 @@ public static class BattleSceneHelper
         AudioMgr.instance?.RefreshLobbyListener();
         CharacterDataManager.instance?.ClearMatchData();
         UnloadUnusedAssets();
+        CoroutineMgr.instance.StartCoroutine(nameof(GiveBackMemory), GiveBackMemory());
+    }
+
+    /// <summary>Each step has a frame of its own, and none is taken once the next battle has begun.</summary>
+    static IEnumerator GiveBackMemory()
+    {
+        yield return Wait.Seconds(TidyPause);
+        if (IsInBattleScene) yield break;
+        // Scripts and game hold each other's objects, so one round does not free them all.
+        ResHelper.UnloadAll();
+        yield return Wait.Seconds(TidyPause);
+        if (!IsInBattleScene) ProcessMemory.GiveBack();
     }
 
     static void BeforeEnterBattle()

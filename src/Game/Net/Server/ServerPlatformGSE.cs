@@ -104,7 +104,7 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
     /// <summary>Idle servers share a machine, and the collector by itself keeps the pages that the last battle needed.</summary>
     void returnMemory()
     {
-        if (!checkInBattle) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (!checkInBattle) ProcessMemory.GiveBack();
     }
 
     void clearDeActiveCheckTimer()

@@ -37,6 +37,8 @@ public static class PhysicsHelper
             point = probe.SceneObject.Layer == ELayer.Water ? above.Point : below.Point;
             break;
         }
+        // A hit that stayed here would keep its map in memory after the battle.
+        Array.Clear(tempHits, 0, count);
         return true;
     }
 

@@ -1,0 +1,20 @@
+using System.Runtime.InteropServices;
+
+namespace Tavrin.Engine;
+
+/// <summary>The collector and the C library both keep the pages of what was freed, and the gaps between what still lives.</summary>
+public static class ProcessMemory
+{
+    /// <summary>Hands those pages back to the system. It moves all objects together, which holds every thread for some frames' time: not for a battle.</summary>
+    public static void GiveBack()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Task.Run(TrimNativeHeap);
+    }
+
+    // Scripts and the graphics driver allocate there. Only glibc has this function.
+    static unsafe void TrimNativeHeap()
+    {
+        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
+    }
+}
