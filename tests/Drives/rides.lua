@@ -3,7 +3,7 @@
 local lobby, play, players, rides = require "lib/lobby", require "lib/play", require "lib/players", require "lib/rides"
 
 local Vector3 = Engine.Vector3
-local MIDDLE = Vector3(800, 0, 800)
+local MIDDLE, MEADOW = Vector3(800, 0, 800), Vector3(930, 6, 760)
 
 lobby.enter "Survival"
 local me = players.me()
@@ -60,13 +60,15 @@ play.hold "S"
 play.wait_for("him to step out", function() return not me.Transform.Parent and height() < 7 end)
 play.release "S"
 
-rides.stand(Vector3(930, 6, 760), MIDDLE)
+rides.stand(MEADOW, MIDDLE)
 rides.hatch_egg()
 wait_for_height(30)
 play.shot "egg"
 play.wait_for("him to get off", function() return not me.Actor.IsOnMount end, function() play.tap "F" end)
 rides.wait_until_on_foot()
 assert(rides.metres_to(MIDDLE) > 100)
+-- The egg is laid where the server knows him, which may still be in the air.
+rides.stand(MEADOW, MIDDLE)
 rides.hatch_egg()
 wait_for_height(60)
 play.pass(3)
