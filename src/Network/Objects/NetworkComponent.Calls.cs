@@ -13,6 +13,9 @@ public abstract partial class NetworkComponent
 
     static readonly NetworkWriter call = new();
 
+    /// <summary>While it is set, calls to all observers leave out those who are far away. For a call that the next one replaces.</summary>
+    protected internal bool CallsSkipFarObservers { get; set; }
+
     /// <summary>Null unless this client may command the object.</summary>
     protected NetworkWriter? BeginCommand(int number) =>
         identity is { HasAuthority: true } && NetworkClient.Connection is { IsOpen: true } ? Begin(MessageIds.Command, number) : null;
@@ -29,7 +32,8 @@ public abstract partial class NetworkComponent
 
     protected void SendCall()
     {
-        foreach (var observer in identity!.Receivers) observer.Append(call.Written);
+        foreach (var observer in identity!.Receivers)
+            if (!CallsSkipFarObservers || DistanceOf(observer) == EDistance.Near) observer.Append(call.Written);
     }
 
     /// <summary>Null for a missing or closed connection too, and for one that lacks the object: there is nobody to call.</summary>

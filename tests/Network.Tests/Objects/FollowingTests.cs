@@ -42,6 +42,21 @@ public sealed class FollowingTests
         Assert.Single(observer.Take("CallMessage"));
     }
 
+    [Theory, InlineData(250, 1), InlineData(350, 0)]
+    public void A_call_can_leave_out_who_is_far_away(float metres, int expected)
+    {
+        using var server = new TestServer();
+        var observer = server.AddRecorder();
+        var runner = server.Spawn(Templates.Hero);
+        server.Frame();
+
+        runner.Get<NetworkTransform>()!.CallsSkipFarObservers = true;
+        runner.Transform.Position = new Vector3(metres, 0, 0);
+        // He moves, and his coming to rest is a call.
+        for (var i = 0; i < 2; i++) FrameLoop.RunFrame(2 * MovementClock.Interval);
+        Assert.Equal(expected, observer.Take("CallMessage").Length);
+    }
+
     static NetworkReader RecordAt(float x, byte stride)
     {
         var record = new NetworkWriter();

@@ -8,11 +8,13 @@ using Tavrin.Network;
 
 namespace Tavrin.World;
 
-/// <summary>The server turns the wheel, and tells the clients each frame. The first child is the wheel's place, the others are its seats.</summary>
+/// <summary>The server turns the wheel, and tells the clients near it each frame. The first child is the wheel's place, the others are its seats.</summary>
 public sealed partial class FerrisWheel : NetWorkBehaviourBase
 {
     /// <summary>How far a rider can be beyond the seats: a carriage hangs below its seat, and is as deep.</summary>
     const float CarriageMetres = 3.5f;
+    /// <summary>From afar the wheel moves by less than a pixel in so many frames.</summary>
+    const int FarStride = 5;
 
     /// <summary>Degrees a second.</summary>
     public float rotSpeed;
@@ -47,6 +49,7 @@ public sealed partial class FerrisWheel : NetWorkBehaviourBase
             positions[i] = carriage.Transform.Position = wheel.TransformPoint(carriageLocalPositions[i]);
             rotations[i] = carriage.Transform.Rotation;
         }
+        CallsSkipFarObservers = Time.Frame % FarStride != 0;
         RpcUpdateWheel(wheelIdentity, wheel.Rotation);
         RpcUpdateCarriagePosition(carriageIdentites, positions, rotations);
     }
