@@ -6,6 +6,9 @@ for _, name in ipairs {
     "Character.CharacterNetCore", "Character.CharacterActor", "Character.SyncComp",
     "Items.BagInfo", "Items.WeaponInfo", "Combat.WeaponsManger", "Combat.WeaponController",
 } do find("Tavrin." .. name) end
+local Item = find "Tavrin.Items.Item"
+
+local PLACE_SECONDS, AT_HIS_FEET_METRES = 0.3, 5
 
 local arms = {}
 
@@ -21,17 +24,27 @@ function arms.in_hand()
     return player().Actor.m_WeaponsManger:GetActiveWeapon()
 end
 
--- Has an item laid at his feet, and picks it up.
+local function goods_of(id)
+    local goods, all = {}, Drive.FindNetworked(Item)
+    for i = 0, all.Count - 1 do
+        local item = all:get_Item(i)
+        if item.ItemId == id then goods[item.NetId] = item end
+    end
+    return goods
+end
+
+-- Has an item laid at his feet, and picks it up, unless he has done so by himself already.
 function arms.pick_up(id)
-    local sync, model = player().SyncNetComp, BagModel.Instance
+    -- It is laid where the server knows him, and he may only just have come here.
+    play.pass(PLACE_SECONDS)
+    local sync, old = player().SyncNetComp, goods_of(id)
     sync:TestCreateItem(id)
-    local item = play.wait_for(id .. " to lie near", function()
-        local near = model:GetNearInfoList()
-        for i = 0, near.Count - 1 do
-            if near:get_Item(i).itemID == id then return near:get_Item(i) end
+    local item = play.wait_for(id .. " to be laid down", function()
+        for net_id, each in pairs(goods_of(id)) do
+            if not old[net_id] and (each.Transform.Position - player().Transform.Position):Length() < AT_HIS_FEET_METRES then return each end
         end
     end)
-    sync:Cmd_PickupItem(item.netID)
+    if item.ownerId < 1 then sync:Cmd_PickupItem(item.NetId) end
     play.pass(0.3)
 end
 
