@@ -67,7 +67,7 @@ local function watch_over()
     elseif Engine.Time.Now - armed_at > SPARE_ROUNDS_SECONDS then
         armed_at = Engine.Time.Now
         note "is given something to shoot with"
-        local gun = me.Actor.m_WeaponsManger:GetWeaponAtSlotIndex(0)
+        local gun = survivor.gun()
         me.SyncNetComp:TestCreateItem(gun and gun:GetAmmoId() or SKYLARK)
     end
     for _, enemy in ipairs(survivor.enemies()) do

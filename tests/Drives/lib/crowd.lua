@@ -56,7 +56,7 @@ function crowd.play_until(what, is_done)
         if survivor.is_armed() then armed_at = Engine.Time.Now end
         if Engine.Time.Now - armed_at < UNARMED_SECONDS then return end
         armed_at = Engine.Time.Now
-        local gun = me.Actor.m_WeaponsManger:GetWeaponAtSlotIndex(0)
+        local gun = survivor.gun()
         me.SyncNetComp:TestCreateItem(gun and gun:GetAmmoId() or SKYLARK)
     end)
     step_sideways(0)

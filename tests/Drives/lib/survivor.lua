@@ -5,6 +5,7 @@ local find = require("reflection").find
 local Character, Item, Circle = find "Tavrin.Character.CharacterNetCore", find "Tavrin.Items.Item", find "Tavrin.World.PoisonCircle"
 local Mode, Bag, Kind = find "Tavrin.Battle.GameModeSurvival", find "Tavrin.Items.BagModel", find "Tavrin.Config.ItemType"
 local State, WeaponType = find "Tavrin.Character.EStateType", find "Tavrin.Config.WeaponType"
+local Place = find "Tavrin.Items.CharEqpItemType"
 find "Tavrin.Character.AgentProxy"
 
 local LOOK_SECONDS, GOODS_PATIENCE_SECONDS, HEAL_SECONDS = 0.5, 12, 9
@@ -57,26 +58,29 @@ local function is_rifle(id)
     return RIFLE_CLASSES[math.floor(id / 1000)]
 end
 
-local function loaded_slot(is_wanted)
-    for slot = 0, 2 do
+-- The first of his guns that is wanted.
+function survivor.gun(is_wanted)
+    for slot = 0, 3 do
         local gun = players.me().Actor.m_WeaponsManger:GetWeaponAtSlotIndex(slot)
-        if rounds_of(gun) > 0 and is_wanted(gun.ConfigId) then return slot end
+        if gun and gun.weaponType ~= WeaponType.Melee and (not is_wanted or is_wanted(gun)) then return gun end
     end
 end
 
 local function has_rifle()
-    for slot = 0, 1 do
-        local gun = players.me().Actor.m_WeaponsManger:GetWeaponAtSlotIndex(slot)
-        if gun and is_rifle(gun.ConfigId) then return true end
-    end
+    return survivor.gun(function(gun) return is_rifle(gun.ConfigId) end)
+end
+
+local function key_of(gun)
+    return gun.EqpItemType == Place.WeaponMain1 and "D1" or gun.EqpItemType == Place.WeaponMain2 and "D2" or "D3"
 end
 
 -- He holds a rifle if he has one with rounds, and else any gun that has some.
 local function tend_weapons()
-    local gun, rifle = hands.weapon(), loaded_slot(is_rifle)
-    if survivor.is_armed() and (is_rifle(gun.ConfigId) or not rifle) then return gun.CurAmmo == 0 and press "R" end
-    local slot = rifle or loaded_slot(function() return true end)
-    if slot then press("D" .. slot + 1) end
+    local held = hands.weapon()
+    local rifle = survivor.gun(function(gun) return is_rifle(gun.ConfigId) and rounds_of(gun) > 0 end)
+    if survivor.is_armed() and (is_rifle(held.ConfigId) or not rifle) then return held.CurAmmo == 0 and press "R" end
+    local better = rifle or survivor.gun(function(gun) return rounds_of(gun) > 0 end)
+    if better then press(key_of(better)) end
 end
 
 -- The middle of the next circle, and whether a point is well inside it.
