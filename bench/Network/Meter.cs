@@ -35,8 +35,7 @@ public sealed class Meter : Component
 
     void Read(int sign)
     {
-        // Nanoseconds for which the main thread ran, whatever else the machine was busy with.
-        mainThread += sign * double.Parse(File.ReadAllText($"/proc/self/task/{Environment.ProcessId}/schedstat").Split(' ')[0]) / 1e6;
+        mainThread += sign * ThreadClock.Milliseconds;
         process += sign * Environment.CpuUsage.TotalTime.TotalMilliseconds;
         allocated += sign * (double)GC.GetTotalAllocatedBytes(precise: true);
     }
