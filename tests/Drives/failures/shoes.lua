@@ -8,9 +8,11 @@ local PLACES = { ann = Engine.Vector3(850, 6.2, 760), bob = Engine.Vector3(858, 
 if Drive.Player == "ann" and Drive.ReadNote "aimed" then
     lobby.confirm(RETURN_QUESTION)
     lobby.wait_for_battle()
-    skills.wait_until_ready()
-    play.tap "Q"
-    skills.wait_for_effect "shoes_poison"
+    -- Just back, she may not stand on the ground yet, and the key is refused in the air. So she throws until it works.
+    play.wait_for("her poison", function() return skills.entity() and skills.shown_on(skills.entity(), "shoes_poison") end, function()
+        play.tap "Q"
+        play.pass(0.5)
+    end)
     play.wait_for("Bob to see the poison", function() return Drive.ReadNote "seen" end)
     return
 end
