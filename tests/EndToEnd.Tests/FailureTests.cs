@@ -29,6 +29,7 @@ public class FailureTests
         using var friend = ProgramRun.Drive("failures/friend.lua", "bob", join);
         using var client = ProgramRun.Drive("failures/stay-armed.lua", "ann", join);
         client.WaitForLine("in battle");
+        friend.WaitForLine("the other is online");
         client.Freeze();
         friend.WaitForLine("the other is offline");
         client.Thaw();
