@@ -11,7 +11,11 @@ public sealed class Canvas : Component
     /// <summary>The size for which the UI is designed.</summary>
     public static readonly Vector2 DesignSize = new(2340, 1080);
 
-    static Canvas() => Statics.OnReset(() => Match = null);
+    static Canvas() => Statics.OnReset(static () =>
+    {
+        Match = null;
+        BeforeDrawing.Clear();
+    });
 
     /// <summary>What of the design the window keeps: 0 its width, 1 its height, null whichever shows all of it.</summary>
     public static float? Match { get; set { field = value; Canvases.MarkChanged(); } }
