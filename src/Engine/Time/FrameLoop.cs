@@ -22,6 +22,7 @@ public static class FrameLoop
         IsQuitting = false;
         ExitCode = 0;
         Speed = 1;
+        Pace = null;
     });
 
     /// <summary>True from the moment the program was asked to end.</summary>
@@ -32,6 +33,9 @@ public static class FrameLoop
 
     /// <summary>So many seconds pass in the game in each real one, in so many times the frames.</summary>
     public static double Speed { get; set; } = 1;
+
+    /// <summary>For a fast run of several programs; null for one that minds its own clock.</summary>
+    public static CommonPace? Pace { get; set; }
 
     /// <summary>Ends <see cref="Run"/> after the current frame.</summary>
     public static void Quit() => IsQuitting = true;
@@ -51,13 +55,17 @@ public static class FrameLoop
         while (!IsQuitting)
         {
             var now = clock.Elapsed.TotalSeconds;
+            var elapsed = (now - last) * Speed;
             // A fast run that the machine cannot keep up with gets slower, not coarser.
-            RunFrame(Speed > 1 ? Math.Min((now - last) * Speed, CoarsestFastFrame / Time.FrameCap) : (now - last) * Speed);
+            if (Speed > 1) elapsed = Math.Min(elapsed, CoarsestFastFrame / Time.FrameCap);
+            RunFrame(elapsed);
             last = now;
+            Pace?.Keep(elapsed);
             // Counted from when the last frame was due, not from when it came, so that the rate is kept.
             due = Math.Max(due + 1.0 / Time.FrameCap / Speed, clock.Elapsed.TotalSeconds);
             Sleep(clock, due);
         }
+        Pace?.Leave();
         Application.Quit();
     }
 

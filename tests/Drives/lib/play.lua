@@ -2,7 +2,8 @@
 local play = {}
 
 local Input, MOUSE = Engine.Input, -1
-local PATIENCE = tonumber(Drive.Argument "patience") or 120 -- real seconds, for a machine that is busy
+-- Seconds of an idle machine. The game's clock counts them, which a busy one slows down.
+local PATIENCE = (tonumber(Drive.Argument "patience") or 240) * Engine.FrameLoop.Speed
 
 local expected = {}
 
@@ -38,11 +39,11 @@ end
 
 -- Gives what `found` gives, as soon as that is something. `each_frame` may steer meanwhile.
 function play.wait_for(what, found, each_frame)
-    local deadline = Engine.Time.Wall + PATIENCE
+    local deadline = Engine.Time.Real + PATIENCE
     while true do
         local result = found()
         if result then return result end
-        if Engine.Time.Wall > deadline then error("waited in vain for " .. what, 2) end
+        if Engine.Time.Real > deadline then error("waited in vain for " .. what, 2) end
         if each_frame then each_frame() end
         play.frames()
     end

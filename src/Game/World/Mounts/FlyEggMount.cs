@@ -36,7 +36,8 @@ public sealed partial class FlyEggMount : BaseMount
     {
         FlyEggStatus.TakeOff => Transform.Position with { Y = flyHeight },
         FlyEggStatus.Move => targetPos with { Y = flyHeight },
-        _ => Transform.Position with { Y = landHeight },
+        // A client's egg may have drifted a few metres, and the ground was measured below the server's.
+        _ => S_CurPos with { Y = landHeight },
     };
 
     protected override void OnFrame()
