@@ -28,7 +28,7 @@ public static class GameWorld
         var start = Environment.TickCount64;
         do
         {
-            Assert.True(Environment.TickCount64 - start < 60_000, $"Waited in vain for {what}.");
+            Assert.True(Environment.TickCount64 - start < 180_000, $"Waited in vain for {what}.");
             Thread.Yield();
             RunFrames(1);
         }

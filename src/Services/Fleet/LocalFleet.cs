@@ -15,8 +15,8 @@ sealed class LocalFleet(IServerLauncher launcher, TimeProvider clock, string url
     const int MostServers = 4;
     const int PortCount = 100;
 
-    /// <summary>For a server to get ready, to get active, or to be heard again.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    /// <summary>For a server to get ready, to get active, or to be heard again. Whoever replaces a slow one makes a busy machine slower.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
     /// <summary>A server that cannot start at all is not started again and again at once.</summary>
     static readonly TimeSpan restartPause = TimeSpan.FromSeconds(2);
 

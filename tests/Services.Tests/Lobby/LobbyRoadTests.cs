@@ -99,7 +99,7 @@ public sealed class LobbyRoadTests : IDisposable
 
         var slow = services.NextServer();
         Assert.Equal(round, slow.NextSession().RoundId);
-        services.Pass(seconds: 31);
+        services.Pass(seconds: 61);
         Assert.True(slow.HasEnded);
         Assert.Equal(MATCH_STATUS.MatchTimeout, ann.Match.Status);
     }
