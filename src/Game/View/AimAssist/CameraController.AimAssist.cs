@@ -80,17 +80,27 @@ public sealed partial class CameraController
     {
         if (FPCamera == null) return;
         ListCandidates(actor);
-        curCheckAimTarget = FindLock(actor, FPCamera);
-        var isLocked = curCheckAimTarget != null;
-        if (isLocked != autoAimFlag)
-        {
-            autoAimFlag = isLocked;
-            EventCenter.fire(Events.AUTO_AIM_FLAG_UPDATE, isLocked);
-        }
+        SetLock(FindLock(actor, FPCamera));
         if (IsDebug) adjustAimStatues(adjustForAim: false);
         if (Time.Frame % NameTagFrames == 0 && TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode)
             EventCenter.fire(Events.HUD_AGAINST_AIM_UPDATE, FindEnemyToName(FPCamera));
         aimeds.Clear();
+    }
+
+    void SetLock(IAimed? target)
+    {
+        curCheckAimTarget = target;
+        var isLocked = target != null;
+        if (isLocked == autoAimFlag) return;
+        autoAimFlag = isLocked;
+        EventCenter.fire(Events.AUTO_AIM_FLAG_UPDATE, isLocked);
+    }
+
+    /// <summary>Nobody is in the sights of a dead player, and the HUD must not go on naming the last one.</summary>
+    void ForgetTarget()
+    {
+        SetLock(null);
+        EventCenter.fire(Events.HUD_AGAINST_AIM_UPDATE, 0u);
     }
 
     void ListCandidates(CharacterActor actor)

@@ -70,6 +70,7 @@ public sealed partial class CameraController : Component
         this.isWatch = isWatch;
         renderIsEnabled = true;
         changeToTpp();
+        if (!isWatch) LookAhead();
         if (!isWatch && actor != null && listeners.IsEmpty) listeners.Add(Events.SWITCH_CHECK_CAMERA_FOLLOW, SwitchCameraSmooth);
     }
 
@@ -166,6 +167,14 @@ public sealed partial class CameraController : Component
             eActorState.Squat => SquatMaxAngle,
             _ => MAX_PITCH_ANGLE_NORMAL,
         };
+    }
+
+    /// <summary>A kill-cam may have left it looking anywhere.</summary>
+    void LookAhead()
+    {
+        m_CurPitch = 0;
+        Transform.LocalRotation = Quaternion.Identity;
+        StopFreeViewDirectly();
     }
 
     void AddPitch(float angle) => m_CurPitch = Math.Clamp(m_CurPitch + angle, MinPitchAngle, MaxPitchAngle);

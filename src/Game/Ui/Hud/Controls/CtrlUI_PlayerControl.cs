@@ -106,9 +106,15 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         ShowActions(!state.BindsHands());
     }
 
-    public override void hideViewCompOnPlayerDied() => fireLeftBtn.SceneObject.Active = actionGroup.Active = dragArea.Active = false;
+    /// <summary>A spectator has a crosshair again: that of the player he watches.</summary>
+    public override void hideViewCompOnPlayerDied()
+    {
+        fireLeftBtn.SceneObject.Active = actionGroup.Active = dragArea.Active = false;
+        crossHairComp.SceneObject.Active = isWatchBatle;
+    }
 
-    public override void ShowViewCompOnPlayerReborn() => fireLeftBtn.SceneObject.Active = actionGroup.Active = dragArea.Active = true;
+    public override void ShowViewCompOnPlayerReborn() =>
+        crossHairComp.SceneObject.Active = fireLeftBtn.SceneObject.Active = actionGroup.Active = dragArea.Active = true;
 
     void FireAtPlayer(EventName name)
     {

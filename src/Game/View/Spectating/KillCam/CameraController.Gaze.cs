@@ -32,6 +32,7 @@ public sealed partial class CameraController
         Log.log($"凝视ID：{targetId}--->凝视名字：：：{gazeTarget.Name}");
         var body = m_Actor.Transform.Position;
         m_Actor = null;
+        ForgetTarget();
 
         var config = GazeConfig.Read();
         if (killer != null) BackAway(config, body, killer.Transform);

@@ -97,6 +97,32 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
+    public void The_dead_aim_at_nobody_and_the_reborn_look_ahead_from_above_the_ground()
+    {
+        var battle = TestBattle.Against().Begin();
+        var killer = TestBattle.Team(TestBattle.Enemies)[0];
+        var named = Playground.Record(Events.HUD_AGAINST_AIM_UPDATE);
+        battle.Place(battle.Player, new Vector3(0, 0.1f, 0));
+        battle.Place(killer, new Vector3(0, 0.1f, 8));
+        battle.Run(0.3);
+        Assert.Equal(killer.NetId, named[^1]);
+
+        Kill(battle.Player, killer);
+        battle.Run(1);
+        Assert.Equal(0u, named[^1]);
+        TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his second life, and its protection to end");
+
+        var camera = battle.Player.Actor.playerController!.m_CamControl!;
+        camera.PitchArround(battle.Player.Actor.GetCameraFolloPoint(), 70);
+        Kill(battle.Player, killer);
+        battle.Run(1);
+        TestBattle.RunUntil(() => !battle.Player.Actor.Died, "his third life");
+        var eye = camera.Transform;
+        Assert.Equal(0, eye.Forward.Y, 0.05);
+        Assert.InRange(eye.Position.Y - battle.Player.Transform.Position.Y, 1, 3);
+    }
+
+    [Fact]
     public void When_the_time_runs_out_equal_scores_are_a_draw()
     {
         ConfigOverrides.Add("MPConfig.19.Para=66");
