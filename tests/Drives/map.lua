@@ -3,6 +3,7 @@ local arms, lobby, play, players = require "lib/arms", require "lib/lobby", requ
 
 local HUD = "ControlPlayerView/"
 local BIG, CORNER = HUD .. "BattleMap/bigMap", HUD .. "BattleMap/littleMap"
+local FLAG, COMPASS_FLAG = BIG .. "/recBigMapMask/map/recFlag/flag", HUD .. "BattleMap/bgCompass/Compass/CompassFlag"
 local Vector2, Vector3 = Engine.Vector2, Engine.Vector3
 
 local function wait_for_marks(count)
@@ -43,16 +44,18 @@ end)
 
 play.tap "M"
 play.click(BIG .. "/recBigMapMask/map")
-play.widget(HUD .. "BattleMap/bgCompass/Compass/CompassFlag")
+play.widget(FLAG)
 play.shot "big"
 play.click(BIG .. "/img/btnIncrease")
 play.click(BIG .. "/img/btnAddress")
 play.shot "zoomed"
 play.tap "M"
 play.gone(BIG)
+play.widget(COMPASS_FLAG)
 play.shot "corner"
 play.tap "M"
 play.tap "MouseRight"
-play.gone(HUD .. "BattleMap/bgCompass/Compass/CompassFlag")
+play.gone(FLAG)
 play.tap "Escape"
 play.widget(CORNER)
+play.gone(COMPASS_FLAG)

@@ -6,7 +6,8 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <summary>The map from straight above: north up, and exactly its bounds wide.</summary>
 sealed class MapPicture(Layout layout)
 {
-    const int Pixels = 1080;
+    /// <summary>Twice what the screen's map shows at rest, since it can be enlarged.</summary>
+    const int Pixels = 2160;
     /// <summary>What flies higher above the ground is no part of the picture.</summary>
     const float HighestMetres = 60;
 
@@ -31,7 +32,7 @@ sealed class MapPicture(Layout layout)
     /// <summary>Lays water over a pixel, and the short shadow that makes walls and trees stand out.</summary>
     Color Finish(int x, int y)
     {
-        const int shadowPixels = 3;
+        const int shadowPixels = 6;
         var height = heights[y * Pixels + x];
         var color = colors[y * Pixels + x];
         var depth = layout.WaterLevelAt(layout.Bounds.Min + new Vector2(x + 0.5f, y + 0.5f) * metresPerPixel) - height;

@@ -59,7 +59,8 @@ public sealed partial class BattleMap
         bigMap.Active = !isInCorner;
         // In the corner a name would cover the town in which one is fighting.
         recMapLang.Active = hasPlaceNames && !isInCorner;
-        littleMapRec.SceneObject.Active = soundHints.Root.SceneObject.Active = isInCorner;
+        // The panel would cut the compass in two.
+        littleMapRec.SceneObject.Active = soundHints.Root.SceneObject.Active = bgCompass.Active = isInCorner;
         EventCenter.fire(Events.CLIENT_SHOW_BIG_MAP, isInCorner);
     }
 

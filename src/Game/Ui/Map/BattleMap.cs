@@ -23,7 +23,7 @@ public sealed partial class BattleMap : Component
     MapCompass compass = null!;
     MapArrow bigMapArrow = null!;
     SoundHints soundHints = null!;
-    SceneObject map = null!, recSkyMap = null!, recMapLang = null!;
+    SceneObject map = null!, bgCompass = null!, recSkyMap = null!, recMapLang = null!;
     UiRect littleMapRec = null!;
     MapType mapType;
 
@@ -39,7 +39,8 @@ public sealed partial class BattleMap : Component
         map = SceneObject.Node("bigMap/recBigMapMask/map");
         recSkyMap = map.Child(0);
         recMapLang = map.Node("recMapLang");
-        compass = new(SceneObject.Node("bgCompass"));
+        bgCompass = SceneObject.Node("bgCompass");
+        compass = new(bgCompass);
         soundHints = new(map.Node("AudioParent"));
         _initBigMap();
         CreateTeam();
