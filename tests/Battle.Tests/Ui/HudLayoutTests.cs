@@ -13,7 +13,7 @@ public sealed class HudLayoutTests
     [
         "BatteryInfoBox", "HTKBox", "DragonHealthBar", "PeopleInfoBox", "MicrophoneBtn", "SoundBtn", "BattleEffectBox", "ContinuousKill", "KeyLegend",
         "BattleMap/bgCompass", "BattleMap/littleMap", "BattleMap/littleMap/bgPoisonHint", "chatBgBtn", "TalkShowView",
-        "BagBtn", "Amor/helmet", "Amor/clothes", "recBar", "BoxBuffer", "TimeBox", "DrawBtn", "RescueBtn",
+        "BagBtn", "Amor/helmet", "Amor/clothes", "recBar", "BoxBuffer", "TimeBox", "CancelBtn", "DrawBtn", "RescueBtn",
         "NearBtn", "NearBtn/NearScroBox", "DragArea/SwitchFireMode", "ActionGroup/ReloadBtn", "MirrorBtn",
         "WeaponBG/Weapon1", "WeaponBG/Weapon2", "WeaponBG/WeaponAssist", "RecGrenade", "RecConsume",
     ];
