@@ -42,12 +42,12 @@ public sealed class GuidanceTests
         var battle = TestBattle.Survival();
         var hud = new HudRig(battle);
         Assert.True(hud.Shows("WarmUp/KeyLegend"));
-        Assert.Contains("W A S D", hud.Text("GuideCommon/Bubble/Text"));
+        Assert.Contains("W A S D", hud.Text("recGuide/GuideCommon/Bubble/Text"));
         Walk();
         Assert.Equal(GuideType.Rotate, Hint(battle));
         battle.Run(seconds: 11);
         Walk();
-        Assert.False(hud.Shows("GuideCommon"));
+        Assert.False(hud.Shows("recGuide/GuideCommon"));
 
         battle.Leave();
         battle = TestBattle.Survival();
@@ -176,7 +176,7 @@ public sealed class GuidanceTests
         battle.AddPlayer("another");
         var hud = new HudRig(Quiet(battle));
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
-        var panel = hud["GuideCommonUp"];
+        var panel = hud["recGuide/GuideCommonUp"];
         EventCenter.register(Events.MSG_GUIDE_COMPLETE_RESULT, static (type, _) => Assert.Fail($"{type} has ended"));
         battle.Player.CharDataOwner.Suicide();
         battle.Run(seconds: 7);
@@ -211,7 +211,7 @@ public sealed class GuidanceTests
             EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Kill);
             battle.Run(seconds: 0.3);
             Assert.Equal(type, Hint(battle));
-            var bubble = hud.ShownChildren("").Single(static node => node.Name.StartsWith("GuideCommon")).Find("Bubble")!.Rect!;
+            var bubble = hud.ShownChildren("recGuide").Single(static node => node.Name.StartsWith("GuideCommon")).Find("Bubble")!.Rect!;
             var (centre, half) = (Canvas.WorldToScreen(bubble.Position), new Vector2(bubble.Width, bubble.Height) / 2 / Canvas.UnitsPerPixel);
             var middle = hud.PixelOf("MidArea");
             var off = Vector2.Abs(centre - middle);

@@ -24,7 +24,7 @@ local function note()
     last = hint
     local panels = 0
     for _, name in ipairs(PANELS) do
-        if play.find("ControlPlayerView/" .. name) then panels = panels + 1 end
+        if play.find("ControlPlayerView/recGuide/" .. name) then panels = panels + 1 end
     end
     assert(panels <= 1, "several hints show at once")
 end

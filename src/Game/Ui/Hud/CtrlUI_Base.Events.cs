@@ -36,7 +36,7 @@ public abstract partial class CtrlUI_Base
         Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, (type, effect) =>
         {
             if (type != step || target() is not { } control) return;
-            effect.Transform.ResetParent(transform);
+            effect.Transform.ResetParent(GuideLayer);
             effect.Transform.Position = control.Position;
         });
     }

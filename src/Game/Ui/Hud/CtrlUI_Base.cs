@@ -19,6 +19,9 @@ public abstract partial class CtrlUI_Base
 
     public Transform transform => mainUIObj.Transform;
 
+    /// <summary>Hints lie over the controls, and under the maps.</summary>
+    protected Transform GuideLayer => Find("recGuide").Transform;
+
     /// <summary>The local player, or the watched one who has taken his place; null while there is none.</summary>
     public CharacterActor? player => CharacterManager.GetLocalCharacter()?.Actor;
 

@@ -180,15 +180,14 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     void OnShowGuideView(SceneObject view)
     {
-        view.Transform.ResetParent(transform);
+        view.Transform.ResetParent(GuideLayer);
         view.Transform.LocalPosition = Vector3.Zero;
-        view.Transform.MoveToFirst();
     }
 
     void OnShowGuideVFX(GuideType type, SceneObject effect)
     {
         var place = effect.Transform;
-        place.ResetParent(transform);
+        place.ResetParent(GuideLayer);
         switch (type)
         {
             case GuideType.Move:
