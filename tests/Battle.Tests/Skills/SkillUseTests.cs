@@ -51,6 +51,16 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void In_Training_the_portal_says_that_it_leads_nowhere()
+    {
+        var battle = TestBattle.Training(Giving(Portal));
+        battle.Run(seconds: 0.5);
+        HudRig.Tap(EKey.Q, thenSeconds: 0.5);
+        Assert.Equal("The portal only works in Survival", HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
+        Assert.True(SkillOf(battle.Player).checkSkillReady());
+    }
+
+    [Fact]
     public void The_stages_run_for_their_times_on_both_sides_and_forbid_and_buff_meanwhile()
     {
         var field = new SkillField(Portal);

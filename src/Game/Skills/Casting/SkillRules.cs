@@ -21,6 +21,8 @@ public static class SkillRules
 
     public static bool IsThrown(this Configs.ActiveSkillItem skill) => skill.SkillConjureType == (int)SkillConjureAimType.Parabolic;
 
+    public static bool IsPortal(this Configs.ActiveSkillItem skill) => skill is { SkillType: (int)SkillEntityType.RANGE, SkillEntityID: SkillPortal.RangeId };
+
     public static bool Allows(this Configs.ActiveSkillItem skill, SkillUseConditionType situation) => skill.UseCondition.ElementAtOrDefault((int)situation) == 1;
 
     /// <summary>Whether a caster who enters this state loses his use.</summary>

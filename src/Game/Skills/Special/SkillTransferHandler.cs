@@ -21,6 +21,9 @@ public sealed class SkillTransferHandler : HandlerBase
     static readonly Vector3 tailLift = new(0, 0.9f, 0);
     static readonly Vector3 outOfTheWorld = new(0, 10_000, 0);
 
+    /// <summary>Without a poison circle there is no safe area to be sent to.</summary>
+    public static bool HasGoal => BattleHelper.GetNetManager<PoisonCircle>() != null;
+
     /// <summary>Server: marks him as on his way; false if he is already.</summary>
     public static bool ServerTransfer(CharacterNetCore character) =>
         character.IsAlive() && BattleHelper.GetNetManager<SkillMgr>()?.InTransfer.Add(character.NetId) == true;

@@ -10,6 +10,7 @@ public sealed partial class CtrlUI_SkillSys
 {
     const int NotNowText = 1153;
     const int NotBeforeBattleText = 1181;
+    const int OnlyInSurvivalText = 7610;
 
     bool m_IsStartAimBoo;
     SkillParabolic? m_SkillParabolic;
@@ -73,6 +74,7 @@ public sealed partial class CtrlUI_SkillSys
     {
         var state = actor.Core.StateComp.CurStateType;
         if (state == EStateType.Ready) return NotBeforeBattleText;
+        if (m_CurSkillCfg!.IsPortal() && !SkillTransferHandler.HasGoal) return OnlyInSurvivalText;
         var isAllowed = m_CurSkillCfg!.ButtonAllows(actor.PoseState, actor.IsOnSky, actor.IsOnMount, isOnRide: actor.IsOnRoller || actor.IsOnCableway);
         return isAllowed && state != EStateType.Died ? null : NotNowText;
     }
