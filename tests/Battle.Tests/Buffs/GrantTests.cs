@@ -77,7 +77,7 @@ public sealed class GrantTests
         CharacterNetCore[] enemies = [battle.AddPlayer("near"), battle.AddPlayer("hidden"), battle.AddPlayer("far")];
         var ground = Begin(battle);
         battle.Place(battle.Player, ground);
-        foreach (var (index, enemy) in enemies.Index()) battle.Place(enemy, ground + Vector3.UnitX * 12 * (index + 1));
+        foreach (var (index, enemy) in enemies.Index()) battle.Place(enemy, ground + Vector3.UnitX * 25 * (index + 1));
         enemies[1].Buffer.ServerDoAddBuffer(Shadow);
 
         for (var use = 0; use < 2; use++)
