@@ -86,13 +86,16 @@ public class FlightTests
     }
 
     [Fact]
-    public void One_who_is_taken_on_board_crouching_has_no_bag_until_he_lands()
+    public void One_who_is_taken_on_board_crouching_has_no_bag_or_motions_until_he_lands()
     {
         var hud = new HudRig(TestBattle.SurvivalByAirship());
         hud.Actor.ChangePoseState(eActorState.Squat);
+        HudRig.Tap(EKey.J);
+        Assert.NotNull(HudRig.FindView("BattleMotionShowView"));
 
         hud.Battle.FlyUntil(ParachutingState.ForceJumpPoint);
         Assert.False(hud.Shows("BagBtn"));
+        Assert.Null(HudRig.FindView("BattleMotionShowView"));
         TestBattle.RunUntilLanded(hud.Player);
 
         Assert.True(hud.Shows("BagBtn"));

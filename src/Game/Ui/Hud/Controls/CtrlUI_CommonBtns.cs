@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Content;
 using Tavrin.Engine;
 
@@ -30,9 +31,11 @@ public sealed class CtrlUI_CommonBtns : CtrlUI_Base
         setRecInfo(eCustomSelectType.Show, MotionShowBtn.SceneObject.Rect!);
     }
 
-    public override void hideViewCompOnPlayerDied() => MotionShowBtn.SceneObject.Active = false;
+    public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType) => ShowMotions(type is EStateType.Ready or EStateType.Alive);
 
-    public override void ShowViewCompOnPlayerReborn() => MotionShowBtn.SceneObject.Active = true;
+    public override void hideViewCompOnPlayerDied() => ShowMotions(false);
+
+    public override void ShowViewCompOnPlayerReborn() => ShowMotions(true);
 
     public override void onAddListener()
     {
@@ -41,6 +44,12 @@ public sealed class CtrlUI_CommonBtns : CtrlUI_Base
         btnBugReport.Clicked.Add(static () => LuaHelper.CallOpenView("ViewType.BugReportView"));
         MotionShowBtn.Clicked.Add(OnMotionShowClick);
         Listen(Events.MSG_MOTION_CLOSE, () => ShowMotionLook(isOpen: false));
+    }
+
+    void ShowMotions(bool canMove)
+    {
+        MotionShowBtn.SceneObject.Active = canMove;
+        if (!canMove && goImgMotionShow2.Active) LuaHelper.CallCloseView(MotionView);
     }
 
     void OnMotionShowClick()
