@@ -101,13 +101,16 @@ function Battle.leave(why)
     leave(why and function() ViewHelper.showMessageView(why) end)
 end
 
+local function play_again(battle)
+    -- One who has returned to his battle after a restart has chosen nothing yet.
+    if repeat_choice then repeat_choice() else Battle.play(battle.mode, battle.mode.MatchIDs[1]) end
+end
+
 -- The result is shown in the lobby, since the server does not wait for it to be read.
 function Battle.settle()
     leave(function(battle)
         Profile.set("Rounds", Profile.get().Rounds + 1)
-        -- One who has returned to his battle after a restart has chosen nothing yet.
-        local play_again = repeat_choice or function() Battle.play(battle.mode, battle.mode.MatchIDs[1]) end
-        ViewHelper.showView(ViewType.ResultView, battle.mode, battle.round_id, play_again)
+        ViewHelper.showView(ViewType.ResultView, battle.mode, battle.round_id, function() play_again(battle) end)
     end)
 end
 
@@ -164,7 +167,7 @@ end
 function ViewHelper.showAgainstStateViewToSettle()
     Profile.set("Rounds", Profile.get().Rounds + 1)
     ViewHelper.closeView(ViewType.AgainstBattleStateView)
-    ViewHelper.showView(ViewType.AgainstResultView, function() Battle.leave() end)
+    ViewHelper.showView(ViewType.AgainstResultView, leave, function() leave(play_again) end)
 end
 
 LuaEventCenter.on("LOBBY_LINK_CHANGE", function() Task.run(offer_way_back) end)

@@ -1,4 +1,4 @@
--- The last scoreboard of a battle of two teams. Its argument is the way back to the lobby.
+-- The last scoreboard of a battle of two teams. Its arguments are the ways back to the lobby and into another battle.
 local AgainstResultView = View.new "AgainstResultView"
 AgainstResultView.folder = "Assets/GameAssets/UI/Battle/"
 
@@ -6,10 +6,11 @@ local WON_TEXT, LOST_TEXT, DRAWN_TEXT = 7186, 7187, 7188
 local LONGEST_SECONDS = 20 -- the server does not wait much longer
 
 function AgainstResultView:_Init()
-    local leave = self.arguments[1]
+    local leave, play_again = unpack(self.arguments, 1, 2)
     local has_won, has_lost = self:at("board/imgWin").Active, self:at("board/imgLose").Active
     self:text("board/txtBattleState", has_won and WON_TEXT or has_lost and LOST_TEXT or DRAWN_TEXT)
-    self:on_click("back", leave)
+    self:on_click("back", function() leave() end)
+    self:on_click("again", play_again)
     Task.run(function()
         Task.wait(LONGEST_SECONDS)
         if not self.gameObject.IsDestroyed then leave() end
