@@ -122,15 +122,16 @@ public sealed partial class BattleTeam
     void Receive(uint sender, eTeamStatus kind)
     {
         if (sender == myData?.NetId) return;
+        // He may ask while this client still loads, and has no card for him.
         if (goTeamInfo.TryGetValue(sender, out var card)) recHint.Receive(card, kind);
-        else Log.logError("找不到对应id的个人信息");
+        else Log.log("找不到对应id的个人信息");
     }
 
     void OnAnswered(uint member, bool agreed, int refusalText)
     {
         if (!goTeamInfo.TryGetValue(member, out var card))
         {
-            Log.logError("接受到的id有误");
+            Log.log("接受到的id有误");
             return;
         }
         card.Following.EndWait();
