@@ -144,6 +144,28 @@ public class SurvivalBotTests
     }
 
     [Fact]
+    public void A_hurt_bot_that_has_lost_sight_of_its_enemy_heals_before_it_goes_on()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 20, level: 1, (BotBattle.FirstAidKit, 1), (BotBattle.RifleAmmo, 120), (BotBattle.Skylark, 1));
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        game.Wall(Ahead * 5, new Vector3(600, 20, 0.4f));
+        bot.CharDataOwner.SetCurrentHealth(30);
+        BotBattle.RunUntilState(bot, nameof(StateAITreatment), seconds: 10);
+        TestBattle.RunUntil(() => bot.CharDataOwner.currentHealth == 75, "the bot to heal", seconds: 8);
+    }
+
+    [Fact]
+    public void A_bot_that_comes_upon_a_corner_from_the_side_passes_it()
+    {
+        const float StepMetres = 0.12f;
+        var corner = Ahead * 5;
+        var place = corner + Vector3.UnitX - Ahead / 100;
+        for (var step = 0; step < 10 && !BotRules.HasPassed(place, Vector3.Zero, corner); step++) place += Maths.Normalize(corner - place) * StepMetres;
+        Assert.True(BotRules.HasPassed(place, Vector3.Zero, corner));
+    }
+
+    [Fact]
     public void In_the_pick_up_state_a_bot_takes_the_gun_beside_it()
     {
         var game = new BotBattle().Begin();

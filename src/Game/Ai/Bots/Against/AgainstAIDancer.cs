@@ -115,8 +115,7 @@ public sealed partial class AgainstAIDancer : Component
                 return true;
             }
         }
-        var leg = (path[currentIndex] - path[currentIndex - 1]) with { Y = 0 };
-        return Vector3.Dot(leg, path[currentIndex] - Transform.Position) <= 0;
+        return BotRules.HasPassed(Transform.Position, path[currentIndex - 1], path[currentIndex]);
     }
 
     void Run(Vector3 direction)
