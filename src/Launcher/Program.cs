@@ -21,7 +21,12 @@ catch (Exception refused) when (refused is IOException or UnauthorizedAccessExce
 
 using var log = new ProgramLog(options);
 FrameLoop.Speed = options.Speed;
-if (options.Speed > 1) FrameLoop.Pace = CommonPace.Join();
+if (options.Speed > 1)
+{
+    FrameLoop.Pace = CommonPace.Join();
+    // It is for tests, whose machine may be busy with others.
+    WebReqestHelper.TimeoutSeconds *= options.Speed;
+}
 if (options.Seed is { } seed) Randoms.Seed(seed);
 // Templates name components that no code has touched yet.
 ComponentType.RegisterAll(typeof(NetworkManager).Assembly);

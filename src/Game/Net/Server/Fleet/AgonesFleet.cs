@@ -10,7 +10,7 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
 {
     static readonly TimeSpan initPatience = TimeSpan.FromSeconds(30), pollPause = TimeSpan.FromSeconds(0.5);
 
-    readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(3) };
+    readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(10) };
     readonly CancellationTokenSource ending = new();
     volatile Round? round;
 
