@@ -3,13 +3,12 @@
 local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
 local Battle, find = require "Battle", require("reflection").find
 
-local BagModel = find "Tavrin.Items.BagModel"
 local Slot = find "Tavrin.Items.CharEqpItemType"
 for _, name in ipairs { "Items.CharEqpItemBase", "Items.CharEqpItemGun", "Items.CharEqpItemArmor" } do find("Tavrin." .. name) end
 
 local SKYLARK, HERON, SPARROW, BAT, RED_DOT = 10101001, 10101002, 10201001, 10301002, 20102001
 local HELMET, ARMOUR, PACK, SHELLS, SODA, FRAG = 30200002, 30100002, 30300002, 40100004, 30600001, 10401001
-local SOLO, SQUARE = 9, Engine.Vector3(850, 6.1, 764)
+local AUTO_PICKUP, SOLO, SQUARE = 601, 9, Engine.Vector3(850, 6.1, 764)
 local VIEW = "BagView/Columns/"
 local MAIN, RESERVE = VIEW .. "Weapons/Main", VIEW .. "Weapons/Reserve"
 
@@ -49,10 +48,10 @@ local function open()
 end
 
 lobby.wait_until_online()
+require("Settings").set(AUTO_PICKUP, 0)
 Battle.play(Configs.BattleModel[Battle.SURVIVAL], SOLO, "")
 lobby.wait_for_battle()
 play.wait_for("his figure", function() return me() and me().Actor.ClientHasLoadOver end)
-BagModel.Instance:SetAutoPickBoo(false)
 -- The server has no deck: what is dropped up there lands on the island.
 players.go(SQUARE)
 play.pass(1)
