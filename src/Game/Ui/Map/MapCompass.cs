@@ -19,11 +19,17 @@ sealed class MapCompass
     /// <summary>A marker of what lies behind waits this far from the bar's end.</summary>
     const float MarkerMargin = 16;
 
+    /// <summary>Toward the bar's ends the strips fade over so many units, and are gone where the ends would cut a number.</summary>
+    const float FadeUnits = 40;
+
     readonly UiRect recCompass, compass1, compass2;
     readonly Text text;
     readonly List<(Text Label, Data.Dir Direction)> names = [];
+    readonly List<(UiRect Strip, float Place, Graphic Mark)> marks = [];
     readonly string?[] headings = new string?[360 / HeadingStep];
     float yaw;
+
+    float Reach => recCompass.Width / 2 - MarkerMargin;
 
     public MapCompass(SceneObject bar)
     {
@@ -49,6 +55,9 @@ sealed class MapCompass
         yaw = Maths.WrapAngle(degrees);
         compass1.AnchoredPosition = new(-NorthOffset - yaw * Rate, 0);
         compass2.AnchoredPosition = compass1.AnchoredPosition + new Vector2(StripLength, 0);
+        var fadedAt = Reach - MarkerMargin;
+        foreach (var (strip, place, mark) in marks)
+            mark.Tint = Color.White.WithAlpha(Maths.Clamp01((fadedAt - MathF.Abs(strip.AnchoredPosition.X + place)) / FadeUnits));
         var step = (int)yaw / HeadingStep;
         text.Value = headings[step] ??= Data.DirChac.TryGetValue(step * HeadingStep, out var direction) ? Data.getDescTxt(direction) : Number(step * HeadingStep);
     }
@@ -57,8 +66,7 @@ sealed class MapCompass
     public void setCompassFlag(UiRect marker, Vector2 direction)
     {
         var bearing = MathF.Atan2(direction.X, direction.Y) * Maths.ToDegrees;
-        var reach = recCompass.Width / 2 - MarkerMargin;
-        marker.AnchoredPosition = marker.AnchoredPosition with { X = Math.Clamp(Maths.DeltaAngle(yaw, bearing) * Rate, -reach, reach) };
+        marker.AnchoredPosition = marker.AnchoredPosition with { X = Math.Clamp(Maths.DeltaAngle(yaw, bearing) * Rate, -Reach, Reach) };
     }
 
     static string Number(int degrees) => (degrees % 360).ToString(CultureInfo.InvariantCulture);
@@ -87,6 +95,7 @@ sealed class MapCompass
             var copy = recCompass.SceneObject.Node(template).Instantiate(strip);
             copy.Active = true;
             copy.Rect!.AnchoredPosition = copy.Rect.AnchoredPosition with { X = x };
+            marks.Add((strip.Rect!, x, copy.Get<Graphic>()!));
             return copy.Rect;
         }
     }
