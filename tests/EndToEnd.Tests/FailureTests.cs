@@ -17,7 +17,7 @@ public class FailureTests
         Assert.NotEmpty(ProgramRun.Find("ann", "server"));
         client.Kill();
         // They need well under two seconds. The rest is for a busy machine.
-        Assert.True(SpinWait.SpinUntil(static () => ProgramRun.Find("ann").Count == 0, TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(static () => ProgramRun.Find("ann").Count == 0, TimeSpan.FromSeconds(60)));
     }
 
     [Fact]

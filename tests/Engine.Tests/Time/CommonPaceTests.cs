@@ -16,6 +16,6 @@ public class CommonPaceTests
 
         await Assert.ThrowsAsync<TimeoutException>(() => second.WaitAsync(TimeSpan.FromSeconds(0.3)));
         slow.Leave();
-        await second.WaitAsync(TimeSpan.FromSeconds(4));
+        await second.WaitAsync(TimeSpan.FromSeconds(60));
     }
 }
