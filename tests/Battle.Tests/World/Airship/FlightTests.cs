@@ -82,7 +82,8 @@ public class FlightTests
 
         var late = battle.AddPlayer("late");
 
-        Assert.Equal((EStateType.Alive, BattleHelper.GetNetManager<MapManager>()!.StartPoint!.Position), (late.StateComp.CurStateType, late.Transform.Position));
+        var start = BattleHelper.GetNetManager<MapManager>()!.StartPoint!.Position;
+        Assert.Equal((EStateType.Alive, start, true), (late.StateComp.CurStateType, late.Transform.Position, Flight(late).IsToGround));
     }
 
     [Fact]

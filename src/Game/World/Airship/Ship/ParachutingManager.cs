@@ -167,6 +167,8 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
     static void StartOnFoot(CharacterNetCore player)
     {
         if (BattleHelper.GetNetManager<MapManager>()?.StartPoint is { } start) player.Transform.SetPositionAndRotation(start.Position, start.Rotation);
+        // He counts as landed: that wakes the first enemies, and leaves his things in a box when he dies.
+        player.StateComp.ChangeCharState(EStateType.ParachutingState, ESubStateType.ToGround);
         player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
     }
 
