@@ -27,6 +27,9 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// <summary>On a client: while the server moves the object, take only its place, and leave its turn to this side.</summary>
     public bool KeepsOwnRotation;
 
+    /// <summary>The same the other way round: take only its turn.</summary>
+    public bool KeepsOwnPlace;
+
     (Vector3 Position, Quaternion Rotation) sent;
     bool isMoving;
     /// <summary>A record was due, but the owner's next one had not come yet.</summary>
@@ -177,7 +180,7 @@ public sealed partial class NetworkTransform : NetworkComponent
         followed += Time.Delta;
         var part = followed / followTime;
         var rotation = KeepsOwnRotation ? Transform.Rotation : Maths.Slerp(from.Rotation, to.Rotation, part);
-        Transform.SetPositionAndRotation(Maths.Lerp(from.Position, to.Position, part), rotation);
+        Transform.SetPositionAndRotation(KeepsOwnPlace ? Transform.Position : Maths.Lerp(from.Position, to.Position, part), rotation);
     }
 
     static bool IsPlace(Vector3 position, Quaternion rotation) => float.IsFinite(position.LengthSquared()) && float.IsFinite(rotation.LengthSquared());
