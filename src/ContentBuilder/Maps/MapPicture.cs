@@ -32,14 +32,25 @@ sealed class MapPicture(Layout layout)
     /// <summary>Lays water over a pixel, and the short shadow that makes walls and trees stand out.</summary>
     Color Finish(int x, int y)
     {
-        const int shadowPixels = 6;
         var height = heights[y * Pixels + x];
         var color = colors[y * Pixels + x];
-        var depth = layout.WaterLevelAt(layout.Bounds.Min + new Vector2(x + 0.5f, y + 0.5f) * metresPerPixel) - height;
+        var depth = layout.WaterLevelAt(PointOf(x, y)) - height;
         if (depth > 0) return Color.Lerp(color, Water.ColorAt(depth), 0.75f + depth / 4);
-        var towardSun = heights[Math.Min(Pixels - 1, y + shadowPixels) * Pixels + Math.Max(0, x - shadowPixels)];
-        return towardSun - height > MathF.Max(0.8f, shadowPixels * metresPerPixel.X) ? Lit(color, 0.7f) : color;
+        return IsShaded(x, y, height) ? Lit(color, 0.7f) : color;
     }
+
+    /// <summary>By something that stands on the ground. A steep slope would lie wholly in its own shadow.</summary>
+    bool IsShaded(int x, int y, float height)
+    {
+        const int shadowPixels = 6;
+        const float lowestThing = 0.8f;
+        var (sunX, sunY) = (Math.Max(0, x - shadowPixels), Math.Min(Pixels - 1, y + shadowPixels));
+        var towardSun = heights[sunY * Pixels + sunX];
+        return towardSun - height > MathF.Max(lowestThing, shadowPixels * metresPerPixel.X)
+            && towardSun - layout.Terrain.HeightAt(PointOf(sunX, sunY)) > lowestThing;
+    }
+
+    Vector2 PointOf(int x, int y) => layout.Bounds.Min + new Vector2(x + 0.5f, y + 0.5f) * metresPerPixel;
 
     void Add(Mesh mesh, Matrix4x4 place)
     {
