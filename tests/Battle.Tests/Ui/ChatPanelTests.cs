@@ -72,10 +72,10 @@ public sealed class ChatPanelTests
         foreach (var close in ways)
         {
             HudRig.Tap(EKey.Enter);
-            Assert.True(hud.Shows(Panel));
+            Assert.Equal((true, false), (hud.Shows(Panel), hud.Shows("KeyLegend")));
             close();
             GameWorld.RunFrames(3);
-            Assert.Equal((false, false, true), (hud.Shows(Panel), hud.Shows("chatBgBtn/Close"), Input.IsMouseCaptured));
+            Assert.Equal((false, false, true, true), (hud.Shows(Panel), hud.Shows("chatBgBtn/Close"), hud.Shows("KeyLegend"), Input.IsMouseCaptured));
         }
         Assert.Empty(Lines(Strip));
     }

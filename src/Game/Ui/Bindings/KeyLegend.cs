@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Engine;
 using Tavrin.Net;
@@ -7,5 +8,13 @@ namespace Tavrin.Ui;
 /// <summary>Lists the keys that have no control on the screen. It is for Training; elsewhere the team stands in its place.</summary>
 public sealed class KeyLegend : Component
 {
-    protected override void OnStart() => SceneObject.Active = TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.TrainingMode;
+    readonly Subscriptions listeners = new();
+
+    protected override void OnCreated() => listeners.Add(Events.Switch_Realtime_Show_Mark, MakeWayForChat);
+
+    protected override void OnStart() => MakeWayForChat(isOpen: false);
+
+    protected override void OnDestroyed() => listeners.Clear();
+
+    void MakeWayForChat(bool isOpen) => SceneObject.Active = !isOpen && TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.TrainingMode;
 }
