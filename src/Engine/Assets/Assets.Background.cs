@@ -5,8 +5,6 @@ public static partial class Assets
     /// <summary>What a background load has read, while the main thread puts it together.</summary>
     static Preparation? prepared;
 
-    static int resets;
-
     /// <summary>Off, what is loaded without blocking comes with the next frame, however long that takes: for runs that must repeat exactly.</summary>
     public static bool LoadsInBackground { get; set; } = true;
 
@@ -37,7 +35,7 @@ public static partial class Assets
             MainThread.Post(load);
             return;
         }
-        var (source, world) = (Source, resets);
+        var (source, world) = (Source, Statics.World);
         ThreadPool.QueueUserWorkItem(_ =>
         {
             var preparation = new Preparation(source);
@@ -45,7 +43,7 @@ public static partial class Assets
             MainThread.Post(() =>
             {
                 // Whoever asked for it went with its world.
-                if (world != resets) return;
+                if (world != Statics.World) return;
                 prepared = preparation;
                 Guard.Run(load);
                 prepared = null;

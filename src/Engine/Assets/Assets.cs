@@ -15,7 +15,6 @@ public static partial class Assets
 
     static Assets() => Statics.OnReset(() =>
     {
-        resets++;
         loaded.Clear();
         Source = null!;
         LoadsInBackground = true;

@@ -5,6 +5,9 @@ public static class Statics
 {
     static readonly List<Action> resets = [];
 
+    /// <summary>Another number after each reset, by which work in the background sees that whoever asked for it is gone.</summary>
+    public static int World { get; private set; }
+
     /// <summary>Registered once, in the static constructor of the class that keeps the state.</summary>
     public static void OnReset(Action clear)
     {
@@ -17,6 +20,7 @@ public static class Statics
         // Twice: what ends in the first round, as a battle does, still uses others that were cleared before it.
         ClearAll();
         ClearAll();
+        World++;
     }
 
     static void ClearAll()

@@ -42,7 +42,11 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
     public WebRequest Send()
     {
         work ??= Task.Run(Fetch);
-        work.ContinueWith(_ => MainThread.Post(End), TaskScheduler.Default);
+        var world = Statics.World;
+        work.ContinueWith(_ => MainThread.Post(() =>
+        {
+            if (world == Statics.World) End();
+        }), TaskScheduler.Default);
         return this;
     }
 

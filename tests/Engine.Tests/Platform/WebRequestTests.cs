@@ -43,4 +43,17 @@ public class WebRequestTests
         await server;
         Assert.Equal((code, isHttpError, isNetworkError), (request.ResponseCode, request.IsHttpError, request.IsNetworkError));
     }
+
+    [Fact]
+    public void What_ends_after_a_restart_reaches_nobody()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        using var old = new WebRequest($"http://127.0.0.1:{((IPEndPoint)silent.LocalEndpoint).Port}/").Send();
+        GameWorld.Restart();
+        old.Abort();
+        using var next = new WebRequest("file:///nowhere/at/all").Send();
+        GameWorld.RunUntil(() => next.IsDone);
+        Assert.False(old.IsDone);
+    }
 }
