@@ -1,6 +1,6 @@
 -- options: --set BattleMatch.9.MaxCount=4 --set BattleModel.1001.PreBattleTime=2
 -- The first minute of Survival: airship, jump, wings, and a landing where he has aimed. In a window it prints what the frames took.
--- He is the host, unless DRIVE_DEDICATED is set: a client that cannot keep up with a sped-up server sends it too few steps to get there.
+-- He is the host, unless DRIVE_DEDICATED is set.
 local flight, lobby, play, players = require "lib/flight", require "lib/lobby", require "lib/play", require "lib/players"
 local Battle, stopwatch = require "Battle", require "lib/stopwatch"
 

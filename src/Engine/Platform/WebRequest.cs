@@ -14,9 +14,14 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    static int underWay;
+
     readonly CancellationTokenSource cancel = new();
     readonly List<(string Name, string Value)> headers = [];
     Task<string?>? work;
+
+    /// <summary>Somebody outside is being asked.</summary>
+    public static bool IsAnyUnderWay => Volatile.Read(ref underWay) > 0;
 
     public string Url { get; } = url;
     public string Method { get; } = method;
@@ -41,7 +46,11 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
 
     public WebRequest Send()
     {
-        work ??= Task.Run(Fetch);
+        if (work == null)
+        {
+            Interlocked.Increment(ref underWay);
+            work = Task.Run(Fetch);
+        }
         var world = Statics.World;
         work.ContinueWith(_ => MainThread.Post(() =>
         {
@@ -96,6 +105,10 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
         catch (Exception error)
         {
             return error.Message;
+        }
+        finally
+        {
+            Interlocked.Decrement(ref underWay);
         }
     }
 

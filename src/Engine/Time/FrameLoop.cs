@@ -55,7 +55,8 @@ public static class FrameLoop
         while (!IsQuitting)
         {
             var now = clock.Elapsed.TotalSeconds;
-            var elapsed = (now - last) * Speed;
+            // Whoever answers a request does so in real time.
+            var elapsed = (now - last) * (WebRequest.IsAnyUnderWay ? Math.Min(1, Speed) : Speed);
             // A fast run that the machine cannot keep up with gets slower, not coarser.
             if (Speed > 1) elapsed = Math.Min(elapsed, CoarsestFastFrame / Time.FrameCap);
             RunFrame(elapsed);
