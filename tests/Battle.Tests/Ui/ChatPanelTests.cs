@@ -151,6 +151,12 @@ public sealed class ChatPanelTests
         HudRig.Tap(EKey.Enter);
         Assert.Equal([("7", "hello")], sent);
         Assert.True(hud.Shows(Panel));
+
+        HudRig.Tap(EKey.Escape);
+        HudRig.Tap(EKey.Enter);
+        Input.FeedText("to the team");
+        HudRig.Tap(EKey.Enter);
+        Assert.Equal(["Me：to the team"], Lines(Strip));
     }
 
     [Fact]

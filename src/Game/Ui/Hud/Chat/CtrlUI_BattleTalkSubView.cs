@@ -112,7 +112,8 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         m_SubViewTrs.Active = closeMark.Active = isOpen;
         chatIcon.Active = !isOpen;
         PlaceStrip();
-        if (isOpen) ShowSubType(curSubType);
+        // He opens it to write, for which these two have no field yet.
+        if (isOpen) ShowSubType(curSubType is BattleTalkSubType.Friend or BattleTalkSubType.Watch ? BattleTalkSubType.Quick : curSubType);
         // While it is open, one of the phrases names what the player looks at.
         EventCenter.fire(Events.Switch_Realtime_Show_Mark, isOpen);
         Log.log(isOpen ? "快捷标记：打开射线检测" : "快捷标记：关闭射线检测");
