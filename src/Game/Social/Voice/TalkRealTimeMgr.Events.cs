@@ -129,15 +129,9 @@ public sealed partial class TalkRealTimeMgr
 
     void OnSpeakFailed(string roomId, EVoiceError error)
     {
-        if (error == EVoiceError.NoMicrophone)
-        {
-            TalkSubModel.Announce(NoMicrophoneText);
-            Mute();
-            return;
-        }
-        EngineLog.Error($"Voice: cannot speak to {roomId}: {error}");
-        TalkSubModel.Announce(roomId == m_RoundUID ? CannotTalkToAllText : CannotTalkToTeamText);
-        SetMicrouphoneMute(true);
+        if (error != EVoiceError.NoMicrophone) EngineLog.Error($"Voice: cannot speak to {roomId}: {error}");
+        TalkSubModel.Announce(error == EVoiceError.NoMicrophone ? NoMicrophoneText : roomId == m_RoundUID ? CannotTalkToAllText : CannotTalkToTeamText);
+        Mute();
     }
 
     void MarkSpeaker(string userId, bool isSpeaking)

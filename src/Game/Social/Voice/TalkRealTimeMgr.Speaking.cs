@@ -10,9 +10,6 @@ public sealed partial class TalkRealTimeMgr
 {
     const int VoiceErrorText = 303;
 
-    /// <summary>The room last asked for is not there. The microphone stays shut then, or words for the team would go to the room before.</summary>
-    bool isSpeakRefused;
-
     /// <summary>What the player chose last, from 0 to 100; null before he did. It holds for every room joined later.</summary>
     public int? MicrouphoneVolume { get; private set; }
     /// <inheritdoc cref="MicrouphoneVolume"/>
@@ -22,12 +19,13 @@ public sealed partial class TalkRealTimeMgr
 
     public bool SpeakToRound()
     {
-        if (SpeakTo(m_RoundUID, m_EnterRoundBoo, CannotTalkToAllText) == EVoiceError.NoSuchRoom)
+        var answer = SpeakTo(m_RoundUID, m_EnterRoundBoo, CannotTalkToAllText);
+        if (answer == EVoiceError.NoSuchRoom)
         {
             m_ReEnterRoundAndSpeak = true;
             JoinRoundRoom(PlayerId);
         }
-        return !isSpeakRefused;
+        return answer == EVoiceError.None;
     }
 
     public bool SpeakToTeam() => SpeakTo(m_TeamUID, m_EnterTeamBoo, CannotTalkToTeamText) == EVoiceError.None;
@@ -36,10 +34,10 @@ public sealed partial class TalkRealTimeMgr
     public void SetMicrouphoneMute(bool mute)
     {
         if (Voice is not { } voice) return;
-        voice.IsMicrophoneMute = mute || isSpeakRefused;
+        voice.IsMicrophoneMute = mute;
         // A spectator's "local character" is the one whom he watches.
         if (CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player)
-            EventCenter.fire(Events.CLIENT_TEAM_NUMBER_SPEAK, player.NetId, !voice.IsMicrophoneMute);
+            EventCenter.fire(Events.CLIENT_TEAM_NUMBER_SPEAK, player.NetId, !mute);
     }
 
     /// <summary>Whether the microphone is muted.</summary>
@@ -69,13 +67,16 @@ public sealed partial class TalkRealTimeMgr
         if (Voice is { } voice && (VoiceVolume ?? DefaultVolume) is { } volume) voice.SetSpeakerVolume((uint)Math.Max(volume, 0));
     }
 
-    /// <summary>Null when the service was not even asked.</summary>
+    /// <summary>A refusal mutes him: he is not to believe that he is heard, and words for the team are not to go to the room before.</summary>
+    /// <returns>Null when the service was not even asked.</returns>
     EVoiceError? SpeakTo(string roomId, bool isEntered, int noRoomText)
     {
-        var answer = isEntered ? Voice?.SpeakToRoom(roomId) : null;
-        isSpeakRefused = answer != EVoiceError.None;
-        if (!isEntered && m_InitBoo) TalkSubModel.Announce(noRoomText);
-        if (answer is { } error and not EVoiceError.None) TalkSubModel.Announce(VoiceErrorText, $"{(int)error}");
+        if (Voice is not { } voice) return null;
+        EVoiceError? answer = isEntered ? voice.SpeakToRoom(roomId) : null;
+        if (answer == EVoiceError.None) return answer;
+        if (answer is { } error) TalkSubModel.Announce(VoiceErrorText, $"{(int)error}");
+        else TalkSubModel.Announce(noRoomText);
+        Mute();
         return answer;
     }
 }

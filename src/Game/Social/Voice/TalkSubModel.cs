@@ -41,7 +41,8 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
         m_TalkType = type;
         if (type is TalkType.ALL_TALK or TalkType.ALL_DOWN_TALK) Manager.SpeakToRound();
         if (type is TalkType.TEAM_TALK or TalkType.TEAM_DOWN_TALK) Manager.SpeakToTeam();
-        SetTalkMute(type is not (TalkType.ALL_TALK or TalkType.TEAM_TALK));
+        // Where he was refused, he is muted by now.
+        SetTalkMute(m_TalkType is not (TalkType.ALL_TALK or TalkType.TEAM_TALK));
     }
 
     public void SetTalkMute(bool mute) => Manager.SetMicrouphoneMute(mute);

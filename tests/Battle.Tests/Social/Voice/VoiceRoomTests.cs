@@ -91,7 +91,7 @@ public sealed class VoiceRoomTests
         Model.SetTalkType(TalkType.ALL_TALK);
         Assert.False(voice.IsMicrophoneMute);
         Model.SetTalkType(TalkType.TEAM_TALK);
-        Assert.True(voice.IsMicrophoneMute);
+        Assert.Equal((true, TalkType.MUTE), (voice.IsMicrophoneMute, Model.m_TalkType));
         Assert.Contains(HudRig.FindView("FlowMsgView")!.GetAllInChildren<Text>(), static line => line.Value == LanguageUtil.GetDescTextByKey(294));
     }
 

@@ -1,5 +1,7 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Engine;
+using Tavrin.Net;
 using Tavrin.Social;
 
 namespace Tavrin.Ui;
@@ -39,7 +41,8 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
         ShowListening();
         ShowTalk();
         _RefreshTeamBtnBox();
-        ShowTip();
+        // Training has nobody to talk to.
+        if (TavrinNetworkManager.Instance?.curPlayMode != EPlayMode.TrainingMode) ShowTip();
     }
 
     /// <summary>A room that is joined or lost mutes the player behind the bar's back.</summary>
