@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Tavrin.Network;
 
-/// <summary>Places to the centimetre and turns to a sixth of a degree, in few bytes.</summary>
+/// <summary>Places to the centimetre and turns to a sixth of a degree, in few bytes: an upright figure turns in two.</summary>
 static class MovementFormat
 {
     const float Steps = 100;
     const float TurnSteps = 511;
+    /// <summary>Stands where an upright turn has its yaw.</summary>
+    const ushort Tilted = ushort.MaxValue;
 
     public static void WritePlace(this NetworkWriter writer, Vector3 place)
     {
@@ -17,8 +19,26 @@ static class MovementFormat
 
     public static Vector3 ReadPlace(this NetworkReader reader) => new(ReadSigned(reader), ReadSigned(reader), ReadSigned(reader));
 
-    /// <summary>Three of the four parts; the largest follows from them.</summary>
     public static void WriteTurn(this NetworkWriter writer, Quaternion turn)
+    {
+        if (MathF.Max(MathF.Abs(turn.X), MathF.Abs(turn.Z)) * MathF.Sqrt(2) * TurnSteps < 0.5f)
+        {
+            var yaw = 2 * MathF.Atan2(turn.Y, turn.W) / MathF.Tau;
+            writer.WriteUInt16((ushort)(MathF.Round((yaw - MathF.Floor(yaw)) * Tilted) % Tilted));
+            return;
+        }
+        writer.WriteUInt16(Tilted);
+        WriteTilted(writer, turn);
+    }
+
+    public static Quaternion ReadTurn(this NetworkReader reader)
+    {
+        var yaw = reader.ReadUInt16();
+        return yaw == Tilted ? ReadTilted(reader) : Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw * MathF.Tau / Tilted);
+    }
+
+    /// <summary>Three of the four parts; the largest follows from them.</summary>
+    static void WriteTilted(NetworkWriter writer, Quaternion turn)
     {
         var largest = 0;
         for (var i = 1; i < 4; i++)
@@ -30,7 +50,7 @@ static class MovementFormat
         writer.WriteUInt32(packed);
     }
 
-    public static Quaternion ReadTurn(this NetworkReader reader)
+    static Quaternion ReadTilted(NetworkReader reader)
     {
         var packed = reader.ReadUInt32();
         var largest = (int)(packed >> 30);
