@@ -1,4 +1,4 @@
-using System.Numerics;
+using Tavrin.Engine;
 
 namespace Tavrin.Network.Tests;
 
