@@ -7,7 +7,7 @@ for _, name in ipairs { "Items.WeaponInfo", "Items.AvatarChar", "Combat.WeaponBa
 local Vector3 = Engine.Vector3
 
 local HUD = "ControlPlayerView/"
-local SKYLARK, HERON, SPARROW, BAT = 10101001, 10101002, 10201001, 10301002
+local SKYLARK, BAT = 10101001, 10301002
 local RED_DOT, SCOPE_4X, PIERCING_BARREL = 20102001, 20102004, 20106002
 local HELMET, ARMOUR, PACK = 30200002, 30100002, 30300003
 local FRAG, SMOKE, BANDAGE = 10401001, 10402001, 40300001

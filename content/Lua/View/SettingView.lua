@@ -3,7 +3,7 @@ local Settings = require "Settings"
 
 local SettingView = View.new "SettingView"
 
-local AMBER, DARK, WHITE, CLEAR = Engine.UiLook.Accent, Engine.UiLook.Dark, Engine.Color(1, 1, 1), Engine.Color(0, 0, 0, 0)
+local AMBER, DARK = Engine.UiLook.Accent, Engine.UiLook.Dark
 
 local KEYS_PAGE, KEYS_TITLE_TEXT = "keys", 6852
 

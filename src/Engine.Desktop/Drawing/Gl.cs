@@ -16,12 +16,12 @@ static unsafe class Gl
     public const int Nearest = 0x2600, Linear = 0x2601, LinearMipmapLinear = 0x2703, Repeat = 0x2901, ClampToEdge = 0x812F;
     public const int Rgba = 0x1908, Rgba8 = 0x8058, DepthComponent = 0x1902, DepthComponent24 = 0x81A6;
     public const int Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41;
-    public const int ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, FramebufferComplete = 0x8CD5;
+    public const int ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00;
     public const int ColorBit = 0x4000, DepthBit = 0x100;
     public const int DepthTest = 0x0B71, CullFace = 0x0B44, Blend = 0x0BE2, ScissorTest = 0x0C11;
-    public const int LessEqual = 0x0203, Clockwise = 0x0900, CounterClockwise = 0x0901, Back = 0x0405;
-    public const int One = 1, Zero = 0, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
-    public const int RendererName = 0x1F01, MaxSamples = 0x8D57;
+    public const int LessEqual = 0x0203, Clockwise = 0x0900, Back = 0x0405;
+    public const int One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
+    public const int RendererName = 0x1F01;
     const int InfoLogLength = 0x8B84;
 
     public static delegate* unmanaged<int, void> Enable, Disable, DepthFunc, FrontFace, CullSide, ActiveTexture, Clear, GenerateMipmap, DrawBuffer;
@@ -29,12 +29,11 @@ static unsafe class Gl
     public static delegate* unmanaged<byte, byte, byte, byte, void> ColorMask;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<int, int, int, int, void> Viewport, Scissor, BlendFuncSeparate;
-    public static delegate* unmanaged<uint, void> UseProgram, BindVertexArray, EnableVertexAttribArray, DeleteProgram, DeleteShader;
+    public static delegate* unmanaged<uint, void> UseProgram, BindVertexArray, EnableVertexAttribArray, DeleteShader;
     public static delegate* unmanaged<int, uint*, void> GenBuffers, DeleteBuffers, GenVertexArrays, DeleteVertexArrays, GenTextures, DeleteTextures;
     public static delegate* unmanaged<int, uint*, void> GenFramebuffers, DeleteFramebuffers, GenRenderbuffers, DeleteRenderbuffers;
     public static delegate* unmanaged<int, uint, void> BindBuffer, BindTexture, BindFramebuffer, BindRenderbuffer;
     public static delegate* unmanaged<int, nint, void*, int, void> BufferData;
-    public static delegate* unmanaged<int, nint, nint, void*, void> BufferSubData;
     public static delegate* unmanaged<uint, int, int, byte, int, nint, void> VertexAttribPointer;
     public static delegate* unmanaged<uint, uint, void> VertexAttribDivisor, AttachShader;
     public static delegate* unmanaged<int, int, int, void> DrawArrays, TexParameter;
@@ -46,19 +45,17 @@ static unsafe class Gl
     public static delegate* unmanaged<int, int, int, uint, void> FramebufferRenderbuffer;
     public static delegate* unmanaged<int, int, int, int, int, void> RenderbufferStorageMultisample;
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> BlitFramebuffer;
-    public static delegate* unmanaged<int, int> CheckFramebufferStatus;
     public static delegate* unmanaged<int, uint> CreateShader;
     public static delegate* unmanaged<uint> CreateProgram;
     public static delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource;
     public static delegate* unmanaged<uint, void> CompileShader, LinkProgram;
     public static delegate* unmanaged<uint, int, int*, void> GetShader, GetProgram;
-    public static delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog, GetProgramInfoLog;
+    public static delegate* unmanaged<uint, int, int*, byte*, void> GetShaderInfoLog;
     public static delegate* unmanaged<uint, uint, int, int*, int*, int*, byte*, void> GetActiveUniform;
     public static delegate* unmanaged<uint, byte*, int> GetUniformLocation;
     public static delegate* unmanaged<int, int, void> Uniform1I;
     public static delegate* unmanaged<int, int, float*, void> Uniform1, Uniform2, Uniform3, Uniform4;
     public static delegate* unmanaged<int, int, byte, float*, void> UniformMatrix4;
-    public static delegate* unmanaged<int, int*, void> GetInteger;
     public static delegate* unmanaged<int, byte*> GetString;
 
     public static void Load()
@@ -84,7 +81,6 @@ static unsafe class Gl
         UseProgram = (delegate* unmanaged<uint, void>)Find("UseProgram");
         BindVertexArray = (delegate* unmanaged<uint, void>)Find("BindVertexArray");
         EnableVertexAttribArray = (delegate* unmanaged<uint, void>)Find("EnableVertexAttribArray");
-        DeleteProgram = (delegate* unmanaged<uint, void>)Find("DeleteProgram");
         DeleteShader = (delegate* unmanaged<uint, void>)Find("DeleteShader");
         GenBuffers = (delegate* unmanaged<int, uint*, void>)Find("GenBuffers");
         DeleteBuffers = (delegate* unmanaged<int, uint*, void>)Find("DeleteBuffers");
@@ -101,7 +97,6 @@ static unsafe class Gl
         BindFramebuffer = (delegate* unmanaged<int, uint, void>)Find("BindFramebuffer");
         BindRenderbuffer = (delegate* unmanaged<int, uint, void>)Find("BindRenderbuffer");
         BufferData = (delegate* unmanaged<int, nint, void*, int, void>)Find("BufferData");
-        BufferSubData = (delegate* unmanaged<int, nint, nint, void*, void>)Find("BufferSubData");
         VertexAttribPointer = (delegate* unmanaged<uint, int, int, byte, int, nint, void>)Find("VertexAttribPointer");
         VertexAttribDivisor = (delegate* unmanaged<uint, uint, void>)Find("VertexAttribDivisor");
         AttachShader = (delegate* unmanaged<uint, uint, void>)Find("AttachShader");
@@ -116,7 +111,6 @@ static unsafe class Gl
         FramebufferRenderbuffer = (delegate* unmanaged<int, int, int, uint, void>)Find("FramebufferRenderbuffer");
         RenderbufferStorageMultisample = (delegate* unmanaged<int, int, int, int, int, void>)Find("RenderbufferStorageMultisample");
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("BlitFramebuffer");
-        CheckFramebufferStatus = (delegate* unmanaged<int, int>)Find("CheckFramebufferStatus");
         CreateShader = (delegate* unmanaged<int, uint>)Find("CreateShader");
         CreateProgram = (delegate* unmanaged<uint>)Find("CreateProgram");
         ShaderSource = (delegate* unmanaged<uint, int, byte**, int*, void>)Find("ShaderSource");
@@ -125,7 +119,6 @@ static unsafe class Gl
         GetShader = (delegate* unmanaged<uint, int, int*, void>)Find("GetShaderiv");
         GetProgram = (delegate* unmanaged<uint, int, int*, void>)Find("GetProgramiv");
         GetShaderInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)Find("GetShaderInfoLog");
-        GetProgramInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)Find("GetProgramInfoLog");
         GetActiveUniform = (delegate* unmanaged<uint, uint, int, int*, int*, int*, byte*, void>)Find("GetActiveUniform");
         GetUniformLocation = (delegate* unmanaged<uint, byte*, int>)Find("GetUniformLocation");
         Uniform1I = (delegate* unmanaged<int, int, void>)Find("Uniform1i");
@@ -134,18 +127,10 @@ static unsafe class Gl
         Uniform3 = (delegate* unmanaged<int, int, float*, void>)Find("Uniform3fv");
         Uniform4 = (delegate* unmanaged<int, int, float*, void>)Find("Uniform4fv");
         UniformMatrix4 = (delegate* unmanaged<int, int, byte, float*, void>)Find("UniformMatrix4fv");
-        GetInteger = (delegate* unmanaged<int, int*, void>)Find("GetIntegerv");
         GetString = (delegate* unmanaged<int, byte*>)Find("GetString");
     }
 
     public static string Text(int name) => Marshal.PtrToStringUTF8((nint)GetString(name)) ?? "";
-
-    public static int Integer(int name)
-    {
-        int value;
-        GetInteger(name, &value);
-        return value;
-    }
 
     public static uint NewBuffer()
     {

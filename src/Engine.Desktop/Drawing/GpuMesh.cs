@@ -14,7 +14,7 @@ sealed unsafe class GpuMesh
 
     readonly uint vertexBuffer = Gl.NewBuffer();
     readonly uint indexBuffer = Gl.NewBuffer();
-    int version = -1;
+    bool isUploaded;
 
     public int IndexCount { get; private set; }
 
@@ -39,7 +39,7 @@ sealed unsafe class GpuMesh
     {
         Gl.BindBuffer(Gl.ArrayBuffer, vertexBuffer);
         Gl.BindBuffer(Gl.ElementBuffer, indexBuffer);
-        if (version != mesh.Version) Upload(mesh);
+        if (!isUploaded) Upload(mesh);
         var size = sizeof(MeshVertex);
         Gl.VertexAttribPointer(0, 3, Gl.Float, 0, size, 0);
         Gl.VertexAttribPointer(1, 4, Gl.Byte, 1, size, 12);
@@ -61,7 +61,7 @@ sealed unsafe class GpuMesh
 
     void Upload(Mesh mesh)
     {
-        version = mesh.Version;
+        isUploaded = true;
         Build(mesh);
         IndexCount = indices.Count;
         fixed (MeshVertex* start = CollectionsMarshal.AsSpan(vertices))

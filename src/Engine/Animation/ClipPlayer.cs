@@ -18,9 +18,6 @@ public sealed class ClipPlayer : Component, IAnimated
     /// <summary>Seconds into the clip.</summary>
     public float At { get; set; }
 
-    /// <summary>A clip that doesn't loop has come to its end.</summary>
-    public event Action<AnimationClip>? Finished;
-
     /// <summary>Plays the first clip, or the one with a name, from its start. Another one that plays ends.</summary>
     public bool Play(string name = "")
     {
@@ -52,8 +49,6 @@ public sealed class ClipPlayer : Component, IAnimated
         pose.Add(playing, playing.Loops ? Maths.Repeat(At, playing.Length) : MathF.Min(At, playing.Length), 1);
         pose.EndLayer();
         pose.End();
-        if (!isOver) return;
-        clip = null;
-        Finished?.Invoke(playing);
+        if (isOver) clip = null;
     }
 }

@@ -3,7 +3,7 @@ namespace Tavrin.Engine;
 /// <summary>All kinds of assets, found by their extension.</summary>
 public static class AssetFormats
 {
-    static readonly List<AssetFormat> all =
+    static readonly AssetFormat[] all =
     [
         new TemplateFormat(), new SceneFormat(), new MeshFormat(), new MaterialFormat(), new SurfaceFormat(), new PictureFormat(),
         new ClipFormat(), new ControllerFormat(), new RigFormat(), new SoundFormat(), new MixerFormat(), new ShaderFormat(),
@@ -12,12 +12,6 @@ public static class AssetFormats
     ];
 
     public static IReadOnlyList<AssetFormat> All => all;
-
-    /// <summary>Adds a kind that lies outside the engine. Once, at the start.</summary>
-    public static void Register(AssetFormat format)
-    {
-        if (!all.Exists(f => f.Extension == format.Extension)) all.Add(format);
-    }
 
     public static AssetFormat? Of(ReadOnlySpan<char> path)
     {

@@ -8,14 +8,12 @@ sealed class MeshTree
 {
     static readonly ConditionalWeakTable<Mesh, MeshTree> trees = [];
 
-    readonly int version;
     readonly BoxTree tree;
     /// <summary>Three a triangle, in the order of the tree.</summary>
     readonly Vector3[] corners;
 
     MeshTree(Mesh mesh)
     {
-        version = mesh.Version;
         var indices = mesh.Triangles;
         var boxes = new Bounds[indices.Length / 3];
         for (var i = 0; i < boxes.Length; i++)
@@ -28,13 +26,7 @@ sealed class MeshTree
         for (var i = 0; i < corners.Length; i++) corners[i] = mesh.Vertices[indices[tree.Order[i / 3] * 3 + i % 3]];
     }
 
-    public static MeshTree Of(Mesh mesh)
-    {
-        if (trees.TryGetValue(mesh, out var tree) && tree.version == mesh.Version) return tree;
-        tree = new MeshTree(mesh);
-        trees.AddOrUpdate(mesh, tree);
-        return tree;
-    }
+    public static MeshTree Of(Mesh mesh) => trees.GetValue(mesh, static mesh => new MeshTree(mesh));
 
     public Bounds Bounds => tree.Bounds;
 

@@ -11,7 +11,6 @@ public static class Device
 
     public static string Name => Environment.MachineName;
     public static string Model => ReadLine("/sys/class/dmi/id/product_name") ?? "desktop";
-    public static string OperatingSystem => Environment.OSVersion.ToString();
     public static int Cores => Environment.ProcessorCount;
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Tavrin.Engine;
 
-/// <summary>Triangles with a colour for each corner. (b − a) × (c − a) points out of a triangle.</summary>
+/// <summary>
+/// Triangles with a colour for each corner. (b − a) × (c − a) points out of a triangle. What has been drawn or used by a
+/// collider must not change any more: show another mesh instead.
+/// </summary>
 public sealed class Mesh : Asset
 {
     /// <summary>In the space of the object, or of the vertex's bone where there are <see cref="Bones"/>.</summary>
@@ -28,11 +31,6 @@ public sealed class Mesh : Asset
 
     /// <summary>How far vertices lie from their bones at most.</summary>
     public float BoneReach => field > 0 ? field : field = FindReach();
-
-    /// <summary>Grows with each change, so that whoever draws knows to upload it again.</summary>
-    public int Version { get; private set; }
-
-    public void MarkChanged() => Version++;
 
     /// <summary>The level that is shown at a distance. One without triangles means that nothing is.</summary>
     public Mesh At(float metres) => Far != null && metres >= FarFrom ? Far.At(metres) : this;

@@ -8,7 +8,7 @@ public sealed class Tween
 {
     readonly Action<float> apply;
     readonly Action? start;
-    Action? update, step, complete, kill;
+    Action? step, complete, kill;
     EEase ease = EEase.OutQuad;
     ELoop loop;
     int loops = 1;
@@ -30,7 +30,7 @@ public sealed class Tween
     }
 
     public float Seconds { get; }
-    public object? Target { get; private set; }
+    public object? Target { get; }
     public bool IsPaused { get; private set; }
     public bool IsComplete { get; private set; }
     /// <summary>Ended and forgotten. Without auto-kill, a complete tween can be restarted.</summary>
@@ -40,13 +40,11 @@ public sealed class Tween
     /// <summary>The frame in which it was made or restarted; it moves from the next one on.</summary>
     internal int Frame { get; private set; } = Time.Frame;
 
-    public Tween SetTarget(object? target) { Target = target; return this; }
     public Tween SetEase(EEase value) { ease = value; return this; }
     public Tween SetDelay(float seconds) { delay = seconds; return this; }
     /// <summary>−1 never ends; 0 counts as 1.</summary>
     public Tween SetLoops(int count, ELoop kind = ELoop.Restart) { loops = count == 0 ? 1 : count; loop = kind; return this; }
     public Tween SetAutoKill(bool on) { AutoKill = on; return this; }
-    public Tween OnUpdate(Action? call) { update += call; return this; }
     /// <summary>At the end of each loop.</summary>
     public Tween OnStep(Action? call) { step += call; return this; }
     public Tween OnComplete(Action? call) { complete += call; return this; }
@@ -133,13 +131,11 @@ public sealed class Tween
         }
         if (IsKilled) return;
         Apply(Seconds > 0 ? (float)(passed / Seconds) : 1);
-        Call(update);
     }
 
     void Finish()
     {
         Apply(1);
-        Call(update);
         Call(step);
         IsComplete = true;
         Call(complete);

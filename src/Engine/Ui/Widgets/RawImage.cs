@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tavrin.Engine;
 
 /// <summary>Shows a whole texture or a camera's picture.</summary>
@@ -21,12 +19,6 @@ public class RawImage : Graphic
     [Saved] public Rect Part { get; set { if (field != value) { field = value; MarkMesh(); } } } = new(0, 0, 1, 1);
 
     public override Texture Texture => Picture ?? UiAtlas.Shared;
-
-    /// <summary>Gives the rectangle the size of the texture, a unit to a pixel.</summary>
-    public void SetNativeSize()
-    {
-        if (Picture != null) Rect.Size = new Vector2(Picture.Width, Picture.Height);
-    }
 
     protected override void BuildMesh(UiMesh mesh) => mesh.AddQuad(Rect.Area, Picture == null ? UiAtlas.Shared.Blank : Part, Color);
 }
