@@ -63,9 +63,9 @@ GMPlayerInteraction = Commands
 
 play.click(PANEL .. "battle/goods")
 gm.see_work(COMMANDS)
-gm.wait_for_landing()
-play.click(PANEL .. "bots/harmful")
+play.click(PANEL .. "bots/harmful") -- on his way, where there is no ground below him
 play.wait_for("the bots to do harm again", function() return ConfigsHelper.Instance.CanAIDamagePlayer end)
+gm.wait_for_landing()
 
 play.click(PANEL .. "client/overdraw")
 play.click(PANEL .. "client/network")

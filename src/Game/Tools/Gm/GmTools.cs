@@ -3,7 +3,6 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Net;
-using Tavrin.World;
 
 namespace Tavrin.Tools;
 
@@ -31,7 +30,7 @@ public static class GmTools
         var eye = BattleCamera?.Transform ?? player;
         if (Physics.Raycast(eye.Position, eye.Forward, out var hit, ReachMetres, LayerHelper.GetEnviromentLayerMask(), triggers: false)) return hit.Point;
         var ahead = player.Position + player.Forward * AheadMetres;
-        return SceneRaycastHelper.GetGroundPoint(ahead + Vector3.UnitY * SearchAboveMetres, out var ground, SearchDownMetres) ? ground : ahead;
+        return Physics.Raycast(ahead + Vector3.UnitY * SearchAboveMetres, -Vector3.UnitY, out var ground, SearchDownMetres, LayerHelper.GetLandLayerMask()) ? ground.Point : ahead;
     }
 
     public static void SwitchOverdraw()
