@@ -271,7 +271,7 @@ static class Checks
     {
         var stage = new Stage(Color.White);
         stage.Add(red, new(-1, 0, 4), 4);
-        stage.Add(red, new(1, 0, 8), 4);
+        stage.Add(red, new(1, 0, 8), 4, Shaders.Transparent);
         stage.Camera.Replacement = new Material(Shaders.Overdraw);
         stage.Draw();
         var (once, twice) = (stage.At(0.2f, 0.5f).B, stage.At(0.6f, 0.5f).B);

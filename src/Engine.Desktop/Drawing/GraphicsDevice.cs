@@ -78,10 +78,10 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         // What one sees through has no back.
         Gl.Disable(Gl.CullFace);
         if (camera.Clear == EClear.Sky) DrawSky(camera);
-        // Colours would spoil the digits of a depth map.
+        // A depth map holds only what throws shadows.
         if (camera.Replacement?.Shader != Shaders.DepthMap)
         {
-            painter.Draw(queue.Batches[solid..], view);
+            painter.Draw(queue.Batches[solid..], view, camera.Replacement);
             ui.DrawWorld(camera, view);
         }
         Gl.DepthMask(1);

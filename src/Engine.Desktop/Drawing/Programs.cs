@@ -11,7 +11,7 @@ sealed unsafe class Programs
         (EVariant.SoftShadows, "SOFT_SHADOWS"), (EVariant.Fog, "FOG"), (EVariant.Darkness, "LIGHT_AREA_CIRCLE"), (EVariant.Cutoff, "CUTOFF"),
         (EVariant.Dissolve, "DISSOLVE"), (EVariant.Rim, "RIM"), (EVariant.Clipped, "CLIPPED"), (EVariant.Water, "WATER"),
         (EVariant.Gray, "GRAY"), (EVariant.GrayByCorner, "GRAY_BY_CORNER"), (EVariant.Circle, "CIRCLE"), (EVariant.Mask, "MASK"),
-        (EVariant.Overdraw, "OVERDRAW"), (EVariant.DepthMap, "DEPTH_MAP"), (EVariant.Veil, "VEIL"), (EVariant.Grain, "GRAIN"),
+        (EVariant.Overdraw, "OVERDRAW vec4(0.8, 0.2, 0.1, 0.12)"), (EVariant.DepthMap, "DEPTH_MAP"), (EVariant.Veil, "VEIL"), (EVariant.Grain, "GRAIN"),
         (EVariant.DepthShadows, "DEPTH_SHADOWS"), (EVariant.DepthOnly, DepthShadows.DepthOnlyKeyword), (EVariant.ShadowDepthOnly, DepthShadows.ShadowDepthOnlyKeyword),
     ];
 

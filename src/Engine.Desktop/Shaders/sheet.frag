@@ -32,5 +32,9 @@ void main()
 #ifdef CIRCLE
     color.a *= smoothstep(_Slider - 1.5, _Slider + 1.5, distance(world.xy, _Center.xy));
 #endif
+#ifdef OVERDRAW
+    result = OVERDRAW;
+#else
     result = vec4(air(color.rgb, world, eye), color.a);
+#endif
 }

@@ -146,7 +146,7 @@ void main()
 #ifdef MASK
     result = vec4(1.0);
 #elif defined(OVERDRAW)
-    result = vec4(0.8, 0.2, 0.1, 0.12);
+    result = OVERDRAW;
 #elif defined(DEPTH_MAP)
     vec4 digits = fract(gl_FragCoord.z * vec4(1.0, 255.0, 65025.0, 16581375.0));
     result = digits - digits.yzww * vec4(vec3(1.0 / 255.0), 0.0);
