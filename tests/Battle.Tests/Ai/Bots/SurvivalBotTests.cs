@@ -128,6 +128,16 @@ public class SurvivalBotTests
     }
 
     [Fact]
+    public void A_bot_whose_blows_fall_short_from_higher_ground_comes_down()
+    {
+        var game = new BotBattle().Begin();
+        const float height = 0.7f;
+        game.Wall(new Vector3(0, height / 2, 6.4f), new Vector3(8, height, 10));
+        game.Place(Ahead * 6 + Vector3.UnitY * height, level: 4);
+        TestBattle.RunUntil(() => game.Player.CharDataOwner.currentHealth < 100, "a blow", seconds: 12);
+    }
+
+    [Fact]
     public void A_bot_flees_from_a_hit_that_comes_from_afar_and_heals_then()
     {
         var game = new BotBattle().Begin();
