@@ -89,6 +89,25 @@ public class MapTests
     }
 
     [Fact]
+    public void Hides_stand_upright_on_a_steep_hill_and_can_be_walked_into()
+    {
+        new TestMap("""
+            objects: [fill: { use: { use: Hide, kind: Test }, within: 20, of: Goods, at: [0, 0], radius: 34, steeper: 20, uphill: true }]
+            templates: { BuiltIn/Points.prefab: { object: Points, children: [{ points: Goods, object: point }] } }
+            """, "hill: { at: [0, 0], radius: 60, height: 28 }").Load();
+        var terraces = Scenes.FindComponents<BoxCollider>().Where(static box => box.SceneObject.Tag == ETag.Terrain);
+        Assert.All(terraces, static terrace => Assert.InRange(terrace.Transform.Up.Y, 0.999f, 1.001f));
+        var goods = TestMap.PlacesIn("Points");
+        Assert.True(goods.Count >= 9);
+        var way = new List<Vector3>();
+        foreach (var place in goods)
+        {
+            Assert.True(Navigation.CalculatePath(new Vector3(0, 28, 0), place, Navigation.AllAreas, way) && Vector3.Distance(way[^1], place) < 1, $"No way leads to {place}.");
+            TestMap.Walk(way);
+        }
+    }
+
+    [Fact]
     public void The_warm_up_deck_is_on_clients_only_and_takes_its_navigation_along()
     {
         var map = new TestMap("objects: []\nwarmUp: [{ use: Kit/Deck, position: [0, 240, 0] }]");

@@ -7,7 +7,7 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <summary>No building stands in another or on a road, floats, or is sunk.</summary>
 static class BuildingChecks
 {
-    /// <summary>The kit's plinths reach so far into the ground.</summary>
+    /// <summary>Most of the kit's plinths reach so far into the ground.</summary>
     const float PlinthMetres = 0.6f;
     /// <summary>Ground that rises more comes through the floor.</summary>
     const float FloorMetres = 0.2f;
@@ -18,13 +18,19 @@ static class BuildingChecks
             if (FindFault(building, layout) is { } fault) yield return building.Text.Error($"{building} {fault}.");
     }
 
-    /// <summary>For one that a verb has placed on uneven ground: its doors can be stepped into, and its goods lie neither in the air nor in the earth.</summary>
+    /// <summary>
+    /// For one that a verb has placed on uneven ground: its doors can be stepped into, and its goods lie neither in the air nor in the earth.
+    /// One whose footing goes deeper than a plinth is entered where its origin is.
+    /// </summary>
     public static bool FitsGround(Piece piece, Matrix4x4 place, Layout layout)
     {
         const float doorstepMetres = 0.25f, goodsMetres = 0.06f;
-        return Samples(piece, place).All(point => RiseAt(point, layout) is > -doorstepMetres and < FloorMetres)
+        var lowest = Footing(piece) > PlinthMetres ? Footing(piece) : doorstepMetres;
+        return Samples(piece, place).All(point => RiseAt(point, layout) > -lowest && RiseAt(point, layout) < FloorMetres)
             && piece.Points.TrueForAll(point => point.Place.M42 > 0 || MathF.Abs(RiseAt((point.Place * place).Translation, layout)) < goodsMetres);
     }
+
+    static float Footing(Piece piece) => MathF.Max(PlinthMetres, -piece.Footprint.Min.Y);
 
     static float RiseAt(Vector3 point, Layout layout) => layout.Terrain.HeightAt(point.XZ()) - point.Y;
 
@@ -34,7 +40,7 @@ static class BuildingChecks
         {
             var point = sample.XZ();
             var rise = RiseAt(sample, layout);
-            if (rise < -PlinthMetres) return "floats";
+            if (rise < -Footing(building.Piece)) return "floats";
             if (rise > FloorMetres) return "is sunk into the ground";
             if (layout.Landscape.Roads.Exists(road => road.Contains(point))) return "stands on a road";
             if (layout.Near(point, 0.01f).FirstOrDefault(other => other.Kind != null && !ReferenceEquals(other, building)) is { } neighbour)

@@ -39,6 +39,17 @@ sealed class Layout(Landscape landscape, Rect bounds, Water[] waters, int seed)
         return pose with { Rotation = Maths.FromTo(Vector3.UnitY, up) * pose.Rotation };
     }
 
+    /// <summary>Upright, with the front, −z, toward the higher ground.</summary>
+    public Pose FacingUphill(Pose pose)
+    {
+        const float span = 2;
+        var point = pose.Position.XZ();
+        var down = new Vector3(Drop(Vector2.UnitX), 0, Drop(Vector2.UnitY));
+        return down == Vector3.Zero ? pose : pose with { Rotation = Maths.LookRotation(down, Vector3.UnitY) };
+
+        float Drop(Vector2 way) => Terrain.HeightAt(point - way * span) - Terrain.HeightAt(point + way * span);
+    }
+
     /// <summary>The level of the highest water above or below a point; minus infinity where there is none.</summary>
     public float WaterLevelAt(Vector2 point)
     {

@@ -18,6 +18,7 @@ sealed class Spreading(TextNode text, Layout layout, Kit kit, Vector2 origin = d
     readonly Random random = new(layout.NextSeed());
     readonly Vector2 sizes = text["scale"]?.Vector2() ?? Vector2.One;
     readonly bool tilts = text["tilt"]?.Bool() == true;
+    readonly bool facesUphill = text["uphill"]?.Bool() == true;
     readonly TextNode[] choices = text.Need("use").OneOrMore();
 
     public IEnumerable<(TextNode Entry, Pose Pose)> By(string verb) => verb switch
@@ -129,7 +130,7 @@ sealed class Spreading(TextNode text, Layout layout, Kit kit, Vector2 origin = d
 
     PlacingRule ReadRule(params ReadOnlySpan<string> ownWords)
     {
-        text.AllowOnly([.. PlacingRule.Words, "use", "scale", "tilt", .. ownWords]);
+        text.AllowOnly([.. PlacingRule.Words, "use", "scale", "tilt", "uphill", .. ownWords]);
         return new PlacingRule(text, layout, kit, origin);
     }
 
@@ -140,6 +141,6 @@ sealed class Spreading(TextNode text, Layout layout, Kit kit, Vector2 origin = d
         var turn = Maths.Euler(0, random.NextSingle() * 360, 0);
         var entry = Choose();
         var pose = new Pose(layout.OnGround(point), turn, new Vector3(float.Lerp(sizes.X, sizes.Y, random.NextSingle())));
-        return (entry, tilts ? layout.OnSlope(pose) : pose);
+        return (entry, tilts ? layout.OnSlope(pose) : facesUphill ? layout.FacingUphill(pose) : pose);
     }
 }
