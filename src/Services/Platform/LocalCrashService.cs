@@ -11,7 +11,8 @@ sealed class LocalCrashService : ICrashService
 
     public void Start(string appId, string channel, string version, string user)
     {
-        (application, this.user) = ($"{appId} {version} {channel}", user);
+        // Players pass the files on, so the game's id at the service stays out of them.
+        (application, this.user) = ($"{version} {channel}", user);
         AppDomain.CurrentDomain.UnhandledException += Report;
     }
 
