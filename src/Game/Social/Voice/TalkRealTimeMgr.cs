@@ -60,6 +60,8 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
         listeners.Add(Events.CLIENT_ROUND_ID_CHANGE_EVENT, _RoundIdUpdate);
         listeners.Add(Events.CLIENT_TEAM_ID_CHANGE_EVENT, _TeamIdUpdate);
         listeners.Add(Events.MSG_UPDATE_ROUND_LISTENER, _UpdateListener);
+        // Nobody is near a spectator, and nothing would tell him that those who stood there have gone.
+        listeners.Add(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, _ => _UpdateListener([]));
     }
 
     /// <summary>Stops following the battle.</summary>

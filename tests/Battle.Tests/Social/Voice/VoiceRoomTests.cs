@@ -69,6 +69,17 @@ public sealed class VoiceRoomTests
     }
 
     [Fact]
+    public void A_spectator_no_longer_hears_those_who_stood_near_him()
+    {
+        EnterBattle();
+        HaveMates("a");
+        voice.Admit();
+        EventCenter.fire(Events.MSG_UPDATE_ROUND_LISTENER, ["near"]);
+        EventCenter.fire(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, 7u);
+        Assert.Equal(["all", "near|a", "a"], voice.WhiteLists);
+    }
+
+    [Fact]
     public void Speaking_to_a_lost_round_joins_it_again_and_speaks_then()
     {
         EnterBattle();
