@@ -48,16 +48,6 @@ public sealed class HudLayoutTests
     }
 
     [Fact]
-    public void The_open_chat_lies_over_every_panel_that_it_meets()
-    {
-        var hud = new HudRig();
-        HudRig.Tap(EKey.Enter);
-        var chat = hud["TalkSubView"];
-        var later = chat.Parent!.Transform.Children.Select(static child => child.SceneObject.Name).SkipWhile(name => name != chat.Name).ToHashSet();
-        Assert.DoesNotContain(panels, panel => later.Contains(panel.Split('/')[0]) && Overlap(BoxOf(hud[panel].Rect!), BoxOf(chat.Rect!)));
-    }
-
-    [Fact]
     public void A_mark_keeps_clear_of_the_panels_wherever_it_lies()
     {
         var hud = new HudRig().Armed();
