@@ -77,7 +77,7 @@ public sealed class SkillEntityTests
     }
 
     [Fact]
-    public void Who_dies_on_his_way_leaves_his_box_on_the_ground()
+    public void Who_dies_on_his_way_leaves_his_box_on_the_ground_and_sees_it()
     {
         var field = new SkillField(Portal);
         field.Battle.Give(field.Player, HudRig.Bandage);
@@ -85,7 +85,10 @@ public sealed class SkillEntityTests
         Assert.True(field.Player.Transform.Position.Y > 1000);
         field.Player.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
         field.Battle.Run(seconds: 0.2);
-        Assert.InRange(Scenes.FindComponent<ExpressBox>()!.Transform.Position.Y, -1, 1);
+        var box = Scenes.FindComponent<ExpressBox>()!.Transform.Position;
+        Assert.InRange(box.Y, -1, 1);
+        field.Battle.Run(SkillTransferHandler.Seconds);
+        Assert.InRange(Vector3.Distance(box, field.Player.Actor.playerController!.m_FpCamera!.Transform.Position), 0, 10);
     }
 
     [Fact]

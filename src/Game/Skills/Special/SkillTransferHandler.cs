@@ -52,7 +52,7 @@ public sealed class SkillTransferHandler : HandlerBase
         if (actor.IsOnRoller) EventCenter.fire(Events.GO_DOWN_ROLLER);
         if (actor.IsOnCableway) EventCenter.fire(Events.GO_DOWN_CABLEWAY);
         if (actor.IsAim) EventCenter.fire(Events.AimBtnClick);
-        LocalTransferShow(character);
+        LocalTransferShow(character, target);
     }
 
     /// <summary>Shows or hides every particle system below a component.</summary>
@@ -79,18 +79,20 @@ public sealed class SkillTransferHandler : HandlerBase
     }
 
     /// <summary>Only the cameras that were on come on again: those of scope and first person must stay off.</summary>
-    static void LocalTransferShow(CharacterNetCore character)
+    static void LocalTransferShow(CharacterNetCore character, Vector3 target)
     {
         LuaHelper.CallOpenView(ViewName);
         var cameras = character.SceneObject.GetAllInChildren<Camera>().FindAll(static camera => camera.Enabled);
         SetCameraOn(cameras, isOn: false);
         // On the game's own timers, which outlive the character.
-        TimerManager.instance.After(Seconds, () => ExitLocalTransferShow(cameras));
+        TimerManager.instance.After(Seconds, () => ExitLocalTransferShow(character.Actor, target, cameras));
     }
 
-    static void ExitLocalTransferShow(List<Camera> cameras)
+    static void ExitLocalTransferShow(CharacterActor actor, Vector3 target, List<Camera> cameras)
     {
         LuaHelper.CallCloseView(ViewName);
+        // If he has died on the way, his camera has let go of him, and does not come down with the body.
+        if (actor.playerController.IsAlive() && actor.playerController.Transform.Parent == null) actor.playerController.Transform.Position = target;
         SetCameraOn(cameras, isOn: true);
     }
 
