@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
 using Tavrin.World;
@@ -59,13 +60,13 @@ public sealed class GuidanceTests
         Assert.False(hud.Shows("WarmUp/KeyLegend"));
     }
 
-    /// <summary>A dedicated server's client is never told of the landing's own sub-state.</summary>
+    /// <summary>The deck's hints make way, even for one who never walked there. A dedicated server's client is never told of the landing's own sub-state.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void The_hints_follow_him_from_the_airship_to_the_ground(bool seesTheLanding)
     {
+        ConfigOverrides.Add("BattleModel.1001.PreBattleTime=4");
         var battle = TestBattle.SurvivalByAirship();
-        Walk();
-        EventCenter.fire(Events.MSG_GUIDE_ROTATE);
+        Assert.Equal(GuideType.Move, Hint(battle));
         Await(battle, GuideType.Parachuting);
         HudRig.Tap(EKey.F, thenSeconds: 0.5);
         Assert.Equal(GuideType.ParachutingOp, Hint(battle));

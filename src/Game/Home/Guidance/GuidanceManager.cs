@@ -54,6 +54,9 @@ public sealed partial class GuidanceManager(CharacterActor target)
         if (Current is { } hint && hint.GuideType == type) hint.OnSuccess();
     }
 
+    /// <summary>What he was told is no use where he is now, and would keep out the next hint.</summary>
+    public void Withdraw() => Current?.OnFail();
+
     public void InitGuideSystem()
     {
         m_GuidanceResMgr = new(target);
