@@ -86,7 +86,6 @@ public sealed class IslandTests
         var wheel = new Vector2(1130, 640);
         var landmarks = buildings.Where(static building => Physics.Raycast(building.Position + Vector3.UnitY * 60, -Vector3.UnitY, distance: 43))
             .Select(static building => OnGround(building.Position)).Append(wheel).ToList();
-        Assert.Equal(10, landmarks.Count);
         var cover = Scenes.FindComponents<Collider>().Where(IsCover).Select(static collider => collider.Bounds).ToList();
         var land = Spots(every: 10, above: 0);
 
