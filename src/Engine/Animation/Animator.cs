@@ -70,6 +70,9 @@ public sealed partial class Animator : Component, IAnimated
     /// <summary>How far the current state has played; 1 is its end, and loops go on counting.</summary>
     public float NormalizedTime(int layer = 0) => CurrentState(layer).NormalizedTime;
 
+    /// <summary>The full hashes of a layer's states, in the controller's order.</summary>
+    public IEnumerable<int> StateHashes(int layer) => Layer(layer)?.StateHashes ?? [];
+
     public float GetLayerWeight(int layer) => Layer(layer)?.Weight ?? 0;
 
     public void SetLayerWeight(int layer, float weight)

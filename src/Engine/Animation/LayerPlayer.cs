@@ -25,6 +25,7 @@ sealed class LayerPlayer
     public string Name => layer.Name;
     public bool HasIk => layer.HasIk;
     public float Weight { get; set; }
+    public IEnumerable<int> StateHashes => states.Select(static state => state.FullHash);
 
     /// <summary>Before its first frame a layer stands at the start of its first state.</summary>
     public StateInfo Current => count > 0 ? courses[Math.Max(0, count - 2)].Info : states.Length > 0 ? new Course(states[0], 0, 0).Info : default;

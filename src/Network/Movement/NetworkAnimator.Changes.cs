@@ -48,12 +48,12 @@ public sealed partial class NetworkAnimator
         changes.WriteFloat(value);
     }
 
-    static void WriteState(int layer, StateInfo state)
+    void WriteState(int layer, StateInfo state)
     {
         changes.WriteByte((byte)EEntry.State);
         changes.WriteByte((byte)layer);
-        changes.WriteInt32(state.FullHash);
-        changes.WriteFloat(state.NormalizedTime);
+        changes.WriteByte((byte)Array.IndexOf(states[layer], state.FullHash));
+        changes.WriteUInt16(BitConverter.HalfToUInt16Bits((Half)state.NormalizedTime));
     }
 
     static void WriteWeight(int layer, float weight)
@@ -70,8 +70,8 @@ public sealed partial class NetworkAnimator
         {
             var entry = (EEntry)reader.ReadByte();
             var index = reader.ReadByte();
-            var state = entry == EEntry.State ? reader.ReadInt32() : 0;
-            var value = reader.ReadFloat();
+            var state = entry == EEntry.State ? reader.ReadByte() : 0;
+            var value = entry == EEntry.State ? (float)BitConverter.UInt16BitsToHalf(reader.ReadUInt16()) : reader.ReadFloat();
             if (entry > EEntry.Weight) throw new WireException($"{entry} is no entry of an animation.");
             if (!isKnown || !float.IsFinite(value) || index >= (entry == EEntry.Parameter ? values.Length : layers.Length)) continue;
             if (entry == EEntry.Parameter)
@@ -80,7 +80,7 @@ public sealed partial class NetworkAnimator
                 targets[index] = value;
             }
             else if (entry == EEntry.Weight) Animator!.SetLayerWeight(index, value);
-            else Enter(index, state, value);
+            else if (state < states[index].Length) Enter(index, states[index][state], value);
         }
     }
 

@@ -27,6 +27,8 @@ public sealed partial class NetworkAnimator : NetworkComponent
     bool[] isMoving = [];
     float[] targets = [];
     (int State, float Time, float Weight)[] layers = [];
+    /// <summary>The hashes of each layer's states. A state travels as its place there.</summary>
+    int[][] states = [];
     MovementFilter filter;
     float followed = MovementClock.Interval;
 
@@ -135,7 +137,12 @@ public sealed partial class NetworkAnimator : NetworkComponent
         targets = [.. values];
         isMoving = new bool[values.Length];
         layers = new (int, float, float)[controller.Layers.Count];
-        for (var i = 0; i < layers.Length; i++) layers[i] = (Animator.CurrentState(i).FullHash, 0, Animator.GetLayerWeight(i));
+        states = new int[layers.Length][];
+        for (var i = 0; i < layers.Length; i++)
+        {
+            layers[i] = (Animator.CurrentState(i).FullHash, 0, Animator.GetLayerWeight(i));
+            states[i] = [.. Animator.StateHashes(i)];
+        }
         return true;
     }
 
