@@ -33,7 +33,7 @@ public abstract partial class NetworkComponent
     protected void SendCall()
     {
         foreach (var observer in identity!.Receivers)
-            if (!CallsSkipFarObservers || DistanceOf(observer) == EDistance.Near) observer.Append(call.Written);
+            if (identity.IsAt(CallsSkipFarObservers ? EDistance.Near : EDistance.Any, observer)) observer.Append(call.Written);
     }
 
     /// <summary>Null for a missing or closed connection too, and for one that lacks the object: there is nobody to call.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tavrin.Network;
 
 /// <summary>
@@ -8,9 +6,6 @@ namespace Tavrin.Network;
 /// </summary>
 public abstract partial class NetworkComponent
 {
-    /// <summary>From here on a figure is a few pixels high, and out of the reach of most guns.</summary>
-    const float FarMetres = 300;
-
     static readonly NetworkWriter record = new();
 
     internal NetworkWriter BeginMovement()
@@ -36,17 +31,12 @@ public abstract partial class NetworkComponent
         foreach (var observer in Identity.Receivers)
         {
             if (observer == except || observer is LocalConnection || observer.Stream?.Has(Identity) != true) continue;
-            if (distance == EDistance.Any || distance == DistanceOf(observer)) observer.AppendMovement(record.Written);
+            if (Identity.IsAt(distance, observer)) observer.AppendMovement(record.Written);
         }
     }
 
     /// <summary>Reads a record. On the server it comes from the owner, on a client from the server.</summary>
     internal virtual void ReadMovement(NetworkReader reader) { }
-
-    EDistance DistanceOf(Connection observer) =>
-        observer.PlayerObject is { } player && Vector3.DistanceSquared(player.Transform.Position, Transform.Position) > FarMetres * FarMetres
-            ? EDistance.Far
-            : EDistance.Near;
 
     static void EndMovement()
     {

@@ -20,12 +20,16 @@ public abstract partial class NetworkComponent
     ulong runningHooks;
     bool isMarked;
     double nextSync;
+    int updates;
 
     internal bool HasChanges => isMarked || (changedFields | changedCollections) != 0;
 
     internal bool IsDue => SyncInterval <= 0 || Time.Now >= nextSync;
 
     internal bool IsBeingSent { get; set; }
+
+    /// <summary>The update that is being sent leaves out those who are far away.</summary>
+    internal bool SkipsFar => updates % FarStateStride != 0;
 
     /// <summary>On a pure client.</summary>
     internal bool IsRemote => identity is { IsRemote: true };
@@ -142,11 +146,14 @@ public abstract partial class NetworkComponent
         return identity.HasClientStarted;
     }
 
-    internal void ForgetChanges()
+    /// <summary>Changes that those who are far away were not sent stay, and go out again with the next update.</summary>
+    internal void EndUpdate()
     {
+        IsBeingSent = false;
+        nextSync = Time.Now + SyncInterval;
+        if (updates++ % FarStateStride != 0) return;
         foreach (var collection in Collections) collection.ForgetChanges();
         changedFields = changedCollections = 0;
-        isMarked = IsBeingSent = false;
-        nextSync = Time.Now + SyncInterval;
+        isMarked = false;
     }
 }

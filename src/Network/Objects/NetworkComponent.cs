@@ -15,6 +15,12 @@ public abstract partial class NetworkComponent : Component
     /// <summary>The least seconds between two updates of the state.</summary>
     public float SyncInterval;
 
+    /// <summary>
+    /// Of a state that changes all the time, observers who are far away get one update of so many, and always the last.
+    /// Not for collections: each of their changes builds on the one before.
+    /// </summary>
+    public int FarStateStride = 1;
+
     /// <summary>Set by the spawn. A component that came to the object later stays out of the traffic, since it has no place there.</summary>
     NetworkIdentity? identity;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Engine;
 
 namespace Tavrin.Network;
@@ -7,6 +8,9 @@ public sealed partial class NetworkIdentity
 {
     /// <summary>Objects without a visibility component are parked below this height, where nobody sees them.</summary>
     const float ParkingHeight = -5000;
+
+    /// <summary>From here on a figure is a few pixels high, and out of the reach of most guns.</summary>
+    const float FarMetres = 300;
 
     /// <summary>Lets a client command the object. It must have no other owner.</summary>
     public void AssignOwner(Connection connection)
@@ -74,6 +78,14 @@ public sealed partial class NetworkIdentity
         }
         if (Owner != null) found.Add(Owner);
         found.RemoveWhere(static c => !c.IsOpen || c.Stream == null);
+    }
+
+    /// <summary>Whether the observer's own figure is as far away as that.</summary>
+    internal bool IsAt(EDistance distance, Connection observer)
+    {
+        if (distance == EDistance.Any) return true;
+        var isFar = observer.PlayerObject is { } player && Vector3.DistanceSquared(player.Transform.Position, Transform.Position) > FarMetres * FarMetres;
+        return isFar == (distance == EDistance.Far);
     }
 
     internal bool TakeOwner(Connection connection)

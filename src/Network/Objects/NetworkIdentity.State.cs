@@ -40,18 +40,24 @@ public sealed partial class NetworkIdentity
     /// <returns>False while some changes still wait.</returns>
     internal bool SendChanges(bool evenEarly)
     {
-        bool hasPublic = false, hasOwned = false, isDone = true;
+        bool hasPublic = false, hasNear = false, hasOwned = false, isDone = true;
         foreach (var component in All)
         {
             if (!component.HasChanges) continue;
             if (!evenEarly && !component.IsDue) isDone = false;
-            else if (component.SyncMode == ESyncMode.Observers) hasPublic = component.IsBeingSent = true;
-            else hasOwned = component.IsBeingSent = true;
+            else if (component.SyncMode == ESyncMode.Owner) hasOwned = component.IsBeingSent = true;
+            else if (component.SkipsFar) hasNear = component.IsBeingSent = true;
+            else hasPublic = component.IsBeingSent = true;
         }
-        if (hasPublic) SendChanges(forOwner: false, exceptOwner: hasOwned);
+        if (hasNear) SendChanges(forOwner: false, exceptOwner: hasOwned, EDistance.Near);
+        if (hasPublic) SendChanges(forOwner: false, exceptOwner: hasOwned, hasNear ? EDistance.Far : EDistance.Any);
         if (hasOwned) SendChanges(forOwner: true, exceptOwner: false);
         foreach (var component in All)
-            if (component.IsBeingSent) component.ForgetChanges();
+        {
+            if (!component.IsBeingSent) continue;
+            component.EndUpdate();
+            isDone &= !component.HasChanges;
+        }
         if (isDone) isListed = false;
         return isDone;
     }
@@ -74,7 +80,7 @@ public sealed partial class NetworkIdentity
         foreach (var component in All) component.RunPendingHooks();
     }
 
-    void SendChanges(bool forOwner, bool exceptOwner)
+    void SendChanges(bool forOwner, bool exceptOwner, EDistance distance = EDistance.Any)
     {
         var ownerStream = Owner?.Stream;
         if (forOwner && ownerStream?.Has(this) != true) return;
@@ -82,20 +88,23 @@ public sealed partial class NetworkIdentity
         foreach (var observer in observers.Values)
         {
             if (observer == Owner ? exceptOwner : forOwner) continue;
-            if (observer is LocalConnection || observer.Stream?.Has(this) != true) continue;
-            if (!isWritten) WriteChanges(forOwner);
+            if (observer is LocalConnection || observer.Stream?.Has(this) != true || !IsAt(distance, observer)) continue;
+            if (!isWritten) WriteChanges(forOwner, distance);
             isWritten = true;
             observer.Append(message.Written);
         }
     }
 
-    void WriteChanges(bool forOwner)
+    void WriteChanges(bool forOwner, EDistance distance)
     {
         message.Clear();
         message.WriteUInt16(MessageIds.State);
         message.WriteUInt32(NetId);
         foreach (var component in All)
-            if (component.IsBeingSent && (forOwner || component.SyncMode == ESyncMode.Observers)) WriteEntry(message, component, full: false);
+        {
+            if (!component.IsBeingSent || (component.SyncMode == ESyncMode.Owner && !forOwner)) continue;
+            if (distance != EDistance.Far || !component.SkipsFar) WriteEntry(message, component, full: false);
+        }
     }
 
     static void WriteEntry(NetworkWriter writer, NetworkComponent component, bool full)

@@ -57,6 +57,28 @@ public sealed class FollowingTests
         Assert.Equal(expected, observer.Take("CallMessage").Length);
     }
 
+    [Theory, InlineData(250, 10), InlineData(350, 4)]
+    public void A_state_can_reach_who_is_far_away_less_often_but_always_at_last(float metres, int expected)
+    {
+        using var server = new TestServer();
+        var observer = server.AddRecorder();
+        var hero = server.Spawn(Templates.Hero).Get<Hero>()!;
+        hero.Transform.Position = new Vector3(metres, 0, 0);
+        hero.FarStateStride = 3;
+        server.Frame();
+        observer.Messages.Clear();
+
+        foreach (var name in "abcdefgh")
+        {
+            hero.Nick = $"{name}";
+            server.Frame();
+        }
+        for (var i = 0; i < 5; i++) server.Frame();
+        var states = observer.Take("StateMessage");
+        Assert.Equal(expected, states.Length);
+        Assert.EndsWith("020068", states[^1]);
+    }
+
     static NetworkReader RecordAt(float x, byte stride)
     {
         var record = new NetworkWriter();
