@@ -31,8 +31,7 @@ public sealed partial class Animal
             model.MoveChildTo(SceneObject);
             model.Destroy();
         }
-        if (Row.AnimatorControllerUrl.Length > 0) animator?.Controller = ResHelper.LoadAnimatorController(Row.AnimatorControllerUrl);
-        animator?.Rebind();
+        if (animator != null) DressAnimator(animator);
         if (IsServer && LoadColliders() is { } colliders) CopyColliders(colliders, SceneObject);
     }
 
@@ -58,6 +57,16 @@ public sealed partial class Animal
     {
         stateMachine?.OnUpdate();
         if (IsClient && died) Fade();
+    }
+
+    /// <summary>A new controller starts from the beginning, but who meets a walking animal has heard already that it walks.</summary>
+    void DressAnimator(Animator animator)
+    {
+        var (moveState, isDead) = (animator.GetInt(nameof(AnimalStateMachine.MoveState)), animator.GetBool("Died"));
+        if (Row.AnimatorControllerUrl.Length > 0) animator.Controller = ResHelper.LoadAnimatorController(Row.AnimatorControllerUrl);
+        animator.Rebind();
+        animator.SetInt(nameof(AnimalStateMachine.MoveState), moveState);
+        animator.SetBool("Died", isDead);
     }
 
     static void CopyColliders(SceneObject source, SceneObject target)

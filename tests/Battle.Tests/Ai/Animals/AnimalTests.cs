@@ -60,6 +60,17 @@ public sealed class AnimalTests
     }
 
     [Fact]
+    public void Who_meets_a_walking_animal_sees_it_walk()
+    {
+        var field = new Field(Row + "StateWeight=1|0");
+        var pig = Spawn(field);
+        pig.animator!.SetInt("MoveState", 1);
+        pig.onClientDreeUp();
+        field.Battle.Run(0.5);
+        Assert.True(pig.animator.IsInState("Walk"));
+    }
+
+    [Fact]
     public void The_client_that_takes_it_over_begins_by_standing()
     {
         var field = new Field();
