@@ -29,7 +29,7 @@ sealed class BattleClient
     public BattleClient(int port)
     {
         var listener = new EventBasedLiteNetListener();
-        manager = new LiteNetManager(listener) { AutoRecycle = true, UpdateTime = 5, IPv6Enabled = false, MtuDiscovery = true, EnableStatistics = true };
+        manager = new LiteNetManager(listener) { AutoRecycle = true, UpdateTime = 5, IPv6Enabled = false, EnableStatistics = true };
         receiver.Register(MessageIds.Spawn, ReceiveSpawn, needsAuthentication: false);
         receiver.Register(MessageIds.Movement, (_, reader) => movementBytes += reader.Remaining + 4, needsAuthentication: false);
         receiver.Register(MessageIds.Packed, ReceivePacked, needsAuthentication: false);

@@ -19,6 +19,9 @@ public abstract class Connection
 
     public abstract string Address { get; }
 
+    /// <summary>The machine, or the network behind one address, without the port.</summary>
+    public virtual string Host => Address;
+
     /// <summary>It links a host's server with its own client.</summary>
     public bool IsLocal => this is LocalConnection;
 

@@ -22,6 +22,8 @@ sealed class PeerConnection : Connection
 
     public override string Address => peer.ToString();
 
+    public override string Host => peer.Address.ToString();
+
     internal override float Silence => peer.TimeSinceLastPacket / 1000f;
 
     internal override int MaxMovementPacket => peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);

@@ -34,8 +34,9 @@ sealed class Transport : ILiteNetEventListener
         DisconnectTimeout = LongestSilence,
         ReconnectDelay = 500,
         MaxConnectAttempts = LongestSilence / 500,
-        MtuDiscovery = true,
-        MaxFragmentsCount = 1024,
+        // Its packets would hold what others have sent before, and go to whoever has shaken hands.
+        MtuDiscovery = false,
+        MaxFragmentsCount = 1536,
         PacketPoolSize = 20_000,
         IPv6Enabled = false,
     };

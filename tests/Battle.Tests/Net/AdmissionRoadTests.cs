@@ -66,7 +66,7 @@ public sealed class AdmissionRoadTests
     }
 
     [Fact]
-    public void A_returning_player_takes_his_character_over_and_the_old_connection_ends_unnoticed()
+    public void A_returning_player_takes_his_character_over_and_the_old_connection_is_told_and_ends_unnoticed()
     {
         var battle = TestBattle.Survival();
         var ann = battle.AddPlayer("ann");
@@ -77,12 +77,28 @@ public sealed class AdmissionRoadTests
 
         var back = new Guest(old.Session);
         Assert.Equal(ServerErrorCode.OK, back.Join("ann"));
+        battle.Run(seconds: 0.1);
+        Assert.Equal(ServerErrorCode.PlayedElsewhere, old.Answers[^1]);
         old.Disconnect();
         Assert.Equal((back.Connection, true, false, 1), (ann.Owner, ann.CharData.isReconnect, ann.CharData.isOffline, reconnects));
 
         back.Disconnect();
         battle.Run(seconds: 0.2);
         Assert.True(ann.IsAlive() && ann.CharData.isOffline);
+    }
+
+    [Fact]
+    public void A_session_counts_only_for_the_machine_that_showed_it_first()
+    {
+        _ = new DedicatedServer(new() { ["ann's"] = new FleetPlayer("ann", "team1") });
+        List<RemoteGuest> guests = [];
+        foreach (var host in (string[])["127.0.0.1", "127.0.0.2", "127.0.0.1"])
+        {
+            guests.Add(new RemoteGuest("ann", "ann's", "team1", host));
+            RemoteGuest.RunUntil(guests, () => guests[^1].IsLetIn != null, "the answer");
+        }
+        Assert.Equal([true, false, true], guests.Select(static each => each.IsLetIn!.Value));
+        guests.ForEach(static each => each.Dispose());
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Tavrin.Engine;
+using Tavrin.Net;
 
 namespace Tavrin.Battle.Tests;
 
@@ -34,5 +35,28 @@ public sealed class StormTests
         Assert.DoesNotContain("Exception", lobby.Errors);
         // What the hostile client makes of its own doings is its own affair.
         HostileClient.End();
+    }
+
+    [Fact]
+    public void A_stranger_who_shakes_hands_with_a_battle_of_ten_hears_of_no_session_and_no_chat()
+    {
+        var sessions = Enumerable.Range(1, 10).ToDictionary(static i => $"player{i}", static _ => Guid.NewGuid().ToString("N"));
+        _ = new DedicatedServer(sessions.ToDictionary(static each => each.Value, static each => new FleetPlayer(each.Key, "team1")));
+        var players = sessions.Select(static each => new RemoteGuest(each.Key, each.Value, "team1")).ToList();
+        RemoteGuest.RunUntil(players, () => players.TrueForAll(static each => each.Character?.Owner != null), "ten players");
+
+        List<string> chat = [];
+        Stranger[] strangers = [.. Enumerable.Range(0, 5).Select(static _ => new Stranger())];
+        var end = Environment.TickCount64 + 3000;
+        RemoteGuest.RunUntil(players, () =>
+        {
+            chat.Add($"meet me behind hut {chat.Count:D4}");
+            players[chat.Count % players.Count].Say(chat[^1]);
+            return Environment.TickCount64 > end;
+        }, "their chat");
+
+        Assert.DoesNotContain(sessions.Values.Concat(chat), secret => Array.Exists(strangers, each => each.HasHeardOf(secret)));
+        foreach (var each in strangers) each.Dispose();
+        players.ForEach(static each => each.Dispose());
     }
 }

@@ -13,6 +13,7 @@ public static class AdmissionTexts
     public const int BattleHasEnded = 785;
     public const int ServerNotReady = 786;
     public const int CannotConnect = 1289;
+    public const int PlayedElsewhere = 6040;
 
     public static int Of(ServerErrorCode code) => code switch
     {
@@ -21,6 +22,7 @@ public static class AdmissionTexts
         ServerErrorCode.HasDied => HasDied,
         ServerErrorCode.ServerNotReady => ServerNotReady,
         ServerErrorCode.ServerDisableConnect => CannotConnect,
+        ServerErrorCode.PlayedElsewhere => PlayedElsewhere,
         _ => Refused,
     };
 }

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Engine;
 using Tavrin.Network;
 
 namespace Tavrin.Net;
@@ -13,6 +14,8 @@ public sealed class GSEAuthenticator : NetworkAuthenticator
 
     readonly Dictionary<Connection, PlayerPass> passes = [];
     readonly HashSet<Connection> refused = [];
+    /// <summary>Where each matched player's session was shown first. It counts from there alone.</summary>
+    readonly Dictionary<string, string> hosts = [];
 
     /// <summary>Null for a connection that has proved nothing.</summary>
     public PlayerPass? Find(Connection connection) => passes.GetValueOrDefault(connection);
@@ -43,7 +46,18 @@ public sealed class GSEAuthenticator : NetworkAuthenticator
         if (passes.ContainsKey(connection) || refused.Contains(connection)) return;
         var sessionId = message.playerSessionID ?? "";
         if (NetworkServer.IsHost || ServerMain.Platform is not { } platform) Answer(connection, connection.IsLocal, sessionId, matched: null);
-        else platform.CheckPlayerAuthHandle(connection, sessionId, (_, isAccepted) => Answer(connection, isAccepted, sessionId, platform.FindPlayer(sessionId)));
+        else platform.CheckPlayerAuthHandle(connection, sessionId, (_, isAccepted) =>
+        {
+            var matched = platform.FindPlayer(sessionId);
+            Answer(connection, isAccepted && (matched == null || IsAtHome(connection, sessionId)), sessionId, matched);
+        });
+    }
+
+    bool IsAtHome(Connection connection, string sessionId)
+    {
+        if (hosts.TryAdd(sessionId, connection.Host) || hosts[sessionId] == connection.Host) return true;
+        EngineLog.Warning($"A player's session came from {connection.Host}, but belongs to {hosts[sessionId]}, and was refused.");
+        return false;
     }
 
     void Answer(Connection connection, bool isAccepted, string sessionId, FleetPlayer? matched)

@@ -13,4 +13,6 @@ public enum ServerErrorCode
     NotConnectBeforeBattleStart = 7,
     NoPlayerIdentity = 8,
     ServerDisableConnect = 9,
+    /// <summary>Another connection has taken over the player.</summary>
+    PlayedElsewhere = 10,
 }

@@ -19,10 +19,14 @@ public abstract partial class ConnectStrategyBase
     /// <summary>For the connection that holds this player's session.</summary>
     protected abstract ServerErrorCode Bind(Connection connection, string playerId, CharacterNetCore core);
 
-    /// <summary>The old connection may still be open. It loses the object, and its end changes nothing.</summary>
+    /// <summary>The old connection may still be open. It is told that it loses the object, and its end changes nothing.</summary>
     protected static void MakePlayerObject(Connection connection, NetworkIdentity identity)
     {
-        if (identity.Owner != connection) identity.ForgetOwner();
+        if (identity.Owner is { } last && last != connection)
+        {
+            last.Send(default(PlayerConnectMessage) with { code = ServerErrorCode.PlayedElsewhere });
+            identity.ForgetOwner();
+        }
         NetworkServer.SetPlayerObject(connection, identity);
     }
 
