@@ -14,6 +14,9 @@ static class LobbyRole
 {
     public const string PortLine = "The lobby listens on port ";
 
+    /// <summary>What opens the game here: the sources' script, which builds first, or the program of a package.</summary>
+    static string Command => File.Exists(Path.Combine(AppContext.BaseDirectory, "../../../../play")) ? "./play" : "./tavrin";
+
     /// <summary>Returns the exit code.</summary>
     public static int Run(LaunchOptions options)
     {
@@ -43,7 +46,7 @@ static class LobbyRole
         if (isOpen) Console.WriteLine("It is open to your network. Nothing is encrypted, so use it only where you trust everybody.");
         Console.WriteLine("To play here:");
         foreach (var address in isOpen ? NetworkAddresses().Append(IPAddress.Loopback) : [IPAddress.Loopback])
-            Console.WriteLine($"  ./play --join {address}{(port == GameConst.SocketPort ? "" : $":{port}")}");
+            Console.WriteLine($"  {Command} --join {address}{(port == GameConst.SocketPort ? "" : $":{port}")}");
     }
 
     static IEnumerable<IPAddress> NetworkAddresses() =>

@@ -5,11 +5,11 @@ namespace Tavrin.Scripting;
 /// <summary>The modules that scripts can require without the game supplying them. Each opens when it is first asked for.</summary>
 static class Library
 {
-    static readonly Dictionary<string, (string File, string Open)> native = new()
+    static readonly Dictionary<string, (string LinuxFile, string WindowsFile, string Open)> native = new()
     {
-        ["cjson"] = ("liblua5.1-cjson.so.0", "luaopen_cjson"),
-        ["cjson.safe"] = ("liblua5.1-cjson.so.0", "luaopen_cjson_safe"),
-        ["lpeg"] = ("liblua5.1-lpeg.so.2", "luaopen_lpeg"),
+        ["cjson"] = ("liblua5.1-cjson.so.0", "cjson.dll", "luaopen_cjson"),
+        ["cjson.safe"] = ("liblua5.1-cjson.so.0", "cjson.dll", "luaopen_cjson_safe"),
+        ["lpeg"] = ("liblua5.1-lpeg.so.2", "lpeg.dll", "luaopen_lpeg"),
     };
 
     /// <summary>
@@ -19,7 +19,7 @@ static class Library
     public static int Find(ScriptState state)
     {
         var name = state.Read<string>(1);
-        if (native.TryGetValue(name, out var module)) Lua.PushFunction(state.Stack, NativeLibrary.GetExport(NativeLibrary.Load(module.File), module.Open), 0);
+        if (native.TryGetValue(name, out var module)) Lua.PushFunction(state.Stack, NativeLibrary.GetExport(NativeFiles.Load(module.LinuxFile, module.WindowsFile), module.Open), 0);
         else if (name == "struct") PushTable(state, StructLibrary.Functions);
         else if (name == "reflection") PushTable(state, ReflectionLibrary.Functions);
         else if (state.FindLazyType(name) != null) state.Push($"return require('reflection').find('{name}')");

@@ -12,22 +12,15 @@ namespace Tavrin.Scripting;
 /// </summary>
 static unsafe class Lua
 {
-    const string Library = "libluajit-5.1.so.2";
+    /// <summary><see cref="NativeFiles"/> says which file that is.</summary>
+    public const string Library = "luajit";
 
     public const int Registry = -10000;
     public const int Globals = -10002;
     public const int FirstUpvalue = Globals - 1;
 
-    const int LoadNow = 2, LoadGlobally = 0x100;
-
-    /// <summary>Makes the machine's symbols known to the native modules that look for them.</summary>
-    public static void Load()
-    {
-        if (dlopen(Library, LoadNow | LoadGlobally) == 0) throw new DllNotFoundException(Library);
-    }
-
-    [DllImport("libc", CharSet = CharSet.Ansi, BestFitMapping = false)]
-    static extern nint dlopen(string file, int flags);
+    /// <summary>Comes before every other call.</summary>
+    public static void Load() => _ = NativeFiles.Machine;
 
     [DllImport(Library, EntryPoint = "luaL_newstate")] public static extern nint NewState();
     [DllImport(Library, EntryPoint = "luaL_openlibs")] public static extern void OpenLibraries(nint lua);
