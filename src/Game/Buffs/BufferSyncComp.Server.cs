@@ -89,7 +89,7 @@ public partial class BufferSyncComp
         if (isFirst) isFirstUseBoo = false;
         activeSkillCurTime = isFirst ? activeSkillFirstCoolTime : activeSkillCoolTime;
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_USE_SKILL, NetId);
-        if (Owner != null) TargetRpc_useSkillSuccess(Owner, isFirst);
+        TargetRpc_useSkillSuccess(Core.PlayedBy, isFirst);
         Rpc_UseSkillSuccess(activeSkillBufferId);
         if (activeSkillCurTime >= 1) TimerManager.instance.Loop(CooldownStepMilliseconds, activeSkillTimeRefresh, coverBefore: true);
     }

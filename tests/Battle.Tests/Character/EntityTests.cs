@@ -23,6 +23,6 @@ public sealed class EntityTests
         battle.Run(0.1);
         Assert.Equal(4, BattleHelper.GetNetManager<EntityManager>()!.entities.Count);
 
-        IEnumerable<int> Owners() => animals.Select(animal => Array.FindIndex(players, player => player.Owner == animal.Owner));
+        IEnumerable<int> Owners() => animals.Select(animal => Array.FindIndex(players, player => player.PlayedBy == animal.Owner));
     }
 }

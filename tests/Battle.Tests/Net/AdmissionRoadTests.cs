@@ -30,7 +30,7 @@ public sealed class AdmissionRoadTests
         ];
 
         Assert.All(answers, static answer => Assert.Equal(ServerErrorCode.NoPlayerIdentity, answer));
-        Assert.Equal((2, annsLink.Connection), (PlayerCount, ann.Owner));
+        Assert.Equal((2, annsLink.Connection), (PlayerCount, ann.PlayedBy));
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class AdmissionRoadTests
         battle.Run(seconds: 0.1);
         Assert.Equal(ServerErrorCode.PlayedElsewhere, old.Answers[^1]);
         old.Disconnect();
-        Assert.Equal((back.Connection, true, false, 1), (ann.Owner, ann.CharData.isReconnect, ann.CharData.isOffline, reconnects));
+        Assert.Equal((back.Connection, true, false, 1), (ann.PlayedBy, ann.CharData.isReconnect, ann.CharData.isOffline, reconnects));
 
         back.Disconnect();
         battle.Run(seconds: 0.2);

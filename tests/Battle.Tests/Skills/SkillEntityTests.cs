@@ -41,7 +41,7 @@ public sealed class SkillEntityTests
     {
         var field = new SkillField(Updraft);
         var bot = field.Battle.AddBot("bot");
-        if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.Owner!);
+        if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.PlayedBy!);
         HudRig.Tap(EKey.Q, thenSeconds: 1.2);
         Assert.InRange(field.Player.Transform.Position.Y - field.Start.Y, 4, 7);
         field.Battle.Place(field.Player, field.Start + Vector3.UnitX * 2.5f);
@@ -166,7 +166,7 @@ public sealed class SkillEntityTests
     {
         var field = new SkillField(Portal);
         var bot = field.Battle.AddBot("bot");
-        if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.Owner!);
+        if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.PlayedBy!);
         field.Battle.Place(bot, field.Start + Vector3.UnitX * 1.2f);
         HudRig.Tap(EKey.Q, thenSeconds: 6);
         var way = bot.Transform.Position - field.Start;

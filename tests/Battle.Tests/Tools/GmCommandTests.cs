@@ -92,7 +92,7 @@ public sealed class GmCommandTests
         battle.Place(tester, new Vector3(-300, 0, -300));
         var bot = Bots.DataManager.GetSparedAI(Bots.DataManager.SparedAICount - 1)!.Get<CharacterNetCore>()!;
         Send("CmdGenerateAI", 1f, 2f, 0f, 360f, 0f, 3, 250);
-        Assert.Equal((tester.Transform.Position, tester.Owner, 3), (bot.Transform.Position, bot.Owner, bot.CharData.level));
+        Assert.Equal((tester.Transform.Position, tester.PlayedBy, 3), (bot.Transform.Position, bot.SimulatedBy, bot.CharData.level));
         Assert.Equal([250, 250, 250, 250], [bot.CharData.currentHealth, bot.CharData.maxHealth, bot.CharDataOwner.currentHealth, bot.CharDataOwner.maxHealth]);
     }
 

@@ -56,7 +56,7 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     {
         if (ServerOff()) return;
         Log.log("通知所有存活的玩家进行结算");
-        foreach (var player in Players()) callAsignPalyerToSettle(player.Owner);
+        foreach (var player in CharacterManager.Humans()) callAsignPalyerToSettle(player.PlayedBy);
         BattleHelper.GetNetManager<WatchBattleManager>()?.CallAllSoulToSettle();
     }
 
@@ -98,10 +98,6 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
         sendBattleFinishToGoServer();
         StopAllRoutines();
     }
-
-    /// <summary>The hubs of all players and bots that the server still has.</summary>
-    protected static IEnumerable<CharacterNetCore> Players() =>
-        CharacterManager.GetAllPlayersServer()?.Values.Select(node => node.CharCore).Where(core => core.IsAlive()) ?? [];
 
     /// <summary>What the admission rules need to know of the battle and of the player who asks.</summary>
     protected Admission AdmissionOf(string? playerId) => new(

@@ -15,8 +15,6 @@ public sealed partial class GameStateAgainstBattle : GameStateBase
     /// <summary>Below 0 once the fight is on.</summary>
     [Synced(nameof(onRemainTimeChange))] public partial int remainTime { get; set; } = FirstCount + 1;
 
-    static List<CharacterNetCore> Players => [.. CharacterManager.GetAllPlayersServer()?.Values.Select(static node => node.CharCore) ?? []];
-
     public override void onServerAddListener() => EventCenter.register(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
 
     public override void onServerRemoveListener() => EventCenter.unRegister(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
@@ -30,7 +28,7 @@ public sealed partial class GameStateAgainstBattle : GameStateBase
 
     static void resetAllPlayer()
     {
-        foreach (var player in Players)
+        foreach (var player in CharacterManager.Players())
         {
             player.CharDataOwner.DisablePlayerMove();
             resetPlayer(player);
@@ -57,7 +55,7 @@ public sealed partial class GameStateAgainstBattle : GameStateBase
     IEnumerator CountDown()
     {
         while (--remainTime >= 0) yield return Wait.Seconds(1);
-        Players.ForEach(Release);
+        CharacterManager.Players().ForEach(Release);
         Log.log("对抗模式，战局正式开始");
         EventCenter.fire(Events.SERVER_START_BATTLE);
     }

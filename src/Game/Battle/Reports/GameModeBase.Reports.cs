@@ -26,7 +26,7 @@ public abstract partial class GameModeBase
 
     protected static void repairPlayerEndTimeStamp()
     {
-        foreach (var player in Players())
+        foreach (var player in CharacterManager.Players())
             if (player.CharDataOwner.EndTimeStamp == 0) player.CharDataOwner.EndTimeStamp = Util.getTimestamp() + SurvivorSeconds;
     }
 
@@ -45,7 +45,7 @@ public abstract partial class GameModeBase
     }
 
     List<BattleTeamModel> fillTeamDatas() =>
-        [.. Players().GroupBy(static player => player.CharData.TeamId, (team, members) => new BattleTeamModel { TeamId = team, Players = [.. members.Select(makePlayerData)] })];
+        [.. CharacterManager.Players().GroupBy(static player => player.CharData.TeamId, (team, members) => new BattleTeamModel { TeamId = team, Players = [.. members.Select(makePlayerData)] })];
 
     BattlePlayeModel makePlayerData(CharacterNetCore player)
     {

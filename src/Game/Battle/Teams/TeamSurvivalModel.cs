@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.World;
@@ -31,8 +32,7 @@ public sealed partial class TeamSurvivalModel : TeamModel
     public override void AddMember(NetworkIdentity player, string? playerId, string? name, string? teamId)
     {
         base.AddMember(player, playerId, name, teamId);
-        // A bot's owner only runs it, and is no member for that.
-        if (player.Owner is { } connection && connection.PlayerObject == player)
+        if (player.Get<CharacterNetCore>()?.PlayedBy is { } connection)
         {
             teamVisibility.AddObs(connection);
             teamVisibility.RebuildObservers();
@@ -107,9 +107,7 @@ public sealed partial class TeamSurvivalModel : TeamModel
 
     protected override void TeamDataCallback(EDictionaryChange change, uint netId, TeamData member) => PassMembersOn();
 
-    /// <summary>The client that plays a member; null for a bot, even where some client runs it, and for one who is offline.</summary>
-    Connection? ConnectionOf(uint member) =>
-        TeamMemberCharacterNetCore.GetValueOrDefault(member)?.Owner is { } owner && owner.PlayerObject?.NetId == member ? owner : null;
+    Connection? ConnectionOf(uint member) => TeamMemberCharacterNetCore.GetValueOrDefault(member)?.PlayedBy;
 
     void Change(uint member, Action<TeamParachutingData> change)
     {

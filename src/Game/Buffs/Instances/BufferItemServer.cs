@@ -184,13 +184,13 @@ public sealed class BufferItemServer : BufferItemBase
         if (bufferCfg.SoundId == 0) return;
         var loops = bufferCfg.SoundLoop == 1;
         if (bufferCfg.Sound3DBoo == 1) Comp.Rpc_PlayActiveAudioByID(bufferCfg.SoundId, loops);
-        else if (Comp.Owner is { } client) Comp.TargetRpc_PlayActiveAudioByID(client, bufferCfg.SoundId, loops);
+        else Comp.TargetRpc_PlayActiveAudioByID(Comp.Core.PlayedBy, bufferCfg.SoundId, loops);
     }
 
     void StopSound()
     {
         if (bufferCfg.SoundId == 0 || bufferCfg.SoundLoop == 0) return;
         if (bufferCfg.Sound3DBoo == 1) Comp.Rpc_StopActiveAudioByID(bufferCfg.SoundId);
-        else if (Comp.Owner is { } client) Comp.TargetRpc_StopActiveAudioByID(client, bufferCfg.SoundId);
+        else Comp.TargetRpc_StopActiveAudioByID(Comp.Core.PlayedBy, bufferCfg.SoundId);
     }
 }

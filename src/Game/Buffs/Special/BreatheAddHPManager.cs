@@ -53,7 +53,7 @@ public sealed partial class BreatheAddHPManager : NetBehaviourSingleBase
         var before = player.CharDataOwner.currentHealth;
         EventCenter.fire(Events.BUFFER_TRIGGER_BREATHE_ADD_HP, playerId);
         var healed = player.CharDataOwner.currentHealth - before;
-        if (healed > 0 && player.CharData.IsRealPlayer) TargetDotAddHp(player.Owner, healed);
+        if (healed > 0) TargetDotAddHp(player.PlayedBy, healed);
     }
 
     void OnHealthChanged(uint playerId, int change, int health, float maxHealth)

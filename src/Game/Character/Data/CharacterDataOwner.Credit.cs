@@ -59,7 +59,7 @@ public sealed partial class CharacterDataOwner
         KillNum++;
         if (head) headKillNum++;
         else normalKillNum++;
-        if (Owner == null) Log.log("Target_KillNumChange,connectionToClient is null !!!");
+        if (Core.SimulatedBy == null) Log.log("Target_KillNumChange,connectionToClient is null !!!");
         AnnounceCounter(head ? BattleInfoEffectType.HeadKill : BattleInfoEffectType.NormalKill, headKillNum + normalKillNum);
         EventCenter.fire(Events.SERVER_ON_PLAYER_KILL, Core.CharData.TeamId, NetId);
     }
@@ -93,7 +93,7 @@ public sealed partial class CharacterDataOwner
 
     void AnnounceCounter(BattleInfoEffectType type, int count)
     {
-        Target_KillNumChange(Owner, type, count);
+        Target_KillNumChange(Core.PlayedBy, type, count);
         ForeachAllWatchSelfPlayer(soul =>
         {
             CopyCountersTo(soul);

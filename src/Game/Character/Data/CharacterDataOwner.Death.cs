@@ -19,14 +19,14 @@ public sealed partial class CharacterDataOwner
         if (type != BattleDamageType.SelfDamage && !DieDirectly())
         {
             beWeakByOther(causerId, head);
-            TargetDotWeak(Reporter, causerId, killerWeaponID);
+            TargetDotWeak(Core.PlayedBy, causerId, killerWeaponID);
             Core.SyncNetComp.Weak();
             return;
         }
         EndTimeStamp = Util.getTimestamp();
         Log.log("玩家死亡", PlayerId, NetId, EndTimeStamp);
         beKillByOther(causerId, head);
-        TargetDotKill(Reporter, killerId, killerWeaponID);
+        TargetDotKill(Core.PlayedBy, killerId, killerWeaponID);
         if (BattleHelper.GetNetManager<PoisonCircle>() is { } circle) EscapePoisonNum = circle.LevelIndex;
         Core.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
         KillWeakTeammate();
@@ -36,7 +36,7 @@ public sealed partial class CharacterDataOwner
     public void AgainstHP0(BattleDamageType type, DamagePart part, uint causerId)
     {
         beKillByOther_Against(causerId, part == DamagePart.Head);
-        TargetDotKill(Reporter, causerId, killerWeaponID);
+        TargetDotKill(Core.PlayedBy, causerId, killerWeaponID);
         Core.StateComp.ChangeCharState(EStateType.Died, ESubStateType.AgainstDead);
     }
 

@@ -92,8 +92,7 @@ public sealed partial class CharacterDataOwner
         var died = TakeDamage(damage, type, killerId, part);
         if (type != BattleDamageType.GrenadeDamege || wasDead) return died;
 
-        if (Owner != null) Core.SyncNetComp.TargetBeBoomAudioChange(Owner);
-        else Log.log("TargetBeBoomAudioChange target connetction is null !!");
+        Core.SyncNetComp.TargetBeBoomAudioChange(Core.PlayedBy);
         if (died || WasDownedSince(before)) CheckGrenadeDamage(killerId, weaponId, isWeak: !died);
         return died;
     }

@@ -7,9 +7,6 @@ namespace Tavrin.Character;
 // What his client tells the analytics of his downs and deaths.
 public sealed partial class CharacterDataOwner
 {
-    /// <summary>A bot's owner is the client that simulates it, and that one has nothing to report.</summary>
-    Connection? Reporter => Core.CharData.IsRealPlayer ? Owner : null;
-
     [TargetCall]
     void OnTargetDotKill(uint killerId, int weaponId)
     {

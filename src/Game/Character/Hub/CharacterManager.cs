@@ -17,6 +17,13 @@ public static class CharacterManager
 
     public static Dictionary<uint, PlayerDataNode>? GetAllPlayersServer() => getDataMgr()?.GetAllPlayer();
 
+    /// <summary>All players and bots on the server, the dead among them too. The list is the caller's own.</summary>
+    public static List<CharacterNetCore> Players() =>
+        [.. GetAllPlayersServer()?.Values.Select(static node => node.CharCore).Where(static player => player.IsAlive()) ?? []];
+
+    /// <summary>The humans among <see cref="Players"/>.</summary>
+    public static List<CharacterNetCore> Humans() => Players().FindAll(static player => player.CharData.IsRealPlayer);
+
     public static PlayerDataNode? GetPlayerDataServer(uint netId) => getDataMgr()?.GetPlayerData(netId);
 
     public static PlayerDataNode? GetCharacterNodeServer(uint netId) => GetPlayerDataServer(netId);

@@ -1,5 +1,6 @@
 using Tavrin.Engine;
 using Tavrin.Net;
+using Tavrin.Network;
 using Tavrin.View;
 
 namespace Tavrin.Character;
@@ -14,6 +15,8 @@ public abstract class CharacterNetCompoentBase : NetWorkBehaviourBase
 
     /// <summary>The hub of the same object, from the object's creation on.</summary>
     public CharacterNetCore Core { get; internal set; } = null!;
+
+    [Obsolete(CharacterNetCore.OwnerIsUnclear, error: true)] public new Connection? Owner => Identity.Owner;
 
     /// <summary>Server: a spectator's soul has begun to watch this player.</summary>
     public virtual void onServerWatchSelfPlayerAdd(uint soulNetId) { }

@@ -24,7 +24,7 @@ public sealed partial class SyncComp
         var worn = Data.avatartProjectItemDic.GetValueOrDefault(Data.curUseIndex) ?? [];
         Data.avatartProjectItemDic[Data.curUseIndex] = [.. worn, new ClothesItemData { NetId = itemNetId, ConfigId = item.ItemId }];
         EventCenter.fire(Events.ON_GOODS_PICKUP, item);
-        Target_PickupItem(Owner);
+        Target_PickupItem(Core.SimulatedBy);
     }
 
     /// <summary>Server: takes a piece that he brought out of a plan. It falls to the ground, unless everybody has it anyway.</summary>

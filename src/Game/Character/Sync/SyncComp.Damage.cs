@@ -88,7 +88,7 @@ public sealed partial class SyncComp
         if (!died)
         {
             ShutDownCurState();
-            if (BattleHelper.GetNetWorkIdentity(data.AttackerNetId) is { } drum) Target_OilDrumBomb(Owner, drum.Transform.Position);
+            if (BattleHelper.GetNetWorkIdentity(data.AttackerNetId) is { } drum) Target_OilDrumBomb(Core.SimulatedBy, drum.Transform.Position);
         }
         CallClientPlayBeDamageInfo(Core, 0);
     }

@@ -18,11 +18,11 @@ public sealed partial class SyncComp
     /// <summary>Server: shows an attacker his damage number. Props and targets call it on the attacker's own component.</summary>
     public void targetDamageCallClient(CharacterNetCore? targetCore, float damage, bool crit, DamagePart canPart, bool canIsDieBoo)
     {
-        if (ServerOff() || targetCore?.Owner is not { } connection) return;
+        if (ServerOff() || targetCore == null) return;
         if (State.CheckCurSubState(ESubStateType.Invincible)) damage = 0;
 
         // Through the attacker's own object: his client need not see the victim's.
-        targetCore.SyncNetComp.TargetDamageHandler(connection, targetCore.Identity, Identity, damage, crit, canPart, canIsDieBoo);
+        targetCore.SyncNetComp.TargetDamageHandler(targetCore.PlayedBy, targetCore.Identity, Identity, damage, crit, canPart, canIsDieBoo);
         targetCore.SyncNetComp.ForeachAllWatchSelfPlayer(
             (damage, crit, canPart, canIsDieBoo),
             static (soul, hit) => soul.SyncTakeDamageMsg(hit.damage, hit.crit, hit.canPart, hit.canIsDieBoo));
@@ -31,15 +31,14 @@ public sealed partial class SyncComp
     /// <summary>Server: lets a victim feel a hit, from the direction of its causer; 0 is nobody.</summary>
     public void CallClientPlayBeDamageInfo(CharacterNetCore targetCore, uint causerId)
     {
-        if (targetCore.Owner is not { } connection) return;
-        TargetHitHandler(connection, causerId);
+        TargetHitHandler(targetCore.SimulatedBy, causerId);
         targetCore.SyncNetComp.ForeachAllWatchSelfPlayer(causerId, static (soul, causer) => soul.SyncBeHitInfoMsg(causer));
     }
 
     /// <summary>Server: breaks off whatever he is doing, or is being done to him.</summary>
     public void ShutDownCurState()
     {
-        Target_ShutDownCurrent(Owner);
+        Target_ShutDownCurrent(Core.SimulatedBy);
         if (IsAlive && !State.CheckCurSubState(ESubStateType.Normal)) EndAction();
         else if (IsDown && !State.CheckCurSubState(ESubStateType.Weak)) Weak();
     }

@@ -28,11 +28,11 @@ public sealed partial class SyncComp
         if (!found.CheckCanCollect() || IsDown) return;
         if ((Inventory.CanPickUp(found) ? found : SplitOff(found, Inventory.CanPickupPartCount(found))) is not { } item)
         {
-            if (found.mType == ItemType.Equipment) Target_ShowWarnning(Owner);
+            if (found.mType == ItemType.Equipment) Target_ShowWarnning(Core.PlayedBy);
             return;
         }
-        if (truePick) Target_PickupItem(Owner);
-        else Target_GetItem(Owner, item.ItemId);
+        if (truePick) Target_PickupItem(Core.SimulatedBy);
+        else Target_GetItem(Core.PlayedBy, item.ItemId);
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_PICKUP_ITEM, NetId, item.NetId, item.ItemId);
         Stow(item, (BagNoWeaponType)pickType);
     }
@@ -134,7 +134,7 @@ public sealed partial class SyncComp
         if (IsDown || IsOut || Item.Find<Item>(itemNetId) is not { } found) return;
         if (!found.CheckCanCollect() || !Inventory.CanAutoPickupItem(found)) return;
         if ((Inventory.AutoCanPickUp(found) ? found : SplitOff(found, Inventory.GetAppropriateCount(found))) is not { } item) return;
-        Target_AutoPickupItem(Owner);
+        Target_AutoPickupItem(Core.SimulatedBy);
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_PICKUP_ITEM, NetId, item.NetId, item.ItemId);
         EventCenter.fire(Events.ON_GOODS_PICKUP, item);
         Stow(item, BagNoWeaponType.NO_WEAPON);

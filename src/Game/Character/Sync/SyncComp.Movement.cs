@@ -27,7 +27,7 @@ public sealed partial class SyncComp
     /// <summary>Server: has his client put him somewhere else.</summary>
     public void ChangePlayerPosition(Vector3 pos)
     {
-        if (!ServerOff()) TargetRpc_changePlayerPos(Owner, pos);
+        if (!ServerOff()) TargetRpc_changePlayerPos(Core.SimulatedBy, pos);
     }
 
     /// <summary>Server: puts him far below the map.</summary>
@@ -35,7 +35,7 @@ public sealed partial class SyncComp
     {
         if (ServerOff()) return;
         Transform.Position = HidingPlace;
-        Core.Actor.TargetSetPoint(Owner, HidingPlace, Vector3.Zero);
+        Core.Actor.TargetSetPoint(Core.SimulatedBy, HidingPlace, Vector3.Zero);
     }
 
     [TargetCall]
@@ -49,7 +49,7 @@ public sealed partial class SyncComp
         Log.logError("玩家出生点降落时间过长，拉回出生点");
         if (BattleHelper.GetNetManager<MapManager>() is not { } map) return;
         map.SetPlayerToReadyPosition(Identity);
-        Core.Actor.TargetSetPoint(Owner, Transform.Position, Maths.ToEuler(Transform.Rotation));
+        Core.Actor.TargetSetPoint(Core.SimulatedBy, Transform.Position, Maths.ToEuler(Transform.Rotation));
     }
 
     [Command]

@@ -35,7 +35,7 @@ public sealed partial class SyncComp
         }
         else if (Inventory.GetWeaponByIndex(Inventory.m_BeforeGrenadeWeapon) != null)
         {
-            Target_GrenadeExhausted(Owner, Inventory.m_BeforeGrenadeWeapon);
+            Target_GrenadeExhausted(Core.SimulatedBy, Inventory.m_BeforeGrenadeWeapon);
             Inventory.m_BeforeGrenadeWeapon = NoWeapon;
         }
     }
@@ -83,7 +83,7 @@ public sealed partial class SyncComp
     {
         if (OwnerData.GetBagData(itemNetId) is not { } stack || Item.Find<ItemGrenade>(itemNetId) == null)
         {
-            Target_ChangeWeaponFailed(Owner);
+            Target_ChangeWeaponFailed(Core.SimulatedBy);
             return;
         }
         StopReloading();

@@ -18,7 +18,7 @@ public sealed partial class SyncComp
         if (ServerOff()) return;
         if (Inventory.GetWeaponByIndex(index) is not { } weapon || RecordOf(weapon) is not { } record)
         {
-            Target_ChangeWeaponFailed(Owner);
+            Target_ChangeWeaponFailed(Core.SimulatedBy);
             return;
         }
         var wasInHand = index == Inventory.m_NetCurWeapon;

@@ -180,6 +180,6 @@ public sealed partial class ItemGrenade
         thrower.SyncNetComp.UseGrenade(realNetId);
         Transform.Position = (thrower.Actor.CharBone.GetBone(CharacterBonePartType.RightHand) ?? thrower.Transform).Position;
         Identity.RebuildObservers();
-        thrower.SyncNetComp.Target_OnBombSelf(thrower.Owner);
+        thrower.SyncNetComp.Target_OnBombSelf(thrower.SimulatedBy);
     }
 }

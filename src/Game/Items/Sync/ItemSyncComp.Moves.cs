@@ -28,7 +28,7 @@ public sealed partial class ItemSyncComp
     public void DontShowSlotAnim()
     {
         if (IsClient) OnTarget_SetAnimSlot();
-        else Target_SetAnimSlot(Owner);
+        else Target_SetAnimSlot(Core.PlayedBy);
     }
 
     /// <summary>Moves a part onto a gun: from the ground, from the bag or from another gun.</summary>

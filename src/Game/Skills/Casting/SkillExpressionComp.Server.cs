@@ -60,7 +60,7 @@ public sealed partial class SkillExpressionComp
     public void onUseSkill()
     {
         if (m_ServerSkillCfg is { } skill && ServerCanUse(skill)) ServerGrantUse(skill);
-        else m_SkillRoleSyncComp.TargetRpc_UseSkillFail(m_SkillRoleSyncComp.Owner);
+        else m_SkillRoleSyncComp.TargetRpc_UseSkillFail(Core.SimulatedBy);
     }
 
     public void serverReceiveAimComplete(SkillConjureAimData aim)
@@ -188,7 +188,7 @@ public sealed partial class SkillExpressionComp
             handObject?.Destroy();
             return false;
         }
-        NetworkServer.Spawn(handObject, m_SkillRoleSyncComp.Owner);
+        NetworkServer.Spawn(handObject, Core.SimulatedBy);
         hand.initSkillHandSyncComp(new(skill.Id, (SkillEntityType)skill.SkillType, skill.SkillEntityID, Core.NetId));
         hand.ServerAttach(Core.NetId, ServerHand);
         m_ServerSaveHandObjNetID = hand.NetId;

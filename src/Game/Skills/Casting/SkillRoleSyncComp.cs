@@ -114,7 +114,7 @@ public sealed partial class SkillRoleSyncComp : CharacterNetCompoentBase
     void OnCmd_SendAimComplete(SkillConjureAimData aim) => m_SkillExpressionComp.serverReceiveAimComplete(aim);
 
     [Command]
-    void OnCmd_RequeseCreateSkillEntity() => m_SkillExpressionComp.serverReceiveCreateSkillEntity(Owner);
+    void OnCmd_RequeseCreateSkillEntity() => m_SkillExpressionComp.serverReceiveCreateSkillEntity(Core.SimulatedBy);
 
     [Command]
     void OnCmd_SyncClientProgressState(SkillExpressionProgressStateType stage) => m_SkillExpressionComp.ServerTakeReportedStage(stage);

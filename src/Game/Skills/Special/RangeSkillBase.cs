@@ -13,8 +13,8 @@ public abstract class RangeSkillBase : SkillLogicBase
     protected static void SetBotRunning(CharacterNetCore character, bool isRunning)
     {
         if (character.CharData.IsRealPlayer || BattleHelper.GetNetManager<AIManager>() is not { } bots) return;
-        if (isRunning) bots.TargetStartStateMachine(character.Owner, character.NetId);
-        else bots.TargetStopStateMachine(character.Owner, character.NetId);
+        if (isRunning) bots.TargetStartStateMachine(character.SimulatedBy, character.NetId);
+        else bots.TargetStopStateMachine(character.SimulatedBy, character.NetId);
     }
 
     /// <summary>Null for the dead.</summary>

@@ -89,10 +89,9 @@ public sealed partial class BattleTalkManager : NetBehaviourSingleBase
         else if (teams != null || BattleHelper.GetNetManager<BattleManager>()?.StateManager.CurrState == eGameState.GameStateTraining) Relay(bytes, sender);
     }
 
-    /// <summary>A bot's owner only runs it, and is not to read along.</summary>
     void Relay(byte[] bytes, CharacterNetCore member)
     {
-        if (member.IsAlive() && member.CharData.IsRealPlayer && member.Owner is { } connection) TargetRpcReveiceMsg(connection, bytes);
+        if (member.IsAlive()) TargetRpcReveiceMsg(member.PlayedBy, bytes);
     }
 
     [TargetCall]

@@ -119,7 +119,7 @@ public sealed partial class CharacterSoul
         if (CharacterManager.GetCharacterServer(curWatchNetId) is not { } watched || watched.CharDataOwner.CheckIsDie()) return;
         Transform.Position = watched.Transform.Position;
         Transform.Rotation = watched.Transform.Rotation;
-        if (watched is { Owner: not null, Actor: { HasReportedCamera: true } actor })
+        if (watched is { SimulatedBy: not null, Actor: { HasReportedCamera: true } actor })
             Target_updateCamera(connection, actor.cameraLocalPosition, actor.cameraLocalRotation, actor.freeViewRotation, actor.renderAble, actor.renderAlpha);
     }
 

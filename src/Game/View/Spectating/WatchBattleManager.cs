@@ -19,9 +19,6 @@ public sealed partial class WatchBattleManager : NetBehaviourSingleBase
     readonly Subscriptions listeners = new();
     bool battleHasEnd;
 
-    static IEnumerable<CharacterNetCore> Players =>
-        CharacterManager.GetAllPlayersServer()?.Values.Select(static node => node.CharCore).Where(static player => player.IsAlive()) ?? [];
-
     public override void onServerAddListener()
     {
         listeners.Add(Events.SERVER_ADD_PLAYER_FINISH, OnPlayerAdded);
@@ -41,7 +38,7 @@ public sealed partial class WatchBattleManager : NetBehaviourSingleBase
     {
         if (CharacterManager.GetCharacterServer(playerNetId) is not { } body) return 0;
         var team = TavrinNetworkManager.Instance?.IsSingleMode == true ? null : CharacterManager.GetTeamServer(body.CharData.TeamId);
-        var humans = Players.Where(static player => player.CharData.IsRealPlayer);
+        var humans = CharacterManager.Humans();
         var target = NearestWatchable(body, team?.getTeamMembers().Values.AsEnumerable() ?? [])
             ?? NearestWatchable(body, humans.Where(player => player.NetId == body.CharDataOwner.killerId))
             ?? NearestWatchable(body, humans);
@@ -50,11 +47,11 @@ public sealed partial class WatchBattleManager : NetBehaviourSingleBase
 
     /// <summary>As <see cref="GetEnableWatchTarget"/>, but 0 for a player who is offline or spectates already.</summary>
     public uint CheckCanWatch(uint playerNetId) =>
-        CharacterManager.GetCharacterServer(playerNetId) is { Owner: not null, CharData.isSoulState: false } ? GetEnableWatchTarget(playerNetId) : 0;
+        CharacterManager.GetCharacterServer(playerNetId) is { PlayedBy: not null, CharData.isSoulState: false } ? GetEnableWatchTarget(playerNetId) : 0;
 
     /// <summary>Whether any human but this one is still alive.</summary>
     public bool CheckHasRealPlayer(uint playerNetId) =>
-        Players.Any(player => player.NetId != playerNetId && player.CharData.IsRealPlayer && !player.StateComp.CheckCurState(EStateType.Died));
+        CharacterManager.Humans().Exists(player => player.NetId != playerNetId && !player.CharDataOwner.CheckIsDie());
 
     /// <summary>Makes a dead player a spectator, or sends him to the result.</summary>
     public void enterSetupForWatchBattle(uint playerNetId)
@@ -63,14 +60,14 @@ public sealed partial class WatchBattleManager : NetBehaviourSingleBase
         if (battleHasEnd)
         {
             Log.log("战斗已结束，不再进入观战");
-            if (body?.Owner == null) return;
+            if (body?.PlayedBy == null) return;
             Log.log("通知进行结算");
-            callClientToSettle(body.Owner);
+            callClientToSettle(body.PlayedBy);
             return;
         }
         Log.log("进入观战", playerNetId);
         if (body is { CharData.IsRealPlayer: false }) body.SyncNetComp.MakePlayerUnVisible();
-        else if (body is { Owner: { } connection, CharData.isSoulState: false }) BeginWatching(body, connection);
+        else if (body is { PlayedBy: { } connection, CharData.isSoulState: false }) BeginWatching(body, connection);
     }
 
     /// <param name="delay">Seconds.</param>

@@ -78,7 +78,7 @@ public sealed partial class BombDragon : NetWorkBehaviourBase, IDamageable
         if (CurrentHealth < 1 || CharacterManager.GetCharacterServer(causerId) is not { } attacker) return;
         if (PropDamage.OfWeapon(new DamageData { WeaponId = weaponId, DamageRate = finalDamageRate }, attacker, Transform) is not { } damage) return;
         CurrentHealth -= PropDamage.Points(damage);
-        TargetDragonHealthChange(attacker.Owner, CurrentHealth, MaxHealth);
+        TargetDragonHealthChange(attacker.PlayedBy, CurrentHealth, MaxHealth);
         ReportHit(attacker, damage);
     }
 

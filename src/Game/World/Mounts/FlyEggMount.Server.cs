@@ -60,7 +60,7 @@ public sealed partial class FlyEggMount
         S_CurPos = Transform.Position;
         _interaction.SyncPosition(S_CurPos);
         // His client carries him, as long as he has one.
-        if (_interaction.Owner == null) _interaction.Transform.Position = tempPlayer.Position;
+        if (_interaction.Core.SimulatedBy == null) _interaction.Transform.Position = tempPlayer.Position;
         if (isDetecting) return;
 
         var left = Vector3.Abs(Goal - Transform.Position);

@@ -66,7 +66,7 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
         mount.Id = mountId = key;
         curMount = mount;
         RpcPlayEffectMount();
-        NetworkServer.Spawn(mount.SceneObject, Owner);
+        NetworkServer.Spawn(mount.SceneObject, Core.SimulatedBy);
     }
 
     /// <summary>Server: his mount is gone, for whatever reason.</summary>
@@ -74,7 +74,7 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
     {
         Core.CharDataOwner.isMounting = false;
         RpcPlayEffectMount();
-        TargetRpcLandClearPos(Owner);
+        TargetRpcLandClearPos(Core.SimulatedBy);
         RpcPlaySound(GetOffSound, NetId);
         RpcStopFlySound();
         mountId = 0;

@@ -119,21 +119,21 @@ public sealed partial class SceneInteraction : CharacterNetCompoentBase
     void OnCmdBoardingRoller(bool isBoarding)
     {
         if (isBoarding && !skateboard.IsAlive()) skateboard = SpawnVehicle<Skateboard>(RESOURCES_RES_NAME.COMMON_SKATEBOARD);
-        if (skateboard.IsAlive()) skateboard.ServerBoardingRoller(Owner, isBoarding);
+        if (skateboard.IsAlive()) skateboard.ServerBoardingRoller(Core.SimulatedBy, isBoarding);
     }
 
     [Command]
     void OnCmdBoardingTrack(bool isBoarding, string? trackName)
     {
         if (isBoarding && !track.IsAlive()) track = SpawnVehicle<Track>(RESOURCES_RES_NAME.COMMON_TRACK);
-        if (track.IsAlive()) track.ServerBoarding(Owner, isBoarding);
+        if (track.IsAlive()) track.ServerBoarding(Core.SimulatedBy, isBoarding);
     }
 
     T? SpawnVehicle<T>(string template) where T : RideVehicle
     {
         if (Core.StateComp.CheckCurState(EStateType.Died) || BattleHelper.CreateResourcePrefab(template) is not { } vehicle) return null;
         vehicle.Transform.Position = Transform.Position;
-        NetworkServer.Spawn(vehicle, Owner);
+        NetworkServer.Spawn(vehicle, Core.SimulatedBy);
         return vehicle.Get<T>();
     }
 

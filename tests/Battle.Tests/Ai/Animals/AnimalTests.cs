@@ -76,7 +76,7 @@ public sealed class AnimalTests
         var field = new Field();
         Spawn(field);
         var pig = Spawn(field);
-        Assert.Equal((field.Other.Owner, null), (pig.Owner, pig.stateMachine));
+        Assert.Equal((field.Other.PlayedBy, null), (pig.Owner, pig.stateMachine));
         field.Battle.GuestOf(field.Other).Disconnect();
         field.Battle.Run(0.2);
         Assert.IsType<StateIdle>(pig.stateMachine!.currentState);

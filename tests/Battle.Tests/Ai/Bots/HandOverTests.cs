@@ -60,7 +60,7 @@ public class HandOverTests
         Assert.Null(BotBattle.MindOf(bot).stateMachine);
 
         game.Battle.Run(1);
-        Assert.True(bot.Owner == null && bot.Get<AIController>() == null && bot.Actor.playerController == null);
+        Assert.True(bot.SimulatedBy == null && bot.Get<AIController>() == null && bot.Actor.playerController == null);
         Assert.Equal((3, 2), (Registry.AICount, Registry.SparedAICount));
     }
 
@@ -74,10 +74,10 @@ public class HandOverTests
         game.Battle.Run(0.2);
         Assert.Equal(nameof(StateAIPatrol), BotBattle.StateOf(bot));
 
-        BotBattle.Manager.TargetStopStateMachine(bot.Owner, bot.NetId);
+        BotBattle.Manager.TargetStopStateMachine(bot.SimulatedBy, bot.NetId);
         game.Battle.Run(0.2);
         Assert.Equal((null, 0f), (BotBattle.StateOf(bot), bot.Actor.MoveSpeed));
-        BotBattle.Manager.TargetStartStateMachine(bot.Owner, bot.NetId);
+        BotBattle.Manager.TargetStartStateMachine(bot.SimulatedBy, bot.NetId);
         BotBattle.RunUntilState(bot, nameof(StateAIPatrol));
     }
 

@@ -72,7 +72,7 @@ public sealed class SurvivalTests
     {
         var (battle, players) = Start(teamSize: 1, "A");
         var trace = new EventTrace().Of(Events.CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE).Of(Events.CLIENT_BATTLE_OVER);
-        EventCenter.fire(Events.MAKE_PLAYER_SETTLE, battle.Player.Owner!, true);
+        EventCenter.fire(Events.MAKE_PLAYER_SETTLE, battle.Player.PlayedBy!, true);
         battle.Run(seconds: 3.2);
         Assert.Equal(["CLIENT_BATTLE_OVER SurvivalMode", "CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE"], trace.Take());
 

@@ -26,19 +26,19 @@ public sealed class TeamTests
         var trace = new EventTrace().Of(Events.CLIENT_RESPON_TEAMMODEL, team => team.TeamID).Of(Events.UPDATE_TEAM_INFO, members => members[0].TeamID);
         var mate = battle.AddPlayer("mate", Ours);
         var rival = battle.AddPlayer("rival", "theirs");
-        battle.AddBot("bot", "theirs").Identity.AssignOwner(mate.Owner!);
+        battle.AddBot("bot", "theirs").Identity.AssignOwner(mate.PlayedBy!);
         var (ours, theirs) = (Teams.GetTeamModel(Ours)!, Teams.GetTeamModel("theirs")!);
         theirs.EachOtherAddObs(rival.NetId);
         battle.Begin();
 
         Assert.Equal([(Ours, 0), ("mate", 1)], ours.GetAllTeamDataArr().Select(member => (member.PlayerID!, member.Num)));
-        Assert.Equal([battle.Player.Owner!, mate.Owner!], Observers(ours));
-        Assert.Equal([rival.Owner!], Observers(theirs));
+        Assert.Equal([battle.Player.PlayedBy!, mate.PlayedBy!], Observers(ours));
+        Assert.Equal([rival.PlayedBy!], Observers(theirs));
         Assert.Same(ours, CharacterManager.GetLocalTeamModel());
         Assert.Equal([$"CLIENT_RESPON_TEAMMODEL {Ours}", $"UPDATE_TEAM_INFO {Ours}"], trace.Lines.Distinct().Order());
         Assert.Equal([false, true, false], new[] { battle.Player, mate, rival }.Select(player => player.Get<TeammateIdentity>()!.objIdentityModel != null));
 
-        var spectator = rival.Owner!;
+        var spectator = rival.PlayedBy!;
         ours.AddObsForSoul(spectator);
         Assert.Contains(spectator, Observers(ours));
         ours.RemoveSoulFromObs(spectator);

@@ -16,7 +16,7 @@ public sealed class OtherRigTests
         var bot = battle.AddBot("bot");
         var ground = new Playground(battle.Begin());
         battle.Place(bot, InWorld(new Vector3(5, 0.02f, 0)));
-        bot.Identity.AssignOwner(battle.Player.Owner!);
+        bot.Identity.AssignOwner(battle.Player.PlayedBy!);
         battle.Run(0.2);
         bot.Actor.IsLocalAI = true;
         var rig = bot.Actor.playerController!;

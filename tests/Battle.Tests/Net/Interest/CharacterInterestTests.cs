@@ -45,7 +45,7 @@ public sealed class CharacterInterestTests
         Assert.True(Sees(player, bot));
     }
 
-    static bool Sees(CharacterNetCore player, CharacterNetCore other) => other.Identity.Observers.ContainsKey(player.Owner!.Id);
+    static bool Sees(CharacterNetCore player, CharacterNetCore other) => other.Identity.Observers.ContainsKey(player.PlayedBy!.Id);
 
     static void Place(TestBattle battle, params (CharacterNetCore Player, float X)[] places)
     {

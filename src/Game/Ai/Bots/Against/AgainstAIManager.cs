@@ -112,12 +112,12 @@ public sealed partial class AgainstAIManager : AIManager
 
         // He has quit or was removed, though his line may still be open.
         if (CharacterManager.GetCharacterServer(playerId) is not { } player) return true;
-        if (player.CharData.isOffline || player.Owner == null)
+        if (player.CharData.isOffline || player.PlayedBy == null)
         {
-            Log.log("111AgainstAIManager--->", player.CharData.isOffline, player.Owner == null);
+            Log.log("111AgainstAIManager--->", player.CharData.isOffline, player.PlayedBy == null);
             return true;
         }
-        if (bots.Find(bot => bot.Owner != player.Owner) is not { } stray) return false;
+        if (bots.Find(bot => bot.Owner != player.PlayedBy) is not { } stray) return false;
         Log.log("222AgainstAIManager--->", stray.Owner == null, true);
         return true;
     }

@@ -41,7 +41,7 @@ public sealed partial class SurvivalAIManager
                 Log.log("AI生成器 没有多余AI", ID);
                 return false;
             }
-            if (aiMgr.RandomAIToClient(aiType, position.Value, anchor?.Owner != null ? anchor.Identity : null) is not { } bot)
+            if (aiMgr.RandomAIToClient(aiType, position.Value, anchor?.PlayedBy != null ? anchor.Identity : null) is not { } bot)
             {
                 Log.log("AI生成器 生成AI失败 无法生成AI");
                 return false;
@@ -53,7 +53,7 @@ public sealed partial class SurvivalAIManager
         /// <summary>The living human around whom the bot appears; null for the places that go by the circle.</summary>
         CharacterNetCore? FindAnchor(EPlace place)
         {
-            var humans = AISpawnerManager.LivingHumans().Select(static player => player.CharCore).ToArray();
+            var humans = AISpawnerManager.LivingHumans();
             var centre = BattleHelper.GetNetManager<PoisonCircle>()?.InnerCenter ?? Vector3.Zero;
             return place switch
             {

@@ -30,11 +30,11 @@ public sealed partial class SurvivalAIManager
 
         public void OnBattleStart()
         {
-            var players = LivingHumans().ToArray();
-            realPlayerTeamCount = players.DistinctBy(static player => TeamKey(player.CharCore)).Count();
-            Log.log("AI生成器 真实玩家数", players.Length, "真实玩家队伍数", realPlayerTeamCount);
+            var players = LivingHumans();
+            realPlayerTeamCount = players.DistinctBy(TeamKey).Count();
+            Log.log("AI生成器 真实玩家数", players.Count, "真实玩家队伍数", realPlayerTeamCount);
             var rules = Configs.SpawnerCreateRules.Values
-                .Where(rule => Contains(rule.PlayerLimit, players.Length) && Contains(rule.TeamLimit, realPlayerTeamCount))
+                .Where(rule => Contains(rule.PlayerLimit, players.Count) && Contains(rule.TeamLimit, realPlayerTeamCount))
                 .ToArray();
             groundedCreator = RulesOn(OnLanding);
             circleCreator = RulesOn(OnCircle);
@@ -97,8 +97,7 @@ public sealed partial class SurvivalAIManager
 
         public void RemoveListener() => listeners.Clear();
 
-        internal static IEnumerable<PlayerDataNode> LivingHumans() =>
-            CharacterManager.GetAllPlayersServer()?.Values.Where(static player => player.CharCore.IsAlive() && player is { IsRealPlayer: true, IsDied: false }) ?? [];
+        internal static List<CharacterNetCore> LivingHumans() => CharacterManager.Humans().FindAll(static human => !human.CharDataOwner.CheckIsDie());
 
         static string TeamKey(CharacterNetCore player) => string.IsNullOrEmpty(player.CharData.TeamId) ? player.NetId.ToString() : player.CharData.TeamId;
 

@@ -123,7 +123,7 @@ public sealed partial class SurvivalAIManager : AIManager
     {
         if (CharacterManager.GetPlayerDataServer(netId) is not { IsDied: false } player) return;
         // He may be back before his old connection has timed out, and that one still has his bots.
-        if (dataMgr.GetPlayerAI(netId)?.Any(bot => bot.Owner != player.CharCore.Owner) == true) dataMgr.RevokeAllFromClientByClinetId(netId);
+        if (dataMgr.GetPlayerAI(netId)?.Any(bot => bot.Owner != player.CharCore.PlayedBy) == true) dataMgr.RevokeAllFromClientByClinetId(netId);
         dataMgr.AddPlayer(netId);
         needRegranted = true;
     }

@@ -28,7 +28,7 @@ public sealed class AgainstMapBornPointManager : NetBehaviourSingleBase
             return;
         }
         var (position, euler) = points.GetBornPoint(player.CharData.TeamId, player.NetId);
-        if (tellsClient) player.Actor.TargetSetPoint(player.Owner, position, euler);
+        if (tellsClient) player.Actor.TargetSetPoint(player.SimulatedBy, position, euler);
         player.Transform.SetPositionAndRotation(position + Vector3.UnitY * liftMetres, Maths.Euler(euler));
     }
 

@@ -120,7 +120,7 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
     {
         if (hasAfkTip) return;
         hasAfkTip = true;
-        TargetRpc_clientDoAfkTip(Owner);
+        TargetRpc_clientDoAfkTip(Core.PlayedBy);
     }
 
     void Kick()
@@ -129,11 +129,11 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
         hasTickOut = true;
         TimerManager.instance.ClearTimer(Tick);
         GivePlaceAway();
-        TargetRpc_clientTickOut(Owner);
+        TargetRpc_clientTickOut(Core.PlayedBy);
         TimerManager.instance.Once(DisconnectMilliseconds, Disconnect, coverBefore: true);
     }
 
-    void Disconnect() => Owner?.Disconnect();
+    void Disconnect() => Core.PlayedBy?.Disconnect();
 
     void GivePlaceAway()
     {

@@ -64,7 +64,7 @@ public sealed partial class GameModeAgainst
             if (spares?.Keys.FirstOrDefault(teamId => teamId != onlyTeam.Key) is { } enemy) sendReplaceAIEvent(enemy, AgainstRules.TeamSize);
         }
 
-        var absent = Humans().Where(static human => human.CharData.isOffline).ToList();
+        var absent = CharacterManager.Humans().FindAll(static human => human.CharData.isOffline);
         foreach (var human in absent) human.Get<CharConnectCtrlAgainst>()?.disableClientConnect();
         foreach (var human in absent) changePlayerToAI(human.NetId);
     }
@@ -115,7 +115,7 @@ public sealed partial class GameModeAgainst
 
     void checkPlayerHeight()
     {
-        foreach (var player in Players())
+        foreach (var player in CharacterManager.Players())
             if (player.Transform.Position.Y <= FallenHeight) resetPlayer(player);
     }
 

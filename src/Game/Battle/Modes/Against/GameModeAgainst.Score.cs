@@ -96,6 +96,6 @@ public sealed partial class GameModeAgainst
 
     void noticeAdvanced(string teamId, EAgainstSliderType slideType1, EAgainstSliderType slideType2)
     {
-        foreach (var human in Humans()) TargetRpc_showBattleSlide(human.Owner, human.CharData.TeamId == teamId ? slideType1 : slideType2);
+        foreach (var human in CharacterManager.Humans()) TargetRpc_showBattleSlide(human.PlayedBy, human.CharData.TeamId == teamId ? slideType1 : slideType2);
     }
 }

@@ -104,7 +104,7 @@ public sealed partial class GameModeAgainst : GameModeBase
     {
         if (hasNoticeTime || remainTime > totalTime / 2) return;
         hasNoticeTime = true;
-        foreach (var human in Humans()) TargetRpc_showBattleSlide(human.Owner, EAgainstSliderType.oneMinute);
+        foreach (var human in CharacterManager.Humans()) TargetRpc_showBattleSlide(human.PlayedBy, EAgainstSliderType.oneMinute);
     }
 
     void onBattleTimeEnd()
@@ -124,6 +124,4 @@ public sealed partial class GameModeAgainst : GameModeBase
     }
 
     string? getWinTeamId() => AgainstRules.Winner([.. teamDatas.Select(static team => (team.Key, team.Value.teamScore))]);
-
-    static IEnumerable<CharacterNetCore> Humans() => Players().Where(static player => player.CharData.IsRealPlayer);
 }

@@ -51,7 +51,7 @@ public sealed partial class GameModeSurvival
     bool checkGameSettle()
     {
         var isSolo = TavrinNetworkManager.Instance?.IsSingleMode == true;
-        var survivors = Survivors().ToList();
+        var survivors = Survivors();
         survivalCount = survivors.Count;
         var teams = survivors.Select(player => player.CharData.TeamId).Distinct().Count();
         if (SurvivalRules.IsDecided(isSolo, survivors.Count, teams)) return true;
@@ -83,7 +83,7 @@ public sealed partial class GameModeSurvival
         }
         var data = victim.CharDataOwner;
         var isHuman = victim.CharData.IsRealPlayer;
-        if (isHuman) gaze.StartEnterGazeState(victim.Owner, data.killerId);
+        if (isHuman) gaze.StartEnterGazeState(victim.PlayedBy, data.killerId);
         gaze.StartTimer(victim.NetId, then.Invoke);
         if (isHuman) gaze.ServerPrepareOpenView(victim.NetId, data.killerId, data.killerWeaponID);
     }
@@ -104,7 +104,7 @@ public sealed partial class GameModeSurvival
 
     void OfferAdvanceSettle()
     {
-        foreach (var player in Survivors()) TargetRpc_advanceSettle(player.Owner);
+        foreach (var player in Survivors()) TargetRpc_advanceSettle(player.PlayedBy);
     }
 
     /// <summary>Who accepts the offer dies by his own hand, and settles as anybody who dies.</summary>
@@ -114,5 +114,5 @@ public sealed partial class GameModeSurvival
         data.TakeDamage(FatalDamage, BattleDamageType.SelfDamage, 0, DamagePart.Body);
     }
 
-    static IEnumerable<CharacterNetCore> Survivors() => Players().Where(player => !player.CharDataOwner.CheckIsDie());
+    static List<CharacterNetCore> Survivors() => CharacterManager.Players().FindAll(static player => !player.CharDataOwner.CheckIsDie());
 }

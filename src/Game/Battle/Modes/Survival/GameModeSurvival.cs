@@ -87,7 +87,7 @@ public sealed partial class GameModeSurvival : GameModeBase
     /// <summary>Adds to each human's walked distance the straight line from where he stood a second ago.</summary>
     void onComputerDisTimer()
     {
-        foreach (var player in Players())
+        foreach (var player in CharacterManager.Players())
         {
             var isWalking = player.CharData.IsRealPlayer && !player.CharData.isOffline && player.StateComp.CurStateType == EStateType.Alive;
             if (!isWalking) continue;

@@ -9,7 +9,7 @@ public sealed class BufferBaffleFire : RandomOrderEffect
 
     public override void OnRemove()
     {
-        if (Core.Owner is { } client) Core.Buffer.TargetRpcOnBaffleFire(client, false);
+        if (Core.SimulatedBy is { } client) Core.Buffer.TargetRpcOnBaffleFire(client, false);
     }
 
     protected override void Order(Connection client) => Core.Buffer.TargetRpcOnBaffleFire(client, true);

@@ -26,7 +26,7 @@ public abstract class RandomOrderEffect : BufferEffectBase
         if (!isStarted) return;
         timer += Time.Delta * 1000;
         if (timer < nextTime) return;
-        if (Core.Owner is { } client) Order(client);
+        if (Core.SimulatedBy is { } client) Order(client);
         StartWaiting();
     }
 

@@ -20,7 +20,7 @@ public sealed class ServerSubStateAgainstDead : ServerTimedSubState
         charCore.OnServerPlayerDied();
         var gazes = AgainstGoodsConfigCache.Instance.DeadGazeSwitch == GazeIsOn && charCore.CharData.IsRealPlayer;
         gaze = gazes ? BattleHelper.GetNetManager<PlayerGazeManager>() : null;
-        gaze?.StartEnterGazeState(charCore.Owner, charCore.CharDataOwner.killerId);
+        gaze?.StartEnterGazeState(charCore.PlayedBy, charCore.CharDataOwner.killerId);
         gaze?.StartTimer(charCore.NetId, callback: null);
         Log.log(charCore.CharData.curName, "进入对抗死亡状态");
         After(AgainstGoodsConfigCache.Instance.RespawnTime / 1000f, Respawn);

@@ -46,7 +46,7 @@ public sealed partial class PlayerGazeManager : NetBehaviourSingleBase
     {
         if (CharacterManager.GetCharacterServer(playerId) is not { } player || !playerTimers.Remove(playerId, out var timer)) return;
         // The callback may hand his connection to a spectator's soul.
-        var connection = player.Owner;
+        var connection = player.PlayedBy;
         RunCallback(playerId);
         if (connection != null) TargetRpc_GazeComplete(connection);
         STimer.DeleteTimer(timer);
@@ -55,7 +55,7 @@ public sealed partial class PlayerGazeManager : NetBehaviourSingleBase
     /// <summary>Shows the victim the panel that names his killer.</summary>
     public void ServerPrepareOpenView(uint victimId, uint killerId, int weaponId)
     {
-        if (CharacterManager.GetCharacterServer(victimId)?.Owner is not { } connection) return;
+        if (CharacterManager.GetCharacterServer(victimId)?.PlayedBy is not { } connection) return;
         TargetRpc_OpenGazeView(connection, killerId, weaponId, CharacterManager.GetCharacterServer(killerId)?.Buffer.roleSkillArr);
     }
 

@@ -14,7 +14,7 @@ public sealed partial class ParachutingAirship : NetWorkBehaviourBase
 
     public void PassengersBoarding()
     {
-        foreach (var player in ParachutingManager.RealPlayers()) Boarding(player);
+        foreach (var player in CharacterManager.Humans()) Boarding(player);
     }
 
     public void Boarding(CharacterNetCore core)

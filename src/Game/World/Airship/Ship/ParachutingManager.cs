@@ -67,9 +67,6 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
 
     public override void onClientStart() => OnStateChange(ParachutingState.Ready, parachutingState);
 
-    internal static CharacterNetCore[] RealPlayers() =>
-        [.. CharacterManager.GetAllPlayersServer()?.Values.Where(player => player.IsRealPlayer && player.CharCore.IsAlive()).Select(player => player.CharCore!) ?? []];
-
     void AnalysisConfig() => aircraftSetupConfig = AircraftSetup.Read();
 
     void CreateWayPointList()
@@ -113,7 +110,7 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
     {
         if (ServerConst.enableParachuting && LaunchParachuting()) return;
         parachutingState = ParachutingState.None;
-        foreach (var player in RealPlayers()) player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+        foreach (var player in CharacterManager.Humans()) player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
         RpcSetStartPos();
     }
 

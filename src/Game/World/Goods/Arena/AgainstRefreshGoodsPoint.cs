@@ -39,7 +39,7 @@ public sealed partial class AgainstRefreshGoodsPoint : NetWorkBehaviourBase
         item.OnItemCollected -= OnChildItemCollected;
         CountDown(Config.HighendWeaponRefreshInterval, Config.HighendItemRefreshInterval);
         var owner = CharacterManager.GetCharacterServer((uint)item.ownerId);
-        if (owner != null) TargetDotGoodsPickUp(owner.Owner, owner.NetId, item.ItemId, _idx);
+        if (owner != null) TargetDotGoodsPickUp(owner.PlayedBy, owner.NetId, item.ItemId, _idx);
     }
 
     void CountDown(int weaponSeconds, int itemSeconds) => StartRoutine(WaitColdTimeCreate(_againstRefreshPointType switch

@@ -64,7 +64,7 @@ public sealed class AgainstRosterTests
 
         battle.GuestOf(guest).Disconnect();
         battle.Run(0.6);
-        Assert.Same(battle.Player.Owner, bot.Owner);
+        Assert.Same(battle.Player.PlayedBy, bot.SimulatedBy);
         Assert.NotNull(bot.Get<AgainstAIDancer>());
 
         battle.Run(10);
