@@ -25,6 +25,7 @@ static class Checks
         ("fog hides the distance", Fog),
         ("the dark area greys the outside", Darkness),
         ("lines and particles face the camera", Sheets),
+        ("what hides a figure is left out", Cutaways),
         ("a textured sprite stands upright", TextureRows),
         ("overdraw and depth show as colours", Replacements),
         ("textures stay with their materials", TexturesInTurn),
@@ -92,6 +93,32 @@ static class Checks
             pane.SetPoints(new(-2, 0, z), new(2, 0, z));
             (pane.StartWidth, pane.EndWidth, pane.StartColor, pane.EndColor) = (1, 1, color.WithAlpha(0.5f), color.WithAlpha(0.5f));
         }
+    }
+
+    static void Cutaways(DesktopHost host)
+    {
+        var stage = new Stage(blue);
+        var figure = stage.Add(green, new(0, 0, 5));
+        var wall = stage.Add(red, new(0, 0, 2.5f));
+        wall.Transform.LocalScale = new(8, 8, 0.1f);
+        stage.Draw().Expect(0.5f, 0.5f, red);
+
+        // Under the crosshair a few dots stay, beside it all of it, and below the floor the ground.
+        stage.Camera.Cutaway = new Cutaway(figure.Transform, 4.4f, Floor: -1, Share: 0);
+        stage.Draw().Expect(0.9f, 0.5f, red);
+        var seen = 0;
+        for (var x = 0.46f; x < 0.54f; x += 1f / Stage.Size)
+            for (var y = 0.46f; y < 0.54f; y += 1f / Stage.Size) seen += stage.At(x, y).G > 0.5f ? 1 : 0;
+        Stage.Expect(seen >= 20, $"the figure shows through in {seen} places");
+
+        stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1 };
+        stage.Draw().Expect(0.5f, 0.5f, green);
+        stage.Expect(0.9f, 0.5f, blue);
+        stage.Expect(0.5f, 0.2f, red);
+
+        // The figure itself is never in its own way.
+        stage.Camera.Cutaway = stage.Camera.Cutaway with { Metres = 6 };
+        stage.Draw().Expect(0.5f, 0.5f, green);
     }
 
     static void Overrides(DesktopHost host)

@@ -10,6 +10,8 @@ struct Batch
     /// <summary>The skinned mesh, whose bones it needs.</summary>
     public SkinnedMeshRenderer? Skinned;
     public bool ReceivesShadows;
+    /// <summary>Some of it may stand before the figure that the camera follows.</summary>
+    public bool IsBeforeFigure;
     /// <summary>Copies in the instance buffer, or indices in the sheet buffer.</summary>
     public int First, Count;
 }

@@ -28,4 +28,6 @@ enum EVariant
     DepthShadows = 1 << 20,
     DepthOnly = 1 << 21,
     ShadowDepthOnly = 1 << 22,
+    /// <summary>It leaves out what the camera's <see cref="Cutaway"/> says, which costs the early depth test.</summary>
+    Cutaway = 1 << 23,
 }

@@ -21,7 +21,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         public Renderer? Renderer;
         /// <summary>Matrices of <see cref="Graphics.Matrices"/>, the place of a piece of scenery, or indices of the sheet buffer.</summary>
         public int First, Count;
-        public bool ReceivesShadows;
+        public bool ReceivesShadows, IsBeforeFigure;
     }
 
     readonly List<Batch> batches = [];
@@ -69,6 +69,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         item.Renderer = renderer;
         (item.First, item.Count) = mesh == null ? (first, sheet.IndexCount - first) : (0, renderer is ParticleSystem p ? p.Count : 1);
         item.ReceivesShadows = renderer.ReceivesShadows;
+        item.IsBeforeFigure = renderer is MeshRenderer or SkinnedMeshRenderer && view.IsBeforeFigure(renderer.Bounds, renderer.Transform);
         if (mesh != null && IsSolid(item.Material)) SetSolidKey(ref item, renderer.Bounds, view);
         else SetKey(KeyOf(renderer.Bounds.Center, renderer.SortingOrder, view));
     }
@@ -77,6 +78,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     {
         ref var item = ref Next(renderer, piece, Known(renderer.SharedMaterial) ?? grained);
         item.ReceivesShadows = renderer.ReceivesShadows;
+        item.IsBeforeFigure = renderer is not TerrainRenderer && view.IsBeforeFigure(piece.Bounds, null);
         SetSolidKey(ref item, piece.Bounds, view);
     }
 
@@ -88,6 +90,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         item.Overrides = request.Overrides is { IsEmpty: false } own ? own : null;
         (item.First, item.Count) = (request.FirstMatrix, request.Count);
         item.ReceivesShadows = request.ReceivesShadows;
+        item.IsBeforeFigure = view.IsBeforeFigure(request.Bounds, null);
         if (IsSolid(item.Material)) SetSolidKey(ref item, request.Bounds, view);
         else SetKey(KeyOf(request.Bounds.Center, 0, view));
     }
@@ -141,6 +144,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
                     Overrides = item.Overrides,
                     Skinned = item.Renderer as SkinnedMeshRenderer,
                     ReceivesShadows = item.ReceivesShadows,
+                    IsBeforeFigure = item.IsBeforeFigure,
                     First = item.Mesh == null ? item.First : instances.Count,
                     Count = item.Mesh == null ? item.Count : 0,
                 });
@@ -154,7 +158,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
 
     static bool Joins(in Batch batch, in Item item) =>
         batch.Kind == EBatch.Copies && batch.Mesh == item.Mesh && batch.Material == item.Material && batch.Overrides == item.Overrides
-        && batch.ReceivesShadows == item.ReceivesShadows;
+        && batch.ReceivesShadows == item.ReceivesShadows && batch.IsBeforeFigure == item.IsBeforeFigure;
 
     void Fill(in Item item, Span<Instance> copies, Vector4 tint)
     {
@@ -228,7 +232,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
             SetKey(1UL << 62 | (ulong)metres);
             return;
         }
-        var band = metres < 12 ? 0UL : metres < Quality.ShadowDistance ? 1UL : 2UL;
+        var band = item.IsBeforeFigure ? 0UL : metres < 12 ? 1UL : metres < Quality.ShadowDistance ? 2UL : 3UL;
         SetKey(band << 60 | Hash(item.Material) >> 2 << 31 | Hash(item.Mesh!));
     }
 

@@ -23,6 +23,7 @@ sealed unsafe class View
     public bool HasSoftShadows;
     /// <summary>What surfaces make of the game's own depth map; nothing where there is none, or the sun throws shadows.</summary>
     public EVariant DepthShadowVariant;
+    Cutaway cutaway;
 
     public void SetCamera(Camera camera)
     {
@@ -30,6 +31,7 @@ sealed unsafe class View
         (Eye, Right, Up, Forward) = (transform.Position, transform.Right, transform.Up, transform.Forward);
         ViewProjection = camera.WorldToCamera * camera.Projection;
         Frustum = new Frustum(ViewProjection);
+        cutaway = camera.Cutaway;
         distanceFactor = camera.IsOrthographic ? 0 : 1 / (camera.Zoom * Quality.LodBias);
     }
 
@@ -37,11 +39,20 @@ sealed unsafe class View
     public Mesh LevelOf(Mesh mesh, Renderer renderer) =>
         mesh.Far == null ? mesh : mesh.At(Vector3.Distance(Eye, renderer.Transform.Position) * distanceFactor);
 
+    /// <summary>Whether something may stand before the figure that the camera follows.</summary>
+    public bool IsBeforeFigure(in Bounds bounds, Transform? owner)
+    {
+        if (!(cutaway.Metres > 0) || bounds.Max.Y < cutaway.Floor) return false;
+        var depth = Vector3.Dot(bounds.Center - Eye, Forward) - Vector3.Dot(bounds.Extents, Vector3.Abs(Forward));
+        return depth < cutaway.Metres && (cutaway.Figure == null || owner == null || (owner != cutaway.Figure && !owner.IsBelow(cutaway.Figure)));
+    }
+
     /// <summary>The view of the UI: flat, a canvas unit to a unit, from −2000 to 2000.</summary>
     public void SetUi(Vector2 size)
     {
         const float reach = 2000;
         distanceFactor = 0;
+        cutaway = default;
         (Eye, Right, Up, Forward) = (new Vector3(0, 0, -reach), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         ViewProjection = new Matrix4x4(2 / size.X, 0, 0, 0, 0, 2 / size.Y, 0, 0, 0, 0, 1 / reach, 0, 0, 0, 0, 1);
         Frustum = new Frustum(ViewProjection);
@@ -90,6 +101,8 @@ sealed unsafe class View
         program.Set("skyLight", SkyLight);
         program.Set("groundLight", GroundLight);
         program.Set("seconds", (float)(Time.Now % 3600));
+        program.Set("forward", Forward);
+        program.Set("cutaway", new Vector3(cutaway.Metres, cutaway.Floor, cutaway.Share));
         program.Set("fogColor", Atmosphere.FogColor.AsVector);
         program.Set("fogRange", new Vector2(Atmosphere.FogStart, 1 / MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart)));
         if (DepthShadowVariant != EVariant.None) program.Set(DepthShadows.Matrix, Shaders.Globals.GetMatrix(DepthShadows.Matrix));

@@ -64,6 +64,23 @@ float lightByDepth()
     return mix(rows.x, rows.y, fract(texel.y));
 }
 #endif
+#ifdef CUTAWAY
+uniform vec3 forward;
+uniform vec3 cutaway;   // how far away the figure is, the height of its floor, and the share that is gone
+
+// Around the crosshair, as the cosines of 18 and 15 degrees.
+const vec2 porthole = vec2(0.951, 0.966);
+const float keptInPorthole = 0.12;
+
+bool isCutAway()
+{
+    vec3 way = world - eye;
+    float depth = dot(way, forward);
+    if (depth >= cutaway.x || world.y <= cutaway.y) return false;
+    float gone = max(cutaway.z, (1.0 - keptInPorthole) * smoothstep(porthole.x, porthole.y, depth / length(way)));
+    return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < gone;
+}
+#endif
 #ifdef CUTOFF
 uniform float _Cutoff;
 #endif
@@ -101,6 +118,9 @@ float grain()
 
 void main()
 {
+#ifdef CUTAWAY
+    if (isCutAway()) discard;
+#endif
 #ifdef CLIPPED
     if (any(lessThan(world.xy, _Area.xy)) || any(greaterThan(world.xy, _Area.zw))) discard;
 #endif

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tavrin.Engine;
 
 /// <summary>Looks along its transform's z axis and draws the layers of its mask.</summary>
@@ -33,6 +35,8 @@ public sealed partial class Camera : Component
     public bool CullsHidden;
     /// <summary>Draws all solid things in this material instead of their own.</summary>
     public Material? Replacement;
+    /// <summary>What stands before the figure that it follows, and is not drawn.</summary>
+    public Cutaway Cutaway;
     /// <summary>It sees its things in the light of models between widgets, whatever the scene's sun and fog are.</summary>
     public bool HasStudioLight;
 
@@ -51,6 +55,9 @@ public sealed partial class Camera : Component
 
     /// <summary>The first shown camera with the tag MainCamera.</summary>
     public static Camera? Main => running.Find(static c => c.SceneObject.Tag == ETag.MainCamera);
+
+    /// <summary>Where the line of sight begins for whoever aims with this picture: nothing nearer is in his way.</summary>
+    public Vector3 SightStart => Transform.Position + Transform.Forward * MathF.Max(0, Cutaway.Metres);
 
     /// <summary>Draws once, now, whether it is enabled or not. Without a window nothing happens.</summary>
     public void Render()

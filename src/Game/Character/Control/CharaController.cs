@@ -137,11 +137,11 @@ public sealed partial class CharaController : Controller
     /// <summary>Lets the camera choose its kind of recoil for the weapon in hand.</summary>
     public void SetAutoRecoil() => m_CamControl?.SetAutoRecover();
 
-    /// <summary>The local player shoots from the camera, to where it looks.</summary>
+    /// <summary>The local player shoots to where his camera looks, from his own side on: what is behind him stops no shot.</summary>
     public void ComputerShootDirection()
     {
         if (Agent is not { IsLocalPlayer: true } || m_Weapon == null || m_FpCamera == null) return;
-        m_Weapon.FirePosition = m_FpCamera.Transform.Position;
+        m_Weapon.FirePosition = m_FpCamera.SightStart;
         m_Weapon.FireRotation = m_FpCamera.Transform.Rotation;
     }
 

@@ -35,7 +35,15 @@ sealed class RehearsalStage
     /// <summary>Hidden, it costs the game's own cameras nothing.</summary>
     public void SetOpen(bool isOpen) => root.Active = isOpen;
 
-    public void Draw(Look look, bool isDark) => Show(look, _ => Render(isDark));
+    /// <summary>Models and figures also as they are before the player, where some of them is left out.</summary>
+    public void Draw(Look look, bool isDark) => Show(look, _ =>
+    {
+        Render(isDark);
+        if (look.Shape == ELookShape.Ribbon) return;
+        camera.Cutaway = new Cutaway(null, SightMetres, 2 * DepthMetres, Share: 0);
+        Render(isDark);
+        camera.Cutaway = default;
+    });
 
     public void DrawGlow() => Show(new Look(ELookShape.Figure, new Material(Shaders.Solid)), figure =>
     {

@@ -141,7 +141,7 @@ public sealed partial class CameraController
                 radius = MathF.Max(radius, Vector3.Distance(onScreen, top) + autoAimScopeCheckVal);
             }
             var pixels = PixelsFromCrosshair(onScreen);
-            if (pixels > radius || pixels >= best || IsHidden(eye, middle)) continue;
+            if (pixels > radius || pixels >= best || IsHidden(camera.SightStart, middle)) continue;
             best = pixels;
             locked = candidate;
         }
@@ -157,7 +157,7 @@ public sealed partial class CameraController
             if (!candidate.AutoAimAnchor.IsAlive()) continue;
             var top = candidate.AutoAimAnchor.Position + Vector3.UnitY * candidate.height;
             var pixels = PixelsFromCrosshair(camera.WorldToScreen(top));
-            if (pixels > aimConfig.NameTagRadius || pixels >= best || IsHidden(camera.Transform.Position, top)) continue;
+            if (pixels > aimConfig.NameTagRadius || pixels >= best || IsHidden(camera.SightStart, top)) continue;
             best = pixels;
             netId = candidate.playerNetID;
         }

@@ -14,13 +14,13 @@ public sealed class BattleCamera
 
     public Camera? Current => camera.IsAlive() ? camera : camera = Scenes.FindByTag(ETag.FpCamera)?.Get<Camera>();
 
-    /// <summary>The nearest thing under the crosshair. The player's own figure and unseen zones are not in the way.</summary>
+    /// <summary>The nearest thing under the crosshair, from the player on. His own figure and unseen zones are not in the way.</summary>
     public bool LooksAt(out RayHit nearest)
     {
         nearest = default;
-        if (Current?.Transform is not { } eye) return false;
+        if (Current is not { } eye) return false;
         var player = CharacterManager.GetLocalCharacter()?.Transform;
-        foreach (var hit in hits.AsSpan(0, Physics.RaycastAll(eye.Position, eye.Forward, hits, layers: SeenLayers)))
+        foreach (var hit in hits.AsSpan(0, Physics.RaycastAll(eye.SightStart, eye.Transform.Forward, hits, layers: SeenLayers)))
         {
             var isOwn = player != null && (hit.Collider.Transform == player || hit.Collider.Transform.IsBelow(player));
             if (!isOwn && IsSeen(hit.Collider) && (nearest.IsEmpty || hit.Distance < nearest.Distance)) nearest = hit;

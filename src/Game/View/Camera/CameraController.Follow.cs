@@ -7,32 +7,36 @@ namespace Tavrin.View;
 
 public sealed partial class CameraController
 {
-    /// <summary>How far the corners of the near plane are from the camera, in metres.</summary>
-    const float PictureRadius = 0.15f;
+    /// <summary>How fast what hides the player vanishes and comes back, as shares a second.</summary>
+    const float CutSpeed = 20, HealSpeed = 6;
+    /// <summary>What starts this near before the player is shown.</summary>
+    const float ShownMetres = 0.1f;
+    /// <summary>The ground and its steps are never left out: what is lower than this, above his feet.</summary>
+    const float FloorMetres = 0.25f;
 
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
 
     /// <summary>Where the camera wants to be in the view from behind: so far behind the head, to its right and above it.</summary>
     public float distFromOrigin = 4.2f, rightOffsetAmmount = 0.6f, upOffsetAmmount = 0.6f;
-    /// <summary>How fast the camera makes for its place, in metres a second.</summary>
+    /// <summary>How fast the camera follows another wish, in metres a second. Walls have paces of their own.</summary>
     public float camPosLerp2 = 16;
     /// <summary>The camera lags behind the head's ups and downs. Rides switch that off.</summary>
     public bool cameraSmoothSwitch = true;
     /// <summary>The largest such lag, in metres, and the rate a second at which it shrinks.</summary>
     public float maxDeltaY = 1;
     public float smoothYfactor = 8;
-    /// <summary>The gap that the camera keeps to a wall behind it.</summary>
-    public float cameraRadius = 0.35f;
-    /// <summary>Scales the distance that a wall leaves.</summary>
-    public float factor = 1;
     /// <summary>Nearer to the head than the first, the avatar is hidden; from the second on it is opaque.</summary>
-    public float disFadeout = 1;
-    public float alphaDisMax = 3;
+    public float disFadeout = 0.5f;
+    public float alphaDisMax = 1.2f;
 
+    readonly CameraBoom boom = new();
     float lastPosY;
+    float cut;
     bool renderIsEnabled = true;
 
     public ViewType m_CurViewType { get; private set; } = ViewType.Tpp;
+
+    (float Behind, float Right, float Up) Wish => m_CurViewType == ViewType.Fpp ? firstPerson : (distFromOrigin, rightOffsetAmmount, upOffsetAmmount);
 
     public void SwitchCameraSmooth(bool isOn) => cameraSmoothSwitch = isOn;
 
@@ -52,13 +56,14 @@ public sealed partial class CameraController
         m_CurViewType = ViewType.Fpp;
     }
 
-    /// <summary>Puts the camera in its place at once, whatever is in the way.</summary>
+    /// <summary>Puts the camera in its place at once.</summary>
     public void ResetPos()
     {
         if (!m_Actor.IsAlive()) return;
         var head = HeadPoint(m_Actor);
         lastPosY = head.Y;
-        Transform.Position = DesiredPoint(head);
+        Transform.Position = boom.Reset(head, Transform, Wish);
+        cut = 0;
     }
 
     /// <summary>Somebody else has shown or hidden the avatar.</summary>
@@ -66,19 +71,24 @@ public sealed partial class CameraController
 
     static Vector3 HeadPoint(CharacterActor actor) => actor.Transform.Position + Vector3.UnitY * actor.CurrentHeight;
 
-    Vector3 DesiredPoint(Vector3 head)
-    {
-        var (behind, right, up) = m_CurViewType == ViewType.Fpp ? firstPerson : (distFromOrigin, rightOffsetAmmount, upOffsetAmmount);
-        return head - Transform.Forward * behind + Transform.Right * right + Vector3.UnitY * up;
-    }
-
     void Follow(CharacterActor actor)
     {
         var head = HeadPoint(actor);
-        var target = KeepClear(head, DesiredPoint(head) - Vector3.UnitY * Lag(head.Y));
-        if (float.IsNaN(target.LengthSquared())) return;
-        Transform.Position = Maths.MoveTowards(Transform.Position, target, Time.Delta * camPosLerp2);
+        var place = boom.Step(head - Vector3.UnitY * Lag(head.Y), Transform, Wish, camPosLerp2, Time.Delta);
+        if (float.IsNaN(place.LengthSquared())) return;
+        Transform.Position = place;
+        ClearView(actor, head, boom.Metres);
         FadeAvatar(actor, head);
+    }
+
+    /// <summary>Leaves out of the picture what still stands between the camera and the player.</summary>
+    void ClearView(CharacterActor actor, Vector3 head, float metres)
+    {
+        if (FPCamera is not { IsRunning: true } camera) return;
+        var eye = Transform.Position;
+        var isBlocked = m_CurViewType == ViewType.Tpp && CameraBoom.IsBlocked(eye, eye + Transform.Forward * metres, head, Transform.Right);
+        cut = Maths.Clamp01(cut + (isBlocked ? CutSpeed : -HealSpeed) * Time.Delta);
+        camera.Cutaway = new Cutaway(actor.Transform, metres - ShownMetres, actor.Transform.Position.Y + FloorMetres, cut);
     }
 
     /// <summary>How far the camera is still below the head's new height.</summary>
@@ -89,25 +99,6 @@ public sealed partial class CameraController
         lag = Math.Clamp(lag, -maxDeltaY, maxDeltaY);
         lastPosY = headY - lag;
         return lag;
-    }
-
-    /// <summary>The point nearest to the desired one, on the line from the head, where the camera is clear of walls.</summary>
-    Vector3 KeepClear(Vector3 head, Vector3 desired)
-    {
-        const float Tiny = 0.01f;
-        var layers = LayerHelper.GetAutoAimLayerMask();
-        var length = Vector3.Distance(head, desired);
-        if (!(length > Tiny)) return desired;
-        var direction = (desired - head) / length;
-        if (!Physics.Raycast(head, direction, out var wall, length, layers, triggers: false))
-        {
-            // A wall that the line only grazes would cut into the picture.
-            var isGrazed = Physics.SphereCast(head, PictureRadius, direction, out var graze, length, layers, triggers: false);
-            return isGrazed ? head + direction * graze.Distance : desired;
-        }
-        if (wall.Distance <= Tiny || !Physics.SphereCast(head, cameraRadius, direction, out var touch, wall.Distance, layers, triggers: false))
-            return wall.Point - direction * MathF.Min(wall.Distance, cameraRadius);
-        return head + direction * (touch.Distance * factor);
     }
 
     void FadeAvatar(CharacterActor actor, Vector3 head)

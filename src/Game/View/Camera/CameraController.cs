@@ -143,7 +143,11 @@ public sealed partial class CameraController : Component
 
     protected override void OnLateFrame()
     {
-        if (!m_Actor.IsAlive()) return;
+        if (!m_Actor.IsAlive())
+        {
+            FPCamera?.Cutaway = default;
+            return;
+        }
         if (isWatch)
         {
             if (hasWatchReport) ReplayWatchedCamera(m_Actor);
@@ -152,8 +156,8 @@ public sealed partial class CameraController : Component
         }
         Rotate(m_Actor);
         FadeRoll(m_Actor);
-        Follow(m_Actor);
         ApplyFreeView();
+        Follow(m_Actor);
         ReturnFromFreeView();
         m_Actor.playerController?.ComputerShootDirection();
     }
@@ -207,6 +211,8 @@ public sealed partial class CameraController : Component
         Transform.LocalPosition = Maths.Lerp(Transform.LocalPosition, watchLocalPosition, share);
         Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, watchLocalRotation, share);
         FreeViewNode?.LocalRotation = Maths.Slerp(FreeViewNode.LocalRotation, freeViewNodeRotation, share);
+        var head = HeadPoint(actor);
+        ClearView(actor, head, Vector3.Dot(head - Transform.Position, Transform.Forward));
         if (Time.Frame % WatchRenderFrames != 0) return;
         actor.SetRenderAlpha(avatarAlpha);
         actor.SetRenderable(avatarEnable);

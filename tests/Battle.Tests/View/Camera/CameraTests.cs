@@ -13,7 +13,7 @@ public sealed class CameraTests
     static readonly Vector3 offset = new(0.6f, 0.6f, -4.2f);
 
     [Fact]
-    public void It_settles_behind_the_shoulder_and_keeps_out_of_walls_and_of_the_head()
+    public void It_settles_behind_the_shoulder_and_keeps_out_of_walls()
     {
         var ground = new Playground();
         AssertNear(head + offset, ground.Eye);
@@ -21,29 +21,60 @@ public sealed class CameraTests
         var sight = ground.Camera.FPCamera!.LayerCullDistances;
         Assert.Equal((400, 500, 1000), (sight[(int)ELayer.Default], sight[(int)ELayer.Damageable], sight[(int)ELayer.Terrain]));
 
-        var wall = Box(new Vector3(0, 2, -2.85f), new Vector3(10, 4, 1));
+        Box(new Vector3(0, 2, -2.85f), new Vector3(10, 4, 1));
         ground.Battle.Run(0.5);
-        AssertNear(head + offset * (2 / 4.2f), ground.Eye);
-        Assert.Equal(0.52, ground.Actor.clientavatarAlpha, tolerance: 0.01);
+        AssertNear(head + offset with { Z = -2.13f }, ground.Eye);
+        Assert.Equal((1, 0), (ground.Actor.clientavatarAlpha, ground.Camera.FPCamera!.Cutaway.Share));
 
-        ground.Steer(0, -1);
-        ground.Battle.Run(1.5);
-        Assert.Equal(-2, ground.Eye.Z, tolerance: 0.01);
-        Assert.False(ground.Actor.clientAvatarRenderable);
-
-        ground.Stop();
-        wall.Destroy();
+        Box(new Vector3(1.12f, 2, 0), new Vector3(1, 4, 20));
         ground.Battle.Run(0.5);
-        Assert.True(ground.Actor.clientAvatarRenderable);
+        Assert.Equal(0.35, ground.Eye.X, tolerance: 0.01);
     }
 
     [Fact]
-    public void A_wall_beside_it_stays_out_of_the_picture()
+    public void A_wall_at_his_back_is_left_out_and_stops_neither_shots_nor_marks()
     {
         var ground = new Playground();
-        Box(new Vector3(1.12f, 2, 0), new Vector3(1, 4, 20));
+        var wall = Box(new Vector3(0, 2, -2.85f), new Vector3(10, 4, 1));
+        var target = Box(new Vector3(0, 2, 20), new Vector3(10, 4, 1));
+        ground.Steer(0, -1);
+        ground.Battle.Run(1.5);
+        ground.Stop();
         ground.Battle.Run(0.5);
-        Assert.Equal(0.47, ground.Eye.X, tolerance: 0.01);
+
+        Assert.Equal(ground.Feet.Z - CameraBoom.LeastMetres, ground.Eye.Z, tolerance: 0.02);
+        var lens = ground.Camera.FPCamera!;
+        Assert.Equal((1, ground.Actor.Transform, true), (lens.Cutaway.Share, lens.Cutaway.Figure, ground.Actor.clientAvatarRenderable));
+        Assert.InRange(ground.Rig.m_Weapon!.FirePosition.Z - InWorld(ground.Feet).Z, -0.15, 0);
+        Assert.True(new BattleCamera().LooksAt(out var seen));
+        Assert.Equal(target, seen.SceneObject);
+
+        wall.Destroy();
+        ground.Battle.Run(1);
+        AssertNear(ground.Feet + head + offset, ground.Eye);
+        Assert.Equal(0, lens.Cutaway.Share);
+    }
+
+    [Fact]
+    public void Whoever_turns_or_runs_past_corners_sees_no_jump()
+    {
+        var ground = new Playground(framesASecond: 60);
+        for (var i = 0; i < 3; i++) Box(new Vector3(1.2f, 2, 3 * i), new Vector3(1, 4, 0.6f));
+        Box(new Vector3(-2, 2, 3), new Vector3(1, 4, 3));
+        ground.Battle.Run(1);
+
+        var (eye, feet, forward) = (ground.Eye, ground.Feet, ground.Camera.Transform.Forward);
+        var turned = 0f;
+        ground.Steer(0, 1, run: true);
+        Watch(2, () =>
+        {
+            // What the turn and the run alone would move it by.
+            var due = (ground.Feet - feet).Length() + (ground.Camera.Transform.Forward - forward).Length() * 5;
+            Assert.InRange((ground.Eye - eye).Length() - due, -10, 0.3);
+            (eye, feet, forward) = (ground.Eye, ground.Feet, ground.Camera.Transform.Forward);
+            turned += 10;
+            ground.Actor.Turnaround(turned % 720 < 360 ? 10 : -10);
+        });
     }
 
     [Fact]

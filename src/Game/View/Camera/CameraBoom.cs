@@ -1,0 +1,89 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.View;
+
+/// <summary>
+/// Holds a camera behind a head: up to the shoulder, to its side, then straight back along the view, so that the
+/// crosshair's line passes nothing but free room up to the player. Walls shorten it at a pace, and never below
+/// <see cref="LeastMetres"/>: what is in the way then is for the picture to leave out.
+/// </summary>
+public sealed class CameraBoom
+{
+    public const float LeastMetres = 1.8f;
+
+    /// <summary>
+    /// A moving sphere passes over what it touches at its start, and that can be a whole house. So each is smaller than
+    /// the one before, and stops early.
+    /// </summary>
+    const float ShoulderRadius = 0.25f, BackRadius = 0.2f, SightRadius = 0.15f, EarlyMetres = 0.02f;
+    /// <summary>How much beside and above the shoulder is to be seen.</summary>
+    const float SeenMetres = 0.5f;
+    /// <summary>Metres a second.</summary>
+    const float ShoulderInSpeed = 4, ShoulderOutSpeed = 2, BackInSpeed = 14, BackOutSpeed = 5;
+    const float BackOutDelay = 0.15f;
+
+    static readonly int walls = LayerHelper.GetAutoAimLayerMask();
+    static readonly int ground = LayerHelper.GetLayerMask(ELayer.Terrain);
+
+    readonly YieldingLength up = new(ShoulderInSpeed, ShoulderOutSpeed), side = new(ShoulderInSpeed, ShoulderOutSpeed);
+    readonly YieldingLength back = new(BackInSpeed, BackOutSpeed, BackOutDelay);
+
+    /// <summary>From the camera to the player's shoulder, along the view.</summary>
+    public float Metres => back.Metres;
+
+    /// <summary>Something stands between a camera and the player.</summary>
+    public static bool IsBlocked(Vector3 eye, Vector3 shoulder, Vector3 head, Vector3 right)
+    {
+        var obstacles = walls & ~ground;
+        return Physics.SphereCast(shoulder, SightRadius, eye - shoulder, out _, Vector3.Distance(eye, shoulder), obstacles, triggers: false)
+            || IsHidden(head) || IsHidden(shoulder + right * SeenMetres) || IsHidden(shoulder - right * SeenMetres) || IsHidden(shoulder + Vector3.UnitY * SeenMetres);
+
+        bool IsHidden(Vector3 point) => Physics.LineTest(eye, point, obstacles, triggers: false);
+    }
+
+    /// <summary>Moves it on by a frame, and returns the camera's place.</summary>
+    /// <param name="wish">How far back, to the right and up it is to be without walls.</param>
+    /// <param name="wishSpeed">How fast it follows another wish, in metres a second.</param>
+    public Vector3 Step(Vector3 head, Transform view, (float Behind, float Right, float Up) wish, float wishSpeed, float seconds)
+    {
+        up.Fit(Free(head, Vector3.UnitY, up.Wish(wish.Up, wishSpeed, seconds), ShoulderRadius), seconds);
+        var above = head + Vector3.UnitY * up.Metres;
+        side.Fit(Free(above, view.Right, side.Wish(wish.Right, wishSpeed, seconds), ShoulderRadius), seconds);
+        var shoulder = above + view.Right * side.Metres;
+        back.Fit(RoomBehind(head, shoulder, view.Forward, back.Wish(wish.Behind, wishSpeed, seconds)), seconds);
+        return shoulder - view.Forward * back.Metres;
+    }
+
+    /// <summary>Takes its place at once.</summary>
+    public Vector3 Reset(Vector3 head, Transform view, (float Behind, float Right, float Up) wish) =>
+        Step(head, view, wish, float.PositiveInfinity, float.PositiveInfinity);
+
+    static float RoomBehind(Vector3 head, Vector3 shoulder, Vector3 forward, float wish)
+    {
+        var room = PastPosts(head, shoulder, forward, Free(shoulder, -forward, wish, BackRadius));
+        var least = MathF.Min(LeastMetres, wish);
+        return room < least ? MathF.Max(room, Free(shoulder, -forward, least, BackRadius, ground)) : room;
+    }
+
+    /// <summary>Comes nearer, in proportion, if a post stands between the head and the camera.</summary>
+    static float PastPosts(Vector3 head, Vector3 shoulder, Vector3 forward, float room)
+    {
+        const int Posts = 2;
+        for (var i = 0; i < Posts; i++)
+        {
+            var way = shoulder - forward * room - head;
+            var metres = way.Length();
+            if (!Physics.Raycast(head, way, out var post, metres, walls, triggers: false)) break;
+            room *= MathF.Max(0, post.Distance - BackRadius) / metres;
+        }
+        return room;
+    }
+
+    /// <summary>How far a sphere comes.</summary>
+    static float Free(Vector3 from, Vector3 direction, float metres, float radius, int layers = 0) =>
+        metres > 0 && Physics.SphereCast(from, radius, direction, out var wall, metres, layers == 0 ? walls : layers, triggers: false)
+            ? MathF.Max(0, wall.Distance - EarlyMetres)
+            : metres;
+}
