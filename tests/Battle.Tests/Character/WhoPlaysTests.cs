@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Engine;
 using Tavrin.Network;
 
 namespace Tavrin.Battle.Tests.Characters;

@@ -43,7 +43,7 @@ public sealed class StormTests
         var sessions = Enumerable.Range(1, 10).ToDictionary(static i => $"player{i}", static _ => Guid.NewGuid().ToString("N"));
         _ = new DedicatedServer(sessions.ToDictionary(static each => each.Value, static each => new FleetPlayer(each.Key, "team1")));
         var players = sessions.Select(static each => new RemoteGuest(each.Key, each.Value, "team1")).ToList();
-        RemoteGuest.RunUntil(players, () => players.TrueForAll(static each => each.Character?.Owner != null), "ten players");
+        RemoteGuest.RunUntil(players, () => players.TrueForAll(static each => each.Character?.PlayedBy != null), "ten players");
 
         List<string> chat = [];
         Stranger[] strangers = [.. Enumerable.Range(0, 5).Select(static _ => new Stranger())];

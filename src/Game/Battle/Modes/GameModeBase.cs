@@ -1,6 +1,5 @@
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Network;
 using Tavrin.View;

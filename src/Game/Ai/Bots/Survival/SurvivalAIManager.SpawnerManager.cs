@@ -3,7 +3,6 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
-using Tavrin.Engine;
 using Tavrin.World;
 
 namespace Tavrin.Ai;
