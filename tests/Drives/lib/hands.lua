@@ -18,7 +18,7 @@ end
 function hands.wait_for_weapon(id)
     return play.wait_for(id .. " to be in hand", function()
         local weapon, actor = hands.weapon(), players.me().Actor
-        return weapon and weapon.ConfigId == id and weapon.transform and not (actor.ChangeWeapon or actor.ActionChangeWeapon) and weapon
+        return weapon and weapon.ConfigId == id and weapon.transform and not actor.ChangeWeapon and weapon
     end)
 end
 

@@ -25,9 +25,6 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
     public bool IsAim;
     /// <summary>The gun in hand points into a wall right ahead.</summary>
     public bool OnBarrier;
-    /// <summary>A weapon is being put away or taken out.</summary>
-    public bool ChangeWeapon;
-    public bool ActionChangeWeapon;
     public bool isOpenBag;
 
     /// <summary>The client side has been set up.</summary>
@@ -76,6 +73,9 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
 
     /// <summary>Null on a dedicated server, and for somebody who was dead when this client first saw him.</summary>
     public WeaponsManger? m_WeaponsManger { get; private set; }
+
+    /// <summary>A weapon is being put away or taken out.</summary>
+    public bool ChangeWeapon => m_WeaponsManger?.IsSwitching == true;
 
     /// <inheritdoc cref="m_WeaponsManger"/>
     public ActionCenter? ActionCenter { get; private set; }

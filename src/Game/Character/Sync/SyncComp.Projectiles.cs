@@ -149,7 +149,7 @@ public sealed partial class SyncComp
     }
 
     [TargetCall]
-    void OnTarget_GrenadeExhausted(int index) => Core.Actor.m_WeaponsManger?.SwitchWeapon_Req(index);
+    void OnTarget_GrenadeExhausted(int index) => Core.Actor.m_WeaponsManger?.OnGrenadesGone(index);
 
     [TargetCall]
     void OnTarget_OnBombSelf() => Core.Actor.m_WeaponsManger?.ThrowOverPassive();

@@ -67,7 +67,7 @@ public sealed partial class SyncComp
     }
 
     [TargetCall]
-    void OnTarget_ChangeWeaponFailed() => Core.Actor.ChangeWeapon = false;
+    void OnTarget_ChangeWeaponFailed() => Core.Actor.m_WeaponsManger?.OnSwitchRefused();
 
     [Command]
     void OnCmd_BagSwitchWeapon(CharEqpItemType targetType, uint newWeaponId, CharEqpItemType orinType)

@@ -35,9 +35,9 @@ public sealed partial class WeaponsManger
         {
             PrepareTrack();
             Rig?.GetWeaponLogic()?.SetWeaponData(grenade.ConfigId);
-            EndSwitch();
         }
         grenade.Equip(WeaponRoot);
+        OnHandsChanged();
         AnnounceGrenade(inHand: true);
     }
 
@@ -45,7 +45,7 @@ public sealed partial class WeaponsManger
     {
         if (IsHoldingThrow) StopThrowGrenade();
         ActiveGrenade = null;
-        m_Actor.ChangeWeapon = false;
+        OnHandsChanged();
         AnnounceGrenade(inHand: false);
     }
 

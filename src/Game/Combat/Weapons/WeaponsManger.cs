@@ -27,6 +27,7 @@ public sealed partial class WeaponsManger
     {
         m_Actor = actor;
         fade = new CarriedWeaponsFade(m_WeaponSlots);
+        change = new WeaponSwitch(actor, () => InHand);
         m_ItemParts = new ItemParts(actor);
         ItemRoot = new SceneObject(nameof(ItemRoot), actor.SceneObject).Transform;
     }
@@ -99,7 +100,7 @@ public sealed partial class WeaponsManger
     public void Dispose()
     {
         SetAlpha(1);
-        StopCurrentCoroutine();
+        ForgetSwitch();
         StopReadyRoutine();
         DestroyTrack();
         Array.Clear(m_WeaponSlots);
@@ -146,6 +147,7 @@ public sealed partial class WeaponsManger
         RefreshWeapon(weapon);
         // The model of a scope may have arrived before that of its gun.
         m_ItemParts.GetWeaponSlot(WeaponPartType.Scope, weapon.NetId)?.Equip(weapon);
+        OnHandsChanged();
         onAddedWeapon?.Invoke(weapon);
         return true;
     }
@@ -159,6 +161,7 @@ public sealed partial class WeaponsManger
         if (weapon.IsBowSpecialType()) RecycleBow();
         EmptyHandOf(weapon);
         m_WeaponSlots[slot] = null;
+        OnHandsChanged();
         onRemovedWeapon?.Invoke(slot);
     }
 

@@ -71,7 +71,7 @@ public sealed partial class Bindings
         if (isNewPress) trigger.Press(FindTarget(EBinding.Fire));
         trigger.ReleaseUnless(isFireHeld);
 
-        var isBusy = actor.ChangeWeapon || actor.ActionChangeWeapon || actor.AgentState == AgentActionFactory.AgentState.Reload;
+        var isBusy = actor.ChangeWeapon || actor.AgentState == AgentActionFactory.AgentState.Reload;
         pressesAgain = isFireHeld && (pressesAgain || isBusy);
         if (!pressesAgain || isBusy || FindTarget(EBinding.Fire) is not { } button) return;
         pressesAgain = false;

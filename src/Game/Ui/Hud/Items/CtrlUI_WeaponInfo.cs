@@ -257,16 +257,16 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
     }
 
     bool MayHandleWeapons(CharacterActor actor) =>
-        !actor.ChangeWeapon && !actor.ActionChangeWeapon && actor.PoseState != eActorState.Swimming && !checkLocalPlayerState(EStateType.FallDown);
+        !actor.ChangeWeapon && actor.PoseState != eActorState.Swimming && !checkLocalPlayerState(EStateType.FallDown);
 
     void OnSwitchWeapon(int index)
     {
         if (player is not { m_WeaponsManger: { } weapons } actor || !MayHandleWeapons(actor)) return;
         var isHolstering = index == weapons.activeWeaponIndex;
-        actor.ActionChangeWeapon = true;
         actor.LeaveAim();
-        actor.ActionCenter?.ShutDownCurrent();
+        // First the choice, so that an action that ends brings nothing else back.
         weapons.SwitchWeapon_Req(index);
+        actor.ActionCenter?.ShutDownCurrent();
         HudFeedback.PlaySound(isHolstering ? HolsterSound : DrawSound);
     }
 

@@ -1,0 +1,90 @@
+using System.Collections;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Combat;
+
+/// <summary>
+/// A change of what a character holds, from the wish to the server's answer: he reaches for it, then the server is asked.
+/// However it goes, it ends in <see cref="End"/>, and by itself when no answer comes.
+/// </summary>
+/// <param name="actor">The character.</param>
+/// <param name="inHand">What he holds, as far as his client knows.</param>
+sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
+{
+    const string ReachAnimation = "ChangeWeapon";
+    const float ReachSeconds = 0.3f;
+    const float AnswerSeconds = 2;
+
+    Routine? routine;
+    bool isSent;
+    double endsAt;
+    /// <summary>What the server was last asked for. It is also waited for by a newer wish, since to ask for what is in hand puts it away.</summary>
+    Grip asked;
+    double answerIsDueBy;
+
+    /// <summary>What he wants to hold.</summary>
+    public Grip Wish { get; private set; }
+
+    public bool IsPending => Time.Now < endsAt;
+
+    /// <summary>The server has not been asked yet, so that it can still be taken back.</summary>
+    public bool IsReaching => IsPending && !isSent;
+
+    /// <summary>What he holds once the server has answered.</summary>
+    public Grip Outcome => IsAnswerDue ? asked : inHand();
+
+    bool IsAnswerDue => Time.Now < answerIsDueBy;
+
+    /// <summary>Begins anew, in place of what he was reaching for.</summary>
+    public void Begin(Grip wish)
+    {
+        End();
+        Wish = wish;
+        endsAt = Time.Now + ReachSeconds + AnswerSeconds;
+        routine = actor.StartRoutine(Run());
+    }
+
+    /// <summary>Something has come into his hands or left them.</summary>
+    public void OnHandsChanged()
+    {
+        if (IsAnswerDue && inHand() == asked) OnAnswered();
+    }
+
+    /// <summary>The server has answered the last request.</summary>
+    public void OnAnswered()
+    {
+        answerIsDueBy = 0;
+        if (isSent) End();
+    }
+
+    public void End()
+    {
+        routine?.Stop();
+        isSent = false;
+        endsAt = 0;
+    }
+
+    IEnumerator Run()
+    {
+        if (actor.PoseState is eActorState.Stand or eActorState.Squat or eActorState.Prone)
+        {
+            actor.PlayAnimation(ReachAnimation, AnimHelper.UpperLayer, 0);
+            yield return Wait.Seconds(ReachSeconds);
+        }
+        while (IsAnswerDue) yield return null;
+
+        var held = inHand();
+        if (held == Wish)
+        {
+            End();
+            yield break;
+        }
+        isSent = true;
+        asked = Wish;
+        answerIsDueBy = endsAt = Time.Now + AnswerSeconds;
+        var named = Wish == Grip.Empty ? held : Wish;
+        if (named.GrenadeId != 0) actor.Core.SyncNetComp.Cmd_SwitchGrenade(named.GrenadeId);
+        else actor.Core.SyncNetComp.Cmd_SwitchWeapon(named.Slot);
+    }
+}
