@@ -14,8 +14,8 @@ static class LobbyRole
 {
     public const string PortLine = "The lobby listens on port ";
 
-    /// <summary>What opens the game here: the sources' script, which builds first, or the program of a package.</summary>
-    static string Command => File.Exists(Path.Combine(AppContext.BaseDirectory, "../../../../play")) ? "./play" : "./tavrin";
+    /// <summary>What opens the game here: in a package, which has the content beside the program, the program itself.</summary>
+    static string Command => Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? "./tavrin" : "./play";
 
     /// <summary>Returns the exit code.</summary>
     public static int Run(LaunchOptions options)

@@ -4,6 +4,7 @@ using Tavrin.Engine;
 using Tavrin.Launcher;
 using Tavrin.Network;
 
+OpenSsl.Provide();
 if (LaunchOptions.Read(args, out var error) is not { } options) return Refuse(error);
 if (options.WantsHelp)
 {
