@@ -27,7 +27,7 @@ public static partial class BattleHelper
     public static int GetLocalActorBagCapacity() => CharacterManager.GetLocalCharacter()?.CharDataOwner.ExtraBagCapacity ?? 0;
 
     /// <summary>The local player was hit: the screen's edge flashes, and the HUD points at the causer, if there is one.</summary>
-    public static void ShowHitDamageInfo(uint causerId)
+    public static void ShowHitDamageInfo(uint causerId, int damage)
     {
         if (bloodFxEffect.IsAlive())
         {

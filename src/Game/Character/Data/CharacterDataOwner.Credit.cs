@@ -19,12 +19,14 @@ public sealed partial class CharacterDataOwner
     public uint weakCauserId { get; private set; }
     public bool weakCauserHeadBoo { get; private set; }
     public int weakCauserDistance { get; private set; }
+    int weakCauserWeaponID;
 
     public void beWeakByOther(uint otherId, bool head)
     {
         if (CharacterManager.GetCharacterServer(otherId) is { } other) weakCauserDistance = MetresTo(other);
         weakCauserId = otherId;
         weakCauserHeadBoo = head;
+        weakCauserWeaponID = killerWeaponID;
         beDownByOther(otherId);
     }
 
@@ -39,6 +41,7 @@ public sealed partial class CharacterDataOwner
 
     public void beKillByOther_Against(uint killerId, bool head)
     {
+        this.killerId = 0;
         if (killerId == 0 && weakCauserId == 0) return;
         var killer = CharacterManager.GetCharacterServer(killerId);
         var downer = CharacterManager.GetCharacterServer(weakCauserId);
@@ -46,6 +49,7 @@ public sealed partial class CharacterDataOwner
         var credited = toDowner ? downer : killer;
         this.killerId = credited?.NetId ?? 0;
         if (credited == null) return;
+        if (killer == null) killerWeaponID = weakCauserWeaponID;
 
         credited.CharDataOwner.KillOther(NetId, toDowner ? weakCauserHeadBoo : head);
         _CheckAssistant(credited);

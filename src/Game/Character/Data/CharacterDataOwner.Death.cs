@@ -19,14 +19,14 @@ public sealed partial class CharacterDataOwner
         if (type != BattleDamageType.SelfDamage && !DieDirectly())
         {
             beWeakByOther(causerId, head);
-            TargetDotWeak(Core.PlayedBy, causerId, killerWeaponID);
+            Fall(HitOutcome.Downed, type, causerId, head);
             Core.SyncNetComp.Weak();
             return;
         }
         EndTimeStamp = Util.getTimestamp();
         Log.log("玩家死亡", PlayerId, NetId, EndTimeStamp);
         beKillByOther(causerId, head);
-        TargetDotKill(Core.PlayedBy, killerId, killerWeaponID);
+        Fall(HitOutcome.Killed, type, causerId, head);
         if (BattleHelper.GetNetManager<PoisonCircle>() is { } circle) EscapePoisonNum = circle.LevelIndex;
         Core.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
         KillWeakTeammate();
@@ -35,8 +35,9 @@ public sealed partial class CharacterDataOwner
     /// <summary>A battle of two teams knows no downing.</summary>
     public void AgainstHP0(BattleDamageType type, DamagePart part, uint causerId)
     {
-        beKillByOther_Against(causerId, part == DamagePart.Head);
-        TargetDotKill(Core.PlayedBy, causerId, killerWeaponID);
+        var head = part == DamagePart.Head;
+        beKillByOther_Against(causerId, head);
+        Fall(HitOutcome.Killed, type, causerId, head);
         Core.StateComp.ChangeCharState(EStateType.Died, ESubStateType.AgainstDead);
     }
 

@@ -1,7 +1,5 @@
 using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Combat;
-using Tavrin.Config;
 
 namespace Tavrin.Character;
 
@@ -16,15 +14,17 @@ public sealed partial class CharacterDataOwner
 
     /// <summary>
     /// The one way by which health changes: below 0 is damage, above is healing, 0 applies the cap anew. At no health
-    /// the battle's mode decides what becomes of him.
+    /// the battle's mode decides what becomes of him, and <see cref="Fall"/> tells everybody.
     /// </summary>
-    public void HPModify(int val, uint causerId, BattleDamageType damageType, DamagePart part)
+    public HitOutcome HPModify(int val, uint causerId, BattleDamageType damageType, DamagePart part, int weaponId = 0)
     {
-        if (ServerOff() || RefusesHealthChange(damageType)) return;
+        if (ServerOff() || RefusesHealthChange(damageType)) return HitOutcome.Nothing;
         float cap = HealthCap;
         var changed = (int)Math.Min((long)currentHealth + val, int.MaxValue);
         if (val < 1) CountDamage(currentHealth - Math.Max(changed, 0), causerId);
         else CureVal += Math.Min(changed, HealthCap) - currentHealth;
+        outcome = val < 0 ? HitOutcome.Hurt : HitOutcome.Nothing;
+        if (val < 0) killerWeaponID = weaponId;
 
         SetCurrentHealth(changed);
         if (currentHealth <= 0)
@@ -40,6 +40,7 @@ public sealed partial class CharacterDataOwner
             EventCenter.fire(Events.BUFFER_TRIGGER_ON_HAVE_EXTRA_HEALTH, NetId, currentHealth >= maxHealth);
         }
         EventCenter.fire(Events.ON_HP_CHANGE, NetId, val, currentHealth, cap);
+        return outcome;
     }
 
     /// <summary>Stores health, past every rule.</summary>
@@ -67,67 +68,42 @@ public sealed partial class CharacterDataOwner
         HPModify(0, 0, BattleDamageType.None, DamagePart.Body);
     }
 
-    /// <summary>Damage from the world or from himself, rounded up. True when he is dead afterwards.</summary>
-    public bool TakeDamage(float damage, BattleDamageType type, uint causerId, DamagePart part)
+    /// <summary>Damage from the world or from himself, rounded up.</summary>
+    public HitOutcome TakeDamage(float damage, BattleDamageType type, uint causerId, DamagePart part) => TakeDamage(damage, type, causerId, weaponId: 0, part);
+
+    /// <summary>Damage from another player, who is told what it did.</summary>
+    public HitOutcome TakeDamageByOther(float damage, BattleDamageType type, uint killerId, int weaponId, DamagePart part)
     {
-        if (ServerOff()) return false;
-        if (AppConst.DebugModelBoo) Rpc_LogDemage(damage, (int)type, causerId, NetId);
-        if (type == BattleDamageType.PoisonDamage) damage *= 1 - PoisonDamageReduceRate;
-        var before = Core.StateComp.CurStateType;
-        HPModify(-(int)MathF.Ceiling(damage), causerId, type, part);
-
-        var died = CheckIsDie();
-        var fell = died ? before != EStateType.Died : WasDownedSince(before);
-        if (fell && type == BattleDamageType.PoisonDamage) ReportToKillFeed(causerId, KillDamageType.LIGHT, !died, weaponId: 0);
-        if (fell && type == BattleDamageType.BoomDamage) ReportToKillFeed(0, KillDamageType.BOOM, !died, weaponId: 0);
-        return died;
-    }
-
-    /// <summary>Damage from another player. True when he is dead afterwards.</summary>
-    public bool TakeDamageByOther(float damage, BattleDamageType type, uint killerId, int weaponId, DamagePart part)
-    {
-        var wasDead = CheckIsDie();
-        if (damage < 0) return wasDead;
-        var before = Core.StateComp.CurStateType;
-        var died = TakeDamage(damage, type, killerId, part);
-        if (type != BattleDamageType.GrenadeDamege || wasDead) return died;
-
-        Core.SyncNetComp.TargetBeBoomAudioChange(Core.PlayedBy);
-        if (died || WasDownedSince(before)) CheckGrenadeDamage(killerId, weaponId, isWeak: !died);
-        return died;
+        if (damage < 0) return HitOutcome.Nothing;
+        var result = TakeDamage(damage, type, killerId, weaponId, part);
+        if (killerId != NetId && CharacterManager.GetCharacterServer(killerId) is { } attacker)
+        {
+            var shown = result == HitOutcome.Nothing ? 0 : damage;
+            Core.SyncNetComp.targetDamageCallClient(attacker, shown, crit: part == DamagePart.Head, part, result == HitOutcome.Killed);
+        }
+        if (type == BattleDamageType.GrenadeDamege && result != HitOutcome.Nothing) Core.SyncNetComp.TargetBeBoomAudioChange(Core.PlayedBy);
+        return result;
     }
 
     public void Suicide() => TakeDamage(HealthCap, BattleDamageType.SelfDamage, 0, DamagePart.Body);
 
-    /// <summary>Tells the kill feed that a grenade downed or killed him.</summary>
-    public void CheckGrenadeDamage(uint causerId, int grenadeId, bool isWeak)
+    HitOutcome TakeDamage(float damage, BattleDamageType type, uint causerId, int weaponId, DamagePart part)
     {
-        ReportToKillFeed(causerId, KillDamageType.ZOOM, isWeak, grenadeId);
-        if (!isWeak) EventCenter.fire(Events.BUFFER_TRIGGER_ON_KILL, causerId, WeaponType.None, NetId);
+        if (ServerOff()) return HitOutcome.Nothing;
+        if (AppConst.DebugModelBoo) Rpc_LogDemage(damage, (int)type, causerId, NetId);
+        if (type == BattleDamageType.PoisonDamage) damage *= 1 - PoisonDamageReduceRate;
+        var points = (int)MathF.Ceiling(damage);
+        var result = HPModify(-points, causerId, type, part, weaponId);
+        var isFelt = result != HitOutcome.Nothing && type is not (BattleDamageType.SelfDamage or BattleDamageType.WeakDamage);
+        if (isFelt) Core.SyncNetComp.CallClientPlayBeDamageInfo(Core, causerId, points);
+        return result;
     }
 
-    internal bool WasDownedSince(EStateType before) => before != EStateType.FallDown && Core.StateComp.CheckCurState(EStateType.FallDown);
-
-    internal void ReportToKillFeed(uint attackerId, KillDamageType damageType, bool isDowned, int weaponId, bool isHead = false) =>
-        EventCenter.fire(Events.SERVER_BATTLE_HURT_INFO, new BattleHurtInfo
-        {
-            attackNetID = attackerId,
-            hitNetID = NetId,
-            damageType = damageType,
-            dieType = (isDowned, isHead) switch
-            {
-                (true, false) => KillDieType.DOWN,
-                (true, true) => KillDieType.HEAD_DOWN,
-                (false, false) => KillDieType.DIE,
-                (false, true) => KillDieType.HEAD_DIE,
-            },
-            weaponID = weaponId,
-        });
-
+    /// <summary>The battle's phase says whether anybody can be hurt: his own state changes with whatever he does.</summary>
     bool RefusesHealthChange(BattleDamageType damageType) =>
         MatchRules.IsSettled
         || currentHealth < 1
-        || (Core.StateComp.CheckCurState(EStateType.Ready) && damageType != BattleDamageType.SelfDamage)
+        || (MatchRules.IsWarmUp && damageType != BattleDamageType.SelfDamage)
         || Core.StateComp.CheckCurSubState(ESubStateType.Invincible);
 
     void CountDamage(int taken, uint causerId)

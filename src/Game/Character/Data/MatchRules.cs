@@ -13,8 +13,8 @@ static class MatchRules
 
     public static bool IsTraining => Battle?.CurGameModelType == eGameModel.GameModelTraning;
 
-    /// <summary>On the server: the players wait for the battle to begin.</summary>
-    public static bool IsWarmUp => Battle?.StateManager.CurrState is eGameState.GameStatePreBattle or eGameState.GameStateAgainstPreBattle;
+    /// <summary>On the server: the players wait for the battle to begin, and nobody can hurt another. Training begins at once.</summary>
+    public static bool IsWarmUp => Battle?.CurGameMode is { battleHasBegin: false } && !IsTraining;
 
     public static bool IsSettled => Battle?.CurGameMode is { IsSettle: true };
 

@@ -17,7 +17,6 @@ public sealed partial class SyncComp
 
     public void TakeDamage(DamageData data)
     {
-        OwnerData.killerWeaponID = data.WeaponId;
         switch (data.DamageType)
         {
             case BattleDamageType.MeleeDamage or BattleDamageType.GunDamage:
@@ -42,68 +41,41 @@ public sealed partial class SyncComp
         var weaponType = ItemConfigUtils.GetWeaponType(weaponId);
         if (weaponType == WeaponType.None || WorkOutDamage(attacker, point, part, weaponId, finalDamageRate) is not { } value) return;
 
-        var isMelee = weaponType == WeaponType.Melee;
-        var damageType = isMelee ? BattleDamageType.MeleeDamage : BattleDamageType.GunDamage;
-        var before = State.CurStateType;
-        var died = OwnerData.TakeDamageByOther(value, damageType, causerId, 0, part);
+        var damageType = weaponType == WeaponType.Melee ? BattleDamageType.MeleeDamage : BattleDamageType.GunDamage;
+        OwnerData.TakeDamageByOther(value, damageType, causerId, weaponId, part);
         if (value > 0) _CheckSpecialDurability(value);
-        targetDamageCallClient(attacker, value, crit: part == DamagePart.Head, part, died);
-        ReportDownOrKill(before, causerId, part, weaponId, weaponType);
 
         EventCenter.fire(Events.BUFFER_TRIGGER_SHOOT_HIT, causerId, weaponType, NetId);
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_HIT_OR_BEHIT, causerId, weaponType, NetId);
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_BEHIT, causerId, weaponType, NetId);
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_HURT, NetId, weaponType, causerId);
-
-        if (State.CheckCurSubState(ESubStateType.Invincible)) return;
-        CallClientPlayBeDamageInfo(Core, causerId);
-        Rpc_OnHit(point, NetId, damageType);
+        if (!State.CheckCurSubState(ESubStateType.Invincible)) Rpc_OnHit(point, NetId, damageType);
     }
 
     /// <summary>Past armour, and whatever the attacker's team.</summary>
-    public void TakeTrueDamage(DamageData data)
-    {
-        var before = State.CurStateType;
-        var died = OwnerData.TakeDamageByOther(data.ResultDamageVal, BattleDamageType.TrueDamage, data.AttackerNetId, 0, DamagePart.Body);
-        targetDamageCallClient(CharacterManager.GetCharacterServer(data.AttackerNetId), data.ResultDamageVal, crit: false, DamagePart.Body, died);
-        ReportDownOrKill(before, data.AttackerNetId, DamagePart.Body, data.WeaponId, WeaponType.Melee);
-        CallClientPlayBeDamageInfo(Core, data.AttackerNetId);
-        Rpc_OnHit(Transform.Position, NetId, BattleDamageType.TrueDamage);
-    }
+    public void TakeTrueDamage(DamageData data) => TakeAsItComes(data, data.ResultDamageVal);
 
-    public void TakeGrenadeDamage(DamageData data)
-    {
-        var damage = BlastThroughArmor(data.ResultDamageVal);
-        var died = OwnerData.TakeDamageByOther(damage, data.DamageType, data.AttackerNetId, data.WeaponId, DamagePart.Body);
-        var attacker = CharacterManager.GetCharacterServer(data.AttackerNetId);
-        if (attacker != Core) attacker?.SyncNetComp.targetDamageCallClient(attacker, damage, crit: false, DamagePart.Body, died);
-        CallClientPlayBeDamageInfo(Core, attacker?.NetId ?? 0);
-        Rpc_OnHit(Transform.Position, NetId, data.DamageType);
-    }
+    public void TakeGrenadeDamage(DamageData data) => TakeAsItComes(data, BlastThroughArmor(data.ResultDamageVal));
 
     /// <summary>The record's attacker is the drum.</summary>
     public void TakeOilDrumDamage(DamageData data)
     {
-        var died = OwnerData.TakeDamage(BlastThroughArmor(data.ResultDamageVal), BattleDamageType.OilDrumDamage, 0, DamagePart.Body);
-        if (!died)
-        {
-            ShutDownCurState();
-            if (BattleHelper.GetNetWorkIdentity(data.AttackerNetId) is { } drum) Target_OilDrumBomb(Core.SimulatedBy, drum.Transform.Position);
-        }
-        CallClientPlayBeDamageInfo(Core, 0);
+        var outcome = OwnerData.TakeDamage(BlastThroughArmor(data.ResultDamageVal), BattleDamageType.OilDrumDamage, 0, DamagePart.Body);
+        if (outcome is HitOutcome.Nothing or HitOutcome.Killed) return;
+        ShutDownCurState();
+        if (BattleHelper.GetNetWorkIdentity(data.AttackerNetId) is { } drum) Target_OilDrumBomb(Core.SimulatedBy, drum.Transform.Position);
     }
 
-    /// <summary>Tells the kill feed that a weapon downed or killed him.</summary>
-    public void CheckKillInfoFire(uint causerId, DamagePart part, int weaponId, bool canIsWeak, bool canIsMeleeWeapon)
+    void TakeAsItComes(DamageData data, float damage)
     {
-        var kind = canIsMeleeWeapon ? KillDamageType.MELLEE_WEAPON : KillDamageType.WEAPON;
-        OwnerData.ReportToKillFeed(causerId, kind, canIsWeak, weaponId, isHead: part == DamagePart.Head);
+        var outcome = OwnerData.TakeDamageByOther(damage, data.DamageType, data.AttackerNetId, data.WeaponId, DamagePart.Body);
+        if (outcome != HitOutcome.Nothing) Rpc_OnHit(Transform.Position, NetId, data.DamageType);
     }
 
     bool CanBeHurtBy(CharacterNetCore attacker)
     {
         var isTeammate = !MatchRules.IsSolo && attacker.CharData.TeamId == Data.TeamId;
-        return !OwnerData.CheckIsDie() && !isTeammate && !State.CheckCurState(EStateType.Ready) && !IsSparedByBot(attacker.CharData);
+        return !OwnerData.CheckIsDie() && !isTeammate && !MatchRules.IsWarmUp && !IsSparedByBot(attacker.CharData);
     }
 
     /// <summary>In Survival, a bot does not finish off a human.</summary>
@@ -161,14 +133,6 @@ public sealed partial class SyncComp
     {
         var armor = Data.GetEqpDataOrin(CharEqpItemType.Armor) is { } worn ? Item.Find<Item>(worn.NetID)?.Equip : null;
         return damage * (1 - (armor?.ReduceRate ?? 0));
-    }
-
-    void ReportDownOrKill(EStateType before, uint causerId, DamagePart part, int weaponId, WeaponType weaponType)
-    {
-        var killed = before != EStateType.Died && OwnerData.CheckIsDie();
-        if (!killed && !OwnerData.WasDownedSince(before)) return;
-        CheckKillInfoFire(causerId, part, weaponId, canIsWeak: !killed, canIsMeleeWeapon: weaponType == WeaponType.Melee);
-        if (killed) EventCenter.fire(Events.BUFFER_TRIGGER_ON_KILL, causerId, weaponType, NetId);
     }
 
     void _CheckSpecialDurability(float value)

@@ -28,11 +28,11 @@ public sealed partial class SyncComp
             static (soul, hit) => soul.SyncTakeDamageMsg(hit.damage, hit.crit, hit.canPart, hit.canIsDieBoo));
     }
 
-    /// <summary>Server: lets a victim feel a hit, from the direction of its causer; 0 is nobody.</summary>
-    public void CallClientPlayBeDamageInfo(CharacterNetCore targetCore, uint causerId)
+    /// <summary>Server: lets a victim feel how much a hit took, and from the direction of its causer; 0 is nobody.</summary>
+    public void CallClientPlayBeDamageInfo(CharacterNetCore targetCore, uint causerId, int damage)
     {
-        TargetHitHandler(targetCore.SimulatedBy, causerId);
-        targetCore.SyncNetComp.ForeachAllWatchSelfPlayer(causerId, static (soul, causer) => soul.SyncBeHitInfoMsg(causer));
+        TargetHitHandler(targetCore.SimulatedBy, causerId, damage);
+        targetCore.SyncNetComp.ForeachAllWatchSelfPlayer((causerId, damage), static (soul, hit) => soul.SyncBeHitInfoMsg(hit.causerId, hit.damage));
     }
 
     /// <summary>Server: breaks off whatever he is doing, or is being done to him.</summary>
@@ -50,14 +50,14 @@ public sealed partial class SyncComp
     }
 
     [TargetCall]
-    void OnTargetHitHandler(uint causerId)
+    void OnTargetHitHandler(uint causerId, int damage)
     {
         if (causerId != 0)
         {
             if (!Core.Actor.Over && !IsDown) Core.Actor.PlayAnimation("Hit", HitAnimationLayer);
             if (CharacterManager.GetCharacterClient(causerId) is { } causer) Core.Actor.OnHit(causer.Transform.Position);
         }
-        if (IsLocalPlayer) BattleHelper.ShowHitDamageInfo(causerId);
+        if (IsLocalPlayer) BattleHelper.ShowHitDamageInfo(causerId, damage);
     }
 
     [ClientCall]

@@ -146,9 +146,9 @@ public sealed partial class CharacterSoul
     }
 
     [ClientCall]
-    void OnRpc_hitInfoSync(uint causerId)
+    void OnRpc_hitInfoSync(uint causerId, int damage)
     {
-        if (IsWatchingHere) BattleHelper.ShowHitDamageInfo(causerId);
+        if (IsWatchingHere) BattleHelper.ShowHitDamageInfo(causerId, damage);
     }
 
     [TargetCall]

@@ -110,7 +110,7 @@ public sealed partial class CharacterSoul
 
     public void SyncTakeDamageMsg(float damage, bool crit, DamagePart part, bool isDie) => Rpc_takeDamageSync(damage, crit, part, isDie);
 
-    public void SyncBeHitInfoMsg(uint causerId) => Rpc_hitInfoSync(causerId);
+    public void SyncBeHitInfoMsg(uint causerId, int damage) => Rpc_hitInfoSync(causerId, damage);
 
     /// <summary>The soul goes where the watched player goes, since its client is sent what is near it.</summary>
     protected override void OnFrame()

@@ -107,7 +107,6 @@ public sealed partial class BombDragon
             var character = node.CharCore;
             if (!character.IsAlive() || node.IsDied) continue;
             if (!CheckInjured(hitPoint, character, bodyOffst) && !CheckInjured(hitPoint, character, headOffst)) continue;
-            character.SyncNetComp.CallClientPlayBeDamageInfo(character, causerId: 0);
             character.CharDataOwner.TakeDamage(_bombingAreConfig.BombedDamage, BattleDamageType.BoomDamage, causerId: 0, DamagePart.Body);
         }
     }

@@ -53,7 +53,6 @@ public sealed partial class PoisonCircle
         if (character.CharData.InPoisonArea != isOutside) character.CharData.SetPoisonState(isOutside);
         if (!isOutside) return;
         character.CharDataOwner.TakeDamage(Level.PoisonDamage, BattleDamageType.PoisonDamage, causerId: 0, DamagePart.Body);
-        if (character.CharData.IsRealPlayer) character.SyncNetComp.CallClientPlayBeDamageInfo(character, causerId: 0);
         character.SyncNetComp.Rpc_PoisonHitDamage();
     }
 }

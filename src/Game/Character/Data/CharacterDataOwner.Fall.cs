@@ -1,0 +1,37 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using Tavrin.Combat;
+using Tavrin.Config;
+
+namespace Tavrin.Character;
+
+// The one place that tells everybody of a downing or a death, whatever caused it.
+public sealed partial class CharacterDataOwner
+{
+    /// <summary>What the last change of his health did.</summary>
+    HitOutcome outcome;
+
+    /// <summary>Before his state changes, since a death can end the battle. Who gets the credit is known already.</summary>
+    void Fall(HitOutcome how, BattleDamageType type, uint causerId, bool head)
+    {
+        outcome = how;
+        var isDowned = how == HitOutcome.Downed;
+        var cause = KillFeedRules.CauseOf(type);
+        EventCenter.fire(Events.SERVER_BATTLE_HURT_INFO, new BattleHurtInfo
+        {
+            // Nobody strikes the last blow when he bleeds out.
+            attackNetID = cause == KillDamageType.BLOOD && !isDowned ? killerId : causerId,
+            hitNetID = NetId,
+            damageType = cause,
+            dieType = KillFeedRules.EndOf(isDowned, head),
+            weaponID = killerWeaponID,
+        });
+        if (isDowned)
+        {
+            TargetDotWeak(Core.PlayedBy, causerId, killerWeaponID);
+            return;
+        }
+        if (causerId != 0) EventCenter.fire(Events.BUFFER_TRIGGER_ON_KILL, causerId, ItemConfigUtils.GetWeaponType(killerWeaponID), NetId);
+        TargetDotKill(Core.PlayedBy, killerId, killerWeaponID);
+    }
+}
