@@ -11,7 +11,11 @@ namespace Tavrin.Tests;
 [AttributeUsage(AttributeTargets.Assembly)]
 public sealed class FreshWorldAttribute : BeforeAfterTestAttribute
 {
-    public override void After(MethodInfo methodUnderTest, IXunitTest test) => GameWorld.Renew();
+    public override void After(MethodInfo methodUnderTest, IXunitTest test)
+    {
+        ScreenNotes.EndTest(test.TestDisplayName);
+        GameWorld.Renew();
+    }
 }
 
 public sealed class FirstWorld : IDisposable

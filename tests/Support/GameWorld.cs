@@ -19,7 +19,11 @@ public static class GameWorld
 
     public static void RunFrames(int count)
     {
-        for (var i = 0; i < count; i++) FrameLoop.RunFrame(1.0 / Time.FrameCap);
+        for (var i = 0; i < count; i++)
+        {
+            FrameLoop.RunFrame(1.0 / Time.FrameCap);
+            ScreenNotes.AfterFrame();
+        }
     }
 
     /// <summary>Runs frames until something is done that takes real time: another thread, a file, a socket.</summary>

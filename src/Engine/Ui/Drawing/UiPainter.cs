@@ -86,6 +86,15 @@ sealed class UiPainter
             }
     }
 
+    /// <summary>Adds what <see cref="Draw()"/> draws, in its order.</summary>
+    public void List(List<ShownWidget> widgets)
+    {
+        foreach (var layer in layers)
+            foreach (var item in layer.Items)
+                if (item.Graphic != null && item.Alpha > 0)
+                    widgets.Add(new(item.Graphic, item.Alpha, item.Clip < 0 ? null : clips[item.Clip].Bounds));
+    }
+
     EContent Visit(SceneObject o, Context context, Canvas? root = null)
     {
         if (!o.ActiveInScene || o.Transform is not UiRect rect) return EContent.None;

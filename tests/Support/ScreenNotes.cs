@@ -1,0 +1,94 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Tavrin.Engine;
+
+namespace Tavrin.Tests;
+
+/// <summary>
+/// Writes down what each test shows: widgets, models, lines and cameras, whenever one of them looks different.
+/// build/compare-screens asks for it by the variable SCREEN_NOTES, and compares two versions of the game.
+/// </summary>
+static partial class ScreenNotes
+{
+    const int FramesBetween = 10;
+    /// <summary>What is farther away is too small to be judged.</summary>
+    const float Sight = 60;
+
+    static readonly string? folder = Environment.GetEnvironmentVariable("SCREEN_NOTES");
+    static readonly HashSet<string> seen = [];
+    static readonly List<ShownWidget> widgets = [];
+    static int frame;
+
+    public static void AfterFrame()
+    {
+        if (folder != null && ++frame % FramesBetween == 0) Look("");
+    }
+
+    /// <summary>The file of this process gets the test's name and what it showed.</summary>
+    public static void EndTest(string name)
+    {
+        if (folder == null) return;
+        // What should have gone by now was seen before, too.
+        Look(", at the end");
+        File.AppendAllLines(Path.Combine(folder, $"{Environment.ProcessId}.txt"), seen.Select(line => $"{OneLine(name)}\t{line}"));
+        seen.Clear();
+        frame = 0;
+    }
+
+    static void Look(string when)
+    {
+        widgets.Clear();
+        Canvases.ListShown(widgets);
+        foreach (var widget in widgets) Note(widget, when);
+        if (Camera.Main is not { } camera) return;
+        seen.Add($"camera: {camera.FieldOfView:0}° wide{when}");
+        var view = camera.Frustum;
+        foreach (var renderer in Renderer.Running)
+        {
+            if (renderer is SceneryRenderer || renderer.IsInUi || renderer.IsBeyondDetail) continue;
+            var bounds = renderer.Bounds;
+            if (Vector3.Distance(bounds.Center, camera.Transform.Position) < Sight && view.Touches(bounds)) Note(renderer, camera, when);
+        }
+    }
+
+    static void Note(ShownWidget widget, string when)
+    {
+        var graphic = widget.Graphic;
+        var color = (graphic.Color * graphic.Tint).AsVector * new Vector4(1, 1, 1, widget.Alpha);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        graphic.Rect.GetWorldCorners(corners);
+        var (min, max) = (corners[0].AsVector2(), corners[2].AsVector2());
+        var shown = new Rect(Vector2.Min(min, max), Vector2.Abs(max - min)).Intersect(new(-Canvas.Size / 2, Canvas.Size));
+        if (widget.Clip is { } clip) shown = shown.Intersect(clip);
+        if (color.W < 0.05f || shown.Width < 1 || shown.Height < 1) return;
+        var what = graphic switch
+        {
+            Text text => $"\"{WithoutClocks(text.Value)}\"",
+            Image { Sprite: { } sprite } => sprite.Name,
+            _ => graphic.GetType().Name,
+        };
+        seen.Add($"{PathOf(graphic)}: {what} at {min.X:0} {min.Y:0}, {max.X - min.X:0} × {max.Y - min.Y:0}, colour {color.X:0.0} {color.Y:0.0} {color.Z:0.0} {color.W:0.0}{when}");
+    }
+
+    static void Note(Renderer renderer, Camera camera, string when)
+    {
+        var place = camera.WorldToScreen(renderer.Bounds.Center) / new Vector3(camera.PixelSize, 1);
+        var size = renderer.Bounds.Size;
+        seen.Add($"{PathOf(renderer)}: {renderer.GetType().Name} of {size.X:0.0} × {size.Y:0.0} × {size.Z:0.0} m at {place.X:0.0} {place.Y:0.0}, {place.Z:0} m away{when}");
+    }
+
+    static string PathOf(Component component)
+    {
+        var path = component.SceneObject.Name;
+        for (var above = component.SceneObject.Parent; above != null; above = above.Parent) path = $"{above.Name}/{path}";
+        return path;
+    }
+
+    /// <summary>Clocks show how fast the machine is, not what the game is like.</summary>
+    static string WithoutClocks(string text) => Clock().Replace(OneLine(text), "clock");
+
+    static string OneLine(string text) => text.ReplaceLineEndings(" ").Replace('\t', ' ');
+
+    [GeneratedRegex(@"\d+:\d\d|\d+ ?(ms|FPS)")]
+    private static partial Regex Clock();
+}
