@@ -34,12 +34,51 @@ public class KitTests
         }
     }
 
+    /// <summary>The camera keeps off what is solid, and the picture leaves it out. Leaves and thin things are thinned out without that.</summary>
+    [Fact]
+    public void What_hides_a_player_is_solid()
+    {
+        const float Spacing = 60, MostSquareMetres = 3;
+        string[] passable = ["Balloon", "Carousel", "Cloud", "Fir", "Sailboat", "Steamer", "StoneBridge", "StoreysFar"];
+        string[] pieces = [.. Pieces.Except(passable)];
+        Vector3 At(int i) => new(i * Spacing, 50, 0);
+        new TestMap("objects:\n" + string.Join("\n", pieces.Select((piece, i) => $"  - {{ use: Kit/{piece}, position: [{At(i).X}, {At(i).Y}, 0] }}"))).Load();
+        Assert.Equal([], pieces.Where((piece, i) => BareSquareMetres(piece, At(i)) > MostSquareMetres));
+    }
+
+    /// <summary>How much of a piece, between a player's hips and his head, is drawn but not solid: seen along x and along z.</summary>
+    static float BareSquareMetres(string piece, Vector3 place)
+    {
+        const float Step = 0.3f, Hips = 0.9f, Head = 2.1f;
+        var shown = new SceneObject("shown") { Layer = ELayer.Damageable };
+        shown.Transform.Position = place;
+        shown.Add<MeshCollider>().Mesh = Assets.Load<Mesh>($"{TestMap.KitFolder}/{piece}.model");
+        var (min, max) = shown.Get<MeshCollider>()!.Mesh!.Bounds;
+        var bare = 0;
+        for (var y = Hips; y <= Head; y += Step)
+        {
+            for (var x = min.X + Step / 2; x < max.X; x += Step) Look(new Vector3(x, y, min.Z - 1), Vector3.UnitZ, max.Z - min.Z + 2);
+            for (var z = min.Z + Step / 2; z < max.Z; z += Step) Look(new Vector3(min.X - 1, y, z), Vector3.UnitX, max.X - min.X + 2);
+        }
+        shown.DestroyNow();
+        return bare * Step * Step;
+
+        void Look(Vector3 from, Vector3 way, float metres)
+        {
+            var isDrawn = Physics.Raycast(place + from, way, out _, metres, 1 << (int)ELayer.Damageable);
+            if (isDrawn && !Physics.Raycast(place + from, way, out _, metres, 1 << (int)ELayer.Default | 1 << (int)ELayer.Terrain)) bare++;
+        }
+    }
+
     static void Place(string piece, string points) => new TestMap($$"""
         objects: [{ use: Kit/{{piece}}, kind: Test, ground: [0.3, 0.4], rotation: [0, 33, 0] }]
         templates:
           BuiltIn/Points.prefab: { object: Points, children: [{ points: {{points}}, object: point }] }
         """).Load();
 
-    static IEnumerable<string> PiecesWith(string points) => Directory.GetFiles(Path.Combine(Repository.Content, TestMap.KitFolder))
-        .Where(file => File.ReadAllText(file).Contains($"point: {points}", StringComparison.Ordinal)).Select(static file => Path.GetFileNameWithoutExtension(file));
+    static IEnumerable<string> Pieces =>
+        Directory.GetFiles(Path.Combine(Repository.Content, TestMap.KitFolder), "*.model").Select(static file => Path.GetFileNameWithoutExtension(file)!);
+
+    static IEnumerable<string> PiecesWith(string points) => Pieces.Where(piece =>
+        File.ReadAllText(Path.Combine(Repository.Content, TestMap.KitFolder, piece + ".model")).Contains($"point: {points}", StringComparison.Ordinal));
 }
