@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Text;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Items;
@@ -16,7 +16,6 @@ public sealed class HostileCommandTests
     /// <summary>Refusals that are written to the log as errors.</summary>
     static readonly string[] refusals = ["memberId is not exist team", "要装备的不是武器", "要扔掉的装备不存在", "丢弃的物品不存在", "要装备的特殊道具不存在"];
     static readonly int[] outfit = [Rifle, SecondRifle, Revolver, Bat, 30300003, Armor, Helmet, RifleAmmo, Bandage, Smoke, 20102001, 30400001];
-    static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
 
     readonly Arena arena = new();
     readonly HostileValues hostile = new(seed: 18);
@@ -56,15 +55,19 @@ public sealed class HostileCommandTests
         Assert.Empty(GameWorld.TakeErrors().Where(error => !refusals.Any(error.Contains)).Distinct());
     }
 
-    static string Describe(CharacterNetCore player) => JsonSerializer.Serialize(
-        new object[]
+    /// <summary>All that the server sends of him, to himself and to others, and what it keeps for itself.</summary>
+    static string Describe(CharacterNetCore player)
+    {
+        var text = new StringBuilder();
+        foreach (var component in player.SceneObject.GetAllInChildren<NetworkComponent>(hidden: true))
         {
-            player.StateComp.curStateData, player.CharDataOwner.bagItemData.ToArray(), player.CharData.eqpItemData.Values.ToArray<object>(),
-            player.CharData.avatartProjectDic.Values, player.CharData.curUseIndex, player.CharDataOwner.currentHealth, player.CharDataOwner.IsOnSprint,
-            player.CharDataOwner.IsAim, player.CharDataOwner.OnBarrier, player.CharData.IsInRoomBoo, NumbersThatOthersAreSent(player),
-            player.CharData.eqpItemData.Values.Select(record => Item.Find<Item>(record.NetID)?.ownerId),
-        },
-        withFields);
+            var writer = new NetworkWriter();
+            component.WriteState(writer, full: true);
+            text.AppendLine($"{component.GetType().Name} {Convert.ToHexString(writer.Written)}");
+        }
+        return text.AppendJoin(' ', NumbersThatOthersAreSent(player), player.CharDataOwner.IsOnSprint, player.CharDataOwner.IsAim, player.CharDataOwner.OnBarrier)
+            .AppendJoin(' ', player.CharData.eqpItemData.Values.Select(static record => Item.Find<Item>(record.NetID)?.ownerId)).ToString();
+    }
 
     /// <summary>Their sum, which is no number if one of them is none.</summary>
     static double NumbersThatOthersAreSent(CharacterNetCore player) =>
