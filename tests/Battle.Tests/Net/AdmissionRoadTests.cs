@@ -85,6 +85,11 @@ public sealed class AdmissionRoadTests
         back.Disconnect();
         battle.Run(seconds: 0.2);
         Assert.True(ann.IsAlive() && ann.CharData.isOffline);
+
+        var again = new Guest(old.Session);
+        Assert.Equal(ServerErrorCode.OK, again.Join("ann"));
+        battle.Run(seconds: 0.1);
+        Assert.Equal((again.Connection, true, false, 2), (ann.PlayedBy, ann.CharData.isReconnect, ann.CharData.isOffline, reconnects));
     }
 
     [Fact]

@@ -65,15 +65,21 @@ public sealed class StatusPanelTests
     public void Three_kills_in_a_frame_pass_through_the_feed_in_order_two_at_a_time()
     {
         var hud = new HudRig();
-        foreach (var name in new[] { "a", "b", "c" })
-            EventCenter.fire(Events.SEND_KILL_INFO, new EventKillMsg { canFrontName = name, canDamageType = KillDamageType.ZOOM, canDieType = KillDieType.HEAD_DIE });
-        foreach (var (seconds, lines) in new[] { (0.3, "a"), (1.0, "ab"), (1.8, "bc"), (2.0, "c"), (2.0, "") })
+        PassThree();
+        PassThree();
+
+        void PassThree()
         {
-            GameWorld.Run(seconds);
-            var topFirst = hud.ShownChildren("HTKBox").OrderByDescending(static line => line.Transform.LocalPosition.Y);
-            Assert.Equal(lines, string.Concat(topFirst.Select(static line => line.Find("FrontTxt")!.Get<Text>()!.Value)));
+            foreach (var name in new[] { "a", "b", "c" })
+                EventCenter.fire(Events.SEND_KILL_INFO, new EventKillMsg { canFrontName = name, canDamageType = KillDamageType.ZOOM, canDieType = KillDieType.HEAD_DIE });
+            foreach (var (seconds, lines) in new[] { (0.3, "a"), (1.0, "ab"), (1.8, "bc"), (2.0, "c"), (2.0, "") })
+            {
+                GameWorld.Run(seconds);
+                var topFirst = hud.ShownChildren("HTKBox").OrderByDescending(static line => line.Transform.LocalPosition.Y);
+                Assert.Equal(lines, string.Concat(topFirst.Select(static line => line.Find("FrontTxt")!.Get<Text>()!.Value)));
+            }
+            Assert.Equal(["Boom", "HeadKill", "BackTxt"], hud.ShownChildren("HTKBox/Line1/FrontTxt/ImgBox").Select(static marker => marker.Name));
         }
-        Assert.Equal(["Boom", "HeadKill", "BackTxt"], hud.ShownChildren("HTKBox/Line1/FrontTxt/ImgBox").Select(static marker => marker.Name));
     }
 
     [Fact]

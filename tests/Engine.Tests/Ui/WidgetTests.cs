@@ -173,6 +173,10 @@ public class WidgetTests
         Click(0, 0);
         Click(500, 300);
         Assert.False(dropdown.IsOpen);
+        Click(0, 0);
+        Click(0, -32 - 4 - 20);
+        Assert.Equal([1, 0], told);
+        Assert.Equal(("low", false), (dropdown.Caption.Value, dropdown.IsOpen));
         dropdown.ClearOptions();
         Assert.Equal("", dropdown.Caption.Value);
 

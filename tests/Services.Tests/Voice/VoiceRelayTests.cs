@@ -124,6 +124,35 @@ public sealed class VoiceRelayTests : IDisposable
         voice.ShutDown();
     }
 
+    [Fact]
+    public void A_line_that_was_lost_is_made_anew_as_often_as_needed()
+    {
+        var backend = services.Backend;
+        var events = new List<string>();
+        var voice = new RelayVoice(() => (backend, ann.Token), new StreamMixer());
+        voice.SetCallback(events.Add);
+        for (var time = 0; time < 2; time++)
+        {
+            backend = "http://127.0.0.1:1";
+            Assert.StartsWith($"{(int)EVoiceEvent.JoinFailed},{(int)EVoiceError.Unreachable},", Join());
+            backend = services.Backend;
+            Assert.StartsWith($"{(int)EVoiceEvent.Joined},0,", Join());
+            voice.LeaveAllRooms();
+            GameWorld.RunUntil(() => events.Count > 0);
+        }
+        voice.ShutDown();
+
+        string Join()
+        {
+            events.Clear();
+            voice.JoinRoom(ann.Id, team);
+            GameWorld.RunUntil(() => events.Count > 0);
+            var answer = events[0];
+            events.Clear();
+            return answer;
+        }
+    }
+
     sealed class Hum(Action closed) : IRecording
     {
         readonly LoopRecording sound = new([5000, -5000]);

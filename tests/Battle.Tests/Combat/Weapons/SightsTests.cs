@@ -45,9 +45,15 @@ public class SightsTests
         var shooter = new Shooter();
         var gun = shooter.Take(gunId);
         shooter.Battle.Give(shooter.Player, scopeId);
-        var eye = LookAlong(shooter);
-        Assert.Same(shooter.Actor.playerController!.m_Scope!.ScopeCam.Transform, eye);
-        Assert.True(IsInTheMiddle(gun, eye));
+        for (var time = 0; time < 2; time++)
+        {
+            var eye = LookAlong(shooter);
+            Assert.Same(shooter.Actor.playerController!.m_Scope!.ScopeCam.Transform, eye);
+            Assert.True(IsInTheMiddle(gun, eye));
+            Input.FeedKey(EKey.MouseRight, isDown: false);
+            shooter.Battle.Run(1);
+            Assert.False(shooter.Actor.playerController.m_Scope.ScopeCam.IsRunning);
+        }
     }
 
     [Fact]

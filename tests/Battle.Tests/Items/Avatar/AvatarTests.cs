@@ -85,6 +85,22 @@ public class AvatarTests
         Assert.Equal(1 + changes.Length, completions);
     }
 
+    [Fact]
+    public void A_suit_hides_the_clothes_each_time_and_gives_them_back()
+    {
+        var avatar = Dress([Body, Face, Jacket]);
+        Settle();
+        foreach (var (suit, drawn) in new[] { (Rooster, "RoosterSuit"), (Banana, "BananaSuit"), (Rooster, "RoosterSuit") })
+        {
+            avatar.ChangePartAsync(suit, Count());
+            Settle();
+            Assert.Equal(drawn, Drawn());
+            avatar.RemovePart((int)AvatarPartType.suit, Count());
+            Settle();
+            Assert.Equal("19 34 7", Drawn());
+        }
+    }
+
     [Theory, InlineData(Hoodie, true), InlineData(Rooster, true), InlineData(Hoodie, false), InlineData(Rooster, false)]
     public void A_body_that_goes_while_it_loads_leaves_nothing_behind(int change, bool isCleared)
     {

@@ -21,7 +21,10 @@ public sealed class WordFilterTests
     {
         TestBattle.Training();
         WordFilterDirtyCheck.init();
-        Assert.Equal(masked != text, WordFilterDirtyCheck.filter(text, out var result, widestGap, replace_str: mask));
-        Assert.Equal(masked, result);
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.Equal(masked != text, WordFilterDirtyCheck.filter(text, out var result, widestGap, replace_str: mask));
+            Assert.Equal(masked, result);
+        }
     }
 }
