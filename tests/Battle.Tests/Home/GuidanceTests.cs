@@ -159,7 +159,7 @@ public sealed class GuidanceTests
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
         battle.Give(battle.Player, weapon);
         battle.Run(seconds: 4);
-        EventCenter.fire(Events.MSG_GUIDE_PICKUP_ITEM);
+        battle.Player.TellPlayer(Events.MSG_GUIDE_PICKUP_ITEM);
         Assert.Equal(hint, Hint(battle));
 
         HudRig.Hold(EKey.MouseLeft);

@@ -143,7 +143,7 @@ public sealed class ControlTests
         EventCenter.fire(Events.TRIGER_ENTER_CABLEWAY);
         EventCenter.fire(Events.SWITCH_JUMP_PARACHUTING_CTRL, true);
         for (var i = 0; i < 3; i++) Tap(EKey.F);
-        EventCenter.fire(Events.MSG_RESCUE_SHOW, true);
+        hud.Player.TellPlayer(Events.MSG_RESCUE_SHOW, true);
         Tap(EKey.F);
         Assert.Equal(["JUMP_PARADROP", "GO_UP_CABLEWAY", "MSG_RESCUE_EXCUTE"], fired);
         // The range has no cable to ride.

@@ -32,12 +32,12 @@ public sealed class StatusPanelTests
         var ahead = hud["recBar/recHp/recImgPreHp"].Get<Image>()!;
         hud.Hurt(40);
         GameWorld.Run(seconds: 1);
-        EventCenter.fire(Events.SHOW_HP_HUD_HEAL_VALUE, 75);
+        hud.Player.TellPlayer(Events.SHOW_HP_HUD_HEAL_VALUE, 75);
         hud.Hurt(10);
         GameWorld.Run(seconds: 0.5);
         Assert.Equal((true, hud["recBar/recHp"].Rect!.Width * 0.75f), (ahead.Enabled, ahead.Rect.Width));
 
-        EventCenter.fire(Events.HP_HEAL_RESULT_STATE, succeeds);
+        hud.Player.TellPlayer(Events.HP_HEAL_RESULT_STATE, succeeds);
         Assert.Equal(succeeds, ahead.Enabled);
         hud.Player.CharData.currentHealth = 75;
         GameWorld.Run(seconds: 1);
@@ -48,15 +48,15 @@ public sealed class StatusPanelTests
     public void The_time_box_counts_down_and_closes_only_for_its_own_action_or_a_death()
     {
         var hud = new HudRig();
-        EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
+        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
         GameWorld.Run(seconds: 2.5);
-        EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, "drawing");
+        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, "drawing");
         Assert.Equal((true, "3"), (hud.Shows("TimeBox"), hud.Text("TimeBox/TimeTxt")));
         Assert.Equal(0.5, hud["TimeBox/TimeSlider"].Get<Image>()!.Fill, 0.02);
         GameWorld.Run(seconds: 2.6);
         Assert.False(hud.Shows("TimeBox"));
 
-        EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
+        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
         Assert.False(hud.Shows("TimeBox"));
     }

@@ -5,6 +5,8 @@ namespace Tavrin.App;
 // The forms that program code uses. They forward to those that take the name as text.
 public sealed partial class EventCenter
 {
+    const string UseTellPlayer = "This code runs for bots too. CharacterNetCore.TellPlayer fires the event only for the person who plays the character.";
+
     public static void register(EventName name, EventCallBack handler) => register(name.Text, handler);
 
     public static void register<T1>(EventName<T1> name, EventCallBack<T1> handler) => register(name.Text, handler);
@@ -39,6 +41,12 @@ public sealed partial class EventCenter
 
     public static void fire<T1, T2, T3, T4>(EventName<T1, T2, T3, T4> name, T1 arg1, T2 arg2, T3 arg3, T4 arg4, bool canIsTriggerLuaBoo = false) =>
         fire<T1, T2, T3, T4>(name.Text, arg1, arg2, arg3, arg4, canIsTriggerLuaBoo: canIsTriggerLuaBoo);
+
+    [Obsolete(UseTellPlayer, error: true)] public static void fire(PlayerEventName name) { }
+
+    [Obsolete(UseTellPlayer, error: true)] public static void fire<T1>(PlayerEventName<T1> name, T1 arg1) { }
+
+    [Obsolete(UseTellPlayer, error: true)] public static void fire<T1, T2>(PlayerEventName<T1, T2> name, T1 arg1, T2 arg2) { }
 
     public static void targetRegister(SceneObject target, EventName name, EventCallBack handler) =>
         targetRegister(target, name.Text, handler);

@@ -6,19 +6,19 @@ namespace Tavrin.App;
 /// The name of an event without arguments. Its kin carry their argument types, so that the compiler checks who fires
 /// and who listens. Unless a text is given, it is the name of the field that holds it.
 /// </summary>
-public sealed class EventName([CallerMemberName] string text = "")
+public class EventName([CallerMemberName] string text = "")
 {
     public string Text => text;
 }
 
 /// <inheritdoc cref="EventName"/>
-public sealed class EventName<T1>([CallerMemberName] string text = "")
+public class EventName<T1>([CallerMemberName] string text = "")
 {
     public string Text => text;
 }
 
 /// <inheritdoc cref="EventName"/>
-public sealed class EventName<T1, T2>([CallerMemberName] string text = "")
+public class EventName<T1, T2>([CallerMemberName] string text = "")
 {
     public string Text => text;
 }

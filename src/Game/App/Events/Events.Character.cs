@@ -93,18 +93,18 @@ public static partial class Events
     /// <summary>string old id, string new id.</summary>
     public static readonly EventName<string, string> CLIENT_TEAM_ID_CHANGE_EVENT = new();
     /// <summary>bool success.</summary>
-    public static readonly EventName<bool> HP_HEAL_RESULT_STATE = new();
+    public static readonly PlayerEventName<bool> HP_HEAL_RESULT_STATE = new();
     /// <summary>bool may fire.</summary>
     public static readonly EventName<bool> HUD_CANCLE_FIRE = new();
-    public static readonly EventName HUD_REFRESH_WEAPON_INFO = new();
+    public static readonly PlayerEventName HUD_REFRESH_WEAPON_INFO = new();
     public static readonly EventName<CharacterActor> HUD_SET_ACTOR = new();
-    public static readonly EventName<bool> HUD_TIME_CANCEL_BTN_DISPLAY = new();
+    public static readonly PlayerEventName<bool> HUD_TIME_CANCEL_BTN_DISPLAY = new();
     /// <summary>string text.</summary>
-    public static readonly EventName<string> HUD_TIME_TWEEN_CANCEL = new();
+    public static readonly PlayerEventName<string> HUD_TIME_TWEEN_CANCEL = new();
     /// <summary>float seconds, string text.</summary>
-    public static readonly EventName<float, string> HUD_TIME_TWEEN_OPEN = new();
+    public static readonly PlayerEventName<float, string> HUD_TIME_TWEEN_OPEN = new();
     /// <summary>int play id.</summary>
-    public static readonly EventName<int> HUD_USE_ITEM_UI_GUID = new();
+    public static readonly PlayerEventName<int> HUD_USE_ITEM_UI_GUID = new();
     public static readonly EventName LOCAL_CLIENT_BORADING = new();
     /// <summary>uint character, CharacterNetCore.</summary>
     public static readonly EventName<uint, CharacterNetCore> LOCAL_CLIENT_CREATE_PLAYER_OVER = new();
@@ -116,24 +116,24 @@ public static partial class Events
     public static readonly EventName<bool> MSG_ACTION_CHARGE_STATE = new();
     /// <summary>uint player.</summary>
     public static readonly EventName<uint> MSG_ACTION_DRAW_OVER = new();
-    public static readonly EventName MSG_ACTION_EXIT_CHARGE = new();
-    public static readonly EventName MSG_ACTION_RELOAD_SHUTDOWN = new();
+    public static readonly PlayerEventName MSG_ACTION_EXIT_CHARGE = new();
+    public static readonly PlayerEventName MSG_ACTION_RELOAD_SHUTDOWN = new();
     public static readonly EventName MSG_AIM_OVER = new();
-    public static readonly EventName<List<Item>> MSG_AUTOPICKUP_LIST = new();
+    public static readonly PlayerEventName<List<Item>> MSG_AUTOPICKUP_LIST = new();
     public static readonly EventName<bool> MSG_BARRIER_STATE = new();
-    public static readonly EventName MSG_GUIDE_CHARGE_ATTACK = new();
-    public static readonly EventName MSG_GUIDE_FIRE = new();
-    public static readonly EventName MSG_GUIDE_PICKUP_ITEM = new();
-    public static readonly EventName MSG_GUIDE_RESCUE_ENTER = new();
+    public static readonly PlayerEventName MSG_GUIDE_CHARGE_ATTACK = new();
+    public static readonly PlayerEventName MSG_GUIDE_FIRE = new();
+    public static readonly PlayerEventName MSG_GUIDE_PICKUP_ITEM = new();
+    public static readonly PlayerEventName MSG_GUIDE_RESCUE_ENTER = new();
     public static readonly EventName MSG_GUIDE_ROTATE = new();
-    public static readonly EventName MSG_GUIDE_USEITEM = new();
-    public static readonly EventName<bool> MSG_RESCUE_SHOW = new();
+    public static readonly PlayerEventName MSG_GUIDE_USEITEM = new();
+    public static readonly PlayerEventName<bool> MSG_RESCUE_SHOW = new();
     /// <summary>A blast throws the local player's character.</summary>
-    public static readonly EventName MSG_SELF_REPELLED = new();
+    public static readonly PlayerEventName MSG_SELF_REPELLED = new();
     public static readonly EventName<Dictionary<int, MapAlphaType>, MapAudioType> MSG_UPDATE_MAP_AUDIO_TIPS = new();
     /// <summary>List&lt;string&gt; player uids.</summary>
     public static readonly EventName<List<string>> MSG_UPDATE_ROUND_LISTENER = new();
-    public static readonly EventName<CharacterActor> MSG_WEAPON_CHANGED = new();
+    public static readonly PlayerEventName<CharacterActor> MSG_WEAPON_CHANGED = new();
     /// <summary>On the object itself.</summary>
     public static readonly EventName ON_CLIENT_INVINCIBLE = new();
     /// <summary>uint character.</summary>
@@ -176,7 +176,7 @@ public static partial class Events
     /// <summary>On the object itself.</summary>
     public static readonly EventName ON_SERVER_THORW_GRENADE = new();
     public static readonly EventName RESET_ACTIVE_SKILL_TIME = new();
-    public static readonly EventName ReloadAction = new();
+    public static readonly PlayerEventName ReloadAction = new();
     /// <summary>BattleHurtInfo.</summary>
     public static readonly EventName<BattleHurtInfo> SERVER_BATTLE_HURT_INFO = new();
     public static readonly EventName<EntityBase> SERVER_ON_ENTITY_CLEAR = new();
@@ -190,7 +190,7 @@ public static partial class Events
     /// <summary>string team, uint player.</summary>
     public static readonly EventName<string, uint> SERVER_ON_PLAYER_KILL = new();
     /// <summary>int health after it.</summary>
-    public static readonly EventName<int> SHOW_HP_HUD_HEAL_VALUE = new();
+    public static readonly PlayerEventName<int> SHOW_HP_HUD_HEAL_VALUE = new();
     public static readonly EventName START_PARACHUTING = new();
     public static readonly EventName<bool> SWITCH_CTRL_VIEW = new();
     public static readonly EventName<bool> SWITCH_FREEZE_VIEW = new();

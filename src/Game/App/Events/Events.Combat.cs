@@ -17,11 +17,11 @@ public static partial class Events
     public static readonly EventName CLIENT_ON_ENTITY_DIED = new();
     /// <summary>A hand grenade goes off, on the server. Vector3 centre, int radius, int thrower, int item id.</summary>
     public static readonly EventName<Vector3, int, int, int> GRENADE_FIRE_BOMB_DAMAGE = new();
-    public static readonly EventName MSG_ACTION_RELOADBTN_REFRESH = new();
+    public static readonly PlayerEventName MSG_ACTION_RELOADBTN_REFRESH = new();
     /// <summary>bool in hand.</summary>
-    public static readonly EventName<bool> MSG_ACTIVE_GRENADE = new();
+    public static readonly PlayerEventName<bool> MSG_ACTIVE_GRENADE = new();
     /// <summary>bool shown.</summary>
-    public static readonly EventName<bool> MSG_CANCEL_THROW_GRENADE = new();
+    public static readonly PlayerEventName<bool> MSG_CANCEL_THROW_GRENADE = new();
     /// <summary>On the object itself. float accuracy.</summary>
     public static readonly EventName<float> ON_ACCURATE_CHANGED = new();
     /// <summary>On the object itself.</summary>

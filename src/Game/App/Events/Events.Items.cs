@@ -18,8 +18,8 @@ public static partial class Events
     /// <summary>uint box.</summary>
     public static readonly EventName<uint> MSG_GUIDE_KILLEDBOXBTN_SHOW = new();
     /// <summary>SlotController, int weapon slot.</summary>
-    public static readonly EventName<SlotController, int> MSG_PICKUP_SLOT_EQUIP = new();
-    public static readonly EventName MSG_PICKUP_SLOT_EQUIP_DONTSHOW = new();
+    public static readonly PlayerEventName<SlotController, int> MSG_PICKUP_SLOT_EQUIP = new();
+    public static readonly PlayerEventName MSG_PICKUP_SLOT_EQUIP_DONTSHOW = new();
     public static readonly EventName NEAR_CHECK_REFRESH = new();
     public static readonly EventName NEAR_LIST_UPDATE = new();
     public static readonly EventName NEAR_WEAPON_INFO_UPDATE = new();

@@ -12,7 +12,7 @@ public static partial class Events
     public static readonly EventName<SkillExpressionUseStateType, bool> CLIENT_USE_STATE_CHANGE = new();
     /// <summary>uint character.</summary>
     public static readonly EventName<uint> MSG_CYCLONE_JUMP_SKILL = new();
-    public static readonly EventName MSG_GUIDE_ACTIVESKILL_USE = new();
+    public static readonly PlayerEventName MSG_GUIDE_ACTIVESKILL_USE = new();
     /// <summary>CreateSkillEntityData, Connection owner.</summary>
     public static readonly EventName<CreateSkillEntityData, Connection> SERVER_ADD_SKILL_ENTITY = new();
     public static readonly EventName<CreateSkillEntityData, Connection> SERVER_CREARTE_SKILL_ENTITY = new(nameof(SERVER_ADD_SKILL_ENTITY));

@@ -34,7 +34,7 @@ public static partial class Events
     /// <summary>The same record comes each time: listeners copy what they need.</summary>
     public static readonly EventName<MapUpdateSafeModel> MAP_UPDATE_SAFE_TIME = new();
     /// <summary>bool mounted.</summary>
-    public static readonly EventName<bool> MOUNT_STATE_CHANGE = new();
+    public static readonly PlayerEventName<bool> MOUNT_STATE_CHANGE = new();
     public static readonly EventName MSG_POISON_CIRCLE_SHRUNK_END = new();
     public static readonly EventName MSG_POISON_CIRCLE_SHRUNK_START = new();
     public static readonly EventName ON_BATTLE_LOADING_FAILED = new();

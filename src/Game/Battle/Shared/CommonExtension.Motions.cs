@@ -34,7 +34,7 @@ public static partial class CommonExtension
         motion.onGroundHandler = () => actor.IsRepelledGround = true;
         motion.AddForce(push);
         motion.Initilize();
-        EventCenter.fire(Events.MSG_SELF_REPELLED);
+        actor.Core.TellPlayer(Events.MSG_SELF_REPELLED);
     }
 
     /// <summary>Shakes an object. One that is shaking begins anew.</summary>

@@ -41,7 +41,7 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
         yield return Wait.Seconds(halfSeconds);
         var camera = actor.playerController?.CameraNode ?? actor.Transform;
         actor.Core.SyncNetComp.CmdAttack(camera.Position, camera.Forward, meleeId);
-        EventCenter.fire(Events.MSG_GUIDE_FIRE);
+        actor.Core.TellPlayer(Events.MSG_GUIDE_FIRE);
         yield return Wait.Seconds(halfSeconds);
         Finish(actor);
     }

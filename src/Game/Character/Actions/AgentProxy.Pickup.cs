@@ -105,7 +105,7 @@ public sealed partial class AgentProxy
     {
         if (goods.Count == 0)
         {
-            EventCenter.fire(Events.MSG_GUIDE_PICKUP_ITEM);
+            actor.Core.TellPlayer(Events.MSG_GUIDE_PICKUP_ITEM);
             return;
         }
         if (!pickupReady || !IsAutoPickupOn() || actor.IsAim || actor.IsJumping) return;
@@ -134,7 +134,7 @@ public sealed partial class AgentProxy
         if (!actor.IsLocalPlayer) return;
         if (pickupList.Count < goods.Count) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
         pickupList.Sort(ComparePickupItem);
-        EventCenter.fire(Events.MSG_AUTOPICKUP_LIST, pickupList);
+        actor.Core.TellPlayer(Events.MSG_AUTOPICKUP_LIST, pickupList);
     }
 
     IEnumerator PickUpListed()

@@ -75,7 +75,7 @@ public sealed partial class AgentProxy
         if (actor.PoseState is not (eActorState.Stand or eActorState.Squat) || actor.AgentState == AgentState.Charge) return false;
         if (weapons.GetActiveWeapon() is not { } weapon)
         {
-            EventCenter.fire(Events.MSG_ACTION_EXIT_CHARGE);
+            actor.Core.TellPlayer(Events.MSG_ACTION_EXIT_CHARGE);
             return false;
         }
         if (weapon.ConfigId == Const.EnergySwordId && actor.PoseState == eActorState.Squat) actor.ChangePoseState(eActorState.Stand);
@@ -121,7 +121,7 @@ public sealed partial class AgentProxy
     void OnWeaponChanged()
     {
         if (!actor.IsRealPlayer) return;
-        EventCenter.fire(Events.MSG_WEAPON_CHANGED, actor);
+        actor.Core.TellPlayer(Events.MSG_WEAPON_CHANGED, actor);
         rig.SetAutoRecoil();
     }
 }

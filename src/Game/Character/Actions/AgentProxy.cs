@@ -112,7 +112,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
 
         actor.ActionCenter?.ShutDownCurrent();
         Commands.Cmd_UseItem(netId);
-        if (row != null) EventCenter.fire(Events.HUD_USE_ITEM_UI_GUID, actor.PlaySound(row.UsingSoundID, row.UsingSound));
+        if (row != null) actor.Core.TellPlayer(Events.HUD_USE_ITEM_UI_GUID, actor.PlaySound(row.UsingSoundID, row.UsingSound));
     }
 
     /// <summary>The text that says why items of a bag type cannot be used now; not above 0 if they can.</summary>

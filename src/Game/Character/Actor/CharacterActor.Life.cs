@@ -225,7 +225,7 @@ public sealed partial class CharacterActor
         if (!IsLocalPlayer) return;
         EventCenter.fire(Events.HUD_CANCLE_FIRE, true);
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_REBORN);
-        EventCenter.fire(Events.HUD_REFRESH_WEAPON_INFO);
+        Core.TellPlayer(Events.HUD_REFRESH_WEAPON_INFO);
     }
 
     public void SurvivalActiveQuit() => Core.SyncNetComp.Cmd_ActiveDied();

@@ -48,7 +48,7 @@ public sealed partial class CharacterActor
         burstDis = m_WeaponsManger?.BurstDis ?? 0;
         PlayAnimation(AnimHelper.Energy_Burst, AnimHelper.OverrideLayer);
         StartRoutine(PlayBurstVFX());
-        if (IsLocalPlayer) EventCenter.fire(Events.MSG_GUIDE_CHARGE_ATTACK);
+        Core.TellPlayer(Events.MSG_GUIDE_CHARGE_ATTACK);
     }
 
     bool CanBurstCharacters()

@@ -124,7 +124,7 @@ public sealed partial class CharacterActor
         if (!IsRealPlayer) return;
         if (IsInState(EStateType.FallDown) || AgentState == AgentState.Rescue)
         {
-            EventCenter.fire(Events.MSG_RESCUE_SHOW, false);
+            Core.TellPlayer(Events.MSG_RESCUE_SHOW, false);
             return;
         }
         if (CharacterManager.GetLocalTeamModel() is not { } team) return;
@@ -140,7 +140,7 @@ public sealed partial class CharacterActor
             nearest = metres;
             RescueUId = mate.NetId;
         }
-        EventCenter.fire(Events.MSG_RESCUE_SHOW, RescueUId != 0);
+        Core.TellPlayer(Events.MSG_RESCUE_SHOW, RescueUId != 0);
     }
 
     bool WaitsForRescue => IsInState(EStateType.FallDown) && !IsLocalPlayer && Server_PoseState != eActorState.Swimming;

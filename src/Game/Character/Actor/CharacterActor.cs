@@ -100,7 +100,7 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
 
     public void OnAmmoFire()
     {
-        if (IsLocalPlayer) EventCenter.fire(Events.HUD_REFRESH_WEAPON_INFO);
+        Core.TellPlayer(Events.HUD_REFRESH_WEAPON_INFO);
     }
 
     /// <summary>Puts the character somewhere at once.</summary>

@@ -98,7 +98,7 @@ public sealed partial class CharacterDataOwner
         }
         if (now && actor.PoseState != eActorState.Stand) actor.ChangePoseState(eActorState.Stand);
         actor.m_Animator?.SetBool(AnimHelper.isOnMountHashId, now);
-        EventCenter.fire(Events.MOUNT_STATE_CHANGE, now);
+        Core.TellPlayer(Events.MOUNT_STATE_CHANGE, now);
     }
 
     void _ChangeBaffleState(bool old, bool now)

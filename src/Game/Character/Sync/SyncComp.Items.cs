@@ -198,8 +198,8 @@ public sealed partial class SyncComp
     void OnTarget_PickupItem()
     {
         if (!State.CheckCurSubState(ESubStateType.Reload)) Core.Actor.PlayAnimation("Pickup", PickupAnimationLayer);
-        EventCenter.fire(Events.MSG_GUIDE_PICKUP_ITEM);
-        EventCenter.fire(Events.ReloadAction);
+        Core.TellPlayer(Events.MSG_GUIDE_PICKUP_ITEM);
+        Core.TellPlayer(Events.ReloadAction);
     }
 
     [TargetCall]

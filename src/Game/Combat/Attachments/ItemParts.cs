@@ -67,7 +67,7 @@ public sealed class ItemParts(CharacterActor m_Agent)
         if (!m_AllWeaponPartsDic.TryGetValue(weaponNetId, out var parts)) m_AllWeaponPartsDic[weaponNetId] = parts = [];
         parts[part.PartType] = part;
         if (part.PartType == WeaponPartType.Scope) CountInBag(part, 1);
-        else if (part.PartType == WeaponPartType.Magazine && IsOwnCharacter) EventCenter.fire(Events.MSG_ACTION_RELOADBTN_REFRESH);
+        else if (part.PartType == WeaponPartType.Magazine) m_Agent.Core.TellPlayer(Events.MSG_ACTION_RELOADBTN_REFRESH);
     }
 
     public void RemovePart(uint weaponNetId, WeaponPartType type)

@@ -45,7 +45,7 @@ public sealed partial class WeaponBase
         weapon.UseAmmo();
         m_Owner.Core.ItemNetComp.CallUseAmmo(weapon.NetId);
         evtOnFire?.Invoke();
-        EventCenter.fire(Events.MSG_GUIDE_FIRE);
+        m_Owner.Core.TellPlayer(Events.MSG_GUIDE_FIRE);
         if (m_Owner.IsAim) PlayFireAnimation(weapon);
         CountShotOfPull(weapon);
 

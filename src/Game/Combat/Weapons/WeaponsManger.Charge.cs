@@ -30,7 +30,7 @@ public sealed partial class WeaponsManger
         var origin = (arrowObj.IsAlive() ? arrowObj.Transform : WeaponRoot ?? m_Actor.Transform).Position;
         SetArrowTransform(false);
         m_Actor.m_Animator?.SetFloat(ChargeTypeParameter, BowChargeType);
-        EventCenter.fire(Events.MSG_GUIDE_FIRE);
+        m_Actor.Core.TellPlayer(Events.MSG_GUIDE_FIRE);
         var eye = Rig?.CameraNode ?? m_Actor.Transform;
         Sync.Cmd_BowBurst(chargeTime, origin, eye.Position, eye.Forward);
     }

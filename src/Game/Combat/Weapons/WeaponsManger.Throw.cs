@@ -53,10 +53,10 @@ public sealed partial class WeaponsManger
     public void EnterGrenade()
     {
         if (IsHoldingThrow || ActiveGrenade is not { } grenade) return;
-        EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
+        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
         grenadeStr = LanguageUtil.GetDescTextByKey(FuseText) + grenade.Name;
-        EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, grenade.BombDelayTime, grenadeStr);
-        EventCenter.fire(Events.MSG_CANCEL_THROW_GRENADE, true);
+        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, grenade.BombDelayTime, grenadeStr);
+        m_Actor.Core.TellPlayer(Events.MSG_CANCEL_THROW_GRENADE, true);
         Sync.Cmd_ThrowState(true);
 
         StopReadyRoutine();
@@ -72,7 +72,7 @@ public sealed partial class WeaponsManger
     {
         if (throwStageReady) ThrowOver();
         else throwFire = true;
-        EventCenter.fire(Events.MSG_CANCEL_THROW_GRENADE, false);
+        m_Actor.Core.TellPlayer(Events.MSG_CANCEL_THROW_GRENADE, false);
     }
 
     /// <summary>Draws the arc for where the player looks now.</summary>
@@ -92,7 +92,7 @@ public sealed partial class WeaponsManger
     /// <summary>Puts the pin back.</summary>
     public void StopThrowGrenade()
     {
-        EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
+        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
         ThrowOverPassive();
         Sync.Cmd_ThrowState(false);
     }
@@ -101,7 +101,7 @@ public sealed partial class WeaponsManger
     public void ThrowOverPassive()
     {
         if (m_Actor.m_Animator?.IsInState(WindUpState, AnimHelper.UpperLayer) == true) m_Actor.PlayAnimation("Empty", AnimHelper.UpperLayer, 0);
-        if (IsHoldingThrow) EventCenter.fire(Events.MSG_CANCEL_THROW_GRENADE, false);
+        if (IsHoldingThrow) m_Actor.Core.TellPlayer(Events.MSG_CANCEL_THROW_GRENADE, false);
         EndThrowStance();
     }
 
@@ -151,9 +151,7 @@ public sealed partial class WeaponsManger
 
     void AnnounceGrenade(bool inHand)
     {
-        // The HUD takes these as its own player's, so another's grenade must not raise them.
-        if (!m_Actor.IsLocalPlayer) return;
-        EventCenter.fire(Events.MSG_ACTIVE_GRENADE, inHand);
-        if (m_Actor.IsRealPlayer) EventCenter.fire(Events.MSG_WEAPON_CHANGED, m_Actor);
+        m_Actor.Core.TellPlayer(Events.MSG_ACTIVE_GRENADE, inHand);
+        m_Actor.Core.TellPlayer(Events.MSG_WEAPON_CHANGED, m_Actor);
     }
 }

@@ -67,7 +67,7 @@ public sealed class CharEqpNodeSlot : CharEqpNodeBase
         else Fit(part);
 
         if (IsPickedUpByLocalPlayer && CharCore.CharData.GetEqpData<CharEqpItemGun>(BattleHelper.GetWeaponSyncType(part.EqpItemType)) is { } gun)
-            EventCenter.fire(Events.MSG_PICKUP_SLOT_EQUIP, part, gun.WeaponIndex);
+            CharCore.TellPlayer(Events.MSG_PICKUP_SLOT_EQUIP, part, gun.WeaponIndex);
     }
 
     void Fit(SlotController part)

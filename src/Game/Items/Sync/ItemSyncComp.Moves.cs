@@ -70,5 +70,5 @@ public sealed partial class ItemSyncComp
     }
 
     [TargetCall]
-    void OnTarget_SetAnimSlot() => EventCenter.fire(Events.MSG_PICKUP_SLOT_EQUIP_DONTSHOW);
+    void OnTarget_SetAnimSlot() => Core.TellPlayer(Events.MSG_PICKUP_SLOT_EQUIP_DONTSHOW);
 }

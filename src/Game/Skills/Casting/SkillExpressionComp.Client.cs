@@ -93,7 +93,7 @@ public sealed partial class SkillExpressionComp
         m_ClientAddStateCount = 0;
         m_ClientHandObjNetID = handObjNetId;
         m_ClientIsAimComplegeBoo = false;
-        if (IsOwner) EventCenter.fire(Events.MSG_GUIDE_ACTIVESKILL_USE);
+        Core.TellPlayer(Events.MSG_GUIDE_ACTIVESKILL_USE);
         ClientEnterNextStage(skill);
     }
 

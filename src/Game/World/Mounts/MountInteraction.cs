@@ -98,7 +98,7 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
     {
         if (!IsLocalPlayer) return;
         Log.log("====================>初始化组件=======================", Core.CharDataOwner.isMounting);
-        EventCenter.fire(Events.MOUNT_STATE_CHANGE, Core.CharDataOwner.isMounting);
+        Core.TellPlayer(Events.MOUNT_STATE_CHANGE, Core.CharDataOwner.isMounting);
     }
 
     public override void onClientCreateOver()
@@ -107,7 +107,7 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
         if (mountId == 0 || !IsLocalPlayer) return;
         // He has come back in mid-flight. The flag arrived before he had a controller, and perhaps before the HUD.
         Core.Actor.Controller?.Enabled = false;
-        EventCenter.fire(Events.MOUNT_STATE_CHANGE, true);
+        Core.TellPlayer(Events.MOUNT_STATE_CHANGE, true);
     }
 
     protected override void OnApplicationFocus(bool hasFocus)

@@ -49,7 +49,7 @@ public sealed class ClientSubStateCharge : ClientSubStateBase
         {
             Body?.SetFloat(AnimHelper.chargeSpeedHashId, 1);
             Body?.LeaveStates(AnimHelper.UpperLayer, Charge);
-            EventCenter.fire(Events.MSG_ACTION_EXIT_CHARGE);
+            charCore.TellPlayer(Events.MSG_ACTION_EXIT_CHARGE);
         }
         if (IsBow && SubStateIsSuccess)
         {

@@ -23,7 +23,7 @@ public sealed class ClientSubStateDraw : ClientSubStateBase
         Actor.AgentState = AgentActionFactory.AgentState.Draw;
         if (isLocalPlayer)
         {
-            EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, GameSettings.Instance.BattleSetting.PullOutSword, Text(DrawingText));
+            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, GameSettings.Instance.BattleSetting.PullOutSword, Text(DrawingText));
             Weapons?.GetOffCurWeapon_Req();
             Actor.PlayAnimation(Pull, AnimHelper.OverrideLayer);
         }
@@ -47,7 +47,7 @@ public sealed class ClientSubStateDraw : ClientSubStateBase
         else if (isLocalPlayer)
         {
             Actor.PlayAnimation(AnimHelper.Empty, AnimHelper.OverrideLayer);
-            EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, Text(DrawingText));
+            charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Text(DrawingText));
             Weapons?.GetOnCurWeapon_Req();
         }
         if (behaviour.IsAlive()) behaviour.SetDrawState(false);

@@ -56,7 +56,7 @@ public sealed class ClientSubStateReload : ClientSubStateBase
 
     void BreakOff()
     {
-        if (isLocalPlayer) EventCenter.fire(Events.MSG_ACTION_RELOAD_SHUTDOWN);
+        charCore.TellPlayer(Events.MSG_ACTION_RELOAD_SHUTDOWN);
         bodyRoutine?.Stop();
         weaponRoutine?.Stop();
         if (Actor.IsLocal)

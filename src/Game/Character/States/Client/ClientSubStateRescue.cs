@@ -16,9 +16,9 @@ public sealed class ClientSubStateRescue : ClientSubStateBase
         {
             Weapons?.GetOffCurWeapon_Req();
             var seconds = CharacterManager.GetCharacterClient(Actor.RescueUId)?.CharData.GetCurRescueCfg()?.RescueTime ?? 0f;
-            EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, seconds, Text(RescuingText));
+            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, seconds, Text(RescuingText));
             Body?.SetBool(AnimHelper.rescueHashId, true);
-            if (Actor.IsRealPlayer) EventCenter.fire(Events.MSG_GUIDE_RESCUE_ENTER);
+            charCore.TellPlayer(Events.MSG_GUIDE_RESCUE_ENTER);
         }
         EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, charCore.NetId, AudioTriggerType.SAVE_TEAM);
     }
@@ -27,7 +27,7 @@ public sealed class ClientSubStateRescue : ClientSubStateBase
     {
         base.onExitState(newState, SubStateIsSuccess);
         if (!isLocalPlayer) return;
-        EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, Text(RescuingText));
+        charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Text(RescuingText));
         Body?.SetBool(AnimHelper.rescueHashId, false);
         Weapons?.GetOnCurWeapon_Req();
     }

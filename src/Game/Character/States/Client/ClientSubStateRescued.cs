@@ -13,8 +13,8 @@ public sealed class ClientSubStateRescued : ClientSubStateBase
         base.onEnterState(oldState);
         if (isLocalPlayer)
         {
-            EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, charCore.CharData.GetCurRescueCfg()?.RescueTime ?? 0f, Text(BeingRescuedText));
-            EventCenter.fire(Events.HUD_TIME_CANCEL_BTN_DISPLAY, false);
+            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, charCore.CharData.GetCurRescueCfg()?.RescueTime ?? 0f, Text(BeingRescuedText));
+            charCore.TellPlayer(Events.HUD_TIME_CANCEL_BTN_DISPLAY, false);
         }
         EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, charCore.NetId, AudioTriggerType.BE_SAVE);
     }
@@ -22,7 +22,7 @@ public sealed class ClientSubStateRescued : ClientSubStateBase
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
     {
         base.onExitState(newState, SubStateIsSuccess);
-        if (isLocalPlayer) EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, Text(BeingRescuedText));
+        charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Text(BeingRescuedText));
         if (newState != ESubStateType.Weak) ((ClientSubStateWeak)charCore.StateComp.GetClientSubState(EStateType.FallDown, ESubStateType.Weak)).GetUp();
     }
 }

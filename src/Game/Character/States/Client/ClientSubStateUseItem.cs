@@ -58,7 +58,7 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
         else ShowBandaging(false);
         if (newState == ESubStateType.None) return;
 
-        if (isLocalPlayer && drug._DrugType == DrugType.Bandage) EventCenter.fire(Events.HP_HEAL_RESULT_STATE, SubStateIsSuccess);
+        if (isLocalPlayer && drug._DrugType == DrugType.Bandage) charCore.TellPlayer(Events.HP_HEAL_RESULT_STATE, SubStateIsSuccess);
         if (SubStateIsSuccess) Finish();
         else BreakOff();
         if (Actor.IsLocal && !continueUse) Weapons?.GetOnCurWeapon_Req();
@@ -69,9 +69,9 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
         var change = charCore.CharDataOwner.GetItemUseTimeChange((BattleItemType)drug.Type);
         var costTime = drug.CostTime * (1 + change);
         if (AppConst.DebugModelBoo) Log.log($"被动技能系统：使用物品原本时间 = {drug.CostTime},变化比例 = {change}，最终时间 = {costTime}");
-        EventCenter.fire(Events.HUD_TIME_TWEEN_OPEN, costTime, Label);
-        EventCenter.fire(Events.MSG_GUIDE_USEITEM);
-        if (drug._DrugType == DrugType.Bandage) EventCenter.fire(Events.SHOW_HP_HUD_HEAL_VALUE, charCore.CharData.GetCurHealValue(drug.ConfigId, drug.BuffId));
+        charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, costTime, Label);
+        charCore.TellPlayer(Events.MSG_GUIDE_USEITEM);
+        if (drug._DrugType == DrugType.Bandage) charCore.TellPlayer(Events.SHOW_HP_HUD_HEAL_VALUE, charCore.CharData.GetCurHealValue(drug.ConfigId, drug.BuffId));
     }
 
     void ShowBandaging(bool isOn)
@@ -103,7 +103,7 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
     void BreakOff()
     {
         if (IsEaten && Actor.IsLocal) Body?.LeaveStates(AnimHelper.UpperLayer, AnimHelper.Eat_Prepare, AnimHelper.Eat_Execute);
-        if (isLocalPlayer) EventCenter.fire(Events.HUD_TIME_TWEEN_CANCEL, Label);
+        charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Label);
     }
 
     IEnumerator UseNextBandage()
