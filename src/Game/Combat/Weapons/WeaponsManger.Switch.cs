@@ -1,5 +1,4 @@
 using Tavrin.Character;
-using Tavrin.Content;
 
 namespace Tavrin.Combat;
 
@@ -101,7 +100,7 @@ public sealed partial class WeaponsManger
         var isForbidden = weapon is { isActive: false } && m_Actor.Core.CharDataOwner.checkWeaponUnuseType(weapon.weaponType);
         if (isForbidden)
         {
-            LuaHelper.ShowFlowText(UnusableWeaponText);
+            m_Actor.ShowRefusal(UnusableWeaponText);
             change.End();
             return;
         }
