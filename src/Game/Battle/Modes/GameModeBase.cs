@@ -28,6 +28,9 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     /// <summary>While a mode sets it, nobody's health changes.</summary>
     public bool IsSettle { get; protected set; }
 
+    /// <summary>On the server: a living player's line broke, and he may come back.</summary>
+    public bool HasAbsentPlayer => !battleHasEnd && CharacterManager.Humans().Any(MayComeBack);
+
     /// <summary>May a client connect?</summary>
     public virtual ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => ServerErrorCode.OK;
 
@@ -69,6 +72,9 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     /// <inheritdoc cref="makePlayerToSettle"/>
     public void callAsignPalyerToSettle(Connection? connection, bool isActiveQuit = false) => makePlayerToSettle(connection, isActiveQuit);
 
+    /// <summary>The server has to go: whoever plays gets his result now.</summary>
+    public virtual void EndAsItStands() { }
+
     public void sendBattleEndDataToLobServer()
     {
         repairPlayerEndTimeStamp();
@@ -97,6 +103,9 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
         sendBattleFinishToGoServer();
         StopAllRoutines();
     }
+
+    /// <summary>While he is offline.</summary>
+    protected virtual bool MayComeBack(CharacterNetCore player) => player.CharData.isOffline && !player.CharDataOwner.CheckIsDie();
 
     /// <summary>What the admission rules need to know of the battle and of the player who asks.</summary>
     protected Admission AdmissionOf(string? playerId) => new(

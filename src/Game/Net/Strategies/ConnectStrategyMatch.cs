@@ -41,6 +41,8 @@ public abstract class ConnectStrategyMatch(TavrinNetworkManager manager, string 
         if (code != ServerErrorCode.OK) return;
         requestPlayerMsgFromServer(message, data =>
         {
+            // His place may have gone to a bot while the backend was asked.
+            if (checkClientCanCreatePlayer(message) != ServerErrorCode.OK) return;
             SpawnCharacter(playerTemplate, data, "创建玩家网络实体");
             checkCreateAI();
         });

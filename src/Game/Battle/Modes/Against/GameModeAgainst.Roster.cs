@@ -50,7 +50,11 @@ public sealed partial class GameModeAgainst
         record.teamRank = left.teamRank;
     }
 
-    void onPrebattleOver() => fillAIOnBattleStart();
+    void onPrebattleOver()
+    {
+        arePlacesTaken = true;
+        fillAIOnBattleStart();
+    }
 
     void fillAIOnBattleStart()
     {

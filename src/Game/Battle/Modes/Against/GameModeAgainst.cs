@@ -18,6 +18,7 @@ public sealed partial class GameModeAgainst : GameModeBase
     readonly Subscriptions listeners = new();
     int totalTime;
     bool hasNoticeTime;
+    bool arePlacesTaken;
 
     /// <summary>The kills with which a team wins.</summary>
     [Synced] public partial int targetScore { get; set; }
@@ -65,16 +66,22 @@ public sealed partial class GameModeAgainst : GameModeBase
         baseBattleClear();
     }
 
+    public override void EndAsItStands() => callBattleEnd();
+
     /// <param name="seconds">Added to the time that is left.</param>
     public void DebugUpdateRemainTime(int seconds)
     {
         if (!battleHasEnd) remainTime = Math.Max(0, remainTime + seconds);
     }
 
+    protected override bool MayComeBack(CharacterNetCore player) =>
+        player.CharData.isOffline && player.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true;
+
     Admission AgainstAdmissionOf(string? playerId)
     {
         var player = CharacterManager.GetCharacterDataServerByPlayerUID(playerId ?? "")?.CharCore;
-        return AdmissionOf(playerId) with { MayReturn = player?.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true };
+        // From 3, 2, 1 on every place is taken, by a bot if need be.
+        return AdmissionOf(playerId) with { HasBegun = battleHasBegin || arePlacesTaken, MayReturn = player?.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true };
     }
 
     void onBattleStart()

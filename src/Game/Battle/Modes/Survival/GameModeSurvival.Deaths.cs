@@ -19,6 +19,12 @@ public sealed partial class GameModeSurvival
     /// <summary>Ends the battle, unless it has ended.</summary>
     public void checkBattleEndOnEnd() => doServerSettle();
 
+    public override void EndAsItStands()
+    {
+        doServerSettle();
+        Rpc_ClientEnterSettle();
+    }
+
     void onBattleManagerBeClear() => doServerSettle();
 
     void OnPlayerDie(uint victimId)

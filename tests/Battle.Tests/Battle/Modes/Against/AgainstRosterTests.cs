@@ -18,6 +18,17 @@ public sealed class AgainstRosterTests
         Assert.Equal(enemies == 0, GameWorld.TakeErrors().Any(static error => error.Contains("队伍数量==1")));
     }
 
+    [Fact]
+    public void From_three_two_one_on_no_newcomer_makes_a_team_six()
+    {
+        var battle = TestBattle.Against();
+        Assert.Equal(ServerErrorCode.OK, Ask("late"));
+        TestBattle.RunUntil(() => battle.Manager.CurrState == eGameState.GameStateAgainstBattle, "the countdown");
+        Assert.Equal((false, ServerErrorCode.BattleHasBegin, ServerErrorCode.OK), (battle.AgainstMode.battleHasBegin, Ask("late"), Ask(TestBattle.PlayerId)));
+
+        ServerErrorCode Ask(string player) => battle.AgainstMode.CheckClientCanCreatePlayer(new CreatePlayerMessage { PlayerID = player });
+    }
+
     [Theory, InlineData("quits"), InlineData("stays away")]
     public void A_bot_takes_over_the_record_of_a_leaver_who_cannot_come_back(string he)
     {
