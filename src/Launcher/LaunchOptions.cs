@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
+using Tavrin.Net;
 
 namespace Tavrin.Launcher;
 
@@ -20,6 +21,7 @@ sealed class LaunchOptions
           --port N               lobby: N, HTTP on N+1, battles from N+2; server: N; 0 takes free ones
           --wait-for N           lobby: make no match with fewer humans
           --fleet URL            server: take sessions from this fleet
+          --grace SECONDS        server: how long a battle may go on after SIGTERM; 25
           --owned                end when the standard input closes
           --data DIR             where settings, saves and logs lie
           --update FOLDER        client: first bring the packs to the state of this folder
@@ -55,6 +57,7 @@ sealed class LaunchOptions
         new("--join", Playing, "HOST or HOST:PORT", static (o, text) => (o.Join = ReadAddress(text)) != null),
         new("--fleet", ERole.Server, "an address such as http://localhost:9358", static (o, text) => Uri.TryCreate(o.Fleet = text, UriKind.Absolute, out var url) && url.Scheme == "http"),
         new("--port", Listening, "a number up to 65535", static (o, text) => (o.Port = ReadNumber(text, most: ushort.MaxValue)) != null),
+        new("--grace", ERole.Server, "a number of seconds", static (o, text) => (o.Grace = ReadNumber(text) ?? -1) >= 0),
         new("--wait-for", ERole.Lobby, "a number of players", static (o, text) => (o.WaitFor = ReadNumber(text) ?? 0) > 0),
         new("--speed", Any, "a whole number from 1 to 100", static (o, text) => (o.Speed = ReadNumber(text, most: 100) ?? 0) > 0, IsInherited: true),
         new("--seed", Any, "a whole number", static (o, text) => (o.Seed = ReadNumber(text)) != null, IsInherited: true),
@@ -74,8 +77,11 @@ sealed class LaunchOptions
     public short[]? MicrophoneSound { get; private set; }
     public string? Speaker { get; private set; }
     public string? Fleet { get; private set; }
+    /// <summary>A real one names its sidecar in the environment.</summary>
+    public bool IsOnFleet => Role == ERole.Server && (Fleet != null || AgonesFleet.IsInEnvironment);
     public (string Host, int Port)? Join { get; private set; }
     public int? Port { get; private set; }
+    public int Grace { get; private set; } = 25;
     public int WaitFor { get; private set; } = 1;
     public int Speed { get; private set; } = 1;
     public int? Seed { get; private set; }

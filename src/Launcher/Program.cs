@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Launcher;
+using Tavrin.Net;
 using Tavrin.Network;
 
 OpenSsl.Provide();
@@ -35,7 +36,7 @@ ComponentType.RegisterAll(typeof(GameMain).Assembly);
 
 // Whoever ends the program from outside gets the same orderly end as the player.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, options.Role == ERole.Server ? LetBattleEnd : End);
 if (options.IsOwned) new Thread(EndWithOwner) { IsBackground = true }.Start();
 
 return options.Role switch
@@ -55,6 +56,12 @@ static void End(PosixSignalContext signal)
 {
     signal.Cancel = true;
     FrameLoop.Quit();
+}
+
+static void LetBattleEnd(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    ServerMain.Leave();
 }
 
 static void EndWithOwner()

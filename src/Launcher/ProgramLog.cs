@@ -3,23 +3,26 @@ using Tavrin.Services;
 
 namespace Tavrin.Launcher;
 
-/// <summary>Everything goes into "logs/ROLE.log" in the data folder; the terminal gets warnings and errors.</summary>
+/// <summary>
+/// Everything goes into "logs/ROLE.log" in the data folder; the terminal gets warnings and errors. A server on a fleet
+/// writes no file: its standard output is the log, as whoever runs containers expects.
+/// </summary>
 sealed class ProgramLog : IDisposable
 {
     /// <summary>Then the file begins anew. The one before is kept, as is that of the last start.</summary>
     const long MostBytes = 10_000_000;
 
     readonly Lock gate = new();
-    readonly bool isOwned;
+    readonly bool isOwned, isOnFleet;
     readonly string path;
     StreamWriter? file;
 
     public ProgramLog(LaunchOptions options)
     {
         isOwned = options.IsOwned;
-        path = Path.Combine(Folders.Data, "logs", options.Role.Name() + ".log");
-        // A server on a fleet writes the log that its fleet collects.
-        if (options.Fleet == null) Begin();
+        isOnFleet = options.IsOnFleet && !isOwned;
+        path = isOnFleet ? "" : Path.Combine(Folders.Data, "logs", options.Role.Name() + ".log");
+        if (!isOnFleet) Begin();
         EngineLog.Written += Write;
     }
 
@@ -36,6 +39,11 @@ sealed class ProgramLog : IDisposable
     {
         lock (gate)
         {
+            if (isOnFleet)
+            {
+                Console.WriteLine($"{DateTime.UtcNow:yyyy-MM-ddTHH:mm:ss.fffZ} {level,-7} {text}");
+                return;
+            }
             WriteFile($"{DateTime.Now:HH:mm:ss.fff} {level,-7} {text}");
             if (level == ELogLevel.Info) return;
             var mark = level == ELogLevel.Error ? OwnedProcess.ErrorMark : OwnedProcess.WarningMark;

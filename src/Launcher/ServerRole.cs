@@ -15,6 +15,7 @@ static class ServerRole
     public static int Run(LaunchOptions options)
     {
         Time.FrameCap = TicksPerSecond;
+        ServerMain.GraceSeconds = options.Grace;
         if (options.Port is { } port) GSEServerPortFinder.Port = port;
         if (options.IsOpen) NetworkServer.ListenAddress = IPAddress.Any;
         using var fleet = options.Fleet is { } url ? new AgonesFleet(url) : AgonesFleet.FromEnvironment();

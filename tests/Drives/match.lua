@@ -4,7 +4,7 @@ local lobby, play = require "lib/lobby", require "lib/play"
 local Battle = require "Battle"
 
 local DATA = require("reflection").find("Tavrin.Engine.Folders").Data
-local SERVER_LOG = "services/server1/logs/0/BattleLog.log"
+local SERVER_LOG = "services/server1/logs/server.log"
 local ROUND_BEGINS, READY_AGAIN = "GSE 激活加载战斗服", "GSE终止游戏会话成功"
 
 local secrets = { LobbyAccess.Secret(), ":%d+/%x%x%x%x" } -- the second is any address with a key in it

@@ -104,6 +104,9 @@ sealed class ProgramRun : IDisposable
 
     public void Thaw() => Signal("CONT");
 
+    /// <summary>As a machine that goes down asks its programs to end.</summary>
+    public void AskToEnd() => Signal("TERM");
+
     public void Dispose() => process.Kill(entireProcessTree: true);
 
     string? LineWith(string text) => output.Concat(errors).FirstOrDefault(line => line.Contains(text));

@@ -17,16 +17,12 @@ public sealed class DedicatedServer : IFleet
         this.players = players;
         ComponentType.RegisterAll(typeof(NetworkManager).Assembly);
         ComponentType.RegisterAll(typeof(GameMain).Assembly);
-        // The server's log goes below the working folder.
-        var workingFolder = Environment.CurrentDirectory;
-        Environment.CurrentDirectory = Folders.Data;
         Time.FrameCap = 50;
         GSEServerPortFinder.Port = 0;
         GSEServer.Fleet = this;
         ServerHttpManager.Instance.Link = new TestBackend();
         _ = ServerMain.instance;
         TestBattle.RunUntil(() => callbacks != null, "the server to be ready");
-        Environment.CurrentDirectory = workingFolder;
         Dictionary<string, string> round = new()
         {
             ["BattleApiServer"] = TestBackend.Address,
@@ -59,6 +55,8 @@ public sealed class DedicatedServer : IFleet
     void IFleet.RemovePlayerSession(string playerSessionId) { }
 
     FleetOutcome IFleet.TerminateGameSession() => default;
+
+    void IFleet.Leave() { }
 
     FleetOutcome IFleet.ProcessEnding() => default;
 }

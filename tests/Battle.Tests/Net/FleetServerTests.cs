@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Net;
@@ -19,11 +20,13 @@ public sealed class FleetServerTests : IFleet
     readonly TestBackend backend = new();
     FleetCallbacks? callbacks;
     bool failsToTerminate;
+    FleetOutcome outcome;
 
     public FleetServerTests()
     {
         ComponentType.RegisterAll(typeof(NetworkManager).Assembly);
         ComponentType.RegisterAll(typeof(GameMain).Assembly);
+        Assert.True(ConfigOverrides.Add("ServerConfig.logToFile=true"));
         // The server's log goes below the working folder.
         var workingFolder = Environment.CurrentDirectory;
         Environment.CurrentDirectory = Folders.Data;
@@ -53,7 +56,12 @@ public sealed class FleetServerTests : IFleet
             AssertIslandIsStocked();
 
             ann.Disconnect();
-            TestBattle.RunUntil(() => Time.FrameCap == 1, "the stop", seconds: 31);
+            // She may have lost the line, and has a minute to come back.
+            GameWorld.Run(seconds: 59);
+            Assert.True(NetworkServer.IsActive);
+            ConfigsHelper.Instance.CanAIDamagePlayer = false;
+            TestBattle.RunUntil(() => Time.FrameCap == 1, "the stop", seconds: 32);
+            Assert.True(ConfigsHelper.Instance.CanAIDamagePlayer);
             Assert.Equal(round, backend.Sent<BattleFinishReq>(ServerHttpManager.url_FinishBattle)[^1].RoundId);
         }
         Assert.Equal(["ready", "activate", "remove", "terminate", "activate", "remove", "terminate"], calls);
@@ -94,13 +102,61 @@ public sealed class FleetServerTests : IFleet
         failsToTerminate = false;
     }
 
-    [Fact]
-    public void A_session_with_a_count_that_is_no_number_does_not_start()
+    [Theory]
+    [InlineData("MaxCount", "many")]
+    [InlineData("MatchCode", "1001")]
+    [InlineData("MatchCode", "9-9")]
+    public void An_allocation_that_makes_no_sense_is_refused_and_the_server_stays_ready(string key, string value)
     {
-        Offer("r1", maxCount: "many");
+        Offer("r1", (key, value));
         GameWorld.RunFrames(5);
         Assert.Null(TavrinNetworkManager.Instance);
+        Assert.Contains($"{key} is '{value}'", Assert.Single(GameWorld.TakeErrors()));
+        Assert.Equal(["ready", "terminate"], calls);
+        StartSession("r2");
+    }
+
+    [Fact]
+    public void A_server_that_cannot_become_ready_ends_with_code_1()
+    {
+        outcome = new FleetOutcome("Refused", "no");
+        new ServerPlatformGSE().OnStart();
+        Assert.Equal((true, 1), (FrameLoop.IsQuitting, FrameLoop.ExitCode));
         Assert.Single(GameWorld.TakeErrors());
+    }
+
+    [Fact]
+    public void It_is_healthy_while_its_frames_end()
+    {
+        Assert.True(callbacks!.IsHealthy());
+        GSEServer.LongestFrameMilliseconds = 50;
+        Thread.Sleep(100);
+        Assert.False(callbacks.IsHealthy());
+        GSEServer.LongestFrameMilliseconds = 10_000;
+        GameWorld.RunFrames(1);
+        Assert.True(callbacks.IsHealthy());
+    }
+
+    [Fact]
+    public void Asked_to_end_it_lets_the_round_go_on_for_a_while_and_then_reports_it_and_tells_the_players()
+    {
+        Assert.True(ConfigOverrides.Add("BattleModel.1001.PreBattleTime=2"));
+        ServerMain.GraceSeconds = 60;
+        StartSession("r1");
+        var ann = new Guest(AnnsSession);
+        ann.Join("ann", "team1");
+        TestBattle.RunUntil(static () => BattleHelper.GetNetManager<BattleManager>()!.CurGameMode!.battleHasBegin, "the battle");
+
+        OnTheFleetsThread(callbacks!.Terminate);
+        GameWorld.Run(seconds: 40);
+        Assert.Empty(backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd));
+        Assert.Contains("leave", calls);
+        GameWorld.Run(seconds: 8);
+        Assert.Equal("r1", Assert.Single(backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd)).RoundId);
+        Assert.False(FrameLoop.IsQuitting);
+        TestBattle.RunUntil(static () => FrameLoop.IsQuitting, "the end", seconds: 15);
+        Assert.Equal(ServerErrorCode.ServerDisableConnect, ann.Answers[^1]);
+        Assert.Equal((0, false), (FrameLoop.ExitCode, NetworkServer.IsActive));
     }
 
     /// <summary>Once, not on top of the round before, and with all goods on some floor.</summary>
@@ -137,15 +193,17 @@ public sealed class FleetServerTests : IFleet
 
     FleetOutcome IFleet.TerminateGameSession() => failsToTerminate ? throw new IOException("gone") : Note("terminate");
 
+    void IFleet.Leave() => Note("leave");
+
     FleetOutcome IFleet.ProcessEnding() => Note("end");
 
     FleetOutcome Note(string call)
     {
         calls.Add(call);
-        return default;
+        return outcome;
     }
 
-    void Offer(string round, string maxCount = "3")
+    void Offer(string round, params (string Key, string Value)[] changes)
     {
         var properties = new Dictionary<string, string>
         {
@@ -153,11 +211,14 @@ public sealed class FleetServerTests : IFleet
             ["RoundId"] = round,
             ["MatchCode"] = "1001-9",
             ["MinCount"] = "1",
-            ["MaxCount"] = maxCount,
+            ["MaxCount"] = "3",
             ["PlayerCount"] = "1",
         };
-        Task.Run(() => callbacks!.StartSession(round, [.. properties])).Wait();
+        foreach (var (key, value) in changes) properties[key] = value;
+        OnTheFleetsThread(() => callbacks!.StartSession(round, [.. properties]));
     }
+
+    static void OnTheFleetsThread(Action call) => Task.Run(call).Wait();
 
     void StartSession(string round)
     {

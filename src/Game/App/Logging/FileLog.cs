@@ -15,8 +15,24 @@ public static class FileLog
         GlobalDiagnosticsContext.Set(FolderProperty, folder);
         GlobalDiagnosticsContext.Set("LogFileName", name);
         var file = Path.Combine(Folders.Content, "NLog.config");
-        if (File.Exists(file)) LogManager.Setup().LoadConfigurationFromFile(file);
+        if (FindFault(folder) is { } fault) EngineLog.Warning($"There is no log file in {folder}: {fault}");
+        else if (File.Exists(file)) LogManager.Setup().LoadConfigurationFromFile(file);
         else EngineLog.Warning("The logging package has no configuration file, so there are no log files.");
+    }
+
+    /// <summary>The logging package says nothing of a folder that it cannot write to.</summary>
+    static string? FindFault(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            using var trial = new FileStream(Path.Combine(folder, ".trial"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite, 1, FileOptions.DeleteOnClose);
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error.Message;
+        }
     }
 
     public static void WriteDebug(string message) => logger.Debug(message);

@@ -16,6 +16,8 @@ public static class BattleSceneHelper
 {
     /// <summary>Seconds; longer than <see cref="ResHelper.UnloadAll"/> takes.</summary>
     const float TidyPause = 1.5f;
+    /// <summary>The player is shown this number. The log names the file and what is wrong in it.</summary>
+    const int NoSettingsError = 3;
 
     const string PrefabNetworkManagerUrl = ServerPlatformBase.PrefabNetworkManagerUrl;
     const string PrefabNetworkManagerHostUrl = "Common/Prefabs/Network/NetworkManagerHost";
@@ -128,7 +130,7 @@ public static class BattleSceneHelper
     static void EnterAsHost(string matchCode)
     {
         CommonConst.isHost = true;
-        ServerMain.instance.loadAllConfig(() =>
+        var isLoaded = ServerMain.instance.loadAllConfig(() =>
         {
             CommonConst.isServer = true;
             ChooseHostSettings(matchCode);
@@ -136,6 +138,7 @@ public static class BattleSceneHelper
             networkCtrl?.StartHost((int)EnterModel);
             callNetworkBegin();
         });
+        if (!isLoaded) EventCenter.fire(Events.HOST_DEBUG_BATTLE_ERROR, NoSettingsError, canIsTriggerLuaBoo: true);
     }
 
     static void ChooseHostSettings(string matchCode)

@@ -1,6 +1,7 @@
 using System.Collections;
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Network;
@@ -14,6 +15,8 @@ public sealed partial class TavrinNetworkManager
     const int MostManagerWaits = 100;
     const float ManagerWaitSeconds = 0.1f;
     const int StopAfterEndMilliseconds = 60_000;
+    /// <summary>Of MPConfig: the seconds within which a player may come back.</summary>
+    const int ReconnectRow = 21;
 
     /// <summary>A dedicated server has its maps.</summary>
     public bool serverHasLoaderSuccess { get; private set; }
@@ -22,15 +25,26 @@ public sealed partial class TavrinNetworkManager
     public ConnectStrategyBase? connectStrategy { get; private set; }
 
     bool serverHasConnected;
+    /// <summary>When the last connection went, in <see cref="Time.Now"/>.</summary>
+    double lastLeftAt;
     /// <summary>A connection waits for one answer at a time, however often it asks.</summary>
     readonly HashSet<Connection> waitingForManager = [];
 
-    /// <summary>False when players have come, and all have gone.</summary>
+    /// <summary>Players have come, and all have gone.</summary>
+    public bool IsDeserted => serverHasConnected && NetworkServer.Connections.Count == 0;
+
+    /// <summary>False when players have come, and all have gone for good.</summary>
     public bool CheckBattleState()
     {
-        if (!serverHasConnected || NetworkServer.Connections.Count > 0) return true;
+        if (!IsDeserted || IsAnybodyAwaited()) return true;
         Log.log("检测到连接数为0，关闭并清理服务器");
         return false;
+    }
+
+    /// <summary>Whoever is still there is told that the server takes no players, and goes back to his lobby.</summary>
+    public void SendEverybodyAway()
+    {
+        foreach (var connection in NetworkServer.Connections.Values) connection.Send(createPlayerConnnectMsg() with { code = ServerErrorCode.ServerDisableConnect });
     }
 
     public PlayerConnectMessage createPlayerConnnectMsg() => new(ServerErrorCode.OK, modelID, mapID, matchID, isDebugRound: false, "", "");
@@ -59,6 +73,8 @@ public sealed partial class TavrinNetworkManager
     protected override void OnStopServer()
     {
         if (Mode == ENetworkMode.ServerOnly) serverUnloadMap();
+        // A switch of the GM panel holds for its round.
+        ConfigsHelper.Instance.CanAIDamagePlayer = true;
         NetworkServer.Unregister<CheckPlayerConnectMessage>();
         NetworkServer.Unregister<CreatePlayerMessage>();
         NetworkServer.Unregister<RequestConnectPlayerMessage>();
@@ -78,6 +94,7 @@ public sealed partial class TavrinNetworkManager
 
     protected override void OnServerDisconnect(Connection connection)
     {
+        lastLeftAt = Time.Now;
         Get<GSEAuthenticator>()?.Forget(connection);
         if (connectStrategy == null || connection.PlayerObject is not { } player) return;
         if (player.Owner != null && player.Owner != connection) return;
@@ -85,6 +102,10 @@ public sealed partial class TavrinNetworkManager
         connectStrategy.OnClientDisconnect(connection);
         ServerMain.Platform?.OnPlayerDisconnect(connection);
     }
+
+    /// <summary>Somebody whose line broke has his time to come back.</summary>
+    bool IsAnybodyAwaited() =>
+        Time.Now - lastLeftAt <= AgainstBattleConfigUtils.GetFirstInt(ReconnectRow) && BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.HasAbsentPlayer == true;
 
     void createConnectStrategy()
     {

@@ -57,6 +57,10 @@ public sealed partial class TavrinNetworkManager
             && int.TryParse(match, CultureInfo.InvariantCulture, out matchId);
     }
 
+    /// <summary>Its mode and its match are rows of their tables.</summary>
+    public static bool IsKnownMatch(string? code) =>
+        TryReadMatchCode(code, out var model, out var match) && Configs.BattleModel.ContainsKey(model) && Configs.BattleMatch.ContainsKey(match);
+
     /// <summary>For an unknown map, one of the mode's maps is drawn.</summary>
     public void setModelData(int _modelID, int _matchID, int _mapID)
     {

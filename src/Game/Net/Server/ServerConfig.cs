@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -39,6 +40,8 @@ public sealed class ServerConfig
     /// <summary>Clients may send the commands of the GM panel.</summary>
     public bool enableGM;
 
+    static readonly JsonSerializerOptions strict = new(FieldJson.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
     public static string getServerUrl() => Path.Combine(Folders.Content, "ServerOnly", "serverConfig.json");
 
     public static void Read(CallBack<ServerConfig?> callBack) => loadConfigEditor(callBack);
@@ -69,14 +72,30 @@ public sealed class ServerConfig
 
     static ServerConfig? Parse(string text)
     {
+        if (string.IsNullOrWhiteSpace(text)) return null;
+        if (TryParse(text, strict, out var mistake) is { } config) return config;
+        // A key that nobody knows changes nothing, and may be one of another version.
+        config = TryParse(text, FieldJson.Options, out var fault);
+        if (config == null) EngineLog.Error(Describe(fault));
+        else EngineLog.Warning(Describe(mistake) + " It is ignored.");
+        return config;
+    }
+
+    static ServerConfig? TryParse(string text, JsonSerializerOptions options, out JsonException? fault)
+    {
+        fault = null;
         try
         {
-            return string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<ServerConfig>(text, FieldJson.Options);
+            return JsonSerializer.Deserialize<ServerConfig>(text, options);
         }
         catch (JsonException error)
         {
-            Log.logError(error.Message);
+            fault = error;
             return null;
         }
     }
+
+    /// <summary>Without the parser's own count, which begins at 0.</summary>
+    static string Describe(JsonException? fault) =>
+        $"{Path.GetFileName(getServerUrl())}, line {fault?.LineNumber + 1}: {fault?.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0].Replace($" '{typeof(ServerConfig)}'", " the settings")}";
 }

@@ -10,6 +10,12 @@ public sealed class ServerMain : MonoSingleton<ServerMain>
     /// <summary>The text of the config tables; null until it was read.</summary>
     public string? ServerCommonConfig;
     bool hasLoadCfg;
+    bool isLeaving;
+
+    static ServerMain() => Statics.OnReset(static () => GraceSeconds = 0);
+
+    /// <summary>How long a running battle may go on after the server was asked to end.</summary>
+    public static double GraceSeconds { get; set; }
 
     /// <summary>Null on a host, and on a server whose files cannot be read.</summary>
     public ServerPlatformBase? curServerPlatform { get; private set; }
@@ -17,15 +23,32 @@ public sealed class ServerMain : MonoSingleton<ServerMain>
     /// <summary>The platform of this process, without making a <see cref="ServerMain"/> where there is none.</summary>
     public static ServerPlatformBase? Platform => Scenes.FindComponent<ServerMain>()?.curServerPlatform;
 
-    /// <summary>Reads the settings and the tables, once a process. Nobody is called when that fails.</summary>
-    public void loadAllConfig(CallBack callBack)
+    /// <summary>Asks the server to end. Its battle goes on for a while; asked again, it ends at once. Any thread may call it.</summary>
+    public static void Leave()
+    {
+        GSEServer.Fleet?.Leave();
+        MainThread.Post(static () =>
+        {
+            if (Scenes.FindComponent<ServerMain>() is { isLeaving: false, curServerPlatform: { } platform } server)
+            {
+                server.isLeaving = true;
+                server.StartRoutine(LastRound.Run(platform, GraceSeconds));
+            }
+            else
+            {
+                FrameLoop.Quit();
+            }
+        });
+    }
+
+    /// <summary>Reads the settings and the tables, once a process. Nobody is called when that fails: it is false then, and tried again the next time.</summary>
+    public bool loadAllConfig(CallBack callBack)
     {
         if (hasLoadCfg)
         {
             callBack();
-            return;
+            return true;
         }
-        hasLoadCfg = true;
         Log.log("开始加载战斗配置表");
         ServerConfig.Read(config =>
         {
@@ -36,8 +59,11 @@ public sealed class ServerMain : MonoSingleton<ServerMain>
             }
             Log.log("战斗配置表加载成功");
             ServerConst.Init(config);
-            if (LoadTables()) callBack();
+            if (!LoadTables()) return;
+            hasLoadCfg = true;
+            callBack();
         });
+        return hasLoadCfg;
     }
 
     protected override void OnStart()
@@ -68,7 +94,7 @@ public sealed class ServerMain : MonoSingleton<ServerMain>
     {
         // A process that was given a fleet is on one, whatever its file says.
         ServerConst.runOnGSE |= GSEServer.Fleet != null;
-        if (ServerConst.runOnGSE || ServerConst.logToFile) SceneObject.Add<GSEFileLog>().Setup();
+        if (ServerConst.logToFile) SceneObject.Add<GSEFileLog>().Setup();
         curServerPlatform = ServerConst.runOnGSE ? new ServerPlatformGSE() : new ServerPlatformTest();
         curServerPlatform.OnCreate();
         curServerPlatform.OnStart();

@@ -22,7 +22,11 @@ public abstract class ServerPlatformBase
 
     public virtual void OnStart() { }
 
-    public virtual void OnDestory() { }
+    /// <summary>Whoever still plays learns at once that the server has gone, and not by a silence of ten seconds.</summary>
+    public virtual void OnDestory()
+    {
+        foreach (var connection in NetworkServer.Connections.Values.ToArray()) connection.Disconnect();
+    }
 
     public virtual void OnPlayerConnect(Connection conn) { }
 

@@ -29,11 +29,13 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
     public override void OnStart()
     {
         EventCenter.register(Events.MSG_GSE_GAME_SESSION_ACTIVE, activeServer);
-        GSEServer.InitSDK();
+        // Whoever started it can start another.
+        if (!GSEServer.InitSDK()) FrameLoop.Quit(exitCode: 1);
     }
 
     public override void OnDestory()
     {
+        base.OnDestory();
         EventCenter.unRegister(Events.MSG_GSE_GAME_SESSION_ACTIVE, activeServer);
         TimerManager.instance.ClearTimer(GSEServer.CallAvtiveGameSessionOver);
         TimerManager.instance.ClearTimer(returnMemory);
@@ -75,6 +77,11 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
         if (checkInBattle)
         {
             Log.logError("服务器还在使用中，禁止被其他战局使用");
+            return;
+        }
+        if (!TavrinNetworkManager.IsKnownMatch(msg.MatchCode))
+        {
+            GSEServer.RefuseSession($"MatchCode is '{msg.MatchCode}', which names no rows of BattleModel and BattleMatch.");
             return;
         }
         Log.log("GSE 激活加载战斗服", msg.RoundId);

@@ -1,84 +1,172 @@
-using System.Net.Http.Json;
-using System.Text.Json;
+using System.Diagnostics;
 using Tavrin.Engine;
 
 namespace Tavrin.Net;
 
-/// <summary>The fleet behind the REST routes of an Agones sidecar; see docs/hosting.md. It polls on a thread of its own.</summary>
+/// <summary>
+/// The fleet behind an Agones sidecar; see docs/hosting.md. A thread of its own looks twice a second at what the fleet
+/// has in mind with this server, and says again what the sidecar has not taken in.
+/// </summary>
 /// <param name="address">May end in a secret path, so no log shows it.</param>
 public sealed class AgonesFleet(string address) : IFleet, IDisposable
 {
-    static readonly TimeSpan initPatience = TimeSpan.FromSeconds(30), pollPause = TimeSpan.FromSeconds(0.5);
+    static readonly TimeSpan startPatience = TimeSpan.FromSeconds(30), lookPause = TimeSpan.FromSeconds(0.5);
 
-    readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(10) };
+    readonly Sidecar sidecar = new(address);
     readonly CancellationTokenSource ending = new();
-    volatile Round? round;
+    /// <summary>Held over all fields below, and never over a call to the sidecar.</summary>
+    readonly Lock gate = new();
+    /// <summary>Null while none runs.</summary>
+    Round? round;
+    /// <summary>Annotations outlive a round, and must not start it again.</summary>
+    string lastRoundId = "";
+    /// <summary>What the sidecar has yet to be told about the running round.</summary>
+    string? activation;
+    long readyAskedAt;
+    bool isLeaving, isSilent, isStuck;
+
+    public static bool IsInEnvironment => !string.IsNullOrEmpty(PortInEnvironment);
+
+    static string? PortInEnvironment => Environment.GetEnvironmentVariable("AGONES_SDK_HTTP_PORT");
 
     /// <summary>The sidecar of a cluster, which names its port in the environment; null elsewhere.</summary>
-    public static AgonesFleet? FromEnvironment() =>
-        Environment.GetEnvironmentVariable("AGONES_SDK_HTTP_PORT") is { Length: > 0 } port ? new AgonesFleet($"http://localhost:{port}") : null;
+    public static AgonesFleet? FromEnvironment() => IsInEnvironment ? new AgonesFleet($"http://localhost:{PortInEnvironment}") : null;
+
+    /// <summary>A granted "ready" takes a moment to show. Asked for again in that moment, it would undo the next allocation.</summary>
+    internal TimeSpan ReadyPause { get; init; } = TimeSpan.FromSeconds(3);
+
+    bool IsLeaving => isLeaving || FrameLoop.IsQuitting;
 
     /// <summary>The sidecar may start later than the server.</summary>
-    public FleetOutcome Init()
-    {
-        var start = DateTime.UtcNow;
-        while (true)
-        {
-            var outcome = Send(HttpMethod.Get, "/gameserver", null, out _);
-            if (outcome.IsSuccess || FrameLoop.IsQuitting || DateTime.UtcNow - start > initPatience) return outcome;
-            Thread.Sleep(pollPause);
-        }
-    }
+    public FleetOutcome Init() => Insist(() => sidecar.Look(out _, out _));
 
     public FleetOutcome ProcessReady(int port, IReadOnlyList<string> logFolders, FleetCallbacks callbacks)
     {
-        var outcome = Post("/ready");
-        if (outcome.IsSuccess) new Thread(() => Poll(callbacks)) { IsBackground = true, Name = "Fleet" }.Start();
+        var outcome = Insist(AskForReady);
+        if (outcome.IsSuccess) new Thread(() => Watch(callbacks)) { IsBackground = true, Name = "Fleet" }.Start();
         return outcome;
     }
 
-    public FleetOutcome ActivateGameSession(int port) =>
-        Send(HttpMethod.Put, "/metadata/annotation", new { key = FleetAnnotations.ActiveKey, value = $"{round?.Id}:{port}" }, out _);
+    public FleetOutcome ActivateGameSession(int port)
+    {
+        lock (gate) activation = $"{round?.Id}:{port}";
+        return TellActivation();
+    }
 
-    public FleetPlayer? AcceptPlayerSession(string playerSessionId) => round?.Players.GetValueOrDefault(FleetAnnotations.Hash(playerSessionId));
+    public FleetPlayer? AcceptPlayerSession(string playerSessionId)
+    {
+        lock (gate) return round?.Players.GetValueOrDefault(FleetAnnotations.Hash(playerSessionId));
+    }
 
     /// <summary>The sidecar keeps no sessions: they all end with the round.</summary>
     public void RemovePlayerSession(string playerSessionId) { }
 
     public FleetOutcome TerminateGameSession()
     {
-        // The id stays, since the annotations outlive the round and must not start it again.
-        if (round is { } over) round = over with { Players = [] };
-        // A server that is going must not be given another round.
-        return FrameLoop.IsQuitting ? default : Post("/ready");
+        lock (gate)
+        {
+            round = null;
+            activation = null;
+        }
+        return IsLeaving ? default : AskForReady();
     }
+
+    public void Leave() => isLeaving = true;
 
     public FleetOutcome ProcessEnding()
     {
         ending.Cancel();
-        return Post("/shutdown");
+        return sidecar.Post("/shutdown");
     }
 
     public void Dispose() => ending.Cancel();
 
-    void Poll(FleetCallbacks callbacks)
+    FleetOutcome Insist(Func<FleetOutcome> call)
     {
-        do
+        var start = Stopwatch.GetTimestamp();
+        while (true)
         {
-            if (callbacks.IsHealthy()) Post("/health");
-            if (!Send(HttpMethod.Get, "/gameserver", null, out var text).IsSuccess || Parse(text) is not { } server) continue;
-            if (server.status?.state == "Allocated") TakeRound(server.object_meta?.annotations ?? [], callbacks);
-            if (server.status?.state != "Shutdown") continue;
-            callbacks.Terminate();
-            return;
+            var outcome = call();
+            if (outcome.IsSuccess || IsLeaving || Stopwatch.GetElapsedTime(start) > startPatience) return outcome;
+            Thread.Sleep(lookPause);
         }
-        while (!ending.Token.WaitHandle.WaitOne(pollPause));
     }
 
-    void TakeRound(Dictionary<string, string> annotations, FleetCallbacks callbacks)
+    FleetOutcome AskForReady()
     {
-        if (!annotations.TryGetValue(FleetAnnotations.RoundId, out var id) || id == round?.Id) return;
-        round = new Round(id, FleetAnnotations.ReadPlayers(annotations.GetValueOrDefault(FleetAnnotations.Players, "")));
+        lock (gate) readyAskedAt = Stopwatch.GetTimestamp();
+        return sidecar.Post("/ready");
+    }
+
+    void Watch(FleetCallbacks callbacks)
+    {
+        var wasTerminated = false;
+        do
+        {
+            if (callbacks.IsHealthy()) sidecar.Post("/health");
+            var outcome = sidecar.Look(out var state, out var annotations);
+            NoteSilence(outcome);
+            if (activation != null && TellActivation().IsSuccess) EngineLog.Info("The fleet knows now that players may come.");
+            if (state == "Allocated") Obey(annotations, callbacks);
+            else isStuck = false;
+            if (state != "Shutdown" || wasTerminated) continue;
+            wasTerminated = true;
+            callbacks.Terminate();
+        }
+        while (!ending.Token.WaitHandle.WaitOne(lookPause));
+    }
+
+    void NoteSilence(FleetOutcome outcome)
+    {
+        if (isSilent == !outcome.IsSuccess) return;
+        isSilent = !outcome.IsSuccess;
+        if (isSilent) EngineLog.Warning($"The fleet's sidecar does not answer, and is asked again: {outcome.ErrorMessage}");
+        else EngineLog.Info("The fleet's sidecar answers again.");
+    }
+
+    FleetOutcome TellActivation()
+    {
+        if (activation is not { } told) return default;
+        var outcome = sidecar.Annotate(FleetAnnotations.ActiveKey, told);
+        lock (gate)
+            if (outcome.IsSuccess && activation == told) activation = null;
+        return outcome;
+    }
+
+    /// <summary>Allocated: there is a round to begin, or it runs already. With neither, the server would stand idle for ever.</summary>
+    void Obey(Dictionary<string, string> annotations, FleetCallbacks callbacks)
+    {
+        var id = annotations.GetValueOrDefault(FleetAnnotations.RoundId, "");
+        var isNew = id != "" && id != lastRoundId;
+        if (IsLeaving) return;
+        lock (gate)
+        {
+            if (isNew)
+            {
+                lastRoundId = id;
+                isStuck = false;
+            }
+            if (round != null)
+            {
+                if (isNew) EngineLog.Warning($"The fleet has allocated this server again, for round {id}, while round {round.Id} runs. That changes nothing.");
+                return;
+            }
+            if (isNew) round = new Round(id, FleetAnnotations.ReadPlayers(annotations.GetValueOrDefault(FleetAnnotations.Players, "")));
+            else if (Stopwatch.GetElapsedTime(readyAskedAt) < ReadyPause) return;
+        }
+        if (isNew) Start(id, annotations, callbacks);
+        else GetUnstuck(id);
+    }
+
+    void GetUnstuck(string id)
+    {
+        if (!isStuck) EngineLog.Warning($"The fleet has this server allocated, but no round runs: {FleetAnnotations.RoundId} is {(id == "" ? "missing" : "that of the last round")}. The server asks to be ready again.");
+        isStuck = true;
+        AskForReady();
+    }
+
+    static void Start(string id, Dictionary<string, string> annotations, FleetCallbacks callbacks)
+    {
         var properties =
             from annotation in annotations
             where annotation.Key.StartsWith(FleetAnnotations.Prefix, StringComparison.Ordinal) && annotation.Key != FleetAnnotations.Players
@@ -86,44 +174,6 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
         callbacks.StartSession(id, [.. properties]);
     }
 
-    static GameServer? Parse(string text)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize<GameServer>(text);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
-
-    FleetOutcome Post(string route) => Send(HttpMethod.Post, route, new { }, out _);
-
-    FleetOutcome Send(HttpMethod method, string route, object? body, out string answer)
-    {
-        answer = "";
-        try
-        {
-            using var request = new HttpRequestMessage(method, address.TrimEnd('/') + route) { Content = body == null ? null : JsonContent.Create(body) };
-            using var response = http.Send(request);
-            using var reader = new StreamReader(response.Content.ReadAsStream());
-            answer = reader.ReadToEnd();
-            return response.IsSuccessStatusCode ? default : new FleetOutcome(response.StatusCode.ToString(), $"{method} {route} was refused.");
-        }
-        // A time-out that falls into the reading of the answer shows as a disposed object.
-        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException or ObjectDisposedException)
-        {
-            return new FleetOutcome(error.GetType().Name, $"{method} {route}: {error.Message}");
-        }
-    }
-
     /// <param name="Players">By hashed session.</param>
     sealed record Round(string Id, Dictionary<string, FleetPlayer> Players);
-
-    sealed record GameServer(Metadata? object_meta, Status? status);
-
-    sealed record Metadata(Dictionary<string, string>? annotations);
-
-    sealed record Status(string? state);
 }

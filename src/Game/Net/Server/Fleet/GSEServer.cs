@@ -5,14 +5,18 @@ using Tavrin.Network;
 
 namespace Tavrin.Net;
 
-/// <summary>The server's calls to its fleet. A failure is logged and not tried again.</summary>
+/// <summary>The server's calls to its fleet. A failure is logged; the fleet itself tries again what can wait.</summary>
 public static class GSEServer
 {
+    /// <summary>When the last frame ended, as <see cref="Environment.TickCount64"/>.</summary>
+    static long lastFrame;
+
     static GSEServer() => Statics.OnReset(() =>
     {
         (Fleet as IDisposable)?.Dispose();
         Fleet = null;
         NetPort = GSEServerPortFinder.DefaultPort;
+        LongestFrameMilliseconds = 10_000;
     });
 
     /// <summary>Set by whoever starts the server; null outside a fleet.</summary>
@@ -21,18 +25,25 @@ public static class GSEServer
     /// <summary>The port that the fleet was told.</summary>
     public static int NetPort { get; private set; } = GSEServerPortFinder.DefaultPort;
 
-    public static void InitSDK()
+    /// <summary>A server whose frame takes longer counts as hung. The largest map loads in a fraction of that.</summary>
+    internal static long LongestFrameMilliseconds { get; set; } = 10_000;
+
+    /// <summary>False for a server that cannot become ready, so that no session will ever come.</summary>
+    public static bool InitSDK()
     {
         EngineLog.Info("GSE 初始化SDK");
-        if (Call(static fleet => fleet.Init(), "Agones 初始化")) ProcessReady();
+        return Call(static fleet => fleet.Init(), "Agones 初始化") && ProcessReady();
     }
 
-    public static void ProcessReady()
+    /// <inheritdoc cref="InitSDK"/>
+    public static bool ProcessReady()
     {
         EngineLog.Info("GSE 启动游戏进程");
         NetPort = GSEServerPortFinder.GetFirstAvailablePort();
+        NoteFrame();
+        FrameLoop.Send.Add(NoteFrame);
         var callbacks = new FleetCallbacks(onStartGameServerSession, onProcessTerminate, onHealthCheck);
-        Call(fleet => fleet.ProcessReady(NetPort, GSEFileLog.Folder is { } logs ? [logs] : [], callbacks), "GSE 进程启动");
+        return Call(fleet => fleet.ProcessReady(NetPort, GSEFileLog.Folder is { } logs ? [logs] : [], callbacks), "GSE 进程启动");
     }
 
     public static void CallAvtiveGameSessionOver() => Call(static fleet => fleet.ActivateGameSession(NetworkServer.Port), "GSE 游戏激活");
@@ -60,28 +71,52 @@ public static class GSEServer
             {
                 case "BattleApiServer": message.BattleApiServer = value; break;
                 case "RoundId": message.RoundId = value; break;
-                case "MinCount": message.MinCount = Number(value); break;
-                case "MaxCount": message.MaxCount = Number(value); break;
+                case "MinCount": message.MinCount = Number(key, value); break;
+                case "MaxCount": message.MaxCount = Number(key, value); break;
                 case "MatchCode": message.MatchCode = value; break;
-                case "PlayerCount": message.PlayerCount = Number(value); break;
-                case "BattleMapId": message.mapID = Number(value); break;
+                case "PlayerCount": message.PlayerCount = Number(key, value); break;
+                case "BattleMapId": message.mapID = Number(key, value); break;
             }
         }
         return message;
 
-        static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+        static int Number(string key, string text) =>
+            int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"{key} is '{text}', which is no whole number.");
+    }
+
+    /// <summary>The server stays ready for an allocation that it can read.</summary>
+    internal static void RefuseSession(string why)
+    {
+        EngineLog.Error($"The fleet's allocation is refused: {why}");
+        StopGameSession();
     }
 
     /// <summary>Comes on the fleet's thread, and the event bus takes no lock.</summary>
     static void onStartGameServerSession(string sessionId, IReadOnlyList<KeyValuePair<string, string>> properties) => MainThread.Post(() =>
     {
         Log.log("GSE 激活游戏服务器会话请求", sessionId);
-        EventCenter.fire(Events.MSG_GSE_GAME_SESSION_ACTIVE, parseGameGameProperties(properties));
+        GameSessionActiveMsg message;
+        try
+        {
+            message = parseGameGameProperties(properties);
+        }
+        catch (FormatException error)
+        {
+            RefuseSession(error.Message);
+            return;
+        }
+        EventCenter.fire(Events.MSG_GSE_GAME_SESSION_ACTIVE, message);
     });
 
-    static void onProcessTerminate() => Log.log("GSE onProcessTerminate进程被终止");
+    static void onProcessTerminate()
+    {
+        Log.log("GSE onProcessTerminate进程被终止");
+        ServerMain.Leave();
+    }
 
-    static bool onHealthCheck() => true;
+    static bool onHealthCheck() => Environment.TickCount64 - Volatile.Read(ref lastFrame) < LongestFrameMilliseconds;
+
+    static void NoteFrame() => Volatile.Write(ref lastFrame, Environment.TickCount64);
 
     /// <summary>Logs how a call went, behind the words for <paramref name="what"/> it is. Nothing that it throws gets out.</summary>
     static bool Call(Func<IFleet, FleetOutcome> call, string what, string success = "成功", string failure = "失败")

@@ -16,8 +16,11 @@ public interface IFleet
 
     void RemovePlayerSession(string playerSessionId);
 
-    /// <summary>The server is ready for the next session.</summary>
+    /// <summary>The server is ready for the next session, unless it has said that it leaves.</summary>
     FleetOutcome TerminateGameSession();
+
+    /// <summary>The running session is the last. Any thread may call it.</summary>
+    void Leave();
 
     FleetOutcome ProcessEnding();
 }
