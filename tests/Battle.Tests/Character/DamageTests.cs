@@ -5,6 +5,7 @@ using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.Net;
 using static Tavrin.Battle.Tests.Characters.Arena;
 
 namespace Tavrin.Battle.Tests.Characters;
@@ -121,6 +122,35 @@ public sealed class DamageTests
         if (wall) Box(new(0, 1.5f, -0.8f), new(5, 3, 0.1f), ETag.Wood);
         Send(Red, "CmdAttack", Red.Transform.Position + Vector3.UnitY, Vector3.UnitZ, weaponId);
         Assert.Equal(damage, Lost);
+    }
+
+    [Fact]
+    public void A_swing_at_his_head_counts_as_one()
+    {
+        arena.Arm(Red, Bat);
+        arena.Battle.Place(Red, Center + new Vector3(0, 0, -1.5f));
+        var eye = Red.Transform.Position + (Vector3.UnitY * 1.6f);
+        Send(Red, "CmdAttack", eye, PointOn(Blue, CharacterBonePartType.Head) - eye, Bat);
+        Assert.Equal((1, true), (Red.CharDataOwner.HeadShotCount, Lost > 42));
+    }
+
+    [Theory, InlineData("stands behind the shooter"), InlineData("has died and faded"), InlineData("has left")]
+    public void A_bullet_passes_an_enemy_who(string other)
+    {
+        arena.Arm(Red, Rifle);
+        var second = arena.Battle.AddPlayer("third", "greens");
+        arena.Battle.Place(second, Red.Transform.Position + (Vector3.UnitZ * (other == "stands behind the shooter" ? -2 : 4)));
+        if (other == "has died and faded")
+        {
+            second.CharDataOwner.Suicide();
+            arena.Battle.Run(12);
+        }
+        if (other == "has left") second.Identity.SetVisibleInClient(false);
+
+        // From his camera, as his client sends it.
+        var camera = Red.Transform.Position + new Vector3(0, 1.2f, -4);
+        Send(Red, "CmdFire", camera, PointOn(Blue, CharacterBonePartType.Spine) - camera, 250f, Rifle);
+        Assert.Equal((24, 100), (Lost, Math.Max(second.CharDataOwner.currentHealth, second.CharDataOwner.CheckIsDie() ? 100 : 0)));
     }
 
     [Fact]

@@ -55,6 +55,15 @@ public sealed class DownAndDeathTests
     }
 
     [Fact]
+    public void Who_has_only_a_mate_whose_client_is_gone_dies_at_once_and_the_mate_lives_on()
+    {
+        arena.Battle.GuestOf(arena.Red2).Disconnect();
+        arena.Battle.Run(0.5);
+        Fell(Red, by: Blue2);
+        Assert.Equal((Dead, EStateType.Alive), (StateOf(Red), arena.Red2.StateComp.CurStateType));
+    }
+
+    [Fact]
     public void With_the_last_one_standing_the_team_dies_each_for_his_own_downer()
     {
         Fell(Blue2, by: arena.Red2);

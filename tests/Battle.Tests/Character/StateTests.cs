@@ -50,8 +50,25 @@ public sealed class StateTests
         var battle = TestBattle.Training();
         battle.Player.CharDataOwner.TakeDamage(500, BattleDamageType.BoomDamage, 0, DamagePart.Body);
         Assert.Equal(EStateType.FallDown, battle.Player.StateComp.CurStateType);
-        TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurState(EStateType.Alive), "him to get up");
+        TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurState(EStateType.Alive), "him to get up", seconds: 4);
         Assert.Equal(30, battle.Player.CharDataOwner.currentHealth);
+    }
+
+    [Theory, InlineData(false, 0.2f, false), InlineData(false, 3, true), InlineData(true, 3, false)]
+    public void Who_is_down_drowns_only_in_deep_water_and_never_in_training(bool inTraining, float depth, bool drowns)
+    {
+        var battle = inTraining ? TestBattle.Training() : TestBattle.Survival(teamSize: 2);
+        if (!inTraining)
+        {
+            battle.AddPlayer("mate", team: TestBattle.PlayerId);
+            battle.AddPlayer("enemy");
+            battle.Begin();
+        }
+        var ground = new Playground(battle);
+        battle.Player.CharDataOwner.TakeDamage(500, BattleDamageType.BoomDamage, 0, DamagePart.Body);
+        Playground.Flood(depth);
+        battle.Run(1);
+        Assert.Equal(drowns, ground.Actor.Core.CharDataOwner.CheckIsDie());
     }
 
     [Theory, InlineData("waits"), InlineData("fires"), InlineData("walks")]

@@ -37,10 +37,11 @@ public sealed class AnalyticsTests
         Blast(battle.Player, enemy);
         battle.Run(0.2);
         Assert.Equal($"10 {Shooter.Frag} 1001", Reported(eDotEvent.FallDown, "weakDistance", "weaponId", "modeId"));
-        Assert.Equal("", Reported(eDotEvent.Dead, "weaponId"));
+        Assert.Equal(("", ""), (Reported(eDotEvent.Dead, "weaponId"), Reported(eDotEvent.clearance, "Way_of_death")));
 
         Blast(battle.Player, enemy);
         battle.Run(0.2);
+        Assert.Equal("ZOOM", Reported(eDotEvent.clearance, "Way_of_death"));
         Assert.Equal($"{enemy.name} 10 (100.0, 0.0, 110.0)", Reported(eDotEvent.Kill, "killType", "killDistance", "position"));
         Assert.Equal($"{Shooter.Frag} (100.0, 0.0, 100.0)", Reported(eDotEvent.Dead, "weaponId", "position"));
     }

@@ -38,10 +38,19 @@ public sealed partial class BattleInfoManager : NetBehaviourSingleBase
             canDieType = (KillDieType)canDieType,
             canTeamType = TeamTypeOf(canAttackId, canHitId),
             canWeaponId = canWeaponID,
+            FrontSide = SideOf(canAttackId),
+            BackSide = SideOf(canHitId),
         };
         EventCenter.fire(Events.SEND_KILL_INFO, line);
-        if (CharacterManager.GetLocalCharacter()?.NetId == canHitId) DotHelper.Event(eDotEvent.clearance, "Way_of_death", line.canDamageType.ToString());
+        var isOwnDeath = line.canDieType is KillDieType.DIE or KillDieType.HEAD_DIE && CharacterManager.GetCharacterClient(canHitId) is { IsLocalPlayer: true };
+        if (isOwnDeath) DotHelper.Event(eDotEvent.clearance, "Way_of_death", line.canDamageType.ToString());
         TriggerVoices(line.canDieType, canAttackId, canHitId);
+    }
+
+    static KillSide SideOf(uint player)
+    {
+        if (player != 0 && CharacterManager.GetLocalCharacter()?.NetId == player) return KillSide.Own;
+        return TalkRealTimeMgr.instance.CheckPlayerInTeam(player) ? KillSide.Team : KillSide.Other;
     }
 
     static KillTeamType TeamTypeOf(uint attacker, uint victim)

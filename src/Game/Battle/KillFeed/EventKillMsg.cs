@@ -12,4 +12,10 @@ public sealed class EventKillMsg
     public KillDieType canDieType = KillDieType.DIE;
     public KillTeamType canTeamType = KillTeamType.NONE;
     public int canWeaponId;
+
+    /// <summary>The attacker's side.</summary>
+    public KillSide FrontSide;
+
+    /// <summary>The victim's side.</summary>
+    public KillSide BackSide;
 }

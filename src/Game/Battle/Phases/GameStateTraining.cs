@@ -7,6 +7,7 @@ namespace Tavrin.Battle;
 public sealed class GameStateTraining : GameStateBase
 {
     const int StartDelayMilliseconds = 1000;
+    const float DownSeconds = 3;
 
     public override void onServerInit() => TimerManager.instance.Once(StartDelayMilliseconds, StartBattle, coverBefore: true);
 
@@ -14,12 +15,14 @@ public sealed class GameStateTraining : GameStateBase
 
     public override void onServerAddListener()
     {
+        EventCenter.register(Events.ON_PLAYER_FALL_DOWN, OnPlayerDowned);
         EventCenter.register(Events.ON_PLAYER_WEAK_TO_DIE, OnPlayerWeakToDie);
         EventCenter.register(Events.SERVER_ADD_PLAYER_FINISH, OnPlayerAdded);
     }
 
     public override void onServerRemoveListener()
     {
+        EventCenter.unRegister(Events.ON_PLAYER_FALL_DOWN, OnPlayerDowned);
         EventCenter.unRegister(Events.ON_PLAYER_WEAK_TO_DIE, OnPlayerWeakToDie);
         EventCenter.unRegister(Events.SERVER_ADD_PLAYER_FINISH, OnPlayerAdded);
     }
@@ -33,6 +36,8 @@ public sealed class GameStateTraining : GameStateBase
     static void StartBattle() => EventCenter.fire(Events.SERVER_START_BATTLE);
 
     void OnPlayerAdded(uint netId) => CharacterManager.GetCharacterServer(netId)?.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+
+    void OnPlayerDowned(uint netId) => After(DownSeconds, () => OnPlayerWeakToDie(netId));
 
     void OnPlayerWeakToDie(uint netID) => BattleHelper.GetNetWorkIdentityComp<SyncComp>(netID)?.Cmd_RescueBySelf();
 

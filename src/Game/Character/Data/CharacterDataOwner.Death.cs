@@ -9,8 +9,9 @@ namespace Tavrin.Character;
 // What the modes make of a player without health.
 public sealed partial class CharacterDataOwner
 {
-    /// <summary>Somebody of his team is neither down nor dead.</summary>
-    public bool HaveAliveTeammate => Teammates().Exists(static mate => mate.StateComp.CurStateType is not (EStateType.FallDown or EStateType.Died));
+    /// <summary>Somebody of his team is on his feet, and his client is there to help.</summary>
+    public bool HaveAliveTeammate => Teammates().Exists(static mate =>
+        mate.StateComp.CurStateType is not (EStateType.FallDown or EStateType.Died or EStateType.Over) && !(mate.CharData is { IsRealPlayer: true, isOffline: true }));
 
     /// <summary>Survival and training: he goes down if he can be rescued, else he dies.</summary>
     public void SurvivalHP0(BattleDamageType type, DamagePart part, uint causerId)
@@ -52,11 +53,12 @@ public sealed partial class CharacterDataOwner
             || Core.Actor.Server_PoseState == eActorState.Swimming;
     }
 
-    /// <summary>With nobody left standing, the downed of his team die too.</summary>
+    /// <summary>With nobody left who could help them, the downed of his team die too.</summary>
     public void KillWeakTeammate()
     {
         if (HaveAliveTeammate) return;
-        foreach (var mate in Teammates()) mate.CharDataOwner.Suicide();
+        foreach (var mate in Teammates())
+            if (mate.StateComp.CheckCurState(EStateType.FallDown)) mate.CharDataOwner.Suicide();
     }
 
     /// <summary>A list of its own, since a death can change the team.</summary>

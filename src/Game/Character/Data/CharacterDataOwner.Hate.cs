@@ -2,7 +2,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Character;
 
-// Who has hurt him within the last minute.
+// Who has hurt him within the last minute of this life.
 public sealed partial class CharacterDataOwner
 {
     const float HateTickSeconds = 1;
@@ -19,6 +19,13 @@ public sealed partial class CharacterDataOwner
     {
         if (m_HateDic.TryGetValue(netId, out var known)) known.m_CountTime = HateCalculationClass.WindowSeconds;
         else if (!m_HateAddList.Contains(netId)) m_HateAddList.Add(netId);
+    }
+
+    void ForgetAttackers()
+    {
+        m_HateAddList.Clear();
+        foreach (var entry in m_HateDic.Values) _RecycleHateCalculationToPool(entry);
+        m_HateDic.Clear();
     }
 
     void CountHateDown()

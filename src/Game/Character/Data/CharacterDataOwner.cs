@@ -90,6 +90,7 @@ public sealed partial class CharacterDataOwner : CharacterNetCompoentBase
     {
         isMounting = false;
         BufferPickupDic.Clear();
+        ForgetAttackers();
     }
 
     public override void onServerWatchSelfPlayerAdd(uint soulNetId)

@@ -153,9 +153,17 @@ public sealed partial class SyncComp
 
     bool IsEnemy(CharacterNetCore other) => other != Core && other.CharData.TeamId != Data.TeamId;
 
-    /// <summary>The enemy, dead or alive, whose hit box the ray meets first.</summary>
-    CharacterNetCore? GetBeShotCharacter(out string tag, out float metres) =>
-        PlayerRaycast.First(fireRay.Origin, fireRay.Direction, isEnemy ??= IsEnemy, out tag, out metres);
+    /// <summary>The enemy whose hit box the ray meets first once it has passed the shooter: it begins at his camera. A body counts as long as it is seen.</summary>
+    CharacterNetCore? GetBeShotCharacter(out string tag, out float metres)
+    {
+        var (origin, direction) = fireRay;
+        var behindHim = MathF.Max(0, Vector3.Dot(Transform.Position - origin, direction));
+        var enemy = PlayerRaycast.First(origin + (direction * behindHim), direction, isEnemy ??= IsVisibleEnemy, out tag, out metres);
+        metres += behindHim;
+        return enemy;
+    }
+
+    bool IsVisibleEnemy(CharacterNetCore other) => IsEnemy(other) && !other.StateComp.HideOnChecker && other.CheckerComp is not { forceHidden: true };
 
     void StrikeAll(int weaponId, CharacterNetCore? enemy, string enemyTag)
     {

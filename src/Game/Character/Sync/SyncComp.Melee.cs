@@ -47,13 +47,21 @@ public sealed partial class SyncComp
         }
     }
 
-    /// <summary>The part is whichever he looks at, also where that is not of the one whom the swing reaches.</summary>
+    /// <summary>The part is whichever he looks at. Of a thing, it is that of whatever the ray meets.</summary>
     void MeleeDamage(IDamageable entity, Vector3 pos, Vector3 dir, int meleeId)
     {
         fireRay = (pos, Maths.Normalize(dir));
         var part = DamagePart.Body;
-        if (Physics.Raycast(pos, dir, out var hit, MeleeRayMetres, attackLayer)) part = PartAt(hit);
-        else hit = new RayHit { Point = entity.GetTransform().Position + ChestOffset, Normal = -fireRay.Direction };
+        var hit = new RayHit { Point = entity.GetTransform().Position + ChestOffset, Normal = -fireRay.Direction };
+        if (entity is SyncComp player)
+        {
+            var tag = player.Core.Actor.GetFirstHitBobyTag(pos, fireRay.Direction, out var metres);
+            if (metres >= 0) (part, hit) = (ShotRules.PartOf(tag), hit with { Point = pos + (fireRay.Direction * metres) });
+        }
+        else if (Physics.Raycast(pos, dir, out var met, MeleeRayMetres, attackLayer))
+        {
+            (part, hit) = (PartAt(met), met);
+        }
         Hurt(entity, BattleDamageType.MeleeDamage, meleeId, hit, part, damageRate: 1);
     }
 

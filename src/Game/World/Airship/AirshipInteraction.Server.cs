@@ -17,6 +17,9 @@ public sealed partial class AirshipInteraction
     /// <summary>Server: he has jumped and not landed.</summary>
     public bool IsFlying => serverAirshipManager != null;
 
+    /// <summary>Server: he is on board of the airship, or on his way down from it.</summary>
+    public bool IsInAir => IsFlying || BattleHelper.GetNetManager<ParachutingManager>()?.parachutingAirship?.Carries(Core) == true;
+
     /// <summary>False once he is downed or dead. He then flies on, but his state is no longer the flight's to change.</summary>
     bool IsParachuting => Core.StateComp.CheckCurState(EStateType.ParachutingState);
 

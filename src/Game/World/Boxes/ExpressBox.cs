@@ -12,6 +12,9 @@ namespace Tavrin.World;
 public sealed partial class ExpressBox : NetWorkBehaviourBase, ICanCheck
 {
     const int NoGlow = -1;
+    /// <summary>A body takes so long to fall. Only then the box pops up beside it.</summary>
+    const float FallSeconds = 1.2f;
+    const float GrowSeconds = 0.3f;
 
     /// <summary>The config id of the best goods that are left.</summary>
     [Synced(nameof(Display))] public partial int _id { get; set; } = NoGlow;
@@ -20,6 +23,9 @@ public sealed partial class ExpressBox : NetWorkBehaviourBase, ICanCheck
     [Synced] public partial int throwID { get; set; } = Item.Nobody;
 
     [Synced] public partial string _name { get; set; } = "";
+
+    /// <summary>It can be seen.</summary>
+    [Synced(nameof(OnAppeared))] public partial bool HasAppeared { get; set; }
 
     /// <summary>From the box to its glow.</summary>
     public Vector3 effectOffset;
@@ -64,12 +70,13 @@ public sealed partial class ExpressBox : NetWorkBehaviourBase, ICanCheck
             item.OnItemCollected += OnChildItemCollected;
         }
         UpdateMaxQualityEffect();
+        After(FallSeconds, () => HasAppeared = true);
     }
 
     public override void onClientInit()
     {
         GoodsGridChecker.Of(SceneObject);
-        Add<ClientModelDisplay>().Display(BATTLE_RES_NAME.RES_EXPRESSBOXVIEW);
+        Appear();
         EventCenter.fire(Events.CLIENT_ADD_ENTITY, EntityType.KilledBox, Identity, true);
     }
 
@@ -102,6 +109,19 @@ public sealed partial class ExpressBox : NetWorkBehaviourBase, ICanCheck
     {
         Glow.Return();
         Glow.Url = OnGroundGoodsBehaviour.GetGlowUrl(now);
+        if (HasAppeared) Glow.Show();
+    }
+
+    void OnAppeared(bool old, bool now) => Appear();
+
+    void Appear()
+    {
+        if (!HasAppeared || Get<ClientModelDisplay>() != null) return;
+        if (Add<ClientModelDisplay>().Display(BATTLE_RES_NAME.RES_EXPRESSBOXVIEW) is { } model)
+        {
+            model.Transform.LocalScale = Vector3.Zero;
+            Tweens.Scale(model.Transform, Vector3.One, GrowSeconds).SetEase(EEase.OutBack);
+        }
         Glow.Show();
     }
 

@@ -19,6 +19,10 @@ public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
     const float BelowWaterMetres = 0.1f;
     /// <summary>A ray from the soles may begin below the floor on which he stands.</summary>
     const float KneeMetres = 0.5f;
+    /// <summary>From the middle of the body to that of its box.</summary>
+    const float BesideMetres = 0.9f;
+    /// <summary>A step up or down beside him is still his place. The edge of a roof is not.</summary>
+    const float StepMetres = 0.5f;
 
     public override void onServerAddListener() => EventCenter.register(Events.ON_PLAYER_DIE, OnPlayerDie);
 
@@ -33,6 +37,19 @@ public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
         return Physics.Raycast(knees, -Vector3.UnitY, out var ground, SearchDownMetres, LayerHelper.GetLandLayerMask()) ? ground.Point : body;
     }
 
+    /// <summary>At his side, where there is room; else where he lies.</summary>
+    static Vector3 PlaceBeside(Transform body)
+    {
+        var (middle, place) = (body.Position, GetOnGroundPoison(body.Position));
+        foreach (var side in (Vector3[])[body.Right, -body.Right, -body.Forward, body.Forward])
+        {
+            if (Physics.LineTest(middle + Vector3.UnitY * KneeMetres, middle + Vector3.UnitY * KneeMetres + side * BesideMetres, LayerHelper.GetLandLayerMask())) continue;
+            var beside = GetOnGroundPoison(middle + side * BesideMetres);
+            if (MathF.Abs(beside.Y - place.Y) < StepMetres) return beside;
+        }
+        return place;
+    }
+
     static void OnPlayerDie(uint victim)
     {
         if (CharacterManager.GetCharacterServer(victim) is not { } character)
@@ -40,10 +57,11 @@ public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
             EngineLog.Error($"OnPlayerDie is null:{victim}");
             return;
         }
-        // Without the airship nobody ever lands.
-        if (ServerConst.enableParachuting && character.Get<AirshipInteraction>() is { IsToGround: false }) return;
+        // Bots die off the map too, only for the kill feed.
+        var isAway = character.CheckerComp is { forceHidden: true } || character.Get<AirshipInteraction>() is { IsInAir: true };
+        if (isAway) return;
         if (BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_EXPRESSBOX) is not { } template) return;
-        var box = template.Instantiate(GetOnGroundPoison(character.Transform.Position), character.Transform.Rotation);
+        var box = template.Instantiate(PlaceBeside(character.Transform), character.Transform.Rotation);
         NetworkServer.Spawn(box);
         box.Get<ExpressBox>()!.Create(character.NetId, character.CharData.curName, [.. TakeEquipment(character), .. TakeBag(character)]);
         character.CharData.RemoveAllEqpData();

@@ -34,6 +34,8 @@ public sealed class ExpressBoxTests
         var trace = new EventTrace().Of(Events.MSG_GUIDE_KILLEDBOXBTN_SHOW);
 
         var box = Die()!;
+        Assert.Null(box.qualityEffectObj);
+        ground.Battle.Run(1);
         ground.Place(Vector3.UnitZ * 7);
 
         Assert.Equal(("victim", (int)victim.NetId, HeavyArmour), (box._name, box.ThrowId, box._id));
@@ -61,33 +63,45 @@ public sealed class ExpressBoxTests
         ground.Battle.Run(4);
         var dropped = Record(Events.ON_DROP_ENERGY_SWORD);
 
-        Die();
-        AssertNear(InWorld(new Vector3(1, 0, 8)), sword.Transform.Position - sword.offsetPos);
+        var box = Die()!;
+        AssertNear(box.Transform.Position + Vector3.UnitX, sword.Transform.Position - sword.offsetPos);
         Assert.Equal([victim.NetId], dropped);
 
-        ground.Place(new Vector3(1, 0, 7));
+        ground.Place(new Vector3(2, 0, 7));
         Assert.True(inReach.Contains(sword.NetId) || sword.ownerId == ground.Battle.Player.NetId);
     }
 
     [Theory]
     [InlineData(0, 3, 0)]
     [InlineData(4, 0, 3.88f)]
-    public void The_box_lies_on_the_ground_below_the_body_or_afloat_above_it(float water, float bodyHeight, float boxHeight)
+    public void The_box_lies_on_the_ground_beside_the_body_or_afloat_above_it(float water, float bodyHeight, float boxHeight)
     {
         if (water > 0) Flood(water);
         ground.Battle.Place(victim, InWorld(new Vector3(0, bodyHeight, 8)));
 
-        AssertNear(InWorld(new Vector3(0, boxHeight, 8)), Die()!.Transform.Position);
+        AssertNear(InWorld(new Vector3(0.9f, boxHeight, 8)), Die()!.Transform.Position);
     }
 
     [Fact]
-    public void Who_dies_before_he_has_landed_leaves_none()
+    public void On_a_pillar_it_lies_where_he_died()
     {
-        Give(Rifle);
-        ServerConst.enableParachuting = true;
+        Box(new Vector3(0, 2, 8), new Vector3(1, 4, 1));
+        ground.Battle.Place(victim, InWorld(new Vector3(0, 4, 8)));
+        AssertNear(InWorld(new Vector3(0, 4, 8)), Die()!.Transform.Position);
+    }
 
-        Assert.Null(Die());
-        Assert.NotEmpty(victim.CharData.eqpItemData);
+    [Theory, InlineData("stands", true), InlineData("flies", false), InlineData("waits off the map", false)]
+    public void A_bot_leaves_one_too_unless_nobody_could_reach_it(string state, bool leavesBox)
+    {
+        var bot = ground.Battle.AddBot("bot");
+        ground.Battle.Place(bot, InWorld(Vector3.UnitZ * 8));
+        ground.Battle.Give(bot, Rifle);
+        ServerConst.enableParachuting = true;
+        if (state == "flies") bot.Get<AirshipInteraction>()!.StartFly();
+        if (state == "waits off the map") bot.Identity.SetVisibleInClient(false);
+
+        Assert.Equal(leavesBox, Die(bot) != null);
+        Assert.Equal(leavesBox, bot.CharData.eqpItemData.Count == 0);
     }
 
     Item Give(int id) => ground.Battle.Give(victim, id);
@@ -98,9 +112,9 @@ public sealed class ExpressBoxTests
         ground.Battle.Run(0.2);
     }
 
-    ExpressBox? Die()
+    ExpressBox? Die(CharacterNetCore? who = null)
     {
-        victim.CharDataOwner.Suicide();
+        (who ?? victim).CharDataOwner.Suicide();
         ground.Battle.Run(0.5);
         return StockingTests.OnFloor<ExpressBox>().SingleOrDefault();
     }

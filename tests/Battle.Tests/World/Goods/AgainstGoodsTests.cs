@@ -7,7 +7,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class AgainstGoodsTests
 {
-    const int Rifle = 10101001, Launcher = 10107001, HeavyArmour = 30100003, LightArmour = 30100001;
+    const int Rifle = 10101001, Launcher = 10107001, Bow = 10107002, HeavyArmour = 30100003, LightArmour = 30100001;
 
     static List<Item> Lying(Func<Item, bool> isWanted) => Scenes.FindComponents<Item>(hidden: true).FindAll(item => item.CheckCanCollect() && isWanted(item));
 
@@ -41,6 +41,23 @@ public sealed class AgainstGoodsTests
         battle.Player.ItemNetComp.UnEqpWeapon(CharEqpItemType.WeaponMain2);
         battle.Run(0.1);
         Assert.True(taken.IsDestroyed);
+    }
+
+    [Fact]
+    public void Who_loses_both_his_guns_by_dying_is_reborn_with_a_loaded_one_and_whole_armour()
+    {
+        var battle = TestBattle.Against().Begin();
+        var worn = battle.Player.CharData.eqpItemData;
+        battle.Player.ItemNetComp.UnEqpWeapon(CharEqpItemType.WeaponMain1);
+        battle.Give(battle.Player, Launcher);
+        battle.Give(battle.Player, Bow);
+        battle.Player.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Armor)!.Durability = 1;
+        AgainstScoreTests.Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        Assert.DoesNotContain(worn.Keys, BattleHelper.IsGunWeapon);
+
+        battle.Run(5);
+        Assert.True(worn.Values.OfType<CharEqpItemGun>().Single(static record => BattleHelper.IsGunWeapon(record.EqpType)) is { Bullet: > 0, isActive: true });
+        Assert.Equal(80, battle.Player.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Armor)!.Durability);
     }
 
     [Fact]

@@ -15,7 +15,9 @@ public sealed partial class AgainstContinuousKillInteraction : CharacterNetCompo
 
     readonly Subscriptions listeners = new();
     SceneObject? ContinuousKillEffect;
-    bool _isContinuousKill, _isRenderer;
+    bool _isContinuousKill;
+    /// <summary>His figure is drawn from the start, and nobody says so before it has been hidden once.</summary>
+    bool _isRenderer = true;
     int buff5v5AudioId;
 
     [Synced(nameof(OnContinuousKillChanged))] public partial int _continuousKill { get; set; }
@@ -28,16 +30,13 @@ public sealed partial class AgainstContinuousKillInteraction : CharacterNetCompo
         listeners.Add(Events.CLIENT_CONTINUOUS_KILL, ContinuousKill);
         listeners.Add(Events.AimBtnClick, AimStateChange);
         listeners.Add(Events.CLIENT_BATTLE_OVER, ClientBattleOver);
-        listeners.Add(Core.Actor, Events.CLIENT_CHARACTER_ACTOR_RENDERER_CHANGE, OnCharacterActorRendererChange);
     }
 
-    /// <summary>His figure is drawn from the start, and nobody says so before it has been hidden once.</summary>
-    public override void onClientCreateOver()
-    {
-        if (IsLocalPlayer) OnCharacterActorRendererChange(isDrawn: true);
-    }
+    public override void onClientAddListener() => EventCenter.targetRegister(Core.Actor, Events.CLIENT_CHARACTER_ACTOR_RENDERER_CHANGE, OnCharacterActorRendererChange);
 
     public override void onClientRemoveListenerLocal() => listeners.Clear();
+
+    public override void onClientRemoveListener() => EventCenter.targetUnregister(Core.Actor, Events.CLIENT_CHARACTER_ACTOR_RENDERER_CHANGE, OnCharacterActorRendererChange);
 
     public override void onClientClear()
     {
@@ -71,7 +70,7 @@ public sealed partial class AgainstContinuousKillInteraction : CharacterNetCompo
     {
         SwitchContinousKillEffect(show: now >= LongStreak);
         if (!IsLocalPlayer) return;
-        AudioMgr.instance?.PlayAudio(now is > 0 and < LongStreak ? AudioConst.firstkill_5v5 + now - 1 : AudioConst.fivthkill_5v5);
+        if (now > 0) AudioMgr.instance?.PlayAudio(now < LongStreak ? AudioConst.firstkill_5v5 + now - 1 : AudioConst.fivthkill_5v5);
 
         // Also when it starts anew: it loops, and one whose handle is lost would never end.
         StopStreakSound();
@@ -96,7 +95,7 @@ public sealed partial class AgainstContinuousKillInteraction : CharacterNetCompo
     void OnCharacterActorRendererChange(bool isDrawn)
     {
         _isRenderer = isDrawn;
-        DrawEffect(isDrawn && _isContinuousKill);
+        DrawEffect(isDrawn);
     }
 
     void DrawEffect(bool isDrawn)

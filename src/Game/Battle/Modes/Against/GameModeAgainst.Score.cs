@@ -39,14 +39,16 @@ public sealed partial class GameModeAgainst
 
     bool IsCounting(string teamId) => !battleHasEnd && teamDatas.ContainsKey(teamId);
 
-    /// <summary>Only this record is sent. The new ranks of the others go out with their next change.</summary>
+    /// <summary>Sends this record, and those whose rank it has changed.</summary>
     void ChangeRecord(uint netId, Action<AgainstPlayerDataModel> change)
     {
         if (!playerDatas.TryGetValue(netId, out var record)) return;
         change(record);
         updateKD(record);
+        var ranks = playerDatas.Values.Select(static each => (each, each.rank, each.teamRank)).ToList();
         computerRank();
-        syncPlayerData(netId);
+        foreach (var (each, rank, teamRank) in ranks)
+            if (each == record || (each.rank, each.teamRank) != (rank, teamRank)) syncPlayerData(each.netID);
     }
 
     void syncTeamData(string teamId) => teamDatas.Resend(teamId);

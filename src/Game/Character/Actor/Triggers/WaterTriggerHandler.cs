@@ -61,13 +61,14 @@ public sealed class WaterTriggerHandler : ITriggerHandler
 
     public void SwimmingStateCheck(CharacterActor actor)
     {
-        if (actor.Core.StateComp.CheckCurState(EStateType.FallDown))
-        {
-            actor.Core.SyncNetComp.Cmd_Die();
-            return;
-        }
         var settings = GameSettings.Instance.BattleSetting;
         var isDeep = WaterDepth >= settings.SwimmingWaterDepth;
+        if (actor.Core.StateComp.CheckCurState(EStateType.FallDown))
+        {
+            // In training he is on his feet again in a moment.
+            if (isDeep && !MatchRules.IsTraining) actor.Core.SyncNetComp.Cmd_Die();
+            return;
+        }
         actor.WalkOnShoalWater = !isDeep && WaterDepth >= settings.ShoalWaterDepth;
         if (isDeep) ChangeToSwimmingState(actor, WaterPosY - settings.SwimmingWaterDepth);
         else ChangeToStandState(actor);

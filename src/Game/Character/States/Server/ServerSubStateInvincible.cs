@@ -15,6 +15,7 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
     {
         base.onEnterState(oldState);
         charCore.CharDataOwner.SetCurrentHealth((int)charCore.CharData.maxHealth);
+        if (!charCore.CharData.eqpItemData.Keys.Any(BattleHelper.IsGunWeapon)) BattleHelper.GetNetManager<AgainstGoodsManager>()?.IssueGun(charCore);
         DrawGun();
         charCore.ItemNetComp.OnReloaded();
         if (charCore.CharData.IsRealPlayer)
@@ -47,7 +48,7 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
         if ((inventory.GetWeaponByIndex(0) ?? inventory.GetWeaponByIndex(1)) is { } gun) charCore.SyncNetComp.SwitchWeapon(gun.WeaponIndex);
     }
 
-    /// <summary>Gives him a piece of armour, if he wears none of its kind.</summary>
+    /// <summary>Gives him a piece of armour. If he still wears one of its kind, that is as good as new.</summary>
     void Reissue(int configId)
     {
         if (configId == 0) Log.logError("下发防具配置错误");
@@ -59,8 +60,16 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
             BattleItemType.Helmet => CharEqpItemType.Helmet,
             _ => CharEqpItemType.None,
         };
-        if (slot == CharEqpItemType.None) Log.logError("穿戴类型配置获取错误");
-        else if (!charCore.CharData.eqpItemData.ContainsKey(slot) && GoodsCreator.SpawnGoods<Item>(configId, 1) is { } piece)
+        if (slot == CharEqpItemType.None)
+        {
+            Log.logError("穿戴类型配置获取错误");
+        }
+        else if (charCore.CharData.GetEqpData<CharEqpItemArmor>(slot) is { } worn)
+        {
+            worn.Durability = Configs.Battle_Bag.GetValueOrDefault(worn.ItemID)?.Durability ?? worn.Durability;
+            charCore.CharData.SyncEqpData(slot);
+        }
+        else if (GoodsCreator.SpawnGoods<Item>(configId, 1) is { } piece)
         {
             charCore.ItemNetComp.PickUpEquipment(piece);
         }

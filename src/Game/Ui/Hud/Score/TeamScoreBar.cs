@@ -32,7 +32,7 @@ sealed class TeamScoreBar(SceneObject panel, string side)
     {
         // Whoever joins late hears the scores before the target.
         SizeBar(target);
-        SetRemainKill(target);
+        SetRemainKill(target - shownScore);
     }
 
     void SizeBar(int target) => bar.SizeDelta = bar.SizeDelta with { X = Maths.Lerp(EmptyWidth, FullWidth, target == 0 ? 0 : (float)shownScore / target) };

@@ -34,12 +34,8 @@ public sealed class KillInfoSubView
     {
         _KillFrontName.Value = msg.canFrontName;
         _KillBackName.Value = msg.canBackName;
-        _KillFrontName.Color = _KillBackName.Color = msg.canTeamType switch
-        {
-            KillTeamType.TEAM_LOSE => UiLook.Foe,
-            KillTeamType.TEAM_WIN => _TeamWinColor,
-            _ => Color.White,
-        };
+        _KillFrontName.Color = ColorOf(msg.FrontSide, msg.canTeamType);
+        _KillBackName.Color = ColorOf(msg.BackSide, msg.canTeamType);
         var (cause, outcome) = (MarkerOf(msg.canDamageType), MarkerOf(msg.canDieType));
         foreach (var marker in markers.Transform.Children)
             marker.SceneObject.Active = marker.Name == cause || marker.Name == outcome || marker == _KillBackName.Transform;
@@ -56,6 +52,14 @@ public sealed class KillInfoSubView
     public void Reset() => _KillFrontName.Value = " ";
 
     public void SetActive(bool isShown) => root.Active = isShown;
+
+    /// <summary>Strangers are enemies only in a line that has to do with his team.</summary>
+    static Color ColorOf(KillSide side, KillTeamType relation) => side switch
+    {
+        KillSide.Own => UiLook.Accent,
+        KillSide.Team => _TeamWinColor,
+        _ => relation == KillTeamType.NONE ? Color.White : UiLook.Foe,
+    };
 
     /// <summary>The server calls a grenade ZOOM and the bombing BOOM; the markers are named for what they show.</summary>
     static string MarkerOf(KillDamageType type) => type switch

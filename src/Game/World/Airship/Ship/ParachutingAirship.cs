@@ -27,6 +27,8 @@ public sealed partial class ParachutingAirship : NetWorkBehaviourBase
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_SNEAK, core.NetId, false);
     }
 
+    public bool Carries(CharacterNetCore core) => passengers.Contains(core);
+
     public void SetCanJump(bool canJump)
     {
         foreach (var passenger in PassengerJumps()) passenger.IsCanJump = canJump;

@@ -43,6 +43,19 @@ public sealed class AgainstGoodsManager : NetBehaviourSingleBase
 
     public override void onServerClear() => ItemPool.Instance.Dispose();
 
+    /// <summary>Server: a gun with its parts, loaded.</summary>
+    public void IssueGun(CharacterNetCore player)
+    {
+        var inventory = player.ItemNetComp;
+        if (Config.RespawnWeapon.Length > 0 && Make(Config.RespawnWeapon.RandomPick()) is { } weapon)
+        {
+            inventory.Server_PickupWeapon(weapon, BagNoWeaponType.NO_WEAPON);
+        }
+        foreach (var partId in Config.RespawnParts)
+            if (Make(partId) is { } part) inventory.PickUpWeaponSlot(part);
+        inventory.OnReloaded();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -102,23 +115,13 @@ public sealed class AgainstGoodsManager : NetBehaviourSingleBase
     void onServerAddPlayer(uint playerId)
     {
         if (CharacterManager.GetCharacterServer(playerId) is not { } player) return;
-        var inventory = player.ItemNetComp;
-        if (Config.RespawnWeapon.Length > 0 && Make(Config.RespawnWeapon.RandomPick()) is { } weapon)
-        {
-            inventory.Server_PickupWeapon(weapon, BagNoWeaponType.NO_WEAPON);
-        }
         foreach (var ammoId in Config.NormalWeaponAmmoIds)
             if (Make(ammoId, Unlimited)?.OnItemCollect(playerId) is { } ammo) player.CharDataOwner.AddItemToBag(ammo);
-        foreach (var partId in Config.RespawnParts)
-        {
-            if (Make(partId) is not { } part) continue;
-            inventory.PickUpWeaponSlot(part);
-            inventory.OnReloaded();
-        }
+        IssueGun(player);
         foreach (var armorId in Config.RespawnArmor)
         {
             if (armorId == 0) Log.logError("下发防具配置错误");
-            else if (Make(armorId) is { } armor) inventory.PickUpEquipment(armor);
+            else if (Make(armorId) is { } armor) player.ItemNetComp.PickUpEquipment(armor);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Combat;
@@ -8,6 +9,7 @@ using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Ui;
+using Tavrin.View;
 
 namespace Tavrin.Battle.Tests;
 
@@ -94,6 +96,28 @@ public sealed class AgainstScoreTests
         Arena.Fell(ours[2], by: theirs[1]);
         battle.Run(0.2);
         Assert.Equal([KillTeamType.TEAM_WIN, KillTeamType.TEAM_LOSE], sides);
+        battle.Run(8);
+
+        Arena.Fell(theirs[2], by: battle.Player);
+        battle.Run(1);
+        var line = Scenes.FindObject("Canvas/ControlPlayerView/HTKBox")!.Transform.Children.Single(static line => line.SceneObject.Active).SceneObject;
+        Assert.Equal((UiLook.Accent, UiLook.Foe), (line.Find("FrontTxt")!.Get<Text>()!.Color, line.Find("FrontTxt/ImgBox/BackTxt")!.Get<Text>()!.Color));
+    }
+
+    [Fact]
+    public void An_overtaken_leader_learns_his_new_rank_and_a_latecomer_how_few_kills_are_left()
+    {
+        var battle = TestBattle.Against().Begin();
+        var ranks = Playground.Record(Events.HUD_AGAINST_RANK_UPDATE);
+        var mate = TestBattle.Team(TestBattle.PlayerId)[1].NetId;
+        foreach (var killer in (uint[])[battle.Player.NetId, mate, mate]) battle.AgainstMode.DebugAddPlayerKill(TestBattle.PlayerId, killer);
+        Assert.Equal(2, ranks[^1]);
+
+        EventCenter.fire(Events.HUD_AGAINST_TEAM_KILL_UPDATE, [72, 3], AgainstBattleState.Win);
+        EventCenter.fire(Events.HUD_AGAINST_KILL_TARGET_UPDATE, 75);
+        battle.Run(0.5);
+        Assert.True(Node("AgainstScore/imgBlueRemainKill").Active);
+        Assert.Equal("3", Hud("AgainstScore/imgBlueRemainKill/txtRemainKill"));
     }
 
     [Fact]
@@ -156,11 +180,16 @@ public sealed class AgainstScoreTests
         Kill(enemies[0], battle.Player);
         battle.Run(0.5);
         Kill(battle.Player, enemies[1]);
-        battle.Run(0.5);
+        Assert.DoesNotContain(AudioConst.fivthkill_5v5, Ears.Starts(0.5).Select(static start => start.Sound));
         Assert.Equal([1, 2, 3, 4, 5, 0, 1, 0], counts);
         Assert.Equal(5, battle.Player.CharDataOwner.MaxConsecutiveKillNum);
 
         TestBattle.Command(streak, "CmdContinuousKill", 99);
         Assert.Equal(6, battle.Player.CharDataOwner.MaxConsecutiveKillNum);
+
+        enemies[2].CharDataOwner.KillNum = 5;
+        TestBattle.Command(enemies[2].Get<AgainstContinuousKillInteraction>()!, "CmdContinuousKill", 5);
+        battle.Run(0.5);
+        Assert.True(enemies[2].SceneObject.Find("fx_legendary/ring")!.Get<Renderer>()!.Enabled);
     }
 }
