@@ -55,8 +55,8 @@ public sealed class AudioSource : Component
     public void Stop()
     {
         if (voice == null) return;
-        voice.HasEnded = true;
         if (voice.IsMixed) SoundMixer.Remove(voice);
+        voice.HasEnded = true;
         voice = null;
     }
 

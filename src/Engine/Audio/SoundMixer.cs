@@ -11,13 +11,13 @@ public static class SoundMixer
     /// <summary>A voice takes another's place only when it is this much louder, so that two do not take turns.</summary>
     const float LouderToReplace = 1.25f;
 
-    static readonly Voice?[] voices = new Voice?[MaxVoices];
+    static readonly VoicePlace[] places = [.. Enumerable.Range(0, MaxVoices).Select(static _ => new VoicePlace())];
     static LowPass left, right;
     static Limiter limiter;
 
     static SoundMixer() => Statics.OnReset(() =>
     {
-        Array.Clear(voices);
+        for (var i = 0; i < MaxVoices; i++) places[i] = new VoicePlace();
         LowPassCutoff = 0;
         limiter = default;
         Streams = new();
@@ -37,31 +37,31 @@ public static class SoundMixer
     internal static void Add(Voice voice)
     {
         if (!IsHeard) return;
-        var place = Array.IndexOf(voices, null);
-        if (place < 0)
+        var best = places[0];
+        foreach (var place in places)
+            if (WeightIn(place) < WeightIn(best)) best = place;
+        if (best.Voice is { } other)
         {
-            place = 0;
-            for (var i = 1; i < MaxVoices; i++)
-                if (voices[i]!.Weight < voices[place]!.Weight) place = i;
-            if (voice.Weight <= voices[place]!.Weight * LouderToReplace) return;
-            voices[place]!.IsMixed = false;
+            if (voice.Weight <= other.Weight * LouderToReplace) return;
+            other.IsMixed = false;
         }
         voice.IsMixed = true;
-        Volatile.Write(ref voices[place], voice);
+        best.Voice = voice;
+
+        static float WeightIn(VoicePlace place) => place.Voice?.Weight ?? -1;
     }
 
     internal static void Remove(Voice voice)
     {
-        var index = Array.IndexOf(voices, voice);
-        if (index >= 0) Volatile.Write(ref voices[index], null);
+        foreach (var place in places)
+            if (place.Voice == voice) place.Voice = null;
     }
 
     /// <summary>Fills a buffer with samples from −1 to 1, left and right in turn.</summary>
     public static void Mix(Span<float> output)
     {
         output.Clear();
-        for (var i = 0; i < MaxVoices; i++)
-            if (Volatile.Read(ref voices[i]) is { IsPaused: false, HasEnded: false } voice) Mix(voice, output);
+        foreach (var place in places) place.Mix(output);
         var cutoff = LowPassCutoff;
         if (cutoff > 0)
         {
@@ -75,49 +75,5 @@ public static class SoundMixer
         }
         Streams.AddTo(output);
         limiter.Apply(output);
-    }
-
-    static void Mix(Voice voice, Span<float> output)
-    {
-        var clip = voice.Clip;
-        if (clip.Samples is not { } samples) return;
-        var frames = Math.Min(clip.Frames, samples.Length / clip.Channels);
-        if (frames == 0)
-        {
-            voice.HasEnded = true;
-            return;
-        }
-        if (!voice.HasBegun) (voice.CurrentLeft, voice.CurrentRight, voice.HasBegun) = (voice.Left, voice.Right, true);
-        var steps = output.Length / 2;
-        var (gainLeft, gainRight) = (voice.CurrentLeft / 32768, voice.CurrentRight / 32768);
-        var glideLeft = (voice.Left / 32768 - gainLeft) / steps;
-        var glideRight = (voice.Right / 32768 - gainRight) / steps;
-        var step = voice.Pitch * clip.Rate / (double)Rate;
-        var position = voice.Position;
-        var second = clip.Channels - 1;
-        for (var i = 0; i < output.Length; i += 2)
-        {
-            if (position >= frames)
-            {
-                if (!voice.Loops)
-                {
-                    voice.HasEnded = true;
-                    break;
-                }
-                position %= frames;
-            }
-            var at = (int)position;
-            var part = (float)(position - at);
-            var next = at + 1 < frames ? at + 1 : voice.Loops ? 0 : at;
-            at *= clip.Channels;
-            next *= clip.Channels;
-            output[i] += (samples[at] + (samples[next] - samples[at]) * part) * gainLeft;
-            output[i + 1] += (samples[at + second] + (samples[next + second] - samples[at + second]) * part) * gainRight;
-            gainLeft += glideLeft;
-            gainRight += glideRight;
-            position += step;
-        }
-        voice.Position = position;
-        (voice.CurrentLeft, voice.CurrentRight) = (voice.Left, voice.Right);
     }
 }

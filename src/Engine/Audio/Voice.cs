@@ -20,10 +20,6 @@ sealed class Voice
     /// <summary>It has a place in the mixer, which moves it on.</summary>
     public bool IsMixed;
 
-    /// <summary>What the mixer reached with its gliding.</summary>
-    internal float CurrentLeft, CurrentRight;
-    internal bool HasBegun;
-
     /// <summary>How much it would be missed: sounds die away, so one counts less the nearer it is to its end.</summary>
     public float Weight => IsPaused || HasEnded ? 0 : (Left + Right) * (Loops ? 1 : 1 - (float)(Position / Math.Max(1, Clip.Frames)));
 

@@ -124,6 +124,33 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void What_is_cut_off_or_begins_in_its_middle_does_not_click()
+    {
+        SoundMixer.IsHeard = true;
+        var source = NewSource();
+        source.Loops = true;
+        var buffer = new float[2048];
+        var last = 0f;
+        foreach (var change in (Action[])[source.Play, source.Pause, source.Play, source.Stop, source.Play, PlayAnother])
+        {
+            change();
+            var steepest = 0f;
+            for (var i = 0; i < 2; i++)
+            {
+                SoundMixer.Mix(buffer);
+                for (var at = 0; at < buffer.Length; at += 2) (steepest, last) = (MathF.Max(steepest, MathF.Abs(buffer[at] - last)), buffer[at]);
+            }
+            Assert.InRange(steepest, 0.0001f, 0.001f);
+        }
+
+        void PlayAnother()
+        {
+            source.Clip = new AudioClip(new short[48000], 1, 48000);
+            source.Play();
+        }
+    }
+
+    [Fact]
     public void More_voices_than_the_mixer_has_run_on_unheard()
     {
         SoundMixer.IsHeard = true;
