@@ -1,4 +1,5 @@
 using Tavrin.Engine;
+using Tavrin.Engine.Desktop;
 
 namespace Tavrin.ContentBuilder.Tests;
 
@@ -42,6 +43,50 @@ public class SoundTests
         Assert.Equal((4, ""), folder.Build());
     }
 
+    [Fact]
+    public void A_steeper_slope_leaves_less_of_the_high_tones()
+    {
+        var (usual, steep) = (Brightness("low: 500"), Brightness("low: 500, slope: 3"));
+        Assert.True(steep < usual / 10, $"{steep} beside {usual}");
+
+        static float Brightness(string filter)
+        {
+            var samples = Hear($"length: 0.5\nlayers: [{{ wave: Noise, {filter} }}]");
+            return samples.Zip(samples.Skip(1), static (before, after) => (after - before) * (after - before)).Sum() / samples.Sum(static sample => sample * sample);
+        }
+    }
+
+    [Fact]
+    public void Grains_are_single_clicks_as_many_a_second_as_their_pitch()
+    {
+        var samples = Hear("length: 1\nlayers: [{ wave: Grains, pitch: 20, low: 3000 }]");
+        var clicks = samples.Chunk(samples.Length / 100).Count(static moment => moment.Max(MathF.Abs) > 0.05f);
+        Assert.InRange(clicks, 5, 25);
+    }
+
+    [Fact]
+    public void A_room_answers_ever_softer_and_duller()
+    {
+        var samples = Hear("length: 1\nroom: [1, 0.5, 4000]\nlayers: [{ wave: Noise, length: 0.01 }]");
+        var (early, late) = (samples[2400..12000], samples[24000..33600]);
+        Assert.InRange(Energy(late) / Energy(early), 0.00001f, 0.05f);
+        Assert.True(Energy(Steps(late)) / Energy(late) < Energy(Steps(early)) / Energy(early) / 2);
+
+        static float Energy(float[] samples) => samples.Sum(static sample => sample * sample);
+        static float[] Steps(float[] samples) => [.. samples.Zip(samples.Skip(1), static (before, after) => after - before)];
+    }
+
+    [Theory]
+    [InlineData("notes: [A4, A4, A4, A4], beat: 0.1, length: 0.05")]
+    [InlineData("say: [ba, ba, ba, ba], beat: 0.1, length: 0.05")]
+    [InlineData("pitch: 440, at: [0, 0.1, 0.2, 0.3], length: 0.05")]
+    public void Notes_syllables_and_starts_take_their_volumes_in_turn(string series)
+    {
+        var samples = Hear($"length: 0.4\nvolume: 0.8\nlayers: [{{ wave: Triangle, {series}, volume: [1, 0.25] }}]");
+        float[] peaks = [.. samples.Chunk(samples.Length / 4).Select(static part => part.Max(MathF.Abs))];
+        Assert.All(peaks.Zip([0.8f, 0.2f, 0.8f, 0.2f]), static pair => Assert.Equal(pair.Second, pair.First, 0.1f));
+    }
+
     [Theory]
     [InlineData("length: 0.1\nlayers:\n  - { wave: Noise, notes: [H4] }", "Assets/a.sound(3) 'H4' is no note")]
     [InlineData("length: 0.1\nlayers:\n  - { pitch: 440 }", "Assets/a.sound(3) A layer has a 'wave'")]
@@ -52,5 +97,16 @@ public class SoundTests
         var folder = new ContentFolder();
         folder.Write("Assets/a.sound", text);
         Assert.StartsWith(error, folder.Build().Errors);
+    }
+
+    /// <summary>What a described sound is when it is played.</summary>
+    static float[] Hear(string text)
+    {
+        var folder = new ContentFolder();
+        folder.Write("Assets/a.sound", text);
+        Assert.Equal("", folder.Build().Errors);
+        Assets.Unload("Assets/a.ogg");
+        var clip = Assets.Load<AudioClip>("Assets/a.ogg")!;
+        return Array.ConvertAll(SoundOutput.Decode(clip.Encoded)![..clip.Frames], static sample => sample / 32768f);
     }
 }

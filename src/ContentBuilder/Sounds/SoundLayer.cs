@@ -7,21 +7,25 @@ namespace Tavrin.ContentBuilder.Sounds;
 static class SoundLayer
 {
     const string NoteNames = "C D EF G A B";
+    const int SteepestSlope = 8;
+    /// <summary>Of a voice, which is never a pure tone.</summary>
+    const float UsualBreath = 0.15f;
 
     public static void AddTo(Track track, TextNode text, Variation variation)
     {
-        text.AllowOnly("wave", "volume", "at", "length", "attack", "fade", "pitch", "low", "high", "band", "resonance", "vibrato", "tremolo", "notes", "say", "beat");
-        var volume = text["volume"]?.Float() ?? 1;
+        text.AllowOnly("wave", "volume", "at", "length", "attack", "fade", "pitch", "low", "high", "slope", "band", "resonance", "breath", "vibrato", "tremolo", "notes", "say", "beat");
+        var volumes = VolumesOf(text);
         var beat = (text["beat"]?.Float() ?? 0.25f) * variation.Stretch;
         var isSeries = text["notes"] != null || text["say"] != null;
-        foreach (var start in StartsOf(text, variation))
+        foreach (var (index, start) in StartsOf(text, variation).Index())
         {
+            var volume = volumes[index % volumes.Length];
             var seconds = text["length"]?.Float() * variation.Stretch ?? (isSeries ? beat : track.Seconds - start);
             if (seconds <= 0 || beat <= 0) throw text.Error("This layer has no length.");
             variation = variation with { Seed = variation.Seed + 1 };
             var tone = ReadTone(text, seconds, variation);
-            if (text["notes"] is { } notes) AddNotes(track, tone, notes, start, beat, volume, variation.Pitch);
-            else if (text["say"] is { } words) AddSyllables(track, tone, words, start, beat, volume, variation.Pitch);
+            if (text["notes"] is { } notes) AddNotes(track, tone, notes, start, beat, volumes, variation.Pitch);
+            else if (text["say"] is { } words) AddSyllables(track, tone, words, start, beat, volumes, variation.Pitch);
             else if (track.Loops && text["at"] == null && text["length"] == null) track.Add(tone.RenderLoop(), 0, volume);
             else track.Add(tone.Render(), start, volume);
         }
@@ -31,6 +35,9 @@ static class SoundLayer
     public static float[] StartsOf(TextNode text, Variation variation) => text["at"] is { } starts
         ? Array.ConvertAll(starts.OneOrMore(), start => start.Float() >= 0 ? start.Float() * variation.Stretch : throw start.Error("A sound begins at 0."))
         : [0];
+
+    /// <summary>One for all, or several that the starts, notes or syllables take in turn.</summary>
+    public static float[] VolumesOf(TextNode text) => text["volume"] is { } volumes ? Array.ConvertAll(volumes.OneOrMore(), static volume => volume.Float()) : [1];
 
     static Tone ReadTone(TextNode text, float seconds, Variation variation)
     {
@@ -42,7 +49,9 @@ static class SoundLayer
             Release = MathF.Max(0.005f, seconds * 0.1f),
             Low = Slide.Read(text["low"], variation.Pitch),
             High = Slide.Read(text["high"], variation.Pitch),
-            Band = Slide.Read(text["band"], variation.Pitch),
+            Slope = text["slope"]?.Int() is not { } slope ? 1 : slope is > 0 and <= SteepestSlope ? slope : throw text.Error($"A slope is from 1 to {SteepestSlope}."),
+            Bands = Slide.Read(text["band"], variation.Pitch) is { } band ? [(band, 1)] : [],
+            Breath = text["breath"]?.Float() ?? (text["say"] == null ? 0 : UsualBreath),
             Resonance = MathF.Max(0.3f, text["resonance"]?.Float() ?? 2),
             Vibrato = text["vibrato"]?.Vector2() ?? Vector2.Zero,
             Tremolo = text["tremolo"]?.Vector2() ?? Vector2.Zero,
@@ -50,7 +59,7 @@ static class SoundLayer
         };
     }
 
-    static void AddNotes(Track track, Tone tone, TextNode notes, float start, float beat, float volume, float pitchFactor)
+    static void AddNotes(Track track, Tone tone, TextNode notes, float start, float beat, float[] volumes, float pitchFactor)
     {
         // A tune comes back to its notes again and again.
         var rendered = new Dictionary<string, float[]>();
@@ -59,12 +68,12 @@ static class SoundLayer
             if (note.Text == ".") continue;
             if (!rendered.TryGetValue(note.Text, out var samples))
                 rendered[note.Text] = samples = (tone with { Pitch = new Slide(HertzOf(note) * pitchFactor) }).Render();
-            track.Add(samples, start + index * beat, volume);
+            track.Add(samples, start + index * beat, volumes[index % volumes.Length]);
         }
     }
 
     /// <summary>The pitch slides over the whole phrase.</summary>
-    static void AddSyllables(Track track, Tone tone, TextNode words, float start, float beat, float volume, float pitchFactor)
+    static void AddSyllables(Track track, Tone tone, TextNode words, float start, float beat, float[] volumes, float pitchFactor)
     {
         // A voice twice as high comes from a throat that is only a little smaller.
         var throat = MathF.Pow(pitchFactor, 0.3f);
@@ -72,7 +81,7 @@ static class SoundLayer
         for (var i = 0; i < syllables.Length; i++)
         {
             var pitch = new Slide(PitchAt(i), PitchAt(i + 0.5f), PitchAt(i + 1));
-            syllables[i]?.AddTo(track, start + i * beat, tone with { Pitch = pitch }, throat, volume);
+            syllables[i]?.AddTo(track, start + i * beat, tone with { Pitch = pitch }, throat, volumes[i % volumes.Length]);
         }
 
         float PitchAt(float syllable) => tone.Pitch.At(syllable / syllables.Length);

@@ -24,7 +24,7 @@ sealed class SoundSource(BuildInput input)
     (Track Track, float Volume) Render(string source, Variation outer)
     {
         var text = input.ReadText(source);
-        text.AllowOnly("use", "pitch", "stretch", "seed", "length", "volume", "loops", "drive", "echo", "layers");
+        text.AllowOnly("use", "pitch", "stretch", "seed", "length", "volume", "loops", "drive", "echo", "room", "layers");
         var variation = outer.And(text);
         open.Push(source);
         var (track, usedVolume) = text["use"] is { } used ? RenderUsed(used, variation) : (NewTrack(text, variation), UsualVolume);
@@ -35,6 +35,7 @@ sealed class SoundSource(BuildInput input)
 
         if (text["drive"] is { } drive) track.Drive(drive.Float());
         if (text["echo"] is { } echo) AddEcho(track, echo);
+        if (text["room"] is { } room) AddRoom(track, room);
         track.Finish(open.Count > 0 ? 1 : text["volume"]?.Float() ?? usedVolume);
         return (track, text["volume"]?.Float() ?? usedVolume);
     }
@@ -54,6 +55,13 @@ sealed class SoundSource(BuildInput input)
         track.Echo(echo.X, echo.Y);
     }
 
+    static void AddRoom(Track track, TextNode text)
+    {
+        var room = text.Vector3();
+        if (room is not { X: > 0 and < 10, Y: > 0, Z: > 0 }) throw text.Error("A room is [seconds up to 10, loudness, hertz].");
+        track.Answer(new Room(room.X, room.Z), room.Y);
+    }
+
     void AddLayer(Track track, TextNode layer, Variation variation)
     {
         if (layer["use"] is not { } used)
@@ -63,7 +71,8 @@ sealed class SoundSource(BuildInput input)
         }
         layer.AllowOnly("use", "pitch", "stretch", "seed", "at", "volume");
         var samples = RenderUsed(used, variation.And(layer)).Track.Samples;
-        foreach (var start in SoundLayer.StartsOf(layer, variation)) track.Add(samples, start, layer["volume"]?.Float() ?? 1);
+        var volumes = SoundLayer.VolumesOf(layer);
+        foreach (var (index, start) in SoundLayer.StartsOf(layer, variation).Index()) track.Add(samples, start, volumes[index % volumes.Length]);
     }
 
     (Track Track, float Volume) RenderUsed(TextNode path, Variation variation)

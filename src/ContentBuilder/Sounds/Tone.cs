@@ -7,20 +7,20 @@ sealed record Tone(EWave Wave, float Seconds, Slide Pitch)
 {
     /// <summary>Slides and envelopes are worked out once for this many samples.</summary>
     const int Stride = 16;
-    /// <summary>The second band of a throat is this loud beside the first.</summary>
-    const float UpperBandVolume = 0.8f;
-
     /// <summary>Seconds in which it swells, and in which it sinks to about a third; 0 does not sink.</summary>
     public float Attack { get; init; }
     public float Fade { get; init; }
     /// <summary>The last seconds fade in any case, or it would click.</summary>
     public float Release { get; init; }
-    /// <summary>"Low" takes away what is higher, "high" what is lower, a band both.</summary>
+    /// <summary>"Low" takes away what is higher, "high" what is lower, a band both. Several bands, each with its loudness, make a throat.</summary>
     public Slide? Low { get; init; }
     public Slide? High { get; init; }
-    public Slide? Band { get; init; }
-    public Slide? UpperBand { get; init; }
+    public (Slide Hertz, float Volume)[] Bands { get; init; } = [];
     public float Resonance { get; init; }
+    /// <summary>How often "low" and "high" are applied: each time takes 6 decibels an octave.</summary>
+    public int Slope { get; init; } = 1;
+    /// <summary>How much noise goes with the wave.</summary>
+    public float Breath { get; init; }
     /// <summary>Swings a second, and their depth as a part of the pitch or of the loudness.</summary>
     public Vector2 Vibrato { get; init; }
     public Vector2 Tremolo { get; init; }
@@ -45,7 +45,7 @@ sealed record Tone(EWave Wave, float Seconds, Slide Pitch)
         {
             // Two noises add up by their power, two equal waves by their height.
             var part = (float)i / overlap;
-            samples[i] = Wave == EWave.Noise
+            samples[i] = Wave is EWave.Noise or EWave.Grains
                 ? samples[i] * MathF.Sqrt(part) + samples[frames + i] * MathF.Sqrt(1 - part)
                 : float.Lerp(samples[frames + i], samples[i], part);
         }
@@ -57,35 +57,47 @@ sealed record Tone(EWave Wave, float Seconds, Slide Pitch)
     float[] Render(int frames, bool isShaped)
     {
         var samples = new float[frames];
-        var noise = (uint)Seed * 2654435761 + 1;
-        BandFilter band = default, upperBand = default;
-        float soft = 0, slow = 0;
+        var random = new RandomWave(Seed);
+        var bands = new BandFilter[Bands.Length];
+        var low = Low == null ? null : new SlopeFilter(Low, Slope, takesHigh: true);
+        var high = High == null ? null : new SlopeFilter(High, Slope, takesHigh: false);
         var phase = 0.0;
         for (var first = 0; first < frames; first += Stride)
         {
             var second = (float)first / Track.Rate;
             var done = second / Seconds;
             var step = MathF.Min(0.49f, Pitch.At(done) * (1 + Vibrato.Y * MathF.Sin(MathF.Tau * Vibrato.X * second)) / Track.Rate);
-            var lowShare = ShareOf(Low, done);
-            var highShare = ShareOf(High, done);
-            if (Band != null) band.Tune(Band.At(done), Resonance);
-            if (UpperBand != null) upperBand.Tune(UpperBand.At(done), Resonance);
+            for (var i = 0; i < bands.Length; i++) bands[i].Tune(Bands[i].Hertz.At(done), Resonance);
+            low?.Tune(done);
+            high?.Tune(done);
             var loudness = Loudness(second, isShaped);
             var rise = (Loudness((float)(first + Stride) / Track.Rate, isShaped) - loudness) / Stride;
             for (var i = first; i < Math.Min(frames, first + Stride); i++)
             {
                 phase += step;
                 if (phase >= 1) phase--;
-                noise = noise * 1664525 + 1013904223;
-                var value = Wave == EWave.Noise ? (int)noise / (float)int.MaxValue : WaveAt((float)phase, step);
-                if (Band != null) value = band.Next(value) + (UpperBand == null ? 0 : upperBand.Next(value) * UpperBandVolume);
-                if (Low != null) value = soft += (value - soft) * lowShare;
-                if (High != null) value -= slow += (value - slow) * highShare;
+                var value = Wave switch
+                {
+                    EWave.Noise => random.NextNoise(),
+                    EWave.Grains => random.NextGrain((float)phase, step),
+                    _ => WaveAt((float)phase, step),
+                };
+                if (Breath > 0) value += random.NextNoise() * Breath;
+                if (bands.Length > 0) value = Filter(bands, value);
+                if (low != null) value = low.Next(value);
+                if (high != null) value = high.Next(value);
                 samples[i] = value * loudness;
                 loudness += rise;
             }
         }
         return samples;
+    }
+
+    float Filter(BandFilter[] bands, float value)
+    {
+        var sum = 0f;
+        for (var i = 0; i < bands.Length; i++) sum += bands[i].Next(value) * Bands[i].Volume;
+        return sum;
     }
 
     float Loudness(float second, bool isShaped)
@@ -111,6 +123,4 @@ sealed record Tone(EWave Wave, float Seconds, Slide Pitch)
         var left = (1 - phase) / step;
         return left < 1 ? (1 - left) * (1 - left) : 0;
     }
-
-    static float ShareOf(Slide? cut, float done) => cut == null ? 0 : 1 - MathF.Exp(-MathF.Tau * cut.At(done) / Track.Rate);
 }

@@ -47,6 +47,14 @@ sealed class Track(float seconds, bool loops)
         }
     }
 
+    /// <param name="volume">The peak of all that comes back, beside that of the sound.</param>
+    public void Answer(Room room, float volume)
+    {
+        var answer = room.Answer(Samples, loops);
+        var gain = GainFor(answer, volume) / GainFor(Samples, 1);
+        for (var i = 0; i < Samples.Length; i++) Samples[i] += answer[i] * gain;
+    }
+
     /// <summary>As loud as the text says, whatever the layers add up to.</summary>
     public void Finish(float volume)
     {

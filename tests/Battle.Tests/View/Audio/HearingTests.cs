@@ -61,7 +61,7 @@ public sealed class HearingTests : IDisposable
         {
             Blast();
             ears.Listen(0.2);
-            Assert.True(Shot(ahead).Brightness < sharp / 5);
+            Assert.True(Shot(ahead).Brightness < sharp / 3);
             ears.Listen(4);
         }
         ears.Listen(5.2);

@@ -48,6 +48,22 @@ public sealed class ShippedSoundTests
         });
     }
 
+    [Fact]
+    public void No_sound_is_cut_off_at_its_peaks_or_at_an_end()
+    {
+        var faults = Assets.Source.List(Folder).AsParallel().Select(static path =>
+        {
+            var samples = SamplesOf(path);
+            // Silence around it, as it is played.
+            var steps = Recording.Steps([0, .. samples, 0]).Select(MathF.Abs).ToArray();
+            var steepest = steps[1..^1].Max();
+            return samples.Max(MathF.Abs) > 0.999f ? $"{path} is clipped."
+                : MathF.Max(steps[0], steps[^1]) > 2 * steepest ? $"{path} clicks."
+                : null;
+        });
+        Assert.Equal([], faults.OfType<string>());
+    }
+
     [Theory]
     [InlineData("Weapon/fire_rifle.ogg")]
     [InlineData("Weapon/dry_fire.ogg")]
