@@ -4,7 +4,7 @@
 local flight, lobby, play, players = require "lib/flight", require "lib/lobby", require "lib/play", require "lib/players"
 local Battle, stopwatch = require "Battle", require "lib/stopwatch"
 
-local MIDDLE, ASIDE_METRES, MOST_MISS_METRES = 800, 150, 30
+local MIDDLE, FLAG_METRES, MOST_MISS_METRES = 800, 300, 15
 
 if Drive.Argument "dedicated" then
     lobby.enter "Survival"
@@ -21,7 +21,7 @@ for i = 1, 3 do
 end
 stopwatch.lap("on board", function() flight.jump(MIDDLE, MIDDLE) end)
 
--- He aims at a point inland, well off the route.
+-- He looks at a flag inland, and holds W.
 local from = me.Transform.Position
 local angle = math.atan2(MIDDLE - from.X, MIDDLE - from.Z)
 local next_shot, shots, miss = 0, 0, nil
@@ -31,7 +31,7 @@ local function take_pictures()
     Drive.Shoot("flight_" .. shots)
 end
 stopwatch.lap("in the air", function()
-    miss = flight.glide_to(from.X + math.sin(angle) * ASIDE_METRES, from.Z + math.cos(angle) * ASIDE_METRES, take_pictures)
+    miss = flight.glide_to(from.X + math.sin(angle) * FLAG_METRES, from.Z + math.cos(angle) * FLAG_METRES, take_pictures)
 end)
 play.shot "landing"
 assert(miss < MOST_MISS_METRES, "he has missed his goal by " .. miss)

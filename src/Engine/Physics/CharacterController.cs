@@ -28,6 +28,13 @@ public sealed class CharacterController : RoundCollider
     /// <summary>What the last move came to, in metres a second.</summary>
     public Vector3 Velocity { get; private set; }
 
+    /// <summary>Where it stands when it is enabled again, its next move tells.</summary>
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        (IsGrounded, Velocity) = (false, Vector3.Zero);
+    }
+
     /// <summary>Moves as far as the world lets it, and tells which sides touched. A disabled one stays.</summary>
     public ECollisionSides Move(Vector3 delta)
     {

@@ -8,7 +8,7 @@ local Input, Key, Vector3 = Engine.Input, Engine.EKey, Engine.Vector3
 local JUMP_BUTTON, OPEN_BUTTON = "ControlPlayerView/Parachute/btnJump", "ControlPlayerView/Parachute/btnOpen"
 -- He jumps this near to his goal. If it is still farther than EARLY_WINGS_METRES when he may open his wings, he does.
 local JUMP_METRES, EARLY_WINGS_METRES = 130, 100
-local ARRIVED_METRES, ON_COURSE_DEGREES, LOOK_DOWN = 2, 6, 0.55
+local ARRIVED_METRES, GROUND_METRES = 2, 8
 
 local flight = {}
 
@@ -43,17 +43,11 @@ function flight.jump(x, z)
     play.wait_for("the jump", function() return not is_in "Airplane" end)
 end
 
+-- He flies where he looks.
 local function steer(x, z)
-    local way = way_to(x, z)
-    local metres = way:Length()
-    local turn = (math.deg(math.atan2(way.X, way.Z)) - players.me().Transform.Euler.Y + 180) % 360 - 180
-    local is_under_way, has_wings = metres > ARRIVED_METRES, is_in "AirshipOpen"
-    if is_under_way and not has_wings then
-        players.steer(players.me().Actor.playerController.m_FpCamera.Transform.Position + way - Vector3(0, metres * LOOK_DOWN, 0))
-    end
-    Input.FeedKey(Key.W, is_under_way and math.abs(turn) < 45)
-    Input.FeedKey(Key.A, is_under_way and has_wings and turn < -ON_COURSE_DEGREES)
-    Input.FeedKey(Key.D, is_under_way and has_wings and turn > ON_COURSE_DEGREES)
+    local metres = way_to(x, z):Length()
+    players.steer(Vector3(x, GROUND_METRES, z))
+    Input.FeedKey(Key.W, metres > ARRIVED_METRES)
     Input.FeedKey(Key.F, metres > EARLY_WINGS_METRES and play.find(OPEN_BUTTON) ~= nil)
 end
 
@@ -64,7 +58,7 @@ function flight.glide_to(x, z, each_frame)
         steer(x, z)
         if each_frame then each_frame() end
     end)
-    for _, key in ipairs { "W", "A", "D", "F" } do play.release(key) end
+    for _, key in ipairs { "W", "F" } do play.release(key) end
     play.wait_for("his feet to touch the ground", function() return not players.me().Actor.IsFalling end)
     return way_to(x, z):Length()
 end

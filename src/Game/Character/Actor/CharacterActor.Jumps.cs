@@ -88,6 +88,13 @@ public sealed partial class CharacterActor
         m_Animator?.SetFloat(AnimHelper.superJumpFloatHashId, Randoms.Range(0, SomersaultKinds));
     }
 
+    /// <summary>Something else carries him down. Where it lets go of him he is seen to fall, and not to run in the air.</summary>
+    public void BeginFall()
+    {
+        IsGrounded = false;
+        IsFalling = true;
+    }
+
     /// <summary>Water has caught the character.</summary>
     void StopInWater()
     {

@@ -20,6 +20,9 @@ public sealed partial class CharaController
     /// <summary>Looking does nothing.</summary>
     public bool IsFreezeView;
 
+    /// <summary>He looks around for a moment, and means to come back.</summary>
+    public bool LooksAside { get; private set; }
+
     bool IsInverted => isBaffleControl && Agent is { IsLocalPlayer: true };
 
     /// <summary>One fixed step of the stick. Bots steer through it too.</summary>
@@ -92,8 +95,9 @@ public sealed partial class CharaController
         var settings = GameSettings.Instance.SensitivitySetting;
         if (MathF.Abs(drag.X) > SwipePixels) drag.X *= SwipeBoost;
         if (IsInverted) drag = -drag;
-        var yaw = drag.X * settings.DragSensitivityX;
-        var pitch = -drag.Y * settings.DragSensitivityY;
+        var sensitivity = settings.GetSensitivity(actor);
+        var yaw = drag.X * settings.DragSensitivityX * sensitivity;
+        var pitch = -drag.Y * settings.DragSensitivityY * sensitivity;
         if (IsFreeView)
         {
             LookAround(pitch, yaw);
@@ -102,18 +106,23 @@ public sealed partial class CharaController
 
         camera.StopFreeView();
         if (actor.AgentState == AgentState.Draw) return;
-        var sensitivity = settings.GetSensitivity(actor);
-        yaw *= sensitivity;
-        pitch *= sensitivity;
         actor.Turnaround(yaw);
         if (!actor.IsServer && actor.Core.StateComp.CheckCurState(EStateType.ParachutingState)) EventCenter.fire(Events.UPDATE_CHARA_ROTATE, yaw);
         camera.PitchArround(actor.GetCameraFolloPoint(), pitch);
         camera.OnRotate(yaw, pitch);
     }
 
-    void _FreeSeeJoysticMove(Vector2 drag) => LookAround(-drag.Y, drag.X);
+    void _FreeSeeJoysticMove(Vector2 drag)
+    {
+        LooksAside = true;
+        LookAround(-drag.Y, drag.X);
+    }
 
-    void _FreeSeeJoysticUp(bool _) => m_CamControl?.StopFreeView();
+    void _FreeSeeJoysticUp(bool _)
+    {
+        LooksAside = false;
+        m_CamControl?.StopFreeView();
+    }
 
     void LookAround(float pitch, float yaw)
     {

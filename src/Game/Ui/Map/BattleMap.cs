@@ -79,7 +79,8 @@ public sealed partial class BattleMap : Component
             onClickCloseBigMap();
         }
         var yaw = player.Transform.Euler.Y;
-        compass.updateCompass(yaw);
+        // It shows where he looks, also while his body points elsewhere.
+        compass.updateCompass(yaw + (player.Actor.playerController?.m_CamControl?.freeViewYaw ?? 0));
         if (!knowsSize) return;
 
         bigMapArrow.Place(threeDMap.ConVert3DPosTo2DPos(player.Transform.Position), yaw);

@@ -109,17 +109,27 @@ public sealed partial class AirshipInteraction
         if (clientAirshipManager != null) StopClientControl();
     }
 
-    void OnJoystickMove(float h, float v)
+    /// <summary>Under open wings a stick that points straight ahead steers to where he looks.</summary>
+    float OnJoystickMove(float h, float v)
     {
+        var rig = h == 0 && v > 0 && HasOpenWings ? Core.Actor.playerController : null;
+        var view = rig is { LooksAside: false } ? rig.m_CamControl : null;
+        if (view != null) h = GliderRules.StickToward(Maths.DeltaAngle(0, view.freeViewYaw));
         CmdRequestUpdateJoystick(h, v);
-        UpdateAngularRotate(h);
+        // The view stays on its goal while the glider turns below it.
+        var turned = UpdateAngularRotate(h);
+        view?.FreeView(0, -turned);
+        return h;
     }
 
-    void UpdateAngularRotate(float h)
+    /// <summary>Gives the degrees by which it has turned him to the right.</summary>
+    float UpdateAngularRotate(float h)
     {
-        if (h == 0 || !HasOpenWings) return;
-        Transform.Rotate(Vector3.UnitY, AirshipConfigCache.Instace.decelerationAngularVelocity * h * Time.FixedDelta);
+        if (h == 0 || !HasOpenWings) return 0;
+        var degrees = AirshipConfigCache.Instace.decelerationAngularVelocity * h * Time.FixedDelta;
+        Transform.Rotate(Vector3.UnitY, degrees);
         UpdateAirshipRotation();
+        return degrees;
     }
 
     void OnArishipDoKill(bool complete)

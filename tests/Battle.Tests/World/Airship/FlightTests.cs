@@ -39,12 +39,36 @@ public class FlightTests
         Assert.True(me.SceneObject.Find("Aerocraft")!.Get<ParachutingAerocraft>()!.isOpenWing);
         TestBattle.RunUntilLanded(me);
         Assert.InRange(Vector3.Dot(me.Transform.Position - start, heading), 70, 160);
-        battle.Run(seconds: 1.2);
+        battle.Run(seconds: 0.05);
+        Assert.True(me.Actor.IsFalling);
+        battle.Run(seconds: 0.15);
+        Assert.InRange(me.Transform.Position.Y, 0, 0.1);
+        battle.Run(seconds: 1);
 
         Assert.Equal(["SYNC_LOCAL_PARADROP_TO_GROUND", $"SERVER_ON_PLAYER_GROUNDED {me.NetId}"], trace.Lines);
         Assert.Equal((EStateType.Alive, true, true), (me.StateComp.CurStateType, me.Actor.Controller!.Enabled, me.Actor.clientAvatarRenderable));
         Assert.Equal((4.2f, 0.6f, 0.1f), (camera.distFromOrigin, camera.rightOffsetAmmount, camera.m_FpCamera!.Near));
         Assert.Null(me.SceneObject.Find("Aerocraft"));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Under_open_wings_he_flies_where_he_looks_but_not_where_he_glances(bool glances)
+    {
+        var battle = TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.CanJumpPoint);
+        EventCenter.fire(Events.JUMP_PARADROP);
+        TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.AirshipOpen), "the wings to open");
+        var (glider, view) = (battle.Player.Transform, battle.Player.Actor.playerController!.m_FpCamera!.Transform);
+        var course = glider.Euler.Y;
+        for (var i = 0; i < 10; i++) EventCenter.fire(glances ? Events.HUD_FREE_DRAY_EVENT : Events.HUD_FIRE_RIGHT_MOVE, new Vector2(glances ? 10 : 59, 0));
+        battle.Run(seconds: 0.1);
+        var goal = view.Euler.Y;
+        Assert.InRange(Maths.DeltaAngle(course, goal), 60, 180);
+
+        Input.FeedKey(EKey.W, true);
+        battle.Run(seconds: 4);
+
+        Assert.Equal(0, Maths.DeltaAngle(goal, view.Euler.Y), tolerance: 1);
+        Assert.Equal(0, Maths.DeltaAngle(glances ? course : goal, glider.Euler.Y), tolerance: 1);
     }
 
     [Fact]

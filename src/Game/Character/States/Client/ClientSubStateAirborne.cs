@@ -14,6 +14,7 @@ public abstract class ClientSubStateAirborne : ClientSubStateBase
         charCore.SetVisible(false);
         charCore.Transform.SetParent(null);
         if (!isLocalPlayer) return;
+        charCore.Actor.BeginFall();
         var parachute = charCore.GetNetComponent<ParachutingPlayerInteraction>();
         parachute?.SwitchPlayerController(false);
         parachute?.SwitchPlayerCamera(true);

@@ -4,8 +4,10 @@ using Tavrin.App;
 namespace Tavrin.World;
 
 /// <summary>Steers by his own stick.</summary>
-public class ClientAirshipSolo(Action<float, float> OnJoystickChanged) : IClientAirshipPoxy
+public class ClientAirshipSolo(Func<float, float, float> OnJoystickChanged) : IClientAirshipPoxy
 {
+    const int TiltSteps = 4;
+
     readonly Subscriptions stick = new();
     ClientAirshipControl? airshipControl;
 
@@ -25,7 +27,8 @@ public class ClientAirshipSolo(Action<float, float> OnJoystickChanged) : IClient
 
     void Steer(float h, float v)
     {
-        OnJoystickChanged(h, v);
-        airshipControl?.doSpeedAnimation(h, v);
+        // By steps: each change of the tilt is sent to everybody.
+        var turn = MathF.Round(OnJoystickChanged(h, v) * TiltSteps) / TiltSteps;
+        airshipControl?.doSpeedAnimation(turn, v);
     }
 }

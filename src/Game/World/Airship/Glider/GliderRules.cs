@@ -24,6 +24,9 @@ public static class GliderRules
         return Vector3.Lerp(tilts[quarter], tilts[quarter + 1], angle / 90 - quarter);
     }
 
+    /// <summary>The stick, to the right, that brings a glider to a view that points so many degrees to its right.</summary>
+    public static float StickToward(float degrees) => MathF.Abs(degrees) < 0.5f ? 0 : Math.Clamp(degrees / 30, -1, 1);
+
     /// <summary>The degrees by which the nose dips further while one looks down.</summary>
     public static float Dip(float cameraPitch) => cameraPitch is >= 10 and <= 90 ? Maths.Lerp(10, 35, (cameraPitch - 10) / 80) : 0;
 
