@@ -119,6 +119,50 @@ public class WidgetTests
     }
 
     [Fact]
+    public void Text_is_selected_copied_cut_and_pasted_by_keys_and_mouse()
+    {
+        var field = Widgets.InputField(canvas, "name");
+        field.MaxLength = 20;
+        field.Focus();
+        Input.FeedText("two red tigers");
+        GameWorld.RunFrames(1);
+
+        Press(EKey.Left, EKey.LeftShift, EKey.LeftControl);
+        Press(EKey.X, EKey.LeftControl);
+        Assert.Equal(("two red ", "tigers"), (field.Text, Device.Clipboard));
+        Press(EKey.Home);
+        Press(EKey.V, EKey.LeftControl);
+        Press(EKey.V, EKey.LeftControl);
+        Assert.Equal("tigerstigerstwo red ", field.Text);
+
+        var word = Widgets.Label(canvas, "tigers").PreferredWidth;
+        var corners = new Vector3[4];
+        field.Label!.Rect.GetWorldCorners(corners);
+        Point(corners[0].X + word, 0, true);
+        Point(corners[0].X + 2 * word, 0, true);
+        Point(corners[0].X + 2 * word, 0, false);
+        Assert.Equal(word, Assert.Single(field.Label.SceneObject.Find("selection")!.GetAll<Image>()).Rect.Width, tolerance: 1);
+        Input.FeedText(", ");
+        GameWorld.RunFrames(1);
+        Assert.Equal("tigers, two red ", field.Text);
+
+        Press(EKey.A, EKey.LeftControl);
+        Press(EKey.C, EKey.LeftControl);
+        Press(EKey.Delete);
+        Assert.Equal(("", "tigers, two red "), (field.Text, Device.Clipboard));
+
+        static void Press(EKey key, params ReadOnlySpan<EKey> with)
+        {
+            foreach (var held in with) Input.FeedKey(held, true);
+            Input.FeedKey(key, true);
+            GameWorld.RunFrames(1);
+            Input.FeedKey(key, false);
+            foreach (var held in with) Input.FeedKey(held, false);
+            GameWorld.RunFrames(1);
+        }
+    }
+
+    [Fact]
     public void A_list_runs_on_and_springs_back_from_its_end()
     {
         var scroll = Widgets.ScrollView(canvas, new(400, 400));

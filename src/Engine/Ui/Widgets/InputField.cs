@@ -1,9 +1,10 @@
 using System.Numerics;
+using System.Text;
 
 namespace Tavrin.Engine;
 
 /// <summary>A line or more of text that the player types. While one has the focus, the keys belong to it.</summary>
-public class InputField : Control, IPointerClick
+public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDrag
 {
     const float RepeatAfter = 0.4f, RepeatEvery = 0.04f, Blink = 0.5f;
 
@@ -33,7 +34,7 @@ public class InputField : Control, IPointerClick
             if (MaxLength > 0 && value.Length > MaxLength) value = value[..MaxLength];
             if (field == value) return;
             field = value;
-            caret = Math.Min(caret, value.Length);
+            (caret, anchor) = (Math.Min(caret, value.Length), Math.Min(anchor, value.Length));
             ShowText();
             Changed.Invoke(value);
         }
@@ -63,7 +64,7 @@ public class InputField : Control, IPointerClick
         Focused?.Unfocus();
         Focused = this;
         before = Text;
-        caret = Text.Length;
+        caret = anchor = Text.Length;
         focusedAt = Time.Real;
     }
 
@@ -72,14 +73,10 @@ public class InputField : Control, IPointerClick
         if (!IsFocused) return;
         Focused = null;
         if (caretRect.IsAlive()) caretRect.SceneObject.Active = false;
+        anchor = caret;
+        ShowSelection();
         if (Label.IsAlive()) Label.Rect.AnchoredPosition = home;
         Ended.Invoke(Text);
-    }
-
-    public virtual void OnPointerClick(PointerEvent e)
-    {
-        Focus();
-        if (IsFocused && Label.IsAlive() && Label.Rect.ScreenToLocal(e.Position, out var at, e.Camera)) caret = Math.Min(Label.GetIndex(at), Text.Length);
     }
 
     /// <summary>A press beside the field that has the focus takes it away.</summary>
@@ -116,12 +113,12 @@ public class InputField : Control, IPointerClick
             Unfocus();
             return;
         }
-        foreach (var letter in Input.Text)
-            if (Accepts(letter)) Insert(letter);
-        if (Input.WasPressed(EKey.Home)) caret = 0;
-        if (Input.WasPressed(EKey.End)) caret = Text.Length;
+        if (!ReadShortcuts()) TypeText(Input.Text);
+        if (Input.WasPressed(EKey.Home)) MoveCaret(0, IsShiftDown);
+        if (Input.WasPressed(EKey.End)) MoveCaret(Text.Length, IsShiftDown);
         foreach (var key in repeating)
             if (IsStruck(key)) Edit(key);
+        ShowSelection();
         ShowCaret();
 
         if (Input.WasPressed(EKey.Escape))
@@ -133,7 +130,7 @@ public class InputField : Control, IPointerClick
         {
             if (IsMultiline)
             {
-                Insert('\n');
+                Replace("\n");
                 return;
             }
             Submitted.Invoke(Text);
@@ -141,19 +138,37 @@ public class InputField : Control, IPointerClick
         }
     }
 
-    void Insert(char letter)
+    /// <summary>Letter by letter, as whoever listens expects it of typing.</summary>
+    void TypeText(string letters)
     {
-        if (MaxLength > 0 && Text.Length >= MaxLength) return;
-        caret++;
-        Text = Text.Insert(caret - 1, letter.ToString());
+        foreach (var letter in letters)
+            if (!char.IsControl(letter)) Replace(letter.ToString());
     }
 
-    bool Accepts(char letter) => Kind switch
+    /// <summary>Puts what the field accepts of a text in the place of what is selected.</summary>
+    void Replace(string with)
     {
-        EInputKind.Integer => char.IsAsciiDigit(letter) || (letter == '-' && caret == 0 && !Text.StartsWith('-')),
-        EInputKind.Decimal => char.IsAsciiDigit(letter) || (letter == '-' && caret == 0 && !Text.StartsWith('-')) || (letter == '.' && !Text.Contains('.')),
-        _ => !char.IsControl(letter),
+        var (first, end) = Selection;
+        var text = new StringBuilder(Text).Remove(first, end - first);
+        foreach (var letter in with)
+        {
+            if (MaxLength > 0 && text.Length >= MaxLength) break;
+            if (Accepts(letter, text, first)) text.Insert(first++, letter);
+        }
+        // What is typed over goes only if something comes for it.
+        if (first == Selection.First && with != "") return;
+        caret = anchor = first;
+        Text = text.ToString();
+    }
+
+    bool Accepts(char letter, StringBuilder text, int at) => Kind switch
+    {
+        EInputKind.Integer => char.IsAsciiDigit(letter) || IsSign(letter, text, at),
+        EInputKind.Decimal => char.IsAsciiDigit(letter) || IsSign(letter, text, at) || (letter == '.' && !text.ToString().Contains('.')),
+        _ => !char.IsControl(letter) || (letter == '\n' && IsMultiline),
     };
+
+    static bool IsSign(char letter, StringBuilder text, int at) => letter == '-' && at == 0 && !(text.Length > 0 && text[0] == '-');
 
     /// <summary>Pressed in this frame, or held long enough to count again.</summary>
     bool IsStruck(EKey key)
@@ -171,17 +186,18 @@ public class InputField : Control, IPointerClick
     void Edit(EKey key)
     {
         focusedAt = Time.Real;
-        // Characters outside the basic plane are two of a string's.
-        var back = caret > 1 && char.IsLowSurrogate(Text[caret - 1]) ? 2 : Math.Min(1, caret);
-        var ahead = caret + 1 < Text.Length && char.IsHighSurrogate(Text[caret]) ? 2 : Math.Min(1, Text.Length - caret);
+        var (first, end) = Selection;
         switch (key)
         {
-            case EKey.Left: caret -= back; break;
-            case EKey.Right: caret += ahead; break;
-            case EKey.Delete: Text = Text.Remove(caret, ahead); break;
-            case EKey.Backspace:
-                caret -= back;
-                Text = Text.Remove(caret, back);
+            case EKey.Left:
+                MoveCaret(first < end && !IsShiftDown ? first : Before(caret), IsShiftDown);
+                break;
+            case EKey.Right:
+                MoveCaret(first < end && !IsShiftDown ? end : After(caret), IsShiftDown);
+                break;
+            default:
+                if (first == end) anchor = key == EKey.Delete ? After(caret) : Before(caret);
+                Replace("");
                 break;
         }
     }
