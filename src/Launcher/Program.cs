@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Launcher;
@@ -12,6 +13,8 @@ if (options.WantsHelp)
     Console.WriteLine(LaunchOptions.Help);
     return 0;
 }
+// The program that started this one reads it so, whatever the system's own way is.
+if (options.IsOwned) Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 try
 {
     if (options.Data is { } data) Folders.Data = data;

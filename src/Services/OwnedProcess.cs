@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Tavrin.Engine;
 using Tavrin.Services.Fleet;
 
@@ -29,6 +30,9 @@ public sealed class OwnedProcess : IServerProcess
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            StandardOutputEncoding = Encoding.UTF8,
+            StandardErrorEncoding = Encoding.UTF8,
+            CreateNoWindow = true,
         };
         process = Process.Start(start)!;
         Read(process.StandardOutput, line => printed?.Invoke(line));

@@ -10,25 +10,17 @@ public static class Device
     const string Power = "/sys/class/power_supply";
 
     public static string Name => Environment.MachineName;
-    public static string Model => ReadLine("/sys/class/dmi/id/product_name") ?? "desktop";
+    public static string Model => (OperatingSystem.IsWindows() ? WindowsDevice.Model : ReadLine("/sys/class/dmi/id/product_name")) ?? "desktop";
     public static int Cores => Environment.ProcessorCount;
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
     /// <summary>Stays the same on one machine. Nothing logs it.</summary>
-    public static string UniqueId => ReadLine("/etc/machine-id") ?? Name;
+    public static string UniqueId => (OperatingSystem.IsWindows() ? WindowsDevice.UniqueId : ReadLine("/etc/machine-id")) ?? Name;
 
     /// <summary>From 0 to 1; −1 without a battery.</summary>
-    public static float BatteryLevel =>
-        Battery is { } folder && int.TryParse(ReadLine(folder + "/capacity"), NumberStyles.None, CultureInfo.InvariantCulture, out var percent) ? percent / 100f : -1;
+    public static float BatteryLevel => Battery?.Level ?? -1;
 
-    public static EBattery BatteryStatus => Battery is not { } folder ? EBattery.Unknown : ReadLine(folder + "/status") switch
-    {
-        "Charging" => EBattery.Charging,
-        "Discharging" => EBattery.Discharging,
-        "Not charging" => EBattery.NotCharging,
-        "Full" => EBattery.Full,
-        _ => EBattery.Unknown,
-    };
+    public static EBattery BatteryStatus => Battery?.Status ?? EBattery.Unknown;
 
     public static EReachability Reachability =>
         NetworkInterface.GetIsNetworkAvailable() ? EReachability.LocalNetwork : EReachability.None;
@@ -38,8 +30,9 @@ public static class Device
     {
         get
         {
+            if (OperatingSystem.IsWindows()) return ReadLanguage(WindowsDevice.Locale);
             var locale = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "";
-            return locale.Length >= 2 && char.IsAsciiLetterLower(locale[0]) && char.IsAsciiLetterLower(locale[1]) ? locale[..2] : "en";
+            return ReadLanguage(locale);
         }
     }
 
@@ -63,9 +56,12 @@ public static class Device
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) return false;
         try
         {
-            // One argument, so that nothing in the address is taken for a command.
-            using var browser = Process.Start(new ProcessStartInfo("xdg-open") { ArgumentList = { address.AbsoluteUri }, RedirectStandardError = true });
-            return browser != null;
+            // One argument, so that nothing in the address is taken for a command. Windows opens the address itself.
+            using var browser = Process.Start(OperatingSystem.IsWindows()
+                ? new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true }
+                : new ProcessStartInfo("xdg-open") { ArgumentList = { address.AbsoluteUri }, RedirectStandardError = true });
+            // A browser that was open already takes it without a new process.
+            return browser != null || OperatingSystem.IsWindows();
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
@@ -74,9 +70,27 @@ public static class Device
         }
     }
 
-    static string? Battery => Directory.Exists(Power)
-        ? Directory.EnumerateDirectories(Power).FirstOrDefault(static d => ReadLine(d + "/type") == "Battery")
-        : null;
+    static (float Level, EBattery Status)? Battery
+    {
+        get
+        {
+            if (OperatingSystem.IsWindows()) return WindowsDevice.Battery;
+            if (!Directory.Exists(Power) || Directory.EnumerateDirectories(Power).FirstOrDefault(static d => ReadLine(d + "/type") == "Battery") is not { } folder) return null;
+            var level = int.TryParse(ReadLine(folder + "/capacity"), NumberStyles.None, CultureInfo.InvariantCulture, out var percent) ? percent / 100f : -1;
+            return (level, ReadLine(folder + "/status") switch
+            {
+                "Charging" => EBattery.Charging,
+                "Discharging" => EBattery.Discharging,
+                "Not charging" => EBattery.NotCharging,
+                "Full" => EBattery.Full,
+                _ => EBattery.Unknown,
+            });
+        }
+    }
+
+    /// <summary>"zh" of "zh_CN.UTF-8" and of "zh-CN"; "C" and the like mean English.</summary>
+    static string ReadLanguage(string locale) =>
+        locale.Length >= 2 && char.IsAsciiLetterLower(locale[0]) && char.IsAsciiLetterLower(locale[1]) ? locale[..2] : "en";
 
     static string? ReadLine(string path)
     {

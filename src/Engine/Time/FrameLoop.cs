@@ -1,9 +1,10 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine;
 
 /// <summary>Runs the frames of every role: steps, frame callbacks, routines, animation, late callbacks, in this order.</summary>
-public static class FrameLoop
+public static partial class FrameLoop
 {
     const double LongestFrame = 0.25;
     /// <summary>In frames of the cap.</summary>
@@ -50,6 +51,7 @@ public static class FrameLoop
     /// <summary>Runs frames in real time under the frame cap until somebody quits.</summary>
     public static void Run()
     {
+        if (OperatingSystem.IsWindows()) _ = timeBeginPeriod(1);
         var clock = Stopwatch.StartNew();
         var (last, due) = (0.0, 0.0);
         while (!IsQuitting)
@@ -123,4 +125,8 @@ public static class FrameLoop
         while (!IsQuitting && until - clock.Elapsed.TotalSeconds is > 0 and var left)
             Thread.Sleep((int)Math.Ceiling(Math.Min(left, 0.1) * 1000));
     }
+
+    /// <summary>Has Windows wake sleepers by the millisecond, not 64 times a second. It holds until the program ends.</summary>
+    [LibraryImport("winmm")]
+    private static partial int timeBeginPeriod(uint milliseconds);
 }

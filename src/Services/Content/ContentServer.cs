@@ -21,7 +21,7 @@ public sealed class ContentServer : IDisposable
     /// <param name="port">0 takes a free one.</param>
     public ContentServer(string folder, int port = 0)
     {
-        this.folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + "/";
+        this.folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
         listener = new TcpListener(IPAddress.Loopback, port);
         listener.Start();
         Version = new VersionUpdateModel

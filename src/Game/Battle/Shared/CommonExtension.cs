@@ -73,7 +73,7 @@ public static partial class CommonExtension
     public static void Set<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key, TValue value) => dictionary[key] = value;
 
     /// <summary>The address of an asset from the path of its file.</summary>
-    public static string ToAssetPath(this string dir) => "Assets" + dir.Replace('\\', '/').Replace(Folders.Content + "/Assets", "");
+    public static string ToAssetPath(this string dir) => "Assets" + dir.Replace('\\', '/').Replace(Folders.Content.Replace('\\', '/') + "/Assets", "");
 
     /// <summary>The last name of a path.</summary>
     public static string DirName(this string dir) => dir[(dir.LastIndexOfAny(['/', '\\']) + 1)..];

@@ -57,7 +57,10 @@ public static class Drive
     {
         var folder = Path.GetDirectoryName(file)!;
         var found = Array.Find([Path.Combine(folder, path), Path.Combine(folder, "..", path)], File.Exists);
-        return found == null ? null : File.ReadAllText(found);
+        if (found == null) return null;
+        // A log is still being written.
+        using var text = new StreamReader(new FileStream(found, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        return text.ReadToEnd();
     }
 
     /// <summary>Leaves a text for the drives whose data folders lie beside this one's.</summary>
