@@ -30,7 +30,7 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
     static string? PortInEnvironment => Environment.GetEnvironmentVariable("AGONES_SDK_HTTP_PORT");
 
     /// <summary>The sidecar of a cluster, which names its port in the environment; null elsewhere.</summary>
-    public static AgonesFleet? FromEnvironment() => IsInEnvironment ? new AgonesFleet($"http://localhost:{PortInEnvironment}") : null;
+    public static AgonesFleet? FromEnvironment() => IsInEnvironment ? new AgonesFleet($"http://127.0.0.1:{PortInEnvironment}") : null;
 
     /// <summary>A granted "ready" takes a moment to show. Asked for again in that moment, it would undo the next allocation.</summary>
     internal TimeSpan ReadyPause { get; init; } = TimeSpan.FromSeconds(3);
