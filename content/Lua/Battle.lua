@@ -7,7 +7,7 @@ local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of t
 -- How each mode is entered when this client runs the battle itself.
 local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
 local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 6000, 2021, 7490
-local RETURN_QUESTION_TEXT = 6001
+local RETURN_QUESTION_TEXT, OTHER_VERSION_TEXT = 6001, 6044
 local SESSION_REFUSED, CANNOT_JOIN_TEXT = "无法连接战斗服!", 780 -- the one reason that does not come in the player's language
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
 
@@ -39,8 +39,13 @@ end
 -- `battle` is what the lobby says of the way into one.
 function Battle.join(battle)
     if current then return end
+    local mode = Configs.BattleModel[tonumber(battle.Status:match "%d+")]
+    if not mode then
+        Task.run(Matching.give_up)
+        return ViewHelper.showMessageView(OTHER_VERSION_TEXT)
+    end
     CharacterDataManager.instance:SetMatchData(battle.PlayerId, battle.PlayerSessionId, battle.IpAddress, battle.Port, battle.RoundId, battle.TeamId)
-    Battle.enter("RealMatch", Configs.BattleModel[tonumber(battle.Status:match "%d+")])
+    Battle.enter("RealMatch", mode)
 end
 
 -- This client runs the battle itself. Only Training needs no backend for that.

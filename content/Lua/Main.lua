@@ -3,6 +3,7 @@ local frame, log = require "frame", require "log"
 local Settings = require "Settings"
 require "Player"
 require "Friends"
+require "SaveNotice"
 local Online = require "Online"
 local Battle = require "Battle"
 require "Test"
@@ -11,6 +12,7 @@ Main = {}
 
 local LOGOS_STAY, LOGOS_FADE = 0.9, 0.8 -- seconds
 local LOGIN_PATIENCE = 3 -- real seconds
+local DAMAGED_TEXT = 6045
 
 local function open_lobby()
     Task.wait(0) -- a frame, in which the program ends its own start
@@ -21,6 +23,7 @@ local function open_lobby()
     if not ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE) then error(ViewHelper.cannot_load(ViewType.LobbyView), 0) end
     GameMain.instance:OnGameStart()
     GameMain.instance:OnEnterLobby()
+    if ShippedPacks.Damaged ~= "" then ViewHelper.showMessageView((Texts.get(DAMAGED_TEXT):gsub("{0}", ShippedPacks.Damaged))) end
 end
 
 function Main.Start()

@@ -37,6 +37,7 @@ function Profile.get()
     for key, value in pairs(type(stored) == "table" and stored or {}) do
         if type(value) == type(chosen[key]) then chosen[key] = value end
     end
+    if chosen.Sex ~= 2 then chosen.Sex = 1 end
     Cache.SetString(KEY, Profile.to_json())
     return chosen
 end

@@ -4,6 +4,7 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
 using Tavrin.Net;
+using Tavrin.Services.Fleet;
 
 namespace Tavrin.Launcher;
 
@@ -97,6 +98,7 @@ sealed class LaunchOptions
         if (DesktopOptions.Take(arguments, out error) is not { } window) return null;
         var options = new LaunchOptions { Window = window };
         error = options.Take(new Queue<string>(arguments));
+        if (options.Role == ERole.Server) options.Fleet ??= Environment.GetEnvironmentVariable(ServerLauncher.FleetVariable);
         return error == "" ? options : null;
     }
 

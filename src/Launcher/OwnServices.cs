@@ -28,13 +28,20 @@ sealed class OwnServices : IDisposable
     {
         if (!line.StartsWith(LobbyRole.PortLine, StringComparison.Ordinal)) return;
         var port = int.Parse(line[LobbyRole.PortLine.Length..], CultureInfo.InvariantCulture);
-        MainThread.Post(() => LobbyAccess.Set("127.0.0.1", port));
+        MainThread.Post(() => LobbyAccess.Set("127.0.0.1", port, isOwn: true));
     }
 
     void Start()
     {
         starts++;
-        process = new OwnedProcess(ERole.Lobby.Name(), Path.Combine(Folders.Data, "services"), ["--port", "0", .. inherited], ReadPort);
+        try
+        {
+            process = new OwnedProcess(ERole.Lobby.Name(), Path.Combine(Folders.Data, "services"), ["--port", "0", .. inherited], ReadPort);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The game's own lobby cannot start, so there is only training: {error.Message}");
+        }
     }
 
     void Watch()

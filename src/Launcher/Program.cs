@@ -17,14 +17,15 @@ if (options.WantsHelp)
 if (options.IsOwned) Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 try
 {
-    if (options.Data is { } data) Folders.Data = data;
+    Folders.OpenData(options.Data);
 }
 catch (Exception refused) when (refused is IOException or UnauthorizedAccessException)
 {
-    return Refuse($"--data: {refused.Message}");
+    return Refuse($"The game needs a folder that it can write to. --data names one. {refused.Message}");
 }
 
 using var log = new ProgramLog(options);
+if (Folders.Unwritable is { } closed) EngineLog.Warning($"Nothing will be kept, since {closed} cannot be written.");
 FrameLoop.Speed = options.Speed;
 if (options.Speed > 1)
 {

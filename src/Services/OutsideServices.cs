@@ -32,7 +32,7 @@ public sealed class OutsideServices : IDisposable
         backend = new BattleBackend(state);
         http = new HttpServer(address, options.Port == 0 ? 0 : options.Port + 1, Answer, new VoiceRelay(state).Serve);
         var url = $"http://127.0.0.1:{http.Port}";
-        fleet = new LocalFleet(options.Launcher, options.Clock, url, firstPort: options.Port == 0 ? 0 : options.Port + 2);
+        fleet = new LocalFleet(options.Launcher, state.Clock, url, firstPort: options.Port == 0 ? 0 : options.Port + 2);
         matchmaker = new Matchmaker(state, fleet, url, options.LeastHumans);
         try
         {
@@ -67,6 +67,7 @@ public sealed class OutsideServices : IDisposable
             lock (state.Gate)
             {
                 if (isDisposed) return;
+                state.Clock.Tick();
                 fleet.Tick();
                 matchmaker.Tick();
             }

@@ -22,7 +22,8 @@ public sealed class OwnedProcess : IServerProcess
 
     /// <param name="folder">Its data folder, in which it also runs.</param>
     /// <param name="printed">Hears each line of its standard output, on another thread.</param>
-    public OwnedProcess(string role, string folder, IEnumerable<string> arguments, Action<string>? printed = null)
+    /// <param name="secret">A variable of its environment, which only this user can read.</param>
+    public OwnedProcess(string role, string folder, IEnumerable<string> arguments, Action<string>? printed = null, (string Name, string Value)? secret = null)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, [role, "--owned", "--data", folder, .. arguments])
         {
@@ -34,6 +35,7 @@ public sealed class OwnedProcess : IServerProcess
             StandardErrorEncoding = Encoding.UTF8,
             CreateNoWindow = true,
         };
+        if (secret is var (name, value)) start.Environment[name] = value;
         process = Process.Start(start)!;
         Read(process.StandardOutput, line => printed?.Invoke(line));
         Read(process.StandardError, line => PassOn(role, line));

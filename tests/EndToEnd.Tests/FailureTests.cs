@@ -14,7 +14,10 @@ public class FailureTests
     {
         using var client = ProgramRun.Drive("failures/stay.lua", "ann", options);
         client.WaitForLine("in battle");
-        Assert.NotEmpty(ProgramRun.Find("ann", "server"));
+        var servers = ProgramRun.Find("ann", "server");
+        Assert.NotEmpty(servers);
+        // Every user of the machine can read a command line, so the way to the fleet does not stand there.
+        Assert.All(servers, static server => Assert.DoesNotContain("http", File.ReadAllText($"/proc/{server.Id}/cmdline")));
         client.Kill();
         // They need well under two seconds. The rest is for a busy machine.
         Assert.True(SpinWait.SpinUntil(static () => ProgramRun.Find("ann").Count == 0, TimeSpan.FromSeconds(60)));
@@ -104,6 +107,31 @@ public class FailureTests
             Assert.Single(ProgramRun.Find("ann", "lobby")).Kill();
         }
         client.AssertSuccess();
+    }
+
+    [Theory]
+    [InlineData("a folder that cannot be written", 6043)]
+    [InlineData("settings that are damaged", 6042)]
+    public void Trouble_with_the_saved_settings_is_told_on_the_screen(string trouble, int text)
+    {
+        string[] drive = ["--headless", "--drive", Path.Combine(Repository.Root, "tests", "Drives", "failures", "notice.lua")];
+        // Nobody, not even the system's own user, can make a folder in a file.
+        var home = Path.Combine(Engine.Folders.Data, "home");
+        var settings = Path.Combine(home, ".local", "share", "tavrin", "device.json");
+        Directory.CreateDirectory(trouble.StartsWith('s') ? Path.GetDirectoryName(settings)! : Engine.Folders.Data);
+        if (trouble.StartsWith('s')) File.WriteAllText(settings, "{ \"Profile\": 1,, }");
+        else File.WriteAllText(home, "");
+        var old = Environment.GetEnvironmentVariable("HOME");
+        Environment.SetEnvironmentVariable("HOME", home);
+        try
+        {
+            var run = ProgramRun.Run(ProgramRun.Tavrin, false, drive);
+            Assert.True(run.ExitCode == 0 && run.Errors.Contains($"reads text {text}"), run.Errors);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("HOME", old);
+        }
     }
 
     [Theory]

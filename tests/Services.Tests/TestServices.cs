@@ -20,17 +20,30 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
     readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
     readonly BlockingCollection<Server> started = [];
     readonly ConcurrentBag<IDisposable> open = [];
-    long ticks = DateTimeOffset.UnixEpoch.UtcTicks;
+    long ticks;
 
     public TestServices(int leastHumans = 1) => services = new OutsideServices(new ServiceOptions(this) { Clock = this, LeastHumans = leastHumans });
 
     public string Backend => $"http://127.0.0.1:{services.HttpPort}";
 
-    public override DateTimeOffset GetUtcNow() => new(Interlocked.Read(ref ticks), TimeSpan.Zero);
+    /// <summary>The date and the time of day, which somebody may set.</summary>
+    public DateTimeOffset Date { get; set; } = DateTimeOffset.UnixEpoch;
+
+    public override DateTimeOffset GetUtcNow() => Date;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override long GetTimestamp() => Interlocked.Read(ref ticks);
 
     public void Pass(double seconds)
     {
         services.Tick();
+        for (; seconds > 0; seconds--) Sleep(Math.Min(seconds, 1));
+    }
+
+    /// <summary>Nothing runs meanwhile.</summary>
+    public void Sleep(double seconds)
+    {
         Interlocked.Add(ref ticks, TimeSpan.FromSeconds(seconds).Ticks);
         services.Tick();
     }

@@ -1,25 +1,23 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using System.Text.Json.Serialization;
 
 namespace Tavrin.Engine;
 
-/// <summary>Small values that survive a restart, by name: numbers and texts. They are written when the frame ends.</summary>
+/// <summary>Small values that survive a restart, by name: numbers and texts. They are written when the frame ends, on another thread.</summary>
 public static class DeviceStore
 {
-    static readonly JsonSerializerOptions layout = new()
-    {
-        WriteIndented = true,
-        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        // A float that is no number must not keep everything else from being written.
-        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-    };
+    /// <summary>Milliseconds until a file that could not be written is tried again.</summary>
+    const int RetryPause = 5000;
+
     static JsonObject? values;
-    static bool hasChanged;
+    /// <summary>Where the values came from, and go back to.</summary>
+    static string folder = "";
+    static volatile bool hasChanged;
+    static long nextTry;
+    static volatile EStoreFault fault;
+    static Task writing = Task.CompletedTask;
 
     static DeviceStore() => Statics.OnReset(Forget);
-
-    static string FilePath => Path.Combine(Folders.Data, "device.json");
 
     static JsonObject Values => values ??= Read();
 
@@ -41,28 +39,59 @@ public static class DeviceStore
         hasChanged = true;
     }
 
-    /// <summary>Writes at once what has changed. The old file stays until the new one is complete.</summary>
+    /// <summary>What the player has to be told of his file. Each fault is given once.</summary>
+    public static EStoreFault TakeFault()
+    {
+        _ = Values;
+        var taken = fault;
+        if (taken != EStoreFault.None) fault = EStoreFault.None;
+        return taken;
+    }
+
+    /// <summary>Begins to write what has changed. Changes that come meanwhile wait for the next call.</summary>
     public static void Save()
     {
-        if (!hasChanged) return;
+        if (!hasChanged || !writing.IsCompleted || Environment.TickCount64 < nextTry) return;
         hasChanged = false;
+        var (target, copy) = (folder, (JsonObject)Values.DeepClone());
+        writing = Task.Run(() => Write(target, copy));
+    }
+
+    /// <summary>Returns when everything is written that can be.</summary>
+    internal static void Finish()
+    {
+        writing.Wait();
+        if (hasChanged) Write(folder, Values);
+    }
+
+    static void Write(string target, JsonObject written)
+    {
         try
         {
-            var next = FilePath + ".new";
-            File.WriteAllText(next, Values.ToJsonString(layout));
-            File.Move(next, FilePath, overwrite: true);
+            DeviceFile.Write(target, written);
+            nextTry = 0;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Error($"Settings could not be saved: {error.Message}");
+            // Told once, however often it fails.
+            if (nextTry == 0)
+            {
+                EngineLog.Warning($"Settings could not be saved: {error.Message}");
+                fault = EStoreFault.Unsaved;
+            }
+            nextTry = Environment.TickCount64 + RetryPause;
+            hasChanged = true;
         }
     }
 
     /// <summary>Drops what is in memory, so that the file is read again.</summary>
     static void Forget()
     {
+        Finish();
         values = null;
         hasChanged = false;
+        fault = EStoreFault.None;
+        nextTry = 0;
     }
 
     /// <summary>A value of another kind counts as missing.</summary>
@@ -72,25 +101,16 @@ public static class DeviceStore
     static void Set<T>(string name, T value)
     {
         // As it will be read from the file, where a number is a number.
-        Values[name] = JsonValue.Create(JsonSerializer.SerializeToElement(value, layout));
+        Values[name] = JsonValue.Create(JsonSerializer.SerializeToElement(value, DeviceFile.Layout));
         hasChanged = true;
     }
 
     static JsonObject Read()
     {
-        try
-        {
-            if (!File.Exists(FilePath)) return [];
-            var options = new JsonDocumentOptions { AllowDuplicateProperties = false };
-            if (JsonNode.Parse(File.ReadAllText(FilePath), documentOptions: options) is not JsonObject read) return [];
-            // Texts are decoded only when they are used. One that cannot be has to show now.
-            read.ToJsonString(layout);
-            return read;
-        }
-        catch (Exception error) when (error is IOException or JsonException or InvalidOperationException)
-        {
-            EngineLog.Warning($"Settings are damaged and begin anew: {error.Message}");
-            return [];
-        }
+        folder = Folders.Data;
+        var read = DeviceFile.Read(folder, out var found, out var isWhole);
+        fault = Folders.Unwritable != null ? EStoreFault.Unsaved : found;
+        hasChanged |= !isWhole && read.Count > 0;
+        return read;
     }
 }

@@ -15,9 +15,45 @@ public static class Folders
     /// <summary>Settings, saves, updates and logs. It exists.</summary>
     public static string Data
     {
-        get => data ??= Directory.CreateDirectory(Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "tavrin")).FullName;
+        get => data ??= Directory.CreateDirectory(UsualData).FullName;
         set => data = Directory.CreateDirectory(value).FullName;
+    }
+
+    /// <summary>The player's own folder, if it cannot be written: then <see cref="Data"/> is one that goes with the program.</summary>
+    public static string? Unwritable { get; private set; }
+
+    static string UsualData =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "tavrin");
+
+    /// <summary>Takes a folder for <see cref="Data"/>; without one the usual, or a temporary one with the player's settings where that cannot be written.</summary>
+    /// <exception cref="IOException">Nothing can be written there.</exception>
+    /// <exception cref="UnauthorizedAccessException">Nor here.</exception>
+    public static void OpenData(string? folder)
+    {
+        try
+        {
+            Data = folder ?? UsualData;
+            using var trial = new FileStream(Path.Combine(Data, Path.GetRandomFileName()), FileMode.CreateNew, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+        }
+        catch (Exception error) when (folder == null && error is IOException or UnauthorizedAccessException)
+        {
+            Unwritable = UsualData;
+            Data = Directory.CreateTempSubdirectory("tavrin-").FullName;
+            DeviceFile.Copy(Unwritable, Data);
+            AppDomain.CurrentDomain.ProcessExit += static (_, _) => RemoveData();
+        }
+    }
+
+    static void RemoveData()
+    {
+        try
+        {
+            Directory.Delete(Data, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The system clears its temporary files too.
+        }
     }
 
     static string FindContent()

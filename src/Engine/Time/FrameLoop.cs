@@ -70,6 +70,7 @@ public static partial class FrameLoop
         }
         Pace?.Leave();
         Application.Quit();
+        DeviceStore.Finish();
     }
 
     /// <summary>One frame that began <paramref name="elapsed"/> real seconds after the one before.</summary>

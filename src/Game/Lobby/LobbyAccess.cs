@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -7,8 +8,10 @@ namespace Tavrin.Lobby;
 /// <summary>Where the scripts find the lobby, and how they tell it who plays.</summary>
 public static class LobbyAccess
 {
-    const string SecretKey = "PlayerSecret";
+    const string SecretKey = "OwnSecret", SharedSecretKey = "PlayerSecret", SharedWithKey = "PlayerSecretLobby";
     const int SecretDigits = 32;
+
+    static bool isOwn;
 
     static LobbyAccess() => Statics.OnReset(() => Set("", 0));
 
@@ -18,19 +21,35 @@ public static class LobbyAccess
     /// <summary>0 while there is no lobby: the client's own is still starting, or has failed.</summary>
     public static int Port { get; private set; }
 
+    /// <summary>The lobby by which its secret is made: two lobbies on one machine may be two people's.</summary>
+    static string Name => isOwn ? "own" : $"{Host.ToLowerInvariant()}:{Port}";
+
     /// <summary>Whoever starts the client says so, and again when its own lobby had to start anew.</summary>
-    public static void Set(string host, int port)
+    /// <param name="isOwn">The client has started it itself.</param>
+    public static void Set(string host, int port, bool isOwn = false)
     {
         Host = host;
         Port = port;
+        LobbyAccess.isOwn = isOwn;
     }
 
-    /// <summary>Made once on this machine. Whoever knows it is this player, so no log shows it.</summary>
+    /// <summary>
+    /// Whoever knows it is this player in this lobby, so no log shows it. Each lobby gets another one: who runs a lobby
+    /// cannot pass for its players elsewhere.
+    /// </summary>
     public static string Secret()
     {
-        if (Cache.GetString(SecretKey) is { Length: SecretDigits } known) return known;
-        var secret = RandomNumberGenerator.GetHexString(SecretDigits, lowercase: true);
-        Cache.SetString(SecretKey, secret);
-        return secret;
+        if (Cache.GetString(SharedSecretKey) is { Length: SecretDigits } shared)
+        {
+            // From when all lobbies were shown the same. The one that he returns to first still knows him by it.
+            if (Cache.GetString(SharedWithKey) == null && !isOwn) Cache.SetString(SharedWithKey, Name);
+            if (Cache.GetString(SharedWithKey) == Name) return shared;
+        }
+        if (Cache.GetString(SecretKey) is not { Length: SecretDigits } secret)
+        {
+            secret = RandomNumberGenerator.GetHexString(SecretDigits, lowercase: true);
+            Cache.SetString(SecretKey, secret);
+        }
+        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(Name)), 0, SecretDigits / 2);
     }
 }

@@ -63,6 +63,7 @@ sealed class Transport : ILiteNetEventListener
 
     public bool Connect(string address, int port)
     {
+        if (address == "") return false;
         try
         {
             var key = new NetDataWriter();
@@ -114,6 +115,12 @@ sealed class Transport : ILiteNetEventListener
     void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info)
     {
         if (isStopped) return;
+        // There is none behind a name that has no address.
+        if (peer is null)
+        {
+            Failed("there is no such address");
+            return;
+        }
         if (peer.Tag is PeerConnection connection)
         {
             connection.MarkClosed();

@@ -1,7 +1,7 @@
 namespace Tavrin.Services.Fleet;
 
 /// <summary>A battle server, as its fleet knows it.</summary>
-sealed class FleetServer(int slot, string key, int port, IServerProcess process, DateTimeOffset now)
+sealed class FleetServer(int slot, string key, int port, IServerProcess process, TimeSpan now)
 {
     /// <summary>The states bear the names that the sidecar gives them.</summary>
     public enum EState { Scheduled, Ready, Allocated, Shutdown }
@@ -12,15 +12,15 @@ sealed class FleetServer(int slot, string key, int port, IServerProcess process,
     public int Port => port;
     public IServerProcess Process => process;
     public EState State { get; private set; }
-    public DateTimeOffset StateSince { get; private set; } = now;
-    public DateTimeOffset LastHeard { get; set; } = now;
+    public TimeSpan StateSince { get; private set; } = now;
+    public TimeSpan LastHeard { get; set; } = now;
     public Dictionary<string, string> Annotations { get; } = [];
     /// <summary>The round for which it is allocated.</summary>
     public string? RoundId { get; set; }
     /// <summary>Where its players find it; null until they may come.</summary>
     public int? ActivePort { get; set; }
 
-    public void Enter(EState state, DateTimeOffset now)
+    public void Enter(EState state, TimeSpan now)
     {
         State = state;
         StateSince = now;

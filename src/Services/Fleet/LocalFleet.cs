@@ -9,7 +9,7 @@ namespace Tavrin.Services.Fleet;
 
 /// <summary>A fleet on this machine. It keeps one server ready, and answers each of them the routes of an Agones sidecar.</summary>
 /// <param name="firstPort">0 lets each server take a free one.</param>
-sealed class LocalFleet(IServerLauncher launcher, TimeProvider clock, string url, int firstPort)
+sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url, int firstPort)
 {
     public const string Route = "/fleet/";
     const int MostServers = 4;
@@ -21,22 +21,28 @@ sealed class LocalFleet(IServerLauncher launcher, TimeProvider clock, string url
     static readonly TimeSpan restartPause = TimeSpan.FromSeconds(2);
 
     readonly List<FleetServer> servers = [];
-    DateTimeOffset nextStart;
+    TimeSpan nextStart;
     int portOffset;
 
     /// <summary>Null while none is ready. Annotations outlive a round, so each allocation brings all of them.</summary>
     public FleetServer? Allocate(Dictionary<string, string> annotations)
     {
         if (servers.Find(static each => each.State == EState.Ready) is not { } server) return null;
-        server.Enter(EState.Allocated, clock.GetUtcNow());
+        server.Enter(EState.Allocated, clock.Now);
         server.RoundId = annotations[FleetAnnotations.RoundId];
         foreach (var (key, value) in annotations) server.Annotations[key] = value;
         return server;
     }
 
+    /// <summary>All servers that there may be have a round.</summary>
+    public bool IsFull => servers.Count == MostServers && servers.TrueForAll(static each => each.State == EState.Allocated);
+
+    /// <summary>Ends the round of a server to which nobody comes. Another one takes its place.</summary>
+    public void Free(FleetServer deserted) => Drop(deserted, "has seen nobody while others wait", clock.Now);
+
     public void Tick()
     {
-        var now = clock.GetUtcNow();
+        var now = clock.Now;
         foreach (var server in servers.ToArray())
             if (FindFault(server, now) is { } fault) Drop(server, fault, now);
         var hasSpare = servers.Exists(static each => each.State is EState.Scheduled or EState.Ready);
@@ -54,7 +60,7 @@ sealed class LocalFleet(IServerLauncher launcher, TimeProvider clock, string url
     {
         if (call.Path[Route.Length..].Split('/', 2) is not [var key, var route]) return HttpAnswer.Empty(404);
         if (!call.IsLocal || servers.Find(each => each.Key == key) is not { } server) return HttpAnswer.Empty(404);
-        var now = clock.GetUtcNow();
+        var now = clock.Now;
         server.LastHeard = now;
         switch (call.Method, route)
         {
@@ -85,7 +91,7 @@ sealed class LocalFleet(IServerLauncher launcher, TimeProvider clock, string url
         }
     }
 
-    static string? FindFault(FleetServer server, DateTimeOffset now)
+    static string? FindFault(FleetServer server, TimeSpan now)
     {
         if (server.Process.HasEnded) return "has ended";
         if (now - server.LastHeard > patience) return "is silent";
@@ -93,7 +99,7 @@ sealed class LocalFleet(IServerLauncher launcher, TimeProvider clock, string url
         return isAwaited && now - server.StateSince > patience ? "takes too long" : null;
     }
 
-    void Drop(FleetServer server, string fault, DateTimeOffset now)
+    void Drop(FleetServer server, string fault, TimeSpan now)
     {
         if (server.State != EState.Shutdown) EngineLog.Warning($"Battle server {server.Slot} {fault}, and is replaced.");
         if (server.State == EState.Scheduled) nextStart = now + restartPause;
@@ -102,7 +108,7 @@ sealed class LocalFleet(IServerLauncher launcher, TimeProvider clock, string url
         servers.Remove(server);
     }
 
-    void Start(DateTimeOffset now)
+    void Start(TimeSpan now)
     {
         var slot = Enumerable.Range(1, MostServers).First(free => !servers.Exists(each => each.Slot == free));
         var key = Secrets.New();

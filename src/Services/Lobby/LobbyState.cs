@@ -14,5 +14,10 @@ sealed class LobbyState(Catalog catalog, TimeProvider clock)
     /// <summary>For maps and the looks of bots. It follows the program's seed.</summary>
     public Random Random { get; } = new(Randoms.Range(0, int.MaxValue));
 
-    public DateTimeOffset Now => clock.GetUtcNow();
+    public ServiceClock Clock { get; } = new(clock);
+
+    /// <summary>Since the services began.</summary>
+    public TimeSpan Now => Clock.Now;
+    /// <summary>The time of day, for people.</summary>
+    public DateTimeOffset Date => clock.GetUtcNow();
 }

@@ -27,7 +27,7 @@ sealed partial class LobbyVisitor
             FromUserId = sender.Id,
             ToUserId = sent.ToUserId,
             MsgBody = ByteString.CopyFromUtf8(ChatText.Shortened(sent.MsgBody.ToStringUtf8())),
-            SendTime = state.Now.ToUnixTimeSeconds(),
+            SendTime = state.Date.ToUnixTimeSeconds(),
         };
         var notice = new CmdPacket
         {

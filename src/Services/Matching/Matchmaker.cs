@@ -13,6 +13,9 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     /// <summary>A server's last reports may still be under way when it is done.</summary>
     static readonly TimeSpan keyGrace = TimeSpan.FromSeconds(10);
 
+    /// <summary>From the word that a battle is ready to the first player's arrival, on a slow machine.</summary>
+    static readonly TimeSpan longestWay = TimeSpan.FromSeconds(15);
+
     readonly List<Ticket> queue = [];
 
     /// <summary>A new wish replaces the player's last, and gives up his last battle.</summary>
@@ -72,7 +75,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         if (round.HasServer)
         {
             if (round.WasActive || round.Server!.ActivePort == null) return;
-            round.WasActive = true;
+            round.ActiveSince = state.Now;
             Tell(round, MATCH_STATUS.MatchCompleted);
         }
         else if (round.WasActive || round.Tries >= MostTries || round.Seats.TrueForAll(static seat => seat.IsGivenUp))
@@ -85,7 +88,14 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
             round.Server = server;
             round.Tries++;
         }
+        else if (fleet.IsFull && state.Rounds.Find(IsDeserted) is { } deserted)
+        {
+            fleet.Free(deserted.Server!);
+        }
     }
+
+    bool IsDeserted(Round round) =>
+        round.IsRunning && state.Now - round.ActiveSince > longestWay && round.Seats.TrueForAll(static seat => !seat.HasCharacter);
 
     /// <summary>Ends the wait of those who still wait for this round.</summary>
     static void Tell(Round round, MATCH_STATUS status)

@@ -15,15 +15,17 @@ sealed class Round(MatchRules rules, int mapId)
     public FleetServer? Server { get; set; }
     /// <summary>The servers that it was given.</summary>
     public int Tries { get; set; }
-    /// <summary>Its players were told to come.</summary>
-    public bool WasActive { get; set; }
+    /// <summary>When its players were told to come.</summary>
+    public TimeSpan? ActiveSince { get; set; }
     /// <summary>The warm-up is over.</summary>
     public bool HasStarted { get; set; }
     public bool HasEnded { get; set; }
     /// <summary>When its server was done with it, or gone.</summary>
-    public DateTimeOffset? FinishedAt { get; set; }
+    public TimeSpan? FinishedAt { get; set; }
 
     public bool HasServer => Server?.RoundId == Id;
+
+    public bool WasActive => ActiveSince != null;
 
     public bool IsRunning => WasActive && HasServer && !HasEnded && FinishedAt == null;
 

@@ -12,12 +12,12 @@ sealed class SpeechAllowance
     const double FramesPerSecond = 60;
 
     double frames = MostFramesAtOnce;
-    DateTimeOffset lastTime;
+    TimeSpan lastTime;
 
     /// <summary>False for a frame that comes too soon.</summary>
-    public bool Take(DateTimeOffset now)
+    public bool Take(TimeSpan now)
     {
-        frames = Math.Min(frames + Math.Max((now - lastTime).TotalSeconds, 0) * FramesPerSecond, MostFramesAtOnce);
+        frames = Math.Min(frames + (now - lastTime).TotalSeconds * FramesPerSecond, MostFramesAtOnce);
         lastTime = now;
         if (frames < 1) return false;
         frames--;

@@ -150,6 +150,23 @@ public sealed class AdmissionRoadTests
         Assert.True(battle.Player.IsAlive() && CommonConst.isHost);
     }
 
+    [Theory]
+    [InlineData("1999-9", "session", "127.0.0.1", 6044)]
+    [InlineData("none", "session", "127.0.0.1", 6044)]
+    [InlineData("1001-9", "session", "", AdmissionTexts.NeverConnected)]
+    [InlineData("1001-9", "session", "nowhere.invalid", AdmissionTexts.NeverConnected)]
+    [InlineData("1001-9", "", "127.0.0.1", AdmissionTexts.Refused)]
+    public void A_battle_to_which_there_is_no_way_leads_back_to_the_lobby_with_a_word_on_why(string match, string session, string address, int text)
+    {
+        TestBattle.OpenLobby();
+        LuaManager.instance!.lua!.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = '{session}', IpAddress = '{address}', Port = 1, RoundId = 'r', TeamId = 't', Status = '{match}' }}");
+        GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "a word");
+        Assert.Equal(LanguageUtil.GetDescTextByKey(text), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+        Assert.False(BattleSceneHelper.IsInBattleScene);
+        Assert.NotNull(LuaManager.getViewObj("LobbyView"));
+        GameWorld.TakeErrors();
+    }
+
     [Fact]
     public void A_broken_connection_is_offered_three_times_and_then_the_player_leaves()
     {

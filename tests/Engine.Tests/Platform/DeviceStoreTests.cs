@@ -2,6 +2,8 @@ namespace Tavrin.Engine.Tests;
 
 public class DeviceStoreTests
 {
+    static string FilePath => Path.Combine(Folders.Data, "device.json");
+
     [Fact]
     public void Values_survive_a_restart()
     {
@@ -15,17 +17,53 @@ public class DeviceStoreTests
         Assert.Equal((3, "雪 \"x\"", 0.25f), (DeviceStore.GetInt("level"), DeviceStore.GetString("name"), DeviceStore.GetFloat("volume")));
         Assert.Equal(7, DeviceStore.GetInt("name", 7));
         Assert.Equal((3f, 1f), (DeviceStore.GetFloat("level"), DeviceStore.GetFloat("broken", 1)));
+        Assert.Equal(EStoreFault.None, DeviceStore.TakeFault());
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(FilePath));
     }
 
     [Theory]
     [InlineData("{ broken")]
+    [InlineData("null")]
     [InlineData("""{ "name": "a", "name": "b" }""")]
     [InlineData("""{ "name": "\ud800" }""")]
     [InlineData("""{ "\ud800": 1 }""")]
-    public void A_damaged_file_begins_anew(string text)
+    public void A_damaged_file_without_a_copy_is_set_aside_and_all_begins_anew(string text)
     {
-        File.WriteAllText(Path.Combine(Folders.Data, "device.json"), text);
+        File.WriteAllText(FilePath, text);
 
         Assert.Equal("none", DeviceStore.GetString("name", "none"));
+        Assert.Equal((EStoreFault.Lost, EStoreFault.None), (DeviceStore.TakeFault(), DeviceStore.TakeFault()));
+        Assert.Equal(text, File.ReadAllText(Path.Combine(Folders.Data, "device.damaged.json")));
+    }
+
+    [Fact]
+    public void Whatever_byte_or_line_is_damaged_the_values_stay()
+    {
+        DeviceStore.SetString("name", "Ann");
+        DeviceStore.SetInt("level", 3);
+        GameWorld.Restart();
+        var (whole, lines) = (File.ReadAllBytes(FilePath), File.ReadAllLines(FilePath));
+        for (var i = 0; i < whole.Length; i++) Damage(() => File.WriteAllBytes(FilePath, [.. whole[..i], (byte)(whole[i] ^ 1), .. whole[(i + 1)..]]));
+        for (var i = 0; i < lines.Length; i++) Damage(() => File.WriteAllLines(FilePath, [.. lines[..i], .. lines[(i + 1)..]]));
+        Damage(() => File.Delete(FilePath));
+
+        static void Damage(Action damage)
+        {
+            damage();
+            GameWorld.Restart();
+            Assert.Equal(("Ann", 3), (DeviceStore.GetString("name"), DeviceStore.GetInt("level")));
+        }
+    }
+
+    [Fact]
+    public void A_file_that_cannot_be_written_is_told_once_and_tried_again()
+    {
+        DeviceStore.SetString("name", "Ann");
+        // Nothing can take the place of a folder that holds something.
+        var inTheWay = Directory.CreateDirectory(Path.Combine(FilePath, "in the way")).Parent!;
+        GameWorld.RunUntil(static () => DeviceStore.TakeFault() == EStoreFault.Unsaved, "the fault");
+        inTheWay.Delete(recursive: true);
+        GameWorld.Restart();
+        Assert.Equal("Ann", DeviceStore.GetString("name"));
     }
 }

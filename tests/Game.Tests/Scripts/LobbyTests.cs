@@ -78,6 +78,14 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void A_stored_sex_that_there_is_not_is_put_right()
+    {
+        Cache.SetString("Profile", """{ "Name": "Ann", "Sex": 7 }""");
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal("Ann 1", lua.Run<string>("local profile = require('Profile').get() return profile.Name .. ' ' .. profile.Sex"));
+    }
+
+    [Fact]
     public void An_error_at_the_start_is_shown()
     {
         lua.Run("ViewHelper.showView = function() error('broken') end");

@@ -122,6 +122,35 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
+    public void Four_who_ask_for_battles_and_stay_away_hold_up_nobody_for_long()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var server = services.NextServer();
+            services.LogIn($"idler{i}").Wish(Solo);
+            server.Activate();
+        }
+        services.Pass(seconds: 16);
+        var ann = services.LogIn("ann");
+        ann.Wish(Solo);
+        services.NextServer().Activate();
+        Assert.NotNull(ann.Join());
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_and_a_machine_that_sleeps_end_no_battle()
+    {
+        var server = services.NextServer();
+        var ann = services.LogIn("ann");
+        ann.Wish(Solo);
+        server.Activate();
+        var battle = ann.Join();
+        services.Date += TimeSpan.FromHours(1);
+        services.Sleep(seconds: 3600);
+        Assert.Equal((battle, false), (ann.WayBack, server.HasEnded));
+    }
+
+    [Fact]
     public void Against_fills_both_sides_and_keeps_a_spare_for_each_human()
     {
         var server = services.NextServer();

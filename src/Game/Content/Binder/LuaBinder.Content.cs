@@ -6,6 +6,7 @@ public static partial class LuaBinder
     [
         typeof(LuaFuncManager),
         typeof(ResHelper),
+        typeof(ShippedPacks),
         typeof(VideoPlayerForLua),
     ];
 }

@@ -12,7 +12,7 @@ public static partial class LuaBinder
         // Scene
         typeof(SceneObject), typeof(Component), typeof(Transform), typeof(UiRect), typeof(Scene), typeof(Scenes), typeof(Operation), typeof(Asset),
         // Program, machine and time
-        typeof(Application), typeof(FrameLoop), typeof(Device), typeof(Screen), typeof(Time), typeof(Assets), typeof(WebRequest), typeof(Input), typeof(EKey),
+        typeof(Application), typeof(FrameLoop), typeof(Device), typeof(DeviceStore), typeof(EStoreFault), typeof(Screen), typeof(Time), typeof(Assets), typeof(WebRequest), typeof(Input), typeof(EKey),
         // Numbers
         typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Rect), typeof(Color), typeof(Maths), typeof(Randoms),
         // Drawing

@@ -19,6 +19,7 @@ public sealed class ResCheck : Component
         Log.log("加载核心配置表成功");
         ClientConst.Init(config);
         BugReportor.InitCrashReportSDK();
+        if (ResConfig.UseBundle) ShippedPacks.Check();
         Log.log("2. 开始加载资源清单文件");
         loadResManifest(isLoaded =>
         {

@@ -44,15 +44,18 @@ public sealed class NetworkController : Component
         else
         {
             Log.logError("真实匹配，PlayerSessionID不能为空");
+            Refuse(AdmissionTexts.Refused);
             return;
         }
 
         Log.log("连接战斗服", networkMgr.NetworkAddress, networkMgr.Port);
         if (networkMgr.CanReachServer()) networkMgr.StartClient();
-        else EventCenter.fire(Events.QUITE_BATTLE_SCENE_FORCE, LanguageUtil.GetDescTextByKey(AdmissionTexts.CannotConnect), false, canIsTriggerLuaBoo: true);
+        else Refuse(AdmissionTexts.CannotConnect);
     }
 
     public void StopClient() => networkMgr.StopClient();
+
+    static void Refuse(int text) => EventCenter.fire(Events.QUITE_BATTLE_SCENE_FORCE, LanguageUtil.GetDescTextByKey(text), false, canIsTriggerLuaBoo: true);
 
     protected override void OnCreated() => networkMgr = Get<TavrinNetworkManager>()!;
 }
