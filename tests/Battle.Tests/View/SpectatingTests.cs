@@ -86,6 +86,17 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void He_sees_a_swimmer_from_where_that_one_sees_himself()
+    {
+        Die(battle.Player);
+        var body = near.Actor;
+        body.m_Animator!.SetInt(AnimHelper.poseStateAnimHashId, (int)eActorState.Swimming);
+        TestBattle.Command(body, "Cmd_SetCameraPars", new Vector3(0.6f, 1.6f, -4.2f), Quaternion.Identity, Quaternion.Identity, true, 1f);
+        battle.Run(seconds: 2);
+        Assert.Equal(body.ProneHeight + 1.6f, Soul.playerController!.m_CamNode!.Position.Y - near.Transform.Position.Y, tolerance: 0.05);
+    }
+
+    [Fact]
     public void He_sets_his_own_flag_for_the_team_that_he_watches()
     {
         var hud = new HudRig(battle);

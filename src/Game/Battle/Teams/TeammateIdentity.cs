@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.View;
 
 namespace Tavrin.Battle;
 
@@ -9,7 +10,8 @@ namespace Tavrin.Battle;
 public sealed class TeammateIdentity : CharacterNetCompoentBase
 {
     const string MarkerPath = BATTLE_RES_NAME.TEAMMATE_IDENTITY;
-    const float MarkerHeight = 2.4f;
+    const float MarkerHeight = 2.4f, MarkerWidth = 0.3f;
+    const float MostPixels = 32;
 
     readonly Subscriptions listeners = new();
 
@@ -31,6 +33,15 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
     {
         PoolHelper.RecylePrefabToPool(MarkerPath, objIdentityModel);
         objIdentityModel = null;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (objIdentityModel is not { Active: true, Transform: var marker } || CameraHelper.GetCurrentCamera() is not { } camera) return;
+        var depth = Vector3.Dot(marker.Position - camera.Transform.Position, camera.Transform.Forward);
+        var pixels = MarkerWidth * Screen.Height / 2 / (MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) * MathF.Max(depth, camera.Near));
+        // A near mate's would cover whom one aims at.
+        marker.LocalScale = new Vector3(MathF.Min(1, MostPixels / pixels));
     }
 
     void InitTeammateIdentity(TeamModel team)

@@ -34,6 +34,9 @@ public sealed partial class CharacterActor
         _ => StandHeight,
     };
 
+    /// <summary>The height of <see cref="m_AttachNode"/> as somebody else's client shows it. A swimmer's lies as low as he does.</summary>
+    public float AttachHeight => Server_PoseState == eActorState.Swimming ? ProneHeight : CurrentHeight;
+
     /// <summary>The owner's camera as the server last heard of it, for spectators.</summary>
     public Vector3 cameraLocalPosition { get; private set; }
 

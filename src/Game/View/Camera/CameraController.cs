@@ -207,7 +207,7 @@ public sealed partial class CameraController : Component
     {
         var share = FrameBlend.AtRate(WatchFollowRate, Time.Delta);
         // His own client moves that node with his pose, and reports the camera from there.
-        actor.m_AttachNode?.LocalPosition = Maths.Lerp(actor.m_AttachNode.LocalPosition, Vector3.UnitY * actor.CurrentHeight, share);
+        actor.m_AttachNode?.LocalPosition = Maths.Lerp(actor.m_AttachNode.LocalPosition, Vector3.UnitY * actor.AttachHeight, share);
         Transform.LocalPosition = Maths.Lerp(Transform.LocalPosition, watchLocalPosition, share);
         Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, watchLocalRotation, share);
         FreeViewNode?.LocalRotation = Maths.Slerp(FreeViewNode.LocalRotation, freeViewNodeRotation, share);

@@ -37,6 +37,10 @@ public sealed class TeamTests
         Assert.Same(ours, CharacterManager.GetLocalTeamModel());
         Assert.Equal([$"CLIENT_RESPON_TEAMMODEL {Ours}", $"UPDATE_TEAM_INFO {Ours}"], trace.Lines.Distinct().Order());
         Assert.Equal([false, true, false], new[] { battle.Player, mate, rival }.Select(player => player.Get<TeammateIdentity>()!.objIdentityModel != null));
+        // The marker of a near mate stays small on the screen.
+        battle.Place(mate, battle.Player.Transform.Position + battle.Player.Transform.Forward);
+        battle.Run(seconds: 0.1);
+        Assert.InRange(mate.Get<TeammateIdentity>()!.objIdentityModel!.Transform.LocalScale.X, 0.1f, 0.9f);
 
         var spectator = rival.PlayedBy!;
         ours.AddObsForSoul(spectator);

@@ -83,6 +83,7 @@ public class FlightTests
             TestBattle.RunUntilLanded(player);
             Assert.Equal(EStateType.Alive, player.StateComp.CurStateType);
         }
+        Assert.InRange(Vector3.Distance(battle.Player.Transform.Position, gone.Transform.Position), 1, 3);
     }
 
     [Theory, InlineData(ParachutingState.CanJumpPoint, true, false), InlineData(ParachutingState.ForceJumpPoint, false, true)]

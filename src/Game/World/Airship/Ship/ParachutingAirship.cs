@@ -10,6 +10,8 @@ namespace Tavrin.World;
 /// <summary>The ship that carries the players over the map. Only a client whose player is on board sees its model.</summary>
 public sealed partial class ParachutingAirship : NetWorkBehaviourBase
 {
+    const float ApartMetres = 1.2f;
+
     readonly HashSet<CharacterNetCore> passengers = [];
 
     public void PassengersBoarding()
@@ -34,10 +36,15 @@ public sealed partial class ParachutingAirship : NetWorkBehaviourBase
         foreach (var passenger in PassengerJumps()) passenger.IsCanJump = canJump;
     }
 
-    /// <summary>Throws out all who are still on board.</summary>
+    /// <summary>Throws out all who are still on board, side by side: who does nothing lands just below.</summary>
     public void PassengersJump()
     {
-        foreach (var passenger in PassengerJumps()) passenger.Jump();
+        var jumpers = PassengerJumps();
+        for (var i = 0; i < jumpers.Length; i++)
+        {
+            jumpers[i].Jump();
+            jumpers[i].Transform.Position += Transform.Right * (i - (jumpers.Length - 1) / 2f) * ApartMetres;
+        }
     }
 
     /// <summary>Takes a player off the ship. False if he was not on board.</summary>
