@@ -10,6 +10,7 @@ local TURN_SECONDS = 30
 function VictoryView:_Init()
     Sounds.play(VICTORY_SOUND)
     EventCenter.fireForLua "AUDIO_RESULT_AUDIO_TRIGGER"
+    EventCenter.fireForLua "CLIENT_VICTORY"
     local rays = self:at("rays").Transform
     Engine.Tweens.Value(0, 360, TURN_SECONDS, function(degrees) rays.LocalEuler = Engine.Vector3(0, 0, -degrees) end, rays):SetEase(Engine.EEase.Linear)
 end

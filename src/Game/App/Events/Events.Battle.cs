@@ -26,6 +26,8 @@ public static partial class Events
     /// <summary>int streak.</summary>
     public static readonly EventName<int> CLIENT_CONTINUOUS_KILL = new();
     public static readonly EventName CLIENT_END_BATTLE = new();
+    /// <summary>From the scripts: this player has won, and has some seconds before the result.</summary>
+    public static readonly EventName CLIENT_VICTORY = new();
     public static readonly EventName CLIENT_REQUEST_GAMEMODE = new();
     public static readonly EventName CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE = new();
     public static readonly EventName CLIENT_REQUEST_TEAMMODEL = new();

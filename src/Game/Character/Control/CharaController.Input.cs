@@ -28,7 +28,7 @@ public sealed partial class CharaController
     /// <summary>One fixed step of the stick. Bots steer through it too.</summary>
     public void OnJoystickMove(Vector2 stick, bool isRun)
     {
-        if (Agent is not { } actor || stick == Vector2.Zero) return;
+        if (Agent is not { } actor || stick == Vector2.Zero || victory != null) return;
         var way = Maths.Normalize(IsInverted ? -stick : stick);
         actor.Move(way.X, way.Y, isRun);
         actor.projectleObjectTrackUpdate();

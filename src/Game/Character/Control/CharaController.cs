@@ -28,6 +28,8 @@ public sealed partial class CharaController : Controller
     readonly Subscriptions rigListeners = new();
     readonly Subscriptions viewSwitchListeners = new();
     IActorBehaviour? autoTestBhv;
+    /// <summary>He has won, and only dances.</summary>
+    VictoryShow? victory;
     Vector3 lastPos;
 
     public Transform? m_CamNode { get; private set; }
@@ -184,6 +186,7 @@ public sealed partial class CharaController : Controller
         actorListeners.Add(Events.SquatAction, OnSquatHandler);
         actorListeners.Add(Events.AimBtnClick, OnAimHandler);
         actorListeners.Add(Events.AUTO_AIM, onAutoAiming);
+        actorListeners.Add(Events.CLIENT_VICTORY, Celebrate);
         if (m_Weapon is { } weapon)
         {
             actorListeners.Add(() => weapon.onApplyRecoil += OnApplyRecoil, () => weapon.onApplyRecoil -= OnApplyRecoil);
@@ -230,6 +233,11 @@ public sealed partial class CharaController : Controller
         if (!NeedManualReload) return;
         NeedManualReload = false;
         Agent?.m_WeaponsManger?.ValidSniperShoot();
+    }
+
+    void Celebrate()
+    {
+        if (Agent is { Died: false } actor && m_CamControl is { } camera && victory == null) (victory = SceneObject.Add<VictoryShow>()).Begin(actor, camera);
     }
 
     void OnAttackHandler(int meleeId) => m_Weapon?.Attack(meleeId);

@@ -8,8 +8,9 @@ namespace Tavrin.Home;
 // What the camera shows move: the door and the fireworks.
 public sealed partial class HomeDesign
 {
-    const string fireEffectPath = SuiteModeData.EffectFolder + "fx_jy_08.prefab";
-    const int FireworksSound = 162, DoorSound = 501;
+    public const string fireEffectPath = SuiteModeData.EffectFolder + "fx_jy_08.prefab";
+    public const int FireworksSound = 162;
+    const int DoorSound = 501;
     const string AnimatedDoor = "jianzhu/Door_Open";
     const float OpenDegrees = 90, OpeningSeconds = 1;
 

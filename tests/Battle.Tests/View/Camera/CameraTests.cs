@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Settings;
 using Tavrin.View;
@@ -108,6 +109,20 @@ public sealed class CameraTests
         ground.Battle.Run(1.55);
         Assert.False(ground.Camera.IsFreeViewing());
         AssertNear(head + offset, ground.Eye);
+    }
+
+    [Fact]
+    public void A_winner_dances_before_the_camera_whatever_he_holds_down()
+    {
+        var ground = new Playground();
+        ground.Steer(0, 1, run: true);
+        ground.Battle.Run(0.5);
+        EventCenter.fire(Events.CLIENT_VICTORY);
+        ground.Battle.Run(2.5);
+
+        Assert.Equal(AgentActionFactory.AgentState.Display, ground.Actor.AgentState);
+        Assert.InRange(ground.Eye.Z - ground.Feet.Z, 3, 4);
+        Assert.InRange(ground.Camera.Transform.Forward.Z, -1, -0.9f);
     }
 
     [Fact]

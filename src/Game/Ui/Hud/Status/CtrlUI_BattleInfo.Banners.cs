@@ -54,6 +54,14 @@ public sealed partial class CtrlUI_BattleInfo
         });
     }
 
+    /// <summary>The last kill's makes way for the victory's.</summary>
+    void DropBanners()
+    {
+        m_InfoQue.Clear();
+        TimerManager.instance.ClearTimer(_RecycleEffectAndCheckShow);
+        _RecycleEffectAndCheckShow();
+    }
+
     /// <summary>One that comes after its turn, or after the HUD has gone, goes straight back.</summary>
     void LoadBanner(string path, Vector3 place, Action<SceneObject?> shown)
     {

@@ -69,6 +69,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         Listen(Events.HUD_HIT_DAMAGE_TXT, ShowHitHint);
         Listen(Events.FireDamage, AttackEdFeedback);
         Listen(Events.CLIENT_BATTLE_INFO_EFFECT, _AddBattleKillTypeInfo);
+        Listen(Events.CLIENT_VICTORY, DropBanners);
     }
 
     public override void onRemoveListener()

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Home;
+
+namespace Tavrin.View;
+
+/// <summary>The winner's moment, on his control rig: the camera turns round to his face, he dances, and fireworks fly behind him.</summary>
+public sealed class VictoryShow : Component
+{
+    const int DanceRow = 80101002;
+    const float TurnSeconds = 1.4f, HalfTurn = 180;
+    /// <summary>Before his face, and a little below it, so that the sky is behind him.</summary>
+    const float FaceMetres = 3.4f, FaceLift = -0.15f, FacePitch = -8;
+    const float FireworksMetres = 16, FireworksDepth = 2;
+
+    readonly PooledEffect fireworks = new(HomeDesign.fireEffectPath);
+    CharacterActor winner = null!;
+    int? soundId;
+
+    public void Begin(CharacterActor actor, CameraController camera)
+    {
+        winner = actor;
+        actor.LeaveAim();
+        actor.ResetSpeed();
+        EventCenter.fire(Events.SWITCH_FREEZE_VIEW, true);
+        TurnToFace(camera);
+        var sky = actor.Transform.Position - actor.Transform.Forward * FireworksMetres - Vector3.UnitY * FireworksDepth;
+        fireworks.Load(effect => effect.Transform.SetPositionAndRotation(sky, actor.Transform.Rotation));
+        soundId = AudioMgr.instance?.PlayAudio(HomeDesign.FireworksSound);
+    }
+
+    protected override void OnFrame()
+    {
+        var mayDance = winner is { AgentState: AgentActionFactory.AgentState.Idle, PoseState: eActorState.Stand, IsGrounded: true, IsStandingStill: true, IsAim: false };
+        if (mayDance) EventCenter.fire(Events.MSG_MOTION_SHOW, DanceRow);
+    }
+
+    protected override void OnDestroyed()
+    {
+        fireworks.Remove();
+        if (soundId is { } id && AudioMgr.instance.IsAlive()) AudioMgr.instance.StopAudio(id);
+    }
+
+    void TurnToFace(CameraController camera)
+    {
+        var (behind, right, up) = (camera.distFromOrigin, camera.rightOffsetAmmount, camera.upOffsetAmmount);
+        var (pitch, yaw) = (FacePitch - camera.m_CurPitch - camera.freeViewPitch, HalfTurn - Maths.DeltaAngle(0, camera.freeViewYaw));
+        var done = 0f;
+        Tweens.Value(0, 1, TurnSeconds, share =>
+        {
+            camera.DoFreeView(pitch * (share - done), yaw * (share - done));
+            done = share;
+            camera.distFromOrigin = float.Lerp(behind, FaceMetres, share);
+            camera.rightOffsetAmmount = float.Lerp(right, 0, share);
+            camera.upOffsetAmmount = float.Lerp(up, FaceLift, share);
+        }, camera).SetEase(EEase.InOutSine);
+    }
+}
