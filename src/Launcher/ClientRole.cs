@@ -47,8 +47,8 @@ static class ClientRole
         if (options.Role == ERole.Host) EventCenter.register(Events.ON_GAME_LOAD_OVER, static () => LuaHelper.CallLuaFunc("Main", "train"));
         if (options.Update is { } packs)
         {
-            // It serves for as long as the game runs.
-            ClientConst.BundleRemoteUrl = new ContentServer(packs).Url;
+            // A folder's server serves for as long as the game runs.
+            ClientConst.BundleRemoteUrl = Directory.Exists(packs) ? new ContentServer(packs).Url : packs.TrimEnd('/') + "/";
             Scenes.Load("HotUpdate");
         }
         else

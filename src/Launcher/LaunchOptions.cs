@@ -25,7 +25,7 @@ sealed class LaunchOptions
           --grace SECONDS        server: how long a battle may go on after SIGTERM; 25
           --owned                end when the standard input closes
           --data DIR             where settings, saves and logs lie
-          --update FOLDER        client: first bring the packs to the state of this folder
+          --update FOLDER|URL    client: first bring the packs to the state of this folder or https address
         For tests and for trying things out:
           --gm                   show the debug buttons and texts; the servers that it starts obey GM commands
           --headless             client: no window and no sound
@@ -51,7 +51,7 @@ sealed class LaunchOptions
         new("--gm", Any, null, static (o, _) => o.WantsGm = ConfigOverrides.Add("ServerConfig.enableGM=true"), IsInherited: true),
         new("--open", Listening, null, static (o, _) => o.IsOpen = true, IsInherited: true),
         new("--data", Any, "a folder", static (o, text) => (o.Data = text) != ""),
-        new("--update", Playing, "a folder of packs, such as artifacts/content/AssetBundles", static (o, text) => Directory.Exists(o.Update = text)),
+        new("--update", Playing, "a folder of packs or an https address", static (o, text) => Directory.Exists(o.Update = text) || IsHttps(text)),
         new("--drive", Playing, "a script", static (o, text) => File.Exists(o.Drive = text)),
         new("--microphone", Playing, "a WAV file of 48 kHz, mono, 16 bits", static (o, text) => (o.MicrophoneSound = ReadSound(text)) is [_, ..]),
         new("--speaker", Playing, "a file in a folder that is there", static (o, text) => IsPlaceForFile(o.Speaker = text)),
@@ -73,6 +73,7 @@ sealed class LaunchOptions
     public bool IsOpen { get; private set; }
     public bool WantsGm { get; private set; }
     public string? Data { get; private set; }
+    /// <summary>A folder or an https address.</summary>
     public string? Update { get; private set; }
     public string? Drive { get; private set; }
     public short[]? MicrophoneSound { get; private set; }
@@ -113,6 +114,9 @@ sealed class LaunchOptions
 
     static int? ReadNumber(string text, int most = int.MaxValue) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most ? number : null;
+
+    /// <summary>Packs hold scripts, so nobody on the way may change them.</summary>
+    static bool IsHttps(string text) => Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme == Uri.UriSchemeHttps;
 
     static short[]? ReadSound(string file) => File.Exists(file) ? WavFile.Read(File.ReadAllBytes(file)) : null;
 

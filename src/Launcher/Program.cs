@@ -7,14 +7,14 @@ using Tavrin.Net;
 using Tavrin.Network;
 
 OpenSsl.Provide();
+// Texts are in every language, and the program that started this one reads them so.
+Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 if (LaunchOptions.Read(args, out var error) is not { } options) return Refuse(error);
 if (options.WantsHelp)
 {
     Console.WriteLine(LaunchOptions.Help);
     return 0;
 }
-// The program that started this one reads it so, whatever the system's own way is.
-if (options.IsOwned) Console.OutputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 try
 {
     Folders.OpenData(options.Data);

@@ -1,3 +1,8 @@
+using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Tavrin.Engine;
 
 namespace Tavrin.EndToEnd.Tests;
@@ -45,11 +50,40 @@ public class LauncherTests
     [InlineData("--set needs TABLE.ROW.COLUMN=VALUE or ServerConfig.KEY=VALUE, not 'Guns.1.Damage=2'.", "--set", "Guns.1.Damage=2")]
     [InlineData("--data needs a folder.", "--data")]
     [InlineData("--quit-after needs a number of seconds, not 'soon'.", "--quit-after", "soon")]
+    [InlineData("--update needs a folder of packs or an https address, not 'http://localhost/'.", "--update", "http://localhost/")]
     [InlineData("--shot needs a window, which only the client has.", "server", "--shot", "1:a.png")]
     public void A_wrong_argument_ends_it_with_one_line(string expected, params string[] arguments)
     {
         var run = ProgramRun.Run(Tavrin, false, arguments);
         Assert.Equal((2, expected, ""), (run.ExitCode, run.Errors, run.Output));
+    }
+
+    [Fact]
+    public async Task The_update_asks_an_https_address_whose_certificate_is_trusted()
+    {
+        const string trusted = "SSL_CERT_FILE";
+        using var key = RSA.Create(2048);
+        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        var names = new SubjectAlternativeNameBuilder();
+        names.AddDnsName("localhost");
+        request.CertificateExtensions.Add(names.Build());
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        var file = Path.Combine(Directory.CreateDirectory(Folders.Data).FullName, "trusted.pem");
+        File.WriteAllText(file, certificate.ExportCertificatePem());
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var asked = Task.Run(() =>
+        {
+            using var stream = new SslStream(listener.AcceptTcpClient().GetStream());
+            stream.AuthenticateAsServer(certificate);
+            return new StreamReader(stream).ReadLine();
+        });
+
+        Environment.SetEnvironmentVariable(trusted, file);
+        using var run = new ProgramRun(Tavrin, false, "--headless", "--data", DataFolder, "--update", $"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/packs");
+        Environment.SetEnvironmentVariable(trusted, null);
+
+        Assert.Equal("GET /packs/common/resMain_1.0.json HTTP/1.1", await asked.WaitAsync(TimeSpan.FromMinutes(1)));
     }
 
     [Fact]
