@@ -7,12 +7,6 @@ public static partial class NetworkServer
 {
     static uint lastNetId;
 
-    /// <summary>
-    /// A disconnected client owned an object other than the one it played. The object lives on without an owner, and
-    /// may be given to somebody else.
-    /// </summary>
-    public static event Action<NetworkIdentity>? OwnerLost;
-
     /// <summary>All spawned objects.</summary>
     public static NetworkObjects Objects => objects;
 
@@ -143,12 +137,7 @@ public static partial class NetworkServer
         if (connection.Stream is { } stream)
             foreach (var o in stream.Seen.ToArray()) o.Hide(connection);
         connection.PlayerObject?.ForgetOwner();
-        foreach (var o in connection.Owned.ToArray())
-        {
-            o.ForgetOwner();
-            if (OwnerLost is not { } listeners) continue;
-            foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard.Run(() => listener(o), o);
-        }
+        foreach (var o in connection.Owned.ToArray()) o.ForgetOwner();
     }
 
     static void SendObjects()

@@ -24,7 +24,6 @@ public static partial class NetworkServer
     {
         Stop();
         receiver.Clear();
-        OwnerLost = null;
         ListenAddress = IPAddress.Loopback;
     });
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Ai;
 using Tavrin.Character;
 using Tavrin.Network;
 
@@ -24,5 +25,34 @@ public sealed class EntityTests
         Assert.Equal(4, BattleHelper.GetNetManager<EntityManager>()!.entities.Count);
 
         IEnumerable<int> Owners() => animals.Select(animal => Array.FindIndex(players, player => player.PlayedBy == animal.Owner));
+    }
+
+    [Fact]
+    public void After_a_humans_death_and_after_he_has_left_watching_every_animal_has_a_client()
+    {
+        var battle = TestBattle.Survival();
+        var (ann, bob) = (battle.AddPlayer("ann"), battle.AddPlayer("bob"));
+        battle.Begin();
+        var (hers, his, host) = (battle.GuestOf(ann).Connection, battle.GuestOf(bob).Connection, battle.Player.PlayedBy!);
+        var animals = Spawn(3);
+        Assert.Equal([1, 1, 1], Held());
+
+        ann.CharDataOwner.Suicide();
+        TestBattle.RunUntil(() => hers.PlayerObject != ann.Identity, "her to watch", seconds: 20);
+        animals.AddRange(Spawn(2));
+        Assert.Equal([2, 1, 2], Held());
+
+        battle.GuestOf(ann).Disconnect();
+        battle.Run(0.1);
+        Assert.Equal([3, 0, 2], Held());
+
+        IEnumerable<int> Held() => new[] { host, hers, his }.Select(client => animals.Count(animal => animal.Owner == client));
+
+        List<Animal> Spawn(int count)
+        {
+            var born = Enumerable.Range(0, count).Select(_ => EntityManager.SpawnAnimal(1, battle.Player.Transform.Position + Vector3.UnitZ * 5)!).ToList();
+            battle.Run(0.1);
+            return born;
+        }
     }
 }

@@ -14,13 +14,9 @@ public sealed partial class AIDataManager
             Log.log("AI已经分配到其他客户端");
             return;
         }
-        if (client?.Owner is not { IsOpen: true } connection || GetAIInfo(bot.NetId) is not { } info) return;
+        if (GetAIInfo(bot.NetId) is not { } info || shares.Give(client, bot) is not { } connection) return;
 
-        Log.log("分配AI：：：", client.NetId, bot.NetId, SparedAICount);
-        if (!playerGrantedAI.TryGetValue(client.NetId, out var bots)) playerGrantedAI[client.NetId] = bots = [];
-        bots.Add(bot);
-        bot.AssignOwner(connection);
-        bot.RebuildObservers();
+        Log.log("分配AI：：：", client!.NetId, bot.NetId, SparedAICount);
         TakeFromSpares(bot);
         onGranted?.Invoke(connection, bot.NetId, info.LevelID);
         EventCenter.fire(Events.AGAINST_AI_GRANT, bot.NetId);
@@ -30,7 +26,20 @@ public sealed partial class AIDataManager
     public void RevokeFromClient(NetworkIdentity bot, bool isDied)
     {
         var connection = bot.Owner;
-        if (!TakeFromPlayer(bot) && connection == null) return;
+        if (!shares.Remove(bot) && connection == null) return;
+        Release(bot, connection, isDied);
+    }
+
+    /// <summary>Takes back the bots whose client has left, dead or alive, or came back on another connection. True if there were any.</summary>
+    public bool RevokeLost()
+    {
+        var lost = shares.TakeLost();
+        foreach (var bot in lost) Release(bot, bot.Owner, isDied: false);
+        return lost.Count > 0;
+    }
+
+    void Release(NetworkIdentity bot, Connection? connection, bool isDied)
+    {
         bot.RemoveOwner();
         if (!isDied && aiInfos.ContainsKey(bot.NetId)) MakeSpare(bot);
         if (connection is { IsOpen: true }) onRevoked?.Invoke(connection, bot.NetId);
@@ -38,59 +47,45 @@ public sealed partial class AIDataManager
     }
 
     /// <summary>Shares all bots but <paramref name="numOffset"/> evenly among the players, taking from those who have too many.</summary>
-    /// <param name="callback">Gets the net id of each bot offered.</param>
-    public void AutoGrant(int numOffset, Action<uint>? callback)
+    public void AutoGrant(int numOffset)
     {
         var toShare = AICount - numOffset;
         if (toShare < 1 || PlayerCount == 0) return;
         var quota = (toShare + PlayerCount - 1) / PlayerCount;
         foreach (var playerId in playerIds.Take(toShare).ToArray())
         {
-            var held = playerGrantedAI.GetValueOrDefault(playerId)?.Count ?? 0;
+            var held = AllAiWithPlayer.GetValueOrDefault(playerId)?.Count ?? 0;
             if (held > quota)
             {
                 RevokeBeyond(playerId, quota);
                 continue;
             }
             if (SparedAICount == 0 || NetworkServer.Objects.Find(playerId) is not { } player) return;
-            GrantSpares(player, quota - held, callback);
+            GrantSpares(player, quota - held);
         }
     }
 
     /// <summary>Gives all spare bots to one player, drawn at random.</summary>
-    /// <inheritdoc cref="AutoGrant"/>
-    public void AgainstAutoGrant(Action<uint>? callback)
+    public void AgainstAutoGrant()
     {
-        if (PlayerCount > 0) GrantSpares(NetworkServer.Objects.Find(playerIds.RandomPick()), SparedAICount, callback);
+        if (PlayerCount > 0) GrantSpares(NetworkServer.Objects.Find(playerIds.RandomPick()), SparedAICount);
     }
 
     public void RevokeAllFromClientByClinetId(uint playerNetId) => RevokeBeyond(playerNetId, 0);
-
-    /// <summary>The player's list goes too.</summary>
-    public void AgainstRevokeAllFromClientByClinetId(uint playerNetId)
-    {
-        RevokeAllFromClientByClinetId(playerNetId);
-        playerGrantedAI.Remove(playerNetId);
-    }
 
     public void RevokeAllFromClient()
     {
         foreach (var bot in aiObjects) RevokeFromClient(bot, isDied: false);
     }
 
-    void GrantSpares(NetworkIdentity? player, int count, Action<uint>? callback)
+    void GrantSpares(NetworkIdentity? player, int count)
     {
-        for (var left = Math.Min(count, SparedAICount); left > 0; left--)
-        {
-            var bot = sparedAIObjects[^1];
-            GrantToClient(player, bot);
-            callback?.Invoke(bot.NetId);
-        }
+        for (var left = Math.Min(count, SparedAICount); left > 0; left--) GrantToClient(player, sparedAIObjects[^1]);
     }
 
     void RevokeBeyond(uint playerNetId, int kept)
     {
-        if (!playerGrantedAI.TryGetValue(playerNetId, out var bots)) return;
+        if (!AllAiWithPlayer.TryGetValue(playerNetId, out var bots)) return;
         while (bots.Count > kept) RevokeFromClient(bots[^1], isDied: false);
     }
 }

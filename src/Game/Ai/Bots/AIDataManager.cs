@@ -1,3 +1,4 @@
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
 
@@ -23,7 +24,7 @@ public sealed partial class AIDataManager
     readonly List<NetworkIdentity> sparedAIObjects = [];
     readonly Dictionary<uint, NetworkIdentity> sparedAIDict = [];
     readonly Dictionary<uint, AIInfo> aiInfos = [];
-    readonly Dictionary<uint, List<NetworkIdentity>> playerGrantedAI = [];
+    readonly SimulationShares shares = new();
 
     /// <summary>The players who may be given bots.</summary>
     public List<uint> playerIds { get; } = [];
@@ -35,7 +36,7 @@ public sealed partial class AIDataManager
     public int SparedAICount => sparedAIObjects.Count;
 
     /// <summary>The bots that each player's client simulates, by his net id, in the order in which he got them.</summary>
-    public Dictionary<uint, List<NetworkIdentity>> AllAiWithPlayer => playerGrantedAI;
+    public Dictionary<uint, List<NetworkIdentity>> AllAiWithPlayer => shares.ByPlayer;
 
     /// <summary>Registers a bot, as a spare one. Throws for one that is known.</summary>
     public void AddAI(NetworkIdentity identity, int level, bool spawned)
@@ -56,7 +57,7 @@ public sealed partial class AIDataManager
         if (NetworkServer.Objects.Find(netId) is not { } bot) return null;
         TakeFromSpares(bot);
         aiInfos.Remove(netId);
-        TakeFromPlayer(bot);
+        shares.Remove(bot);
         return bot;
     }
 
@@ -72,7 +73,7 @@ public sealed partial class AIDataManager
     public NetworkIdentity? GetSparedAI(uint netId) => sparedAIDict.GetValueOrDefault(netId);
 
     /// <summary>A copy of the player's list; null when he has none.</summary>
-    public NetworkIdentity[]? GetPlayerAI(uint playerNetId) => playerGrantedAI.GetValueOrDefault(playerNetId)?.ToArray();
+    public NetworkIdentity[]? GetPlayerAI(uint playerNetId) => AllAiWithPlayer.GetValueOrDefault(playerNetId)?.ToArray();
 
     public void AddPlayer(uint netId)
     {
@@ -87,7 +88,7 @@ public sealed partial class AIDataManager
     {
         aiObjects.Clear();
         aiInfos.Clear();
-        playerGrantedAI.Clear();
+        AllAiWithPlayer.Clear();
     }
 
     /// <summary>A hidden bot is sent to no client, and its animator rests.</summary>
@@ -115,9 +116,6 @@ public sealed partial class AIDataManager
         sparedAIObjects.Remove(bot);
         sparedAIDict.Remove(bot.NetId);
     }
-
-    /// <summary>All lists are searched: the bot's connection may be closed, or play a soul by now.</summary>
-    bool TakeFromPlayer(NetworkIdentity bot) => playerGrantedAI.Values.Any(bots => bots.Remove(bot));
 
     public sealed class AIInfo(NetworkIdentity identity)
     {

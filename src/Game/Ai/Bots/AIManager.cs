@@ -64,7 +64,6 @@ public abstract partial class AIManager : NetBehaviourSingleBase
         serverListeners.Add(Events.SERVER_PLAYER_DISLINKED, beforePlayerDisconnect);
         serverListeners.Add(Events.SERVER_ADD_PLAYER, onAddPlayer);
         serverListeners.Add(Events.ON_PLAYER_DIE, onPlayerDie);
-        serverListeners.Add(() => NetworkServer.OwnerLost += OnOwnerLost, () => NetworkServer.OwnerLost -= OnOwnerLost);
     }
 
     public override void onServerRemoveListener()
@@ -136,12 +135,4 @@ public abstract partial class AIManager : NetBehaviourSingleBase
 
     [TargetCall]
     protected virtual void OnTargetStartStateMachine(uint netId) { }
-
-    /// <summary>A spectator's leaving is announced by no event: only his bots' loss of their owner tells of it.</summary>
-    void OnOwnerLost(NetworkIdentity lost)
-    {
-        if (dataMgr.GetAIInfo(lost.NetId) == null) return;
-        dataMgr.RevokeFromClient(lost, isDied: false);
-        needRegranted = true;
-    }
 }

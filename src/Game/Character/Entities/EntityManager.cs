@@ -12,8 +12,8 @@ public sealed partial class EntityManager : NetBehaviourSingleBase
 {
     const string AnimalTemplate = "Common/Prefabs/battle/Entities/monsters/Animal";
 
-    /// <summary>Server: what each connected player simulates, by the network id of his character.</summary>
-    readonly Dictionary<uint, HashSet<EntityBase>> authorityEntities = [];
+    /// <summary>Server: what each player's client simulates.</summary>
+    readonly SimulationShares authorityEntities = new();
 
     /// <summary>Server: those that wait for a client.</summary>
     readonly HashSet<EntityBase> serverEntities = [];
@@ -39,7 +39,6 @@ public sealed partial class EntityManager : NetBehaviourSingleBase
     public override void onServerAddListener()
     {
         serverListeners.Add(Events.SERVER_PLAYER_LINKED, OnAddConnection);
-        serverListeners.Add(Events.SERVER_PLAYER_DISLINKED, OnRemoveConnection);
         serverListeners.Add(Events.SERVER_ON_ENTITY_CREATE, OnEntityCreate);
         serverListeners.Add(Events.SERVER_ON_ENTITY_CLEAR, OnEntityClear);
     }
@@ -58,7 +57,14 @@ public sealed partial class EntityManager : NetBehaviourSingleBase
 
     protected override void OnFixedStep()
     {
-        if (serverEntities.Count > 0 && authorityEntities.Count > 0) serverEntities.RemoveWhere(GrantEntityToClient);
+        if (!IsServer) return;
+        foreach (var lost in authorityEntities.TakeLost())
+        {
+            if (lost.Get<EntityBase>() is not { } entity) continue;
+            TakeBack(entity);
+            serverEntities.Add(entity);
+        }
+        if (serverEntities.Count > 0) serverEntities.RemoveWhere(GrantEntityToClient);
     }
 
     static EntityBase? FindOnClient(uint netId)
@@ -85,45 +91,29 @@ public sealed partial class EntityManager : NetBehaviourSingleBase
 
     void OnAddConnection(uint playerNetId, int connectionId)
     {
-        if (authorityEntities.TryAdd(playerNetId, [])) Log.log("新增可分配连接", playerNetId);
-    }
-
-    void OnRemoveConnection(uint playerNetId, int connectionId)
-    {
-        Log.log("删除可分配连接", playerNetId);
-        if (!authorityEntities.Remove(playerNetId, out var orphans))
-        {
-            Log.log("EntityManager 找不到授权对象");
-            return;
-        }
-        foreach (var entity in orphans)
-        {
-            TakeBack(entity);
-            serverEntities.Add(entity);
-        }
+        if (authorityEntities.ByPlayer.TryAdd(playerNetId, [])) Log.log("新增可分配连接", playerNetId);
     }
 
     bool GrantEntityToClient(EntityBase entity)
     {
-        var (playerNetId, granted) = authorityEntities.MinBy(static player => player.Value.Count);
-        if (BattleHelper.GetNetWorkIdentity(playerNetId)?.Owner is not { } connection) return false;
-        granted.Add(entity);
-        entity.Identity.AssignOwner(connection);
-        entity.Identity.RebuildObservers();
+        var player = authorityEntities.ByPlayer.OrderBy(static share => share.Value.Count)
+            .Select(static share => BattleHelper.GetNetWorkIdentity(share.Key))
+            .FirstOrDefault(SimulationShares.CanTake);
+        if (authorityEntities.Give(player, entity.Identity) is not { } connection) return false;
         Target_OnGranted(connection, entity.NetId);
         return true;
     }
 
     void RevokeEntityFromClient(EntityBase entity)
     {
-        if (authorityEntities.Values.Any(granted => granted.Remove(entity)))
+        if (authorityEntities.Remove(entity.Identity))
         {
             Log.log("取消Entity授权", entity.NetId);
             TakeBack(entity);
         }
         else if (entity.Owner is { } connection)
         {
-            var isLinked = connection.PlayerObject is { } player && authorityEntities.ContainsKey(player.NetId);
+            var isLinked = connection.PlayerObject is { } player && authorityEntities.ByPlayer.ContainsKey(player.NetId);
             Log.logError(entity.NetId, isLinked ? "connection不为null，但不在Connection的已授权列表中" : "connection不为null，但Connection还没有授权列表");
         }
     }

@@ -7,6 +7,7 @@ public partial class NetworkServerGridChecker
 {
     /// <summary>Shared by all characters, which update one after the other.</summary>
     static readonly HashSet<NetworkIdentity> charactersAround = [];
+    static readonly HashSet<Connection> wanted = [];
 
     /// <summary>Whether a neighbouring character's client begins to see this one.</summary>
     protected virtual bool Admits(NetworkIdentity neighbour) => true;
@@ -23,32 +24,23 @@ public partial class NetworkServerGridChecker
     void UpdateNeighbours()
     {
         playerFindPlayerGrid.GetWithNeighbours(playerFindPlayerPrevious.Cell, charactersAround);
-        var hasAdded = UpdateAddList(charactersAround);
-        var hasRemoved = UpdateRemoveList(charactersAround);
-        charactersAround.Clear();
-        if (hasAdded || hasRemoved) RebuildObservers();
-    }
-
-    /// <summary>Whether somebody is to see the object who does not yet.</summary>
-    bool UpdateAddList(HashSet<NetworkIdentity> neighbours)
-    {
-        var hasAdded = false;
-        foreach (var neighbour in neighbours)
-        {
-            if (neighbour.Owner is not { } connection || Identity.Observers.ContainsKey(connection.Id) && Obs.Contains(connection)) continue;
-            if (!Admits(neighbour)) continue;
-            Obs.Add(connection);
-            hasAdded = true;
-        }
-        return hasAdded;
-    }
-
-    /// <summary>Whether somebody is to lose sight of the object.</summary>
-    bool UpdateRemoveList(HashSet<NetworkIdentity> neighbours)
-    {
-        var before = Obs.Count;
         foreach (var connection in Obs)
-            if (connection.PlayerObject is not { } player || !Keeps(player, neighbours.Contains(player))) Obs.Remove(connection);
-        return Obs.Count != before;
+            if (connection.PlayerObject is { } player && Keeps(player, charactersAround.Contains(player))) wanted.Add(connection);
+        foreach (var neighbour in charactersAround)
+            if (BeginsToSee(neighbour)) wanted.Add(neighbour.Owner!);
+        charactersAround.Clear();
+
+        var isShown = forceHidden || wanted.All(connection => Identity.Observers.ContainsKey(connection.Id));
+        if (!isShown || !wanted.SetEquals(Obs))
+        {
+            Obs.Clear();
+            Obs.UnionWith(wanted);
+            RebuildObservers();
+        }
+        wanted.Clear();
     }
+
+    /// <summary>Only who plays a character looks out of its eyes. A bot's client has a player of its own, maybe far away.</summary>
+    bool BeginsToSee(NetworkIdentity neighbour) =>
+        neighbour.Owner is { } client && client.PlayerObject == neighbour && !Obs.Contains(client) && Admits(neighbour) && Keeps(neighbour, isNear: true);
 }

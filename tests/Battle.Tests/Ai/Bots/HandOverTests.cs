@@ -50,6 +50,23 @@ public class HandOverTests
     }
 
     [Fact]
+    public void A_bot_goes_to_who_is_near_it_when_its_own_player_no_longer_sees_what_it_meets()
+    {
+        var game = new BotBattle();
+        var ann = game.Battle.AddPlayer("ann");
+        game.Begin();
+        var (near, far) = (game.PlaceRifleman(new Vector3(0, 0, 100)), game.PlaceRifleman(new Vector3(0, 0, 110)));
+        game.Battle.Place(far, game.Player.Transform.Position + Vector3.UnitX * 1000);
+        game.Battle.Run(1.1);
+        Assert.Equal([2, 0], Shares(game.Player, ann));
+
+        game.Battle.Place(ann, far.Transform.Position + Vector3.UnitX * 10);
+        game.Battle.Run(1.1);
+        Assert.Equal((game.Player.PlayedBy, ann.PlayedBy), (near.SimulatedBy, far.SimulatedBy));
+        AssertOwnersMatchTheLists();
+    }
+
+    [Fact]
     public void A_dead_bot_stops_thinking_and_is_never_spare_again()
     {
         var game = new BotBattle().Begin();

@@ -52,6 +52,8 @@ public sealed class SurvivalTests
     public void The_last_five_are_offered_once_to_settle_and_who_accepts_dies()
     {
         var (battle, players) = Start(teamSize: 1, "A t u v w x");
+        // His client thinks for all of them, and is not asked in their place.
+        foreach (var bot in "tuvwx") players[bot].Identity.AssignOwner(battle.Player.PlayedBy!);
         var trace = new EventTrace().Of(Events.Advance_BattleSettle_CS2L).Of(Events.STATEVIEW_UPDATE_SURVIVIL);
         foreach (var bot in "tuv")
         {

@@ -1,6 +1,8 @@
+using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
@@ -89,5 +91,19 @@ public sealed class AgainstGoodsTests
         Assert.Empty(InTheMiddle());
         battle.Run(1.5);
         Assert.Single(InTheMiddle());
+    }
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_weapon_from_the_middle_is_announced_to_the_human_who_took_it_and_to_nobody_for_a_bot(bool isHuman)
+    {
+        ConfigOverrides.Add("MPConfig.7.Para=1");
+        var battle = TestBattle.Against().Begin();
+        var taker = isHuman ? battle.Player : TestBattle.Team(TestBattle.PlayerId)[1];
+        Assert.Equal((battle.Player.PlayedBy, isHuman), (taker.SimulatedBy, taker.PlayedBy != null));
+        var heard = new List<AudioTriggerType>();
+        EventCenter.register(Events.CLIENT_AUDIO_TRIGGER_EVENT, (_, what) => heard.Add(what));
+        TestBattle.RunUntil(() => InTheMiddle().Count > 0, "the weapon");
+        TestBattle.Command(taker.SyncNetComp, "Cmd_PickupItem", InTheMiddle()[0].NetId);
+        battle.Run(0.2);
+        Assert.Equal(isHuman, heard.Contains(AudioTriggerType.PICK_UP_HIGH_WEAPON));
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Ai;
@@ -28,6 +29,8 @@ public sealed partial class AgainstAIDancer
     float lastAttackTime;
 
     bool canAttackMove;
+
+    bool HasEmptyGun => controller.WeaponInHand is { weaponType: not WeaponType.Melee, CurAmmo: < 1 };
     int shakeDirFactor;
     float attackMoveTimer;
     double restEnd, lastWallTime;
@@ -86,7 +89,7 @@ public sealed partial class AgainstAIDancer
             lastAttackTime += Time.Delta * 1000;
             return;
         }
-        if (fireTime >= config.FireMax) BeginRest();
+        if (fireTime >= config.FireMax || HasEmptyGun) BeginRest();
         else controller.Fire(AimAt(target));
     }
 
@@ -132,6 +135,8 @@ public sealed partial class AgainstAIDancer
         IsRest = false;
         fireTime = 0;
         controller.StopMove();
+        // An empty gun is reloaded by itself, unless somebody broke that off.
+        if (HasEmptyGun && !AgentActionFactory.IsReloading(actor.AgentState)) EventCenter.targetFire(actor, Events.ACTION_RELOAD);
     }
 
     void Roam()

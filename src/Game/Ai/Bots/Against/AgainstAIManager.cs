@@ -1,5 +1,4 @@
 using Tavrin.App;
-using Tavrin.Character;
 using Tavrin.Net;
 using Tavrin.Network;
 
@@ -12,9 +11,6 @@ public sealed partial class AgainstAIManager : AIManager
     const int CheckMilliseconds = 500;
 
     readonly Dictionary<string, Queue<CreatePlayerMessage>> spareAiData = [];
-
-    /// <summary>The bots that wait for a client.</summary>
-    public List<uint> needGrantedAI { get; } = [];
 
     /// <summary>The bots that may yet take a place, by team.</summary>
     public Dictionary<string, Queue<CreatePlayerMessage>> GetSpareAiData() => spareAiData;
@@ -59,7 +55,6 @@ public sealed partial class AgainstAIManager : AIManager
             return;
         }
         dataMgr.AddAI(identity, Math.Max(msg.Level, AIDataManager.AI_LEVEL_ID_LOW), spawned: true);
-        needGrantedAI.Add(identity.NetId);
     }
 
     /// <summary>The dead return, so a death moves no bot.</summary>
@@ -68,7 +63,7 @@ public sealed partial class AgainstAIManager : AIManager
     protected override void beforePlayerDisconnect(uint netId, int connId)
     {
         Log.log("AgainstAI检测到玩家掉线", dataMgr.PlayerCount);
-        if (dataMgr.PlayerCount > 0) RevokedAi(netId);
+        dataMgr.RemovePlayer(netId);
     }
 
     protected override void OnTargetOnAIGranted(uint netId, int level)
@@ -86,39 +81,9 @@ public sealed partial class AgainstAIManager : AIManager
 
     CreatePlayerMessage getAIData(string teamID) => spareAiData.TryGetValue(teamID, out var queue) && queue.TryDequeue(out var bot) ? bot : default;
 
-    /// <summary>Takes all his bots from a player. He gets none again unless he reconnects.</summary>
-    void RevokedAi(uint netId)
-    {
-        var bots = dataMgr.GetPlayerAI(netId) ?? [];
-        dataMgr.AgainstRevokeAllFromClientByClinetId(netId);
-        dataMgr.RemovePlayer(netId);
-        needGrantedAI.AddRange(bots.Select(static bot => bot.NetId));
-    }
-
     void CheckAuthority()
     {
-        foreach (var playerId in dataMgr.AllAiWithPlayer.Where(static held => HasLostHold(held.Key, held.Value)).Select(static held => held.Key).ToList())
-        {
-            RevokedAi(playerId);
-        }
-        AutoGrant();
-    }
-
-    void AutoGrant() => dataMgr.AgainstAutoGrant(netId => needGrantedAI.Remove(netId));
-
-    static bool HasLostHold(uint playerId, List<NetworkIdentity> bots)
-    {
-        if (bots.Count == 0) return false;
-
-        // He has quit or was removed, though his line may still be open.
-        if (CharacterManager.GetCharacterServer(playerId) is not { } player) return true;
-        if (player.CharData.isOffline || player.PlayedBy == null)
-        {
-            Log.log("111AgainstAIManager--->", player.CharData.isOffline, player.PlayedBy == null);
-            return true;
-        }
-        if (bots.Find(bot => bot.Owner != player.PlayedBy) is not { } stray) return false;
-        Log.log("222AgainstAIManager--->", stray.Owner == null, true);
-        return true;
+        dataMgr.RevokeLost();
+        dataMgr.AgainstAutoGrant();
     }
 }

@@ -52,7 +52,7 @@ public sealed partial class SurvivalAIManager : AIManager
 
     /// <summary>Brings the last spare bot into the battle. Null when there is none, or nobody to simulate it.</summary>
     /// <param name="aiType">Its level.</param>
-    /// <param name="playerIdentity">Whose client simulates it; without one, he is drawn.</param>
+    /// <param name="playerIdentity">Whose client simulates it; without one, that of somebody near.</param>
     public NetworkIdentity? RandomAIToClient(int aiType, Vector3 position, NetworkIdentity? playerIdentity)
     {
         if (dataMgr.PlayerCount == 0 || dataMgr.GetSparedAI(dataMgr.SparedAICount - 1) is not { } bot)
@@ -60,8 +60,7 @@ public sealed partial class SurvivalAIManager : AIManager
             Log.log("不满足生成AI条件 真实玩家数：", dataMgr.PlayerCount, "空闲AI数", dataMgr.SparedAICount);
             return null;
         }
-        playerIdentity ??= NetworkServer.Objects.Find(dataMgr.GetPlayerID(Randoms.Range(0, dataMgr.PlayerCount - 1)));
-        SpawnAIToClient(playerIdentity, bot, position, aiType);
+        SpawnAIToClient(playerIdentity ?? PlayerFor(position, spawnedAICount), bot, position, aiType);
         return bot;
     }
 
@@ -99,13 +98,18 @@ public sealed partial class SurvivalAIManager : AIManager
     protected override void OnFixedStep()
     {
         if (!IsServer) return;
+        if (dataMgr.RevokeLost()) needRegranted = true;
         if (needRegranted)
         {
             needRegranted = false;
             if (battleStateActive) HandOutPlacedBots();
-            else dataMgr.AutoGrant(UnsimulatedInWarmUp, null);
+            else dataMgr.AutoGrant(UnsimulatedInWarmUp);
         }
-        if (battleStateActive) spawnerMgr.FixedUpdate(Time.FixedDelta);
+        if (!battleStateActive) return;
+        spawnerMgr.FixedUpdate(Time.FixedDelta);
+        if (Time.Now < nextHandOnTime) return;
+        nextHandOnTime = Time.Now + HandOnSeconds;
+        HandOnDistantBots();
     }
 
     protected override void onGameStateChanged(eGameState state)
@@ -121,20 +125,12 @@ public sealed partial class SurvivalAIManager : AIManager
 
     protected override void afterPlayerConnected(uint netId, int connId)
     {
-        if (CharacterManager.GetPlayerDataServer(netId) is not { IsDied: false } player) return;
-        // He may be back before his old connection has timed out, and that one still has his bots.
-        if (dataMgr.GetPlayerAI(netId)?.Any(bot => bot.Owner != player.CharCore.PlayedBy) == true) dataMgr.RevokeAllFromClientByClinetId(netId);
+        if (CharacterManager.GetPlayerDataServer(netId) is not { IsDied: false }) return;
         dataMgr.AddPlayer(netId);
         needRegranted = true;
     }
 
-    protected override void beforePlayerDisconnect(uint netId, int connId)
-    {
-        var bots = dataMgr.GetPlayerAI(netId) ?? [];
-        dataMgr.RevokeAllFromClientByClinetId(netId);
-        dataMgr.RemovePlayer(netId);
-        HandOutInTurn(bots);
-    }
+    protected override void beforePlayerDisconnect(uint netId, int connId) => dataMgr.RemovePlayer(netId);
 
     protected override void OnTargetOnAIGranted(uint netId, int level)
     {
@@ -146,19 +142,6 @@ public sealed partial class SurvivalAIManager : AIManager
     protected override void OnTargetStopStateMachine(uint netId) => FindBot(netId)?.Get<SurvivalAIController>()?.DestroyStateMachine();
 
     protected override void OnTargetStartStateMachine(uint netId) => FindBot(netId)?.Get<SurvivalAIController>()?.CreateStateMachine();
-
-    /// <summary>A spare bot that is shown has been placed, and has lost its client since.</summary>
-    void HandOutPlacedBots()
-    {
-        var spares = Enumerable.Range(0, dataMgr.SparedAICount).Select(index => dataMgr.GetSparedAI(index)!);
-        HandOutInTurn([.. spares.Where(bot => dataMgr.GetAIInfo(bot.NetId) is { Visible: true })]);
-    }
-
-    void HandOutInTurn(NetworkIdentity[] bots)
-    {
-        if (dataMgr.PlayerCount == 0) return;
-        for (var i = 0; i < bots.Length; i++) dataMgr.GrantToClient(NetworkServer.Objects.Find(dataMgr.GetPlayerID(i % dataMgr.PlayerCount)), bots[i]);
-    }
 
     /// <summary>A new player's first weapon brings him somebody to try it on.</summary>
     void OnWeaponPickup(NetworkIdentity playerIdentity)
