@@ -15,13 +15,18 @@ public sealed class DetailTests
     [Fact]
     public void Sight_is_far_in_the_warm_up_and_follows_the_scope()
     {
-        TestBattle.Survival().Run(seconds: 1);
+        var battle = TestBattle.Survival();
+        battle.Run(seconds: 1);
         Assert.Equal((600, 1000, 1.2f), Sight);
         EventCenter.fire(Events.WEAPON_SCOPE_STATE, ScopeType.Scope4x, true);
         Assert.Equal((500, 700, 1.2f), Sight);
         EventCenter.fire(Events.WEAPON_SCOPE_STATE, ScopeType.Scope4x, false);
         SurvivalModeLODManager.PlayerStateChange((int)EStateType.Died);
         Assert.Equal((200, 400, 1), Sight);
+
+        SurvivalModeLODManager.PlayerStateChange((int)EStateType.Ready);
+        battle.Leave();
+        Assert.Equal(1, Quality.LodBias);
     }
 
     [Fact]

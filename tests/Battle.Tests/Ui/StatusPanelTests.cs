@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Ui;
+using Tavrin.View;
 
 namespace Tavrin.Battle.Tests;
 
@@ -59,6 +60,29 @@ public sealed class StatusPanelTests
         hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
         Assert.False(hud.Shows("TimeBox"));
+    }
+
+    [Fact]
+    public void A_cancelled_action_silences_its_own_sound_but_none_that_came_after_an_action_before()
+    {
+        const int Wind = 145;
+        var hud = new HudRig();
+        var sound = AudioMgr.instance!.PlayAudio(Wind);
+        hud.Player.TellPlayer(Events.HUD_USE_ITEM_UI_GUID, sound);
+        Act(seconds: 0.1f);
+        GameWorld.Run(seconds: 0.2);
+        Act(seconds: 5);
+        Cancel();
+        Assert.True(IsInUse());
+
+        Act(seconds: 5);
+        hud.Player.TellPlayer(Events.HUD_USE_ITEM_UI_GUID, sound);
+        Cancel();
+        Assert.False(IsInUse());
+
+        void Act(float seconds) => hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, seconds, "drinking");
+        void Cancel() => hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, "drinking");
+        bool IsInUse() => AudioMgr.instance!.PlayersInUse.Any(player => player.m_Guid == sound);
     }
 
     [Fact]

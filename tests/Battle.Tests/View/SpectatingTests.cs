@@ -1,9 +1,11 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Social;
 using Tavrin.Ui;
@@ -94,6 +96,20 @@ public sealed class SpectatingTests
         TestBattle.Command(body, "Cmd_SetCameraPars", new Vector3(0.6f, 1.6f, -4.2f), Quaternion.Identity, Quaternion.Identity, true, 1f);
         battle.Run(seconds: 2);
         Assert.Equal(body.ProneHeight + 1.6f, Soul.playerController!.m_CamNode!.Position.Y - near.Transform.Position.Y, tolerance: 0.05);
+    }
+
+    [Fact]
+    public void He_does_not_hear_the_next_ones_bag_being_filled()
+    {
+        const int Ammo = 40100001;
+        battle.Give(near, Ammo);
+        Die(battle.Player);
+        Soul.RequestChangeWatchPlayer(bot.NetId);
+        battle.Run(seconds: 1);
+        Soul.RequestChangeWatchPlayer(near.NetId);
+        Assert.DoesNotContain(Configs.Battle_Bag[Ammo].PickUpSoundID, Ears.Starts(1).Select(static start => start.Sound));
+        Assert.Equal(near, Watched);
+        Assert.Contains(BagModel.Instance.GetBagInfoList(), static row => row.itemID == Ammo);
     }
 
     [Fact]

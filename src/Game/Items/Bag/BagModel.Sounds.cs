@@ -7,6 +7,22 @@ namespace Tavrin.Items;
 // The sound of a pick-up comes from the first table that knows the item.
 public sealed partial class BagModel
 {
+    bool isSilent;
+
+    /// <summary>Takes over what somebody carries already. Nothing of that is picked up now, so nothing is heard.</summary>
+    public void Fill(Action add)
+    {
+        isSilent = true;
+        try
+        {
+            add();
+        }
+        finally
+        {
+            isSilent = false;
+        }
+    }
+
     public void PlayPickItemSound(int itemId)
     {
         if (Configs.Battle_Bag.TryGetValue(itemId, out var row)) PlaySound(row.PickUpSoundID, row.PickUpSound);
@@ -30,11 +46,13 @@ public sealed partial class BagModel
     }
 
     /// <summary>Of several clips the last is never drawn, as with the weapons' own sounds.</summary>
-    static void PlayOneOf(int soundId, string[] clips)
+    void PlayOneOf(int soundId, string[] clips)
     {
         if (clips.Length > 0) PlaySound(soundId, clips[clips.Length > 2 ? Randoms.Range(0, clips.Length - 1) : 0]);
     }
 
-    static void PlaySound(int soundId, string clip) =>
-        AudioMgr.instance?.PlayAudio(soundId, StateTrackType.SELF, clip);
+    void PlaySound(int soundId, string clip)
+    {
+        if (!isSilent) AudioMgr.instance?.PlayAudio(soundId, StateTrackType.SELF, clip);
+    }
 }

@@ -51,8 +51,11 @@ public sealed partial class ItemSyncComp
         foreach (var slot in slots) eqpNodeDict[slot].OnEqpAdd(Data.eqpItemData[slot]);
         if (!hasModels) FinishModelLoads();
         if (!IsLocalPlayer) return;
-        foreach (var slot in slots) BagModel.Instance.AddEquipInfoByType(slot);
-        foreach (var entry in Bag) BagModel.Instance.AddBagInfoByNetID(entry.NetID);
+        BagModel.Instance.Fill(() =>
+        {
+            foreach (var slot in slots) BagModel.Instance.AddEquipInfoByType(slot);
+            foreach (var entry in Bag) BagModel.Instance.AddBagInfoByNetID(entry.NetID);
+        });
     }
 
     /// <summary>The node of a slot; null for one that was never filled.</summary>

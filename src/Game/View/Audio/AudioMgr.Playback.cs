@@ -53,6 +53,9 @@ public sealed partial class AudioMgr
         if (m_AudioPlayObjDic.TryGetValue(playId, out var player)) Recycle(player);
     }
 
+    /// <summary>It is still loading, and will be heard.</summary>
+    public bool IsAboutToPlay(int playId) => m_AudioPlayObjDic.GetValueOrDefault(playId) is { IsLoading: true };
+
     public bool CheckAudioPlay(int playId) => m_AudioPlayObjDic.GetValueOrDefault(playId)?.m_AudioSou is { IsPlaying: true };
 
     public void StopBgAudio()

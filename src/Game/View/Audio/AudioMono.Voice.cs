@@ -22,7 +22,7 @@ public sealed partial class AudioMono
     int m_CurTriggerAudioGuid;
     float m_CurNoneTime;
 
-    bool IsSpeaking => AudioMgr.instance?.CheckAudioPlay(m_CurTriggerAudioGuid) == true;
+    bool IsSpeaking => AudioMgr.instance is { } sounds && (sounds.CheckAudioPlay(m_CurTriggerAudioGuid) || sounds.IsAboutToPlay(m_CurTriggerAudioGuid));
 
     void OnTrigger(uint netId, AudioTriggerType type)
     {

@@ -44,7 +44,12 @@ public sealed partial class MapManager
 
     public override void onClientStart() => onQualityChange();
 
-    public override void onClientClear() => StopStateCheck();
+    public override void onClientClear()
+    {
+        StopStateCheck();
+        // Whoever leaves from the deck or the air takes nothing of it to the next map.
+        if (SurvivalModeLODManager.currentState == LodState.Parachute) SurvivalModeLODManager.ChangeLodStateArg(LodState.OnGround);
+    }
 
     void localClientBorading() => ChangeWaterOpacity(SeaOpacityFromAir);
 

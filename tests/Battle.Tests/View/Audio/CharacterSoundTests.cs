@@ -147,6 +147,15 @@ public sealed class CharacterSoundTests
     }
 
     [Fact]
+    public void Two_lines_at_once_do_not_overlap_although_the_first_has_yet_to_load()
+    {
+        var player = new Playground().Battle.Player;
+        foreach (var type in (AudioTriggerType[])[AudioTriggerType.BE_SAVE, AudioTriggerType.VICTORY_OVER])
+            EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, player.NetId, type);
+        Assert.Single(AudioMgr.instance!.PlayersInUse, static sound => sound.m_AssestPath.Contains("Voice_", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_last_of_a_team_says_so()
     {
         var battle = TestBattle.Survival(teamSize: 2);

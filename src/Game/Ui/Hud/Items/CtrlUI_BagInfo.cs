@@ -32,8 +32,11 @@ public sealed class CtrlUI_BagInfo : CtrlUI_Base
         base.onWatchdPlayerChanged(netId);
         Bag.ResetData();
         if (CharacterManager.GetLocalCharacterSoul() is not { } soul) return;
-        foreach (var record in soul.bagItemData) Bag.AddBagInfoByNetID(record.NetID);
-        if (player is not { } actor) return;
-        foreach (var (_, worn) in actor.Core.CharData.eqpItemData) Bag.AddEquipInfoByType(worn.EqpType);
+        Bag.Fill(() =>
+        {
+            foreach (var record in soul.bagItemData) Bag.AddBagInfoByNetID(record.NetID);
+            if (player is not { } actor) return;
+            foreach (var (_, worn) in actor.Core.CharData.eqpItemData) Bag.AddEquipInfoByType(worn.EqpType);
+        });
     }
 }

@@ -80,6 +80,8 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
         _TimeCancleBtn.Active = true;
         _TimeSliderImg.Fill = 0;
         m_SaveStr = "";
+        // By now the sound has ended with the action, and its play id can be another's.
+        m_UseUIGuid = 0;
     }
 
     void _CancelTimeBox(string key)
@@ -90,9 +92,8 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
             return;
         }
         _TimeTween?.Kill();
-        _ResetTimeBox();
         if (m_UseUIGuid != 0) AudioMgr.instance?.StopAudio(m_UseUIGuid);
-        m_UseUIGuid = 0;
+        _ResetTimeBox();
     }
 
     void OnShowCancelBtn(bool show)
