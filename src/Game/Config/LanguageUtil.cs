@@ -27,10 +27,10 @@ public static partial class LanguageUtil
     public static LanguageEnumType GetCurLanguageEnumType() =>
         TryGetLanguage(out var language) ? (LanguageEnumType)language.Sort : LanguageEnumType.ZH_CN;
 
-    /// <summary>A text that a config row names. Empty when there is none in the current language.</summary>
+    /// <summary>A text that a config row names; in English where it is not translated yet.</summary>
     public static string GetLanguageByKey(int canKey) => Configs.Language.TryGetValue(canKey, out var row) ? _LanguageCheckCurLanguage(row) : "";
 
-    /// <summary>A text of the program's own screens and messages. Empty when there is none in the current language.</summary>
+    /// <summary>A text of the program's own screens and messages; in English where it is not translated yet.</summary>
     public static string GetDescTextByKey(int canID) => Configs.DescTxt.TryGetValue(canID, out var row) ? _DescTextCheckCurLanguage(row) : "";
 
     public static string _LanguageCheckCurLanguage(Configs.LanguageItem canItem) => InCurLanguage(canItem);
@@ -62,7 +62,7 @@ public static partial class LanguageUtil
     static string InCurLanguage(ITextRow row)
     {
         if (!TryGetLanguage(out var language)) return "";
-        if (Text(row, language.Abbreviation) is { } text) return text;
+        if (Text(row, language.Abbreviation) is { } text) return text != "" ? text : row.EN;
 
         Log.logError("没有当前语言选择：" + m_CurLanguage, null);
         return "";

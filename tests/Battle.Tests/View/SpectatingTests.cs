@@ -65,6 +65,25 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void He_writes_to_his_team_and_reads_it()
+    {
+        var hud = new HudRig(battle);
+        Die(battle.Player);
+        HudRig.Tap(EKey.Enter);
+        GameWorld.RunFrames(2);
+        Input.FeedText("behind you");
+        GameWorld.RunFrames(1);
+        HudRig.Tap(EKey.Enter);
+        GameWorld.RunFrames(3);
+        var answer = new BattleTalkInfo { m_Type = TalkInfoType.TeamNormal, m_Content = "thanks", m_PlayerNetId = near.NetId };
+        TestBattle.Command(near.SyncNetComp, "Cmd_ReceiveTeamMsgServer", near.CharData.TeamId, BattleTalkManager._SerializeItem(answer));
+        GameWorld.RunFrames(3);
+        Assert.Equal(["Me：behind you", $"{near.CharData.curName}：thanks"],
+            BattleTalkModel.Instance.GetHistoryInfoList().Select(static line => ChatText.WithoutTags(line.m_Content!)));
+        Assert.False(hud.Shows("TalkSubView"));
+    }
+
+    [Fact]
     public void He_is_moved_on_to_the_nearest_teammate_then_to_his_killer_then_to_anybody()
     {
         Die(battle.Player);

@@ -51,6 +51,9 @@ public static class CharacterManager
     /// <summary>This client's soul, only while it spectates.</summary>
     public static CharacterSoul? GetLocalCharacterSoul() => LocalIsWatchBattleState ? IfAlive(getDataMgr()?.GetLocalPlayerSoul()) : null;
 
+    /// <summary>The network id of this client's own character, also while it is dead and watches another; 0 without one.</summary>
+    public static uint GetOwnNetId() => GetLocalCharacterSoul()?.ownerPlayerNetId ?? GetLocalCharacter()?.NetId ?? 0;
+
     /// <summary>The object that this client commands: its soul while it spectates, else its character.</summary>
     public static NetworkIdentity? GetLocalIdentity() => LocalIsWatchBattleState ? GetLocalCharacterSoul()?.Identity : GetLocalCharacter()?.Identity;
 

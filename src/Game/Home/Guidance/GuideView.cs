@@ -18,6 +18,7 @@ public sealed partial class GuideView
 
     /// <summary>By their templates; each is made when it is first needed.</summary>
     readonly Dictionary<string, SceneObject> panels = [];
+    readonly Subscriptions listeners = new();
     SceneObject? m_CurrentVFX;
 
     public GuidanceCase? m_Data { get; private set; }
@@ -35,6 +36,7 @@ public sealed partial class GuideView
     {
         GetCurVFX()?.Destroy();
         m_CurrentVFX = null;
+        listeners.Clear();
         foreach (var panel in panels.Values)
         {
             if (panel.IsAlive()) panel.Active = false;
@@ -103,7 +105,11 @@ public sealed partial class GuideView
     void Write(UiRect panel, Vector2 size)
     {
         panel.Size = size;
-        panel.SceneObject.GetInChildren<Text>(hidden: true)!.Value = LanguageUtil.GetLanguageByKey(m_Data!.DesId);
+        var text = panel.SceneObject.GetInChildren<Text>(hidden: true)!;
+        Translate();
+        listeners.Add(Events.LANGUAGE_CHANGE, Translate);
+
+        void Translate() => text.Value = LanguageUtil.GetLanguageByKey(m_Data!.DesId);
     }
 
     void ShowEffect(string template)

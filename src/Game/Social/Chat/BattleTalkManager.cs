@@ -51,7 +51,8 @@ public sealed partial class BattleTalkManager : NetBehaviourSingleBase
 
     static void _SendTeamMsg(BattleTalkInfo record, bool recycle)
     {
-        if (CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player)
+        if (CharacterManager.GetLocalCharacterSoul() is { } soul) soul.Cmd_ReceiveTeamMsgServer(_SerializeItem(record));
+        else if (CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player)
             player.SyncNetComp.Cmd_ReceiveTeamMsgServer(player.CharData.TeamId, _SerializeItem(record));
         Log.log($"发送聊天类型：{record.m_Type}");
         if (recycle) _RecycleBattleTalkInfoToPool(record);
@@ -91,18 +92,21 @@ public sealed partial class BattleTalkManager : NetBehaviourSingleBase
 
     void Relay(byte[] bytes, CharacterNetCore member)
     {
-        if (member.IsAlive()) TargetRpcReveiceMsg(member.PlayedBy, bytes);
+        if (!member.IsAlive()) return;
+        var soul = member.CharData.isSoulState ? CharacterManager.GetCharacterSoulServerByPlayerUID(member.CharData.playerUID) : null;
+        TargetRpcReveiceMsg(soul?.Owner ?? member.PlayedBy, bytes);
     }
 
     [TargetCall]
     void OnTargetRpcReveiceMsg(byte[]? bytes)
     {
         if (bytes == null || _DeserializeItem(bytes) is not { } record) return;
+        QuickTags.Translate(record);
         EventCenter.fire(Events.CLIENT_RECEIVE_TEAM_MSG, record);
         Log.log($"接收聊天类型：{record.m_Type}");
         if (record.m_Type != TalkInfoType.TeamMark)
             Log.log($"战斗聊天：接收聊天信息，netId = {record.m_PlayerNetId}, 内容 = {record.m_Content}, 类型 = {record.m_Type} ");
-        else if (CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player && player.NetId == record.m_PlayerNetId)
+        else if (record.m_PlayerNetId == CharacterManager.GetOwnNetId())
             Log.log($"快捷标记：是自己所发，不进行转发，{DescribeMark(record)}");
         else
         {

@@ -7,8 +7,6 @@ namespace Tavrin.Social;
 // The quick phrases. One of them names the item at which the player points.
 public sealed partial class BattleTalkModel
 {
-    const int SomethingText = 49, ExclamationText = 50;
-
     static readonly int[] quickPhrases =
         [QuickTags.GoToMark, QuickTags.Item, 80602002, 80602003, 80602004, 80602005, 80602006, 80601007, 80602007, 80602008, 80602009];
 
@@ -68,6 +66,6 @@ public sealed partial class BattleTalkModel
         phrase.Reset();
         phrase.m_Type = TalkInfoType.TeamNormal;
         phrase.m_MarkId = QuickTags.Item;
-        phrase.m_Content = m_SaveQuickTagItem!.Line() + LanguageUtil.GetDescTextByKey(SomethingText) + LanguageUtil.GetDescTextByKey(ExclamationText);
+        phrase.m_Content = m_SaveQuickTagItem!.LineForNothing();
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class BattleTalkModel
     void _AddHistoryInfo(BattleTalkInfo record)
     {
         var sender = CharacterManager.GetCharacterClient(record.m_PlayerNetId);
-        var name = sender is { IsLocalPlayer: true }
+        var name = record.m_PlayerNetId == CharacterManager.GetOwnNetId()
             ? LanguageUtil.GetDescTextByKey(OwnNameText)
             : sender?.CharData.curName ?? CharacterManager.GetLocalTeamModel()?.GetTeamMemberData(record.m_PlayerNetId)?.Name;
         // The sender's client has taken the tags out, unless it was made not to.

@@ -10,6 +10,7 @@ public static class QuickTags
     /// <summary>They are marked as items are, but no table has them.</summary>
     public const int Airdrop = 9999998, DeathBox = 9999999;
 
+    const int SomethingText = 49, ExclamationText = 50;
     const int FirstId = 80_600_000, IdCount = 100_000;
 
     /// <summary>False for the id of an item.</summary>
@@ -20,4 +21,15 @@ public static class QuickTags
 
     /// <summary>What it says in the chat.</summary>
     public static string Line(this Configs.QuickTagItem row) => ItemConfigUtils.DisplayName(row.TextKey, row.Text);
+
+    /// <summary>The words for "here is an item" while he points at none.</summary>
+    public static string LineForNothing(this Configs.QuickTagItem row) =>
+        row.Line() + LanguageUtil.GetDescTextByKey(SomethingText) + LanguageUtil.GetDescTextByKey(ExclamationText);
+
+    /// <summary>Puts a phrase that somebody chose in his language into this client's own.</summary>
+    public static void Translate(BattleTalkInfo line)
+    {
+        if (!Configs.QuickTag.TryGetValue(line.m_MarkId, out var row)) return;
+        line.m_Content = row.Id == Item && line.m_ItemId == 0 ? row.LineForNothing() : row.Line();
+    }
 }

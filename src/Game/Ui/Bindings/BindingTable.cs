@@ -39,7 +39,7 @@ public static class BindingTable
             "Parachute/btnJump", "Parachute/btnOpen", "RescueBtn", "ActionGroup/GetOffBtn", "btnGoDownCableway", "btnGoUpCableway", "DrawBtn"),
         new(EBinding.Mark, [EKey.MouseMiddle], Playing, Custom, "markBgBtn"),
         new(EBinding.QuickChat, [EKey.T], Playing, Custom, "chatBgBtn"),
-        new(EBinding.Chat, [EKey.Enter], Playing, Custom, "chatBgBtn"),
+        new(EBinding.Chat, [EKey.Enter], Playing | Spectating, Custom, "chatBgBtn"),
         new(EBinding.Talk, [EKey.V], Always, Custom, "MicrophoneBtn"),
         new(EBinding.Emotes, [EKey.J], Playing, Tap, "MotionShowBtn"),
         new(EBinding.Accept, [EKey.Y], Playing, Tap, "*/recInviteHint/btnAgree", "*/EarlyResultView/btnAgree"),

@@ -93,8 +93,8 @@ public sealed class BattleMap5v5 : Component
             point.Active = true;
             point.Rect!.AnchoredPosition = CalculationPos(position);
             point.Node<Image>("img").Show(HudPictures.Path("battleteam", isWeapon ? "5v5_pingzhi_shishi_img" : "5v5_pingzhi_xiyou_img"));
-            var label = point.Node<Text>("name");
-            label.Value = LanguageUtil.GetDescTextByKey(isWeapon ? EpicText : RareText);
+            var label = point.Node<LocalizationText>("name");
+            label.KeyInt = isWeapon ? EpicText : RareText;
             label.Color = isWeapon ? epicYellow : rareGreen;
         }
     }

@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Combat;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
@@ -136,7 +137,8 @@ public sealed partial class CharacterSoul
     [ClientCall]
     void OnRpc_onRequesrtChangeWatchPlayer(int code, string? msg)
     {
-        if (IsWatchingHere) EventCenter.fire(Events.CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER, code, msg ?? "");
+        var text = int.TryParse(msg, out var row) ? LanguageUtil.GetDescTextByKey(row) : msg ?? "";
+        if (IsWatchingHere) EventCenter.fire(Events.CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER, code, text);
     }
 
     [ClientCall]

@@ -150,11 +150,19 @@ public sealed partial class CharacterSoul
         if (TavrinNetworkManager.Instance?.IsSingleMode == true || netId == curWatchNetId) return;
         if (RefusalOf(CharacterManager.GetCharacterServer(netId)) is { } text)
         {
-            Rpc_onRequesrtChangeWatchPlayer(Refused, LanguageUtil.GetDescTextByKey(text));
+            // By its number, since his client may speak another language.
+            Rpc_onRequesrtChangeWatchPlayer(Refused, $"{text}");
             return;
         }
         ChangeWatchPlayer(netId);
         Rpc_onRequesrtChangeWatchPlayer(Accepted, "");
+    }
+
+    /// <summary>The dead still talk to their team.</summary>
+    [Command]
+    void OnCmd_ReceiveTeamMsgServer(byte[]? line)
+    {
+        if (line != null && CharacterManager.GetCharacterServer(ownerPlayerNetId) is { } body) EventCenter.fire(Events.SERVER_RECEIVE_TEAM_MSG, ownerTeamId, line, body);
     }
 
     [Command]

@@ -51,7 +51,6 @@ public sealed class ControlMsgScroItem : ScrollItemBase<BattleTalkInfo, int>
 
     static void Say(BattleTalkInfo phrase)
     {
-        if (CharacterManager.GetLocalCharacter() is not { } player) return;
         if (phrase.m_MarkId == QuickTags.GoToMark)
         {
             // Said at the sky, it marks nothing.
@@ -59,7 +58,7 @@ public sealed class ControlMsgScroItem : ScrollItemBase<BattleTalkInfo, int>
             phrase.m_Type = place == null ? TalkInfoType.TeamNormal : TalkInfoType.TeamMark;
             phrase.Position = place ?? default;
         }
-        phrase.m_PlayerNetId = player.NetId;
+        phrase.m_PlayerNetId = CharacterManager.GetOwnNetId();
         EventCenter.fire(Events.CLIENT_SEND_TEAM_MSG, phrase, arg2: false);
         Log.log($"快捷标记：点击快捷列表，发送标记，{BattleTalkManager.DescribeMark(phrase)}");
     }

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Social;
 
@@ -138,7 +139,7 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         var line = BattleTalkManager.GetBattleTalkInfoFromPool();
         line.m_Type = TalkInfoType.TeamNormal;
         line.m_Content = Model.CheckStrFilter(Model.Fielter(text));
-        line.m_PlayerNetId = player?.NetId ?? 0;
+        line.m_PlayerNetId = CharacterManager.GetOwnNetId();
         EventCenter.fire(Events.CLIENT_SEND_TEAM_MSG, line, arg2: true);
         _SendMsgOnClickChatBtn();
     }

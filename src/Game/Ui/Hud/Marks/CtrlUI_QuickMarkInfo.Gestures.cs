@@ -43,6 +43,13 @@ public sealed partial class CtrlUI_QuickMarkInfo
 
     public override void ShowViewCompOnPlayerReborn() => ShowButtons();
 
+    /// <summary>The dead have nothing to mark, but still something to say.</summary>
+    public override void onWatchdPlayerChanged(uint netId)
+    {
+        base.onWatchdPlayerChanged(netId);
+        recChatBgBtn.Active = true;
+    }
+
     public override void setRecInfo()
     {
         setRecInfo(eCustomSelectType.Mark, recMarkBgBtn.Rect!);

@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -13,7 +14,15 @@ public sealed class TrainingGoodsSetting : Component
     /// <summary>The signs that are to show the name of the goods.</summary>
     public Text[] Labels = [];
 
-    protected override void OnStart()
+    protected override void OnEnabled()
+    {
+        NameLabels();
+        EventCenter.register(Events.LANGUAGE_CHANGE, NameLabels);
+    }
+
+    protected override void OnDisabled() => EventCenter.unRegister(Events.LANGUAGE_CHANGE, NameLabels);
+
+    void NameLabels()
     {
         if (Id == 0) return;
         foreach (var label in Labels) label.Value = ItemConfigUtils.GetItemConfigDisplayName(Id) ?? "";
