@@ -1,4 +1,6 @@
+using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Network;
 
 namespace Tavrin.Net;
 
@@ -86,6 +88,17 @@ public static class BattleTemplates
             _ => [],
         };
         return common.Concat(own).Concat(ManagerNames(mode).Select(BattleHelper.FixNetMgrPath)).Distinct();
+    }
+
+    /// <summary>From now on, objects of the mode can appear on this side.</summary>
+    public static void RegisterPrefab(EPlayMode mode)
+    {
+        Log.log("注册网络prefab");
+        foreach (var path in Of(mode))
+        {
+            if (BattleHelper.LoadResourcesPrefab(path) is { } template) NetworkTemplates.Register(path, template);
+            else Log.log("待注册的网络物体无法获取，请检查", path);
+        }
     }
 
     /// <summary>In the order in which they are spawned.</summary>

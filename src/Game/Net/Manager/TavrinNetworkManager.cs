@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Config;
@@ -7,8 +9,11 @@ using Tavrin.Network;
 
 namespace Tavrin.Net;
 
-/// <summary>The process's battle network manager. It knows the battle's mode, match and map, and carries a player's admission on both sides.</summary>
-public sealed partial class TavrinNetworkManager
+/// <summary>
+/// The process's battle network manager. It knows the battle's mode, match and map, and passes the network's notices to
+/// the two sides: <see cref="BattleServer"/> admits players, <see cref="BattleClient"/> is a player's road in.
+/// </summary>
+public sealed class TavrinNetworkManager : NetworkManager
 {
     public EPlayMode curPlayMode = EPlayMode.None;
     /// <summary>The row of BattleModel.</summary>
@@ -21,7 +26,17 @@ public sealed partial class TavrinNetworkManager
     /// <summary>The role that it had, which still counts after the network has stopped.</summary>
     ENetworkMode tempMode;
 
+    readonly BattleServer server;
+    readonly BattleClient client;
+    readonly PingMeter ping = new();
+
     static TavrinNetworkManager() => Statics.OnReset(() => Instance = null);
+
+    public TavrinNetworkManager()
+    {
+        server = new BattleServer(this);
+        client = new BattleClient(this);
+    }
 
     public static TavrinNetworkManager? Instance { get; private set; }
 
@@ -31,6 +46,12 @@ public sealed partial class TavrinNetworkManager
     public bool IsSingleMode => Configs.BattleMatch.TryGetValue(matchID, out var match) && match.TeamMemberCount == 1;
 
     public EPlayerCount PlayerCount => Configs.BattleMatch.TryGetValue(matchID, out var match) ? (EPlayerCount)match.TeamMemberCount : EPlayerCount.One;
+
+    /// <inheritdoc cref="BattleServer.connectStrategy"/>
+    public ConnectStrategyBase? connectStrategy => server.connectStrategy;
+
+    /// <inheritdoc cref="BattleServer.IsDeserted"/>
+    public bool IsDeserted => server.IsDeserted;
 
     /// <summary>False for a match code that is not two numbers.</summary>
     public bool Server_SetRunData(RunServerDataModel serverData)
@@ -89,6 +110,26 @@ public sealed partial class TavrinNetworkManager
         mapID = _mapId;
     }
 
+    /// <inheritdoc cref="BattleServer.CheckBattleState"/>
+    public bool CheckBattleState() => server.CheckBattleState();
+
+    /// <inheritdoc cref="BattleServer.SendEverybodyAway"/>
+    public void SendEverybodyAway() => server.SendEverybodyAway();
+
+    public PlayerConnectMessage createPlayerConnnectMsg() => new(ServerErrorCode.OK, modelID, mapID, matchID, isDebugRound: false, "", "");
+
+    /// <summary>A server on this machine needs no network: whoever plays alone can do so on a train.</summary>
+    public bool CanReachServer() =>
+        NetworkAddress == "localhost" || (IPAddress.TryParse(NetworkAddress, out var address) && IPAddress.IsLoopback(address)) || Util.CheckNetIsConnect();
+
+    /// <summary>A host cannot set up its battle. A dedicated server goes on.</summary>
+    public void StopHostAndReturnToLogin(int errorCode)
+    {
+        if (Mode != ENetworkMode.Host) return;
+        StopHost();
+        EventCenter.fire(Events.HOST_DEBUG_BATTLE_ERROR, errorCode, canIsTriggerLuaBoo: true);
+    }
+
     /// <summary>Lists the server's connections. As errors, so that every log shows them.</summary>
     public void Test()
     {
@@ -102,8 +143,50 @@ public sealed partial class TavrinNetworkManager
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (connectStrategy != null) ClearServer();
-        if (tempMode == ENetworkMode.ClientOnly) ClearClient();
+        server.Clear(isDedicated: tempMode == ENetworkMode.ServerOnly);
+        if (tempMode == ENetworkMode.ClientOnly) client.Clear();
         if (Instance == this) Instance = null;
     }
+
+    protected override void OnFrame()
+    {
+        if (Mode == ENetworkMode.ClientOnly && client.IsConnected) ping.OnFrame();
+    }
+
+    protected override void OnStartServer()
+    {
+        tempMode = Mode;
+        server.OnStart();
+    }
+
+    protected override void OnStopServer() => server.OnStop();
+
+    protected override void OnServerConnect(Connection connection) => server.OnConnect(connection);
+
+    protected override void OnServerReady(Connection connection) => Log.log("当客户端连接准备就绪", connection.Address);
+
+    protected override void OnServerDisconnect(Connection connection) => server.OnDisconnect(connection);
+
+    protected override void OnStartClient()
+    {
+        tempMode = Mode;
+        client.OnStart();
+        ping.OnStart();
+    }
+
+    protected override void OnStopClient()
+    {
+        client.OnStop();
+        PingMeter.OnStop();
+    }
+
+    protected override void OnClientConnect(Connection connection) => client.OnConnect(connection);
+
+    protected override void OnClientDisconnect(Connection? connection)
+    {
+        client.OnDisconnect();
+        base.OnClientDisconnect(connection);
+    }
+
+    protected override void OnClientError(SocketError error) => Log.logError("客户端连接错误", error);
 }

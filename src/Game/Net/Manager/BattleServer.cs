@@ -9,8 +9,8 @@ using Tavrin.World;
 
 namespace Tavrin.Net;
 
-// The server: loads its maps, makes the mode's managers, and hands what clients ask to the mode's strategy.
-public sealed partial class TavrinNetworkManager
+/// <summary>The server's side of a battle: loads its maps, makes the mode's managers, and hands what clients ask to the mode's strategy.</summary>
+sealed class BattleServer(TavrinNetworkManager manager)
 {
     const int MostManagerWaits = 100;
     const float ManagerWaitSeconds = 0.1f;
@@ -44,23 +44,12 @@ public sealed partial class TavrinNetworkManager
     /// <summary>Whoever is still there is told that the server takes no players, and goes back to his lobby.</summary>
     public void SendEverybodyAway()
     {
-        foreach (var connection in NetworkServer.Connections.Values) connection.Send(createPlayerConnnectMsg() with { code = ServerErrorCode.ServerDisableConnect });
+        foreach (var connection in NetworkServer.Connections.Values) connection.Send(manager.createPlayerConnnectMsg() with { code = ServerErrorCode.ServerDisableConnect });
     }
 
-    public PlayerConnectMessage createPlayerConnnectMsg() => new(ServerErrorCode.OK, modelID, mapID, matchID, isDebugRound: false, "", "");
-
-    /// <summary>A host cannot set up its battle. A dedicated server goes on.</summary>
-    public void StopHostAndReturnToLogin(int errorCode)
-    {
-        if (Mode != ENetworkMode.Host) return;
-        StopHost();
-        EventCenter.fire(Events.HOST_DEBUG_BATTLE_ERROR, errorCode, canIsTriggerLuaBoo: true);
-    }
-
-    protected override void OnStartServer()
+    public void OnStart()
     {
         Log.log("战斗服管理类加载完成", Util.getCurTimeStr());
-        tempMode = Mode;
         NetworkServer.Register<CheckPlayerConnectMessage>(onCheckClientConnect);
         NetworkServer.Register<CreatePlayerMessage>(onCreatePlayer);
         NetworkServer.Register<RequestConnectPlayerMessage>(onRequestConnectPlayer);
@@ -70,9 +59,9 @@ public sealed partial class TavrinNetworkManager
         createConnectStrategy();
     }
 
-    protected override void OnStopServer()
+    public void OnStop()
     {
-        if (Mode == ENetworkMode.ServerOnly) serverUnloadMap();
+        if (manager.Mode == ENetworkMode.ServerOnly) serverUnloadMap();
         // A switch of the GM panel holds for its round.
         ConfigsHelper.Instance.CanAIDamagePlayer = true;
         NetworkServer.Unregister<CheckPlayerConnectMessage>();
@@ -82,7 +71,7 @@ public sealed partial class TavrinNetworkManager
         EventCenter.unRegister(Events.SERVER_END_BATTLE, onBattleEnd);
     }
 
-    protected override void OnServerConnect(Connection connection)
+    public void OnConnect(Connection connection)
     {
         serverHasConnected = true;
         Log.log("有客户端连接进来", connection.Address, connection.Id);
@@ -90,12 +79,10 @@ public sealed partial class TavrinNetworkManager
         ServerMain.Platform?.OnPlayerConnect(connection);
     }
 
-    protected override void OnServerReady(Connection connection) => Log.log("当客户端连接准备就绪", connection.Address);
-
-    protected override void OnServerDisconnect(Connection connection)
+    public void OnDisconnect(Connection connection)
     {
         lastLeftAt = Time.Now;
-        Get<GSEAuthenticator>()?.Forget(connection);
+        manager.Get<GSEAuthenticator>()?.Forget(connection);
         if (connectStrategy == null || connection.PlayerObject is not { } player) return;
         if (player.Owner != null && player.Owner != connection) return;
         Log.log("客户端掉线", player.NetId);
@@ -109,40 +96,40 @@ public sealed partial class TavrinNetworkManager
 
     void createConnectStrategy()
     {
-        connectStrategy = curPlayMode switch
+        connectStrategy = manager.curPlayMode switch
         {
-            EPlayMode.SurvivalMode => new ConnectStrategySurvival(this),
-            EPlayMode.TrainingMode => new ConnectStrategyTraining(this),
-            EPlayMode.AgainstMode => new ConnectStrategyAgainst(this),
+            EPlayMode.SurvivalMode => new ConnectStrategySurvival(manager),
+            EPlayMode.TrainingMode => new ConnectStrategyTraining(manager),
+            EPlayMode.AgainstMode => new ConnectStrategyAgainst(manager),
             _ => null,
         };
     }
 
     void serverLoadMap()
     {
-        Log.log("serverLoadMap", curPlayMode);
-        if (Mode == ENetworkMode.Host)
+        Log.log("serverLoadMap", manager.curPlayMode);
+        if (manager.Mode == ENetworkMode.Host)
         {
-            Log.log("服务器加载地图", curPlayMode);
-            MapModeHelper.LoadLogicMap(curPlayMode, createNetMgrs);
+            Log.log("服务器加载地图", manager.curPlayMode);
+            MapModeHelper.LoadLogicMap(manager.curPlayMode, createNetMgrs);
             return;
         }
-        Log.log("serverLoadMap1111", curPlayMode);
+        Log.log("serverLoadMap1111", manager.curPlayMode);
         Loom.QueueOnMainThread(() =>
         {
-            if (Mode != ENetworkMode.ServerOnly) return;
-            Log.log("服务器加载地图", curPlayMode, mapID);
-            MapModeHelper.LoadServerColliderMap(curPlayMode, mapID, null);
-            MapModeHelper.LoadLogicMap(curPlayMode, onServerSceneLoadSuccess);
+            if (manager.Mode != ENetworkMode.ServerOnly) return;
+            Log.log("服务器加载地图", manager.curPlayMode, manager.mapID);
+            MapModeHelper.LoadServerColliderMap(manager.curPlayMode, manager.mapID, null);
+            MapModeHelper.LoadLogicMap(manager.curPlayMode, onServerSceneLoadSuccess);
         });
     }
 
     void onServerSceneLoadSuccess()
     {
         Log.log("服务器加载地图成功");
-        if (Mode != ENetworkMode.ServerOnly) return;
+        if (manager.Mode != ENetworkMode.ServerOnly) return;
         // A client is shown only what comes from a template that the server has registered too.
-        RegisterPrefab();
+        BattleTemplates.RegisterPrefab(manager.curPlayMode);
         createNetMgrs();
         if (ServerMain.Platform is not { } platform) return;
         serverHasLoaderSuccess = true;
@@ -151,19 +138,19 @@ public sealed partial class TavrinNetworkManager
 
     void serverUnloadMap()
     {
-        Log.log("服务器卸载地图", curPlayMode, mapID);
-        MapModeHelper.UnloadServerColliderMap(curPlayMode, mapID);
-        MapModeHelper.UnloadLogicMap(curPlayMode);
+        Log.log("服务器卸载地图", manager.curPlayMode, manager.mapID);
+        MapModeHelper.UnloadServerColliderMap(manager.curPlayMode, manager.mapID);
+        MapModeHelper.UnloadLogicMap(manager.curPlayMode);
         ResHelper.UnloadAll();
     }
 
     void createNetMgrs()
     {
-        if (Mode is not (ENetworkMode.Host or ENetworkMode.ServerOnly)) return;
+        if (manager.Mode is not (ENetworkMode.Host or ENetworkMode.ServerOnly)) return;
         // What is made from now on goes with the logic map.
-        if (Scenes.Find(Path.GetFileNameWithoutExtension(MapModeHelper.GetLogicMap(curPlayMode))) is { } logicMap) Scenes.Active = logicMap;
-        BindModeServerHandler(curPlayMode);
-        foreach (var name in BattleTemplates.ManagerNames(curPlayMode)) BattleHelper.ServerSpawnIdentity(BattleHelper.FixNetMgrPath(name));
+        if (Scenes.Find(Path.GetFileNameWithoutExtension(MapModeHelper.GetLogicMap(manager.curPlayMode))) is { } logicMap) Scenes.Active = logicMap;
+        BindModeServerHandler(manager.curPlayMode);
+        foreach (var name in BattleTemplates.ManagerNames(manager.curPlayMode)) BattleHelper.ServerSpawnIdentity(BattleHelper.FixNetMgrPath(name));
     }
 
     static void BindModeServerHandler(EPlayMode mode)
@@ -175,7 +162,7 @@ public sealed partial class TavrinNetworkManager
 
     void onCheckClientConnect(Connection connection, CheckPlayerConnectMessage message)
     {
-        if (waitingForManager.Add(connection)) StartRoutine(waitBattleManager(connection, message));
+        if (waitingForManager.Add(connection)) manager.StartRoutine(waitBattleManager(connection, message));
     }
 
     IEnumerator waitBattleManager(Connection connection, CheckPlayerConnectMessage message)
@@ -184,7 +171,7 @@ public sealed partial class TavrinNetworkManager
         for (var i = 0; i < MostManagerWaits && !HasBattleManager(); i++) yield return Wait.Seconds(ManagerWaitSeconds);
         waitingForManager.Remove(connection);
         if (HasBattleManager()) connectStrategy?.OnClientConnect(connection, message);
-        else connection.Send(createPlayerConnnectMsg() with { code = ServerErrorCode.ServerNotReady });
+        else connection.Send(manager.createPlayerConnnectMsg() with { code = ServerErrorCode.ServerNotReady });
 
         static bool HasBattleManager() => BattleHelper.GetNetManager<BattleManager>() != null;
     }
@@ -205,7 +192,7 @@ public sealed partial class TavrinNetworkManager
 
     void onBattleEnd()
     {
-        if (Mode == ENetworkMode.Host) return;
+        if (manager.Mode == ENetworkMode.Host) return;
         Log.log("开启定时器，间隔时间之后断开所有的连接");
         TimerManager.instance.Once(StopAfterEndMilliseconds, StopAfterBattle, coverBefore: true);
     }
@@ -213,14 +200,16 @@ public sealed partial class TavrinNetworkManager
     void StopAfterBattle()
     {
         Log.log("停止服务器，等待清理回收");
-        StopServer();
+        manager.StopServer();
     }
 
-    void ClearServer()
+    /// <summary>The battle's network is gone for good.</summary>
+    public void Clear(bool isDedicated)
     {
+        if (connectStrategy == null) return;
         Log.log("服务器管理类被销毁");
-        connectStrategy?.OnDestory();
+        connectStrategy.OnDestory();
         connectStrategy = null;
-        if (tempMode == ENetworkMode.ServerOnly) TimerManager.instance.ClearTimer(StopAfterBattle);
+        if (isDedicated) TimerManager.instance.ClearTimer(StopAfterBattle);
     }
 }

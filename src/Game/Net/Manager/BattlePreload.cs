@@ -1,14 +1,13 @@
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Content;
-using Tavrin.Network;
 using Tavrin.Render;
 using Tavrin.World;
 
 namespace Tavrin.Net;
 
-// What is made ready before the battle's objects come.
-public sealed partial class TavrinNetworkManager
+/// <summary>What a client makes ready before the battle's objects come.</summary>
+static class BattlePreload
 {
     const string GoodsPreloadPath = "Assets/GameAssets/Config/Settings/GoodsPreload.asset";
     /// <summary>Of the goods on the whole map, a client sees about one in so many at a time.</summary>
@@ -28,9 +27,9 @@ public sealed partial class TavrinNetworkManager
     ];
 
     /// <summary>The models that Survival puts into the pools in advance.</summary>
-    public List<PreloadResData> GetPreloadResData()
+    public static List<PreloadResData> GetPreloadResData(EPlayMode mode)
     {
-        if (curPlayMode != EPlayMode.SurvivalMode) return [];
+        if (mode != EPlayMode.SurvivalMode) return [];
         var goods = ResHelper.Load<SceneGoodsPreloadSetting>(GoodsPreloadPath)?.GoodsPreloadSettings ?? [];
         return
         [
@@ -39,22 +38,5 @@ public sealed partial class TavrinNetworkManager
         ];
     }
 
-    void RegisterPreload() => BattleResManager.CollectPreloadAssetsFunc = GetPreloadResData;
-
-    static void BindModeClientHandler(EPlayMode mode)
-    {
-        if (mode == EPlayMode.AgainstMode) Context.Bind<IActiveQuiteHandler>(Instance<AgainstActiveQuiteHandler>.GetInstance());
-        else if (mode != EPlayMode.None) Context.Bind<IActiveQuiteHandler>(Instance<SurvivalActiveQuiteHandler>.GetInstance());
-        Context.InjectHandle();
-    }
-
-    void RegisterPrefab()
-    {
-        Log.log("注册网络prefab");
-        foreach (var path in BattleTemplates.Of(curPlayMode))
-        {
-            if (BattleHelper.LoadResourcesPrefab(path) is { } template) NetworkTemplates.Register(path, template);
-            else Log.log("待注册的网络物体无法获取，请检查", path);
-        }
-    }
+    public static void RegisterPreload(EPlayMode mode) => BattleResManager.CollectPreloadAssetsFunc = () => GetPreloadResData(mode);
 }

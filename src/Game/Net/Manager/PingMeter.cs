@@ -5,10 +5,9 @@ using Tavrin.Network;
 namespace Tavrin.Net;
 
 /// <summary>A client measures its delay to a dedicated server: a numbered ping each second, averaged over the last thirty.</summary>
-public sealed partial class TavrinNetworkManager : NetworkManager
+sealed class PingMeter
 {
     public int m_Guid;
-    public bool m_IsConnectSuccessBoo;
     float m_DelayTime;
     float m_TotalDelayTime;
     int m_TotalDelayCount;
@@ -19,16 +18,20 @@ public sealed partial class TavrinNetworkManager : NetworkManager
     readonly Dictionary<int, PingDelaySaveClass> m_SendDelayDic = [];
     readonly Queue<PingDelaySaveClass> m_SaveClassPool = [];
 
-    protected override void OnFrame()
+    public void OnStart() => NetworkClient.Register<PingDelayResponseMessage>(_OnPingResponseMessage, needsAuthentication: false);
+
+    public static void OnStop() => NetworkClient.Unregister<PingDelayResponseMessage>();
+
+    /// <summary>In each frame in which the client is connected.</summary>
+    public void OnFrame()
     {
-        if (Mode != ENetworkMode.ClientOnly || !m_IsConnectSuccessBoo) return;
         m_ChangeTime -= Time.Delta;
         if (m_ChangeTime > 0) return;
         m_ChangeTime = m_IntervalTime;
         _SendPingDelayMsg(Util.getTimesMillitamp());
     }
 
-    internal void _SendPingDelayMsg(long now)
+    public void _SendPingDelayMsg(long now)
     {
         m_Guid++;
         if (!m_SaveClassPool.TryDequeue(out var ping)) ping = new PingDelaySaveClass();
@@ -44,7 +47,7 @@ public sealed partial class TavrinNetworkManager : NetworkManager
     void _OnPingResponseMessage(Connection connection, PingDelayResponseMessage message) => _OnPingAnswer(message.m_Guid, Util.getTimesMillitamp());
 
     /// <summary>An answer to a ping that is no longer kept changes nothing.</summary>
-    internal void _OnPingAnswer(int guid, long now)
+    public void _OnPingAnswer(int guid, long now)
     {
         if (!m_SendDelayDic.TryGetValue(guid, out var ping)) return;
         m_DelayTime = ping.m_DelayTime = (now - ping.m_SendTime) / 2;
