@@ -61,7 +61,8 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
         if (call.Path[Route.Length..].Split('/', 2) is not [var key, var route]) return HttpAnswer.Empty(404);
         if (!call.IsLocal || servers.Find(each => each.Key == key) is not { } server) return HttpAnswer.Empty(404);
         var now = clock.Now;
-        server.LastHeard = now;
+        // A hung server still looks at its state, but no longer says that it is well.
+        if (call.Method != "GET") server.LastHeard = now;
         switch (call.Method, route)
         {
             case ("GET", "gameserver"):
