@@ -11,7 +11,7 @@ public sealed class LocalizationTests
 {
     static void UseTexts() => Configs.cache = string.Join('\n',
         "*LanguageType^简体中文^^ZH_CN^1^1^^", "*LanguageType^English^^EN^1^3^^", "*LanguageType^Elvish^^XX^1^9^^",
-        "*DescTxt^7^背包^^Bag^^^^^^^^^^^^^", "*DescTxt^12^^^Good^^^^^^^^^^^^^",
+        "*DescTxt^7^背包^^Bag^^^^^^^^^^^^^", "*DescTxt^12^好^^^^^^^^^^^^^^^", "*DescTxt^13^^^Good^^^^^^^^^^^^^",
         "*Language^7^枪^^Gun^^^^^^^^^^^^^");
 
     [Fact]
@@ -19,7 +19,7 @@ public sealed class LocalizationTests
     {
         UseTexts();
         Assert.Equal(("背包", "枪", ""), (LanguageUtil.GetDescTextByKey(7), LanguageUtil.GetLanguageByKey(7), LanguageUtil.GetLanguageByKey(8)));
-        Assert.Equal("Good", LanguageUtil.GetDescTextByKey(12));
+        Assert.Equal("Good", LanguageUtil.GetDescTextByKey(13));
 
         SetLanguage("English");
         Assert.Equal(("Bag", "Gun"), (LanguageUtil.GetDescTextByKey(7), LanguageUtil.GetLanguageByKey(7)));
