@@ -14,6 +14,9 @@ public sealed partial class AudioMono
     // Metres a second.
     const float SlowestSpeed = 0.1f, RunSpeed = 5, LowRunSpeed = 4, FastSwimSpeed = 2.5f;
 
+    /// <summary>Beside an enemy's steps, which one must hear.</summary>
+    const float OwnStepVolume = 0.45f, MateStepVolume = 0.4f;
+
     // How high above the feet a hand is when its stroke is heard.
     const float SlowStrokeMetres = 0.15f, FastStrokeMetres = 1;
 
@@ -66,7 +69,7 @@ public sealed partial class AudioMono
         if (m_IsJumpBoo && animator.GetBool(AnimHelper.isGroundHashId))
         {
             m_IsJumpBoo = false;
-            m_Actor.PlaySound(AudioConst.LandJump);
+            PlayStep(AudioConst.LandJump);
         }
 
         var speed = animator.GetFloat(AnimHelper.speedAnimHashId);
@@ -92,8 +95,16 @@ public sealed partial class AudioMono
         if (m_MoveTime > 0) return;
         // What the frame took too long counts toward the next step, or the sound would fall behind the feet.
         m_MoveTime += m_MoveSaveTime;
-        m_Actor.PlaySound(m_MoveSoundID);
+        PlayStep(m_MoveSoundID);
         hasStepped = true;
+    }
+
+    void PlayStep(int sound)
+    {
+        var volume = m_Actor.IsLocalPlayer ? OwnStepVolume
+            : CharacterManager.GetLocalTeamModel()?.IsTeammate(m_Actor.NetId) == true ? MateStepVolume
+            : 1;
+        m_Actor.audioPlayCacheCom?.PlayAudio(sound, m_Actor.SoundTrack, parent: m_Actor.Transform, rate: volume);
     }
 
     /// <summary>The gait's clip will begin anew, and so does the countdown. Shuffles too short for a step still add up to one.</summary>
@@ -115,14 +126,14 @@ public sealed partial class AudioMono
         if (m_Dis < (speed < FastSwimSpeed ? SlowStrokeMetres : FastStrokeMetres) || Time.Now < nextStrokeTime) return;
         nextStrokeTime = Time.Now + ShortestStrokeSeconds;
         m_FootType = m_FootType == FootType.LEFT ? FootType.RIGHT : FootType.LEFT;
-        m_Actor.PlaySound(AudioConst.Swimming);
+        PlayStep(AudioConst.Swimming);
     }
 
     /// <summary>A stroke is heard when the hand has passed its highest point.</summary>
     void SwimBackward(float handHeight)
     {
         var isRising = handHeight > m_Dis;
-        if (m_BackSwimUpBoo && !isRising) m_Actor.PlaySound(AudioConst.Swimming);
+        if (m_BackSwimUpBoo && !isRising) PlayStep(AudioConst.Swimming);
         m_BackSwimUpBoo = isRising;
         m_Dis = handHeight;
     }

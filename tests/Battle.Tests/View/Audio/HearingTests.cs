@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Settings;
@@ -40,6 +41,45 @@ public sealed class HearingTests : IDisposable
         Assert.InRange(far.Left / near.Left, 0.01f, 0.05f);
         Assert.Equal(0, Shot(new(-190, 1, 0)).Peak);
         Assert.Empty(Ears.InUse);
+    }
+
+    [Fact]
+    public void No_gun_beside_one_is_louder_than_ones_own()
+    {
+        InSilence();
+        Manager.PlayAudio(AudioConst.FireSound_101, url: "fire_rifle.ogg");
+        var own = ears.Listen(1);
+        Assert.InRange(Shot(new(0, 1, 2)).Left / own.Left, 0.1f, 1);
+    }
+
+    [Fact]
+    public void An_enemys_steps_are_louder_than_a_mates_and_end_at_45_metres()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var enemy = battle.AddPlayer("enemy");
+        battle.Begin();
+        EventCenter.fire(Events.RETURN_LOBBY);
+        Assert.InRange(Steps(mate, 8) / Steps(enemy, 8), 0.05f, 0.4f);
+        Assert.True(Steps(enemy, 40) > 0);
+        Assert.Equal(0, Steps(enemy, 46));
+
+        float Steps(CharacterNetCore walker, float metres)
+        {
+            battle.Place(walker, battle.Player.Transform.Position + Vector3.UnitZ * metres);
+            ears.Listen(1);
+            var energy = 0f;
+            for (var step = 0; step < 8; step++)
+            {
+                walker.Actor.m_Animator!.SetBool(AnimHelper.isJumpAnimHashId, true);
+                GameWorld.RunFrames(1);
+                walker.Actor.m_Animator!.SetBool(AnimHelper.isJumpAnimHashId, false);
+                walker.Actor.m_Animator!.SetBool(AnimHelper.isGroundHashId, true);
+                var heard = ears.Listen(0.5);
+                energy += heard.Left + heard.Right;
+            }
+            return energy;
+        }
     }
 
     [Fact]
@@ -93,6 +133,7 @@ public sealed class HearingTests : IDisposable
             var playId = Manager.PlayAudio(sound);
             var peak = ears.Listen(0.4).Peak;
             Manager.StopAudio(playId);
+            ears.Listen(0.1);
             return peak;
         });
 
