@@ -129,20 +129,22 @@ public partial class ParticleSystem
             p.Velocity = p.Velocity * kept + fall;
             p.Position += p.Velocity * seconds;
             p.Angle += p.Spin * seconds;
-            var obstacle = p.Age < p.Life ? FindObstacle(from, p.Position) : null;
-            if (p.Age < p.Life && obstacle == null) continue;
+            RayHit hit = default;
+            var meets = p.Age < p.Life && FindObstacle(from, p.Position, out hit);
+            if (p.Age < p.Life && !meets) continue;
             p = particles[--Count];
             i--;
             // It is gone by now, since the listeners may send out others or begin anew.
-            if (obstacle != null) Listeners.Tell(SceneObject, ECallbacks.ParticleHit, obstacle, static (component, met) => component.OnParticleHit(met.SceneObject));
+            if (meets) Listeners.Tell(SceneObject, ECallbacks.ParticleHit, hit, static (component, met) => component.OnParticleHit(met.SceneObject, met.Point));
         }
     }
 
     /// <summary>The collider on a particle's way.</summary>
-    Collider? FindObstacle(Vector3 from, Vector3 to)
+    bool FindObstacle(Vector3 from, Vector3 to, out RayHit hit)
     {
-        if (CollisionMask == 0) return null;
+        hit = default;
+        if (CollisionMask == 0) return false;
         if (!UsesWorldSpace) (from, to) = (Transform.TransformPoint(from), Transform.TransformPoint(to));
-        return Physics.LineTest(from, to, out var hit, CollisionMask, MeetsTriggers) ? hit.Collider : null;
+        return Physics.LineTest(from, to, out hit, CollisionMask, MeetsTriggers);
     }
 }

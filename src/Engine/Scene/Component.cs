@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Tavrin.Engine;
 
@@ -65,7 +66,7 @@ public abstract class Component
     /// <summary>After the pose of the frame, once for each layer with an IK pass.</summary>
     protected internal virtual void OnAnimatorIk(int layer) { }
     /// <summary>A particle of a system on this object met another object.</summary>
-    protected internal virtual void OnParticleHit(SceneObject other) { }
+    protected internal virtual void OnParticleHit(SceneObject other, Vector3 point) { }
     /// <summary>Beside a camera: before it draws.</summary>
     protected internal virtual void OnBeforeRender() { }
     protected internal virtual void OnAfterRender() { }

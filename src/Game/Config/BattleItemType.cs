@@ -12,5 +12,7 @@ public enum BattleItemType
     Drug = 10,
     Shrup = 11,
     Egg = 12,
+    /// <summary>Food that heals.</summary>
     Food = 13,
+    EnergyFood = 14,
 }

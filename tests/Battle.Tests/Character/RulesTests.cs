@@ -17,9 +17,9 @@ public sealed class RulesTests
     public void Losing_extra_health_takes_only_what_no_longer_fits(int health, int change, int newCap, int expected) =>
         Assert.Equal(expected, HealthRules.HealthAfterExtraChange(health, change, newCap));
 
-    [Theory, InlineData(60, "2|30|80", 80), InlineData(40, "2|30|80", 70), InlineData(40, "1|15.5|75", 55), InlineData(40, null, 40)]
+    [Theory, InlineData(60, "2|30|80", 80), InlineData(40, "2|30|80", 70), InlineData(90, "2|30|80", 90), InlineData(40, "1|15.5|75", 56), InlineData(40, null, 40)]
     public void Healing_stops_at_its_limit(float health, string? values, int expected) =>
-        Assert.Equal(expected, HealthRules.HealthAfterHealing(health, 100, values?.Split('|')));
+        Assert.Equal(expected, health + HealthRules.ChangeByBuff(health, 100, values?.Split('|')));
 
     [Theory, InlineData(0, null), InlineData(2, 2), InlineData(5, 3)]
     public void The_last_rescue_row_holds_for_all_later_downings(int downings, int? row) =>

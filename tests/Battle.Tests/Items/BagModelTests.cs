@@ -138,4 +138,12 @@ public sealed class BagModelTests
         Assert.Equal([(0, ClothesAbandonType.None), (900, ClothesAbandonType.NetID), (DefaultHair, ClothesAbandonType.ItemID)], asked);
         Assert.Equal(900u, Model.GetAvatartPartInfo(preset, AvatarPartType.headWear)!.netID);
     }
+
+    [Fact]
+    public void All_that_heals_or_strengthens_is_offered_for_the_quick_button()
+    {
+        int[] ids = [Bandage, 30600001, 40200001, 40200003, 40402005];
+        foreach (var id in ids) Player.Stuff(id, 1);
+        Assert.Equal(ids, Model.GetBagConsumeInfoList().Select(row => row.itemID));
+    }
 }

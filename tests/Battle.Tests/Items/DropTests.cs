@@ -93,4 +93,35 @@ public sealed class DropTests
         Assert.True(gun.CheckCanCollect());
         Assert.InRange(Vector3.Distance(gun.Transform.Position, Inventory.GetWeaponDropPosition(WeaponMain1)), 0, 1);
     }
+
+    [Fact]
+    public void A_worn_piece_is_announced_once_and_a_client_cannot_fill_the_lists_of_the_server()
+    {
+        battle.Give(Player, LightHelmet);
+        var frag = battle.Give(Player, Frag, 1);
+        Player.SyncNetComp.Cmd_SwitchGrenade(frag.NetId);
+        battle.Run(0.2);
+        Player.SyncNetComp.Cmd_DropEquipment(Helmet, Player.CharData.GetEqpDataOrin(Helmet)!.NetID);
+        for (var i = 0; i < 5; i++) Player.SyncNetComp.Cmd_DropEquipment(Grenade, frag.NetId);
+        Inventory.Cmd_PickSettingModify([.. Enumerable.Range(1, 1000)], new int[1000]);
+        battle.Run(0.2);
+        Assert.Equal([LightHelmet], Inventory.ThrewItemList);
+        Assert.DoesNotContain(Inventory.m_ItemPickSetting.Keys, id => !BagRules.IsBagItem(id));
+    }
+
+    /// <summary>Whether they are exchanged at a stall, taken with full hands or put away.</summary>
+    [Fact]
+    public void Two_guns_never_hang_in_one_place()
+    {
+        battle.Give(Player, Skylark);
+        battle.Give(Player, Heron);
+        Player.SyncNetComp.SwitchWeapon(Player.Gun(WeaponMain1).WeaponIndex);
+        battle.Run(0.2);
+        var found = Lay(GoldenEagle, Player.Transform.Position);
+        Player.SyncNetComp.Cmd_BagSwitchWeapon(WeaponMain2, found.NetId, None);
+        battle.Run(0.5);
+        Inventory.GetOffAllWeapon();
+        battle.Run(0.2);
+        Assert.Equal([BagNoWeaponType.WEAPON_LEFT, BagNoWeaponType.WEAPON_RIGHT], new[] { Player.Gun(WeaponMain1), Player.Gun(WeaponMain2) }.Select(gun => gun.MainWeaponPos).Order());
+    }
 }

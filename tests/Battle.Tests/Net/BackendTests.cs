@@ -74,6 +74,21 @@ public sealed class BackendTests
     }
 
     [Fact]
+    public void What_he_drops_does_not_count_as_used()
+    {
+        const int Bandage = 40300001;
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("enemy");
+        battle.Begin();
+        var stack = battle.Give(battle.Player, Bandage, 10).NetId;
+        battle.Player.SyncNetComp.AbandonItem(stack, 4);
+        battle.Player.SyncNetComp.UsedItem(stack, -1);
+        battle.Run(seconds: 11);
+        var report = Assert.Single(battle.Backend.Posts, static post => post.Path == ServerHttpManager.url_ReportTaskProcess).Json;
+        Assert.Contains($$"""{"BehaviorID":1022,"Process":1,"Extra":"{{Bandage}}","Judgement":null}""", report);
+    }
+
+    [Fact]
     public void The_end_report_has_the_winner_outlast_the_dead_and_lists_only_what_he_takes_home()
     {
         const int Wood = 60400001, RifleAmmo = 40100001;

@@ -162,4 +162,26 @@ public sealed class ControlTests
         Touch(0, from);
         return (hud, from);
     }
+
+    /// <summary>A mouse is not helped to its target, so the crosshair promises it nothing.</summary>
+    [Theory, InlineData(0, false, true), InlineData(0.9f, false, false), InlineData(-0.9f, false, false), InlineData(0, true, false)]
+    public void The_crosshair_is_red_only_when_the_shot_would_hit(float metresBeside, bool behindWall, bool isRed)
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var enemy = battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin());
+        var me = hud.Player.Transform;
+        battle.Place(enemy, me.Position + me.Forward * 15);
+        hud.Armed();
+        if (behindWall) new SceneObject("wall").Add<BoxCollider>().Transform.Position = me.Position + me.Forward * 12 + Vector3.UnitY;
+
+        var camera = hud.Actor.playerController!.m_FpCamera!.Transform;
+        for (var i = 0; i < 10; i++)
+        {
+            var way = camera.InverseTransformDirection(enemy.Transform.Position + Vector3.UnitY * 1.1f + camera.Right * metresBeside - camera.Position);
+            EventCenter.fire(Events.AUTO_AIM, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees, -MathF.Atan2(way.Y, way.Z) * Maths.ToDegrees);
+            GameWorld.RunFrames(5);
+        }
+        Assert.Equal(isRed ? UiLook.Foe : Color.White, hud["MidArea/Crosshair/Left"].Get<Image>()!.Color);
+    }
 }

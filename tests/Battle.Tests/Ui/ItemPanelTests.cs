@@ -15,7 +15,7 @@ public sealed class ItemPanelTests
     const int Scope2x = 20102003, Scope4x = 20102004, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002;
 
     [Theory]
-    [InlineData(-1, 0, "<color=#FF0000>0</color>", "<color=#FF0000>/0</color>")]
+    [InlineData(-1, 0, "<color=#FF8A7A>0</color>", "<color=#FF8A7A>/0</color>")]
     [InlineData(24, -1, "<color=#FFFFFF>24</color>", "<color=#FFFF00>/<size=28>∞</size></color>")]
     public void Rounds_are_red_at_zero_and_endless_below_it(int loaded, int reserve, string loadedText, string reserveText) =>
         Assert.Equal((loadedText, reserveText), (AmmoTexts.Loaded(loaded), AmmoTexts.Reserve(reserve)));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tavrin.Engine.Tests;
 
 public sealed class ParticleEars : Component
@@ -6,7 +8,7 @@ public sealed class ParticleEars : Component
 
     public Action? Act;
 
-    protected override void OnParticleHit(SceneObject other)
+    protected override void OnParticleHit(SceneObject other, Vector3 point)
     {
         Heard.Add(other);
         Act?.Invoke();

@@ -32,6 +32,7 @@ public static class BATTLE_EFFECT
     public const string BOMB_VFX_DARGON = Battle + "fx_dargonBomb.prefab";
     public const string GASOLINE_BOOM_VFX = Battle + "fx_boom_gasoline.prefab";
     public const string GASOLINE_FIRE_VFX = Battle + "fx_gasoline_fire.prefab";
+    public const string SCORCH = Battle + "fx_scorch.prefab";
     public const string SMOKE_BOMB_VFX = Battle + "fx_smoke_bomb.prefab";
     public const string SMOKE_WEAK_VFX = Battle + "fx_smoke_jidao.prefab";
     public const string SMOKE_BANANA_VFX = Battle + "fx_smoke_banana.prefab";

@@ -16,6 +16,7 @@ public sealed partial class AgentProxy
 {
     const int CannotPickUpText = 1056;
     const int BagFullText = 313;
+    const int TwinText = 6218;
     /// <summary>The seconds between two things that are picked up by themselves.</summary>
     const float pickupInterval = 0.2f;
     /// <summary>The bag types of the magnifying scopes, which are worth carrying without a gun for them.</summary>
@@ -90,6 +91,7 @@ public sealed partial class AgentProxy
     void PickUpWeapon(WeaponController weapon, uint netId)
     {
         if (weapons.CanAddWeapon(weapon)) Commands.Cmd_PickupItem(netId);
+        else if (weapons.HasTwinOf(weapon)) actor.ShowRefusal(TwinText);
         else if (ChooseWeaponToSwap(weapon.weaponPos) is { } old) OnTakeWeaponHandler(old.EqpItemType, netId, CharEqpItemType.None);
     }
 
@@ -129,7 +131,7 @@ public sealed partial class AgentProxy
         foreach (var identity in goods)
         {
             if (!identity.IsAlive() || identity.Get<Item>() is not { OwnerId: < 0 } item) continue;
-            if (actor.Core.ItemNetComp.CanAutoPickupItem(item) && AutoPickup(item)) pickupList.Add(item);
+            if (!item.IsOnStall && actor.Core.ItemNetComp.CanAutoPickupItem(item) && AutoPickup(item)) pickupList.Add(item);
         }
         if (!actor.IsLocalPlayer) return;
         if (pickupList.Count < goods.Count) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);

@@ -34,7 +34,7 @@ public sealed partial class AgentProxy
         var change = Data.GetWeaponReloadTimeChange(gun.weaponType);
         var plan = ReloadPlan.For(row, gun.CurAmmo, partsRate + change);
         if (AppConst.DebugModelBoo)
-            Log.log($"测试LOG：基础换弹时间：{gun.ReloadTime}，配件换弹时间影响系数：{partsRate}， 其他换弹时间影响系数 = {change}， 最总换弹时间 = {plan.Seconds}");
+            Log.log($"测试LOG：基础换弹时间：{row.ReloadTime}，配件换弹时间影响系数：{partsRate}， 其他换弹时间影响系数 = {change}， 最总换弹时间 = {plan.Seconds}");
         Commands.Cmd_Reload(plan.Seconds, plan.IsSingle, plan.Animation);
         if (actor.PoseState == eActorState.Prone) actor.ResetSpeed();
     }
@@ -106,7 +106,7 @@ public sealed partial class AgentProxy
         if (weapon == weapons.GetActiveWeapon())
         {
             rig.m_Weapon?.SetWeaponData(weapon.ConfigId);
-            rig.m_Weapon?.ChangeFireMode(weapon.CurFireType);
+            rig.m_Weapon?.SwitchFireMode(weapon.CurFireType);
             OnPickedReloadHandler();
             if (actor.IsLocalPlayer && actor.IsRealPlayer)
                 EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuidanceUtils.GetWeaponGuideType(weapon.ConfigId));

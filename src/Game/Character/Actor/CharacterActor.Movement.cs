@@ -92,7 +92,7 @@ public sealed partial class CharacterActor
         moveZ = z;
         Running = isRun && !IsAim && !(IsRealPlayer && weaponIsBusy) && CanSprint(AgentState);
         MoveSpeed = getCurAllowedSpeed(Running);
-        if (IsAim && RigWeapon != null) MoveSpeed *= RigWeapon.WeaponData.AimMoveRate;
+        if (IsAim && RigWeapon != null) MoveSpeed *= RigWeapon.WeaponData.Gun.AimMoveAdditive;
 
         var facesItsWay = Running && AgentState != AgentState.Charge;
         TurnModelTo(facesItsWay ? Maths.Euler(0, MovementRules.Yaw(movementInput), 0) : Quaternion.Identity);
@@ -187,7 +187,7 @@ public sealed partial class CharacterActor
             eActorState.Stand or eActorState.Squat or eActorState.Prone => data.GetMoveSpeed(PoseState, MovementRules.Direction(movementInput)),
             _ => 0,
         };
-        if (m_WeaponsManger?.GetActiveWeapon() != null && RigWeapon != null) moveRate = RigWeapon.GetRate(isRun);
+        if (m_WeaponsManger is { CurWeaponType: not CurWeaponType.Riot } && RigWeapon != null) moveRate = RigWeapon.GetRate(isRun);
         moveRate = MathF.Max(0, moveRate - data.SpeedReduceFactor);
         return speed * moveRate;
     }

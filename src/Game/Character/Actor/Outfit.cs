@@ -13,13 +13,12 @@ public sealed class Outfit
         if (Configs.Avatar.TryGetValue(id, out var row)) parts[part] = row;
     }
 
-    /// <summary>The better piece wins its part. Two of one quality cancel each other out.</summary>
+    /// <summary>The better piece wins its part; of two as good, the first.</summary>
     public void Offer(int id)
     {
         if (!Configs.Avatar.TryGetValue(id, out var row)) return;
         var part = (AvatarPartType)row.Part;
         if (!parts.TryGetValue(part, out var held) || held.Quality < row.Quality) parts[part] = row;
-        else if (held.Quality == row.Quality) parts.Remove(part);
     }
 
     /// <summary>Fills what is still empty with the defaults of a sex, and gives all ids.</summary>

@@ -140,9 +140,9 @@ public sealed partial class CharaController
     void PlaceWeaponCamera(WeaponController weapon)
     {
         if (m_WeaponCam == null) return;
-        m_WeaponCam.FieldOfView = weapon.AimFov;
-        m_WeaponCam.Transform.LocalPosition = weapon.AimPos;
-        m_WeaponCam.Transform.LocalEuler = weapon.AimRot;
+        m_WeaponCam.FieldOfView = weapon.Row.IronSightFov;
+        m_WeaponCam.Transform.LocalPosition = weapon.Row.IronSightPosition.GetVector3();
+        m_WeaponCam.Transform.LocalEuler = weapon.Row.IronSightRotation.GetVector3();
     }
 
     void ShowScope(bool isAim, WeaponController weapon, SlotController? fitted)

@@ -151,7 +151,6 @@ public sealed partial class CharaController : Controller
 
     protected override void OnFixedStep()
     {
-        ComputerShootDirection();
         if (ClientConst.isAutoRun && Agent.IsAlive()) autoTestBhv?.update(this, Agent);
     }
 

@@ -114,5 +114,5 @@ public sealed partial class CharacterData : CharacterNetCompoentBase
 
     /// <summary>His health after a healing buff.</summary>
     public int GetCurHealValue(int canItemID, int canBuffId) =>
-        HealthRules.HealthAfterHealing(currentHealth, maxHealth, Configs.Buff_Data.GetValueOrDefault(canBuffId)?.Value1_1);
+        (int)currentHealth + HealthRules.ChangeByBuff(currentHealth, maxHealth, Configs.Buff_Data.GetValueOrDefault(canBuffId)?.Value1_1);
 }

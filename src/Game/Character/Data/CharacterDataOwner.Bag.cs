@@ -47,12 +47,11 @@ public sealed partial class CharacterDataOwner
         return count;
     }
 
-    /// <summary>An entry of the bag. A client that is not the owner's looks into the copy on its soul.</summary>
-    public CharItemBase? GetBagData(uint netId)
-    {
-        var bag = IsServer || IsLocalPlayer ? bagItemData : CharacterManager.GetLocalCharacterSoul()?.bagItemData;
-        return bag != null && IndexIn(bag, netId) is >= 0 and var index ? bag[index] : null;
-    }
+    /// <summary>The bag as far as this side knows it. A client that is not the owner's has a copy of a watched player's on its soul.</summary>
+    public SyncListBagItem KnownBag => !IsServer && !IsLocalPlayer && CharacterManager.GetLocalCharacterSoul() is { } soul ? soul.bagItemData : bagItemData;
+
+    /// <summary>An entry of the bag.</summary>
+    public CharItemBase? GetBagData(uint netId) => IndexIn(KnownBag, netId) is >= 0 and var index ? KnownBag[index] : null;
 
     public void AddItemToBag(CharItemBase itemData)
     {

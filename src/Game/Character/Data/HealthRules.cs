@@ -5,8 +5,7 @@ namespace Tavrin.Character;
 /// <summary>The arithmetic of health.</summary>
 public static class HealthRules
 {
-    /// <summary>A healing buff whose first value is this gives points; any other gives a percentage of the greatest health.</summary>
-    const int HealsPoints = 1;
+    const int Points = 1, Percent = 2;
 
     /// <summary>The row for a player's n-th downing; beyond the table's end, the last one.</summary>
     public static Configs.Fall_RescueItem? RescueRow(IReadOnlyDictionary<int, Configs.Fall_RescueItem> table, int weakCount)
@@ -19,12 +18,22 @@ public static class HealthRules
         return null;
     }
 
-    /// <summary>Health after a healing buff with the values kind, amount, and limit in percent.</summary>
-    public static int HealthAfterHealing(float health, float maxHealth, string[]? values)
+    /// <summary>What a buff gives, or takes if its amount is negative.</summary>
+    /// <param name="health">Before it.</param>
+    /// <param name="maxHealth">The greatest health.</param>
+    /// <param name="values">1 for points or 2 for percent, the amount, and the percentage up to which it heals.</param>
+    public static int ChangeByBuff(float health, float maxHealth, string[]? values)
     {
-        if (values is not [var kind, var amount, var limit, ..]) return (int)health;
-        var gain = Number(kind) == HealsPoints ? Number(amount) : maxHealth * Number(amount) / 100;
-        return (int)Math.Min(health + gain, maxHealth * Number(limit) / 100);
+        if (values is not [var kind, var amount, var limit, ..]) return 0;
+        var change = (int)Number(kind) switch
+        {
+            Points => Number(amount),
+            Percent => maxHealth * Number(amount) / 100,
+            _ => 0,
+        };
+        // Rounded, since 60 % of 100 is a little more than 60 in floats, and would heal to 61.
+        if (change > 0) change = Math.Clamp(MathF.Round(maxHealth * Number(limit) / 100 - health, 3), 0, change);
+        return (int)MathF.Ceiling(change);
     }
 
     /// <summary>Extra health that is gained comes filled. Its loss takes only what no longer fits, and kills nobody.</summary>

@@ -3,13 +3,23 @@ using Tavrin.Engine;
 
 namespace Tavrin.Character;
 
-/// <summary>Server: rays against the players' hit boxes, which are data only and so unknown to the physics.</summary>
+/// <summary>Rays against the players' hit boxes. On the server those are data only, and unknown to the physics.</summary>
 public static class PlayerRaycast
 {
     /// <summary>No hit box is farther than this from its character's feet.</summary>
     const float BodyRadiusMetres = 3;
 
-    /// <summary>Of the players who count, the one whose hit box the ray meets first; with that box's tag, and its distance.</summary>
+    /// <summary>Whether a ray meets a hit box of a player nearer than so many metres; with that box's tag, and its distance.</summary>
+    public static bool Meets(CharacterNetCore player, Vector3 origin, Vector3 unitDirection, float within, out string tag, out float metres)
+    {
+        (tag, metres) = ("", -1);
+        if (player.Actor.AvatarRoot is not { Position: var feet }) return false;
+        if (Vector3.Distance(feet, origin) - BodyRadiusMetres > within || ShotRules.DistanceToLine(feet, origin, unitDirection) > BodyRadiusMetres) return false;
+        tag = player.Actor.GetFirstHitBobyTag(origin, unitDirection, out metres);
+        return metres > 0 && metres < within;
+    }
+
+    /// <summary>Server: of the players who count, the one whose hit box the ray meets first; with that box's tag, and its distance.</summary>
     public static CharacterNetCore? First(Vector3 origin, Vector3 unitDirection, Predicate<CharacterNetCore> counts, out string tag, out float metres)
     {
         CharacterNetCore? nearest = null;
@@ -19,11 +29,7 @@ public static class PlayerRaycast
         foreach (var node in players.Values)
         {
             var player = node.CharCore;
-            if (!player.IsAlive() || !counts(player) || player.Actor.AvatarRoot is not { Position: var feet }) continue;
-            if (Vector3.Distance(feet, origin) - BodyRadiusMetres > metres) continue;
-            if (ShotRules.DistanceToLine(feet, origin, unitDirection) > BodyRadiusMetres) continue;
-            var part = player.Actor.GetFirstHitBobyTag(origin, unitDirection, out var distance);
-            if (distance <= 0 || distance >= metres) continue;
+            if (!player.IsAlive() || !counts(player) || !Meets(player, origin, unitDirection, metres, out var part, out var distance)) continue;
             nearest = player;
             tag = part;
             metres = distance;

@@ -19,9 +19,6 @@ public sealed partial class SyncComp
     const int ShieldHitSound = 81;
     const int attackLayer = 1 << (int)ELayer.Damageable;
 
-    static readonly int shootLayer = LayerHelper.GetLayerMask(
-        [ELayer.Damageable, ELayer.Default, ELayer.Water, ELayer.IgonreRaycast, ELayer.FerrisWheel, ELayer.Carriage, ELayer.Terrain]);
-
     readonly RayHit[] fireRayHits = new RayHit[20];
     readonly List<BeShotObj> beShotObjList = [];
 
@@ -98,13 +95,13 @@ public sealed partial class SyncComp
     {
         if (Inventory.GetActiveWeapon() is not { } gun || gun.ConfigId != weaponId) return false;
         if (Configs.Weapon.GetValueOrDefault(weaponId)?.WeaponPos is not [.., var farthest]) return false;
-        return range > 0 && range <= farthest + FittedParts.RangeBonus(Data, gun) + RangeToleranceMetres;
+        return range > 0 && range <= farthest + FittedParts.Sum(Data, gun, static part => part.AddWeaponPos) + RangeToleranceMetres;
     }
 
     /// <summary>Lists what the ray meets in the world, up to the first thing that stops it. It pierces one object at most.</summary>
     void GetBeShotObjWithPhyRay(float fireRange)
     {
-        var hits = fireRayHits.AsSpan(0, Physics.RaycastAll(fireRay.Origin, fireRay.Direction, fireRayHits, fireRange, shootLayer));
+        var hits = fireRayHits.AsSpan(0, Physics.RaycastAll(fireRay.Origin, fireRay.Direction, fireRayHits, fireRange, LayerHelper.GetHitLayerMask()));
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         var reach = fireRange;
         foreach (var hit in hits)

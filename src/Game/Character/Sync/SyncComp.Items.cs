@@ -46,7 +46,7 @@ public sealed partial class SyncComp
     /// <summary>Server: changes a stack of his bag by a count, which is below 0 for what he used up.</summary>
     public void UsedItem(uint itemNetId, int count)
     {
-        if (!ServerOff()) Inventory.ChangeItemAmount(itemNetId, count);
+        if (!ServerOff()) Inventory.UseUp(itemNetId, -count);
     }
 
     /// <summary>Server: drops some of a stack of his bag, or all of it.</summary>
@@ -165,8 +165,10 @@ public sealed partial class SyncComp
             case ItemType.Equipment: Inventory.UnEqpEquipment(type); break;
             case ItemType.WeaponSlot: Inventory.UnEqpSlotToGround(type); break;
             case ItemType.Shrup: Inventory.DropSpecialItem(type); break;
+            default: return;
         }
-        if (Item.Find<Item>(itemNetID) is { } item) Inventory.CloseAutoPickup(item);
+        // Worn pieces and parts have said so themselves.
+        if (record.IType is ItemType.Weapon or ItemType.Shrup && Item.Find<Item>(record.NetID) is { } item) Inventory.CloseAutoPickup(item);
     }
 
     /// <summary>What a dead man's bag lists lies in his box: he must not drop it a second time.</summary>

@@ -28,6 +28,7 @@ public sealed partial class SyncComp
             return;
         }
         OwnerData.RemoveItemFromBag(itemNetId);
+        BattleHelper.DestoryNetworkIdentity(itemNetId);
         Data.RemoveEqpData(CharEqpItemType.Grenade);
         if (OwnerData.bagItemData.FirstOrDefault(static entry => entry.IType == ItemType.Grenade) is { } next)
         {

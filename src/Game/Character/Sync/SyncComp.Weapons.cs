@@ -128,7 +128,7 @@ public sealed partial class SyncComp
         if (!MayStartAction || State.CheckCurSubState(ESubStateType.Reload) || !float.IsFinite(time)) return;
         if (Inventory.GetActiveWeapon() is not { } gun || RecordOf(gun) is not { } record) return;
         if (!Configs.Weapon.TryGetValue(gun.ConfigId, out var row)) return;
-        var plan = ReloadPlan.For(row, record.Bullet, FittedParts.ReloadRate(Data, gun) + OwnerData.GetWeaponReloadTimeChange(gun.weaponType));
+        var plan = ReloadPlan.For(row, record.Bullet, FittedParts.Rate(Data, gun, static part => part.DeReloadTime) + OwnerData.GetWeaponReloadTimeChange(gun.weaponType));
         State.ReloadTime = plan.Seconds;
         State.ReloadType = plan.Animation;
         if (plan.IsSingle) State.ReloadCount = Inventory.ReloadCount();

@@ -15,44 +15,35 @@ public sealed class ItemParts(CharacterActor m_Agent)
     readonly Dictionary<uint, Dictionary<WeaponPartType, SlotController>> m_AllWeaponPartsDic = [];
     readonly Dictionary<EquipmentType, EquipController> m_EquipPartsDic = [];
 
-    public float ScopeTimeRate => Rate(BuiltIn?.ScopeTime, static part => part.DeEnableScopeDur);
+    public float ScopeTimeRate => Rate(static part => part.DeEnableScopeDur);
 
-    public float GunYawRate => Rate(BuiltIn?.GunYaw, static part => part.DeRecoilRateYaw);
+    public float GunYawRate => Rate(static part => part.DeRecoilRateYaw);
 
-    public float GunPitchRate => Rate(BuiltIn?.GunPitch, static part => part.DeRecoilRatePitch);
+    public float GunPitchRate => Rate(static part => part.DeRecoilRatePitch);
 
-    public float RecoilRecoverRate => Rate(BuiltIn?.RecoilRecover, static part => part.AddShoteFireDecRate);
+    public float RecoilRecoverRate => Rate(static part => part.AddShoteFireDecRate);
 
-    public float AccBaseRate => Rate(BuiltIn?.AccBase, static part => part.DeAccRange_Base);
+    public float AccBaseRate => Rate(static part => part.DeAccRange_Base);
 
-    public float FireRate => Rate(BuiltIn?.FireRate, static part => part.DeFireRate);
+    public float FireRate => Rate(static part => part.DeFireRate);
 
-    public float ShotFireDecRate => Rate(BuiltIn?.ShotFireDec, static part => part.DeShotFireDecRate);
+    public float ShotFireDecRate => Rate(static part => part.DeShotFireDecRate);
 
-    public float DeAccRate => Rate(BuiltIn?.DeAcc, static part => part.DeAccDec);
+    public float DeAccRate => Rate(static part => part.DeAccDec);
 
-    public float ReloadRate => Rate(BuiltIn?.ReloadTime, static part => part.DeReloadTime);
+    public float ReloadRate => Rate(static part => part.DeReloadTime);
 
     /// <summary>More range, in metres.</summary>
-    public float GunPosIncrement => Sum(BuiltIn?.GunPosIncrement, static part => part.AddWeaponPos);
+    public float GunPosIncrement => WeaponInHand is { } gun ? FittedParts.Sum(m_Agent.Core.CharData, gun, static part => part.AddWeaponPos) : 0;
 
-    public float Magnification => GetCurWeaponSlot(WeaponPartType.Scope)?.SlotProperty?.Magnification ?? BuiltIn?.Magnification ?? 1;
+    public float Magnification => GetCurWeaponSlot(WeaponPartType.Scope)?.SlotProperty?.Magnification ?? WeaponInHand?.DefaultParts?.Magnification ?? 1;
 
     WeaponController? WeaponInHand => m_Agent.m_WeaponsManger?.GetActiveWeapon();
-
-    WeaponDefaultParts? BuiltIn => WeaponInHand?.DefaultParts;
 
     bool IsOwnCharacter => m_Agent.IsLocalPlayer && m_Agent.IsRealPlayer;
 
     /// <summary>The seconds that the gun in hand needs to bring its sights up.</summary>
-    public float GetCurScopeTime() => WeaponInHand?.ScopeTime * ScopeTimeRate ?? 1;
-
-    /// <summary>The rounds that a gun's magazine adds, built-in or fitted.</summary>
-    public int GetAdditiveMagazine(WeaponController weapon)
-    {
-        if (weapon.DefaultParts is { } builtIn && builtIn.GetDefaultSlot(WeaponPartType.Magazine) != 0) return builtIn.GetAdditiveMagazine(weapon);
-        return GetWeaponSlot(WeaponPartType.Magazine, weapon.NetId)?.BagItem is { } magazine ? weapon.ExtraRounds(magazine.Quality) : 0;
-    }
+    public float GetCurScopeTime() => WeaponInHand?.Row.EnableScopeDur * ScopeTimeRate ?? 1;
 
     public Dictionary<WeaponPartType, SlotController>? GetWeaponPartsDic(uint weaponNetId) => m_AllWeaponPartsDic.GetValueOrDefault(weaponNetId);
 
@@ -113,16 +104,5 @@ public sealed class ItemParts(CharacterActor m_Agent)
         if (IsOwnCharacter) BagModel.Instance.PickupItem(scope.ConfigId, change);
     }
 
-    float Rate(float? builtInPercent, Func<Configs.Slot_PropertiesItem, float> column) => (100 + Sum(builtInPercent, column)) / 100;
-
-    float Sum(float? builtIn, Func<Configs.Slot_PropertiesItem, float> column)
-    {
-        var sum = builtIn ?? 0;
-        if (WeaponInHand is not { } weapon || GetWeaponPartsDic(weapon.NetId) is not { } parts) return sum;
-        foreach (var part in parts.Values)
-        {
-            if (part.SlotProperty is { } properties) sum += column(properties);
-        }
-        return sum;
-    }
+    float Rate(Func<Configs.Slot_PropertiesItem, float> column) => WeaponInHand is { } gun ? FittedParts.Rate(m_Agent.Core.CharData, gun, column) : 1;
 }

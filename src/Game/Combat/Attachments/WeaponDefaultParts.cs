@@ -3,7 +3,7 @@ using Tavrin.Config;
 
 namespace Tavrin.Combat;
 
-/// <summary>The parts that are built into a gun, and the sums of what they change, in percent.</summary>
+/// <summary>The parts that are built into a gun.</summary>
 public sealed class WeaponDefaultParts
 {
     /// <summary>Their item ids; 0 for a type that no item has.</summary>
@@ -14,42 +14,7 @@ public sealed class WeaponDefaultParts
     {
         DefaultSlots = Array.ConvertAll(partTypes, GetIdByType);
         Magnification = Configs.Slot_Properties.GetValueOrDefault(GetDefaultSlot(WeaponPartType.Scope))?.Magnification ?? 1;
-        foreach (var id in DefaultSlots)
-        {
-            if (!Configs.Slot_Properties.TryGetValue(id, out var part)) continue;
-            ScopeTime += part.DeEnableScopeDur;
-            GunYaw += part.DeRecoilRateYaw;
-            GunPitch += part.DeRecoilRatePitch;
-            RecoilRecover += part.AddShoteFireDecRate;
-            AccBase += part.DeAccRange_Base;
-            FireRate += part.DeFireRate;
-            ShotFireDec += part.DeShotFireDecRate;
-            DeAcc += part.DeAccDec;
-            ReloadTime += part.DeReloadTime;
-            GunPosIncrement += part.AddWeaponPos;
-        }
     }
-
-    public float ScopeTime { get; }
-
-    public float GunYaw { get; }
-
-    public float GunPitch { get; }
-
-    public float RecoilRecover { get; }
-
-    public float AccBase { get; }
-
-    public float FireRate { get; }
-
-    public float ShotFireDec { get; }
-
-    public float DeAcc { get; }
-
-    public float ReloadTime { get; }
-
-    /// <summary>More range, in metres.</summary>
-    public float GunPosIncrement { get; }
 
     /// <summary>A factor; 1 without a scope.</summary>
     public float Magnification { get; }
@@ -78,8 +43,4 @@ public sealed class WeaponDefaultParts
         }
         return 0;
     }
-
-    /// <summary>The rounds that a built-in magazine adds.</summary>
-    public int GetAdditiveMagazine(WeaponController weapon) =>
-        GetDefaultSlot(WeaponPartType.Magazine) is not 0 and var id ? weapon.ExtraRounds(Configs.Battle_Bag[id].Quality) : 0;
 }

@@ -13,7 +13,7 @@ public sealed partial class ItemPool
     public T? Get<T>(int itemId) where T : Item => Shown((T?)Take(QueueOf(_pool, itemId), () => SpawnItem<OnGroundGoodsBehaviour>(itemId)));
 
     /// <summary>An item for a player's bag, still hidden.</summary>
-    public T? BagGet<T>(int itemId) where T : Item => Take(QueueOf(_pool, itemId), () => SpawnItem<OnPlayerGoodsBehaviour>(itemId)) as T;
+    public T? BagGet<T>(int itemId) where T : Item => Take(QueueOf(_bagPool, itemId), () => SpawnItem<OnPlayerGoodsBehaviour>(itemId)) as T;
 
     /// <summary>A projectile by the path of its template, shown.</summary>
     public T? Get<T>(string modelURL) where T : ProjectileBase => Shown((T?)Take(QueueOf(_projectilePool, modelURL), () => SpawnProjectile(modelURL)));
@@ -32,7 +32,9 @@ public sealed partial class ItemPool
     static SceneObject? SpawnProjectile(string path)
     {
         var made = BattleHelper.CreateResourcePrefab(path);
-        if (made != null) NetworkServer.Spawn(made);
+        if (made == null) return null;
+        made.Get<ProjectileBase>()?.TemplateOfPool = path;
+        NetworkServer.Spawn(made);
         return made;
     }
 

@@ -17,8 +17,9 @@ public sealed partial class ItemPool
 
     static ItemPool? instance;
 
-    /// <summary>By config id.</summary>
+    /// <summary>Items for the ground, by config id. They show themselves, and those for a bag don't.</summary>
     public readonly Dictionary<int, Queue<Item>> _pool = [];
+    readonly Dictionary<int, Queue<Item>> _bagPool = [];
     /// <summary>By the path of their template.</summary>
     public readonly Dictionary<string, Queue<ProjectileBase>> _projectilePool = [];
     /// <summary>How many are made when one runs short.</summary>
@@ -55,13 +56,7 @@ public sealed partial class ItemPool
     /// <summary>Takes a projectile back, and hides it.</summary>
     public void Release(ProjectileBase projectile)
     {
-        var path = projectile switch
-        {
-            Arrow => Arrow.TemplatePath,
-            Shrapnel => Shrapnel.TemplatePath,
-            _ => null,
-        };
-        if (path == null) return;
+        var path = projectile.TemplateOfPool;
         if (!_projectilePool.TryGetValue(path, out var queue))
         {
             Log.logError($"Vesktest not preload projectilePool: {path}");
@@ -75,6 +70,7 @@ public sealed partial class ItemPool
     public void Dispose()
     {
         _pool.Clear();
+        _bagPool.Clear();
         _projectilePool.Clear();
         itemPoolRoot = null;
     }

@@ -7,8 +7,6 @@ namespace Tavrin.Combat;
 
 public abstract partial class ProjectileBase
 {
-    const int BlastMilliseconds = 500;
-
     SceneObject? model;
     string modelPath = "";
     SceneObject? trailVFX;

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Network;
+using Tavrin.Render;
 
 namespace Tavrin.Combat;
 
@@ -27,6 +27,9 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     public uint OwnerId;
     /// <summary>Where his camera stands: it flies toward what that looks at.</summary>
     public Vector3 rayCameraPos;
+
+    /// <summary>The template by which the <see cref="ItemPool"/> keeps it.</summary>
+    internal string TemplateOfPool = "";
 
     protected float maxDistance = 800;
     protected float damageRadius;
@@ -137,7 +140,7 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     [ClientCall]
     void OnRpc_BombFeedBack(Vector3 hitPos)
     {
-        BattleEffectManager.PlayEffectFullPath(Look.BlastEffect, hitPos, Quaternion.Identity, null, BlastMilliseconds);
+        BattleResManager.PlayEffectBombVFX(Look.BlastEffect, hitPos);
         ReleaseModel();
         CombatSounds.PlayAt(Look.BlastSound, hitPos);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Combat;
@@ -7,28 +8,28 @@ namespace Tavrin.Combat;
 public static class SpreadRules
 {
     /// <summary>The spread of a gun that has not fired for a while.</summary>
-    public static float AtRest(WeaponData gun, ESight sight) => sight switch
+    public static float AtRest(Configs.WeaponItem gun, ESight sight) => sight switch
     {
-        ESight.Hip => gun.AccMin,
-        ESight.Magnified => gun.AccMinAim,
-        _ => gun.AccMinAim * gun.AccIronAimRate,
+        ESight.Hip => gun.AccRange_Base,
+        ESight.Magnified => gun.ScopeAccRange_Base,
+        _ => gun.ScopeAccRange_Base * gun.ScopeIronRate,
     };
 
     /// <param name="shots">The shot counter, this shot included.</param>
-    public static float AfterShot(WeaponData gun, ESight sight, float spread, float shots)
+    public static float AfterShot(Configs.WeaponItem gun, ESight sight, float spread, float shots)
     {
         if (shots <= 1) return AtRest(gun, sight);
-        if (sight == ESight.Magnified) return Limit(spread + shots * gun.AccAdd1Aim + gun.AccAdd2Aim, gun.AccMinAim, gun.AccMaxAim);
-        var fromHip = Limit(spread + shots * gun.AccAdd1 + gun.AccAdd2, gun.AccMin, gun.AccMax);
-        return sight == ESight.Iron ? fromHip * gun.AccIronAimRate : fromHip;
+        if (sight == ESight.Magnified) return Limit(spread + shots * gun.ScopeAccAdd1 + gun.ScopeAccAdd2, gun.ScopeAccRange_Base, gun.ScopeAccRange_Max);
+        var fromHip = Limit(spread + shots * gun.AccAdd1 + gun.AccAdd2, gun.AccRange_Base, gun.AccRange_Max);
+        return sight == ESight.Iron ? fromHip * gun.ScopeIronRate : fromHip;
     }
 
     /// <summary>One step of the way back to rest: the further the shot counter has fallen from its peak, the longer the step.</summary>
-    public static float TowardRest(WeaponData gun, ESight sight, float spread, float shots, float peakShots)
+    public static float TowardRest(Configs.WeaponItem gun, ESight sight, float spread, float shots, float peakShots)
     {
         if (shots <= 0) return AtRest(gun, sight);
         if (peakShots == 0) return spread;
-        var goal = sight == ESight.Iron ? gun.AccMin * gun.AccIronAimRate : AtRest(gun, sight);
+        var goal = sight == ESight.Iron ? gun.AccRange_Base * gun.ScopeIronRate : AtRest(gun, sight);
         return Maths.Lerp(spread, goal, 1 - shots / peakShots);
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.View;
 
@@ -13,11 +14,34 @@ public sealed partial class WeaponBase
     /// <summary>Metres a second, from which the body's kick is left out.</summary>
     const float WalkingSpeed = 1;
     const float FireBlendSeconds = 0.2f;
+    const float CapsuleMetres = 1;
     const int BodyLayer = 1 << (int)ELayer.Damageable;
 
     int autoAimLayer = -1;
 
     public int getAutoAimLayer() => autoAimLayer == -1 ? autoAimLayer = LayerHelper.GetAutoAimLayerMask() : autoAimLayer;
+
+    /// <summary>Whether a shot down the middle would strike an enemy, as this client sees him.</summary>
+    public bool IsOnEnemy()
+    {
+        if (WeaponInHand is not { weaponType: not WeaponType.Melee }) return false;
+        var way = Vector3.Transform(Vector3.UnitZ, FireRotation);
+        var range = wpData.ValidFireRange + Parts.GunPosIncrement;
+        if (Physics.Raycast(FirePosition, way, out var hit, range, getAutoAimLayer() | BodyLayer, triggers: false))
+        {
+            var struck = hit.SceneObject.GetInParents<IAimed>();
+            if (struck is { Over: false } and not CharacterActor) return true;
+            // The capsule around a player is larger than he.
+            range = hit.Distance + (struck == null ? 0 : CapsuleMetres);
+        }
+        if (CharacterManager.GetVisibleCharactersClient() is not { } characters) return false;
+        foreach (var other in characters.Values)
+        {
+            if (!other.IsAlive() || other.CharData.TeamId == m_Owner.Core.CharData.TeamId || other.StateComp.CheckCurState(EStateType.Died)) continue;
+            if (PlayerRaycast.Meets(other, FirePosition, way, range, out _, out _)) return true;
+        }
+        return false;
+    }
 
     void OnFireHandler(double shotTime)
     {
@@ -49,9 +73,12 @@ public sealed partial class WeaponBase
         if (m_Owner.IsAim) PlayFireAnimation(weapon);
         CountShotOfPull(weapon);
 
-        if (m_Owner.IsAim) shootOverTime = Time.Now + weapon.ManualReloadTime;
+        if (m_Owner.IsAim) shootOverTime = Time.Now + weapon.Row.AdsOffDelay;
         else FinishShot(weapon);
         assistingCamera?.WeaponCallOnFireEnd();
+        if (!isReleaseShotDue) return;
+        isReleaseShotDue = false;
+        CloseHeldSights();
     }
 
     void CountShotOfPull(WeaponController weapon)
@@ -75,7 +102,7 @@ public sealed partial class WeaponBase
     void doFire(WeaponController weapon, uint aimTargetId)
     {
         var range = wpData.ValidFireRange + Parts.GunPosIncrement;
-        for (var pellet = 0; pellet < wpData.FireBulletNum; pellet++)
+        for (var pellet = 0; pellet < wpData.Gun.BulletNum; pellet++)
         {
             var sample = new Vector2(Randoms.Range(-1f, 1f), Randoms.Range(-1f, 1f));
             SendPellet(SpreadRules.PelletDirection(FireRotation, curAcc, sample), range, weapon.ConfigId, aimTargetId);

@@ -37,24 +37,24 @@ public sealed partial class WeaponBase
 
     void CaculateMotionAcc()
     {
-        if (m_Owner.IsJumping) motionAcc = m_Owner.isSuperJumping ? wpData.AccSuperJump : wpData.AccJump;
+        if (m_Owner.IsJumping) motionAcc = m_Owner.isSuperJumping ? wpData.Gun.AccRateTwoJump : wpData.Gun.AccRateJump;
         else if (m_Owner.MoveSpeed <= MovingSpeed) motionAcc = 0;
-        else if (m_Owner.PoseState == eActorState.Squat) motionAcc = m_Owner.IsAim ? wpData.AccSquatAim : wpData.AccSquat;
-        else if (m_Owner.PoseState == eActorState.Stand) motionAcc = m_Owner.IsAim ? wpData.AccMoveAim : wpData.AccMove;
+        else if (m_Owner.PoseState == eActorState.Squat) motionAcc = m_Owner.IsAim ? wpData.Gun.AccRateSquat : wpData.Gun.AccRateSquat2;
+        else if (m_Owner.PoseState == eActorState.Stand) motionAcc = m_Owner.IsAim ? wpData.Gun.AccRateRun : wpData.Gun.AccRateRun2;
     }
 
     void Kick(WeaponController weapon)
     {
         lastShotFire = ++shotFire;
         calculateYawPitch(weapon);
-        FireAcc = SpreadRules.AfterShot(wpData, Sight, FireAcc, shotFire);
+        FireAcc = SpreadRules.AfterShot(wpData.Gun, Sight, FireAcc, shotFire);
         CalculateCurAcc(weapon);
         if (AppConst.DebugModelBoo)
         {
             Log.log($"测试LOG：shotFire：{shotFire}");
             Log.log($"测试LOG： 当前 精准 curAcc：{curAcc}");
         }
-        onApplyRecoil?.Invoke(deltaFireYaw, -deltaFirePitch, m_Owner.IsAim ? wpData.FPS_VibrateRate : wpData.TPS_VibrateRate);
+        onApplyRecoil?.Invoke(deltaFireYaw, -deltaFirePitch, m_Owner.IsAim ? wpData.Gun.ScreenShock[0] : wpData.Gun.IronSightShock);
     }
 
     void calculateYawPitch(WeaponController weapon)
@@ -63,8 +63,8 @@ public sealed partial class WeaponBase
         var step = SpreadRules.RecoilIndex(shotFire, wpData.RecoilCfgLength);
         if (step < 1) return;
         var byBuffs = m_Owner.IsAim ? 0 : m_Owner.Core.CharDataOwner.GetWeaponRecoil(weapon.weaponType);
-        deltaFireYaw = (wpData.YawDatas[step] - wpData.YawDatas[step - 1]) * wpData.RecoilRateYaw * (byBuffs + Parts.GunYawRate);
-        deltaFirePitch = (wpData.PitchDatas[step] - wpData.PitchDatas[step - 1]) * wpData.RecoilRatePitch * (byBuffs + Parts.GunPitchRate);
+        deltaFireYaw = (wpData.YawDatas[step] - wpData.YawDatas[step - 1]) * wpData.Gun.RecoilRateYaw * (byBuffs + Parts.GunYawRate);
+        deltaFirePitch = (wpData.PitchDatas[step] - wpData.PitchDatas[step - 1]) * wpData.Gun.RecoilRatePitch * (byBuffs + Parts.GunPitchRate);
     }
 
     void stopFireFrame()
@@ -73,8 +73,8 @@ public sealed partial class WeaponBase
         while (unspentRecoverySeconds >= RecoveryStepSeconds - RecoveryStepTolerance)
         {
             unspentRecoverySeconds -= RecoveryStepSeconds;
-            shotFire = MathF.Max(0, shotFire * wpData.ShotFireDecRate * Parts.ShotFireDecRate - wpData.ShotFireDec * Parts.RecoilRecoverRate);
-            FireAcc = SpreadRules.TowardRest(wpData, Sight, FireAcc * wpData.AccDec * Parts.DeAccRate, shotFire, lastShotFire);
+            shotFire = MathF.Max(0, shotFire * wpData.Gun.ShotFireDecRate * Parts.ShotFireDecRate - wpData.Gun.ShotFireDec * Parts.RecoilRecoverRate);
+            FireAcc = SpreadRules.TowardRest(wpData.Gun, Sight, FireAcc * wpData.Gun.AccDec * Parts.DeAccRate, shotFire, lastShotFire);
             CalculateCurAcc(tempWeapon!);
         }
     }

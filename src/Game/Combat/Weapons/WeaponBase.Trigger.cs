@@ -9,9 +9,10 @@ public sealed partial class WeaponBase
 {
     const int DryFireSound = 104;
 
-    /// <summary>Holding the trigger opened the sights, so releasing it closes them.</summary>
+    /// <summary>Holding the trigger opened the sights, so they close once its release has shot.</summary>
     public bool holdOnAim { get; private set; }
     bool isHoldingFire;
+    bool isReleaseShotDue;
 
     /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>
     bool canHoldFire
@@ -67,30 +68,21 @@ public sealed partial class WeaponBase
     public void HoldStopFire()
     {
         // Free look, death and the end of the battle stop the fire too: only the release of a press shoots.
-        wantedFire = isHoldingFire && CanFire();
+        wantedFire = isReleaseShotDue = isHoldingFire && CanFire();
         isHoldingFire = false;
+        if (!isReleaseShotDue) CloseHeldSights();
+    }
+
+    void CloseHeldSights()
+    {
         if (!holdOnAim) return;
         holdOnAim = false;
         if (m_Owner.IsAim) EventCenter.fire(Events.AimBtnClick);
     }
 
-    /// <summary>Sets the mode and leaves the times as they are.</summary>
-    public void ChangeFireMode(FireMode mode) => fireMode = mode;
-
-    /// <summary>
-    /// Sets the mode of the gun in hand. Its row gives the time between pulls for its own first mode as
-    /// <c>FireRate</c>, so the two times change places between a burst and any other mode.
-    /// </summary>
     public void SwitchFireMode(FireMode target)
     {
-        if (WeaponInHand is not { } gun) return;
-        if (target == FireMode.burst || fireMode == FireMode.burst)
-        {
-            var swapsTimes = (target == FireMode.burst) != (gun.FireType == FireMode.burst);
-            wpData.FireRate = swapsTimes ? gun.FireInterval : gun.FireRate;
-            wpData.FireInterval = swapsTimes ? gun.FireRate : gun.FireInterval;
-        }
-        fireMode = target;
+        wpData.Mode = target;
         burstFireCount = 0;
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class WeaponBase : CompBase
 
     public WeaponState curState { get; private set; }
 
-    public FireMode fireMode { get; private set; } = FireMode.auto;
+    public FireMode fireMode => wpData.Mode;
 
     public WeaponData WeaponData => wpData;
 
@@ -66,7 +66,7 @@ public sealed partial class WeaponBase : CompBase
         {
             field = value;
             if (!m_Owner.IsAlive() || !m_Owner.IsRealPlayer) return;
-            OwnerCamera?.SetAutoFireOver(!value, wpData.RecoilRecoveryRateYaw, wpData.RecoilRecoveryRatePitch, wpData.RecoilRecoverySpeed);
+            OwnerCamera?.SetAutoFireOver(!value, wpData.Gun.RecoilRecoveryRateX, wpData.Gun.RecoilRecoveryRateY, wpData.Gun.RecoilRecoverySpeed);
         }
     }
 
@@ -102,6 +102,9 @@ public sealed partial class WeaponBase : CompBase
         burstFireCount = 0;
         transitionFire = false;
         shootOverTime = double.PositiveInfinity;
+        isHoldingFire = holdOnAim = false;
+        if (isReleaseShotDue) NormalStopFire();
+        isReleaseShotDue = false;
     }
 
     public bool CanFire() =>
@@ -133,7 +136,8 @@ public sealed partial class WeaponBase : CompBase
         if (wantedFire) Attack(meleeId);
     }
 
-    protected override void OnFrame()
+    /// <summary>After the camera has turned, so that a shot goes where this very frame shows it.</summary>
+    protected override void OnLateFrame()
     {
         if (!m_Owner.IsAlive()) return;
         if (IsOwnerOut || m_Owner.PoseState == eActorState.Swimming)
@@ -221,7 +225,7 @@ public sealed partial class WeaponBase : CompBase
             OnFireHandler(shotTime);
             return;
         }
-        burstFireCount = Math.Max(1, wpData.FireCount);
+        burstFireCount = Math.Max(1, wpData.Gun.FireCount);
         nextBurstShotTime = shotTime;
         FireBurstShot();
     }

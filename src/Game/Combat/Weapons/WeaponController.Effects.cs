@@ -22,8 +22,8 @@ public sealed partial class WeaponController
 
     public void PlayMuzzEffect()
     {
-        if (MuzzEffectPath == "" || !MuzzlePoint.IsAlive()) return;
-        var flash = BattleEffectManager.PlayVFXWithParent(MuzzEffectPath, MuzzlePoint, Vector3.Zero, Quaternion.Identity, FlashMilliseconds);
+        if (Row.Muzzle == "" || !MuzzlePoint.IsAlive()) return;
+        var flash = BattleEffectManager.PlayVFXWithParent(Row.Muzzle, MuzzlePoint, Vector3.Zero, Quaternion.Identity, FlashMilliseconds);
         if (flash == null) return;
         // Hanging on a gun, a flash is scaled, hidden and moved between cameras with it, and comes back to the pool so.
         flash.Transform.LocalScale = new Vector3(IsBeforeEye ? AimedFlashScale : 1);
@@ -35,7 +35,7 @@ public sealed partial class WeaponController
     /// <summary>Draws a tracer from the muzzle to a point, unless that is near.</summary>
     public void PlayBallisticEffect(Vector3 hitPoint)
     {
-        if (BallisticEffectPath == "" || !MuzzlePoint.IsAlive()) return;
+        if (Row.BallisticEffect == "" || !MuzzlePoint.IsAlive()) return;
         var muzzle = MuzzlePoint.Position;
         var metres = Vector3.Distance(muzzle, hitPoint);
         if (metres < ShortestTracerMetres) return;
@@ -43,7 +43,7 @@ public sealed partial class WeaponController
         PoolHelper.LoadPrefabFromPool(BATTLE_RES_PATH.BULLET_PREFAB)?.Get<Bullet>()?.Init(muzzle, hitPoint, TracerSpeed);
         if (!bulletVFX.IsAlive())
         {
-            bulletVFX = BattleEffectManager.PlayVFXWithOutSetting(BallisticEffectPath);
+            bulletVFX = BattleEffectManager.PlayVFXWithOutSetting(Row.BallisticEffect);
             bulletParticleSys = bulletVFX?.GetInChildren<ParticleSystem>();
         }
         if (bulletVFX == null || bulletParticleSys == null) return;

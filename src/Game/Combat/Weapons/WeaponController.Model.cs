@@ -107,7 +107,7 @@ public sealed partial class WeaponController
         m_Animator.Update(0);
     }
 
-    public void SetWeaponWalkSpeed() => m_Animator?.SetFloat("WalkSpeed", WalkAnimSpeed);
+    public void SetWeaponWalkSpeed() => m_Animator?.SetFloat("WalkSpeed", Row.WalkAimAnimationSpeed);
 
     public void PlayAimAnimation(bool hasScope)
     {

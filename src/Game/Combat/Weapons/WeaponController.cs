@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Config;
@@ -15,33 +14,6 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
 
     public WeaponType weaponType;
     public WeaponPos weaponPos;
-    public MeleeType meleeType;
-    public ReloadType reloadType;
-    /// <summary>The first of <see cref="FireTypes"/>.</summary>
-    public FireMode FireType;
-    public float FireRate;
-    public float FireInterval;
-    /// <summary>The fire modes that a gun offers; null for a melee weapon.</summary>
-    public int[]? FireTypes;
-    /// <summary>The rounds that it holds with a magazine of quality 1 to 4.</summary>
-    public int[] MagazineChange = [];
-    public int Magazine;
-    public float PrepareTime;
-    public float ReloadTime;
-    public float QuickReloadTime;
-    public float SingleReloadTime;
-    /// <summary>Seconds to bring the sights up.</summary>
-    public float ScopeTime;
-    /// <summary>Seconds from an aimed shot until the bolt is worked.</summary>
-    public float ManualReloadTime;
-    public float WalkAnimSpeed;
-    /// <summary>The weapon camera while aiming: its place, its Euler angles and its field of view.</summary>
-    public Vector3 AimPos;
-    public Vector3 AimRot;
-    public int AimFov;
-    public float AimLockTrim;
-    public string MuzzEffectPath = "";
-    public string BallisticEffectPath = "";
     public string ModelURL = "";
     public float ModelScale = 1;
     /// <summary>The parts that are built into it, if any.</summary>
@@ -56,8 +28,13 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
     public int CurAmmo;
     public FireMode CurFireType;
 
+    /// <summary>The row of a gun; an empty one for a melee weapon.</summary>
+    public Configs.WeaponItem Row { get; private set; } = new();
+
+    public int Magazine => Row.Magzine;
+
     /// <summary>The id of the weapon that a skin stands for.</summary>
-    int OriginId => BattleHelper.GetOriginWeapon(ConfigId);
+    public int OriginId => BattleHelper.GetOriginWeapon(ConfigId);
 
     public override void DataInit()
     {
@@ -92,7 +69,7 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
     public int GetAmmoId() => Configs.Weapon_Slot.GetValueOrDefault(OriginId)?.AmmoID ?? 0;
 
     /// <summary>The rounds that a magazine of a quality adds.</summary>
-    public int ExtraRounds(int magazineQuality) => MagazineChange.Length == MagazineQualities ? MagazineChange[magazineQuality - 1] - Magazine : 0;
+    public int ExtraRounds(int magazineQuality) => Row.MagzineChange is { Length: MagazineQualities } sizes ? sizes[Math.Clamp(magazineQuality, 1, MagazineQualities) - 1] - Magazine : 0;
 
     /// <summary>Whether a part fits.</summary>
     public bool CanEquipSlot(int itemId)
@@ -114,13 +91,13 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
 
     public static bool EqualsInt(int prefix, int value, int type) => prefix + value == type;
 
-    public bool CanSwitchMode() => FireTypes is { Length: > 1 };
+    public bool CanSwitchMode() => Row.FireType is { Length: > 1 };
 
     public void SetCurFireMode(FireMode mode) => CurFireType = mode;
 
     /// <summary>The mode after another; the first after the last, and after one that the gun lacks.</summary>
     public FireMode GetNextMode(FireMode mode) =>
-        FireTypes is { Length: > 0 } modes ? (FireMode)modes[(Array.IndexOf(modes, (int)mode) + 1) % modes.Length] : mode;
+        Row.FireType is { Length: > 0 } modes ? (FireMode)modes[(Array.IndexOf(modes, (int)mode) + 1) % modes.Length] : mode;
 
     public bool IsBowSpecialType() => OriginId == Const.BowId;
 
@@ -135,35 +112,15 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
     void LoadMelee(Configs.MeleeWeaponItem row)
     {
         weaponPos = WeaponPos.Melee;
-        meleeType = (MeleeType)row.WeaponMeleeType;
-        FireTypes = null;
         ModelURL = row.ModelUrl;
         ModelScale = 1;
     }
 
     void LoadGun(Configs.WeaponItem row)
     {
+        Row = row;
         weaponPos = weaponType == WeaponType.Pistol ? WeaponPos.Assist : WeaponPos.Main;
-        reloadType = (ReloadType)row.ReloadType;
-        FireTypes = row.FireType;
-        FireType = CurFireType = (FireMode)row.FireType[0];
-        FireRate = row.FireRate;
-        FireInterval = row.FireInterval;
-        MagazineChange = row.MagzineChange;
-        Magazine = row.Magzine;
-        PrepareTime = row.MagOut;
-        ReloadTime = row.ReloadTime;
-        QuickReloadTime = row.BattleReloadTime;
-        SingleReloadTime = row.SpecialReloadTime;
-        ScopeTime = row.EnableScopeDur;
-        ManualReloadTime = row.AdsOffDelay;
-        WalkAnimSpeed = row.WalkAimAnimationSpeed;
-        AimPos = row.IronSightPosition.GetVector3();
-        AimRot = row.IronSightRotation.GetVector3();
-        AimFov = row.IronSightFov;
-        AimLockTrim = row.AimLockTrim;
-        MuzzEffectPath = row.Muzzle;
-        BallisticEffectPath = row.BallisticEffect;
+        CurFireType = (FireMode)row.FireType[0];
         ModelURL = row.ModelUrl;
         ModelScale = Configs.BattleItemRefresh.TryGetValue(OriginId, out var onGround) ? CarriedScale * onGround.ModelScale : 1;
         if (Configs.Weapon_Slot.TryGetValue(OriginId, out var slots))

@@ -6,24 +6,11 @@ namespace Tavrin.Combat;
 // What follows a shot: the bolt, or a reload.
 public sealed partial class WeaponsManger
 {
-    /// <summary>The count of a stack of ammunition that never ends.</summary>
-    const int UnlimitedRounds = -1;
-
     public bool CanReload() => GetActiveWeapon() is { } weapon && CanReload(weapon);
 
     /// <summary>The gun has room, and the bag has its ammunition.</summary>
-    public bool CanReload(WeaponController weapon)
-    {
-        var owner = m_Actor.Core.CharDataOwner;
-        var capacity = weapon.Magazine + m_ItemParts.GetAdditiveMagazine(weapon) + owner.GetWeaponExtraClip(weapon.weaponType);
-        if (weapon.CurAmmo >= capacity) return false;
-        var ammoId = weapon.GetAmmoId();
-        for (var i = 0; i < owner.bagItemData.Count; i++)
-        {
-            if (owner.bagItemData[i].ItemID == ammoId) return owner.bagItemData[i].Count >= UnlimitedRounds;
-        }
-        return false;
-    }
+    public bool CanReload(WeaponController weapon) =>
+        weapon.CurAmmo < FittedParts.MagazineSize(m_Actor.Core, weapon) && m_Actor.Core.ItemNetComp.GetAmmo(weapon.ConfigId) != 0;
 
     /// <summary>Works the bolt or reloads the empty gun. A sniper who still holds the trigger keeps his view until he lets go.</summary>
     public void OnShootOverHandler(WeaponController weapon)

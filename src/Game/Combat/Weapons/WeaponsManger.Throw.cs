@@ -55,7 +55,8 @@ public sealed partial class WeaponsManger
         if (IsHoldingThrow || ActiveGrenade is not { } grenade) return;
         m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
         grenadeStr = LanguageUtil.GetDescTextByKey(FuseText) + grenade.Name;
-        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, grenade.BombDelayTime, grenadeStr);
+        // A peel does not go off.
+        if (grenade.BombDelayTime > 0) m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, grenade.BombDelayTime, grenadeStr);
         m_Actor.Core.TellPlayer(Events.MSG_CANCEL_THROW_GRENADE, true);
         Sync.Cmd_ThrowState(true);
 

@@ -132,6 +132,9 @@ public sealed partial class WeaponsManger
         return ItemConfigUtils.GetScopeType(scopeId ?? 0);
     }
 
+    /// <summary>He carries a weapon of the same make, whatever its skin.</summary>
+    public bool HasTwinOf(WeaponController weapon) => Array.Exists(m_WeaponSlots, held => held?.OriginId == weapon.OriginId);
+
     /// <summary>There is room for two main weapons, a pistol and a melee weapon.</summary>
     public bool CanAddWeapon(WeaponController weapon) => weapon.weaponPos switch
     {

@@ -28,6 +28,7 @@ public sealed partial class AvatarChar
     bool isPlayEndDue;
     SceneObject? displayVFX;
     string displayVFX_NAME = "";
+    /// <summary>The emote that plays; 0 for another clip.</summary>
     int m_CurExpressionID;
     bool m_CurExpressionUIBoo;
     /// <summary>Counts the plays that were asked for. What arrives for an earlier one is dropped.</summary>
@@ -59,6 +60,7 @@ public sealed partial class AvatarChar
     /// <param name="async">The clip is content; otherwise it is built in, and starts at once and without a voice.</param>
     public void Play(string animationName, bool async)
     {
+        m_CurExpressionID = 0;
         if (async)
         {
             PlayWhenLoaded(animationName, "");
@@ -79,6 +81,7 @@ public sealed partial class AvatarChar
     public void SkillPlay(string animationName, bool blend)
     {
         blendAnim = blend;
+        m_CurExpressionID = 0;
         PlayWhenLoaded(animationName, "");
     }
 
@@ -161,7 +164,8 @@ public sealed partial class AvatarChar
 
     void Speak(Configs.Expression_ActionItem expression)
     {
-        var voice = LuaManager.GetPlayerSex() == Male ? "Uncle" : "Loli";
+        var sex = SceneObject.GetInParents<CharacterNetCore>()?.CharData.curSex ?? LuaManager.GetPlayerSex();
+        var voice = sex == Male ? "Uncle" : "Loli";
         var clip = $"{VoiceFolder}{voice}/Expression_{voice}_{expression.AudioRes}.ogg";
         var soundId = m_CurExpressionUIBoo ? expression.SoundID2 : expression.SoundID;
         var source = m_CurExpressionUIBoo ? null : charBone.GetBone(CharacterBonePartType.Spine);

@@ -198,7 +198,7 @@ public sealed partial class BagModel
         if (GetItemTypeByID(entry.itemID) is not (BagItemType.Grenade or BagItemType.Slot_Properties or BagItemType.Battle_Bag)) return;
         if (!Configs.Battle_Bag.TryGetValue(entry.itemID, out var row)) return;
         var type = (BattleItemType)row.Type;
-        if (type is BattleItemType.Power or BattleItemType.Drug or BattleItemType.Egg or BattleItemType.Food) _BagConsumeList.Add(entry);
+        if (type is BattleItemType.Power or BattleItemType.Drug or BattleItemType.Egg or BattleItemType.Food or BattleItemType.EnergyFood) _BagConsumeList.Add(entry);
         else if (type == BattleItemType.Grenade) _BagGrenadeList.Add(entry);
         else if (ItemConfigUtils.GetScopeTypeByBag(row.Type) != ScopeType.None) _BagMirrorDic[entry.netID] = entry;
     }

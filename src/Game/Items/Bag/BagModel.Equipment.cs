@@ -106,14 +106,7 @@ public sealed partial class BagModel
     public int GetWeaponBulletNum(WeaponInfo info) => GetAmmo(info.weaponID);
 
     /// <summary>The rounds in the bag for a weapon; <see cref="BagRules.Unlimited"/> if they never run out.</summary>
-    public int GetAmmo(int weaponId)
-    {
-        var ammoId = BagRules.AmmoIdOf(weaponId);
-        var rounds = 0;
-        foreach (var entry in _BagInfoList)
-            if (entry.itemID == ammoId) rounds = BagRules.Add(rounds, entry.itemNum);
-        return rounds;
-    }
+    public int GetAmmo(int weaponId) => Player?.ItemNetComp.GetAmmo(weaponId) ?? 0;
 
     static WeaponPartType PartTypeOf(CharEqpItemType partSlot, WeaponInfo gun) => (WeaponPartType)(partSlot - gun.EqpItemType - 1);
 

@@ -105,6 +105,8 @@ public sealed partial class BagModel
     /// <summary>Whoever stands does not see a peel; he steps on it.</summary>
     static bool IsHiddenPeel(Item item) => item.Grenade?.GrenadeType == GrenadeType.BananaPeel && Player?.Actor.PoseState != eActorState.Prone;
 
+    static bool IsCarried(Item item) => item.Weapon is { } weapon && Player?.Actor.m_WeaponsManger?.HasTwinOf(weapon) == true;
+
     (bool HasRow, bool IsHighlighted, int Priority) RankOf(BagInfo info) =>
         Configs.BattleItemRefresh.TryGetValue(info.itemID, out var row) ? (true, _NearHightList.Contains(info.netID), row.PickupPriority) : default;
 
@@ -133,7 +135,7 @@ public sealed partial class BagModel
         if (shownAs == typeof(ExpressBoxGoodsBehaviour))
             return _PlayerBoxBagDic.TryGetValue(item.throwId, out var box) ? box : _PlayerBoxBagDic[item.throwId] = [];
         var liesOpen = shownAs == typeof(OnPlayerGoodsBehaviour) || typeof(OnGroundGoodsBehaviour).IsAssignableFrom(shownAs);
-        return liesOpen && !IsHiddenPeel(item) ? _NearInfoList : null;
+        return liesOpen && !IsHiddenPeel(item) && !(item.IsOnStall && IsCarried(item)) ? _NearInfoList : null;
     }
 
     void ForgetNearGoods()

@@ -42,6 +42,12 @@ public sealed class CharEqpNodeGun : CharEqpNodeBase
         else Weapons?.GetOffWeapon_Res(weapon);
     }
 
+    /// <summary>The server tells spectators of a shot.</summary>
+    public void ShowRounds(int rounds)
+    {
+        if (weapon != null) TakeAmmo(weapon, rounds);
+    }
+
     public override void OnRemove(CharEqpItemBase? itemData)
     {
         OnDestory();
@@ -80,7 +86,11 @@ public sealed class CharEqpNodeGun : CharEqpNodeBase
     /// <summary>Only those who fire a gun or watch its bearer count its rounds.</summary>
     void TakeAmmo(WeaponController gun, int rounds)
     {
-        if (!IsOwnOrWatched && !CharCore.HasAuthority) return;
+        if (IsOwnOrWatched || CharCore.HasAuthority) Show(gun, rounds);
+    }
+
+    void Show(WeaponController gun, int rounds)
+    {
         gun.InitAmmo(rounds);
         EventCenter.targetFire(CharCore.Actor, Events.ON_AMMO_CHANGED);
         if (IsOwnOrWatched) EventCenter.fire(Events.REFRESH_AMMO);

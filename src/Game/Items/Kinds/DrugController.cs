@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -12,7 +13,6 @@ public sealed class DrugController(int configId) : BaseController(configId)
     internal const int BananaId = 40401001;
     const int GoldenBananaId = 40402004;
     const int IcedBananaId = 40402005;
-    const int EnergyFoodType = 14;
 
     public int BuffId;
     /// <summary>Seconds that the use takes.</summary>
@@ -46,9 +46,18 @@ public sealed class DrugController(int configId) : BaseController(configId)
             (int)BattleItemType.Drug => DrugType.Bandage,
             (int)BattleItemType.Egg => DrugType.FlyEgg,
             (int)BattleItemType.Food => DrugType.HpFood,
-            EnergyFoodType => DrugType.SpFood,
+            (int)BattleItemType.EnergyFood => DrugType.SpFood,
             _ => _DrugType,
         };
+    }
+
+    /// <summary>The seconds that its use takes a player, with his buffs.</summary>
+    public float UseSeconds(CharacterDataOwner user)
+    {
+        var change = user.GetItemUseTimeChange((BattleItemType)Type);
+        var seconds = CostTime * (1 + change);
+        if (AppConst.DebugModelBoo) Log.log($"被动技能系统：使用物品原本时间 = {CostTime},变化比例 = {change}，最终时间 = {seconds}");
+        return seconds;
     }
 
     /// <summary>Puts the model into a hand, once it is loaded.</summary>

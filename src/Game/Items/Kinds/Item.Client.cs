@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -49,6 +50,11 @@ public partial class Item
 
     /// <summary>The host's client has heard that the item was taken.</summary>
     public virtual void OnHostItemPicked() { }
+
+    /// <summary>Client: it lies on a gun stall or a bench, which fills up again, and nobody has had it yet.</summary>
+    public bool IsOnStall =>
+        throwId == Nobody && mType != ItemType.Grenade && ClientBehaviourType == typeof(OnGroundGoodsBehaviour)
+        && BattleHelper.GetNetManager<BattleManager>()?.CurGameModelType is eGameModel.GameModeAgainst or eGameModel.GameModelTraning;
 
     /// <summary>Client: the item may be taken where it lies now.</summary>
     public void SetPickupEnable()

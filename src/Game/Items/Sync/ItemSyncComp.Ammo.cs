@@ -10,15 +10,12 @@ namespace Tavrin.Items;
 // The account of ammunition: rounds are in the bag's stacks, or in the record of a gun.
 public sealed partial class ItemSyncComp
 {
-    /// <summary>A gun's table has a magazine size for each quality of magazine.</summary>
-    const int MagazineQualities = 4;
-
-    /// <summary>The rounds in the bag for a weapon; <see cref="BagRules.Unlimited"/> if they never run out.</summary>
+    /// <summary>The rounds in the bag for a weapon, also for a spectator; <see cref="BagRules.Unlimited"/> if they never run out.</summary>
     public int GetAmmo(int configId)
     {
         var ammoId = BagRules.AmmoIdOf(configId);
         var rounds = 0;
-        foreach (var entry in Bag)
+        foreach (var entry in OwnerData.KnownBag)
             if (entry.ItemID == ammoId) rounds = BagRules.Add(rounds, entry.Count);
         return rounds;
     }
@@ -34,12 +31,19 @@ public sealed partial class ItemSyncComp
         {
             if (count <= 0) return;
             var taken = Math.Min(count, stack.Count);
-            ChangeItemAmount(stack.NetID, -taken);
+            UseUp(stack.NetID, taken);
             count -= taken;
         }
     }
 
     public static int BagItemSort(CharItemBase a, CharItemBase b) => a.Count.CompareTo(b.Count);
+
+    /// <summary>Takes what he has used from a bag entry, and counts it for his tasks.</summary>
+    public void UseUp(uint itemNetID, int amount)
+    {
+        if (OwnerData.GetBagData(itemNetID) is { } entry && !BagRules.IsUnlimited(entry.Count)) RequestDataManager.ReqReportUseItem(NetId, entry.ItemID);
+        ChangeItemAmount(itemNetID, -amount);
+    }
 
     /// <summary>Changes the count of a bag entry. One that is used up goes, with its object.</summary>
     public void ChangeItemAmount(uint itemNetID, int amount)
@@ -51,7 +55,6 @@ public sealed partial class ItemSyncComp
             return;
         }
         if (BagRules.IsUnlimited(entry.Count)) return;
-        RequestDataManager.ReqReportUseItem(NetId, entry.ItemID);
         if (entry.Count + amount < 1)
         {
             RemoveItemFromBag(itemNetID);
@@ -62,20 +65,10 @@ public sealed partial class ItemSyncComp
         OwnerData.SyncBagData(entry);
     }
 
-    /// <summary>How many rounds more than its plain magazine a gun of this player holds.</summary>
-    public int GetAdditiveMagazine(WeaponController weapon)
-    {
-        var extra = OwnerData.GetWeaponExtraClip(weapon.weaponType);
-        if (weapon.DefaultParts is { } builtIn && builtIn.GetDefaultSlot(WeaponPartType.Magazine) != 0) return builtIn.GetAdditiveMagazine(weapon) + extra;
-        if (PartOn(weapon, WeaponPartType.Magazine) is not { } magazine || weapon.MagazineChange is not { Length: MagazineQualities } sizes) return extra;
-        var quality = Math.Clamp(Configs.Battle_Bag[magazine.ItemID].Quality, 1, MagazineQualities);
-        return sizes[quality - 1] + extra - weapon.Magazine;
-    }
-
     /// <summary>The rounds that a reload of the gun in hand would add.</summary>
     public int ReloadCount() =>
         GetActiveWeapon() is { } weapon && RecordOf(weapon) is { } record
-            ? BagRules.RoundsToLoad(MagazineSize(weapon) - record.Bullet, GetAmmo(weapon.ConfigId))
+            ? BagRules.RoundsToLoad(FittedParts.MagazineSize(Core, weapon) - record.Bullet, GetAmmo(weapon.ConfigId))
             : 0;
 
     /// <summary>Fills the gun in hand from the bag.</summary>
@@ -124,22 +117,27 @@ public sealed partial class ItemSyncComp
     {
         if (RecordOf(GetWeapon(weaponNetId)) is not { Bullet: > 0 } record) return;
         record.Bullet--;
-        // The shooter counts for himself; only a spectator needs every shot.
-        if (record.Bullet == 0 || Data.IsBeWatch) Data.SyncEqpData(record.EqpType);
+        if (record.Bullet == 0) Data.SyncEqpData(record.EqpType);
+        else if (Data.IsBeWatch) Rpc_ShowRounds(record.EqpType, record.Bullet);
+    }
+
+    /// <summary>For spectators. The shooter counts for himself, and is further on than the server.</summary>
+    [ClientCall]
+    void OnRpc_ShowRounds(CharEqpItemType gun, int rounds)
+    {
+        if (!HasAuthority) (GetEqpNode(gun) as CharEqpNodeGun)?.ShowRounds(rounds);
     }
 
     [Command]
     void OnCmd_MagazineOff(uint weaponNetId)
     {
         if (GetWeapon(weaponNetId) is not { } weapon || RecordOf(weapon) is not { } record) return;
-        var excess = record.Bullet - MagazineSize(weapon);
+        var excess = record.Bullet - FittedParts.MagazineSize(Core, weapon);
         if (excess <= 0) return;
         record.Bullet -= excess;
         Data.SyncEqpData(record.EqpType);
         if (!BagRules.IsUnlimited(GetAmmo(weapon.ConfigId))) StoreRounds(BagRules.AmmoIdOf(weapon.ConfigId), excess);
     }
-
-    int MagazineSize(WeaponController weapon) => weapon.Magazine + GetAdditiveMagazine(weapon);
 
     /// <summary>Fills up the stacks in their order; the rest makes a new one.</summary>
     void StoreRounds(int ammoId, int rounds)

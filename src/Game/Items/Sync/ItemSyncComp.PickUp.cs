@@ -23,8 +23,9 @@ public sealed partial class ItemSyncComp
         record.WeaponIndex = index;
         record.EqpType = FreeSlotFor(weapon);
         record.isActive = HasHandsFreeFor(weapon);
-        var needsHolster = weapon.weaponPos == WeaponPos.Main && weaponPos == BagNoWeaponType.NO_WEAPON && !record.isActive;
-        record.MainWeaponPos = needsHolster ? FreeHolster() : weaponPos;
+        var isHolstered = weapon.weaponPos == WeaponPos.Main && !record.isActive;
+        var isPlaceFree = weaponPos != BagNoWeaponType.NO_WEAPON && GetWeapon(weaponPos) == null;
+        record.MainWeaponPos = !isHolstered ? BagNoWeaponType.NO_WEAPON : isPlaceFree ? weaponPos : FreeHolster();
         if (BattleHelper.IsGunWeapon(record.EqpType) && item is ItemWeapon gun) record.Bullet = gun.SyncCurAmmo;
 
         m_Weapons[index] = weapon;

@@ -123,7 +123,8 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
     void OnCmd_PickSettingModify(int[]? propId, int[]? values)
     {
         if (propId == null || values == null || propId.Length != values.Length) return;
-        for (var i = 0; i < propId.Length; i++) m_ItemPickSetting[propId[i]] = values[i];
+        for (var i = 0; i < propId.Length; i++)
+            if (BagRules.IsBagItem(propId[i])) m_ItemPickSetting[propId[i]] = values[i];
     }
 
     [Command]

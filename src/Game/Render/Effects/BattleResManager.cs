@@ -12,7 +12,11 @@ namespace Tavrin.Render;
 public static class BattleResManager
 {
     const int ShortMilliseconds = 500;
-    const int BlastMilliseconds = 1000;
+    /// <summary>Until the last smoke of a blast is gone.</summary>
+    const int BlastMilliseconds = 2300;
+    const int ScorchMilliseconds = 15_000;
+    const float ScorchSearchMetres = 1.2f;
+    const float ScorchLiftMetres = 0.02f;
     const int MountMilliseconds = 5000;
     const int SmokeMilliseconds = 45_000;
     /// <summary>How far a hole and a puff stand off their wall.</summary>
@@ -64,9 +68,20 @@ public static class BattleResManager
     public static void PlayEffectMuzzleFx(Transform parent) =>
         BattleEffectManager.PlayVFXWithParent(BATTLE_EFFECT.MUZZLE_FX, parent, Vector3.Zero, Quaternion.Identity, ShortMilliseconds);
 
-    /// <summary>An explosion, or the cloud of a smoke grenade, which stays much longer.</summary>
-    public static void PlayEffectBombVFX(string path, Vector3 pos) =>
-        Play(path, pos, Quaternion.Identity, path == BATTLE_EFFECT.SMOKE_BOMB_VFX ? SmokeMilliseconds : BlastMilliseconds);
+    /// <summary>An explosion, which scorches the ground, or the cloud of a smoke grenade, which stays much longer.</summary>
+    public static void PlayEffectBombVFX(string path, Vector3 pos)
+    {
+        var isSmoke = path == BATTLE_EFFECT.SMOKE_BOMB_VFX;
+        Play(path, pos, Quaternion.Identity, isSmoke ? SmokeMilliseconds : BlastMilliseconds);
+        if (!isSmoke && path != BATTLE_EFFECT.BOMB_WATER_VFX) Scorch(pos);
+    }
+
+    static void Scorch(Vector3 blast)
+    {
+        var above = blast + Vector3.UnitY * PuffLiftMetres;
+        if (!Physics.Raycast(above, -Vector3.UnitY, out var ground, ScorchSearchMetres, LayerHelper.GetEnviromentLayerMask(), triggers: false)) return;
+        Play(BATTLE_EFFECT.SCORCH, ground.Point + ground.Normal * ScorchLiftMetres, Maths.FromTo(Vector3.UnitY, ground.Normal), ScorchMilliseconds);
+    }
 
     /// <summary>The dust of somebody who is knocked down.</summary>
     public static void PlayEffectSmokeVFX(Vector3 pos) => Play(BATTLE_EFFECT.SMOKE_WEAK_VFX, pos, Quaternion.Identity, ShortMilliseconds);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -9,9 +10,9 @@ public sealed class ParticleComponent : Component
     /// <summary>The effect's name in the events.</summary>
     public string ResName = "";
 
-    protected override void OnParticleHit(SceneObject other)
+    protected override void OnParticleHit(SceneObject other, Vector3 point)
     {
         if (other.Get<Collider>() is { IsTrigger: true }) EventCenter.fire(Events.MSG_PARTICLE_TRIGGER, ResName);
-        else EventCenter.fire(Events.MSG_PARTICLE_COLLISION, ResName, other);
+        else EventCenter.fire(Events.MSG_PARTICLE_COLLISION, ResName, other, point);
     }
 }

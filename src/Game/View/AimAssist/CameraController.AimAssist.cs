@@ -62,7 +62,7 @@ public sealed partial class CameraController
     public float updateAimStrength()
     {
         var aimed = m_Actor is { IsAim: true } ? m_Actor.m_WeaponsManger?.GetActiveWeapon() : null;
-        return aimConfig.Strength + (1 - aimConfig.Strength) * (aimed?.AimLockTrim ?? 0);
+        return aimConfig.Strength + (1 - aimConfig.Strength) * (aimed?.Row.AimLockTrim ?? 0);
     }
 
     void PullView(CharacterActor actor, Vector3 feet, float height, float strength)

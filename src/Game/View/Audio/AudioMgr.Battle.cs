@@ -74,9 +74,9 @@ public sealed partial class AudioMgr
         }
     }
 
-    void OnParticleCollision(string effect, SceneObject hit)
+    void OnParticleCollision(string effect, SceneObject hit, Vector3 point)
     {
-        if (effect == BATTLE_EFFECT.SHELL_VFX) PlayAudioByVesk(AudioConst.BulletFall, hit.Transform.Position);
+        if (effect == BATTLE_EFFECT.SHELL_VFX) PlayAudioByVesk(AudioConst.BulletFall, point);
     }
 
     void ResetBattleSounds()

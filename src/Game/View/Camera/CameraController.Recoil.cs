@@ -68,8 +68,8 @@ public sealed partial class CameraController
 
     void FadeRoll(CharacterActor actor)
     {
-        var data = actor.playerController?.m_Weapon?.WeaponData;
-        var sharePerFrame = data == null ? 1 : actor.IsAim ? data.FPSShakePower : data.TPSShakePower;
+        var data = actor.playerController?.m_Weapon?.WeaponData.Gun;
+        var sharePerFrame = data == null ? 1 : actor.IsAim ? data.ShockPower : data.IronSightShockPower;
         m_VibrateZ *= 1 - FrameBlend.Share(sharePerFrame, Time.Delta);
     }
 }

@@ -9,7 +9,7 @@ namespace Tavrin.View;
 /// <summary>The winner's moment, on his control rig: the camera turns round to his face, he dances, and fireworks fly behind him.</summary>
 public sealed class VictoryShow : Component
 {
-    const int DanceRow = 80101002;
+    const int DanceId = 80101002;
     const float TurnSeconds = 1.4f, HalfTurn = 180;
     /// <summary>Before his face, and a little below it, so that the sky is behind him.</summary>
     const float FaceMetres = 3.4f, FaceLift = -0.15f, FacePitch = -8;
@@ -34,7 +34,7 @@ public sealed class VictoryShow : Component
     protected override void OnFrame()
     {
         var mayDance = winner is { AgentState: AgentActionFactory.AgentState.Idle, PoseState: eActorState.Stand, IsGrounded: true, IsStandingStill: true, IsAim: false };
-        if (mayDance) EventCenter.fire(Events.MSG_MOTION_SHOW, DanceRow);
+        if (mayDance) EventCenter.fire(Events.MSG_MOTION_SHOW, DanceId);
     }
 
     protected override void OnDestroyed()

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Network;
+using Tavrin.Render;
 using Tavrin.View;
 
 namespace Tavrin.World;
@@ -12,7 +12,6 @@ namespace Tavrin.World;
 public sealed partial class BombDragon
 {
     const string BombEffect = "Assets/GameAssets/Effect/Prefabs/Battle/fx_dargonBomb.prefab";
-    const int BombMilliseconds = 3500;
     const float BombSightMetres = 600;
     const int BombSound = 23;
 
@@ -102,7 +101,7 @@ public sealed partial class BombDragon
     void OnRpcBombEffect(Vector3 point)
     {
         if (NetworkClient.LocalPlayer is { } player && Vector3.Distance(player.Transform.Position, point) < BombSightMetres)
-            BattleEffectManager.PlayBattleEffect(BombEffect, point, Quaternion.Identity, BombMilliseconds);
+            BattleResManager.PlayEffectBombVFX(BombEffect, point);
         AudioMgr.instance?.PlayAudioByVesk(BombSound, point);
     }
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.Render;
@@ -13,7 +12,6 @@ public sealed partial class SceneOilDrum
 {
     const string FireEffect = "Assets/GameAssets/Effect/Prefabs/Battle/fx_gasoline_fire.prefab";
     const string BlastEffect = "Assets/GameAssets/Effect/Prefabs/Battle/fx_boom_gasoline.prefab";
-    const int BlastMilliseconds = 500;
     const int BlastSound = 93;
 
     PooledModel? oildrumShowObj;
@@ -59,7 +57,7 @@ public sealed partial class SceneOilDrum
     {
         StopFireSound();
         AudioMgr.instance?.PlayAudioByVesk(AudioConst.OilDrumBoom, Transform.Position);
-        BattleEffectManager.PlayBattleEffect(BlastEffect, hitPos, BlastMilliseconds);
+        BattleResManager.PlayEffectBombVFX(BlastEffect, hitPos);
         AudioMgr.instance?.PlayAudioByVesk(BlastSound, hitPos);
     }
 }

@@ -27,7 +27,7 @@ public sealed class ActionTests
         ground.Press(Events.JumpAction);
         Assert.Equal((AgentState.Reload, false), (ground.Actor.AgentState, ground.Actor.Running));
         Assert.True(ground.Actor.m_Animator!.IsInState(AnimHelper.UPPER_LAYER_QUICK_RELOAD, AnimHelper.UpperLayer));
-        Assert.Equal(2.167 / gun.QuickReloadTime, ground.Actor.m_Animator.GetFloat(AnimHelper.reloadSpeedHashId), tolerance: 0.001);
+        Assert.Equal(2.167 / gun.Row.BattleReloadTime, ground.Actor.m_Animator.GetFloat(AnimHelper.reloadSpeedHashId), tolerance: 0.001);
 
         ground.Stop();
         ground.Press(Events.HUD_TIME_TWEEN_ON_CLICK_CANCEL, thenSeconds: 0.2);
@@ -145,5 +145,22 @@ public sealed class ActionTests
         GameWorld.RunFrames(2);
         EventCenter.targetFire(ground.Actor, Events.ACTION_STOP_FIRE);
         ground.Battle.Run(1);
+    }
+
+    [Fact]
+    public void An_emote_has_the_voice_of_whoever_plays_it_and_no_other_gesture_repeats_its_line()
+    {
+        const int Woman = 2;
+        var ground = new Playground();
+        ground.Battle.Player.CharData.curSex = Woman;
+        int Lines() => Scenes.FindComponents<AudioSource>().Count(static source => source is { IsPlaying: true, Clip.Name: { } name } && name.Contains("Expression_Loli_Wave"));
+
+        EventCenter.fire(Events.MSG_MOTION_SHOW, Wave);
+        ground.Battle.Run(0.5);
+        Assert.Equal(1, Lines());
+        ground.Battle.Run(10);
+        ground.Actor.avatar!.SkillPlay("Show_Wave", blend: true);
+        ground.Battle.Run(0.5);
+        Assert.Equal(0, Lines());
     }
 }

@@ -137,7 +137,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void The_better_piece_wins_its_part_and_two_equal_ones_cancel_out()
+    public void The_better_piece_wins_its_part_and_of_two_as_good_the_first()
     {
         TestBattle.OpenLobby();
         var usual = new Outfit().Complete(sex: 1);
@@ -146,8 +146,7 @@ public sealed class LifeTests
 
         Assert.Equal([fine], Extras(plain, fine));
         Assert.Equal([fine], Extras(fine, plain));
-        Assert.Empty(Extras(fine, fine));
-        Assert.Equal([plain], Extras(fine, fine, plain));
+        Assert.Equal([fine], Extras(fine, fine, plain));
 
         IEnumerable<int> Extras(params int[] offers)
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Items;
 
@@ -17,7 +18,7 @@ public class AttachmentTests
         var rifle = shooter.Take(Shooter.Rifle);
         shooter.Battle.Give(shooter.Player, QuickMagazine);
         Assert.Equal(0.7f, parts.ReloadRate, 0.001f);
-        Assert.Equal(15, parts.GetAdditiveMagazine(rifle));
+        Assert.Equal(45, FittedParts.MagazineSize(shooter.Player, rifle));
 
         shooter.SwitchTo(rifle);
         Assert.Equal((1, 1, 1, 0), (parts.ReloadRate, parts.GetCurScopeTime(), parts.Magnification, parts.GunPosIncrement));

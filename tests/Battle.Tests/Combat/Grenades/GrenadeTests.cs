@@ -4,6 +4,7 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
 
@@ -13,7 +14,7 @@ public class GrenadeTests
 
     static bool IsFuseShown => Scenes.FindComponents<Text>().Any(static text => text.SceneObject is { Name: "TimeDesc", ActiveInScene: true });
 
-    static Vector3 Marker(Shooter shooter) => shooter.Weapons.curGrenade!.Get<LineRenderer>()!.Points[^1];
+    static Vector3 Marker(Shooter shooter) => shooter.Weapons.curGrenade!.Arc.Line.Points[^1];
 
     static int GrenadesLeft(Shooter shooter) => shooter.Player.CharDataOwner.bagItemData.Sum(stack => stack.Count);
 
@@ -122,7 +123,7 @@ public class GrenadeTests
         shooter.TakeGrenade(Shooter.Frag, 2);
         var bystander = shooter.AddAnimal(new(2, 0, 0));
         var grenade = PullPin(shooter);
-        var marker = shooter.Weapons.curGrenade!.circleWarning!;
+        var marker = shooter.Weapons.curGrenade!.Arc.Ring!;
         Assert.True(IsFuseShown);
         shooter.Player.CharDataOwner.Suicide();
         shooter.Battle.Run(0.2);
@@ -148,7 +149,7 @@ public class GrenadeTests
         shooter.Battle.Run(6);
 
         Assert.Equal((left, 100f), (GrenadesLeft(shooter), shooter.Player.CharData.currentHealth));
-        Assert.Empty(shooter.Weapons.curGrenade!.Get<LineRenderer>()!.Points);
+        Assert.Empty(shooter.Weapons.curGrenade!.Arc.Line.Points);
     }
 
     [Fact]
@@ -202,5 +203,44 @@ public class GrenadeTests
         public List<Vector3> Points { get; } = [];
 
         protected override void OnContact(Contact contact) => Points.Add(contact.Point);
+    }
+
+    /// <summary>One made for a bag shows nothing on its own.</summary>
+    [Fact]
+    public void A_thrown_grenade_is_seen_also_after_a_stack_was_split()
+    {
+        var shooter = new Shooter();
+        for (var i = 0; i < 3; i++) Assert.NotNull(ItemPool.Instance.BagGet<Item>(Shooter.Frag));
+        shooter.TakeGrenade(Shooter.Frag, 5);
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal(nameof(OnGroundGoodsBehaviour), PullPin(shooter).GoodsBehaviorType);
+            shooter.Weapons.ThrowGrenade();
+            shooter.Battle.Run(0.5);
+        }
+    }
+
+    [Fact]
+    public void The_last_of_a_stack_takes_its_object_along_and_a_peel_has_no_fuse_on_the_screen()
+    {
+        var shooter = new Shooter();
+        shooter.TakeGrenade(Peel, 1);
+        var stack = shooter.Weapons.ActiveGrenade!.NetId;
+        PullPin(shooter);
+        Assert.False(IsFuseShown);
+        shooter.Weapons.ThrowGrenade();
+        shooter.Battle.Run(0.2);
+        Assert.Null(Item.Find<Item>(stack));
+    }
+
+    [Fact]
+    public void Its_weight_slows_the_thrower()
+    {
+        var shooter = new Shooter("Grenade.10401001.WalkSpeedRate=0.5");
+        shooter.TakeGrenade(Shooter.Frag, 1);
+        var free = shooter.Player.CharDataOwner.StandMoveSpeed.X;
+        Input.FeedKey(EKey.W, true);
+        shooter.Battle.Run(1);
+        Assert.Equal(free / 2, shooter.Actor.MoveSpeed, 0.05f);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
@@ -164,5 +165,92 @@ public class FireLoopTests
         shooter.Player.CharDataOwner.Suicide();
         shooter.Battle.Run(6);
         Assert.Equal((0, EStateType.Died, AgentActionFactory.AgentState.Idle), (record.Bullet, shooter.Player.StateComp.CurStateType, shooter.Actor.AgentState));
+    }
+
+    [Fact]
+    public void A_gun_keeps_the_pace_of_its_mode_when_it_is_drawn_again()
+    {
+        var shooter = new Shooter();
+        var rifle = shooter.Take(Shooter.Rifle);
+        var burst = shooter.Take(Shooter.BurstRifle);
+        shooter.Gun.SwitchFireMode(FireMode.single);
+        burst.SetCurFireMode(FireMode.single);
+        var pace = shooter.Gun.WeaponData.FireRate;
+
+        shooter.SwitchTo(rifle);
+        shooter.SwitchTo(burst);
+        Assert.Equal((FireMode.single, pace), (shooter.Gun.fireMode, shooter.Gun.WeaponData.FireRate));
+    }
+
+    /// <summary>The setting "fire on press" is off: the press opens the sights, and the release shoots.</summary>
+    [Fact]
+    public void A_sniper_who_fires_on_the_release_still_aims_at_that_moment()
+    {
+        var shooter = new Shooter();
+        var rifle = shooter.Take(Shooter.BoltRifle, spareRounds: 5);
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
+        List<(bool IsAim, float Spread)> shots = [];
+        shooter.Gun.evtOnFire += () => shots.Add((shooter.Actor.IsAim, shooter.Gun.curAcc));
+
+        shooter.Press();
+        shooter.Battle.Run(1);
+        Assert.True(shooter.Actor.IsAim);
+        shooter.Release();
+        shooter.Battle.Run(0.3);
+        var (isAim, spread) = Assert.Single(shots);
+        Assert.True(isAim);
+        Assert.InRange(spread, 0, rifle.Row.ScopeAccRange_Max);
+        Assert.False(shooter.Actor.IsAim);
+    }
+
+    [Fact]
+    public void A_trigger_that_is_held_over_a_change_of_weapon_fires_nothing_later()
+    {
+        var shooter = new Shooter();
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
+        var rifle = shooter.Take(Shooter.Rifle);
+        var sniper = shooter.Take(Shooter.BoltRifle);
+        shooter.Press();
+        shooter.Battle.Run(0.5);
+        shooter.SwitchTo(rifle);
+        shooter.Release();
+        shooter.SwitchTo(sniper);
+        shooter.Release();
+        shooter.Battle.Run(1);
+        Assert.Empty(shooter.Shots);
+    }
+
+    [Fact]
+    public void Every_shot_goes_to_where_its_own_frame_looks()
+    {
+        var shooter = new Shooter("Weapon.10105005.FireRate=0.05", "Weapon.10105005.RecoilRateYaw=0", "Weapon.10105005.RecoilRatePitch=0");
+        shooter.Take(Shooter.Submachine);
+        var camera = shooter.Actor.playerController!.m_FpCamera!.Transform;
+        Quaternion? aimed = null;
+        shooter.Gun.evtOnFire += () => aimed = shooter.Gun.FireRotation;
+        shooter.Press();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Input.FeedLook(new Vector2(20, 5));
+            GameWorld.RunFrames(1);
+            if (aimed is { } aim) Assert.InRange(Maths.Angle(aim, camera.Rotation), 0, 0.05f);
+            aimed = null;
+        }
+        Assert.InRange(shooter.Shots.Count, 15, 25);
+    }
+
+    [Fact]
+    public void Its_shells_are_heard_where_they_drop()
+    {
+        var shooter = new Shooter();
+        shooter.Take(Shooter.Rifle);
+        List<Vector3> dropped = [];
+        EventCenter.register(Events.MSG_PARTICLE_COLLISION, (_, _, point) => dropped.Add(point));
+        shooter.Fire(seconds: 0.05);
+        TestBattle.RunUntil(() => dropped.Count > 0, "the shell to drop", seconds: 1.5);
+        Assert.Equal(shooter.Position.Y, dropped[0].Y, 0.1f);
+        Assert.InRange(Vector3.Distance(shooter.Position, dropped[0]), 0.1f, 3);
+        GameWorld.RunFrames(3);
+        Assert.Contains("shell", string.Join(' ', Scenes.FindComponents<AudioSource>().Select(source => source.Clip?.Name)));
     }
 }

@@ -1,22 +1,23 @@
 using System.Numerics;
 using Tavrin.Combat;
+using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Battle.Tests;
 
 public class SpreadRulesTests
 {
-    static readonly WeaponData gun = new()
+    static readonly Configs.WeaponItem gun = new()
     {
-        AccMin = 1,
-        AccMax = 3,
+        AccRange_Base = 1,
+        AccRange_Max = 3,
         AccAdd1 = 0.1f,
         AccAdd2 = 0.2f,
-        AccIronAimRate = 0.5f,
-        AccMinAim = 0.2f,
-        AccMaxAim = 2.5f,
-        AccAdd1Aim = 0.01f,
-        AccAdd2Aim = 0.02f,
+        ScopeIronRate = 0.5f,
+        ScopeAccRange_Base = 0.2f,
+        ScopeAccRange_Max = 2.5f,
+        ScopeAccAdd1 = 0.01f,
+        ScopeAccAdd2 = 0.02f,
     };
 
     [Fact]

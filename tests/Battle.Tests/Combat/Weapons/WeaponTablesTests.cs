@@ -46,11 +46,12 @@ public class WeaponTablesTests
     public void A_part_fits_by_the_row_of_the_gun_or_of_the_gun_behind_a_skin(int weaponId, int partId, bool fits) =>
         Assert.Equal(fits, Load(weaponId).CanEquipSlot(partId));
 
-    [Theory, InlineData("30|40|50|60", 10), InlineData("30|40|50", 0)]
-    public void A_built_in_magazine_adds_rounds_by_its_quality(string sizes, int extra)
+    [Theory, InlineData("30|40|50|60", 40), InlineData("30|40|50", 30)]
+    public void A_built_in_magazine_adds_rounds_by_its_quality(string sizes, int size)
     {
-        var gun = Load(Shooter.Rifle, "Weapon_Slot.10101001.DefultSlot=323|341", "Weapon.10101001.MagzineChange=" + sizes);
-        Assert.Equal(extra, gun.DefaultParts!.GetAdditiveMagazine(gun));
-        Assert.Equal(2, gun.DefaultParts.Magnification);
+        var shooter = new Shooter("Weapon_Slot.10101001.DefultSlot=323|341", "Weapon.10101001.MagzineChange=" + sizes);
+        var gun = shooter.Take(Shooter.Rifle);
+        Assert.Equal(size, FittedParts.MagazineSize(shooter.Player, gun));
+        Assert.Equal(2, shooter.Weapons.m_ItemParts.Magnification);
     }
 }

@@ -65,7 +65,7 @@ public class BattleEffectTests
     public void Particles_tell_what_they_meet(bool isTrigger, string news)
     {
         List<string> heard = [];
-        EventCenter.register(Events.MSG_PARTICLE_COLLISION, (name, _) => heard.Add($"{name} MSG_PARTICLE_COLLISION"));
+        EventCenter.register(Events.MSG_PARTICLE_COLLISION, (name, _, _) => heard.Add($"{name} MSG_PARTICLE_COLLISION"));
         EventCenter.register(Events.MSG_PARTICLE_TRIGGER, name => heard.Add($"{name} MSG_PARTICLE_TRIGGER"));
         var wall = new SceneObject("wall").Add<BoxCollider>();
         wall.IsTrigger = isTrigger;

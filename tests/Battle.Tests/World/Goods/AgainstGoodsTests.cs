@@ -1,4 +1,6 @@
+using System.Numerics;
 using Tavrin.App;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -92,6 +94,7 @@ public sealed class AgainstGoodsTests
         battle.Run(1.5);
         Assert.Single(InTheMiddle());
     }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_weapon_from_the_middle_is_announced_to_the_human_who_took_it_and_to_nobody_for_a_bot(bool isHuman)
     {
@@ -105,5 +108,29 @@ public sealed class AgainstGoodsTests
         TestBattle.Command(taker.SyncNetComp, "Cmd_PickupItem", InTheMiddle()[0].NetId);
         battle.Run(0.2);
         Assert.Equal(isHuman, heard.Contains(AudioTriggerType.PICK_UP_HIGH_WEAPON));
+    }
+
+    [Fact]
+    public void Who_stands_at_a_rack_gets_only_what_he_asks_for_and_is_not_offered_what_he_has()
+    {
+        ConfigOverrides.Add($"MPConfig.5.Para={Rifle}");
+        var battle = TestBattle.Against().Begin();
+        var weapons = battle.Player.Actor.m_WeaponsManger!;
+        var rack = OnWestRack();
+        battle.Place(battle.Player, rack[0].Transform.Position with { Y = 0.1f });
+        battle.Run(3);
+        Assert.Equal(1, weapons.allWeaponCount);
+        var offered = BagModel.Instance.GetNearInfoList().Select(static row => row.itemID).ToList();
+        Assert.NotEmpty(offered);
+        Assert.DoesNotContain(Rifle, offered);
+
+        var second = rack.First(item => item.Weapon is { weaponPos: WeaponPos.Main } gun && gun.OriginId != Rifle);
+        Take(battle, second);
+        battle.Run(1);
+        var twin = GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(second.ItemId, battle.Player.Transform.Position, Vector3.Zero, 0)!.Get<Item>()!;
+        battle.Run(0.5);
+        EventCenter.targetFire(battle.Player.Actor, Events.ACTION_PICK_UP_ITEM, twin.NetId, 1);
+        battle.Run(1);
+        Assert.Equal([Rifle, second.ItemId], weapons.m_WeaponSlots.OfType<WeaponController>().Select(static gun => gun.ConfigId).Order());
     }
 }

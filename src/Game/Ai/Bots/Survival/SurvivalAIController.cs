@@ -87,7 +87,7 @@ public sealed class SurvivalAIController : AIController
     {
         if (actor.m_WeaponsManger?.GetActiveWeapon() is not { } inHand || GetCurrentWeapon() is not { } weapon) return;
         weapon.SetWeaponData(inHand.ConfigId);
-        weapon.ChangeFireMode(inHand.CurFireType);
+        weapon.SwitchFireMode(inHand.CurFireType);
     }
 
     protected override void OnLoadOver() => StartAI();

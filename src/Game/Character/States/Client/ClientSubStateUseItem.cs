@@ -1,7 +1,6 @@
 using System.Collections;
 using Tavrin.App;
 using Tavrin.Battle;
-using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 
@@ -66,10 +65,7 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
 
     void OpenCountdown()
     {
-        var change = charCore.CharDataOwner.GetItemUseTimeChange((BattleItemType)drug.Type);
-        var costTime = drug.CostTime * (1 + change);
-        if (AppConst.DebugModelBoo) Log.log($"被动技能系统：使用物品原本时间 = {drug.CostTime},变化比例 = {change}，最终时间 = {costTime}");
-        charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, costTime, Label);
+        charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, drug.UseSeconds(charCore.CharDataOwner), Label);
         charCore.TellPlayer(Events.MSG_GUIDE_USEITEM);
         if (drug._DrugType == DrugType.Bandage) charCore.TellPlayer(Events.SHOW_HP_HUD_HEAL_VALUE, charCore.CharData.GetCurHealValue(drug.ConfigId, drug.BuffId));
     }

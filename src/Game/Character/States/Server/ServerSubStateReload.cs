@@ -17,7 +17,7 @@ public sealed class ServerSubStateReload : ServerTimedSubState
         weapon = charCore.ItemNetComp.GetActiveWeapon();
         loaded = 0;
         TellBuffs(isReloading: true);
-        if (SingleMode) After(weapon?.PrepareTime ?? 0, StartNextCartridge);
+        if (SingleMode) After(weapon?.Row.MagOut ?? 0, StartNextCartridge);
         else After(charCore.StateComp.ReloadTime, FillMagazine);
     }
 

@@ -19,10 +19,7 @@ public sealed class ServerSubStateUseItem : ServerTimedSubState
         var kind = (BattleItemType)item.Type;
         TellBuffs(kind, inUse: true, finished: false);
         charCore.CharDataOwner.SetSpeedRate(item.ReduceRate);
-        var change = charCore.CharDataOwner.GetItemUseTimeChange(kind);
-        var seconds = item.CostTime * (1 + change);
-        if (AppConst.DebugModelBoo) Log.log($"被动技能系统：使用物品原本时间 = {item.CostTime},变化比例 = {change}，最终时间 = {seconds}");
-        After(seconds, Finish);
+        After(item.UseSeconds(charCore.CharDataOwner), Finish);
     }
 
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)

@@ -27,7 +27,18 @@ public sealed partial class CtrlUI_PlayerControl
     }
 
     /// <param name="flag">The aim assist has a target.</param>
-    public void onAutoAimStateUpdate(bool flag) => crossHairComp.SetCrossHairColor(flag ? UiLook.Foe : Color.White);
+    public void onAutoAimStateUpdate(bool flag)
+    {
+        // For fingers it says that a shot will be helped to its target. A mouse gets no help.
+        if (!Input.IsMouseCaptured) MarkTarget(flag);
+    }
+
+    void MarkTarget(bool isOnEnemy) => crossHairComp.SetCrossHairColor(isOnEnemy ? UiLook.Foe : Color.White);
+
+    void FollowMouseAim()
+    {
+        if (Input.IsMouseCaptured && player is { IsLocalPlayer: true, playerController.m_Weapon: { } gun }) MarkTarget(gun.IsOnEnemy());
+    }
 
     void BindAim()
     {

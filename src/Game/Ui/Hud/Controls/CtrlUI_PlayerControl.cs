@@ -81,7 +81,11 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         TimerManager.instance.ClearTimer(ForceFire);
     }
 
-    public override void onUpdate() => CheckCharge();
+    public override void onUpdate()
+    {
+        CheckCharge();
+        FollowMouseAim();
+    }
 
     public override void onLocalPlayerCreated()
     {

@@ -67,8 +67,7 @@ sealed class AttachmentCard
             var text = key != 0 && LanguageUtil.GetLanguageByKey(key) is { Length: > 0 } translated ? translated : raw;
             if (raw == "" || text.Split('|') is not [var amount, var what, ..]) continue;
             var isMagazineSize = amount == "" && ItemConfigUtils.GetWeaponPartType(row.Type) == WeaponPartType.Magazine;
-            if (isMagazineSize && weapon != null && row.Quality >= 1 && weapon.MagazineChange.ElementAtOrDefault(row.Quality - 1) is > 0 and var size)
-                amount = $"+{size - weapon.Magazine}";
+            if (isMagazineSize && weapon?.ExtraRounds(row.Quality) is not (null or 0) and var rounds) amount = $"+{rounds}";
             lines.Add((amount, what));
         }
         return lines;

@@ -156,7 +156,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
         }
         var slot = GetActiveWeaponUI(weapon.WeaponIndex) ?? ChooseSlot(weapon);
         slot.WeaponIndex = weapon.WeaponIndex;
-        slot.InitData(weapon.ConfigId, weapon.CurAmmo, BagModel.Instance.GetAmmo(weapon.ConfigId), weapon.isActive);
+        slot.InitData(weapon.ConfigId, weapon.CurAmmo, actor.Core.ItemNetComp.GetAmmo(weapon.ConfigId), weapon.isActive);
         if (weapon.isActive)
         {
             RefreshFireMode(weapon);

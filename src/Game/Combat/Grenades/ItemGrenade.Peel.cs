@@ -4,7 +4,7 @@ using Tavrin.Battle;
 using Tavrin.Engine;
 using Tavrin.World;
 
-namespace Tavrin.Items;
+namespace Tavrin.Combat;
 
 // The banana peel, which does not go off but stays as a trap.
 public sealed partial class ItemGrenade

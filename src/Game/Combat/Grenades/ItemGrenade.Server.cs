@@ -2,11 +2,10 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
-using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 
-namespace Tavrin.Items;
+namespace Tavrin.Combat;
 
 // The fuse, the flight and the blast.
 public sealed partial class ItemGrenade

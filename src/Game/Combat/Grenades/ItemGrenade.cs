@@ -1,13 +1,13 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
-using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Network;
 using Tavrin.Render;
 
-namespace Tavrin.Items;
+namespace Tavrin.Combat;
 
 /// <summary>A grenade: on the ground, in the bag, or in flight. For each throw the server takes one from the <see cref="ItemPool"/>.</summary>
 public sealed partial class ItemGrenade : Item
