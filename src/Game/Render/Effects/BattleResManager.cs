@@ -13,7 +13,7 @@ public static class BattleResManager
 {
     const int ShortMilliseconds = 500;
     /// <summary>Until the last smoke of a blast is gone.</summary>
-    const int BlastMilliseconds = 2300;
+    const int BlastMilliseconds = 3000;
     const int ScorchMilliseconds = 15_000;
     const float ScorchSearchMetres = 1.2f;
     const float ScorchLiftMetres = 0.02f;

@@ -14,6 +14,7 @@ namespace Tavrin.Battle.Tests.Actions;
 public sealed class ActionTests
 {
     const int Wave = 80101001;
+    const int Heron = 10101002;
 
     [Fact]
     public void Walking_and_jumping_leave_a_reload_alone_and_cancelling_it_puts_the_arms_back()
@@ -109,7 +110,7 @@ public sealed class ActionTests
         var weapons = ground.Actor.m_WeaponsManger!;
         ground.Arm(Rifle, Rifle);
         var inHand = weapons.GetActiveWeapon()!;
-        var third = Drop(Rifle, at: ground.Feet);
+        var third = Drop(Heron, at: ground.Feet);
 
         EventCenter.fire(Events.BAG_PICK_UP_ITEM, third.NetId, 1);
         ground.Battle.Run(1.5);
