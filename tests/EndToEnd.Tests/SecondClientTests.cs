@@ -86,9 +86,10 @@ public class SecondClientTests
     ]);
 
     [Fact]
-    public void A_bot_fights_on_for_a_spectator_and_goes_to_his_mate_when_he_leaves() => PlayTogether("together/heir.lua", ["ann", "bob"],
+    public void Bots_and_animals_go_on_for_spectators_and_go_to_their_mate_when_they_leave() => PlayTogether("together/heir.lua", ["ann", "bob", "cy"],
     [
-        "ServerConfig.enableAI=true", "BattleMatch.10.MaxCount=6", "PoisonCircleConfig.1.PoisonSafeTime=0", "PoisonCircleConfig.2.PoisonSafeTime=2000",
+        "CreatureAttributesConfig.1.PatrolTime=0.5", "CreatureAttributesConfig.1.StateWeight=0|1",
+        "ServerConfig.enableAI=true", "BattleMatch.11.MaxCount=7", "PoisonCircleConfig.1.PoisonSafeTime=0", "PoisonCircleConfig.2.PoisonSafeTime=2000",
         "SpawnerCreateRules.1.TriggerType=2", "SpawnerCreateRules.2.TriggerType=0", "AISpawnPosition.0.Min=10", "AISpawnPosition.0.Max=15",
         "AISpawnRules.1.Interval=2", "AISpawnRules.1.EndingCondition=0|1", "AIConfig.1.DamageRate=10",
     ]);

@@ -1,8 +1,11 @@
--- Ann and Bob are a duo, and meet one bot. Whoever simulates it dies, watches, and leaves; the bot fights the other all along.
-local lobby, play, players, turns = require "lib/lobby", require "lib/play", require "lib/players", require "lib/turns"
+-- Ann, Bob and Cy are a squad, and meet chickens and one bot. Whoever simulates the bot dies and watches, a second dies and leaves, and
+-- at last the first leaves too: chickens and bot move and fight near the third all along.
+local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
+local things, turns = require "lib/things", require "lib/turns"
 local Battle = require "Battle"
 
-local DUO, DEADLY = 10, -1000
+local SQUAD, DEADLY, CHICKENS = 11, -1000, 3
+local CHICKEN_RUN = Engine.Vector3(884, 6.5, 1026)
 
 -- He steps up to it, since a house may stand between them.
 local function wait_to_be_hit_by(bot)
@@ -12,37 +15,58 @@ local function wait_to_be_hit_by(bot)
     play.wait_for("the bot to hit", function() return players.health(me) < before end)
 end
 
-lobby.wait_until_online()
-Battle.play(Configs.BattleModel[Battle.SURVIVAL], DUO, "friends")
-lobby.wait_for_battle()
-lobby.wait_for_end_of_warm_up()
-players.wait_for_state(players.me(), "Alive")
+local function wait_to_see_chickens_walk()
+    players.go(CHICKEN_RUN)
+    for _, chicken in ipairs(things.wait_for("Ai.Animal", 100, CHICKENS)) do
+        local start = chicken.Transform.Position
+        play.wait_for("a chicken to walk", function() return (chicken.Transform.Position - start):Length() > 1 end)
+    end
+end
 
-local bot = players.wait_for_bot("an armed bot", function(bot) return players.weapons(bot):find "*" end)
-local function simulates() return bot.HasAuthority end
-local ann_does, bob_does = turns.of "ann" (simulates), turns.of "bob" (simulates)
-assert(ann_does ~= bob_does, "the bot has no owner, or two")
-local owner, heir = turns.of(ann_does and "ann" or "bob"), turns.of(ann_does and "bob" or "ann")
-
-owner(function()
+local function die()
     local me = players.me()
     play.wait_for("to be a spectator", function() return play.find "WatchBattleView" end, function()
         if not me.Actor.Died then me.CharDataOwner:Cmd_testChangeHp(DEADLY) end
         play.pass(0.5)
     end)
-end)
+end
 
+local function leave()
+    Battle.leave()
+    play.widget "LobbyView"
+end
+
+lobby.wait_until_online()
+Battle.play(Configs.BattleModel[Battle.SURVIVAL], SQUAD, "friends")
+lobby.wait_for_battle()
+lobby.wait_for_end_of_warm_up()
+players.wait_for_state(players.me(), "Alive")
+players.go(CHICKEN_RUN)
+
+local bot = players.wait_for_bot("an armed bot", function(bot) return players.weapons(bot):find "*" end)
+local function simulates() return bot.HasAuthority end
+local owners, others = {}, {}
+for _, name in ipairs { "ann", "bob", "cy" } do
+    local list = turns.of(name)(simulates) and owners or others
+    list[#list + 1] = turns.of(name)
+end
+assert(#owners == 1, "the bot has no owner, or two")
+local owner, leaver, heir = owners[1], others[1], others[2]
+
+owner(die)
+leaver(function()
+    die()
+    leave()
+end)
 heir(function()
+    wait_to_see_chickens_walk()
     wait_to_be_hit_by(bot)
     assert(not simulates(), "a death has moved the bot")
 end)
 
-owner(function()
-    Battle.leave()
-    play.widget "LobbyView"
-end)
-
+owner(leave)
 heir(function()
     play.wait_for("the bot to be handed over", function() return bot.Actor.IsLocalAI end)
+    wait_to_see_chickens_walk()
     wait_to_be_hit_by(bot)
 end)
