@@ -9,8 +9,9 @@ local STUCK_METRES = 0.5
 
 local fight = {}
 
+-- What stands between the camera and him is in nobody's way.
 local function eye()
-    return players.me().Actor.playerController.m_FpCamera.Transform.Position
+    return players.me().Actor.playerController.m_FpCamera.SightStart
 end
 
 local function hold(walks, fires)

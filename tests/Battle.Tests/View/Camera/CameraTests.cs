@@ -36,6 +36,9 @@ public sealed class CameraTests
     public void A_wall_at_his_back_is_left_out_and_stops_neither_shots_nor_marks()
     {
         var ground = new Playground();
+        ground.Arm(Rifle, RifleAmmo);
+        var struck = new List<SceneObject>();
+        EventCenter.register(Events.BE_HIT_EXCEPT_PLAYER, (hit, _) => struck.Add(hit.SceneObject));
         var wall = Box(new Vector3(0, 2, -2.85f), new Vector3(10, 4, 1));
         var target = Box(new Vector3(0, 2, 20), new Vector3(10, 4, 1));
         ground.Steer(0, -1);
@@ -49,6 +52,10 @@ public sealed class CameraTests
         Assert.InRange(ground.Rig.m_Weapon!.FirePosition.Z - InWorld(ground.Feet).Z, -0.15, 0);
         Assert.True(new BattleCamera().LooksAt(out var seen));
         Assert.Equal(target, seen.SceneObject);
+        EventCenter.targetFire(ground.Actor, Events.ACTION_START_FIRE);
+        ground.Battle.Run(0.1);
+        EventCenter.targetFire(ground.Actor, Events.ACTION_STOP_FIRE);
+        Assert.Equal([target], struck.Distinct());
 
         wall.Destroy();
         ground.Battle.Run(1);
