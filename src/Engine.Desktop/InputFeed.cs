@@ -14,7 +14,7 @@ sealed class InputFeed
 
     readonly bool[] isDown = new bool[(int)EKey.MouseMiddle + 1];
     readonly char[] typed = new char[64];
-    readonly RawButtons? rawButtons = RawButtons.Open();
+    readonly IMissedClicks? missedClicks = OperatingSystem.IsWindows() ? new WindowsButtons() : RawButtons.Open();
     bool isCaptured;
     /// <summary>Capturing, freeing and a new size put the pointer in the middle of the window, which is no movement of the hand.</summary>
     int unsettledFrames;
@@ -46,12 +46,12 @@ sealed class InputFeed
 
     void FeedButtons()
     {
-        rawButtons?.Read();
+        missedClicks?.Read();
         var isOurs = Application.IsFocused && (isCaptured || Raylib.IsCursorOnScreen());
         foreach (var (button, key) in buttons)
         {
             bool isDownNow = Raylib.IsMouseButtonDown(button);
-            if (rawButtons?.TakeMissedClick(key, isDown[(int)key], isDownNow) == true && isOurs)
+            if (missedClicks?.Take(key, isDown[(int)key], isDownNow) == true && isOurs)
             {
                 Feed(key, true);
                 if (key == EKey.MouseLeft) FeedPointer(isDown: true);

@@ -2,11 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine.Desktop;
 
-/// <summary>
-/// Notices clicks that begin and end between two frames. The window only tells whether a button is down now, so this
-/// listens to the screen's own button events, on a connection of its own. They come for all windows.
-/// </summary>
-sealed unsafe partial class RawButtons
+/// <summary>Listens to the button events of a Linux screen, on a connection of its own. They come for all windows.</summary>
+sealed unsafe partial class RawButtons : IMissedClicks
 {
     const int GenericEvent = 35, RawPress = 15, RawRelease = 16, AllMasterDevices = 1;
     // Places within an event and within its data, in bytes.
@@ -20,7 +17,6 @@ sealed unsafe partial class RawButtons
     /// <summary>Null where the screen has no such events.</summary>
     public static RawButtons? Open()
     {
-        if (!OperatingSystem.IsLinux()) return null;
         try
         {
             var display = XOpenDisplay(0);
@@ -37,7 +33,6 @@ sealed unsafe partial class RawButtons
         }
     }
 
-    /// <summary>Takes in what has happened since the last frame.</summary>
     public void Read()
     {
         var e = stackalloc byte[EventSize];
@@ -52,8 +47,7 @@ sealed unsafe partial class RawButtons
         }
     }
 
-    /// <summary>Whether a whole click of a button has passed that the window never showed. Ask once a frame.</summary>
-    public bool TakeMissedClick(EKey button, bool wasDown, bool isDown)
+    public bool Take(EKey button, bool wasDown, bool isDown)
     {
         ref var state = ref clicks[button - EKey.MouseLeft];
         if (wasDown || isDown) state = default;
