@@ -2,14 +2,17 @@
 local GazeKillerView = View.new "GazeKillerView"
 GazeKillerView.folder = "Assets/GameAssets/UI/Battle/"
 
-local LEVEL_TEXT = 6204
+local LEVEL_TEXT, BACK_TEXT = 6204, 6205
 
 function GazeKillerView:_Init()
-    local killer, weapon, skills, player_id = unpack(self.arguments, 1, 4)
+    local killer, weapon, skills, player_id, rebirth_seconds = unpack(self.arguments, 1, 5)
     self:on_click("btnSkip", function()
         self:close()
         EventCenter.fireForLua("CLIENT_SKIP_GAZE", player_id)
     end)
+    self:show("btnSkip", rebirth_seconds == 0)
+    self:show("back", rebirth_seconds > 0)
+    if rebirth_seconds > 0 then self:count_down(rebirth_seconds) end
     self:show("killer", killer ~= nil)
     self:show("nobody", killer == nil)
     if not killer then return end
@@ -20,6 +23,13 @@ function GazeKillerView:_Init()
         local skill = Configs.RoleSkills[skills:get_Item(i)]
         if skill then View.picture(self:copy("killer/skills/skill", tostring(skill.Id)), "bufferIcon/" .. skill.Icon) end
     end
+end
+
+function GazeKillerView:count_down(seconds)
+    local label, text = self:at "back/Label", Texts.get(BACK_TEXT)
+    Engine.Tweens.Value(seconds, 0, seconds, function(left)
+        self:text("back/Label", (text:gsub("{0}", tostring(math.ceil(left)))))
+    end, label):SetEase(Engine.EEase.Linear)
 end
 
 function GazeKillerView:show_killer(killer)

@@ -81,8 +81,8 @@ function ViewHelper.showBuffDescView(buff_id)
 end
 
 -- Without a killer only `player_id` is given.
-function ViewHelper.showGazeKillerView(killer, weapon, skills, player_id)
-    ViewHelper.showView(ViewType.GazeKillerView, killer, weapon, skills, player_id)
+function ViewHelper.showGazeKillerView(killer, weapon, skills, player_id, rebirth_seconds)
+    ViewHelper.showView(ViewType.GazeKillerView, killer, weapon, skills, player_id, rebirth_seconds)
 end
 
 function ViewHelper.closeView(name)

@@ -59,10 +59,10 @@ public sealed class LuaManager : Component
     }
 
     /// <summary>Shows the killer in the view of one's own death.</summary>
-    public static void CallGazeKillerFunc(Dictionary<string, string>? baseInfo, Dictionary<string, string>? weaponInfo, List<int>? skillInfo, uint playerNetID)
+    public static void CallGazeKillerFunc(Dictionary<string, string>? baseInfo, Dictionary<string, string>? weaponInfo, List<int>? skillInfo, uint playerNetID, float rebirthSeconds)
     {
         using var show = FindFunction("ViewHelper", "showGazeKillerView");
-        show?.Call(baseInfo, weaponInfo, skillInfo, playerNetID);
+        show?.Call(baseInfo, weaponInfo, skillInfo, playerNetID, rebirthSeconds);
     }
 
     /// <summary>The object of an open screen.</summary>

@@ -86,6 +86,32 @@ public sealed class StatusPanelTests
     }
 
     [Fact]
+    public void The_window_reddens_with_the_wound_for_a_second_and_beats_while_he_has_little_health()
+    {
+        var hud = new HudRig();
+        float Redness(int damage)
+        {
+            BattleHelper.ShowHitDamageInfo(0, damage);
+            GameWorld.RunFrames(2);
+            var alpha = Scenes.FindComponents<WoundFlash>().Single().Get<Image>()!.Color.A;
+            GameWorld.Run(seconds: 1.1);
+            return alpha;
+        }
+
+        var (scratch, bullet, blast) = (Redness(5), Redness(24), Redness(70));
+        Assert.True(0 < scratch && scratch < bullet && bullet < blast, $"{scratch} {bullet} {blast}");
+        Assert.Empty(Scenes.FindComponents<WoundFlash>());
+
+        hud.Hurt(79);
+        Assert.Empty(Scenes.FindComponents<LowHealthEdge>());
+        hud.Hurt(2);
+        Assert.Single(Scenes.FindComponents<LowHealthEdge>());
+        hud.Player.CharData.currentHealth = 50;
+        GameWorld.RunFrames(2);
+        Assert.Empty(Scenes.FindComponents<LowHealthEdge>());
+    }
+
+    [Fact]
     public void Three_kills_in_a_frame_pass_through_the_feed_in_order_two_at_a_time()
     {
         var hud = new HudRig();
@@ -140,7 +166,7 @@ public sealed class StatusPanelTests
         for (var i = 0; i < enemies.Count; i++) battle.Place(enemies[i], own.Position + own.Right * (i == 0 ? -3 : 3));
         foreach (var enemy in enemies)
         {
-            EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, enemy.NetId);
+            EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, enemy.NetId, 0.2f);
             GameWorld.RunFrames(1);
             if (enemy == enemies[0]) Assert.Equal(-240, Assert.Single(Markers()).Transform.LocalPosition.X, 2.0);
         }

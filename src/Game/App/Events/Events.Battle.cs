@@ -55,7 +55,7 @@ public static partial class Events
     /// <summary>bool on.</summary>
     public static readonly EventName<bool> HUD_CLIENT_CONTINUOUS_KILL = new();
     /// <summary>uint causer.</summary>
-    public static readonly EventName<uint> HUD_HIT_DAMAGE_TXT = new();
+    public static readonly EventName<uint, float> HUD_HIT_DAMAGE_TXT = new();
     /// <summary>Asks the team for its members and marks.</summary>
     public static readonly EventName Init_MTeam = new();
     public static readonly EventName<Connection, bool> MAKE_PLAYER_SETTLE = new();

@@ -5,6 +5,7 @@ using Tavrin.Combat;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Render;
+using Tavrin.Ui;
 using Tavrin.View;
 
 namespace Tavrin.Battle;
@@ -12,7 +13,7 @@ namespace Tavrin.Battle;
 // What the player sees and hears of his own hits and wounds.
 public static partial class BattleHelper
 {
-    const int InjuryEffectMilliseconds = 500;
+    const int InjuryEffectMilliseconds = (int)(1000 * WoundFlash.Seconds);
     const int BodyHitSound = 39;
     const int HeadHitSound = 40;
     const int KillSound = 41;
@@ -26,21 +27,16 @@ public static partial class BattleHelper
     /// <summary>What the local player can carry beyond his bag; 0 outside a battle.</summary>
     public static int GetLocalActorBagCapacity() => CharacterManager.GetLocalCharacter()?.CharDataOwner.ExtraBagCapacity ?? 0;
 
-    /// <summary>The local player was hit: the screen's edge flashes, and the HUD points at the causer, if there is one.</summary>
+    /// <summary>The local player was hit: the screen's edge flashes as red as it hurts, and the HUD points at the causer, if there is one.</summary>
     public static void ShowHitDamageInfo(uint causerId, int damage)
     {
-        if (bloodFxEffect.IsAlive())
-        {
-            // Hiding and showing starts its particles over.
-            bloodFxEffect.Active = false;
-            bloodFxEffect.Active = true;
-        }
-        else
-        {
-            bloodFxEffect = BattleResManager.PlayEffectBloodFx();
-        }
+        var me = CharacterManager.GetLocalCharacter();
+        var share = me?.CharData is { maxHealth: > 0 and var most } ? damage / most : 1;
+        var from = me != null && causerId != me.NetId && CharacterManager.GetCharacterClient(causerId) is { } causer ? HintUI.DirectionTo(me.Transform, causer.Transform) : Vector2.Zero;
+        if (!bloodFxEffect.IsAlive()) bloodFxEffect = BattleResManager.PlayEffectBloodFx();
+        bloodFxEffect?.GetInChildren<WoundFlash>()?.Hit(share, from);
         TimerManager.instance.Once(InjuryEffectMilliseconds, recyleBloodEffect, coverBefore: true);
-        if (causerId != 0) EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, causerId);
+        if (causerId != 0) EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, causerId, share);
     }
 
     public static void recyleBloodEffect()

@@ -65,6 +65,9 @@ public static class BattleResManager
     /// <summary>The overlay of a wound. The caller gives it back.</summary>
     public static SceneObject? PlayEffectBloodFx() => PlayVFXManual(BATTLE_EFFECT.INJURED_FX);
 
+    /// <summary>The overlay of one who has little health left. The caller gives it back.</summary>
+    public static SceneObject? PlayLowHealthFx() => PlayVFXManual(BATTLE_EFFECT.BLOOD_FX);
+
     public static void PlayEffectMuzzleFx(Transform parent) =>
         BattleEffectManager.PlayVFXWithParent(BATTLE_EFFECT.MUZZLE_FX, parent, Vector3.Zero, Quaternion.Identity, ShortMilliseconds);
 

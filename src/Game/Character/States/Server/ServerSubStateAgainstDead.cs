@@ -22,8 +22,10 @@ public sealed class ServerSubStateAgainstDead : ServerTimedSubState
         gaze = gazes ? BattleHelper.GetNetManager<PlayerGazeManager>() : null;
         gaze?.StartEnterGazeState(charCore.PlayedBy, charCore.CharDataOwner.killerId);
         gaze?.StartTimer(charCore.NetId, callback: null);
+        var seconds = AgainstGoodsConfigCache.Instance.RespawnTime / 1000f;
+        gaze?.ServerPrepareOpenView(charCore.NetId, charCore.CharDataOwner.killerId, charCore.CharDataOwner.killerWeaponID, seconds);
         Log.log(charCore.CharData.curName, "进入对抗死亡状态");
-        After(AgainstGoodsConfigCache.Instance.RespawnTime / 1000f, Respawn);
+        After(seconds, Respawn);
     }
 
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)

@@ -1,6 +1,8 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Render;
 
 namespace Tavrin.Ui;
 
@@ -11,6 +13,8 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     const float hpStep = 5;
     /// <summary>Energy points in such a frame.</summary>
     const float energyStep = 4;
+    /// <summary>Below this share of his health, the whole picture says so.</summary>
+    const float LowHealthShare = 0.2f;
     const float FullEnergy = 100, LeastShownEnergy = 0.01f, SegmentGap = 4, SegmentMargins = 15;
 
     static readonly float[] energyRate = [0.2f, 0.4f, 0.3f, 0.1f];
@@ -25,6 +29,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     /// <summary>A heal is in progress.</summary>
     bool isTriggerBlood;
     bool wasDowned;
+    SceneObject? lowHealthEdge;
 
     static float TunedFrames => Time.Delta * FrameBlend.TunedRate;
 
@@ -57,6 +62,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     {
         base.onRemoveListener();
         TimerManager.instance.ClearTimer(ShowPrediction);
+        ShowLowHealth(false);
     }
 
     public override void onUpdate()
@@ -66,7 +72,20 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         aimCurHp = data.currentHealth;
         aimMaxHp = data.maxHealth + data.extraHealth;
         if (aimMaxHp > 0) UpdateHPBarTest();
+        ShowLowHealth(aimCurHp > 0 && aimCurHp < aimMaxHp * LowHealthShare);
         UpdateEnergyBar(data.curEnergy);
+    }
+
+    void ShowLowHealth(bool isLow)
+    {
+        if (isLow == lowHealthEdge.IsAlive()) return;
+        if (isLow)
+        {
+            lowHealthEdge = BattleResManager.PlayLowHealthFx();
+            return;
+        }
+        BattleEffectManager.RecyleEffect(lowHealthEdge);
+        lowHealthEdge = null;
     }
 
     void initEnergyBar()

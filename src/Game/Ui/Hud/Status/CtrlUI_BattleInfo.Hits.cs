@@ -31,11 +31,11 @@ public sealed partial class CtrlUI_BattleInfo
         hintList.Add(new(hitHint));
     }
 
-    void ShowHitHint(uint causerId)
+    void ShowHitHint(uint causerId, float share)
     {
-        if (CharacterManager.GetCharacterClient(causerId) is not { } causer) return;
+        if (checkLocalPlayerState(EStateType.Died) || CharacterManager.GetCharacterClient(causerId) is not { } causer) return;
         var hint = hintList.Find(hint => hint.showHint && hint.CauserId == causerId) ?? GetIdleHint();
-        hint.SetCauser(causer);
+        hint.SetCauser(causer, share);
     }
 
     HintUI GetIdleHint()

@@ -67,6 +67,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         Listen(Events.STATEVIEW_COUNTDOWN, PrebattleCountDown);
         Listen(Events.STATEVIEW_READY_COUNTDOWN, ReadyCountDown);
         Listen(Events.HUD_HIT_DAMAGE_TXT, ShowHitHint);
+        Listen(Events.CLIENT_ON_LOCAL_PLAYER_DIED, () => hintList.ForEach(static hint => hint.Hide()));
         Listen(Events.FireDamage, AttackEdFeedback);
         Listen(Events.CLIENT_BATTLE_INFO_EFFECT, _AddBattleKillTypeInfo);
         Listen(Events.CLIENT_VICTORY, DropBanners);

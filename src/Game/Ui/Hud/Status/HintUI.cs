@@ -4,10 +4,12 @@ using Tavrin.Engine;
 
 namespace Tavrin.Ui;
 
-/// <summary>A marker that turns about the middle of the screen toward whoever hit the local player, and fades.</summary>
+/// <summary>An arc that turns about the middle of the screen toward whoever hit the local player, and fades. The worse the hit, the larger it is.</summary>
 public sealed class HintUI(Image hitHint)
 {
-    const float keepTime = 1.1f, fadeTime = 0.9f, TurnSeconds = 0.15f;
+    const float keepTime = 0.5f, fadeTime = 0.6f, TurnSeconds = 0.15f;
+    /// <summary>For a scratch, and for a wound that takes <see cref="FullShare"/> of his health.</summary>
+    const float SmallScale = 0.6f, FullScale = 1.7f, FullShare = 0.6f;
 
     CharacterNetCore? causer;
     float lastHintAngle, syncInterval;
@@ -25,14 +27,31 @@ public sealed class HintUI(Image hitHint)
         return Vector3.Cross(forward, toCauser).Y > 0 ? -angle : angle;
     }
 
-    public void SetCauser(CharacterNetCore character)
+    /// <summary>Where on the screen the marker points: up for somebody straight ahead.</summary>
+    public static Vector2 DirectionTo(Transform player, Transform causer)
     {
+        var angle = float.DegreesToRadians(AngleTo(player.Forward, causer.Position - player.Position));
+        return new(-MathF.Sin(angle), MathF.Cos(angle));
+    }
+
+    /// <param name="character">Who hit him.</param>
+    /// <param name="share">How much of all his health it took.</param>
+    public void SetCauser(CharacterNetCore character, float share)
+    {
+        hitHint.Transform.LocalScale = new(Maths.Lerp(SmallScale, FullScale, Maths.Clamp01(share / FullShare)));
         causer = character;
         CauserId = character.NetId;
         showHint = hitHint.SceneObject.Active = true;
         hitHint.SetAlpha(1);
         currentTime = keepTime + fadeTime;
         RefreshHitHint();
+    }
+
+    public void Hide()
+    {
+        showHint = false;
+        currentTime = 0;
+        hitHint.SetAlpha(0);
     }
 
     public void OnUpdate(float deltaTime)

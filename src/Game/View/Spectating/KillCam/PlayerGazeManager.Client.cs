@@ -108,21 +108,26 @@ public sealed partial class PlayerGazeManager
         StartGaze(targetID);
     }
 
-    [TargetCall] void OnTargetRpc_GazeComplete() => StopGaze();
+    [TargetCall]
+    void OnTargetRpc_GazeComplete()
+    {
+        StopGaze();
+        LuaManager.CallCloseView("ViewType.GazeKillerView");
+    }
 
     [TargetCall]
-    void OnTargetRpc_OpenGazeView(uint killerID, int weaponID, List<int>? skillInfo)
+    void OnTargetRpc_OpenGazeView(uint killerID, int weaponID, List<int>? skillInfo, float rebirthSeconds)
     {
         if (CharacterManager.GetCharacterClient(killerID) is { } killer)
         {
             if (CharacterManager.GetCharacterClient(LocalNetId) == null) return;
             if (WeaponInfo(weaponID) is { } weapon)
             {
-                LuaManager.CallGazeKillerFunc(BaseInfo(killer.CharData), weapon, skillInfo, LocalNetId);
+                LuaManager.CallGazeKillerFunc(BaseInfo(killer.CharData), weapon, skillInfo, LocalNetId, rebirthSeconds);
                 return;
             }
             Log.log("死亡凝视UI无法找到武器：" + weaponID);
         }
-        LuaManager.CallGazeKillerFunc(null, null, null, LocalNetId);
+        LuaManager.CallGazeKillerFunc(null, null, null, LocalNetId, rebirthSeconds);
     }
 }

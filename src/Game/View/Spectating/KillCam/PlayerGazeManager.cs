@@ -53,10 +53,11 @@ public sealed partial class PlayerGazeManager : NetBehaviourSingleBase
     }
 
     /// <summary>Shows the victim the panel that names his killer.</summary>
-    public void ServerPrepareOpenView(uint victimId, uint killerId, int weaponId)
+    /// <param name="rebirthSeconds">When he is back; 0 for never, and he may skip.</param>
+    public void ServerPrepareOpenView(uint victimId, uint killerId, int weaponId, float rebirthSeconds = 0)
     {
         if (CharacterManager.GetCharacterServer(victimId)?.PlayedBy is not { } connection) return;
-        TargetRpc_OpenGazeView(connection, killerId, weaponId, CharacterManager.GetCharacterServer(killerId)?.Buffer.roleSkillArr);
+        TargetRpc_OpenGazeView(connection, killerId, weaponId, CharacterManager.GetCharacterServer(killerId)?.Buffer.roleSkillArr, rebirthSeconds);
     }
 
     public override void onServerAddListener() => EventCenter.register(Events.SERVER_SKIP_GAZE, ServerStopGaze);

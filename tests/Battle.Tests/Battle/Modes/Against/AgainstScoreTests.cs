@@ -131,10 +131,13 @@ public sealed class AgainstScoreTests
         battle.Run(0.3);
         Assert.Equal(killer.NetId, named[^1]);
 
-        Kill(battle.Player, killer);
-        battle.Run(1);
+        Arena.Fell(battle.Player, by: killer);
+        battle.Run(1.5);
         Assert.Equal(0u, named[^1]);
+        var panel = HudRig.FindView("GazeKillerView")!;
+        Assert.Equal((killer.CharData.curName, "Back in 3"), (panel.Find("killer/name")!.Get<Text>()!.Value, panel.Find("back/Label")!.Get<Text>()!.Value));
         TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his second life, and its protection to end");
+        Assert.Null(HudRig.FindView("GazeKillerView"));
 
         var camera = battle.Player.Actor.playerController!.m_CamControl!;
         camera.PitchArround(battle.Player.Actor.GetCameraFolloPoint(), 70);
