@@ -126,6 +126,15 @@ public sealed class FleetServerTests : IFleet
     }
 
     [Fact]
+    public void A_log_file_that_cannot_be_written_says_so()
+    {
+        var folder = Path.Combine(Folders.Data, "taken");
+        File.WriteAllText(folder, "a file");
+        FileLog.Open(folder, "BattleLog");
+        Assert.Contains(log, line => line.StartsWith($"There is no log file in {folder}: "));
+    }
+
+    [Fact]
     public void It_is_healthy_while_its_frames_end()
     {
         Assert.True(callbacks!.IsHealthy());
@@ -155,7 +164,7 @@ public sealed class FleetServerTests : IFleet
         Assert.Equal("r1", Assert.Single(backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd)).RoundId);
         Assert.False(FrameLoop.IsQuitting);
         TestBattle.RunUntil(static () => FrameLoop.IsQuitting, "the end", seconds: 15);
-        Assert.Equal(ServerErrorCode.ServerDisableConnect, ann.Answers[^1]);
+        Assert.Equal(ServerErrorCode.ServerCloses, ann.Answers[^1]);
         Assert.Equal((0, false), (FrameLoop.ExitCode, NetworkServer.IsActive));
     }
 

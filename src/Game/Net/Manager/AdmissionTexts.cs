@@ -14,6 +14,7 @@ public static class AdmissionTexts
     public const int ServerNotReady = 786;
     public const int CannotConnect = 1289;
     public const int PlayedElsewhere = 6040;
+    public const int ServerCloses = 6060;
 
     public static int Of(ServerErrorCode code) => code switch
     {
@@ -23,6 +24,7 @@ public static class AdmissionTexts
         ServerErrorCode.ServerNotReady => ServerNotReady,
         ServerErrorCode.ServerDisableConnect => CannotConnect,
         ServerErrorCode.PlayedElsewhere => PlayedElsewhere,
+        ServerErrorCode.ServerCloses => ServerCloses,
         _ => Refused,
     };
 }

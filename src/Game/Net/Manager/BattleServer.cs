@@ -41,10 +41,10 @@ sealed class BattleServer(TavrinNetworkManager manager)
         return false;
     }
 
-    /// <summary>Whoever is still there is told that the server takes no players, and goes back to his lobby.</summary>
+    /// <summary>Whoever is still there is told that the server closes, and goes back to his lobby.</summary>
     public void SendEverybodyAway()
     {
-        foreach (var connection in NetworkServer.Connections.Values) connection.Send(manager.createPlayerConnnectMsg() with { code = ServerErrorCode.ServerDisableConnect });
+        foreach (var connection in NetworkServer.Connections.Values) connection.Send(manager.createPlayerConnnectMsg() with { code = ServerErrorCode.ServerCloses });
     }
 
     public void OnStart()

@@ -15,4 +15,6 @@ public enum ServerErrorCode
     ServerDisableConnect = 9,
     /// <summary>Another connection has taken over the player.</summary>
     PlayedElsewhere = 10,
+    /// <summary>To those who are in already.</summary>
+    ServerCloses = 11,
 }

@@ -22,7 +22,8 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
     string lastRoundId = "";
     /// <summary>What the sidecar has yet to be told about the running round.</summary>
     string? activation;
-    long readyAskedAt;
+    /// <summary>When the sidecar last answered a "ready"; the end of time while it is being asked.</summary>
+    long readyAnsweredAt;
     bool isLeaving, isSilent, isStuck;
 
     public static bool IsInEnvironment => !string.IsNullOrEmpty(PortInEnvironment);
@@ -94,8 +95,10 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
 
     FleetOutcome AskForReady()
     {
-        lock (gate) readyAskedAt = Stopwatch.GetTimestamp();
-        return sidecar.Post("/ready");
+        lock (gate) readyAnsweredAt = long.MaxValue;
+        var outcome = sidecar.Post("/ready");
+        lock (gate) readyAnsweredAt = Stopwatch.GetTimestamp();
+        return outcome;
     }
 
     void Watch(FleetCallbacks callbacks)
@@ -104,10 +107,11 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
         do
         {
             if (callbacks.IsHealthy()) sidecar.Post("/health");
+            var lookedAt = Stopwatch.GetTimestamp();
             var outcome = sidecar.Look(out var state, out var annotations);
             NoteSilence(outcome);
             if (activation != null && TellActivation().IsSuccess) EngineLog.Info("The fleet knows now that players may come.");
-            if (state == "Allocated") Obey(annotations, callbacks);
+            if (state == "Allocated") Obey(annotations, lookedAt, callbacks);
             else isStuck = false;
             if (state != "Shutdown" || wasTerminated) continue;
             wasTerminated = true;
@@ -134,7 +138,7 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
     }
 
     /// <summary>Allocated: there is a round to begin, or it runs already. With neither, the server would stand idle for ever.</summary>
-    void Obey(Dictionary<string, string> annotations, FleetCallbacks callbacks)
+    void Obey(Dictionary<string, string> annotations, long lookedAt, FleetCallbacks callbacks)
     {
         var id = annotations.GetValueOrDefault(FleetAnnotations.RoundId, "");
         var isNew = id != "" && id != lastRoundId;
@@ -152,7 +156,7 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
                 return;
             }
             if (isNew) round = new Round(id, FleetAnnotations.ReadPlayers(annotations.GetValueOrDefault(FleetAnnotations.Players, "")));
-            else if (Stopwatch.GetElapsedTime(readyAskedAt) < ReadyPause) return;
+            else if (Stopwatch.GetElapsedTime(readyAnsweredAt, lookedAt) < ReadyPause) return;
         }
         if (isNew) Start(id, annotations, callbacks);
         else GetUnstuck(id);
