@@ -19,8 +19,8 @@ public sealed partial class LanguageTests
             LanguageUtil.SetCurLanguage(Chinese);
             battle.Run(seconds: 1);
             // The names of keys and the version are the same in each.
-            Assert.Empty(Scenes.FindComponents<Text>().Select(static text => Tags().Replace(text.Value, ""))
-                .Where(static text => InLatinLetters().IsMatch(text) && text is not ("Tab" or "Enter" or "Shift" or "Esc") && !text.StartsWith("ver ")));
+            Assert.DoesNotContain(Scenes.FindComponents<Text>().Select(static text => Tags().Replace(text.Value, "")),
+                static text => InLatinLetters().IsMatch(text) && text is not ("Tab" or "Enter" or "Shift" or "Esc") && !text.StartsWith("ver "));
             battle.Leave();
         }
     }
