@@ -106,19 +106,32 @@ static class Checks
         // Under the crosshair a few dots stay, beside it all of it, and below the floor the ground.
         stage.Camera.Cutaway = new Cutaway(figure.Transform, 4.4f, Floor: -1, Share: 0);
         stage.Draw().Expect(0.9f, 0.5f, red);
-        var seen = 0;
-        for (var x = 0.46f; x < 0.54f; x += 1f / Stage.Size)
-            for (var y = 0.46f; y < 0.54f; y += 1f / Stage.Size) seen += stage.At(x, y).G > 0.5f ? 1 : 0;
-        Stage.Expect(seen >= 20, $"the figure shows through in {seen} places");
+        Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f) >= 20, "the figure does not show through");
 
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1 };
         stage.Draw().Expect(0.5f, 0.5f, green);
         stage.Expect(0.9f, 0.5f, blue);
         stage.Expect(0.5f, 0.2f, red);
 
+        // Somebody who runs past fades beside the crosshair too.
+        wall.SceneObject.DestroyNow();
+        stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 0 };
+        stage.Add(red, new(1.5f, 0, 2));
+        stage.Draw();
+        Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) is > 0 and < 10, "a thing that passes does not fade");
+
         // The figure itself is never in its own way.
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Metres = 6 };
         stage.Draw().Expect(0.5f, 0.5f, green);
+
+        // Of some thirty pixels around a place.
+        int Count(float left, float bottom, Func<Color, bool> isMeant)
+        {
+            var count = 0;
+            for (var x = -2.5f; x < 3; x++)
+                for (var y = -2.5f; y < 3; y++) count += isMeant(stage.At(left + x / Stage.Size, bottom + y / Stage.Size)) ? 1 : 0;
+            return count;
+        }
     }
 
     static void Overrides(DesktopHost host)

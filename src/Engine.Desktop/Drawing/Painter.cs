@@ -53,6 +53,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
             : programs.Get("surface", "surface", variant);
         view.Apply(program);
         SetMaterial(program, material, batch.Overrides);
+        if (batch.IsBeforeFigure) program.Set("passing", batch.IsPassing ? 1f : 0f);
         Draw(batch, program);
     }
 

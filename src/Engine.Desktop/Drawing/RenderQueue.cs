@@ -7,6 +7,9 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>Collects what a view shows, sorts it once, and joins equal meshes into one draw call.</summary>
 sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
 {
+    /// <summary>What is wider than these stands, and is no player, gun or glider. In metres.</summary>
+    const float WidestWings = 10, WidestProp = 3;
+
     static readonly Material plain = new(Shaders.Solid);
     static readonly Material grained = Grains.NewMaterial();
     static readonly Material plainSheet = new(Shaders.Transparent);
@@ -21,7 +24,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         public Renderer? Renderer;
         /// <summary>Matrices of <see cref="Graphics.Matrices"/>, the place of a piece of scenery, or indices of the sheet buffer.</summary>
         public int First, Count;
-        public bool ReceivesShadows, IsBeforeFigure;
+        public bool ReceivesShadows, IsBeforeFigure, IsPassing;
     }
 
     readonly List<Batch> batches = [];
@@ -70,6 +73,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         (item.First, item.Count) = mesh == null ? (first, sheet.IndexCount - first) : (0, renderer is ParticleSystem p ? p.Count : 1);
         item.ReceivesShadows = renderer.ReceivesShadows;
         item.IsBeforeFigure = renderer is MeshRenderer or SkinnedMeshRenderer && view.IsBeforeFigure(renderer.Bounds, renderer.Transform);
+        item.IsPassing = item.IsBeforeFigure && renderer.Bounds.Size.Length() < (renderer is SkinnedMeshRenderer ? WidestWings : WidestProp);
         if (mesh != null && IsSolid(item.Material)) SetSolidKey(ref item, renderer.Bounds, view);
         else SetKey(KeyOf(renderer.Bounds.Center, renderer.SortingOrder, view));
     }
@@ -145,6 +149,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
                     Skinned = item.Renderer as SkinnedMeshRenderer,
                     ReceivesShadows = item.ReceivesShadows,
                     IsBeforeFigure = item.IsBeforeFigure,
+                    IsPassing = item.IsPassing,
                     First = item.Mesh == null ? item.First : instances.Count,
                     Count = item.Mesh == null ? item.Count : 0,
                 });
@@ -158,7 +163,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
 
     static bool Joins(in Batch batch, in Item item) =>
         batch.Kind == EBatch.Copies && batch.Mesh == item.Mesh && batch.Material == item.Material && batch.Overrides == item.Overrides
-        && batch.ReceivesShadows == item.ReceivesShadows && batch.IsBeforeFigure == item.IsBeforeFigure;
+        && batch.ReceivesShadows == item.ReceivesShadows && batch.IsBeforeFigure == item.IsBeforeFigure && batch.IsPassing == item.IsPassing;
 
     void Fill(in Item item, Span<Instance> copies, Vector4 tint)
     {

@@ -67,17 +67,20 @@ float lightByDepth()
 #ifdef CUTAWAY
 uniform vec3 forward;
 uniform vec3 cutaway;   // how far away the figure is, the height of its floor, and the share that is gone
+uniform float passing;  // 1 for what fades wherever it is nearer
 
 // Around the crosshair, as the cosines of 18 and 15 degrees.
 const vec2 porthole = vec2(0.951, 0.966);
-const float keptInPorthole = 0.12;
+const float keptDots = 0.12;
+const float fadingMetres = 0.6;
 
 bool isCutAway()
 {
     vec3 way = world - eye;
     float depth = dot(way, forward);
-    if (depth >= cutaway.x || world.y <= cutaway.y) return false;
-    float gone = max(cutaway.z, (1.0 - keptInPorthole) * smoothstep(porthole.x, porthole.y, depth / length(way)));
+    if (depth >= cutaway.x || world.y <= cutaway.y && passing == 0.0) return false;
+    float thinned = max(passing * smoothstep(0.0, fadingMetres, cutaway.x - depth), smoothstep(porthole.x, porthole.y, depth / length(way)));
+    float gone = max(cutaway.z, (1.0 - keptDots) * thinned);
     return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < gone;
 }
 #endif

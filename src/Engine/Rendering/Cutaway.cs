@@ -2,7 +2,8 @@ namespace Tavrin.Engine;
 
 /// <summary>
 /// What a camera leaves out of its picture, so that nothing hides the figure that it follows. It takes away only what is
-/// nearer than the figure and higher than the floor. Under the crosshair that is always thinned to a few dots.
+/// nearer than the figure and higher than the floor. Under the crosshair that is always thinned to a few dots, and small
+/// things, as other figures are, everywhere.
 /// </summary>
 /// <param name="Figure">It is shown whole, with all that hangs below it.</param>
 /// <param name="Metres">From the camera to the figure, along the view.</param>
