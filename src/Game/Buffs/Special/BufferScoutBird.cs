@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tavrin.Character;
-using Tavrin.Engine;
 
 namespace Tavrin.Buffs;
 
@@ -25,12 +24,10 @@ public sealed class BufferScoutBird : BufferEffectBase
 
     public override void OnIntervalExecute()
     {
-        if (CharacterManager.GetAllPlayersServer() is not { } players) return;
         var allOwner = Team();
-        foreach (var node in players.Values)
+        foreach (var enemy in CharacterManager.Players())
         {
-            var enemy = node.CharCore;
-            if (!enemy.IsAlive() || enemy.CharDataOwner.CheckIsDie() || allOwner.Contains(enemy)) continue;
+            if (enemy.CharDataOwner.CheckIsDie() || allOwner.Contains(enemy)) continue;
             if (Vector3.DistanceSquared(enemy.Transform.Position, Core.Transform.Position) <= radiusSqr) Spot(enemy, allOwner);
         }
     }

@@ -100,12 +100,9 @@ public sealed partial class BombDragon
 
     void TakeDamage(Vector3 hitPoint)
     {
-        if (CharacterManager.GetAllPlayersServer() is not { } players) return;
-        // A copy, since a death may change who is in the battle.
-        foreach (var node in players.Values.ToArray())
+        foreach (var character in CharacterManager.Players())
         {
-            var character = node.CharCore;
-            if (!character.IsAlive() || node.IsDied) continue;
+            if (character.CharDataOwner.CheckIsDie()) continue;
             if (!CheckInjured(hitPoint, character, bodyOffst) && !CheckInjured(hitPoint, character, headOffst)) continue;
             character.CharDataOwner.TakeDamage(_bombingAreConfig.BombedDamage, BattleDamageType.BoomDamage, causerId: 0, DamagePart.Body);
         }

@@ -10,9 +10,6 @@ namespace Tavrin.World;
 // Server: what the poison does, once a second.
 public sealed partial class PoisonCircle
 {
-    /// <summary>A copy for one tick: a death may change the battle's list, or end the battle.</summary>
-    readonly List<PlayerDataNode> playersOfTick = [];
-
     /// <summary>Server: the poison does nothing, for testers.</summary>
     public bool CloseDamge { get; set; }
 
@@ -33,18 +30,15 @@ public sealed partial class PoisonCircle
 
     void TakeDamge()
     {
-        if (CloseDamge || CharacterManager.GetAllPlayersServer() is not { } players) return;
+        if (CloseDamge) return;
         var bots = BattleHelper.GetNetManager<AIManager>() as SurvivalAIManager;
-        playersOfTick.AddRange(players.Values);
-        foreach (var player in playersOfTick)
+        foreach (var player in CharacterManager.Players())
         {
             // The survivor has won: he must not die of the tick that killed his last enemy.
             if (serverRoutines.Count == 0) break;
-            if (!player.CharCore.IsAlive() || player.IsDied) continue;
-            if (player.IsAI && bots?.GetSparedAI(player.NetID) != null) continue;
-            Poison(player.CharCore);
+            if (player.CharDataOwner.CheckIsDie() || bots?.GetSparedAI(player.NetId) != null) continue;
+            Poison(player);
         }
-        playersOfTick.Clear();
     }
 
     void Poison(CharacterNetCore character)
