@@ -33,7 +33,7 @@ static class ClientRole
     static void AddVoice(LaunchOptions options, StreamMixer output)
     {
         if (options.MicrophoneSound is { } sound) Microphone.Devices.Add(new Microphone("file", () => new LoopRecording(sound)));
-        else if (!options.IsHeadless) Microphone.Devices.Add(AlsaRecording.Default);
+        else if (!options.IsHeadless) Microphone.Devices.Add(OperatingSystem.IsWindows() ? WindowsRecording.Default : AlsaRecording.Default);
         PlatformClasses.Add(IVoice.ClassName, new RelayVoice(FindRelay, output) { WarmsUp = Microphone.Devices.Count > 0 || options.Speaker != null });
 
         static (string, string) FindRelay() => CharacterDataManager.instance is { } login ? (login.GoServerIp, login.HttpToken) : ("", "");
