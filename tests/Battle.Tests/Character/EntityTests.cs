@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Ai;
 using Tavrin.Character;
+using Tavrin.Net;
 using Tavrin.Network;
 
 namespace Tavrin.Battle.Tests.Characters;
@@ -25,6 +26,22 @@ public sealed class EntityTests
         Assert.Equal(4, BattleHelper.GetNetManager<EntityManager>()!.entities.Count);
 
         IEnumerable<int> Owners() => animals.Select(animal => Array.FindIndex(players, player => player.PlayedBy == animal.Owner));
+    }
+
+    [Fact]
+    public void The_animal_of_who_comes_back_while_his_old_line_is_still_open_is_not_left_on_that_line()
+    {
+        var battle = TestBattle.Survival();
+        var ann = battle.AddPlayer("ann");
+        battle.Begin();
+        var animals = Enumerable.Range(0, 2).Select(_ => EntityManager.SpawnAnimal(1, battle.Player.Transform.Position + Vector3.UnitZ * 5)!).ToList();
+        battle.Run(0.1);
+        var hers = animals.Single(animal => animal.Owner == ann.PlayedBy);
+
+        var again = new Guest("session of ann");
+        Assert.Equal(ServerErrorCode.OK, again.Join("ann"));
+        battle.Run(0.1);
+        Assert.Equal((again.Connection, again.Connection), (ann.PlayedBy, hers.Owner));
     }
 
     [Fact]
