@@ -17,15 +17,15 @@ public sealed class ThrowArc
     const int StepsOfCast = 3;
     const float RingLiftMetres = 0.05f;
     const float StartWidth = 0.03f;
-    /// <summary>It widens with the distance, so that its far end is as easy to see.</summary>
+    /// <summary>Line and ring grow with the distance, so that a far end is as easy to see.</summary>
     const float WidthOfMetre = 0.012f;
+    const float RingScaleOfMetre = 0.1f;
 
     static readonly Color color = new(1, 0.16f, 0.08f);
 
     readonly Vector3[] points = new Vector3[Steps + 1];
 
-    /// <param name="ringScale">A far ring is seen at a flat angle, and is larger.</param>
-    public ThrowArc(float ringScale = 1)
+    public ThrowArc()
     {
         Line = new SceneObject(nameof(ThrowArc)).Add<LineRenderer>();
         // Blended, not added: added red cannot be seen against the bright land and sky.
@@ -35,7 +35,6 @@ public sealed class ThrowArc
         Line.EndColor = color;
         Line.CapVertices = 8;
         Ring = ResHelper.LoadGameObject(RingPath);
-        Ring?.Transform.LocalScale = new(ringScale);
         Hide();
     }
 
@@ -58,9 +57,11 @@ public sealed class ThrowArc
         Line.SetPoints(points.AsSpan(0, count));
         if (lands) Line.Points.Add(hit.Point);
         var (end, normal) = lands ? (hit.Point, hit.Normal) : (points[^1], Vector3.UnitY);
-        Line.EndWidth = StartWidth + (Vector3.Distance(origin, end) * WidthOfMetre);
+        var metres = Vector3.Distance(origin, end);
+        Line.EndWidth = StartWidth + (metres * WidthOfMetre);
         if (!Ring.IsAlive()) return;
         Ring.Transform.SetPositionAndRotation(end + normal * RingLiftMetres, Maths.FromTo(Vector3.UnitY, normal));
+        Ring.Transform.LocalScale = new(1 + (metres * RingScaleOfMetre));
         Ring.Active = true;
     }
 

@@ -12,8 +12,6 @@ public sealed class SkillParabolic
     /// <summary>The upper body's state while he aims.</summary>
     public const string AimState = "Charge";
     const float m_RayRadius = 0.1f;
-    /// <summary>A skill flies far.</summary>
-    const float WarningScale = 2.5f;
 
     CharacterActor? m_Actor;
     ThrowArc? arc;
@@ -23,7 +21,7 @@ public sealed class SkillParabolic
     public void init(CharacterActor actor)
     {
         m_Actor = actor;
-        arc = new ThrowArc(WarningScale);
+        arc = new ThrowArc();
     }
 
     public void initSpeed(float speed) => m_Speed = speed;

@@ -76,20 +76,6 @@ public sealed partial class CtrlUI_PlayerControl
         var fromTheHip = weapons.GetActiveWeapon() != null ? CrossHairType.Gun : CrossHairType.Melee;
         if (actor.OnBarrier) crossHairComp.SetCrossState(ShowsBarrier ? CrossHairType.Barrier : fromTheHip);
         else crossHairComp.SetCrossState(IsAim ? CrossHairType.Aim : fromTheHip);
-
-        var near = Panel<CtrlUI_NearItemInfo>();
-        var boxes = Panel<CtrlUI_ItemBoxInfo>();
-        if (IsAim)
-        {
-            near.CheckAimActive();
-            near.ResetNear();
-            boxes.ResetBoxList();
-            return;
-        }
-        near.ShowNearItemFormNoAimUpdate();
-        near.ResetSaveActiveType();
-        boxes.ShowBoxList();
-        Panel<CtrlUI_FreeSee>().ResetFreeSeeJoystick();
     }
 
     void OnBarrierHandler(bool isBlocked)

@@ -52,6 +52,11 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         UIEventListener.Get(_BoxBtn).onDown = _OnClickBoxBtn;
         Listen(Events.AIR_LIST_PLAYER_DIC_UPDATE, ShowBoxList);
         Listen(Events.LANGUAGE_CHANGE, ShowBoxList);
+        Listen(Events.UpdateAimState, isAiming =>
+        {
+            if (isAiming) ResetBoxList();
+            else ShowBoxList();
+        });
         ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform, frameOffset: new(0, -60));
     }
 

@@ -51,19 +51,13 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         Listen(Events.MAIN_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.RESERVE_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.ASSISTANT_WEAPON_INFO_UPDATE, ShowNearItem);
+        Listen(Events.UpdateAimState, OnAimChanged);
         ListenToGuide(GuideType.Pickup, () => _NearScroBox.Transform, frameOffset: new(0, 196), hasEffect: false);
     }
 
     public void ResetNear() => _NearBtn.Active = _NearScroBox.Active = false;
 
     public void ShowNearItem() => Refresh(isAiming: player is { IsAim: true });
-
-    /// <summary>For the moment when the aiming ends, and the player does not say so yet.</summary>
-    public void ShowNearItemFormNoAimUpdate() => Refresh(isAiming: false);
-
-    public void CheckAimActive() => m_SaveActiveType |= _AutoPickCloseImg.Active;
-
-    public void ResetSaveActiveType() => m_SaveActiveType = false;
 
     public void MoveCursor(int step)
     {
@@ -74,6 +68,19 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
     public void PickAtCursor()
     {
         if (Cursor.Entry is { } entry) ControlNearScroItem.Pick(entry);
+    }
+
+    /// <summary>An open list is away while he aims.</summary>
+    void OnAimChanged(bool isAiming)
+    {
+        if (isAiming)
+        {
+            m_SaveActiveType |= _AutoPickCloseImg.Active;
+            ResetNear();
+            return;
+        }
+        Refresh(isAiming: false);
+        m_SaveActiveType = false;
     }
 
     void _OnClickNearBtn(SceneObject button)
