@@ -47,7 +47,9 @@ local function dies(way, victim, mark, is_mine, leaves_box, act)
     assert(line.marks:gsub(" HeadKill", "") == mark, way .. " is shown as " .. line.marks)
     assert(line.attacker == (is_mine and me.CharData.curName or NOBODY), way .. " was done by " .. line.attacker)
     assert(me.CharDataOwner.KillNum == kills + (is_mine and 1 or 0), way .. " was credited wrongly")
+    play.shot(way .. ", falls")
     play.pass(2)
+    play.shot(way .. ", lies")
     assert((box_of(victim) ~= nil) == leaves_box, way .. (leaves_box and " left no box" or " left a box"))
 end
 

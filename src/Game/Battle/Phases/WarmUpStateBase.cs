@@ -9,8 +9,10 @@ namespace Tavrin.Battle;
 /// <summary>A phase before the battle: whoever comes is ready, and once there are enough of them it counts down.</summary>
 public abstract class WarmUpStateBase : GameStateBase
 {
-    int beginCountDownNum = 1;
     bool isStartCountDown;
+
+    /// <summary>The round waits for so many players before it counts down.</summary>
+    static int beginCountDownNum => TavrinNetworkManager.Instance?.runServerData.minPlayer ?? 1;
 
     public override void onServerAddListener()
     {
@@ -24,11 +26,10 @@ public abstract class WarmUpStateBase : GameStateBase
         EventCenter.unRegister(Events.SERVER_ADD_PLAYER_FINISH, onPlayerAddOver);
     }
 
-    /// <summary>Learns how many players the round waits for, and gives the length of its warm-up.</summary>
+    /// <summary>The length of the countdown.</summary>
     protected int ReadWarmUpSeconds(int usualSeconds)
     {
         if (TavrinNetworkManager.Instance is not { } network) return usualSeconds;
-        beginCountDownNum = network.runServerData.minPlayer;
         var seconds = Configs.BattleModel.GetValueOrDefault(network.modelID)?.PreBattleTime ?? usualSeconds;
         Log.log("当前热身时间", seconds);
         return seconds;

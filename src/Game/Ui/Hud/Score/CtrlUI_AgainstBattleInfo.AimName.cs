@@ -29,7 +29,8 @@ public sealed partial class CtrlUI_AgainstBattleInfo
     {
         if (curAimTargetId == 0)
         {
-            hideAimTargetName(fade: true);
+            // His camera flies off, and the name would stay behind in the air.
+            hideAimTargetName(fade: !checkLocalPlayerState(EStateType.Died));
             return;
         }
         if (CharacterManager.GetCharacterClient(curAimTargetId) is not { } target || player is not { playerController.m_FpCamera: { } camera } own)
