@@ -99,4 +99,18 @@ public sealed class AmmoAndArmorTests
         var (main, reserve) = (BagModel.Instance.GetMainWeaponInfo(), BagModel.Instance.GetReserveWeaponInfo());
         Assert.Equal([Heron, 0, Skylark, RedDot], [main.weaponID, main.mirrorID, reserve.weaponID, reserve.mirrorID]);
     }
+
+    /// <summary>He is further on than the server, whose older count would throw him back.</summary>
+    [Fact]
+    public void A_shooter_who_is_watched_is_not_told_of_his_own_shots()
+    {
+        battle.Give(Player, Skylark);
+        Player.CharData.watchedPlayerList.Add(99);
+        var told = 0;
+        Player.CharData.eqpItemData.Changed += (_, _, _) => told++;
+        TestBattle.Command(Inventory, "Cmd_UseAmmo", Player.Gun().NetID);
+        GameWorld.RunFrames(3);
+        Assert.Equal((29, 0), (Player.Gun().Bullet, told));
+        Player.CharData.watchedPlayerList.Clear();
+    }
 }
