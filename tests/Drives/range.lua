@@ -46,7 +46,7 @@ local function dress()
 end
 
 local function take_gun(id)
-    range.fetch(id)
+    if not players.weapons(players.me()):find(id, 1, true) then range.fetch(id) end
     if not (hands.weapon() and hands.weapon().ConfigId == id) then
         play.tap(id == bag():GetMainWeaponInfo().weaponID and "D1" or id == bag():GetReserveWeaponInfo().weaponID and "D2" or "D3")
     end
