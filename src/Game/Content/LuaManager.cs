@@ -59,7 +59,7 @@ public sealed class LuaManager : Component
     }
 
     /// <summary>Shows the killer in the view of one's own death.</summary>
-    public static void CallGazeKillerFunc(Dictionary<string, string>? baseInfo, Dictionary<string, string>? weaponInfo, List<int>? skillInfo, uint playerNetID, float rebirthSeconds)
+    public static void CallGazeKillerFunc(Dictionary<string, string>? baseInfo, Dictionary<string, string>? weaponInfo, List<int>? skillInfo, uint playerNetID, float rebirthSeconds = 0)
     {
         using var show = FindFunction("ViewHelper", "showGazeKillerView");
         show?.Call(baseInfo, weaponInfo, skillInfo, playerNetID, rebirthSeconds);
