@@ -35,11 +35,11 @@ sealed class RehearsalStage
     /// <summary>Hidden, it costs the game's own cameras nothing.</summary>
     public void SetOpen(bool isOpen) => root.Active = isOpen;
 
-    /// <summary>Models and figures also as they are before the player, where some of them is left out.</summary>
+    /// <summary>What often stands before the player is drawn as it is there, too: with some of it left out.</summary>
     public void Draw(Look look, bool isDark) => Show(look, _ =>
     {
         Render(isDark);
-        if (look.Shape == ELookShape.Ribbon) return;
+        if (!look.IsOftenInTheWay) return;
         camera.Cutaway = new Cutaway(null, SightMetres, 2 * DepthMetres, Share: 0);
         Render(isDark);
         camera.Cutaway = default;
