@@ -6,7 +6,9 @@ local Matching = {}
 local LOOK_PAUSE, RESULT_TRIES = 0.2, 15
 
 -- Waits for a match, and gives the battle to join; nil when there is none, or when `wish.is_cancelled` was set meanwhile.
+-- `wish.awaited` names the friends in the lobby for whom the search waits, until `wish.goes` is set.
 function Matching.find(wish)
+    local options
     local match = Online.send_profile() and Online.ask("DoMatch", { MatchNum = 1, MatchCode = { wish.code }, TeamKey = wish.team_code })
     while match do
         local id = { MatchRequestId = match.MatchRequestId }
@@ -15,7 +17,8 @@ function Matching.find(wish)
         if match.Status == "MATCH_CANCELED" or match.Status == "MATCH_TIMEOUT" then return end
         wish.found = #(match.MatchedPlayerIds or {})
         Task.wait(LOOK_PAUSE)
-        match = Online.ask("QueryMatch", id)
+        match, options = Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
+        wish.awaited = options and options.Awaited
     end
 end
 

@@ -1,5 +1,5 @@
 -- The link to the lobby server: who we are there, and what we ask of it. While it is down, it is tried again and again.
-local pb = require "pb"
+local log, pb = require "log", require "pb"
 local Profile = require "Profile"
 
 local Online = { is_connected = false }
@@ -11,6 +11,8 @@ local waiting, serial = {}, 0 -- the requests without a reply, by their number
 local link -- a new table for each connection, so that what belonged to an older one ends
 local is_wanted, next_try, tried_port = false, 0, nil
 local is_loaded
+local UNREACHABLE_TEXT, ELSEWHERE_TEXT, NO_ANSWER = 6056, 6057, "no answer"
+local was_reached, is_logged, is_told -- whether this lobby has ever answered, and who knows that it has not
 
 local function load_protocol()
     if is_loaded then return end
@@ -29,8 +31,20 @@ local function on_closed()
     for _, request in pairs(requests) do Task.resume(request.task) end
 end
 
-local function close()
+-- Once in the log, and once on the screen as soon as the lobby's screen is there. The client's own lobby may just take its time.
+local function tell_unreachable(why)
+    if was_reached or LobbyAccess.IsOwn then return end
+    local text = Texts.get(UNREACHABLE_TEXT):gsub("{0}", LobbyAccess.Host):gsub("{1}", function() return why end)
+    if not is_logged then log.warning(text) end
+    is_logged = true
+    if is_told or not ViewHelper.getShowViewObj(ViewType.LobbyView) then return end
+    is_told = true
+    ViewHelper.showMessageView(text)
+end
+
+local function close(why)
     if not link then return end
+    if link.deadline then tell_unreachable(why or NO_ANSWER) end
     client:CloseSocket()
     on_closed()
 end
@@ -48,7 +62,11 @@ function Online.ask(name, message, options)
     if not packet then return end
     if packet.Head.StatusCode == 0 then return pb.decode("md." .. name .. "Rsp", packet.Body or ""), packet.Head.Options end
     -- The player has logged in elsewhere. Coming back unasked would throw him out there.
-    if packet.Head.StatusCode == pb.enum("md.STATUS_CODE", "ERR_ALREALY_LOGIN") then Online.disconnect() end
+    if packet.Head.StatusCode == pb.enum("md.STATUS_CODE", "ERR_ALREALY_LOGIN") and is_wanted then
+        Online.disconnect()
+        local is_in_lobby = ViewHelper.getShowViewObj(ViewType.LobbyView)
+        ViewHelper[is_in_lobby and "showMessageView" or "showFlowMsg"](Texts.get(ELSEWHERE_TEXT))
+    end
 end
 
 -- The backend tells a battle's server what it was sent last.
@@ -97,7 +115,7 @@ end
 
 local function on_connect()
     if not link then return end
-    link.deadline = nil
+    link.deadline, was_reached = nil, true
     Task.run(log_in)
 end
 
@@ -119,6 +137,7 @@ end
 
 function Online.disconnect()
     is_wanted = false
+    if link then link.deadline = nil end -- nobody waits for it any more
     close()
 end
 

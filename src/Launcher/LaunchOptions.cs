@@ -122,12 +122,9 @@ sealed class LaunchOptions
 
     static bool IsPlaceForFile(string path) => path != "" && !Directory.Exists(path) && Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(path)));
 
-    static (string, int)? ReadAddress(string text) => text.Split(':') switch
-    {
-        [not "" and var host] => (host, GameConst.SocketPort),
-        [not "" and var host, var port] when ReadNumber(port, most: ushort.MaxValue) is > 0 and var number => (host, number),
-        _ => null,
-    };
+    static (string, int)? ReadAddress(string text) =>
+        Uri.TryCreate("tavrin://" + text, UriKind.Absolute, out var url) && url is { Host: not "", UserInfo: "", PathAndQuery: "" or "/", Port: not 0 }
+            ? (url.DnsSafeHost, url.IsDefaultPort ? GameConst.SocketPort : url.Port) : null;
 
     string Take(Queue<string> arguments)
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Tavrin.Engine;
 using Tavrin.Services.Backend;
 using Tavrin.Services.Fleet;
@@ -27,7 +28,8 @@ public sealed class OutsideServices : IDisposable
     /// <exception cref="IOException">A port is taken.</exception>
     public OutsideServices(ServiceOptions options)
     {
-        var address = options.IsOpen ? IPAddress.Any : IPAddress.Loopback;
+        // The first of these takes both kinds of addresses.
+        var address = !options.IsOpen ? IPAddress.Loopback : Socket.OSSupportsIPv6 ? IPAddress.IPv6Any : IPAddress.Any;
         state = new LobbyState(new Catalog(), options.Clock);
         backend = new BattleBackend(state);
         http = new HttpServer(address, options.Port == 0 ? 0 : options.Port + 1, Answer, new VoiceRelay(state).Serve);

@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Tavrin.EndToEnd.Tests;
 
 /// <summary>Several clients on a dedicated server, each in a process of its own.</summary>
@@ -93,6 +95,19 @@ public class SecondClientTests
         "SpawnerCreateRules.1.TriggerType=2", "SpawnerCreateRules.2.TriggerType=0", "AISpawnPosition.0.Min=10", "AISpawnPosition.0.Max=15",
         "AISpawnRules.1.Interval=2", "AISpawnRules.1.EndingCondition=0|1", "AIConfig.1.DamageRate=10",
     ]);
+
+    /// <summary>One comes by the older kind of address, one by the newer, if the machine has both.</summary>
+    [Fact]
+    public void Friends_with_one_team_code_play_in_one_team_and_one_can_go_without_the_other()
+    {
+        string[] settings = ["--set", "BattleMatch.10.MaxCount=4", "--set", "ServerConfig.enableAI=false", "--set", "BattleModel.1001.PreBattleTime=1000"];
+        using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--open", "--port", "0", "--data", ProgramRun.DataOf("lobby"), .. settings]);
+        var port = lobby.WaitForLine("listens on port ");
+        using var ann = ProgramRun.Drive("together/party.lua", "ann", ["--join", $"{(Socket.OSSupportsIPv6 ? "[::1]" : "127.0.0.1")}:{port}", .. settings]);
+        using var bob = ProgramRun.Drive("together/party.lua", "bob", ["--join", $"localhost:{port}", .. settings]);
+        Assert.All([ann, bob], static client => client.AssertSuccess());
+        Assert.Equal("", lobby.Errors);
+    }
 
     static void PlayTogether(string script, string[] players, string[] changedRows)
     {

@@ -163,6 +163,14 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
 
         public void Wish(string code, string teamKey = "") => matchId = Ask<DoMatchRsp>(new DoMatch { MatchCode = { code }, TeamKey = teamKey }).MatchRequestId;
 
+        /// <summary>What the lobby says of those who have given the same team code.</summary>
+        public string Team(string code) => Send(new Heartbeat(), ("TeamCode", code)).Head.Options["Team"];
+
+        /// <summary>For whom the search waits.</summary>
+        public string Awaited => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Awaited", "");
+
+        public void GoWithoutFriends() => Send(new QueryMatch { MatchRequestId = matchId }, ("Go", "yes"));
+
         public void Cancel() => Ask<CancelMatchRsp>(new CancelMatch { MatchRequestId = matchId });
 
         public void WaitFor(MATCH_STATUS status) => Assert.True(SpinWait.SpinUntil(() => Match.Status == status, patience), $"The match is not {status}.");
@@ -182,14 +190,14 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
             return message;
         }
 
-        public STATUS_CODE Status(IMessage request, string? profile = null) => (STATUS_CODE)Send(request, profile).Head.StatusCode;
+        public STATUS_CODE Status(IMessage request, string? profile = null) => (STATUS_CODE)(profile == null ? Send(request) : Send(request, ("Profile", profile))).Head.StatusCode;
 
         public void Dispose() => link.CloseSocket();
 
-        CmdPacket Send(IMessage request, string? profile = null)
+        CmdPacket Send(IMessage request, params (string Name, string Value)[] options)
         {
             var head = new PkgHead { Cmd = (uint)Enum.Parse<GAME_CMD>(request.Descriptor.Name, ignoreCase: true) };
-            if (profile != null) head.Options["Profile"] = profile;
+            foreach (var (name, value) in options) head.Options[name] = value;
             link.Send(new CmdPacket { Head = head, Body = request.ToByteString() }.ToByteArray());
             Assert.True(replies.TryTake(out var reply, patience), "The lobby didn't answer.");
             return reply;

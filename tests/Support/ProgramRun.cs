@@ -15,12 +15,12 @@ sealed class ProgramRun : IDisposable
     readonly ConcurrentQueue<string> output = [], errors = [];
     readonly Thread[] readers;
 
-    /// <summary>Starts a program. <paramref name="name"/> is its project, slash, its file.</summary>
+    /// <summary>Starts a program. <paramref name="name"/> is its project, slash, its file; or the whole path of another.</summary>
     public ProgramRun(string name, bool hasScreen, params string[] arguments)
     {
         // Beside this test's own folder: artifacts/bin/<project>/<configuration>.
         var here = new DirectoryInfo(AppContext.BaseDirectory.TrimEnd('/'));
-        var path = Path.Combine(here.Parent!.Parent!.FullName, name.Split('/')[0], here.Name, name.Split('/')[1]);
+        var path = Path.IsPathRooted(name) ? name : Path.Combine(here.Parent!.Parent!.FullName, name.Split('/')[0], here.Name, name.Split('/')[1]);
         var start = hasScreen ? new ProcessStartInfo("xvfb-run", ["-a", "-s", "-screen 0 1280x720x24", path, .. arguments]) : new ProcessStartInfo(path, arguments);
         start.RedirectStandardOutput = start.RedirectStandardError = true;
         start.Environment.Remove("DISPLAY");

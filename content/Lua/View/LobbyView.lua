@@ -1,10 +1,12 @@
 -- The lobby: who plays, and the ways into everything there is.
 local Battle, Online, Sounds = require "Battle", require "Online", require "Sounds"
-local Home, Profile, Wardrobe = require "Home", require "Profile", require "Wardrobe"
+local Home, Profile, Team, Wardrobe = require "Home", require "Profile", require "Team", require "Wardrobe"
 
 local LobbyView = View.new "LobbyView"
 
-local team_code = "" -- it lasts from one battle to the next
+local CODE_HEIGHT, MATE_HEIGHT = 72, 38
+local ALONE_TEXT, RESTS_TEXT, WAITS_TEXT, FIGHTS_TEXT = 6053, 6050, 6051, 6052
+local doings = { rests = RESTS_TEXT, waits = WAITS_TEXT, fights = FIGHTS_TEXT }
 
 local function nothing() end
 
@@ -40,8 +42,10 @@ function LobbyView:_Init()
     self:on_click("content/menu/settings", function() ViewHelper.showView(ViewType.SettingView) end)
     self:on_click("content/menu/quit", function() ViewHelper.showMessageView(2005, Engine.FrameLoop.Quit, nothing) end)
     local code_field = self:at("content/team/code"):Get(Engine.InputField)
-    code_field.Text = team_code
-    code_field.Changed:Set(function(text) team_code = text end)
+    code_field.Text = Team.code()
+    code_field.Changed:Set(Team.set_code)
+    self:listen("TEAM_CHANGE", function() self:show_team() end)
+    Team.watch(function() return not self.gameObject.IsDestroyed end)
     self.modes = {}
     for _, mode in ipairs(Battle.modes()) do self:add_mode(mode) end
     self:on_click("content/player", Online.connect)
@@ -55,6 +59,15 @@ function LobbyView:show_player()
     self:text("content/player/name", gGame.player.name())
     View.picture(self:at "content/player/face/portrait", "roleIcon/role_" .. sex)
     self.figure:Dress(sex, Wardrobe.pieces())
+end
+
+-- Below the code, a line for each friend who has given it too. The panel grows into the sky.
+function LobbyView:show_team()
+    local lines = {}
+    for _, mate in ipairs(Team.mates) do lines[#lines + 1] = (Texts.get(doings[mate.Does]):gsub("{0}", function() return mate.Name end)) end
+    if #lines == 0 and Online.is_connected and Team.code():find "%S" then lines[1] = Texts.get(ALONE_TEXT) end
+    self:text("content/team/mates", table.concat(lines, "\n"))
+    self:at("content/team").Rect.Size = Engine.Vector2(560, CODE_HEIGHT + MATE_HEIGHT * #lines)
 end
 
 -- It takes the place of the modes, so that the figure stays in sight and in reach.
@@ -81,7 +94,7 @@ function LobbyView:add_mode(mode)
     end
     self:show(path .. "/practice", mode.Id ~= Battle.TRAINING)
     self:on_click(path .. "/practice", function() Battle.host(mode) end)
-    self:on_click(path .. "/play", function() Battle.play(mode, match_of(mode), team_code) end)
+    self:on_click(path .. "/play", function() Battle.play(mode, match_of(mode), Team.code()) end)
     self.modes[card] = mode
 end
 
@@ -102,6 +115,7 @@ local function show_teams(card, mode)
 end
 
 function LobbyView:show_texts()
+    self:show_team()
     self:text("content/player/state", Online.is_connected and 2013 or 2012)
     self:at("content/player/state"):Get(Engine.Text).Color = Online.is_connected and Engine.UiLook.Friend or Engine.UiLook.Accent
     for card, mode in pairs(self.modes) do

@@ -3,20 +3,33 @@ local frame = require "frame"
 
 local MatchView = View.new "MatchView"
 
-local LOOKING_TEXT, STARTING_TEXT = 2017, 6002
+local LOOKING_TEXT, STARTING_TEXT, FRIEND_TEXT = 2017, 6002, 6054
+
+local ALONE, BESIDE_GO = Engine.Vector2(0, -200), Engine.Vector2(-200, -200) -- where the way out is
 
 function MatchView:_Init()
     local mode, wish = unpack(self.arguments, 1, 2)
     self.wish = wish
     self:text("box/title", Texts.of(mode.NameKey))
     self:on_click("box/cancel", function() self:cancel() end, AudioConst.Close)
+    self:on_click("box/go", function() wish.goes = true end)
     local ring, time = self:at("box/spinner/ring").Transform, 0
     self.tick = frame.each(function(_, seconds)
         time = time + seconds
         ring.LocalEuler = Engine.Vector3(0, 0, -300 * time)
-        self:text("box/state", (wish.found or 0) > 0 and STARTING_TEXT or LOOKING_TEXT)
+        self:text("box/state", self:state())
+        local can_go = wish.awaited ~= nil and not wish.goes
+        self:show("box/go", can_go)
+        self:at("box/cancel").Rect.AnchoredPosition = can_go and BESIDE_GO or ALONE
         self:text("box/time", ("%d:%02d"):format(time / 60, time % 60))
     end)
+end
+
+function MatchView:state()
+    if self.wish.awaited and not self.wish.goes then
+        return (Texts.get(FRIEND_TEXT):gsub("{0}", function() return self.wish.awaited end))
+    end
+    return (self.wish.found or 0) > 0 and STARTING_TEXT or LOOKING_TEXT
 end
 
 function MatchView:cancel()

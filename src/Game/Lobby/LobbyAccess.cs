@@ -11,7 +11,6 @@ public static class LobbyAccess
     const string SecretKey = "OwnSecret", SharedSecretKey = "PlayerSecret", SharedWithKey = "PlayerSecretLobby";
     const int SecretDigits = 32;
 
-    static bool isOwn;
 
     static LobbyAccess() => Statics.OnReset(() => Set("", 0));
 
@@ -21,16 +20,18 @@ public static class LobbyAccess
     /// <summary>0 while there is no lobby: the client's own is still starting, or has failed.</summary>
     public static int Port { get; private set; }
 
+    /// <summary>The client has started it itself.</summary>
+    public static bool IsOwn { get; private set; }
+
     /// <summary>The lobby by which its secret is made: two lobbies on one machine may be two people's.</summary>
-    static string Name => isOwn ? "own" : $"{Host.ToLowerInvariant()}:{Port}";
+    static string Name => IsOwn ? "own" : $"{Host.ToLowerInvariant()}:{Port}";
 
     /// <summary>Whoever starts the client says so, and again when its own lobby had to start anew.</summary>
-    /// <param name="isOwn">The client has started it itself.</param>
     public static void Set(string host, int port, bool isOwn = false)
     {
         Host = host;
         Port = port;
-        LobbyAccess.isOwn = isOwn;
+        IsOwn = isOwn;
     }
 
     /// <summary>
@@ -42,7 +43,7 @@ public static class LobbyAccess
         if (Cache.GetString(SharedSecretKey) is { Length: SecretDigits } shared)
         {
             // From when all lobbies were shown the same. The one that he returns to first still knows him by it.
-            if (Cache.GetString(SharedWithKey) == null && !isOwn) Cache.SetString(SharedWithKey, Name);
+            if (Cache.GetString(SharedWithKey) == null && !IsOwn) Cache.SetString(SharedWithKey, Name);
             if (Cache.GetString(SharedWithKey) == Name) return shared;
         }
         if (Cache.GetString(SecretKey) is not { Length: SecretDigits } secret)

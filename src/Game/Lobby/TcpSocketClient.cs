@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Tavrin.App;
@@ -51,33 +50,22 @@ public sealed partial class TcpSocketClient
         ConnectServer(host ?? GameConst.SocketAddress, port == 0 ? GameConst.SocketPort : port);
     }
 
-    /// <summary>False when the name has no address. Any other failure arrives as a disconnect event.</summary>
+    /// <summary>
+    /// What comes of it arrives as an event. The name is looked up elsewhere, and all its addresses are tried, of either
+    /// kind. Always true.
+    /// </summary>
     public bool ConnectServer(string host, int port)
     {
         Forget(client);
-        TcpClient? connection = null;
+        var connection = new TcpClient { SendTimeout = SEND_TIME_OUT, ReceiveTimeout = ReceiveTimeout, NoDelay = true };
         try
         {
-            var addresses = Dns.GetHostAddresses(host);
-            if (addresses.Length == 0)
-            {
-                EngineLog.Error("host invalid");
-                return false;
-            }
-
-            connection = new TcpClient(addresses[0].AddressFamily)
-            {
-                SendTimeout = SEND_TIME_OUT,
-                ReceiveTimeout = ReceiveTimeout,
-                NoDelay = true,
-            };
             lock (gate) client = connection;
             OnConnect(connection, connection.ConnectAsync(host, port));
         }
         catch (Exception e)
         {
-            Forget(connection);
-            LuaHelper.PostMessage(LuaHelper.SOCKET_DISCONNECT, e.Message);
+            Forget(connection, e.Message);
         }
 
         return true;

@@ -38,7 +38,7 @@ sealed class Transport : ILiteNetEventListener
         MtuDiscovery = false,
         MaxFragmentsCount = 1536,
         PacketPoolSize = 20_000,
-        IPv6Enabled = false,
+        IPv6Enabled = Socket.OSSupportsIPv6,
     };
 
     /// <summary>On a server: whether there is room for one more.</summary>
@@ -56,7 +56,7 @@ sealed class Transport : ILiteNetEventListener
     public int Timeout { set => manager.DisconnectTimeout = value; }
 
     /// <summary>Waits for clients.</summary>
-    public bool Listen(IPAddress address, int port) => manager.Start(address, IPAddress.IPv6Any, port);
+    public bool Listen(IPAddress address, int port) => manager.Start(address, address.Equals(IPAddress.Any) ? IPAddress.IPv6Any : IPAddress.IPv6Loopback, port);
 
     /// <summary>Takes any free port, to connect from there.</summary>
     public bool Start() => manager.Start();

@@ -12,6 +12,8 @@ sealed class LobbyPlayer(string id, Profile profile)
     public string Token { get; set; } = Secrets.New();
     /// <summary>His connection; null while he is away.</summary>
     public LobbyVisitor? Visitor { get; set; }
+    /// <summary>He plays with those who have given the same; empty for anybody.</summary>
+    public string TeamCode { get; set; } = "";
     /// <summary>His last wish for a match.</summary>
     public Ticket? Ticket { get; set; }
     public GetSummaryRsp? LastResult { get; set; }
@@ -19,6 +21,8 @@ sealed class LobbyPlayer(string id, Profile profile)
     public MatchRules? HostedMatch { get; set; }
 
     public bool IsOnline => Visitor != null;
+
+    public bool IsWaiting => Ticket is { Seat: null, Status: MATCH_STATUS.MatchWaitting };
 
     /// <summary>Or on his way into one.</summary>
     public bool IsInBattle => Ticket?.Seat is { IsGivenUp: false, Round: { HasEnded: false, FinishedAt: null } };

@@ -28,6 +28,7 @@ sealed class LobbyServer : IDisposable
         this.state = state;
         this.welcome = welcome;
         listener = new TcpListener(address, port);
+        if (address.Equals(IPAddress.IPv6Any)) listener.Server.DualMode = true;
         try
         {
             listener.Start();
@@ -68,7 +69,8 @@ sealed class LobbyServer : IDisposable
         using var connection = client;
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
         client.NoDelay = true;
-        var visitor = welcome(((IPEndPoint)client.Client.LocalEndPoint!).Address);
+        var reachedAt = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
+        var visitor = welcome(reachedAt.IsIPv4MappedToIPv6 ? reachedAt.MapToIPv4() : reachedAt);
         try
         {
             var stream = client.GetStream();

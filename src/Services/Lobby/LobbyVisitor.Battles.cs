@@ -1,25 +1,45 @@
+using System.Text.Json;
 using Md;
 using Tavrin.Battle;
 using Tavrin.Services.Matching;
+using TcpSocket.Proto;
 
 namespace Tavrin.Services.Lobby;
 
 // From the wish for a match to its result.
 sealed partial class LobbyVisitor
 {
-    const int LongestTeamKey = 32;
+    /// <summary>Options of a packet, since the messages have no fields for them.</summary>
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", GoOption = "Go";
 
     DoMatchRsp DoMatch(DoMatch wish)
     {
         var asker = Player;
         var rules = state.Catalog.FindMatch(wish.MatchCode.FirstOrDefault());
-        if (rules is null or { Mode: EPlayMode.TrainingMode } || wish.TeamKey.Length > LongestTeamKey) throw new LobbyRefusal(STATUS_CODE.ErrDoMatch);
-        return new DoMatchRsp { MatchRequestId = matchmaker.Enqueue(asker, rules, wish.TeamKey).Id };
+        if (rules is null or { Mode: EPlayMode.TrainingMode } || Party.Normalize(wish.TeamKey) is not { } code) throw new LobbyRefusal(STATUS_CODE.ErrDoMatch);
+        asker.TeamCode = code;
+        return new DoMatchRsp { MatchRequestId = matchmaker.Enqueue(asker, rules, code).Id };
     }
 
-    QueryMatchRsp QueryMatch(QueryMatch query)
+    /// <summary>Takes a team code with it, and tells who else has given that code, and what they do.</summary>
+    HeartbeatRsp Beat(Heartbeat beat, PkgHead asked, PkgHead reply)
+    {
+        var asker = Player;
+        if (asked.Options.TryGetValue(TeamCodeOption, out var given) && Party.Normalize(given) is { } code)
+        {
+            asker.TeamCode = code;
+            reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(static mate =>
+                new { mate.Profile.Name, Does = mate.IsInBattle ? "fights" : mate.IsWaiting ? "waits" : "rests" }));
+        }
+        return new HeartbeatRsp { Counter = beat.Counter };
+    }
+
+    /// <summary>Also says for which friends the search waits, and hears when it no longer should.</summary>
+    QueryMatchRsp QueryMatch(QueryMatch query, PkgHead asked, PkgHead answer)
     {
         var ticket = TicketOf(query.MatchRequestId, STATUS_CODE.ErrQueryMatch);
+        ticket.GoesWithoutFriends |= asked.Options.ContainsKey(GoOption);
+        if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited) answer.Options[AwaitedOption] = string.Join(", ", awaited.Select(static mate => mate.Profile.Name));
         var reply = new QueryMatchRsp { MatchRequestId = ticket.Id, Status = ticket.Status };
         if (ticket.Seat is not { } seat) return reply;
         reply.MatchedPlayerIds.AddRange(seat.Round.Seats.Select(static each => each.Player.Id));

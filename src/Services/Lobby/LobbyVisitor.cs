@@ -60,10 +60,10 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
     {
         GAME_CMD.Hello => new HelloRsp { Version = "1.0" },
         GAME_CMD.Login => Login(Md.Login.Parser.ParseFrom(request.Body), reply),
-        GAME_CMD.Heartbeat => Beat(Heartbeat.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Heartbeat => Beat(Heartbeat.Parser.ParseFrom(request.Body), request.Head, reply),
         GAME_CMD.Getbattledatainfo => TakeProfile(request.Head.Options.GetValueOrDefault("Profile", "")),
         GAME_CMD.Domatch => DoMatch(Md.DoMatch.Parser.ParseFrom(request.Body)),
-        GAME_CMD.Querymatch => QueryMatch(Md.QueryMatch.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Querymatch => QueryMatch(Md.QueryMatch.Parser.ParseFrom(request.Body), request.Head, reply),
         GAME_CMD.Cancelmatch => CancelMatch(Md.CancelMatch.Parser.ParseFrom(request.Body)),
         GAME_CMD.Joinbattle => JoinBattle(Md.JoinBattle.Parser.ParseFrom(request.Body)),
         GAME_CMD.Getplayerbattlesession => FindWayBack(),
@@ -83,15 +83,9 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
         player.Visitor?.Leave();
         player.Visitor = this;
         player.Token = Secrets.New();
-        reply.Options["Backend"] = $"http://{reachedAt}:{httpPort}";
+        reply.Options["Backend"] = $"http://{new IPEndPoint(reachedAt, httpPort)}";
         reply.Options["Token"] = player.Token;
         return new LoginRsp { UID = id, UseInfo = new UserInfo { UID = id, HasRole = true } };
-    }
-
-    HeartbeatRsp Beat(Heartbeat beat)
-    {
-        _ = Player;
-        return new HeartbeatRsp { Counter = beat.Counter };
     }
 
     GetBattleDataInfoRsp TakeProfile(string json)

@@ -39,9 +39,17 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         if (seat.Round.Server == null) seat.Round.Seats.Remove(seat);
     }
 
+    /// <summary>The friends for whom a search waits: they are in the lobby, and have not asked for the same match yet.</summary>
+    public List<LobbyPlayer> AwaitedBy(Ticket ticket)
+    {
+        var party = queue.FindAll(each => each.Rules == ticket.Rules && each.TeamKey == ticket.TeamKey);
+        if (ticket.TeamKey == "" || party.Count >= ticket.Rules.TeamSize || party.Exists(static each => each.GoesWithoutFriends)) return [];
+        return [.. Party.MatesOf(ticket.Player, state).Where(mate => !mate.IsInBattle && !party.Exists(each => each.Player == mate))];
+    }
+
     public void Tick()
     {
-        foreach (var waiting in queue.GroupBy(static ticket => ticket.Rules).ToList())
+        foreach (var waiting in queue.Where(ticket => AwaitedBy(ticket).Count == 0).GroupBy(static ticket => ticket.Rules).ToList())
             if (IsComplete(waiting.Key, [.. waiting])) MakeRound(waiting.Key, [.. waiting.Take(waiting.Key.MostPlayers)]);
         foreach (var round in state.Rounds) Advance(round);
         state.Rounds.RemoveAll(round => state.Now - round.FinishedAt > keyGrace);
@@ -51,9 +59,11 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     {
         if (waiting.Count >= rules.MostPlayers) return true;
         if (waiting.Count < leastHumans) return false;
-        var couldCome = state.Players.Values.Count(static player => player.IsOnline && !player.IsInBattle);
+        var couldCome = state.Players.Values.Count(player => player.IsOnline && !player.IsInBattle && !IsLeftBehind(player));
         return waiting.Count >= couldCome || state.Now - waiting[0].Since >= rules.LongestWait;
     }
+
+    bool IsLeftBehind(LobbyPlayer player) => !player.IsWaiting && queue.Exists(ticket => ticket.GoesWithoutFriends && ticket.TeamKey == player.TeamCode);
 
     void MakeRound(MatchRules rules, List<Ticket> tickets)
     {

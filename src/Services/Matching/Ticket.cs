@@ -4,7 +4,7 @@ using Tavrin.Services.Lobby;
 namespace Tavrin.Services.Matching;
 
 /// <summary>A player's wish for a match, from the queue into a round.</summary>
-/// <param name="teamKey">Friends who give the same stay together; empty for anybody.</param>
+/// <param name="teamKey">The team code: friends who give the same stay together; empty for anybody.</param>
 sealed class Ticket(LobbyPlayer player, MatchRules rules, string teamKey, TimeSpan since)
 {
     public string Id { get; } = Secrets.New();
@@ -12,6 +12,8 @@ sealed class Ticket(LobbyPlayer player, MatchRules rules, string teamKey, TimeSp
     public MatchRules Rules => rules;
     public string TeamKey => teamKey;
     public TimeSpan Since => since;
+    /// <summary>He does not wait for the friends who are still in the lobby.</summary>
+    public bool GoesWithoutFriends { get; set; }
     public MATCH_STATUS Status { get; set; } = MATCH_STATUS.MatchWaitting;
     /// <summary>Null while he stands in the queue.</summary>
     public Seat? Seat { get; set; }

@@ -4,6 +4,18 @@ namespace Tavrin.Engine.Tests;
 
 public sealed class TextTests
 {
+    [Fact]
+    public void In_place_of_a_damaged_font_comes_the_other()
+    {
+        var whole = Path.Combine(Folders.Content, "Fonts", "noto-sc.otf");
+        var damaged = Path.Combine(Folders.Data, "damaged.otf");
+        var bytes = File.ReadAllBytes(whole);
+        bytes[bytes.Length / 2] ^= 1;
+        File.WriteAllBytes(damaged, bytes);
+        Assert.Equal(new Font(whole).Advance('W'), new Font(damaged, whole).Advance('W'));
+        Assert.NotEqual(new Font(whole).Advance('W'), new Font(damaged).Advance('W'));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -227,6 +227,35 @@ public sealed class LobbyTests
         lua.Run("require('Online').disconnect()");
     }
 
+    [Fact]
+    public void A_lobby_that_cannot_be_reached_says_why_once()
+    {
+        GameWorld.Run(seconds: 1.5);
+        var warnings = 0;
+        EngineLog.Written += (level, text, _) => warnings += level == ELogLevel.Warning && text.Contains("nowhere.invalid") ? 1 : 0;
+        Tavrin.Lobby.LobbyAccess.Set("nowhere.invalid", 1);
+        GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "the word");
+        Assert.Contains("nowhere.invalid", TextAt("MessageView/box/text"));
+        Click("MessageView/box/buttons/confirm");
+        var end = Environment.TickCount64 + 4000;
+        GameWorld.RunUntil(() => Environment.TickCount64 > end);
+        Assert.Null(Scenes.FindObject("Canvas/MessageView"));
+        Assert.Equal(1, warnings);
+    }
+
+    [Fact]
+    public void Who_logs_in_elsewhere_is_told()
+    {
+        using var services = ComeOnline();
+        var other = new Tavrin.Lobby.TcpSocketClient();
+        other.SendConnect("localhost", services.Port);
+        GameWorld.RunUntil(other.IsConnected);
+        other.SendPbMsg((uint)Md.GAME_CMD.Login, new Md.Login { Token = Tavrin.Lobby.LobbyAccess.Secret() });
+        GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "the word");
+        Assert.Equal(LanguageUtil.GetDescTextByKey(6057), TextAt("MessageView/box/text"));
+        other.CloseSocket();
+    }
+
     static void WaitForLink(string state) => GameWorld.RunUntil(() => TextAt("LobbyView/content/player/state") == state);
 
     static OutsideServices ComeOnline()

@@ -88,6 +88,28 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal(STATUS_CODE.ErrAlrealyLogin, ann.Status(new Heartbeat()));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_search_waits_for_a_friend_in_the_lobby_until_he_comes_or_one_goes_without_him(bool comes)
+    {
+        var server = services.NextServer();
+        var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
+        Assert.Equal("[]", bob.Team("Tigers "));
+        ann.Wish(Duo, " tigers");
+        Assert.Equal("""[{"Name":"Player","Does":"waits"}]""", bob.Team("Tigers "));
+        services.Pass(seconds: 30);
+        Assert.Equal(("Player", 0), (ann.Awaited, ann.Match.MatchedPlayerIds.Count));
+
+        if (comes) bob.Wish(Duo, "TIGERS");
+        else ann.GoWithoutFriends();
+        services.Pass(seconds: 1);
+        server.Activate();
+        var team = ann.Join().TeamId;
+        if (comes) Assert.Equal(team, bob.Join().TeamId);
+        else Assert.Equal("""[{"Name":"Player","Does":"fights"}]""", bob.Team("tigers"));
+    }
+
     [Fact]
     public void A_match_tries_a_second_server_and_then_gives_up()
     {

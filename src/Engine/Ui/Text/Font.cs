@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using StbTrueTypeSharp;
 
 namespace Tavrin.Engine;
@@ -11,6 +12,10 @@ public sealed unsafe class Font
     /// <summary>Of a line, in parts of the font size.</summary>
     public const float Ascent = 0.98f, Descent = 0.22f, LineHeight = Ascent + Descent;
 
+    const string RegularFile = "noto-sc.otf", BoldFile = "noto-sc-bold.otf";
+    /// <summary>What the numbers of every whole font file add up to.</summary>
+    const uint WholeSum = 0xB1B0AFBA;
+
     /// <summary>By character; −1 is not measured yet.</summary>
     readonly float[] advances = new float[char.MaxValue + 1];
     readonly StbTrueType.stbtt_fontinfo? info;
@@ -19,24 +24,17 @@ public sealed unsafe class Font
     static Font() => Statics.OnReset(() => Regular = Bold = null!);
 
     /// <param name="file">A name in the content's folder of fonts, or a full path.</param>
-    public Font(string file)
+    /// <param name="spare">Another one, for when that is missing or damaged.</param>
+    public Font(string file, string? spare = null)
     {
         Array.Fill(advances, -1);
-        var path = Path.Combine(Folders.Content, "Fonts", file);
-        try
-        {
-            if (File.Exists(path)) info = StbTrueType.CreateFont(File.ReadAllBytes(path), 0);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Warning($"Font {path} cannot be read: {error.Message}");
-        }
+        info = Read(file) ?? (spare == null ? null : Read(spare));
         if (info != null) emScale = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
-        else EngineLog.Warning($"Texts stay invisible: there is no font {path}.");
+        else EngineLog.Warning($"Texts stay invisible: there is no font {file}.");
     }
 
-    public static Font Regular { get => field ??= new("noto-sc.otf"); private set; }
-    public static Font Bold { get => field ??= new("noto-sc-bold.otf"); private set; }
+    public static Font Regular { get => field ??= new(RegularFile, BoldFile); private set; }
+    public static Font Bold { get => field ??= new(BoldFile, RegularFile); private set; }
 
     /// <summary>Width of a character, in parts of the font size.</summary>
     public float Advance(int character)
@@ -64,6 +62,32 @@ public sealed unsafe class Font
         var coverage = new byte[width * height];
         fixed (byte* target = coverage) StbTrueType.stbtt_MakeGlyphBitmap(info, target, width, height, width, scale, scale, glyph);
         return coverage;
+    }
+
+    /// <summary>Null for a file that is missing or damaged. The reader trusts what it reads, and would read on beyond the end.</summary>
+    static StbTrueType.stbtt_fontinfo? Read(string file)
+    {
+        var path = Path.Combine(Folders.Content, "Fonts", file);
+        try
+        {
+            if (!File.Exists(path)) return null;
+            var bytes = File.ReadAllBytes(path);
+            if (IsWhole(bytes)) return StbTrueType.CreateFont(bytes, 0);
+            EngineLog.Warning($"Font {path} is damaged.");
+        }
+        catch (Exception error)
+        {
+            EngineLog.Warning($"Font {path} cannot be read: {error.Message}");
+        }
+        return null;
+    }
+
+    static bool IsWhole(ReadOnlySpan<byte> bytes)
+    {
+        var sum = 0u;
+        for (; bytes.Length >= sizeof(uint); bytes = bytes[sizeof(uint)..]) sum += BinaryPrimitives.ReadUInt32BigEndian(bytes);
+        for (var i = 0; i < bytes.Length; i++) sum += (uint)bytes[i] << (24 - 8 * i);
+        return sum == WholeSum;
     }
 
     float Measure(int character)
