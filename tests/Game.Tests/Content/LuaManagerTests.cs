@@ -92,7 +92,7 @@ public sealed class LuaManagerTests
         Assert.Equal("bag", Said());
         LuaManager.CallViewHelperFunc("a");
         Assert.Equal("1a", Said());
-        LuaManager.CallGazeKillerFunc(new() { ["name"] = "Ann" }, [], [7, 8], 9);
+        LuaManager.CallGazeKillerFunc(new() { ["name"] = "Ann" }, [], [7, 8], 9, 0);
         Assert.Equal("Ann089", Said());
         Assert.Same(view, LuaManager.getViewObj("Bag"));
         Assert.Null(LuaManager.getViewObj("None"));
