@@ -42,7 +42,7 @@ static unsafe partial class WindowsDevice
     static string? Read(string key, string value)
     {
         using var opened = Registry.LocalMachine.OpenSubKey(key);
-        return opened?.GetValue(value) as string;
+        return opened?.GetValue(value) is string { Length: > 0 } text ? text : null;
     }
 
     [LibraryImport("kernel32")]

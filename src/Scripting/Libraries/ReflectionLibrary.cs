@@ -14,7 +14,7 @@ static class ReflectionLibrary
         },
     };
 
-    /// <summary>Only the game's own: the language's libraries would open the whole machine to a downloaded script.</summary>
+    /// <summary>Only the game's own types. That fences nothing in: scripts have "os", "io" and "ffi" as well.</summary>
     static Type? Find(ScriptState state, string name)
     {
         if (state.FindLazyType(name) is { } lazy) return lazy;
