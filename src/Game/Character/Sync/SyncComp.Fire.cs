@@ -11,7 +11,7 @@ namespace Tavrin.Character;
 // A shot on the server: a ray against the world, a test against the enemies' hit boxes, then whatever comes first.
 public sealed partial class SyncComp
 {
-    /// <summary>A shot starts at the camera, some 5 m behind the player. The rest allows for a run or a fall on a slow line.</summary>
+    /// <summary>A shot starts beside the player. The rest allows for a run or a fall on a slow line.</summary>
     const float OriginToleranceMetres = 12;
     const float RangeToleranceMetres = 0.01f;
     const float NeckSearchMetres = 1;
@@ -150,7 +150,7 @@ public sealed partial class SyncComp
 
     bool IsEnemy(CharacterNetCore other) => other != Core && other.CharData.TeamId != Data.TeamId;
 
-    /// <summary>The enemy whose hit box the ray meets first once it has passed the shooter: it begins at his camera. A body counts as long as it is seen.</summary>
+    /// <summary>The enemy whose hit box the ray meets first once it has passed the shooter. A body counts as long as it is seen.</summary>
     CharacterNetCore? GetBeShotCharacter(out string tag, out float metres)
     {
         var (origin, direction) = fireRay;

@@ -19,7 +19,7 @@ public sealed partial class WeaponBase : CompBase
     /// <summary>Metres a second, above which a character counts as moving.</summary>
     const float MovingSpeed = 0.1f;
 
-    /// <summary>Where pellets start, and where they are aimed: the camera for a player, the muzzle for a bot.</summary>
+    /// <summary>Where pellets start, and where they are aimed: on the line of sight, beside him, for a player; the muzzle for a bot.</summary>
     public Vector3 FirePosition;
     public Quaternion FireRotation = Quaternion.Identity;
 
