@@ -23,10 +23,9 @@ local function choose(button, find)
     end)
 end
 
--- "AllTalk", "TeamTalk", "Mute", "AllDownTalk" or "TeamDownTalk". The first time, the player agrees to open the microphone.
+-- "AllTalk", "TeamTalk", "Mute", "AllDownTalk" or "TeamDownTalk".
 function voice.talk(choice)
     choose("MicrophoneBtn", function() return HUD .. "MicrophoneBtn/MicrophoneBox/" .. choice .. "Btn" end)
-    if play.find "MessageView" then play.click "MessageView/box/buttons/confirm" end
 end
 
 -- "AllSound", "TeamSound" or "SoundMute".

@@ -69,7 +69,7 @@ public sealed partial class TalkRealTimeMgr
             m_TeamState = VoiceRoomState.Joined;
             SetDefaultVoiceVolume();
         }
-        Mute();
+        TalkSubModel.Instance.TakeUpTalk();
     }
 
     /// <summary>No error: without a lobby it is the ordinary thing.</summary>

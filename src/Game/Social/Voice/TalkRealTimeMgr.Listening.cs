@@ -77,7 +77,9 @@ public sealed partial class TalkRealTimeMgr
     {
         if ((m_RoundIsRealBoo ? m_RoundListenerList : []) is not { } near) return IVoice.Everybody;
         var me = PlayerId;
-        var mates = m_TeamInfoDic.Values.Select(static member => member.PlayerID).Where(id => id != me);
+        // In Team battle only the team itself knows its members.
+        var members = CharacterManager.GetLocalTeamModel()?.GetAllTeamDataArr() ?? [.. m_TeamInfoDic.Values];
+        var mates = members.Select(static member => member.PlayerID).Where(id => id != me);
         return string.Join(IVoice.WhiteListSeparator, near.Concat(mates));
     }
 }

@@ -17,6 +17,14 @@ public sealed partial class TalkRealTimeMgr
 
     static int? DefaultVolume => Configs.AudioSetting.TryGetValue(AudioConst.Voicehorn, out var row) ? (int)row.MaxVolume : null;
 
+    /// <summary>Whether he is in the room that a choice talks to.</summary>
+    public bool IsRoomOpenFor(TalkType type) => type switch
+    {
+        TalkType.ALL_TALK or TalkType.ALL_DOWN_TALK => m_RoundState == VoiceRoomState.Joined,
+        TalkType.TEAM_TALK or TalkType.TEAM_DOWN_TALK => m_TeamState == VoiceRoomState.Joined,
+        _ => true,
+    };
+
     public bool SpeakToRound()
     {
         var answer = SpeakTo(m_RoundUID, m_EnterRoundBoo, CannotTalkToAllText);

@@ -42,7 +42,36 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
         if (type is TalkType.ALL_TALK or TalkType.ALL_DOWN_TALK) Manager.SpeakToRound();
         if (type is TalkType.TEAM_TALK or TalkType.TEAM_DOWN_TALK) Manager.SpeakToTeam();
         // Where he was refused, he is muted by now.
-        SetTalkMute(m_TalkType is not (TalkType.ALL_TALK or TalkType.TEAM_TALK));
+        OpenOrMute();
+    }
+
+    void OpenOrMute() => SetTalkMute(m_TalkType is not (TalkType.ALL_TALK or TalkType.TEAM_TALK));
+
+    /// <summary>The player's own wish, which holds in later battles too.</summary>
+    public void ChooseTalk(TalkType type)
+    {
+        m_TalkSaveJson.talkType = type;
+        SetFirstOpenBoo(GetFirstOpenBoo() && type == TalkType.MUTE);
+        SetTalkType(type);
+    }
+
+    /// <inheritdoc cref="ChooseTalk"/>
+    public void ChooseListening(ListenerType type)
+    {
+        m_TalkSaveJson.listenerType = type;
+        Save();
+        SetListenerType(type, canBoo: true);
+    }
+
+    /// <summary>For the start of a battle.</summary>
+    public void TakeUpListening() => SetListenerType(m_TalkSaveJson.listenerType, canBoo: false);
+
+    /// <summary>When a battle or one of its rooms begins: he talks as he last chose, as soon as that room is open.</summary>
+    public void TakeUpTalk()
+    {
+        var type = Manager.IsRoomOpenFor(m_TalkSaveJson.talkType) ? m_TalkSaveJson.talkType : TalkType.MUTE;
+        if (type != m_TalkType) SetTalkType(type);
+        else OpenOrMute();
     }
 
     public void SetTalkMute(bool mute) => Manager.SetMicrouphoneMute(mute);
@@ -86,16 +115,7 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
     public void SetFirstOpenBoo(bool flag)
     {
         m_TalkSaveJson.firstOpenMicrophoneBoo = flag;
-        if (SavePath is not { } path) return;
-        try
-        {
-            File.Delete(path);
-            File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(m_TalkSaveJson, FieldJson.Options));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Warning($"The voice choices cannot be saved: {error.Message}");
-        }
+        Save();
     }
 
     /// <summary>Forgets the choices. Microphone, speaker and rooms stay as they are.</summary>
@@ -113,6 +133,20 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
     public void RemoveEventListener() { }
 
     internal static void Announce(int text, string suffix = "") => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(text) + suffix);
+
+    void Save()
+    {
+        if (SavePath is not { } path) return;
+        try
+        {
+            File.Delete(path);
+            File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(m_TalkSaveJson, FieldJson.Options));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The voice choices cannot be saved: {error.Message}");
+        }
+    }
 
     static TalkSaveJson? Load()
     {

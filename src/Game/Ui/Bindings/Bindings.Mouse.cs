@@ -31,7 +31,8 @@ public sealed partial class Bindings
 
     void ReleaseHolds()
     {
-        foreach (var key in new[] { freeLook, skill, microphone }) key.Pointer.Release(clicks: false);
+        foreach (var key in new[] { freeLook, skill }) key.Pointer.Release(clicks: false);
+        if (isTalking) Panel<CtrlUI_TalkSubView>().HoldToTalk(isTalking = false);
     }
 
     void UseHeldKeys()

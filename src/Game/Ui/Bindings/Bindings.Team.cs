@@ -9,7 +9,8 @@ public sealed partial class Bindings
     /// <summary>A longer press of the mark button opens its wheel; a second click within it is a double one.</summary>
     const float MarkClickSeconds = 0.25f;
 
-    readonly HeldKey markWheel = new(5), chatWheel = new(6), microphone = new(7);
+    readonly HeldKey markWheel = new(5), chatWheel = new(6);
+    bool isTalking;
     double? markPressTime;
     double lastMarkTime = double.MinValue;
 
@@ -19,8 +20,7 @@ public sealed partial class Bindings
     {
         if (Pressed(EBinding.QuickChat) && Input.IsMouseCaptured) chatWheel.Press(FindTarget(EBinding.QuickChat));
         chatWheel.ReleaseUnless(Down(EBinding.QuickChat), clicks: false);
-        if (Pressed(EBinding.Talk)) microphone.Press(FindTarget(EBinding.Talk));
-        microphone.ReleaseUnless(Down(EBinding.Talk), clicks: Panel<CtrlUI_TalkSubView>().IsHeldToTalk);
+        if (isTalking ? !Down(EBinding.Talk) : Pressed(EBinding.Talk) && FindTarget(EBinding.Talk) != null) Panel<CtrlUI_TalkSubView>().HoldToTalk(isTalking = !isTalking);
         if (Pressed(EBinding.Chat) && Tap(EBinding.Chat)) StartRoutine(FocusChat());
 
         if (Pressed(EBinding.Scoreboard) && FindTarget(EBinding.Scoreboard) != null) ShowScoreboard(true);

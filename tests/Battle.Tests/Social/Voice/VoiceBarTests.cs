@@ -27,28 +27,31 @@ public sealed class VoiceBarTests
 
     void Click(params string[] paths) => Array.ForEach(paths, path => Click(hud[path]));
 
-    [Theory, InlineData("confirm", "All"), InlineData("cancel", "Team Ban")]
-    public void The_first_choice_to_talk_asks_and_no_later_one(string answer, string icons)
+    [Fact]
+    public void A_choice_to_talk_counts_at_once_and_in_the_next_battle()
     {
         Assert.True(hud.Shows(Microphone + "/Tips"));
         Click(Microphone, TalkBox + "/AllTalkBtn");
-        Assert.Equal((true, false, false), (voice.IsMicrophoneMute, hud.Shows(TalkBox), hud.Shows(Microphone + "/Tips")));
-        Click(HudRig.FindView("MessageView")!.Find("box/buttons/" + answer)!);
-        Assert.Equal((icons, answer == "cancel"), (IconsOf(Microphone), voice.IsMicrophoneMute));
-
+        Assert.Equal(("All", false, false), (IconsOf(Microphone), voice.IsMicrophoneMute, hud.Shows(Microphone + "/Tips")));
         Click(Microphone, TalkBox + "/TeamTalkBtn");
         Assert.Equal(("Team", false, TestBattle.PlayerId), (IconsOf(Microphone), voice.IsMicrophoneMute, voice.SpeakRoom));
+
+        hud.Battle.Leave();
+        voice.Report(EVoiceEvent.LeftAll);
+        var next = new HudRig(TestBattle.Survival(teamSize: 4));
+        Assert.False(next.Shows(Microphone + "/Tips"));
+        voice.Admit();
+        Assert.Equal((TalkType.TEAM_TALK, false), (TalkSubModel.Instance.m_TalkType, voice.IsMicrophoneMute));
     }
 
     [Fact]
-    public void Only_a_long_hold_talks_and_its_end_opens_no_box()
+    public void The_key_talks_to_the_team_at_once_and_its_end_opens_no_box()
     {
-        TalkSubModel.Instance.SetTalkType(TalkType.TEAM_DOWN_TALK);
-        foreach (var (seconds, talks) in new[] { (0.2, false), (1, true) })
+        foreach (var seconds in new[] { 0.1, 1 })
         {
             HudRig.Hold(EKey.V);
             GameWorld.Run(seconds);
-            Assert.Equal(talks, !voice.IsMicrophoneMute);
+            Assert.Equal((false, TestBattle.PlayerId), (voice.IsMicrophoneMute, voice.SpeakRoom));
             HudRig.Hold(EKey.V, isDown: false);
             GameWorld.Run(seconds: 0.5);
             Assert.Equal((true, "TeamDown"), (voice.IsMicrophoneMute, IconsOf(Microphone)));

@@ -156,13 +156,12 @@ public sealed class VoiceRoomTests
     [InlineData("ann", "bob", null, true)]
     [InlineData("ann", "ann", "{ broken", true)]
     [InlineData("/../ann", "/../ann", null, true)]
-    public void The_first_question_is_remembered_for_each_player(string answerer, string next, string? spoiledFile, bool asksAgain)
+    public void The_first_talk_is_remembered_for_each_player(string talker, string next, string? spoiledFile, bool isFirst)
     {
-        StartAs(answerer).SetFirstOpenBoo(false);
-        var file = $"{Folders.Data}{answerer}_Talk.json";
-        if (!asksAgain) Assert.Equal("""{"firstOpenMicrophoneBoo":false}""", File.ReadAllText(file));
+        StartAs(talker).SetFirstOpenBoo(false);
+        var file = $"{Folders.Data}{talker}_Talk.json";
         if (spoiledFile != null) File.WriteAllText(file, spoiledFile);
-        Assert.Equal(asksAgain, StartAs(next).GetFirstOpenBoo());
+        Assert.Equal(isFirst, StartAs(next).GetFirstOpenBoo());
 
         static TalkSubModel StartAs(string player)
         {

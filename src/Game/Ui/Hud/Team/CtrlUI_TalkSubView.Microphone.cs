@@ -1,8 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
-using Tavrin.Config;
-using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Social;
 
@@ -13,7 +11,7 @@ public sealed partial class CtrlUI_TalkSubView
 {
     const string _TalkStarEffectPath = "Assets/GameAssets/Effect/Prefabs/UIEffect/fx_ui_02.prefab";
     const string _TalkDownEffectPath = "Assets/GameAssets/Effect/Prefabs/UIEffect/fx_ui_03.prefab";
-    const int OpenMicrophoneQuestionText = 61, TalkingText = 296, StoppedTalkingText = 297;
+    const int TalkingText = 296, StoppedTalkingText = 297;
     const int HoldMilliseconds = 300, TipMilliseconds = 5000;
 
     /// <summary>In the order of <see cref="TalkType"/>.</summary>
@@ -87,15 +85,21 @@ public sealed partial class CtrlUI_TalkSubView
     void ChooseTalk(TalkType type)
     {
         if (type == Model.m_TalkType) return;
-        if (type == TalkType.MUTE || !Model.GetFirstOpenBoo()) Model.SetTalkType(type);
-        else LuaHelper.ShowMessageView(LanguageUtil.GetDescTextByKey(OpenMicrophoneQuestionText), () => Answer(agrees: true), () => Answer(agrees: false));
+        Model.ChooseTalk(type);
         ShowMicrophoneBox(false);
+    }
 
-        void Answer(bool agrees)
+    /// <summary>The key talks at once: to the team, unless he has chosen otherwise.</summary>
+    public void HoldToTalk(bool isHeld)
+    {
+        if (!isHeld)
         {
-            Model.SetFirstOpenBoo(false);
-            if (agrees && mainUIObj.IsAlive()) Model.SetTalkType(type);
+            _OnUpMicrophoneBtn(microphoneButton);
+            _isOnLongDressBoo = false;
+            return;
         }
+        if (Model.m_TalkType == TalkType.MUTE) Model.ChooseTalk(TalkType.TEAM_DOWN_TALK);
+        BeginHold();
     }
 
     void _OnDwonMicrophoneBtn(SceneObject button)

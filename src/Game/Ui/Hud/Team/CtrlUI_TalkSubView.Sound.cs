@@ -58,7 +58,7 @@ public sealed partial class CtrlUI_TalkSubView
 
     void ChooseListening(ListenerType type)
     {
-        Model.SetListenerType(type, canBoo: true);
+        Model.ChooseListening(type);
         ShowSoundBox(false);
     }
 

@@ -36,13 +36,13 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
     {
         base.onStart();
         Model.Init();
-        Model.SetTalkType(TalkType.MUTE);
-        Model.SetListenerType(ListenerType.ALL_LISTENER, canBoo: false);
+        Model.TakeUpTalk();
+        Model.TakeUpListening();
         ShowListening();
         ShowTalk();
         _RefreshTeamBtnBox();
         // Training has nobody to talk to.
-        if (TavrinNetworkManager.Instance?.curPlayMode != EPlayMode.TrainingMode) ShowTip();
+        if (Model.GetFirstOpenBoo() && TavrinNetworkManager.Instance?.curPlayMode != EPlayMode.TrainingMode) ShowTip();
     }
 
     /// <summary>A room that is joined or lost mutes the player behind the bar's back.</summary>
