@@ -67,4 +67,21 @@ public sealed class BattleHelperTests
     [InlineData(new[] { 1, 1, 1, 1, 1 }, "Wood Stone Wall Metal")]
     public void Shots_pierce_the_materials_that_are_switched_on(int[] switches, string tags) =>
         Assert.Equal(tags, string.Join(' ', PenetrationRules.Tags(switches)));
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_blast_throws_a_character_once_and_tells_only_its_player(bool isBot)
+    {
+        var battle = TestBattle.Training();
+        var actor = (isBot ? battle.AddBot("bot") : battle.Player).Actor;
+        var told = 0;
+        EventCenter.register(Events.MSG_SELF_REPELLED, () => told++);
+
+        actor.AddExplosionForce(actor.Transform.Position + Vector3.UnitX, 5);
+        actor.AddExplosionForce(actor.Transform.Position + Vector3.UnitX, 5);
+
+        var blast = Assert.Single(actor.SceneObject.GetAll<MotionBlast>());
+        Assert.Equal((isBot ? 0 : 1, true, AgentActionFactory.AgentState.Repelled), (told, blast.startMotion, actor.AgentState));
+        blast.onFinishHandler!();
+        Assert.Equal(AgentActionFactory.AgentState.Idle, actor.AgentState);
+    }
 }

@@ -57,23 +57,6 @@ public sealed class BattleHelperTests
     public void A_weapon_is_closed_by_minus_two(int[]? closeEnv, bool isOpen) => Assert.Equal(isOpen, CommonTool.IsOpenEnv(closeEnv));
 
     [Fact]
-    public void A_blast_throws_a_character_once()
-    {
-        var actor = new SceneObject("actor").Add<CharacterActor>();
-        var events = 0;
-        EventCenter.register(Events.MSG_SELF_REPELLED, () => events++);
-
-        actor.AddExplosionForce(Vector3.UnitX, 5);
-        actor.AddExplosionForce(Vector3.UnitX, 5);
-
-        var blast = Assert.Single(actor.SceneObject.GetAll<MotionBlast>());
-        Assert.Equal((1, true, AgentActionFactory.AgentState.Repelled), (events, blast.startMotion, actor.AgentState));
-        blast.onFinishHandler!();
-        Assert.Equal(AgentActionFactory.AgentState.Idle, actor.AgentState);
-        GameWorld.TakeErrors();
-    }
-
-    [Fact]
     public void A_shake_begins_anew()
     {
         var shaken = new SceneObject("shaken");
