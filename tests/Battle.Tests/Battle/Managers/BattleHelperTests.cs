@@ -1,4 +1,6 @@
+using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Items;
