@@ -48,7 +48,26 @@ public sealed class Pack : IAssetSource, IDisposable
     public bool IsOpen => !view.SafeMemoryMappedViewHandle.IsClosed;
 
     /// <summary>Null when the file is missing or is no pack, with a line in the log.</summary>
-    public static Pack? Open(string path)
+    public static Pack? Open(string path) => Open(path, Statics.World);
+
+    /// <summary>The same without blocking. Whoever loses interest disposes of the result when it comes.</summary>
+    public static Operation<Pack> OpenAsync(string path)
+    {
+        var operation = new Operation<Pack>();
+        var world = Statics.World;
+        if (Assets.LoadsInBackground)
+            ThreadPool.QueueUserWorkItem(_ =>
+            {
+                var pack = Open(path, world);
+                MainThread.Post(() => operation.Complete(pack));
+            });
+        else
+            MainThread.Post(() => operation.Complete(Open(path)));
+        return operation;
+    }
+
+    /// <param name="world">Once another has begun, nobody misses the file.</param>
+    static Pack? Open(string path, int world)
     {
         try
         {
@@ -56,24 +75,9 @@ public sealed class Pack : IAssetSource, IDisposable
         }
         catch (Exception error) when (IsFileError(error))
         {
-            EngineLog.Error($"Pack '{path}' cannot be opened: {error.Message}");
+            if (world == Statics.World) EngineLog.Error($"Pack '{path}' cannot be opened: {error.Message}");
             return null;
         }
-    }
-
-    /// <summary>The same without blocking. Whoever loses interest disposes of the result when it comes.</summary>
-    public static Operation<Pack> OpenAsync(string path)
-    {
-        var operation = new Operation<Pack>();
-        if (Assets.LoadsInBackground)
-            ThreadPool.QueueUserWorkItem(_ =>
-            {
-                var pack = Open(path);
-                MainThread.Post(() => operation.Complete(pack));
-            });
-        else
-            MainThread.Post(() => operation.Complete(Open(path)));
-        return operation;
     }
 
     /// <summary>Whether a file is a pack, and none of its assets is damaged. It reads them all.</summary>
