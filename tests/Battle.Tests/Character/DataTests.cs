@@ -101,11 +101,11 @@ public sealed class DataTests
     {
         var battle = TestBattle.Training();
         var (items, settings) = (battle.Player.ItemNetComp, GameSettings.Instance);
-        BattleAllSetting.dicSettingInfo = new() { [650] = new() { propId = 3001, value = 5 }, [114] = new() { value = 1 } };
+        BattleAllSetting.dicSettingInfo = new() { [650] = new() { propId = Arena.Bandage, value = 5 }, [114] = new() { value = 1 } };
         settings.SaveSetting();
         settings.SyncServer();
         GameWorld.RunFrames(2);
-        Assert.Equal((5, true), (items.m_ItemPickSetting[3001], items.m_AutoAbandon));
+        Assert.Equal((5, true), (items.m_ItemPickSetting[Arena.Bandage], items.m_AutoAbandon));
 
         // Only a change of the switch is told again.
         items.m_AutoAbandon = false;

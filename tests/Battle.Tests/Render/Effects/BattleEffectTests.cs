@@ -24,8 +24,8 @@ public class BattleEffectTests
         Assert.InRange(Time.Now - start, seconds * 0.9, seconds * 1.1 + 0.2);
     }
 
-    [Theory, InlineData(BATTLE_EFFECT.SMOKE_BOMB_VFX, 45), InlineData(BATTLE_EFFECT.BOMB_VFX, 1)]
-    public void Smoke_stays_long_and_any_other_blast_a_second(string path, double seconds)
+    [Theory, InlineData(BATTLE_EFFECT.SMOKE_BOMB_VFX, 45), InlineData(BATTLE_EFFECT.BOMB_VFX, 3)]
+    public void Smoke_stays_long_and_any_other_blast_three_seconds(string path, double seconds)
     {
         var effect = Stock(path);
         BattleResManager.PlayEffectBombVFX(path, Vector3.One);
