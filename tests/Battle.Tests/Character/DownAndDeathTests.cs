@@ -46,12 +46,12 @@ public sealed class DownAndDeathTests
     }
 
     [Theory, InlineData(58, 1), InlineData(64, 0)]
-    public void An_assist_needs_a_hit_within_the_last_minute(int seconds, int assists)
+    public void An_assist_needs_a_hit_within_the_last_minute_of_the_same_life(int seconds, int assists)
     {
         Blue2.SyncNetComp.TakeDamage(Blue2.Transform.Position, DamagePart.Body, arena.Red2.NetId, Rifle, 1);
         arena.Battle.Run(seconds);
         Fell(Blue2, by: Red);
-        Assert.Equal(assists, arena.Red2.CharDataOwner.AssistNum);
+        Assert.Equal((assists, false), (arena.Red2.CharDataOwner.AssistNum, Blue2.CharDataOwner.CheckPlayerInHateDic(arena.Red2.NetId)));
     }
 
     [Fact]

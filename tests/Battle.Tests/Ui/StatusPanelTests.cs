@@ -141,9 +141,28 @@ public sealed class StatusPanelTests
         foreach (var texts in new[] { "Knocked down|", "Headshot|X3", "" })
         {
             GameWorld.Run(seconds: 0.8);
-            Assert.Equal(texts, string.Join('|', hud["BattleEffectBox"].GetAllInChildren<Text>().Select(static text => text.Value)));
+            Assert.Equal(texts, BannerTexts(hud));
             GameWorld.Run(seconds: 0.9);
         }
+    }
+
+    [Fact]
+    public void An_assist_makes_way_for_a_kill()
+    {
+        var hud = new HudRig();
+        foreach (var (type, count, texts) in new[]
+        {
+            (BattleInfoEffectType.Assist, 4, "Assist|X4"),
+            (BattleInfoEffectType.HeadKill, 3, "Headshot|X3"),
+            (BattleInfoEffectType.Assist, 5, "Headshot|X3"),
+        })
+        {
+            EventCenter.fire(Events.CLIENT_BATTLE_INFO_EFFECT, type, count);
+            GameWorld.Run(seconds: 0.4);
+            Assert.Equal(texts, BannerTexts(hud));
+        }
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal("", BannerTexts(hud));
     }
 
     [Theory, InlineData(12.2f, "13"), InlineData(0, "Blocked")]
@@ -211,4 +230,6 @@ public sealed class StatusPanelTests
         Assert.Equal(["fx_liansha_6", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
         Assert.Equal(["01.png", "02.png"], hud.ShownChildren("ContinuousKill/imgNumBg").Select(static digit => digit.Get<Image>()!.Sprite!.Path[^6..]));
     }
+
+    static string BannerTexts(HudRig hud) => string.Join('|', hud["BattleEffectBox"].GetAllInChildren<Text>().Select(static text => text.Value));
 }

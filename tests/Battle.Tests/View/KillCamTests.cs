@@ -69,6 +69,19 @@ public sealed class KillCamTests
     }
 
     [Fact]
+    public void The_circle_leads_through_no_wall()
+    {
+        battle.Player.CharDataOwner.TakeDamage(500, BattleDamageType.PoisonDamage, 0, DamagePart.Body);
+        battle.Run(seconds: 1.1);
+        var way = Maths.Normalize((camera.Position - body) with { Y = 0 });
+        var wall = new SceneObject("wall");
+        wall.Transform.SetPositionAndRotation(body + way * 1.5f, Maths.LookRotation(way));
+        wall.Add<BoxCollider>().Size = new(20, 20, 0.2f);
+        battle.Run(seconds: 0.3);
+        Assert.InRange(Vector3.Dot(camera.Position - body, way), 0.5f, 1.4f);
+    }
+
+    [Fact]
     public void After_his_own_grenade_it_circles_the_body_and_he_watches_the_nearest_human()
     {
         var weapons = battle.Player.Actor.m_WeaponsManger!;

@@ -4,7 +4,7 @@ local lobby, play, players = require "lib/lobby", require "lib/play", require "l
 local things, turns = require "lib/things", require "lib/turns"
 local Battle = require "Battle"
 
-local SQUAD, DEADLY, CHICKENS = 11, -1000, 3
+local SQUAD, DEADLY, CHICKENS, NEAR_METRES = 11, -1000, 3, 50
 local CHICKEN_RUN = Engine.Vector3(884, 6.5, 1026)
 
 -- He steps up to it, since a house may stand between them.
@@ -41,8 +41,8 @@ Battle.play(Configs.BattleModel[Battle.SURVIVAL], SQUAD, "friends")
 lobby.wait_for_battle()
 lobby.wait_for_end_of_warm_up()
 players.wait_for_state(players.me(), "Alive")
-players.go(CHICKEN_RUN)
 
+-- It appears near one of them, and who has gone ahead would not see it. So all go from here together.
 local bot = players.wait_for_bot("an armed bot", function(bot) return players.weapons(bot):find "*" end)
 local function simulates() return bot.HasAuthority end
 local owners, others = {}, {}
@@ -52,6 +52,9 @@ for _, name in ipairs { "ann", "bob", "cy" } do
 end
 assert(#owners == 1, "the bot has no owner, or two")
 local owner, leaver, heir = owners[1], others[1], others[2]
+players.go(CHICKEN_RUN)
+owner(function() bot.SyncNetComp:ClientTeleport(CHICKEN_RUN) end)
+bot = players.wait_for_bot("the bot to come along", function(bot) return (bot.Transform.Position - CHICKEN_RUN):Length() < NEAR_METRES end)
 
 owner(die)
 leaver(function()

@@ -54,7 +54,7 @@ public static partial class Events
     public static readonly EventName<int[], AgainstBattleState> HUD_AGAINST_TEAM_KILL_UPDATE = new();
     /// <summary>bool on.</summary>
     public static readonly EventName<bool> HUD_CLIENT_CONTINUOUS_KILL = new();
-    /// <summary>uint causer.</summary>
+    /// <summary>uint causer, float share of all his health.</summary>
     public static readonly EventName<uint, float> HUD_HIT_DAMAGE_TXT = new();
     /// <summary>Asks the team for its members and marks.</summary>
     public static readonly EventName Init_MTeam = new();

@@ -32,11 +32,13 @@ public static partial class BattleHelper
     {
         var me = CharacterManager.GetLocalCharacter();
         var share = me?.CharData is { maxHealth: > 0 and var most } ? damage / most : 1;
-        var from = me != null && causerId != me.NetId && CharacterManager.GetCharacterClient(causerId) is { } causer ? HintUI.DirectionTo(me.Transform, causer.Transform) : Vector2.Zero;
+        // Nothing points at himself when it was his own grenade.
+        var causer = causerId == me?.NetId ? null : CharacterManager.GetCharacterClient(causerId);
+        var from = me != null && causer != null ? HintUI.DirectionTo(me.Transform, causer.Transform) : Vector2.Zero;
         if (!bloodFxEffect.IsAlive()) bloodFxEffect = BattleResManager.PlayEffectBloodFx();
         bloodFxEffect?.GetInChildren<WoundFlash>()?.Hit(share, from);
         TimerManager.instance.Once(InjuryEffectMilliseconds, recyleBloodEffect, coverBefore: true);
-        if (causerId != 0) EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, causerId, share);
+        if (causer != null) EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, causerId, share);
     }
 
     public static void recyleBloodEffect()

@@ -23,10 +23,13 @@ public sealed partial class CtrlUI_BattleInfo
     string _CurInfoEffectPath = _NormalKillEffectPath;
     SceneObject? _KillEffectObj, _InfoTxtEffectObj;
 
+    /// <summary>A kill is shown at once. An assist only fills a gap: it makes way, and the next one's count makes up for one that is left out.</summary>
     void _AddBattleKillTypeInfo(BattleInfoEffectType type, int count)
     {
+        if (type == BattleInfoEffectType.Assist && _CurInfoCla != null) return;
         m_InfoQue.Enqueue(new(type, count));
-        _CheckInfoShow();
+        if (_CurInfoCla is { m_Type: BattleInfoEffectType.Assist }) EndBanner();
+        else _CheckInfoShow();
     }
 
     void _CheckInfoShow()
@@ -58,6 +61,11 @@ public sealed partial class CtrlUI_BattleInfo
     void DropBanners()
     {
         m_InfoQue.Clear();
+        EndBanner();
+    }
+
+    void EndBanner()
+    {
         TimerManager.instance.ClearTimer(_RecycleEffectAndCheckShow);
         _RecycleEffectAndCheckShow();
     }

@@ -9,10 +9,10 @@ public sealed class WoundFlash : Component
     public const float Seconds = 1;
 
     /// <summary>Even a scratch is seen, and a wound of this share of his health reddens it fully.</summary>
-    const float LeastAlpha = 0.22f, FullShare = 0.6f;
+    const float LeastAlpha = 0.42f, FullShare = 0.6f;
 
     /// <summary>By so much of the window the frame moves away from the shooter, which brings more of his side into the picture. A bad wound is seen all around.</summary>
-    const float ScratchShift = 0.13f, FullShift = 0.06f;
+    const float ScratchShift = 0.17f, FullShift = 0.06f;
 
     Image edge = null!;
     float strength, age;
@@ -28,7 +28,7 @@ public sealed class WoundFlash : Component
         edge.Rect.AnchoredPosition = -shift * ((UiRect)Transform.Parent!).Size;
 
         // One hit upon the other hurts more.
-        strength = MathF.Min(1, Alpha() + Maths.Lerp(LeastAlpha, 1, badness));
+        strength = MathF.Min(1, MathF.Max(Alpha(), LeastAlpha) + ((1 - LeastAlpha) * badness));
         age = 0;
         edge.SetAlpha(Alpha());
     }

@@ -9,7 +9,10 @@ namespace Tavrin.View;
 // The kill-cam's flight: back from the body, then to the killer; or round the body, if there is none.
 public sealed partial class CameraController
 {
-    const float KillerHeadMetres = 1.8f;
+    const float KillerHeadMetres = 1.8f, ChestMetres = 0.5f;
+
+    /// <summary>Of the way to a wall, so that it does not fill the picture.</summary>
+    const float BeforeWallShare = 0.9f;
 
     /// <summary>How briskly the view turns, as shares a second.</summary>
     const float TurnToBodyRate = 10, BackAwayTurnRate = 30, FlightTurnRate = 7, NearKillerTurnRate = 5;
@@ -36,7 +39,7 @@ public sealed partial class CameraController
 
         var config = GazeConfig.Read();
         if (killer != null) BackAway(config, body, killer.Transform);
-        else GazeFor(config.ApproachMilliseconds, _ => LerpLookAt(body, TurnToBodyRate), then: () => Orbit(config));
+        else GazeFor(config.ApproachMilliseconds, _ => LerpLookAt(body, TurnToBodyRate), then: () => Orbit(config, body + (Vector3.UnitY * ChestMetres)));
     }
 
     public void StopAllGazeTimer()
@@ -58,13 +61,18 @@ public sealed partial class CameraController
 
     static float curve(float t) => t * t * (3 - 2 * t);
 
+    static Vector3? WallBetween(Vector3 body, Vector3 camera)
+    {
+        var walls = LayerHelper.GetLayerMask(ELayer.Default) | LayerHelper.GetLayerMask(ELayer.Terrain);
+        return Physics.Raycast(body, Maths.Normalize(camera - body), out var wall, Vector3.Distance(body, camera), walls, triggers: false) ? wall.Point : null;
+    }
+
     static Vector3 HeadOf(Transform killer) => killer.Position + Vector3.UnitY * KillerHeadMetres;
 
     void BackAway(GazeConfig config, Vector3 body, Transform killer)
     {
         var end = body + Maths.Normalize(body - killer.Position) * config.BackMetres + Vector3.UnitY * config.RiseMetres;
-        var walls = LayerHelper.GetLayerMask(ELayer.Default) | LayerHelper.GetLayerMask(ELayer.Terrain);
-        if (Physics.Raycast(body, Maths.Normalize(end - body), out var wall, Vector3.Distance(body, end), walls, triggers: false)) end = wall.Point;
+        if (WallBetween(body, end) is { } wall) end = wall;
         var start = Transform.Position;
         var way = (end - start) with { Y = MathF.Abs(end.Y - start.Y) };
         GazeFor(config.ApproachMilliseconds, Step, then: () => Focus(config, body, killer, start));
@@ -98,10 +106,18 @@ public sealed partial class CameraController
         void Hold(float progress) => LerpLookAt(HeadOf(killer), FlightTurnRate);
     }
 
-    void Orbit(GazeConfig config) => GazeFor(
-        config.waitTime + config.focusTime + GazeConfig.offsetTime,
-        _ => FreeViewNode?.Rotate(Vector3.UnitY, config.wSpeed * Time.Delta),
-        then: EndGaze);
+    void Orbit(GazeConfig config, Vector3 body)
+    {
+        var place = Transform.LocalPosition;
+        GazeFor(config.waitTime + config.focusTime + GazeConfig.offsetTime, Turn, then: EndGaze);
+
+        void Turn(float progress)
+        {
+            FreeViewNode?.Rotate(Vector3.UnitY, config.wSpeed * Time.Delta);
+            Transform.LocalPosition = place;
+            if (WallBetween(body, Transform.Position) is { } wall) Transform.Position = Maths.Lerp(body, wall, BeforeWallShare);
+        }
+    }
 
     /// <summary>One phase, on real time. Once the killer has left this client the camera rests, and the next phase ends it.</summary>
     void GazeFor(int milliseconds, Action<float> step, Action then)
