@@ -25,7 +25,8 @@ public sealed class WoundFlash : Component
         var farther = MathF.Max(MathF.Abs(from.X), MathF.Abs(from.Y));
         var shift = farther == 0 ? Vector2.Zero : from / farther * Maths.Lerp(ScratchShift, FullShift, badness);
         Transform.LocalScale = new(1 + (2 * MathF.Max(MathF.Abs(shift.X), MathF.Abs(shift.Y))));
-        edge.Rect.AnchoredPosition = -shift * ((UiRect)Transform.Parent!).Size;
+        // By its anchors, since nothing has a size yet when it is shown for the first time.
+        (edge.Rect.AnchorMin, edge.Rect.AnchorMax) = (-shift, Vector2.One - shift);
 
         // One hit upon the other hurts more.
         strength = MathF.Min(1, MathF.Max(Alpha(), LeastAlpha) + ((1 - LeastAlpha) * badness));
