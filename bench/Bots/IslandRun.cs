@@ -11,7 +11,7 @@ using Tavrin.World;
 
 namespace Tavrin.Bench;
 
-/// <summary>A host's Survival battle on the island, without the airship. Its player cannot die.</summary>
+/// <summary>A host's Survival battle on the island, without the airship.</summary>
 sealed class IslandRun
 {
     const int Health = 1000;
@@ -51,11 +51,12 @@ sealed class IslandRun
             if (Time.Real > end) throw new TimeoutException();
     }
 
-    public static void BeginBattle()
+    /// <param name="isFrail">He has a player's health, and can die.</param>
+    public static void BeginBattle(bool isFrail = false)
     {
         RunUntil(static () => Player.StateComp.CurStateType == EStateType.Alive);
         TrainingRun.Run(120);
-        Player.CharDataOwner.SetExTraHealth(Health);
+        if (!isFrail) Player.CharDataOwner.SetExTraHealth(Health);
     }
 
     /// <summary>Begins the battle, with no spawner and no circle.</summary>

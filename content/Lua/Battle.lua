@@ -101,6 +101,11 @@ local function leave(then_show)
     end)
 end
 
+-- The kill-cam tells who has killed the player, and with what. The result tells it again.
+function Battle.remember_killer(name, weapon)
+    if current then current.killer = { name = name, weapon = weapon } end
+end
+
 -- Back to the lobby, with a word on why if there is one.
 function Battle.leave(why)
     leave(why and function() ViewHelper.showMessageView(why) end)
@@ -115,7 +120,7 @@ end
 function Battle.settle()
     leave(function(battle)
         Profile.set("Rounds", Profile.get().Rounds + 1)
-        ViewHelper.showView(ViewType.ResultView, battle.mode, battle.round_id, function() play_again(battle) end)
+        ViewHelper.showView(ViewType.ResultView, battle.mode, battle.round_id, function() play_again(battle) end, battle.killer)
     end)
 end
 

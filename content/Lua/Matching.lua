@@ -32,12 +32,12 @@ function Matching.give_up()
     Online.ask "DelPlayerBattleSession"
 end
 
--- The rank of the player's team and his own figures. The server's report may still be under way.
+-- The rank of the player's team, what is told of him, and the whole summary. The server's report may still be under way.
 function Matching.result(round_id)
     for _ = 1, RESULT_TRIES do
         local summary = Online.ask("GetSummary", { RoundId = round_id })
         for _, player in ipairs(summary and summary.BattleSummary.Players or {}) do
-            if player.PlayerId == gGame.player.id then return summary.BattleSummary.Rank, player.BattleData end
+            if player.PlayerId == gGame.player.id then return summary.BattleSummary.Rank, player, summary end
         end
         Task.wait(LOOK_PAUSE)
     end

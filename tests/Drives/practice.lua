@@ -20,7 +20,7 @@ play.shot "offer"
 play.tap "Y"
 play.widget "GazeKillerView/nobody"
 play.wait_for_text("ResultView/box/title", "Place " .. survivor.mode().survivalCount + 1)
-play.tap "Enter"
+play.tap "Escape"
 
 practise "Team battle"
 local mode = arena.mode()

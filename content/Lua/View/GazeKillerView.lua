@@ -18,6 +18,7 @@ function GazeKillerView:_Init()
     if not killer then return end
     self:show_killer(killer)
     self:text("killer/weaponName", weapon:get_Item "weaponName")
+    require("Battle").remember_killer(killer:get_Item "killerName", weapon:get_Item "weaponName")
     View.picture(self:at "killer/weapon", "weaponIcon/" .. weapon:get_Item "weaponImg")
     for i = 0, (skills and skills.Count or 0) - 1 do
         local skill = Configs.RoleSkills[skills:get_Item(i)]

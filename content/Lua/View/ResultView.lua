@@ -1,17 +1,28 @@
--- How a battle ended for the player: his place, and his figures once the lobby has them.
+-- How a battle ended for the player: his place and his story, and his figures once the lobby has them.
 local Matching = require "Matching"
 
 local ResultView = View.new "ResultView"
 
 local WON_TEXT, PLACE_TEXT = 6003, 6004
 local ISLAND_TEXT, CLOSE_TEXT, GOOD_TEXT, EARLY_TEXT = 6020, 6032, 6033, 6034
+local FIELD_TEXT, TEAMS_TEXT, KILLER_TEXT, TIME_TEXT, FOUND_TEXT = 6080, 6081, 6082, 6083, 6084
 
 local function remark_on(rank)
     return rank == 1 and ISLAND_TEXT or rank <= 3 and CLOSE_TEXT or rank <= 10 and GOOD_TEXT or EARLY_TEXT
 end
 
+-- A text with its gaps filled in.
+local function say(text, ...)
+    local words = { ... }
+    return (Texts.get(text):gsub("{(%d)}", function(number) return tostring(words[number + 1]) end))
+end
+
+local function minutes(seconds)
+    return ("%d:%02d"):format(math.floor(seconds / 60), seconds % 60)
+end
+
 function ResultView:_Init()
-    local mode, round_id, play_again = unpack(self.arguments, 1, 3)
+    local mode, round_id, play_again, killer = unpack(self.arguments, 1, 4)
     self:text("box/mode", Texts.of(mode.NameKey))
     self:text("box/title", 2019)
     self:on_click("box/back", function() self:close() end)
@@ -20,8 +31,11 @@ function ResultView:_Init()
         play_again()
     end)
     Task.run(function()
-        local rank, figures = Matching.result(round_id)
-        if rank and not self.gameObject.IsDestroyed then self:show_figures(rank, figures) end
+        local rank, player, summary = Matching.result(round_id)
+        if not rank or self.gameObject.IsDestroyed then return end
+        self:show_figures(rank, player.BattleData)
+        self:tell_story(rank, player, summary, rank > 1 and killer)
+        if #summary.BattleSummary.Players > 1 then self:show_team(summary) end
     end)
 end
 
@@ -33,6 +47,39 @@ function ResultView:show_figures(rank, figures)
     self:text("box/figures/kills/value", tostring(figures.KillNum))
     self:text("box/figures/damage/value", tostring(figures.HurtVal))
     self:text("box/figures/heads/value", tostring(figures.HeadShotCount))
+end
+
+-- Of how many, by whom and with what, how long he has lived, and what he brings home.
+function ResultView:tell_story(rank, player, summary, killer)
+    local is_solo = summary.RoundTeamCount == summary.RoundPlayerCount
+    local story = { say(is_solo and FIELD_TEXT or TEAMS_TEXT, summary.RoundTeamCount) }
+    if killer then story[#story + 1] = say(KILLER_TEXT, killer.name, killer.weapon) end
+    local seconds = (tonumber(player.EndTime) or 0) - (tonumber(player.BeginTime) or 0)
+    if seconds > 0 and seconds < 3600 then story[#story + 1] = say(TIME_TEXT, minutes(seconds)) end
+    self:text("box/story", table.concat(story, "  ·  "))
+
+    local finds = {}
+    for _, find in ipairs(player.SummaryRewards or {}) do
+        local item = Configs.NonCombatBag[find.PropsId]
+        if item then finds[#finds + 1] = (find.Quantity > 1 and find.Quantity .. " × " or "") .. Texts.of(item.NameKey) end
+    end
+    self:text("box/found", #finds > 0 and say(FOUND_TEXT, table.concat(finds, ", ")) or "")
+end
+
+-- Friends compare: a line for each, in place of one's own large figures.
+function ResultView:show_team(summary)
+    local names = {}
+    for _, info in ipairs(summary.PlayerInfo or {}) do names[info.Player.UID] = info.Player.RoleName end
+    self:show("box/figures", false)
+    self:show("box/team", true)
+    for _, player in ipairs(summary.BattleSummary.Players) do
+        local line = self:copy("box/team/lines/line", player.PlayerId)
+        local function write(path, text) line:Find(path):Get(Engine.Text).Value = tostring(text) end
+        write("name", names[player.PlayerId] or "")
+        write("kills", player.BattleData.KillNum)
+        write("damage", player.BattleData.HurtVal)
+        write("heads", player.BattleData.HeadShotCount)
+    end
 end
 
 return ResultView

@@ -98,14 +98,16 @@ sealed class BattleBackend(LobbyState state)
         return Done();
     }
 
-    static HttpAnswer TakeFigures(Caller caller, BattleAllData report, bool isEnd)
+    HttpAnswer TakeFigures(Caller caller, BattleAllData report, bool isEnd)
     {
         if (!caller.Runs(report.RoundId)) return Refusal(Unauthorized);
         // An update that comes late must not undo the end.
         if (caller.Round is { HasEnded: true }) return Done();
         var players = caller.Host is { } host ? [host] : caller.Round?.Seats.Select(static seat => seat.Player) ?? [];
-        foreach (var player in players) player.LastResult = Results.Of(player.Id, report) ?? player.LastResult;
+        foreach (var player in players) player.LastResult = Results.Of(player.Id, report, NameOf) ?? player.LastResult;
         return isEnd ? Note(caller, report.RoundId, "has ended", static round => round.HasEnded = true) : Done();
+
+        string NameOf(string id) => state.Players.GetValueOrDefault(id)?.Profile.Name ?? id;
     }
 
     static HttpAnswer GiveUpPlayer(Caller caller, string? playerId)

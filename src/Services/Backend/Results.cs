@@ -6,8 +6,9 @@ namespace Tavrin.Services.Backend;
 /// <summary>What a battle's report means for one player.</summary>
 static class Results
 {
-    /// <summary>His team with its rank and figures; null when he is not in the report.</summary>
-    public static GetSummaryRsp? Of(string playerId, BattleAllData report)
+    /// <summary>His team with its rank, names and figures; null when he is not in the report.</summary>
+    /// <param name="nameOf">The name of a player in his team.</param>
+    public static GetSummaryRsp? Of(string playerId, BattleAllData report, Func<string, string> nameOf)
     {
         List<(string Id, List<BattlePlayeModel> Players)> teams =
             [.. (report.Teams ?? []).Select(static team => (team?.TeamId ?? "", (team?.Players ?? []).FindAll(static player => player?.PlayerId != null)))];
@@ -22,6 +23,8 @@ static class Results
         {
             RoundId = report.RoundId ?? "",
             RoundPlayerCount = teams.Sum(static team => team.Players.Count),
+            RoundTeamCount = teams.Count,
+            PlayerInfo = { members.Select(player => new PlayerBaseInfo { Player = new RoleInfo { UID = player.PlayerId, RoleName = nameOf(player.PlayerId!) } }) },
             BattleSummary = new BattleRoundTeam { TeamId = teamId, Rank = rank, PlayerCount = members.Count, Players = { members.Select(Figures) } },
         };
     }
@@ -38,6 +41,7 @@ static class Results
         PlayerId = player.PlayerId,
         BeginTime = player.BeginTime,
         EndTime = player.EndTime,
+        SummaryRewards = { (player.PickupItems ?? []).GroupBy(static item => item.ItemId, static (id, items) => new SummaryReward { PropsId = id, Quantity = items.Sum(static item => item.Number) }) },
         BattleData = new PlayerBattleRecode
         {
             KillNum = player.BattleData?.KillNum ?? player.RivalryBattleRecode?.KillNum ?? 0,

@@ -77,6 +77,11 @@ public sealed class ControlTests
         Assert.True(hud.MetresIn(0.5) > 2);
         GameWorld.Run(seconds: 7);
         Assert.Equal(2, reports);
+
+        stick.SetSprint(false);
+        stick.SetSprint(true);
+        GameWorld.Run(seconds: 4);
+        Assert.Equal(2, reports);
     }
 
     [Fact]

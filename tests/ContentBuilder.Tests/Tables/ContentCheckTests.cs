@@ -129,6 +129,7 @@ public sealed class ContentCheckTests
 
         Assert.All(BattleConfigUtils.GetBattleConfigInt(39).Skip(1), id => Assert.Contains(id, Configs.Buff_Data));
         Assert.All(BattleConfigUtils.GetBattleConfigInt(67), id => Assert.Contains(id, Configs.TreasurBox));
+        Assert.Distinct(Configs.TreasurBox.Values.Where(row => row.BoxType == 0).Select(row => row.BoxLevel));
         foreach (var row in new[] { 47, 48, 49, 50 }) Assert.All(BattleConfigUtils.GetBattleConfigInt(row), id => Assert.Contains(id, Configs.Battle_Bag));
         foreach (var row in new[] { 4, 5, 29 }) Assert.All(Configs.MPConfig[row].Para.Split('|'), id => Assert.Contains(int.Parse(id), Configs.BattleItemRefresh));
         Assert.All(Configs.BUGList.Values, row => Assert.Contains(int.Parse(row.ProblemKey), Configs.Language));

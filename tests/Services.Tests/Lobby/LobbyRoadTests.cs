@@ -50,8 +50,10 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
 
         services.Post(api + url_battleEnd, new BattleAllData { RoundId = session.RoundId, Teams = [Team("bot1", 90), Team(ann.Id, 100, kills: 3), Team("bot2", 110)] });
-        var result = ann.Ask<GetSummaryRsp>(new GetSummary { RoundId = session.RoundId }).BattleSummary;
+        var summary = ann.Ask<GetSummaryRsp>(new GetSummary { RoundId = session.RoundId });
+        var result = summary.BattleSummary;
         Assert.Equal((2, 3), (result.Rank, result.Players[0].BattleData.KillNum));
+        Assert.Equal((3, 3, ann.Id), (summary.RoundTeamCount, summary.RoundPlayerCount, Assert.Single(summary.PlayerInfo).Player.UID));
         Assert.Null(ann.WayBack);
 
         server.Fleet.TerminateGameSession();

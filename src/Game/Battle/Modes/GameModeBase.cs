@@ -93,7 +93,8 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     {
         battleHasEnd = true;
         roundEndTimeStamp = Util.getTimestamp();
-        sendBattleEndDataToLobServer();
+        // Whoever leaves the warm-up alone has played nothing.
+        if (battleHasBegin) sendBattleEndDataToLobServer();
         EventCenter.fire(Events.SERVER_END_BATTLE);
         if (NetworkServer.IsActive) Rpc_ClientEnd();
     }

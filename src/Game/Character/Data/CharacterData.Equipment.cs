@@ -8,6 +8,8 @@ public sealed partial class CharacterData
     /// <summary>A gun's slot and the six of its attachments, which follow it.</summary>
     const int SlotsOfAGun = CharEqpItemType.WeaponMain2 - CharEqpItemType.WeaponMain1;
 
+    public bool HasGun => FirstGun != null;
+
     CharEqpItemBase? FirstGun =>
         GetEqpDataOrin(CharEqpItemType.WeaponMain1) ?? GetEqpDataOrin(CharEqpItemType.WeaponMain2) ?? GetEqpDataOrin(CharEqpItemType.WeaponAssist);
 

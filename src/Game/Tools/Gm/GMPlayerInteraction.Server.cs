@@ -88,7 +88,7 @@ public sealed partial class GMPlayerInteraction
     {
         if (ManagerWithSpareBots is not { } bots || !Configs.AIConfig.ContainsKey(level) || hp < 1) return;
         var bot = bots.DataManager.GetSparedAI(bots.DataManager.SparedAICount - 1)!;
-        if (!bots.RandomPos(Transform.Position, minRadius, MathF.Min(maxRadius, FarthestBotMetres), out var place)) place = Transform.Position;
+        var place = bots.RandomPos(Transform.Position, minRadius, MathF.Min(maxRadius, FarthestBotMetres)) ?? Transform.Position;
         bots.SpawnAIToClient(Identity, bot, place, level);
 
         var character = bot.Get<CharacterNetCore>()!;

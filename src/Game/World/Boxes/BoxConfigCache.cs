@@ -9,6 +9,8 @@ public sealed class BoxConfigCache
 {
     const int GoodsInABoxRow = 65;
     const int DragonBoxesRow = 67;
+    /// <summary>The <c>BoxType</c> of what stands about the map.</summary>
+    const int OrdinaryType = 0;
 
     static BoxConfigCache? instance;
 
@@ -25,14 +27,14 @@ public sealed class BoxConfigCache
     readonly int[] BoxTmmWeight = Column(static row => row.BoxTmmWeight);
     readonly int[] configIds = Column(static row => row.ID);
 
-    /// <summary>By the table's level, which counts from 1. The last row of a level wins.</summary>
+    /// <summary>The ordinary box of each level, which counts from 1 in the table.</summary>
     readonly Dictionary<int, int> boxLevelIdDict = [];
 
     static BoxConfigCache() => Statics.OnReset(() => instance = null);
 
     BoxConfigCache()
     {
-        foreach (var row in Configs.TreasurBox.Values) boxLevelIdDict[row.BoxLevel] = row.BoxID;
+        foreach (var row in Configs.TreasurBox.Values.Where(static row => row.BoxType == OrdinaryType)) boxLevelIdDict[row.BoxLevel] = row.BoxID;
     }
 
     public static BoxConfigCache Instance => instance ??= new BoxConfigCache();
@@ -45,7 +47,7 @@ public sealed class BoxConfigCache
     int BoxLv4WeightTotal => BoxLv4Weight.Sum();
     int BoxTmmWeightTotal => BoxTmmWeight.Sum();
 
-    /// <summary>The row of TreasurBox for a level; −1 without one.</summary>
+    /// <summary>The ordinary box of a level, a row of TreasurBox; −1 without one.</summary>
     public int GetBoxIdByLevel(BoxLevel level)
     {
         if (boxLevelIdDict.TryGetValue((int)level + 1, out var id)) return id;
@@ -56,10 +58,10 @@ public sealed class BoxConfigCache
     /// <summary>The lowest level for an id without a row.</summary>
     public BoxLevel GetBoxLevelByBoxID(int id) => Configs.TreasurBox.TryGetValue(id, out var row) ? (BoxLevel)(row.BoxLevel - 1) : BoxLevel.Level1;
 
-    /// <summary>The loot of one box, which may be none. Each row of the level has its own chance.</summary>
-    public List<(int Id, int Count)> CalcOutOfBattleGoodsByBoxLevel(BoxLevel level) =>
-        Configs.TreasurBox.Values.Any(row => row.BoxLevel == (int)level + 1 && RandomExtention.RandomPercent(row.NonCombatProbability))
-            ? GetRefreshGoods(CalcOutOfBattleGoodsByWeight(level))
+    /// <summary>The loot of one box, which may be none: each box has its own chance, and the weights of its level.</summary>
+    public List<(int Id, int Count)> CalcOutOfBattleGoodsByBoxID(int id) =>
+        Configs.TreasurBox.TryGetValue(id, out var row) && RandomExtention.RandomPercent(row.NonCombatProbability)
+            ? GetRefreshGoods(CalcOutOfBattleGoodsByWeight(GetBoxLevelByBoxID(id)))
             : [];
 
     /// <summary>Draws the index of a row of loot.</summary>

@@ -12,22 +12,22 @@ public static class BoxCreator
 {
     /// <summary>The box of a row of TreasurBox.</summary>
     public static SceneObject? CreateBox(string path, int boxId, Vector3 position, Vector3 rotation) =>
-        Create(path, boxId, BoxConfigCache.Instance.GetBoxLevelByBoxID(boxId), position, Maths.Euler(rotation));
+        Create(path, boxId, position, Maths.Euler(rotation));
 
     public static SceneObject? CreateBox(string path, BoxLevel level, Vector3 position, Vector3 rotation) =>
         CreateBox(path, level, position, Maths.Euler(rotation));
 
     public static SceneObject? CreateBox(string path, BoxLevel level, Vector3 position, Quaternion rotation) =>
-        Create(path, BoxConfigCache.Instance.GetBoxIdByLevel(level), level, position, rotation);
+        Create(path, BoxConfigCache.Instance.GetBoxIdByLevel(level), position, rotation);
 
     /// <summary>Battle goods, then the ammunition of the guns among them, then perhaps loot for outside the battle.</summary>
-    public static List<(int Id, int Count)> DrawContents(BoxLevel level)
+    public static List<(int Id, int Count)> DrawContents(int boxId)
     {
         var boxes = BoxConfigCache.Instance;
         var count = 1 + RandomExtention.RandomWeight(boxes.BoxItemRefreshTimeTotal, boxes.BoxItemRefreshTime);
-        var contents = SurvivalGoodsConfigCache.Instace.RandomGoodsIdByBoxLevel(count, level);
+        var contents = SurvivalGoodsConfigCache.Instace.RandomGoodsIdByBoxLevel(count, boxes.GetBoxLevelByBoxID(boxId));
         AddAmmoIds(contents);
-        contents.AddRange(boxes.CalcOutOfBattleGoodsByBoxLevel(level));
+        contents.AddRange(boxes.CalcOutOfBattleGoodsByBoxID(boxId));
         return contents;
     }
 
@@ -39,9 +39,9 @@ public static class BoxCreator
                 battleGoodsIds.Add((ammoId, Configs.BattleItemRefresh.GetValueOrDefault(ammoId)?.RefreshNumber ?? 1));
     }
 
-    static SceneObject? Create(string path, int boxId, BoxLevel level, Vector3 position, Quaternion rotation)
+    static SceneObject? Create(string path, int boxId, Vector3 position, Quaternion rotation)
     {
-        var contents = DrawContents(level);
+        var contents = DrawContents(boxId);
         if (BattleHelper.LoadResourcesPrefab(path)?.Instantiate(position, rotation) is not { } created) return null;
         if (created.Get<SceneBox>() is { } box)
         {

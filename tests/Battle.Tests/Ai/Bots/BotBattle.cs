@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.Ai;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Net;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
@@ -65,6 +66,23 @@ sealed class BotBattle
         wall.Transform.Position = Player.Transform.Position + centre;
         wall.Add<BoxCollider>().Size = size;
         return wall;
+    }
+
+    /// <summary>Walls on all four sides, so that the player sees nobody, and bots may appear.</summary>
+    public BotBattle Shelter()
+    {
+        const float Metres = 8;
+        foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+            Wall(side * Metres, Vector3.One + (Vector3.One - Vector3.Abs(side)) * 2 * Metres);
+        return this;
+    }
+
+    /// <summary>Gives the player a rifle. He has played before, so that brings him nobody.</summary>
+    public BotBattle Arm()
+    {
+        CharacterDataManager.instance!.CompletedRoundCount = 1;
+        Battle.Give(Player, Skylark);
+        return this;
     }
 
     /// <summary>Sets both circles, around a place that counts from the player.</summary>

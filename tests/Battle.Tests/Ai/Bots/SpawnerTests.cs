@@ -42,9 +42,9 @@ public class SpawnerTests
     {
         foreach (var cell in (string[])["SpawnerCreateRules.1.IntParam0=0", "AISpawnRules.1.TimingOfStart=1", "AISpawnRules.1.Amount=2", "AISpawnRules.1.EndingCondition=0|3"])
             Assert.True(ConfigOverrides.Add(cell));
-        var game = new BotBattle(bots: 6);
+        var game = new BotBattle(bots: 12);
         var ann = game.Battle.AddPlayer("ann");
-        game.Begin();
+        game.Begin().Shelter().Arm();
         Spawners.OnBattleStart();
 
         foreach (var lander in (uint[])[game.Player.NetId, game.Player.NetId, Registry.GetAI(0).NetId]) EventCenter.fire(Events.SERVER_ON_PLAYER_GROUNDED, lander);
@@ -59,10 +59,10 @@ public class SpawnerTests
     [Theory]
     [InlineData(3, 10, 60)]
     [InlineData(4, 60, 110)]
-    [InlineData(5, 0, 20)]
+    [InlineData(5, 0, 25)]
     public void A_place_by_the_circle_lies_on_the_right_side_of_its_edge(int kind, float least, float most)
     {
-        var game = new BotBattle().Begin();
+        var game = new BotBattle().Begin().Shelter();
         game.SetCircle(Vector3.Zero, radius: 60);
         Assert.True(new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 3, kind));
         var bot = Assert.Single(Placed);
@@ -75,11 +75,33 @@ public class SpawnerTests
     }
 
     [Theory]
+    [InlineData(true, true, true)]
+    [InlineData(false, true, false)]
+    [InlineData(true, false, false)]
+    public void An_enemy_comes_to_whoever_has_a_gun_and_cannot_see_the_place(bool isArmed, bool isSheltered, bool comes)
+    {
+        var game = new BotBattle().Begin();
+        if (isSheltered) game.Shelter();
+        if (isArmed) game.Arm();
+        Spawners.OnBattleStart();
+        Assert.Equal(comes, new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 1, positionType: 0));
+    }
+
+    [Fact]
+    public void A_beginner_is_spared_shotguns_and_gets_nothing_without_a_weight_in_their_place()
+    {
+        const int Shotgun = 10106002, Launcher = 10107001;
+        var guns = new SurvivalAIManager.AIEquipWeightData();
+        foreach (var (id, weight) in ((int, int)[])[(Shotgun, 100), (Launcher, 0), (BotBattle.Skylark, 1)]) guns.Add(id, weight);
+        Assert.Equal(BotBattle.Skylark, guns.Draw(avoidsShotguns: true));
+    }
+
+    [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]
     public void The_first_weapon_of_a_host_s_very_first_battle_brings_one_bot(int roundsPlayed, int placed)
     {
-        var game = new BotBattle().Begin();
+        var game = new BotBattle().Begin().Shelter();
         CharacterDataManager.instance!.CompletedRoundCount = roundsPlayed;
         for (var i = 0; i < 2; i++) EventCenter.fire(Events.MSG_GUIDE_PICKUP_FIRST_WEAPON, game.Player.Identity);
         Assert.Equal(placed, Placed.Length);
@@ -104,7 +126,7 @@ public class SpawnerTests
     [Fact]
     public void The_shipped_rules_use_up_every_bot_before_the_last_circle_closes()
     {
-        var game = new BotBattle(bots: 49).Begin();
+        var game = new BotBattle(bots: 49).Begin().Shelter().Arm();
         Spawners.OnBattleStart();
         EventCenter.fire(Events.SERVER_ON_PLAYER_GROUNDED, game.Player.NetId);
         var levels = BotBattle.Circle.PoisonCircleSetting.PoisonCircleLevels;

@@ -63,7 +63,7 @@ public sealed class StockingTests
     [Theory]
     [InlineData(BattleArea.Normal, 1001)]
     [InlineData(BattleArea.High, 1004)]
-    public void A_box_gets_the_level_of_its_area_and_the_last_row_of_that_level(BattleArea area, int boxId)
+    public void A_box_gets_the_level_of_its_area_and_the_ordinary_row_of_that_level(BattleArea area, int boxId)
     {
         Set(62, "100");
         Set(63, "1");
@@ -79,17 +79,22 @@ public sealed class StockingTests
         AssertNear(Vector3.UnitX, box.Transform.Forward);
     }
 
-    [Theory, InlineData(0), InlineData(100)]
-    public void A_box_holds_its_goods_then_the_ammunition_of_its_guns_then_by_chance_loot(int chance)
+    /// <summary>The dragon's boxes are of level 4 too, and always hold loot.</summary>
+    [Theory]
+    [InlineData(1001, 1, 0)]
+    [InlineData(1001, 1, 100)]
+    [InlineData(1004, 4, 0)]
+    public void A_box_holds_its_goods_then_the_ammunition_of_its_guns_then_by_its_own_chance_loot(int boxId, int level, int chance)
     {
         Set(65, "0|1");
         Set(8, "0|1");
-        ConfigOverrides.Add($"TreasurBox.1001.NonCombatProbability={chance}");
+        ConfigOverrides.Add($"TreasurBox.{boxId}.NonCombatProbability={chance}");
         for (var row = 2; row <= 6; row++) ConfigOverrides.Add($"NonCombatItem.{row}.BoxWeight1=0");
-        OnlyWeight(SurvivalGoodsConfigCache.Instace.boxLevel1ItemWeightArr, Rifle);
+        var cache = SurvivalGoodsConfigCache.Instace;
+        OnlyWeight(level == 1 ? cache.boxLevel1ItemWeightArr : cache.boxLevel4ItemWeightArr, Rifle);
 
         List<(int, int)> goods = [(Rifle, 1), (Rifle, 1), (RifleAmmo, 30), (RifleAmmo, 30)];
-        Assert.Equal(chance == 0 ? goods : [.. goods, (Wood, 2)], BoxCreator.DrawContents(BoxLevel.Level1));
+        Assert.Equal(chance == 0 ? goods : [.. goods, (Wood, 2)], BoxCreator.DrawContents(boxId));
     }
 
     [Theory]

@@ -103,17 +103,19 @@ public sealed partial class SurvivalAIManager
         }
 
         /// <summary>Null where nothing has a weight.</summary>
-        /// <param name="avoidsShotguns">A drawn shotgun gives way to the next entry that is none, if there is one.</param>
+        /// <param name="avoidsShotguns">A drawn shotgun gives way to the next entry with a weight that is none, if there is one.</param>
         public int? Draw(bool avoidsShotguns)
         {
             var index = TotalWeight > 0 ? RandomExtention.RandomWeightAddtive(TotalWeight, AdditiveWeights, 0) : -1;
             if (index < 0) return null;
             for (var step = 0; avoidsShotguns && step < EquipIds.Count; step++)
             {
-                var id = EquipIds[(index + step) % EquipIds.Count];
-                if (ItemConfigUtils.GetWeaponType(id) != WeaponType.ShotGun) return id;
+                var other = (index + step) % EquipIds.Count;
+                if (HasWeight(other) && ItemConfigUtils.GetWeaponType(EquipIds[other]) != WeaponType.ShotGun) return EquipIds[other];
             }
             return EquipIds[index];
         }
+
+        bool HasWeight(int index) => AdditiveWeights[index] > (index == 0 ? 0 : AdditiveWeights[index - 1]);
     }
 }

@@ -16,6 +16,8 @@ public sealed partial class SurvivalAIManager
         const int SearchMetres = 32;
 
         readonly List<Vector3> tempPoints = [];
+        /// <summary>So often in a row there was no place to come from.</summary>
+        int placesMissed;
 
         /// <summary>The values of <c>Position</c>, which are also the rows of <c>AISpawnPosition</c>.</summary>
         enum EPlace
@@ -35,7 +37,12 @@ public sealed partial class SurvivalAIManager
             var place = (EPlace)positionType;
             var anchor = FindAnchor(place);
             var position = anchor != null ? aiMgr.PlaceAround(anchor.Transform.Position, positionType) : FindByCircle(place);
-            if (position == null) return false;
+            if (position == null)
+            {
+                placesMissed++;
+                return false;
+            }
+            placesMissed = 0;
             if (aiMgr.dataMgr.SparedAICount == 0)
             {
                 Log.log("AI生成器 没有多余AI", ID);
@@ -53,7 +60,7 @@ public sealed partial class SurvivalAIManager
         /// <summary>The living human around whom the bot appears; null for the places that go by the circle.</summary>
         CharacterNetCore? FindAnchor(EPlace place)
         {
-            var humans = AISpawnerManager.LivingHumans();
+            var humans = aiMgr.spawnerMgr.HumansToMeet();
             var centre = BattleHelper.GetNetManager<PoisonCircle>()?.InnerCenter ?? Vector3.Zero;
             return place switch
             {
@@ -82,7 +89,7 @@ public sealed partial class SurvivalAIManager
                 tempPoints.Clear();
                 AISpawnPosition.GetPoints(around, metres, metres + 1, tempPoints);
                 foreach (var point in tempPoints)
-                    if (circle.CalcInSafe(point) != (place == EPlace.OutsideEdge)) return point;
+                    if (place == EPlace.OutsideEdge ? !circle.CalcInSafe(point) : UnseenPlaces.IsFit(point)) return point;
             }
 
             var failure = place switch

@@ -11,6 +11,10 @@ public sealed partial class SurvivalAIManager
     {
         /// <summary>The kinds of <c>EndingCondition</c>: this spawner's own count, or the percentage of all bots that all have used.</summary>
         const int EndsByCount = 0, EndsByPercent = 1;
+        /// <summary>After a wave of which nobody came.</summary>
+        const float RetrySeconds = 5;
+        /// <summary>So often in a row there was nowhere to come from: the next one dies in the feed instead, or the battle would wait for him.</summary>
+        const int MostPlacesMissed = 4;
 
         readonly Subscriptions shrinkListener = new();
         Configs.AISpawnRulesItem config = null!;
@@ -92,6 +96,7 @@ public sealed partial class SurvivalAIManager
         /// <summary>One wave. It ends early with its spawner.</summary>
         public void Spawn()
         {
+            var before = spawnedAICount;
             var amount = config.Amount is [var least, var most, ..] ? Randoms.Range(least, most + 1) : config.Amount[0];
             for (var member = 0; member < amount; member++)
             {
@@ -101,6 +106,7 @@ public sealed partial class SurvivalAIManager
                 spawnedAICount++;
                 aiMgr.spawnedAICount++;
             }
+            if (spawnedAICount == before) interval = MathF.Min(interval, RetrySeconds);
         }
 
         public void OnDestroy()
@@ -119,8 +125,9 @@ public sealed partial class SurvivalAIManager
 
         bool SpawnMember()
         {
-            if (RandomExtention.RandomPercent(config.FakeRate))
+            if (RandomExtention.RandomPercent(config.FakeRate) || placesMissed >= MostPlacesMissed)
             {
+                placesMissed /= 2;
                 Log.log("AI生成器 AI公告板死亡 ", ID, " AI序号", spawnedAICount);
                 aiMgr.RandomAINotifyDeath();
                 return true;

@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.World;
 
 namespace Tavrin.Ai;
@@ -16,19 +17,24 @@ public sealed partial class SurvivalAIManager
         const int OnLanding = 1, OnCircle = 2;
         /// <summary>The count of landings that stands for all teams.</summary>
         const int AllTeams = 0;
+        /// <summary>After his landing. Whoever has no gun by then has not looked for one.</summary>
+        const float UnarmedSeconds = 90;
 
         readonly List<AISpawner> spawners = [];
         readonly Subscriptions listeners = new();
         readonly HashSet<string> groundedTeam = [];
+        readonly Dictionary<uint, double> landings = [];
         /// <summary>Rows of <c>AISpawnRules</c>, by the count of landed teams and by the circle's level.</summary>
         ILookup<int, int> groundedCreator = null!;
         ILookup<int, int> circleCreator = null!;
         int realPlayerTeamCount;
+        double start;
 
         public bool IsStarted { get; private set; }
 
         public void OnBattleStart()
         {
+            start = Time.Now;
             var players = LivingHumans();
             realPlayerTeamCount = players.DistinctBy(TeamKey).Count();
             Log.log("AI生成器 真实玩家数", players.Count, "真实玩家队伍数", realPlayerTeamCount);
@@ -75,7 +81,9 @@ public sealed partial class SurvivalAIManager
 
         public void OnPlayerGrounded(uint netId)
         {
-            if (CharacterManager.GetCharacterServer(netId) is not { CharData.IsRealPlayer: true } player || !groundedTeam.Add(TeamKey(player))) return;
+            if (CharacterManager.GetCharacterServer(netId) is not { CharData.IsRealPlayer: true } player) return;
+            landings[netId] = Time.Now;
+            if (!groundedTeam.Add(TeamKey(player))) return;
             Log.log("AI生成器 第", groundedTeam.Count, "队落地");
             CreateSpawners(groundedCreator[groundedTeam.Count]);
             if (groundedTeam.Count == realPlayerTeamCount) CreateSpawners(groundedCreator[AllTeams]);
@@ -95,6 +103,10 @@ public sealed partial class SurvivalAIManager
         }
 
         public void RemoveListener() => listeners.Clear();
+
+        /// <summary>Those near whom an enemy may appear: they have a gun, or have had the time to find one.</summary>
+        internal List<CharacterNetCore> HumansToMeet() =>
+            LivingHumans().FindAll(human => human.CharData.HasGun || Time.Now - landings.GetValueOrDefault(human.NetId, start) > UnarmedSeconds);
 
         internal static List<CharacterNetCore> LivingHumans() => CharacterManager.Humans().FindAll(static human => !human.CharDataOwner.CheckIsDie());
 

@@ -41,13 +41,12 @@ public sealed partial class SurvivalAIManager : AIManager
         return nearest;
     }
 
-    /// <summary>Draws one of the map's spawn points between two distances from a place. False when there is none.</summary>
-    public bool RandomPos(Vector3 center, float minRadius, float maxRadius, out Vector3 pos)
+    /// <summary>Draws one of the map's spawn points between two distances from a place, that no human sees. Null when there is none.</summary>
+    public Vector3? RandomPos(Vector3 center, float minRadius, float maxRadius)
     {
         points.Clear();
         AISpawnPosition.GetPoints(center, minRadius, maxRadius, points);
-        pos = points.RandomPick();
-        return points.Count > 0;
+        return UnseenPlaces.Draw(points);
     }
 
     /// <summary>Brings the last spare bot into the battle. Null when there is none, or nobody to simulate it.</summary>
@@ -147,15 +146,19 @@ public sealed partial class SurvivalAIManager : AIManager
     void OnWeaponPickup(NetworkIdentity playerIdentity)
     {
         if (!isNoobGameMode || !spawnFirstAI || !battleStateActive) return;
+        if (PlaceAround(playerIdentity.Transform.Position, NearPlayerKind) is not { } place) return;
         spawnFirstAI = false;
-        RandomAIToClient(AIDataManager.AI_LEVEL_ID_LOW, PlaceAround(playerIdentity.Transform.Position, NearPlayerKind), null);
+        RandomAIToClient(AIDataManager.AI_LEVEL_ID_LOW, place, null);
     }
 
-    /// <summary>A spawn point as far from a player as a row of <c>AISpawnPosition</c> says; his own place where there is none.</summary>
-    Vector3 PlaceAround(Vector3 player, int kind)
+    /// <summary>As far from a player as a row of <c>AISpawnPosition</c> says, or farther where all that is in the open or in the sea.</summary>
+    Vector3? PlaceAround(Vector3 player, int kind)
     {
-        const float UsualMin = 50, UsualMax = 100;
+        const float UsualMin = 50, UsualMax = 100, FarthestMetres = 260;
         var ring = Configs.AISpawnPosition.GetValueOrDefault(kind);
-        return RandomPos(player, ring?.Min ?? UsualMin, ring?.Max ?? UsualMax, out var point) ? point : player;
+        var (min, max) = (ring?.Min ?? UsualMin, ring?.Max ?? UsualMax);
+        var place = RandomPos(player, min, max);
+        for (; place == null && max < FarthestMetres; place = RandomPos(player, min, max)) (min, max) = (max, max + UsualMin);
+        return place;
     }
 }

@@ -39,6 +39,8 @@ public sealed partial class Joystick : JoystickBase
         {
             if (field == value) return;
             field = value;
+            // However it was locked, by the finger or by a key.
+            _StarTime = 0;
             EventCenter.fire(Events.MSG_ACTION_SPRINT_STATE_CHANGE, value);
         }
     }
