@@ -196,7 +196,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (batch.Kind == EBatch.Sheet) return variant | SheetVariantOf(material);
 
         if (batch.Kind == EBatch.Skinned) variant |= EVariant.Skinned;
-        if (batch.IsBeforeFigure && kind.Blend != EBlend.Add && !kind.IgnoresDepth && kind.Name != Shaders.Water) variant |= EVariant.Cutaway;
+        if (batch.IsBeforeFigure && kind.Blend == EBlend.Opaque) variant |= EVariant.Cutaway;
         if (material.MainTexture != null || batch.Overrides?.GetTexture("_MainTex") != null) variant |= EVariant.Textured;
         if (kind.IsLit)
         {
