@@ -36,7 +36,11 @@ function Battle.enter(way, mode)
     BattleSceneHelper.EnterBattleScene(BattleEnterModel[way])
 end
 
--- `battle` is what the lobby says of the way into one.
+-- `way` is what the lobby says of the way into a battle. Its session is a new one each time, and counts from wherever the player is now.
+local function take(way)
+    CharacterDataManager.instance:SetMatchData(way.PlayerId, way.PlayerSessionId, way.IpAddress, way.Port, way.RoundId, way.TeamId)
+end
+
 function Battle.join(battle)
     if current then return end
     local mode = Configs.BattleModel[tonumber(battle.Status:match "%d+")]
@@ -44,7 +48,7 @@ function Battle.join(battle)
         Task.run(Matching.give_up)
         return ViewHelper.showMessageView(OTHER_VERSION_TEXT)
     end
-    CharacterDataManager.instance:SetMatchData(battle.PlayerId, battle.PlayerSessionId, battle.IpAddress, battle.Port, battle.RoundId, battle.TeamId)
+    take(battle)
     Battle.enter("RealMatch", mode)
 end
 
@@ -97,7 +101,7 @@ local function leave(then_show)
         current = nil
         ViewHelper.showView(ViewType.LobbyView)
         if then_show then then_show(battle) end
-        if battle.is_matched then Matching.give_up() end
+        if battle.is_matched and not battle.is_refused then Matching.give_up() end
     end)
 end
 
@@ -137,11 +141,21 @@ function Battle.quit()
     end)
 end
 
--- A client that was killed finds its battle again when it logs in.
+-- A client that was killed finds its battle again when it logs in. One that still plays may have another address since.
 local function offer_way_back()
-    local battle = Online.is_connected and not current and Matching.way_back()
-    if not battle or current then return end
+    local last = current
+    local battle = Online.is_connected and (not last or last.is_matched) and Matching.way_back()
+    if not battle or current ~= last then return end
+    if last then return take(battle) end
     ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Battle.join(battle) end, function() Task.run(Matching.give_up) end)
+    return true
+end
+
+-- He was refused with the session that he had. The lobby knows him, and gives him another: now, or when it is reached again.
+local function return_refused()
+    if not current then return end
+    current.is_refused = true
+    leave(function() if not offer_way_back() then ViewHelper.showMessageView(Online.is_connected and CANNOT_JOIN_TEXT or OFFLINE_TEXT) end end)
 end
 
 -- A battle is also over for one who quits or whose server stops, so the lobby is asked who has won.
@@ -155,7 +169,10 @@ end
 -- Knocking at a server whose round is over would only take its time.
 local function check_reconnect()
     local battle = current
-    if battle and battle.is_matched and Online.is_connected and not Matching.way_back() and current == battle then Battle.leave(BATTLE_OVER_TEXT) end
+    if not (battle and battle.is_matched and Online.is_connected) then return end
+    local way = Matching.way_back()
+    if current ~= battle then return end
+    if way then take(way) elseif Online.is_connected then Battle.leave(BATTLE_OVER_TEXT) end
 end
 
 -- The game tells us the ids of a round that no lobby has matched. It keeps them too, and we read them there.
@@ -201,7 +218,7 @@ end)
 LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
 LuaEventCenter.on("Advance_BattleSettle_CS2L", function() ViewHelper.showView(ViewType.EarlyResultView) end)
 LuaEventCenter.on("CLIENT_BATTLE_OVER", function() Task.run(cheer_winner) end)
-LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) Battle.leave(why == SESSION_REFUSED and CANNOT_JOIN_TEXT or why) end)
+LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) if why == SESSION_REFUSED then return_refused() else Battle.leave(why) end end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
 LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED_TEXT) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CONFIRM", function() Task.run(check_reconnect) end)

@@ -97,6 +97,10 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
     public sealed class Server(string fleetUrl) : IServerProcess
     {
         readonly BlockingCollection<GameSessionActiveMsg> sessions = [];
+        int healthChecks;
+
+        /// <summary>It still looks at its fleet, but no frame of it ends.</summary>
+        public bool Hangs { get; set; }
 
         public AgonesFleet Fleet { get; } = new(fleetUrl);
         public bool HasEnded { get; private set; }
@@ -104,8 +108,15 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
         public void GetReady()
         {
             Assert.True(Fleet.Init().IsSuccess);
-            var callbacks = new FleetCallbacks((_, properties) => sessions.Add(GSEServer.parseGameGameProperties(properties)), () => { }, () => true);
+            var callbacks = new FleetCallbacks((_, properties) => sessions.Add(GSEServer.parseGameGameProperties(properties)), () => { }, IsHealthy);
             Assert.True(Fleet.ProcessReady(0, [], callbacks).IsSuccess);
+        }
+
+        /// <summary>Until the fleet has heard what the server thinks of itself now.</summary>
+        public void WaitForReport()
+        {
+            var seen = Volatile.Read(ref healthChecks);
+            Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref healthChecks) >= seen + 2, patience));
         }
 
         public GameSessionActiveMsg NextSession()
@@ -129,6 +140,12 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
         {
             HasEnded = true;
             Fleet.Dispose();
+        }
+
+        bool IsHealthy()
+        {
+            Interlocked.Increment(ref healthChecks);
+            return !Hangs;
         }
     }
 

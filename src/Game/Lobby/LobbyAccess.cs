@@ -11,7 +11,6 @@ public static class LobbyAccess
     const string SecretKey = "OwnSecret", SharedSecretKey = "PlayerSecret", SharedWithKey = "PlayerSecretLobby";
     const int SecretDigits = 32;
 
-
     static LobbyAccess() => Statics.OnReset(() => Set("", 0));
 
     /// <summary>Empty for the host of the build's settings.</summary>

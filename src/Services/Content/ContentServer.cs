@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -8,11 +7,8 @@ using Tavrin.Content;
 
 namespace Tavrin.Services.Content;
 
-/// <summary>
-/// Serves a folder of packs to this machine, and says at "/version" which version is the newest. It can be told to
-/// misbehave.
-/// </summary>
-public sealed class ContentServer : IDisposable
+/// <summary>Serves a folder of packs to this machine, and says at "/version" which version is the newest.</summary>
+public class ContentServer : IDisposable
 {
     readonly string folder;
     readonly TcpListener listener;
@@ -38,19 +34,33 @@ public sealed class ContentServer : IDisposable
     /// <summary>The answer at "/version".</summary>
     public VersionUpdateModel Version { get; }
 
-    /// <summary>After how many bytes of a file it hangs up.</summary>
-    public int? BreaksAfter { get; set; }
+    public void Dispose()
+    {
+        listener.Dispose();
+        GC.SuppressFinalize(this);
+    }
 
-    /// <summary>Sends whole files to whoever asks for a part.</summary>
-    public bool IgnoresRanges { get; set; }
+    /// <param name="from">The first byte that is wanted.</param>
+    protected virtual void Send(Stream client, string path, int from)
+    {
+        if (Find(path) is not { } bytes)
+        {
+            SendHead(client, "404 Not Found", 0);
+            return;
+        }
+        if (from >= bytes.Length && from > 0)
+        {
+            SendHead(client, "416 Range Not Satisfiable", 0);
+            return;
+        }
+        if (from == 0) SendHead(client, "200 OK", bytes.Length);
+        else SendHead(client, "206 Partial Content", bytes.Length - from, $"Content-Range: bytes {from}-{bytes.Length - 1}/{bytes.Length}\r\n");
+        SendBody(client, path, bytes.AsSpan(from));
+    }
 
-    /// <summary>Changes files on their way, by path.</summary>
-    public Func<string, byte[], byte[]>? Change { get; set; }
+    protected virtual void SendBody(Stream client, string path, ReadOnlySpan<byte> body) => client.Write(body);
 
-    /// <summary>What was asked for: the path, and the first byte where it is not 0: "android/ui.ab 1000".</summary>
-    public ConcurrentQueue<string> Requests { get; } = [];
-
-    public void Dispose() => listener.Dispose();
+    protected virtual byte[] Read(string file) => File.ReadAllBytes(file);
 
     async Task Listen()
     {
@@ -80,7 +90,7 @@ public sealed class ContentServer : IDisposable
                 if (request.ReadLine()?.Split(' ') is not [_, var address, ..]) return;
                 var from = 0;
                 while (request.ReadLine() is { Length: > 0 } header)
-                    if (!IgnoresRanges && header.StartsWith("Range: bytes=", StringComparison.OrdinalIgnoreCase))
+                    if (header.StartsWith("Range: bytes=", StringComparison.OrdinalIgnoreCase))
                         from = int.Parse(header["Range: bytes=".Length..].TrimEnd('-'));
                 Send(stream, Uri.UnescapeDataString(address.TrimStart('/')), from);
             }
@@ -89,25 +99,6 @@ public sealed class ContentServer : IDisposable
                 // The other side hung up.
             }
         }
-    }
-
-    void Send(Stream stream, string path, int from)
-    {
-        Requests.Enqueue(from == 0 ? path : $"{path} {from}");
-        if (Find(path) is not { } bytes)
-        {
-            SendHead(stream, "404 Not Found", 0);
-            return;
-        }
-        if (from >= bytes.Length && from > 0)
-        {
-            SendHead(stream, "416 Range Not Satisfiable", 0);
-            return;
-        }
-        if (from == 0) SendHead(stream, "200 OK", bytes.Length);
-        else SendHead(stream, "206 Partial Content", bytes.Length - from, $"Content-Range: bytes {from}-{bytes.Length - 1}/{bytes.Length}\r\n");
-        var isFile = !path.EndsWith(".json", StringComparison.Ordinal) && path != "version";
-        stream.Write(bytes.AsSpan(from, Math.Min(bytes.Length - from, isFile ? BreaksAfter ?? int.MaxValue : int.MaxValue)));
     }
 
     byte[]? Find(string path)
@@ -119,9 +110,7 @@ public sealed class ContentServer : IDisposable
         var file = PathOf(path);
         // A manifest is asked for with its version: "resMain_1.0.json".
         if (!File.Exists(file) && path.EndsWith(".json", StringComparison.Ordinal) && path.LastIndexOf('_') is > 0 and var end) file = PathOf(path[..end] + ".json");
-        if (!File.Exists(file) || !file.StartsWith(folder, StringComparison.Ordinal)) return null;
-        var bytes = File.ReadAllBytes(file);
-        return Change?.Invoke(path, bytes) ?? bytes;
+        return File.Exists(file) && file.StartsWith(folder, StringComparison.Ordinal) ? Read(file) : null;
     }
 
     string PathOf(string path) => Path.GetFullPath(Path.Combine(folder, path));

@@ -69,12 +69,15 @@ sealed partial class LobbyVisitor
 
     Ticket TicketOf(string id, STATUS_CODE refusal) => Player.Ticket is { } ticket && ticket.Id == id ? ticket : throw new LobbyRefusal(refusal);
 
-    /// <summary>Its status is the match's code, since one who returns has to be told what he was playing.</summary>
+    /// <summary>
+    /// With a new session, which counts from wherever he is now. The status is the match's code, since one who returns has
+    /// to be told what he was playing.
+    /// </summary>
     JoinBattleRsp WayInto(Seat seat) => new()
     {
         GameServerSessionId = seat.Round.Id,
         PlayerId = seat.Player.Id,
-        PlayerSessionId = seat.SessionId,
+        PlayerSessionId = seat.Sessions.Next(),
         Status = seat.Round.Rules.Code,
         IpAddress = reachedAt.ToString(),
         Port = (ulong)seat.Round.Server!.ActivePort!,

@@ -40,6 +40,6 @@ sealed class Round(MatchRules rules, int mapId)
         [FleetAnnotations.Prefix + "MaxCount"] = rules.MostPlayers.ToString(CultureInfo.InvariantCulture),
         [FleetAnnotations.Prefix + "PlayerCount"] = Seats.Count.ToString(CultureInfo.InvariantCulture),
         [FleetAnnotations.Prefix + "BattleMapId"] = mapId.ToString(CultureInfo.InvariantCulture),
-        [FleetAnnotations.Players] = FleetAnnotations.WritePlayers(Seats.Select(static seat => (seat.SessionId, new FleetPlayer(seat.Player.Id, seat.TeamId)))),
+        [FleetAnnotations.Players] = FleetAnnotations.WritePlayers(Seats.Select(static seat => (seat.Sessions.First, new FleetPlayer(seat.Player.Id, seat.TeamId)))),
     };
 }

@@ -1,3 +1,4 @@
+using Tavrin.Net;
 using Tavrin.Services.Lobby;
 
 namespace Tavrin.Services.Matching;
@@ -8,8 +9,8 @@ sealed class Seat(Round round, LobbyPlayer player, string teamId)
     public Round Round => round;
     public LobbyPlayer Player => player;
     public string TeamId => teamId;
-    /// <summary>Admits him to the battle server, for as long as the round lives.</summary>
-    public string SessionId { get; } = Secrets.New();
+    /// <summary>They admit him to the battle server, for as long as the round lives.</summary>
+    public SessionChain Sessions { get; } = new(Secrets.New());
     /// <summary>The server has asked for his data.</summary>
     public bool HasCharacter { get; set; }
     /// <summary>He has given the battle up, or the server has given him up.</summary>

@@ -93,16 +93,21 @@ public sealed class AdmissionRoadTests
     }
 
     [Fact]
-    public void A_session_counts_only_for_the_machine_that_showed_it_first()
+    public void A_session_counts_only_for_the_machine_that_showed_it_first_and_until_a_newer_one_is_shown()
     {
-        _ = new DedicatedServer(new() { ["ann's"] = new FleetPlayer("ann", "team1") });
+        _ = new DedicatedServer(new() { ["old"] = new FleetPlayer("ann", "team1"), ["new"] = new FleetPlayer("ann", "team1", Renewal: 1) });
         List<RemoteGuest> guests = [];
-        foreach (var host in (string[])["127.0.0.1", "127.0.0.2", "127.0.0.1"])
+        foreach (var (session, host, isLetIn) in ((string, string, bool)[])
+        [
+            ("old", "127.0.0.1", true), ("old", "127.0.0.2", false), ("old", "127.0.0.1", true),
+            ("new", "127.0.0.2", true), ("new", "127.0.0.1", false), ("old", "127.0.0.1", false), ("new", "127.0.0.2", true),
+        ])
         {
-            guests.Add(new RemoteGuest("ann", "ann's", "team1", host));
+            guests.Add(new RemoteGuest("ann", session, "team1", host));
             RemoteGuest.RunUntil(guests, () => guests[^1].IsLetIn != null, "the answer");
+            Assert.Equal((session, host, isLetIn), (session, host, guests[^1].IsLetIn!.Value));
+            if (isLetIn) RemoteGuest.RunUntil(guests, () => guests[^1].Character?.PlayedBy?.Host == host, "the character");
         }
-        Assert.Equal([true, false, true], guests.Select(static each => each.IsLetIn!.Value));
         guests.ForEach(static each => each.Dispose());
     }
 

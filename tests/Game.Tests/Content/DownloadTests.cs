@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using Tavrin.Content;
 using Tavrin.Engine;
-using Tavrin.Services.Content;
 
 namespace Tavrin.Game.Tests.Content;
 
@@ -10,7 +9,7 @@ public sealed class DownloadTests : IDisposable
     static readonly byte[] whole = MakeFile(5000);
 
     readonly string folder = Path.Combine(Folders.Data, "downloads");
-    readonly ContentServer server;
+    readonly TroubledContentServer server;
 
     public DownloadTests()
     {
@@ -18,7 +17,7 @@ public sealed class DownloadTests : IDisposable
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(served + "/a.bin", whole);
         File.WriteAllBytes(served + "/empty.bin", []);
-        server = new ContentServer(served);
+        server = new TroubledContentServer(served);
     }
 
     string Target => folder + "/a.bin";

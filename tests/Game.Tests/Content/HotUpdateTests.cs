@@ -2,7 +2,6 @@ using System.Text.Json;
 using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Engine;
-using Tavrin.Services.Content;
 
 namespace Tavrin.Game.Tests.Content;
 
@@ -14,12 +13,12 @@ public sealed class HotUpdateTests : IDisposable
 
     readonly PackFolder shipped = new PackFolder("shipped").Add("a.ab", ("Assets/a.txt", "a1")).Add("b.ab", ("Assets/b.txt", "b1")).AddScripts("scripts1");
     readonly PackFolder served = new PackFolder("served").Add("a.ab", ("Assets/a.txt", "a2")).Add("c.ab", ("Assets/c.txt", "c2")).AddScripts("scripts2");
-    readonly ContentServer server;
+    readonly TroubledContentServer server;
 
     public HotUpdateTests()
     {
         ComponentType.RegisterAll(typeof(GameMain).Assembly);
-        server = new ContentServer(served.AssetBundles);
+        server = new TroubledContentServer(served.AssetBundles);
         DownloadMgr.Instance.Reachability = static () => EReachability.LocalNetwork;
         shipped.Use();
         ClientConst.BundleRemoteUrl = server.Url;

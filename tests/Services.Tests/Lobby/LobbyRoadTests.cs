@@ -46,7 +46,9 @@ public sealed class LobbyRoadTests : IDisposable
         var bots = services.Post<MultiAIDataRsp>(api + url_requestAIData, new MultiAIDataReq { RoundId = session.RoundId, AiCount = 49 }).Data!;
         Assert.Equal((49, 49), (bots.AiDatas!.DistinctBy(bot => bot.RoleInfo!.RoleName).Count(), bots.AiTeamList!.Count));
         services.Post(api + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
-        Assert.Equal(battle, ann.WayBack);
+        var way = ann.WayBack!;
+        Assert.Equal(new FleetPlayer(ann.Id, battle.TeamId, Renewal: 1), server.Fleet.AcceptPlayerSession(way.PlayerSessionId));
+        Assert.Equal(battle, new JoinBattleRsp(way) { PlayerSessionId = battle.PlayerSessionId });
         Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
 
         services.Post(api + url_battleEnd, new BattleAllData { RoundId = session.RoundId, Teams = [Team("bot1", 90), Team(ann.Id, 100, kills: 3), Team("bot2", 110)] });
@@ -86,7 +88,7 @@ public sealed class LobbyRoadTests : IDisposable
         services.Post(session.BattleApiServer + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id });
         services.Post(session.BattleApiServer + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
         Assert.Equal(STATUS_CODE.ErrJoinBattle, bob.Status(new JoinBattle { GameServerSessionId = battle.GameServerSessionId }));
-        Assert.Equal(battle, services.LogIn("ann").WayBack);
+        Assert.Equal(battle.RoundId, services.LogIn("ann").WayBack?.RoundId);
         Assert.Equal(STATUS_CODE.ErrAlrealyLogin, ann.Status(new Heartbeat()));
     }
 
@@ -110,6 +112,22 @@ public sealed class LobbyRoadTests : IDisposable
         var team = ann.Join().TeamId;
         if (comes) Assert.Equal(team, bob.Join().TeamId);
         else Assert.Equal("""[{"Name":"Player","Does":"fights"}]""", bob.Team("tigers"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_server_that_hangs_is_replaced(bool hangs)
+    {
+        var server = services.NextServer();
+        server.Hangs = hangs;
+        for (var i = 0; i < 3; i++)
+        {
+            server.WaitForReport();
+            services.Pass(seconds: 25);
+        }
+        Assert.Equal(hangs, server.HasEnded);
+        if (hangs) services.NextServer();
     }
 
     [Fact]
@@ -171,7 +189,7 @@ public sealed class LobbyRoadTests : IDisposable
         var battle = ann.Join();
         services.Date += TimeSpan.FromHours(1);
         services.Sleep(seconds: 3600);
-        Assert.Equal((battle, false), (ann.WayBack, server.HasEnded));
+        Assert.Equal((battle.RoundId, false), (ann.WayBack?.RoundId, server.HasEnded));
     }
 
     [Fact]
@@ -247,7 +265,7 @@ public sealed class LobbyRoadTests : IDisposable
         ];
 
         Assert.All(table, row => Assert.Equal(row.Wanted, row.Got));
-        Assert.Equal(battle, ann.WayBack);
+        Assert.Equal(battle.RoundId, ann.WayBack?.RoundId);
         Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
     }
 

@@ -14,8 +14,8 @@ public sealed class GSEAuthenticator : NetworkAuthenticator
 
     readonly Dictionary<Connection, PlayerPass> passes = [];
     readonly HashSet<Connection> refused = [];
-    /// <summary>Where each matched player's session was shown first. It counts from there alone.</summary>
-    readonly Dictionary<string, string> hosts = [];
+    /// <summary>The newest session that each matched player has shown, and from where. It counts from there alone.</summary>
+    readonly Dictionary<string, (int Renewal, string Host)> homes = [];
 
     /// <summary>Null for a connection that has proved nothing.</summary>
     public PlayerPass? Find(Connection connection) => passes.GetValueOrDefault(connection);
@@ -49,15 +49,23 @@ public sealed class GSEAuthenticator : NetworkAuthenticator
         else platform.CheckPlayerAuthHandle(connection, sessionId, (_, isAccepted) =>
         {
             var matched = platform.FindPlayer(sessionId);
-            Answer(connection, isAccepted && (matched == null || IsAtHome(connection, sessionId)), sessionId, matched);
+            Answer(connection, isAccepted && (matched == null || IsAtHome(connection, matched)), sessionId, matched);
         });
     }
 
-    bool IsAtHome(Connection connection, string sessionId)
+    /// <summary>Who comes with a newer session has it from the lobby, and may come from anywhere. Older ones end with that.</summary>
+    bool IsAtHome(Connection connection, FleetPlayer player)
     {
-        if (hosts.TryAdd(sessionId, connection.Host) || hosts[sessionId] == connection.Host) return true;
-        EngineLog.Warning($"A player's session came from {connection.Host}, but belongs to {hosts[sessionId]}, and was refused.");
-        return false;
+        var shown = (player.Renewal, connection.Host);
+        if (homes.TryGetValue(player.PlayerId, out var home) && player.Renewal <= home.Renewal)
+        {
+            if (shown == home) return true;
+            EngineLog.Warning($"The session of player {player.PlayerId} came from {connection.Host}, but he plays from {home.Host}, or has a newer one. It was refused.");
+            return false;
+        }
+        homes[player.PlayerId] = shown;
+        foreach (var old in passes.Where(each => each.Value.MatchedId == player.PlayerId).ToList()) passes.Remove(old.Key);
+        return true;
     }
 
     void Answer(Connection connection, bool isAccepted, string sessionId, FleetPlayer? matched)

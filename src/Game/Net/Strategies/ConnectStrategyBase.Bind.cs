@@ -39,7 +39,7 @@ public abstract partial class ConnectStrategyBase
         binding.Remove(connection);
         if (!connection.IsOpen) yield break;
 
-        var isHis = PassOf(connection) is { } pass && pass.MayPlay(playerId) && SessionOf(playerId) == pass.SessionId;
+        var isHis = PassOf(connection) is { } pass && pass.MayPlay(playerId) && pass.Owns(SessionOf(playerId));
         var core = isHis ? CharacterManager.GetCharacterDataServerByPlayerUID(playerId)?.CharCore : null;
         connection.Send(new ConnectPlayerRspMessage(core.IsAlive() ? Bind(connection, playerId, core) : ServerErrorCode.NoPlayerIdentity));
     }

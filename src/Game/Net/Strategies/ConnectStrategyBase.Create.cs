@@ -19,7 +19,7 @@ public abstract partial class ConnectStrategyBase
         else if (SessionOf(message.PlayerID!) is { } session)
         {
             // He returns: nothing is made again.
-            connection.Send(new PlayerCreateRspMessage(session == pass.SessionId ? ServerErrorCode.OK : ServerErrorCode.NoPlayerIdentity));
+            connection.Send(new PlayerCreateRspMessage(pass.Owns(session) ? ServerErrorCode.OK : ServerErrorCode.NoPlayerIdentity));
         }
         else
         {

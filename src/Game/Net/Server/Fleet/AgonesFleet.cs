@@ -56,7 +56,7 @@ public sealed class AgonesFleet(string address) : IFleet, IDisposable
 
     public FleetPlayer? AcceptPlayerSession(string playerSessionId)
     {
-        lock (gate) return round?.Players.GetValueOrDefault(FleetAnnotations.Hash(playerSessionId));
+        lock (gate) return round == null ? null : SessionChain.Find(round.Players, playerSessionId);
     }
 
     /// <summary>The sidecar keeps no sessions: they all end with the round.</summary>
