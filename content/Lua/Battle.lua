@@ -31,7 +31,7 @@ function Battle.enter(way, mode)
     Home.close()
     TestScenes.close()
     ViewHelper.closeAll()
-    ViewHelper.showView(ViewType.LoadingView, mode)
+    ViewHelper.showView(ViewType.LoadingView, mode, function() Battle.leave() end)
     Rehearsal.Begin(mode.PlayMode)
     BattleSceneHelper.EnterBattleScene(BattleEnterModel[way])
 end

@@ -28,7 +28,10 @@ end
 
 function Main.Start()
     EventCenter.fire("LUA_MGR_INIT_COMPLETE", true)
-    frame.each(function() ScreenResizeHelper.Update() end)
+    frame.each(function()
+        ScreenResizeHelper.Update()
+        if Engine.Input.WasPressed(Engine.EKey.F11) then Settings.switch_full_screen() end
+    end)
     Task.run(function()
         local works, why = xpcall(open_lobby, debug.traceback)
         if works then return end

@@ -1,6 +1,8 @@
 -- The player's settings. This machine keeps them, the settings screen shows them, the program applies them.
 local Settings = {}
 
+Settings.FULL_SCREEN, Settings.TOUCH = 202, 110 -- rows of the table SettingConfig_Other
+
 local MISSING = -9999 -- what the store answers for what was never set
 
 local function row_of(id) return Configs.SettingConfig_Other[id] end
@@ -27,6 +29,12 @@ end
 
 function Settings.push_all()
     push(ConfigKeys.SettingConfig_Other)
+end
+
+-- F11 does this, in every screen.
+function Settings.switch_full_screen()
+    Settings.set(Settings.FULL_SCREEN, 1 - Settings.get(Settings.FULL_SCREEN))
+    LuaEventCenter.fire "FULL_SCREEN_CHANGE"
 end
 
 -- The languages that can be chosen, in their order.

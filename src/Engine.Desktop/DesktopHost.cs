@@ -14,6 +14,7 @@ public sealed class DesktopHost
 
     /// <summary>Nobody sees a minimised window, unless a picture of it is due.</summary>
     bool isDrawn;
+    bool isFull;
     double drawingBegan;
 
     DesktopHost(DesktopOptions options)
@@ -28,6 +29,7 @@ public sealed class DesktopHost
         Device.SharedClipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
         UiAtlas.Shared.Reserve();
         SoundOutput.Open();
+        Quality.MostSamples = Gl.Number(Gl.MaxSamples);
         if (IsSoftware) Quality.Select(Quality.FluentLevel = 2);
     }
 
@@ -126,7 +128,11 @@ public sealed class DesktopHost
     void BeginFrame()
     {
         if (Raylib.WindowShouldClose() || Time.Real >= options.QuitAfter) FrameLoop.Quit();
-        if (Input.WasPressed(EKey.F11)) Raylib.ToggleBorderlessWindowed();
+        if (Screen.IsFull != isFull)
+        {
+            Raylib.ToggleBorderlessWindowed();
+            isFull = Screen.IsFull;
+        }
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         if (!options.TakesInput) return;
         var isFocused = (bool)Raylib.IsWindowFocused();

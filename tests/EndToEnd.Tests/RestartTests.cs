@@ -9,4 +9,10 @@ public class RestartTests
         ProgramRun.Drive("restart/edit-hud.lua", "ann", "--speed", "8").AssertSuccess();
         ProgramRun.Drive("restart/reset-hud.lua", "ann", "--speed", "8").AssertSuccess();
     }
+
+    [Fact]
+    public void Every_setting_is_as_he_left_it_and_in_force()
+    {
+        for (var start = 0; start < 2; start++) ProgramRun.Drive("restart/settings.lua", "settings", "--speed", "8").AssertSuccess();
+    }
 }

@@ -8,7 +8,9 @@ local MAP_SHARE, LEAD_SHARE = 0.7, 0.3
 local GLIDE_SECONDS, LONGEST_STEP_SECONDS = 0.5, 0.05
 
 function LoadingView:_Init()
-    local mode = self.arguments[1]
+    local mode, cancel = unpack(self.arguments, 1, 2)
+    self:show("cancel", cancel ~= nil)
+    self:on_click("cancel", cancel or self.close, AudioConst.Close)
     self:text("title", Texts.of(mode.NameKey))
     local tips = ConfigKeys.GameTips
     self:text("tip", Texts.of(Configs.GameTips[tips[Engine.Randoms.Range(1, #tips + 1)]].TextKey))

@@ -7,6 +7,7 @@ local LobbyView = View.new "LobbyView"
 local CODE_HEIGHT, MATE_HEIGHT = 72, 38
 local ALONE_TEXT, RESTS_TEXT, WAITS_TEXT, FIGHTS_TEXT = 6053, 6050, 6051, 6052
 local doings = { rests = RESTS_TEXT, waits = WAITS_TEXT, fights = FIGHTS_TEXT }
+local PRACTICE_WIDTH = 176 -- of the button and the gap before it
 
 local function nothing() end
 
@@ -48,7 +49,10 @@ function LobbyView:_Init()
     Team.watch(function() return not self.gameObject.IsDestroyed end)
     self.modes = {}
     for _, mode in ipairs(Battle.modes()) do self:add_mode(mode) end
-    self:on_click("content/player", Online.connect)
+    self:on_click("content/player", function()
+        Online.connect()
+        ViewHelper.showView(ViewType.SettingView) -- it begins with his name
+    end)
     self:listen("LOBBY_LINK_CHANGE", function() self:show_texts() end)
     self:listen("LANGUAGE_CHANGE", function() self:show_texts() end)
     self:show_texts()
@@ -92,8 +96,11 @@ function LobbyView:add_mode(mode)
             self:on_click(path .. "/teams/" .. id, function() self:choose(mode, id) end, AudioConst.selectBotton)
         end
     end
-    self:show(path .. "/practice", mode.Id ~= Battle.TRAINING)
+    local can_practise = mode.Id ~= Battle.TRAINING
+    self:show(path .. "/practice", can_practise)
     self:on_click(path .. "/practice", function() Battle.host(mode) end)
+    local play = self:at(path .. "/play").Rect
+    if can_practise then play.SizeDelta = play.SizeDelta - Engine.Vector2(PRACTICE_WIDTH, 0) end
     self:on_click(path .. "/play", function() Battle.play(mode, match_of(mode), Team.code()) end)
     self.modes[card] = mode
 end

@@ -1,19 +1,41 @@
 -- The settings that the program reads, page by page, as the table SettingConfig_Other lists them.
-local Settings = require "Settings"
+local Profile, Settings = require "Profile", require "Settings"
+local find = require("reflection").find
+local AntiAliasing = find "Tavrin.Render.AntiAnliasingLevel"
 
 local SettingView = View.new "SettingView"
 
 local AMBER, DARK = Engine.UiLook.Accent, Engine.UiLook.Dark
 
-local KEYS_PAGE, KEYS_TITLE_TEXT = "keys", 6852
+local GENERAL_PAGE, PICTURE_PAGE, KEYS_PAGE = 1, 2, "keys"
+local KEYS_TITLE_TEXT, NAME_TEXT, LANGUAGE_TEXT, QUALITY_TEXT = 6852, 6150, 2006, 2007
+local OFF_TEXT = 6157
 
-local function is_needed(row) return row.Display == 1 end
+-- What most players look for. The first page shows it above its own rows, whatever page it belongs to.
+local MOUSE_SPEED, MAIN_VOLUME = 501, 701
+
+-- Only a finger has a use for these.
+local TOUCH_ROWS = { [103] = true, [104] = true }
+
+-- What a quality level is made of: the title, the member of TavrinQualitySettings, and the choices. Several values that look the same are one choice.
+local QUALITY_PARTS = {
+    { 6152, "ShadowQuality", ShadowQualityLevel, { { OFF_TEXT, 0, 1, 2 }, { 6158, 3 }, { 6159, 4 } } },
+    { 6153, "AntiAliasing", AntiAliasing, { { OFF_TEXT, 0 }, { "2x", 2 }, { "4x", 4 }, { "8x", 8 } } },
+    { 6154, "TextureQuality", TextureQualityLevel, { { 6160, 3 }, { 6161, 2 }, { 6162, 1 }, { 6163, 0 } } },
+    { 6155, "MaterialQuality", MaterialQualityLevel, { { 6164, 0 }, { 6165, 1, 2, 3 } } },
+    { 6156, "VFXQuality", VFXQualityLevel, { { 6167, 0, 1 }, { 6168, 2 }, { 6169, 3 } } },
+}
+
+local function is_needed(row)
+    return row.Display == 1 and not (TOUCH_ROWS[row.Id] and Settings.get(Settings.TOUCH) == 0)
+end
 
 function SettingView:_Init()
     self.page = self.opens_on_keys and KEYS_PAGE or 1
     self:on_click("panel/close", function() self:close() end, AudioConst.Close)
     self:on_click("panel/editHud", function() ViewHelper.showView(ViewType.HudEditorView) end)
     self:listen("LANGUAGE_CHANGE", function() self:show_all() end)
+    self:listen("FULL_SCREEN_CHANGE", function() self:show_rows() end)
     self:show_all()
 end
 
@@ -66,14 +88,34 @@ function SettingView:show_rows()
     self:clear "rows"
     self:show("panel/keys", self.page == KEYS_PAGE)
     self:at("panel/rows/content").Rect.AnchoredPosition = Engine.Vector2()
-    if self.page == 1 then
-        self:add_options(Texts.get(2006), Settings.languages(), LanguageUtilToLua.GetCurLanguage(), Settings.set_language)
-        self:add_quality()
+    if self.page == GENERAL_PAGE then
+        self:add_name()
+        for _, id in ipairs { Settings.FULL_SCREEN, MOUSE_SPEED, MAIN_VOLUME } do self:add_row(id) end
+        self:add_options(Texts.get(LANGUAGE_TEXT), Settings.languages(), LanguageUtilToLua.GetCurLanguage(), Settings.set_language)
+    end
+    if self.page == GENERAL_PAGE or self.page == PICTURE_PAGE then self:add_quality() end
+    if self.page == PICTURE_PAGE then
+        for _, part in ipairs(QUALITY_PARTS) do self:add_quality_part(unpack(part)) end
     end
     for _, id in ipairs(ConfigKeys.SettingConfig_Other) do
-        local row = Configs.SettingConfig_Other[id]
-        if is_needed(row) and row.Page == self.page then self["add_" .. row.PrefabType](self, row) end
+        if id ~= Settings.FULL_SCREEN and Configs.SettingConfig_Other[id].Page == self.page then self:add_row(id) end
     end
+end
+
+function SettingView:add_row(id)
+    local row = Configs.SettingConfig_Other[id]
+    if is_needed(row) then self["add_" .. row.PrefabType](self, row) end
+end
+
+function SettingView:add_name()
+    local line = self:add("rows", "panel/rows/content/field")
+    label(line, Texts.get(NAME_TEXT))
+    local field = line:Find("box"):Get(Engine.InputField)
+    field.Text = Profile.get().Name
+    field.Ended:Add(function(text)
+        local name = text:match "^%s*(.-)%s*$"
+        if name == "" then field.Text = Profile.get().Name else Profile.set("Name", name) end
+    end)
 end
 
 -- `options` are texts, or lists of a text and a value.
@@ -112,7 +154,25 @@ end
 function SettingView:add_quality()
     local levels = {}
     for level = 0, 5 do levels[#levels + 1] = { Texts.get(2030 + level), QualityLevel.New(level) } end
-    self:add_options(Texts.get(2007), levels, TavrinQualitySettings.CurrentLevel, function(level) TavrinQualitySettings.CurrentLevel = level end)
+    self:add_options(Texts.get(QUALITY_TEXT), levels, TavrinQualitySettings.CurrentLevel, function(level)
+        TavrinQualitySettings.CurrentLevel = level
+        self:show_rows() -- its parts have changed with it
+    end)
+end
+
+function SettingView:add_quality_part(title, member, kind, choices)
+    local options, current = {}, nil
+    for _, choice in ipairs(choices) do
+        local finest = kind.New(choice[#choice])
+        for i = 2, #choice do
+            if TavrinQualitySettings[member] == kind.New(choice[i]) then current = finest end
+        end
+        if kind ~= AntiAliasing or choice[2] <= Engine.Quality.MostSamples then options[#options + 1] = { Texts.get(choice[1]), finest } end
+    end
+    self:add_options(Texts.get(title), options, current, function(value)
+        if value ~= current then TavrinQualitySettings[member] = value end
+        self:show_rows()
+    end)
 end
 
 function SettingView:add_slider(row)
@@ -145,6 +205,7 @@ function SettingView:add_switch(row)
     toggle.Changed:Add(function(is_on)
         show(is_on)
         Settings.set(row.Id, is_on and 1 or 0)
+        if row.Id == Settings.TOUCH then self:show_rows() end -- it has rows of its own
     end)
 end
 

@@ -21,7 +21,7 @@ static unsafe class Gl
     public const int DepthTest = 0x0B71, CullFace = 0x0B44, Blend = 0x0BE2, ScissorTest = 0x0C11;
     public const int LessEqual = 0x0203, Clockwise = 0x0900, Back = 0x0405;
     public const int One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
-    public const int RendererName = 0x1F01;
+    public const int RendererName = 0x1F01, MaxSamples = 0x8D57;
     const int InfoLogLength = 0x8B84;
 
     public static delegate* unmanaged<int, void> Enable, Disable, DepthFunc, FrontFace, CullSide, ActiveTexture, Clear, GenerateMipmap, DrawBuffer;
@@ -57,6 +57,7 @@ static unsafe class Gl
     public static delegate* unmanaged<int, int, float*, void> Uniform1, Uniform2, Uniform3, Uniform4;
     public static delegate* unmanaged<int, int, byte, float*, void> UniformMatrix4;
     public static delegate* unmanaged<int, byte*> GetString;
+    public static delegate* unmanaged<int, int*, void> GetNumber;
 
     public static void Load()
     {
@@ -128,9 +129,17 @@ static unsafe class Gl
         Uniform4 = (delegate* unmanaged<int, int, float*, void>)Find("Uniform4fv");
         UniformMatrix4 = (delegate* unmanaged<int, int, byte, float*, void>)Find("UniformMatrix4fv");
         GetString = (delegate* unmanaged<int, byte*>)Find("GetString");
+        GetNumber = (delegate* unmanaged<int, int*, void>)Find("GetIntegerv");
     }
 
     public static string Text(int name) => Marshal.PtrToStringUTF8((nint)GetString(name)) ?? "";
+
+    public static int Number(int name)
+    {
+        int value;
+        GetNumber(name, &value);
+        return value;
+    }
 
     public static uint NewBuffer()
     {

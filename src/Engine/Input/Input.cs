@@ -33,6 +33,9 @@ public static class Input
     /// <summary>The mouse is hidden and held in the window, so that it turns the view.</summary>
     public static bool IsMouseCaptured { get; set; }
 
+    /// <summary>When the player last touched anything, by <see cref="Time.Real"/>.</summary>
+    public static double LastUsed { get; private set; }
+
     public static bool IsDown(EKey key) => down.Contains(key);
 
     public static bool WasPressed(EKey key) => pressed.Contains(key);
@@ -77,6 +80,14 @@ public static class Input
         }
         foreach (var (id, position, isDown) in fedPointers) Move(id, position, isDown);
         fedPointers.Clear();
+        if (down.Count > 0 || released.Count > 0 || Text != "" || Scroll != 0 || Look != Vector2.Zero || AnyPointerMoved()) LastUsed = Time.Real;
+    }
+
+    static bool AnyPointerMoved()
+    {
+        foreach (var pointer in pointers)
+            if (pointer.IsDown || pointer.Delta != Vector2.Zero) return true;
+        return false;
     }
 
     static void Move(int id, Vector2 position, bool isDown)
@@ -109,5 +120,6 @@ public static class Input
         Scroll = fedScroll = 0;
         Look = fedLook = Vector2.Zero;
         IsMouseCaptured = false;
+        LastUsed = 0;
     }
 }

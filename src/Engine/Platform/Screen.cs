@@ -9,6 +9,7 @@ public static class Screen
     {
         Resize(1280, 720);
         Dpi = 96;
+        IsFull = false;
     });
 
     public static int Width { get; private set; } = 1280;
@@ -17,6 +18,9 @@ public static class Screen
 
     /// <summary>Dots an inch. The window tells.</summary>
     public static float Dpi { get; set; } = 96;
+
+    /// <summary>The window fills its monitor. The window follows this.</summary>
+    public static bool IsFull { get; set; }
 
     /// <summary>Places the window without a frame: left, top, width and height in pixels. The window sets it.</summary>
     public static Action<int, int, int, int>? WindowPlacer { get; set; }

@@ -15,8 +15,11 @@ public static class Quality
     /// <summary>The finest profile that this machine draws fluently. The window lowers it where there is no graphics card.</summary>
     public static int FluentLevel { get; set; }
 
-    /// <summary>Samples a pixel: 0, 2 or 4.</summary>
-    public static int Samples { get; set => field = value >= 4 ? 4 : value >= 2 ? 2 : 0; }
+    /// <summary>Samples a pixel: 0, 2, 4 or 8.</summary>
+    public static int Samples { get; set => field = Math.Min(MostSamples, value >= 8 ? 8 : value >= 4 ? 4 : value >= 2 ? 2 : 0); }
+
+    /// <summary>What the graphics card can do. The window tells.</summary>
+    public static int MostSamples { get; set; }
 
     /// <summary>The finest shadows that lights may have.</summary>
     public static EShadows Shadows { get; set; }
@@ -63,6 +66,7 @@ public static class Quality
     {
         LodBias = ResolutionScale = 1;
         FluentLevel = 5;
+        MostSamples = 8;
         Select(3);
     }
 }

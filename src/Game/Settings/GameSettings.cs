@@ -37,6 +37,7 @@ public sealed class GameSettings : IDisposable
         SensitivitySetting.SetSenSity(table);
         PickupSetting.SetSenSity(table);
         AudioSetting.SetSenSity(table);
+        if (table.TryGetValue(202, out var fullScreen)) Screen.IsFull = fullScreen.IsOn;
         if (table.TryGetValue(201, out var frameRate)) Time.FrameCap = (int)frameRate.value + 1;
     }
 

@@ -18,6 +18,8 @@ public sealed class SwitchSetting : IBaseSetting
     public bool ShowAvatarWatchBattle { get; set; }
     public bool MirrorSelectOpenBoo { get; set; } = true;
     public bool IsShowMark { get; set; }
+    /// <summary>The player uses fingers, or wants to see what they would.</summary>
+    public bool HasTouchControls { get; set; }
 
     public SettingType _GetType() => SettingType.Switch;
 
@@ -27,6 +29,7 @@ public sealed class SwitchSetting : IBaseSetting
 
     public void SetSenSity(Dictionary<int, SettingInfo> table)
     {
+        if (Find(110) is { } touch) HasTouchControls = touch;
         if (Find(101) is { } aimAssist) AimAssist = aimAssist;
         if (Find(102) is { } barrierTip)
         {
@@ -56,7 +59,8 @@ public sealed class SwitchSetting : IBaseSetting
         }
         if (Find(104) is { } showMark)
         {
-            IsShowMark = showMark;
+            // The key presses this button, so only a finger can do without.
+            IsShowMark = showMark || !HasTouchControls;
             EventCenter.fire(Events.IS_SHOW_MARK, IsShowMark);
         }
 

@@ -257,13 +257,18 @@ public sealed class BindingsTests
     }
 
     [Fact]
-    public void With_Alt_held_the_touch_controls_work_under_the_mouse_and_under_two_fingers()
+    public void Touch_controls_are_there_when_they_are_switched_on_and_work_under_the_mouse_and_under_two_fingers()
     {
         var hud = new HudRig().Armed();
         var (fire, stick) = (hud.PixelOf("ActionGroup/FireBtn"), hud.PixelOf("DragArea/MoveArea/BackGround"));
         Assert.Null(Pointers.Hit(fire));
 
         Hold(EKey.LeftAlt);
+        Assert.Null(Pointers.Hit(fire));
+        Assert.NotNull(Pointers.Hit(hud.PixelOf("MotionShowBtn")));
+        Hold(EKey.LeftAlt, isDown: false);
+
+        SwitchTouchControlsOn();
         Touch(Pointer.Mouse, fire);
         Touch(Pointer.Mouse, fire, isDown: false);
         Assert.Equal(29, hud.Rounds);

@@ -162,7 +162,7 @@ public sealed class ControlTests
     {
         var hud = new HudRig();
         Screen.Resize(width, 720);
-        Hold(EKey.LeftAlt);
+        SwitchTouchControlsOn();
         var from = Vector2.Round(hud.PixelOf("DragArea/MoveArea/BackGround"));
         Touch(0, from);
         return (hud, from);

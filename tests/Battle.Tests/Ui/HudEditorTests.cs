@@ -191,6 +191,27 @@ public sealed class HudEditorTests
     }
 
     [Fact]
+    public void Only_the_save_button_keeps_and_Escape_asks_before_it_drops()
+    {
+        OpenInLobby();
+        var designed = PixelOf(Mock("recBag"));
+        Drag("recBag", new Vector2(100, 500));
+        HudRig.Tap(EKey.Escape);
+        Assert.NotNull(HudRig.FindView("MessageView"));
+        HudRig.Tap(EKey.Enter);
+        Assert.Null(HudRig.FindView("HudEditorView"));
+
+        Open();
+        AssertNear(designed, PixelOf(Mock("recBag")));
+        Drag("recBag", new Vector2(100, 500));
+        Tool<Button>("btnKeep").Click();
+        HudRig.Tap(EKey.Escape);
+        Assert.True(HudRig.FindView("MessageView") == null && HudRig.FindView("HudEditorView") == null);
+        Open();
+        AssertNear(new(100, 500), PixelOf(Mock("recBag")));
+    }
+
+    [Fact]
     public void What_is_off_the_page_is_neither_dragged_nor_reset()
     {
         OpenInLobby();
@@ -213,6 +234,7 @@ public sealed class HudEditorTests
 
     static void Open()
     {
+        HudRig.SwitchTouchControlsOn();
         LuaHelper.CallOpenView(View);
         GameWorld.Run(seconds: 0.3);
     }

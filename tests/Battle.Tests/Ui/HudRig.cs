@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
+using Tavrin.Settings;
 using Tavrin.Ui;
 
 namespace Tavrin.Battle.Tests;
@@ -40,6 +41,13 @@ public sealed class HudRig
         Input.FeedKey(key, true);
         Input.FeedKey(key, false);
         GameWorld.Run(thenSeconds);
+    }
+
+    /// <summary>As the player does in the settings. The next battle's start reads them anew.</summary>
+    public static void SwitchTouchControlsOn()
+    {
+        GameSettings.Instance.SwitchSetting.HasTouchControls = true;
+        GameWorld.RunFrames(3);
     }
 
     public static void Touch(int pointer, Vector2 pixel, bool isDown = true)

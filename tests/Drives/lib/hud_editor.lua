@@ -38,8 +38,9 @@ function editor.open_in_battle()
     play.click "BattleSettingView/panel/editHud"
 end
 
--- The editor and the settings behind it.
+-- Saves, and closes the editor and the settings behind it.
 function editor.close()
+    play.click(editor.TOOLS .. "btnKeep")
     play.tap "Escape"
     play.gone "HudEditorView"
     play.tap "Escape"

@@ -14,7 +14,7 @@ editor.resize(1680, 720)
 editor.open_in_battle()
 local bag = pixel_of "BagBtn"
 editor.assert_at(editor.mock "recDownMid/recBag", bag.X, bag.Y)
-play.click(editor.mock "recDownLeft/recMark")
+play.click(editor.mock "recDownLeft/recChat")
 play.click(editor.TOOLS .. "dropdown")
 play.pass(0.3)
 play.shot "wide"

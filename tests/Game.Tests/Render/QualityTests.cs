@@ -95,8 +95,7 @@ public class QualityTests
     public void Small_pixels_are_drawn_fewer(float dpi, int level, float scale)
     {
         Screen.Dpi = dpi;
-        new QualitySettingValues { EngineQualityLevel = level }.ApplyResolutionScaling();
-        Assert.Contains($"DeviceLevel:{level}", Assert.Single(GameWorld.TakeErrors()));
+        TavrinQualitySettings.CurrentLevel = (QualityLevel)level;
         Assert.Equal(scale, Quality.ResolutionScale, 0.001f);
     }
 

@@ -102,14 +102,18 @@ public sealed class LobbyTests
         const string Rows = "SettingView/panel/rows/content/shown";
         Assert.Equal("General", TextAt("SettingView/panel/pages/shown/label"));
 
-        var chinese = At(Rows + "/options").Transform.Children.First(option => option.SceneObject.Find("label")!.Get<Text>()!.Value == "简体中文");
-        chinese.SceneObject.Get<Button>()!.Click();
+        Row("Your name").Find("box")!.Get<InputField>()!.Focus();
+        Input.FeedText("  Ann ");
+        GameWorld.RunFrames(1);
+        Input.FeedKey(EKey.Enter, true);
+        GameWorld.RunFrames(1);
+        Assert.EndsWith("Ann", TextAt("LobbyView/content/player/name"));
+        Choose("Language", "简体中文");
         GameWorld.RunFrames(1);
         Assert.Equal(("简体中文", "常规"), (LanguageUtil.GetCurLanguage(), TextAt("SettingView/panel/pages/shown/label")));
         Assert.Equal(("设置", "单机"), (TextAt("LobbyView/content/menu/settings/label"), TextAt("LobbyView/content/player/state")));
 
-        At("SettingView/panel/pages").Transform.Children[2].SceneObject.Get<Button>()!.Click();
-        GameWorld.RunFrames(1);
+        OpenPage("声音");
         At(Rows + "/bar").Get<Slider>()!.Value = 0.25f;
         Assert.Equal(0.25f, BattleAllSetting.dicSettingInfo[701].value);
         Assert.Equal((0.25f, "简体中文"), (Cache.GetFloat("Setting701"), Cache.GetString("quenLanguageSelect")));
@@ -124,13 +128,58 @@ public sealed class LobbyTests
     {
         GameWorld.Run(seconds: 1.5);
         Click("LobbyView/content/menu/settings");
-        At("SettingView/panel/pages").Transform.Children[^2].SceneObject.Get<Button>()!.Click();
-        GameWorld.RunFrames(1);
-
-        var ammo = At("SettingView/panel/rows/content").Transform.Children.First(row => row.SceneObject.Find("label")!.Get<Text>()!.Value == "Rifle ammo").SceneObject;
+        OpenPage("Picking up");
+        var ammo = Row("Rifle ammo");
         Assert.Equal("120", ammo.Find("value")!.Get<Text>()!.Value);
         Assert.Equal(120 / 300f, ammo.Find("bar")!.Get<Slider>()!.Handle!.AnchorMin.X);
     }
+
+    [Fact]
+    public void A_quality_level_shows_what_it_changes_and_each_part_can_be_chosen()
+    {
+        GameWorld.Run(seconds: 1.5);
+        Click("LobbyView/content/menu/settings");
+        OpenPage("Picture");
+        Choose("Picture quality", "Beautiful");
+        Assert.Equal(("Sharp", "4x", "Full", "Waves", "More"), (Chosen("Shadows"), Chosen("Smooth edges"), Chosen("Textures"), Chosen("Water and surfaces"), Chosen("Effects")));
+        Choose("Shadows", "Off");
+        Choose("Smooth edges", "2x");
+        Assert.Equal((EShadows.Off, 2, ""), (Quality.Shadows, Quality.Samples, Chosen("Picture quality")));
+    }
+
+    [Fact]
+    public void F11_fills_the_screen_and_is_remembered()
+    {
+        GameWorld.Run(seconds: 1.5);
+        Click("LobbyView/content/menu/settings");
+        Input.FeedKey(EKey.F11, true);
+        GameWorld.RunFrames(2);
+        Assert.True(Screen.IsFull && Row("Full screen").Get<Toggle>()!.IsOn);
+        Screen.IsFull = false;
+        lua.Run("require('Settings').push_all()");
+        Assert.True(Screen.IsFull);
+    }
+
+    void OpenPage(string title)
+    {
+        Find("SettingView/panel/pages", title).Get<Button>()!.Click();
+        GameWorld.RunFrames(1);
+    }
+
+    SceneObject Row(string title) => Find("SettingView/panel/rows/content", title);
+
+    void Choose(string row, string option)
+    {
+        Row(row).Find("options")!.Transform.Children.Select(static child => child.SceneObject).First(child => LabelOf(child) == option).Get<Button>()!.Click();
+        GameWorld.RunFrames(1);
+    }
+
+    string Chosen(string row) =>
+        string.Concat(Row(row).Find("options")!.Transform.Children.Select(static child => child.SceneObject).Where(static child => child.Get<Image>()!.Color == UiLook.Accent).Select(LabelOf));
+
+    SceneObject Find(string list, string title) => At(list).Transform.Children.Select(static child => child.SceneObject).First(child => child.Active && LabelOf(child) == title);
+
+    static string LabelOf(SceneObject widget) => widget.Find("label")!.Get<Text>()!.Value;
 
     [Fact]
     public void A_closed_screen_leaves_the_memory()

@@ -295,7 +295,7 @@ sealed class UiPainter
         foreach (ref var vertex in vertices)
             vertex.Color = Part(vertex.Color, 0, tint.R) | Part(vertex.Color, 8, tint.G) | Part(vertex.Color, 16, tint.B) | Part(vertex.Color, 24, tint.A);
 
-        static uint Part(uint color, int shift, float by) => (uint)((color >> shift & 255) * Maths.Clamp01(by) + 0.5f) << shift;
+        static uint Part(uint color, int shift, float by) => (uint)Math.Min(255, (color >> shift & 255) * by + 0.5f) << shift;
     }
 
     static void Fade(Span<UiVertex> vertices, float alpha)

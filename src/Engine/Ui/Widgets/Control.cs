@@ -1,10 +1,12 @@
 namespace Tavrin.Engine;
 
-/// <summary>A widget that the player uses. Its graphic darkens under the pointer and when pressed, and pales when off.</summary>
+/// <summary>A widget that the player uses. Its graphic darkens under the pointer and when pressed, or brightens where it is dark, and pales when off.</summary>
 public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     static readonly Color hoveredTint = new(0.88f, 0.88f, 0.88f);
     static readonly Color pressedTint = new(0.7f, 0.7f, 0.7f);
+    static readonly Color hoveredDarkTint = new(2.2f, 2.2f, 2.2f);
+    static readonly Color pressedDarkTint = new(3, 3, 3);
     static readonly Color offTint = new(0.6f, 0.6f, 0.6f, 0.5f);
 
     bool isHovered, isPressed;
@@ -74,6 +76,11 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
     /// <summary>Called when the control is switched, pressed or pointed at.</summary>
     protected internal virtual void ShowState()
     {
-        if (Face.IsAlive()) Face.Tint = !Interactable || IsGroupOff ? offTint : isPressed ? pressedTint : isHovered ? hoveredTint : Color.White;
+        if (!Face.IsAlive()) return;
+        var isDark = Face.Color is { R: < 0.4f, G: < 0.4f, B: < 0.4f };
+        Face.Tint = !Interactable || IsGroupOff ? offTint
+            : isPressed ? isDark ? pressedDarkTint : pressedTint
+            : isHovered ? isDark ? hoveredDarkTint : hoveredTint
+            : Color.White;
     }
 }

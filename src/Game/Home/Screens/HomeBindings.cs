@@ -39,7 +39,7 @@ public sealed class HomeBindings : Component, IPointerOwner
 
         var wasCaptured = Input.IsMouseCaptured;
         var isBuilding = HomeLandManager.instance?.HomeType == EHomeLandType.BuildMode;
-        IsPointerFreed = Down(EBinding.FreePointer);
+        IsPointerFreed = GameSettings.Instance.SwitchSetting.HasTouchControls || Down(EBinding.FreePointer);
         Capture(canWalk && hasKeys && !IsPointerFreed && (!isBuilding || Down(EBinding.Aim)));
         if (Pressed(EBinding.FreeLook)) freeLook.Press(view._FreeSeeBtn);
         freeLook.ReleaseUnless(canWalk && Down(EBinding.FreeLook));

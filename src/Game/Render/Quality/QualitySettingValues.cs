@@ -35,15 +35,8 @@ public struct QualitySettingValues
 
     public readonly void ApplyTextureQuality() => Quality.TextureLimit = (int)TextureQuality;
 
-    public readonly void ApplyAntiAnliasing()
-    {
-        switch (AntiAliasing)
-        {
-            case AntiAnliasingLevel.Disabled or AntiAnliasingLevel.Low: Quality.Samples = 0; break;
-            case AntiAnliasingLevel.Medium: Quality.Samples = 2; break;
-            case AntiAnliasingLevel.High: Quality.Samples = 4; break;
-        }
-    }
+    /// <summary>The levels bear the numbers of their samples.</summary>
+    public readonly void ApplyAntiAnliasing() => Quality.Samples = (int)AntiAliasing;
 
     /// <summary>There are no shadows below <see cref="ShadowQualityLevel.High"/>.</summary>
     public readonly void ApplyShadowQuality()
@@ -78,13 +71,13 @@ public struct QualitySettingValues
         _ => 1,
     };
 
-    /// <summary>On screens with very small pixels, draws fewer of them. No level does it by itself.</summary>
+    /// <summary>On screens with very small pixels, draws fewer of them.</summary>
     public readonly void ApplyResolutionScaling()
     {
         var most = EngineQualityLevel switch { 0 => 0.6f, 1 => 0.7f, 2 => 0.8f, 3 => 0.9f, _ => 1 };
         var factor = EngineQualityLevel < 4 ? MathF.Min(Screen.Dpi / TargetDpi, most) : most;
         if (EngineQualityLevel is >= 0 and <= 4) Quality.ResolutionScale = TargetDpi * factor / Screen.Dpi;
-        EngineLog.Error(FormattableString.Invariant($"Cur DPI:{Screen.Dpi},Target DPI {TargetDpi},DeviceLevel:{EngineQualityLevel},Factor:{factor}"));
+        EngineLog.Info(FormattableString.Invariant($"Cur DPI:{Screen.Dpi},Target DPI {TargetDpi},DeviceLevel:{EngineQualityLevel},Factor:{factor}"));
     }
 
     /// <summary>The form in which a player's own level is stored. It leaves out the engine's profile.</summary>

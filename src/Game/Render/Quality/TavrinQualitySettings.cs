@@ -108,6 +108,7 @@ public static class TavrinQualitySettings
             Current = levels[level];
             Current.Apply();
         }
+        Current.ApplyResolutionScaling();
         EventCenter.fire(Events.CLIENT_QUALITY_CHANGE);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
@@ -37,7 +38,7 @@ public sealed partial class Bindings : Component, IPointerOwner
         situation = Dialog.AnswerKeys() ? FindSituation() & ESituation.Overlay : FindSituation();
         if (Pressed(EBinding.TogglePointer)) isPointerToggled = !isPointerToggled;
         if (Pressed(EBinding.Menu)) OnEscape();
-        IsPointerFreed = isPointerToggled || Down(EBinding.FreePointer);
+        IsPointerFreed = GameSettings.Instance.SwitchSetting.HasTouchControls || isPointerToggled || Down(EBinding.FreePointer);
 
         // The click that brings the focus back is no shot.
         var wasCaptured = Input.IsMouseCaptured;

@@ -5,6 +5,6 @@ public interface IPointerOwner
 {
     bool Enabled { get; }
 
-    /// <summary>The player has asked for the pointer, to use the touch controls.</summary>
+    /// <summary>The player has asked for the pointer, or plays with touch controls, which need it.</summary>
     bool IsPointerFreed { get; }
 }

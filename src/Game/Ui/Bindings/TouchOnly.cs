@@ -1,13 +1,17 @@
 using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
 /// <summary>
-/// Veils a control that keys and mouse replace, unless the player has freed the pointer. It uses a second canvas group:
-/// the first one, and whether the control is shown at all, belong to its panel and to the player's layout.
+/// Veils a control that keys and mouse replace, unless the player has switched touch controls on. It uses a second canvas
+/// group: the first one, and whether the control is shown at all, belong to its panel and to the player's layout.
 /// </summary>
 public sealed class TouchOnly : Component
 {
+    /// <summary>A mouse can use it as well: it also shows while the pointer is free.</summary>
+    public bool IsForMouse;
+
     IPointerOwner? bindings;
     CanvasGroup veil = null!;
 
@@ -25,7 +29,7 @@ public sealed class TouchOnly : Component
 
     protected override void OnLateFrame()
     {
-        var isShown = bindings is not { Enabled: true, IsPointerFreed: false };
+        var isShown = bindings is not { Enabled: true } || GameSettings.Instance.SwitchSetting.HasTouchControls || IsForMouse && bindings.IsPointerFreed;
         if (veil.TakesHits == isShown) return;
         veil.TakesHits = isShown;
         veil.Alpha = isShown ? 1 : 0;

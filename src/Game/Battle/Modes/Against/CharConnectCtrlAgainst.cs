@@ -55,6 +55,13 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
         TimerManager.instance.ClearTimer(Disconnect);
     }
 
+    public override void onClientCreateOver()
+    {
+        if (Core.IsLocalPlayer) TimerManager.instance.Loop(TickMilliseconds, TellActivity, coverBefore: true);
+    }
+
+    public override void onClientClear() => TimerManager.instance.ClearTimer(TellActivity);
+
     public override void onServerPlayerDisconnect()
     {
         Log.log("玩家掉线", NetId);
@@ -84,7 +91,8 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
     {
         if (!allowClientConnect) return;
         if (Core.CharData.isOffline) checkDisconnectState();
-        else CheckIdle();
+        // One who is alone with bots keeps nobody waiting.
+        else if (CharacterManager.Humans().Count > 1) CheckIdle();
     }
 
     void resetDisconnectState() => disconnTime = 0;
@@ -116,6 +124,12 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
         else if (afkCount > AfkWarning) Warn();
     }
 
+    /// <summary>The server sees neither menus nor a free look.</summary>
+    void TellActivity()
+    {
+        if (Time.Real - Input.LastUsed < TickMilliseconds / 1000.0) Cmd_clientIsThere();
+    }
+
     void Warn()
     {
         if (hasAfkTip) return;
@@ -142,6 +156,9 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
     }
 
     [Command]
+    void OnCmd_clientIsThere() => resetAfk();
+
+    [Command]
     void OnCmd_clientQuiteBattle()
     {
         Log.log("客户端主动退出游戏", NetId);
@@ -154,7 +171,7 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
     [TargetCall]
     void OnTargetRpc_clientTickOut()
     {
-        Log.logError("挂机被踢掉");
+        Log.log("挂机被踢掉");
         EventCenter.fire(Events.BEKICKOUT_FROM_BATTLE_SERVER, LanguageUtil.GetDescTextByKey(KickedText), canIsTriggerLuaBoo: true);
     }
 }

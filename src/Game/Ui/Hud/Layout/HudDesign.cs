@@ -51,6 +51,14 @@ public static class HudDesign
     /// <summary>A node at scale 1, in canvas units from the lower left corner.</summary>
     public static Rect BoxOf(string node, Vector2 canvasSize) => BoxOf(ResHelper.LoadPrefab(Template)!.Node(node).Rect, canvasSize);
 
+    /// <summary>Keys replace the control, so it only shows with touch controls.</summary>
+    public static bool IsForTouch(string node)
+    {
+        for (var o = ResHelper.LoadPrefab(Template)!.Node(node); o != null; o = o.Parent)
+            if (o.Get<TouchOnly>() is { IsForMouse: false }) return true;
+        return false;
+    }
+
     static Rect BoxOf(UiRect? rect, Vector2 canvasSize)
     {
         if (rect == null) return new(Vector2.Zero, canvasSize);

@@ -14,7 +14,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
     const string daojishiAnimUrl = BATTLE_EFFECT.Folder + "UIEffect/fx_daojishi.prefab";
     const float LowBattery = 0.2f;
 
-    SceneObject PeopleInfoBox = null!, m_BatteryChargeImg = null!, m_WifiBox = null!, m_MoveNetBox = null!, remainReadyTime = null!;
+    SceneObject PeopleInfoBox = null!, m_BatteryBox = null!, m_BatteryChargeImg = null!, m_WifiBox = null!, m_MoveNetBox = null!, remainReadyTime = null!;
     Text ResidueTxt = null!, OutTxt = null!, m_DelayTimeTxt = null!, m_TimeTxt = null!, txtRemainReadyTime = null!;
     Image m_BatteryRedSlider = null!, m_BatteryGreenSlider = null!;
     SceneObject? readyCountDownAnimObj;
@@ -28,6 +28,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         ResidueTxt = Find<Text>("PeopleInfoBox/ResidueBox/ResidueTxt");
         OutTxt = Find<Text>("PeopleInfoBox/OutBox/OutTxt");
         var device = Find("BatteryInfoBox");
+        m_BatteryBox = device.Node("BatteryBox");
         m_BatteryChargeImg = device.Node("ChargeImg");
         m_BatteryRedSlider = device.Node<Image>("BatteryBox/Red");
         m_BatteryGreenSlider = device.Node<Image>("BatteryBox/Green");
@@ -102,10 +103,11 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
     void _RefreshBatteryLevelAndStatus(float level, int status)
     {
         var isLow = level is >= 0 and <= LowBattery;
+        m_BatteryBox.Active = level >= 0;
         m_BatteryChargeImg.Active = (EBattery)status == EBattery.Charging;
         m_BatteryRedSlider.SceneObject.Active = isLow;
         m_BatteryGreenSlider.SceneObject.Active = !isLow;
-        m_BatteryRedSlider.Fill = m_BatteryGreenSlider.Fill = level < 0 ? 1 : level;
+        m_BatteryRedSlider.Fill = m_BatteryGreenSlider.Fill = level;
         ShowClock();
     }
 

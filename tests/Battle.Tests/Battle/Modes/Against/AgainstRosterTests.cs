@@ -85,7 +85,7 @@ public sealed class AgainstRosterTests
     }
 
     [Fact]
-    public void An_idle_player_is_warned_and_then_removed_but_one_who_turns_now_and_then_is_not()
+    public void An_idle_player_is_warned_and_then_removed_but_one_who_turns_or_uses_a_menu_is_not()
     {
         ConfigOverrides.Add("MPConfig.20.Para=3|4");
         var battle = TestBattle.Against(enemies: 4);
@@ -96,8 +96,14 @@ public sealed class AgainstRosterTests
         Assert.True(IsIn(idler));
 
         battle.Player.Actor.Turnaround(10);
-        battle.Run(4);
+        battle.Run(3);
+        Input.FeedPointer(Pointer.Mouse, new(100, 100), isDown: false);
+        battle.Run(5);
         Assert.Equal((true, false), (IsIn(battle.Player), IsIn(idler)));
         Assert.False(battle.GuestOf(idler).Connection.IsOpen);
+
+        // Alone against bots, nobody waits for him.
+        battle.Run(10);
+        Assert.True(IsIn(battle.Player));
     }
 }

@@ -1,16 +1,18 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
 /// <summary>
 /// The screen on which the player rearranges the HUD, with a mock for each control. Changes collect in the edit buffer of
-/// <see cref="CustomSettingData"/>: keeping or closing stores them, and another scheme drops them.
+/// <see cref="CustomSettingData"/>: keeping or closing stores them, and another scheme drops them. A control for fingers
+/// has its mock only while the player has touch controls.
 /// </summary>
 public sealed partial class CustomBaseSetting : Component
 {
-    const string JoystickName = "recJoystick", SprintName = "recSprintLeft", FirstSelected = "recAttackRight";
+    const string JoystickName = "recJoystick", SprintName = "recSprintLeft", FirstSelected = "recBag";
     const int NoSchemeShown = -2;
 
     static readonly string[] groups = ["recUpRight", "recUpLeft", "recDownLeft", "recDownMid", "recDownRight"];
@@ -28,6 +30,8 @@ public sealed partial class CustomBaseSetting : Component
     /// <summary>The sprint marker follows the stick, on which it stands.</summary>
     readonly Dictionary<string, RecInfo> dicRec = [];
     readonly List<UiRect> fixedMocks = [];
+    /// <summary>The edit buffer as it was when it was last kept or shown.</summary>
+    Dictionary<eCustomSelectType, CustomSettInfo> stored = [];
     int curSolutionIndex = -1;
 
     /// <summary>The scheme that was shown before this one.</summary>
@@ -35,6 +39,9 @@ public sealed partial class CustomBaseSetting : Component
 
     /// <summary>The keep button has been pressed since the editor was last closed.</summary>
     public bool isKeep { get; private set; }
+
+    /// <summary>Closing now would store something new.</summary>
+    public bool HasChanges => curSolutionIndex != Data.curSolution || Data.dicCacheCustomSettingRec.Any(edited => stored.GetValueOrDefault(edited.Key) != edited.Value);
 
     static CustomSettingData Data => CustomSettingData.Instance;
 
@@ -53,6 +60,14 @@ public sealed partial class CustomBaseSetting : Component
         var selected = recSelect ?? dicRec[FirstSelected].rec;
         recSelect = null;
         OnDown(selected.SceneObject);
+        RememberStored();
+    }
+
+    /// <summary>Shows again what is stored.</summary>
+    public void DropChanges()
+    {
+        curSolutionIndex = NoSchemeShown;
+        projectSelect(Data.curSolution);
     }
 
     /// <summary>Gives the controls of the current page their default records.</summary>
@@ -125,6 +140,7 @@ public sealed partial class CustomBaseSetting : Component
         dicRec[mock.Name] = Data.GetRecInfo(mock.Name, mock);
         var designed = HudDesign.BoxOf(HudDesign.Nodes[TypeOf(mock)], Canvas.Size);
         mock.Size = designed.Size;
+        mock.SceneObject.Active = GameSettings.Instance.SwitchSetting.HasTouchControls || !HudDesign.IsForTouch(HudDesign.Nodes[TypeOf(mock)]);
         Data.OfferDefaultPos(TypeOf(mock), designed.Center / adaptRate);
 
         var pointer = UIEventListener.Get(mock.SceneObject);
@@ -173,12 +189,17 @@ public sealed partial class CustomBaseSetting : Component
         Log.log("保存设置", curSolutionIndex);
         Data.KeepCustomSettingData(curSolutionIndex);
         Cache.SetInt(CustomSettingData.SolutionKey, curSolutionIndex);
+        RememberStored();
     }
+
+    void RememberStored() => stored = Data.dicCacheCustomSettingRec.ToDictionary(static edited => edited.Key, static edited => edited.Value with { });
 
     void OnScreenResized()
     {
+        var hadChanges = HasChanges;
         Data.FitScreen();
         PlaceFixedMocks();
         foreach (var (mock, _) in dicRec.Values) Place(mock, Edited(mock).pos);
+        if (!hadChanges) RememberStored();
     }
 }
