@@ -12,7 +12,8 @@ Main = {}
 
 local LOGOS_STAY, LOGOS_FADE = 0.9, 0.8 -- seconds
 local LOGIN_PATIENCE = 3 -- real seconds
-local DAMAGED_TEXT = 6045
+local DAMAGED_TEXT, CRASHED_TEXT = 6045, 6046
+local BugReportor = require("reflection").find "Tavrin.Social.BugReportor"
 
 local function open_lobby()
     Task.wait(0) -- a frame, in which the program ends its own start
@@ -23,6 +24,8 @@ local function open_lobby()
     if not ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE) then error(ViewHelper.cannot_load(ViewType.LobbyView), 0) end
     GameMain.instance:OnGameStart()
     GameMain.instance:OnEnterLobby()
+    local report = BugReportor.LastReport
+    if report ~= "" then ViewHelper.showMessageView((Texts.get(CRASHED_TEXT):gsub("{0}", function() return report end))) end
     if ShippedPacks.Damaged ~= "" then ViewHelper.showMessageView((Texts.get(DAMAGED_TEXT):gsub("{0}", ShippedPacks.Damaged))) end
 end
 

@@ -11,8 +11,17 @@ local function set_backend(address, token)
     CharacterDataManager.instance:SetHttpToken(token)
 end
 
+-- What analytics and crash reports say of him.
+function player.introduce()
+    DotHelper.InitUserData(player.GetPlayerNetId())
+    DotHelper.role_name = player.name()
+    DotHelper.system = Engine.Device.SystemName
+    DotHelper.SetUserProperties()
+end
+
 function player.log_in(id, backend, token)
     player.id = id
+    player.introduce()
     set_backend(backend, token)
 end
 
@@ -40,5 +49,7 @@ end
 function player.GetPlayerSex()
     return Profile.get().Sex
 end
+
+LuaEventCenter.on("PROFILE_CHANGE", player.introduce)
 
 return player

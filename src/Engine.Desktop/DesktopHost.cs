@@ -29,6 +29,7 @@ public sealed class DesktopHost
         Device.SharedClipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
         UiAtlas.Shared.Reserve();
         SoundOutput.Open();
+        Device.GraphicsCard = $"{Gl.Text(Gl.RendererName)}, OpenGL {Gl.Text(Gl.Version)}";
         Quality.MostSamples = Gl.Number(Gl.MaxSamples);
         if (IsSoftware) Quality.Select(Quality.FluentLevel = 2);
     }

@@ -5,6 +5,8 @@ using Tavrin.Engine;
 using Tavrin.Launcher;
 using Tavrin.Net;
 using Tavrin.Network;
+using Tavrin.Services.Platform;
+using Tavrin.Social;
 
 OpenSsl.Provide();
 // Texts are in every language, and the program that started this one reads them so.
@@ -25,6 +27,12 @@ catch (Exception refused) when (refused is IOException or UnauthorizedAccessExce
 }
 
 using var log = new ProgramLog(options);
+CrashReports.Start(options.Role.Name());
+if (CrashReports.TakeUntold() is { } report)
+{
+    EngineLog.Warning($"The last run ended unexpectedly. Its report: {report}");
+    BugReportor.LastReport = report;
+}
 if (Folders.Unwritable is { } closed) EngineLog.Warning($"Nothing will be kept, since {closed} cannot be written.");
 FrameLoop.Speed = options.Speed;
 if (options.Speed > 1)

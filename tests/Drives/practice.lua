@@ -1,5 +1,5 @@
 -- options: --set BattleModel.1001.PreBattleTime=4 --set BattleModel.1003.PreBattleTime=4 --set SpawnerCreateRules.1.TriggerType=0 --set SpawnerCreateRules.3.TriggerType=0 --set AISpawnRules.2.Interval=1 --set AISpawnRules.2.EndingCondition=1|92
--- "Practice" plays both modes in the player's own process. In Survival the bots die quickly, and he takes the early result.
+-- "Alone against bots" plays both modes in the player's own process, after he has thought better of it once. In Survival the bots die quickly, and he takes the early result.
 local arena, flight, lobby, play = require "lib/arena", require "lib/flight", require "lib/lobby", require "lib/play"
 local players, survivor = require "lib/players", require "lib/survivor"
 
@@ -12,6 +12,11 @@ end
 lobby.wait_until_online()
 -- A player's very first battle on a host would bring him one more enemy.
 require("Profile").set("Rounds", 5)
+
+play.click "LobbyView/content/modes/Survival/practice"
+play.click "LoadingView/cancel"
+play.widget "LobbyView"
+play.gone "LoadingView"
 
 practise "Survival"
 flight.land_at(850, 760)

@@ -21,7 +21,7 @@ static unsafe class Gl
     public const int DepthTest = 0x0B71, CullFace = 0x0B44, Blend = 0x0BE2, ScissorTest = 0x0C11;
     public const int LessEqual = 0x0203, Clockwise = 0x0900, Back = 0x0405;
     public const int One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
-    public const int RendererName = 0x1F01, MaxSamples = 0x8D57;
+    public const int RendererName = 0x1F01, Version = 0x1F02, MaxSamples = 0x8D57;
     const int InfoLogLength = 0x8B84;
 
     public static delegate* unmanaged<int, void> Enable, Disable, DepthFunc, FrontFace, CullSide, ActiveTexture, Clear, GenerateMipmap, DrawBuffer;

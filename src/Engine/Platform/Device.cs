@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine;
 
@@ -11,8 +12,13 @@ public static class Device
 
     public static string Name => Environment.MachineName;
     public static string Model => (OperatingSystem.IsWindows() ? WindowsDevice.Model : ReadLine("/sys/class/dmi/id/product_name")) ?? "desktop";
+    /// <summary>The operating system, with its version.</summary>
+    public static string SystemName => RuntimeInformation.OSDescription;
     public static int Cores => Environment.ProcessorCount;
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>Its name and version, and of the driver. The window tells.</summary>
+    public static string GraphicsCard { get; set; } = "none";
 
     /// <summary>Stays the same on one machine. Nothing logs it.</summary>
     public static string UniqueId => (OperatingSystem.IsWindows() ? WindowsDevice.UniqueId : ReadLine("/etc/machine-id")) ?? Name;

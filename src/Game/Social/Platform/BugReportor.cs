@@ -7,7 +7,10 @@ public sealed class BugReportor : Component
 {
     public const string className = PkgInfo.androidPkgName + ".crash.CrashReport";
 
-    static BugReportor() => Statics.OnReset(() => AppId = "");
+    static BugReportor() => Statics.OnReset(() => AppId = LastReport = "");
+
+    /// <summary>Where the report of the last run's crash lies; empty when that ended well. The program tells.</summary>
+    public static string LastReport { get; set; } = "";
 
     /// <summary>What the service knows the game by. It comes from the settings of the build; without it nothing is reported.</summary>
     public static string AppId { private get; set; } = "";

@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Services.Platform;
+
+/// <summary>
+/// Whatever ends a program unexpectedly is written into a file of the folder "crashes", in every role, with what somebody
+/// needs to look for the cause. The next start says where it lies.
+/// </summary>
+public static class CrashReports
+{
+    const int LinesOfLog = 100;
+    const string UntoldEnding = ".new.txt";
+
+    static readonly Queue<string> log = [];
+    static string role = "";
+
+    /// <summary>Who plays here.</summary>
+    internal static string User { private get; set; } = "nobody";
+
+    static string Folder => Path.Combine(Folders.Data, "crashes");
+
+    /// <summary>Reports from now on. Call it once, when the data folder is known.</summary>
+    public static void Start(string roleName)
+    {
+        role = roleName;
+        EngineLog.Written += static (level, text, _) => Remember($"{DateTime.Now:HH:mm:ss.fff} {level,-7} {text}");
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) => Write(e.ExceptionObject);
+    }
+
+    /// <summary>The report of a crash of which nobody has been told yet; null without one.</summary>
+    public static string? TakeUntold()
+    {
+        try
+        {
+            if (!Directory.Exists(Folder) || Directory.GetFiles(Folder, "*" + UntoldEnding) is not { Length: > 0 } untold) return null;
+            Array.Sort(untold, StringComparer.Ordinal);
+            var told = "";
+            foreach (var file in untold) File.Move(file, told = file[..^UntoldEnding.Length] + ".txt", overwrite: true);
+            return told;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    internal static void Write(object exception)
+    {
+        Directory.CreateDirectory(Folder);
+        var file = Path.Combine(Folder, $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {role}{UntoldEnding}");
+        string[] lines;
+        lock (log) lines = [.. log];
+        File.WriteAllText(file, $"""
+            Tavrin {ClientConst.clientVersion ?? new ClientConfig().clientVersion}, {role}
+            commit: {ReadCommit()}
+            player: {User}
+            system: {RuntimeInformation.OSDescription}, {RuntimeInformation.OSArchitecture}, {RuntimeInformation.FrameworkDescription}
+            graphics: {Device.GraphicsCard}
+
+            {exception}
+
+            The last lines of the log:
+            {string.Join(Environment.NewLine, lines)}
+
+            """);
+    }
+
+    static void Remember(string line)
+    {
+        lock (log)
+        {
+            log.Enqueue(line);
+            if (log.Count > LinesOfLog) log.Dequeue();
+        }
+    }
+
+    /// <summary>A package has it in a file above the program. In a working copy, git knows it.</summary>
+    static string ReadCommit()
+    {
+        try
+        {
+            if (Path.Combine(AppContext.BaseDirectory, "..", "commit") is var file && File.Exists(file)) return File.ReadAllText(file).Trim();
+            using var git = Process.Start(new ProcessStartInfo("git", ["-C", AppContext.BaseDirectory, "describe", "--always", "--abbrev=40", "--dirty=-changed"]) { RedirectStandardOutput = true, RedirectStandardError = true });
+            return git?.StandardOutput.ReadToEnd().Trim() is { Length: > 0 } commit ? commit : "unknown";
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
+        {
+            return "unknown";
+        }
+    }
+}
