@@ -55,12 +55,15 @@ end
 function Settings.load_language()
     local chosen = Cache.GetString "quenLanguageSelect"
     if not Configs.LanguageType[chosen or ""] then
+        chosen = "English"
         for _, key in ipairs(Settings.languages()) do
-            local flag = Configs.LanguageType[key].AndroidFlag
-            if flag:sub(1, 2) == Engine.Device.Language then chosen = key end
+            if Configs.LanguageType[key].EngineFlag == Engine.Device.Language then
+                chosen = key
+                break
+            end
         end
     end
-    Settings.set_language(chosen or "English")
+    Settings.set_language(chosen)
 end
 
 return Settings

@@ -2,7 +2,7 @@ namespace Tavrin.Engine;
 
 /// <summary>
 /// Gives the assets of the packs that are open, and what is built into the program from where it lies. An asset of a
-/// closed pack counts as missing, even if it lies somewhere as a file.
+/// closed pack counts as missing, even if it lies somewhere as a file. Packs are opened and closed by others.
 /// </summary>
 /// <param name="openPackOf">Called on the main thread for an asset that no open pack has. It may open one.</param>
 public sealed class PackedContent(IAssetSource builtIn, Action<string>? openPackOf = null) : IAssetSource
@@ -16,12 +16,11 @@ public sealed class PackedContent(IAssetSource builtIn, Action<string>? openPack
 
     public void Add(Pack pack) => packs = [.. packs, pack];
 
-    /// <summary>Closes a pack. What was loaded from it is forgotten; whoever holds some of it can go on using it.</summary>
-    public void Close(Pack pack)
+    /// <summary>For whoever is about to close the pack. What was loaded from it is forgotten; whoever holds some of it can go on using it.</summary>
+    public void Remove(Pack pack)
     {
         packs = Array.FindAll(packs, p => p != pack);
         foreach (var path in pack.List("")) Assets.Unload(path);
-        pack.Dispose();
     }
 
     public ReadOnlyMemory<byte>? Open(string path)

@@ -31,7 +31,7 @@ public static class Device
     public static EReachability Reachability =>
         NetworkInterface.GetIsNetworkAvailable() ? EReachability.LocalNetwork : EReachability.None;
 
-    /// <summary>The language of the machine as an ISO code, "en" or "zh".</summary>
+    /// <summary>The name of the machine's language, "English" or "ChineseSimplified"; English for one that is unknown here.</summary>
     public static string Language
     {
         get
@@ -94,9 +94,25 @@ public static class Device
         }
     }
 
-    /// <summary>"zh" of "zh_CN.UTF-8" and of "zh-CN"; "C" and the like mean English.</summary>
-    static string ReadLanguage(string locale) =>
-        locale.Length >= 2 && char.IsAsciiLetterLower(locale[0]) && char.IsAsciiLetterLower(locale[1]) ? locale[..2] : "en";
+    /// <summary>Of "zh_CN.UTF-8" and of "zh-CN"; "C" and the like mean English.</summary>
+    static string ReadLanguage(string locale) => locale.Split('_', '-', '.')[0] switch
+    {
+        "zh" => "ChineseSimplified",
+        "ja" => "Japanese",
+        "ko" => "Korean",
+        "ar" => "Arabic",
+        "ru" => "Russian",
+        "de" => "German",
+        "fr" => "French",
+        "pt" => "Portuguese",
+        "th" => "Thai",
+        "tr" => "Turkish",
+        "ca" => "Catalan",
+        "it" => "Italian",
+        "id" => "Indonesian",
+        "vi" => "Vietnamese",
+        _ => "English",
+    };
 
     static string? ReadLine(string path)
     {

@@ -3,7 +3,7 @@ using static Tavrin.Config.Configs;
 
 namespace Tavrin.Config;
 
-/// <summary>Look-ups over config tables that take more than a key.</summary>
+/// <summary>Look-ups of single rows. What is worked out from several, such as the first clothes, is in <see cref="ConfigsHelper"/>.</summary>
 public static class ConfigHelper
 {
     /// <summary>The slots of every blueprint: blueprint id, slot id, row. Made at the first use.</summary>

@@ -27,9 +27,15 @@ public static class ConfigOverrides
         if (text.Split('=', 2) is not [var name, var value]) return false;
         var path = name.Split('.');
         var isKnown = path is [Server, _] || (path is [var table, _, _] && typeof(Configs).GetProperty(table) != null);
-        if (isKnown) overrides.Add((path, value));
-        return isKnown;
+        if (!isKnown) return false;
+        overrides.Add((path, value));
+        if (path.Length > 2 && IsUnread(path[0], path[2])) EngineLog.Warning($"--set {text} changes nothing: no code reads {path[2]} of {path[0]}.");
+        return true;
     }
+
+    /// <summary>The table's first line marks the column so, and its getter is closed to code.</summary>
+    internal static bool IsUnread(string table, string column) =>
+        typeof(Configs).GetProperty(table)?.PropertyType.GenericTypeArguments[1].GetProperty(column)?.GetMethod?.IsDefined(typeof(ObsoleteAttribute)) == true;
 
     /// <summary>Sets a public static field from its text; letter case does not count in its name.</summary>
     public static bool TrySetField(Type type, string name, string text)

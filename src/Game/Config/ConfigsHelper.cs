@@ -5,7 +5,7 @@ namespace Tavrin.Config;
 
 /// <summary>
 /// What the game derives from config rows: the clothes at the start, and which medicine suits a state of health.
-/// Client and server each set it up once, when their tables can be read.
+/// Client and server each set it up once, when their tables can be read. <see cref="ConfigHelper"/> looks up single rows.
 /// </summary>
 public sealed partial class ConfigsHelper : Singleton<ConfigsHelper>
 {

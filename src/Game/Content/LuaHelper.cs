@@ -7,7 +7,7 @@ namespace Tavrin.Content;
 
 /// <summary>
 /// Calls into the lobby scripts by name. Where the scripts don't run, or lack the table or function, nothing happens
-/// and the answer is null or empty.
+/// and the answer is null or empty. The class of this name in <c>Lobby</c> only carries the link's events.
 /// </summary>
 public static class LuaHelper
 {

@@ -3,7 +3,7 @@ using Tavrin.Scripting;
 
 namespace Tavrin.Lobby;
 
-/// <summary>Posts the link's events to the scripts, from any thread.</summary>
+/// <summary>Posts the lobby link's events to the scripts, from any thread. Whoever calls a script uses <see cref="Content.LuaHelper"/>.</summary>
 public static class LuaHelper
 {
     public const string LUA_NETWORK_MODULE = "NetworkManager:";

@@ -60,7 +60,8 @@ public sealed class ConfigTableGenerator : IIncrementalGenerator
         {
             var start = type.EndsWith("[]") ? " = [];" : type == "string" ? " = \"\";" : ";";
             code.AppendLine($"        {type} _{column}{start}");
-            code.AppendLine($"        public {type} {column} {{ get => _{column}; set => _{column} = value; }}");
+            var unread = table.Unread.Contains(column) ? $"[global::System.Obsolete(\"So far nothing reads this column: take its (unread) from the first line of content/Tables/{name}.table.\")] " : "";
+            code.AppendLine($"        public {type} {column} {{ {unread}get => _{column}; set => _{column} = value; }}");
         }
 
         code.AppendLine().AppendLine("        void IConfigRow.Read(RowReader row)").AppendLine("        {");

@@ -1,14 +1,22 @@
 namespace Tavrin.Generators.Config;
 
-/// <summary>What the first line of a config table says: its columns, each as "Name:type", separated by tabs.</summary>
+/// <summary>
+/// What the first line of a config table says: its columns, each as "Name:type", separated by tabs. "Name:type (unread)" is one
+/// that no code and no script reads.
+/// </summary>
 internal sealed class TableHeader(string name, string line) : IEquatable<TableHeader>
 {
+    const string UnreadMark = " (unread)";
+
     static readonly HashSet<string> Types = ["int", "float", "string", "int[]", "float[]", "string[]"];
 
     public string Name { get; } = name;
     public string Line { get; } = line;
 
     public IReadOnlyList<(string Name, string Type)> Columns { get; } = [.. line.Split('\t').Select(Column)];
+
+    /// <summary>The names of the columns that nothing reads.</summary>
+    public IReadOnlyCollection<string> Unread { get; } = [.. line.Split('\t').Where(cell => cell.EndsWith(UnreadMark)).Select(cell => Column(cell).Item1)];
 
     /// <summary>The type of the first column, by which the rows are found.</summary>
     public string KeyType => Columns[0].Type;
@@ -33,6 +41,7 @@ internal sealed class TableHeader(string name, string line) : IEquatable<TableHe
 
     static (string, string) Column(string cell)
     {
+        if (cell.EndsWith(UnreadMark)) cell = cell.Substring(0, cell.Length - UnreadMark.Length);
         var colon = cell.IndexOf(':');
         return colon < 0 ? (cell, "") : (cell.Substring(0, colon), cell.Substring(colon + 1));
     }

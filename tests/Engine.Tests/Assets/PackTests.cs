@@ -87,7 +87,8 @@ public class PackTests
         Assert.Equal("packed", text.Text);
         Assert.Equal("built in", Assets.LoadBuiltIn<TextAsset>("b")!.Text);
 
-        content.Close(opening.Result!);
+        content.Remove(opening.Result!);
+        opening.Result!.Dispose();
         Assert.False(opening.Result!.IsOpen);
         Assert.False(Assets.IsLoaded("Assets/a.txt"));
         Assert.Null(opening.Result!.Read("Assets/a.txt"));

@@ -4,7 +4,7 @@ namespace Tavrin.App;
 
 /// <summary>
 /// Carries work from other threads onto the main thread, at once or after a delay. Any thread may queue, once the
-/// main thread has touched <see cref="Current"/>.
+/// main thread has touched <see cref="Current"/>. New code that needs no delay calls <see cref="MainThread.Post"/>.
 /// </summary>
 public sealed class Loom : Component
 {

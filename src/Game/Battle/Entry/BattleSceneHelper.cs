@@ -112,6 +112,7 @@ public static class BattleSceneHelper
     {
         Log.log("BeforeEnterBattle");
         isOnEnterBattleProcess = true;
+        CommonTool.ForgetWeapons();
         CustomSettingData.Instance.LoadCurSolution();
         AudioMgr.instance?.ClearAudioAssets();
         PoolHelper.ClearAllPrefab();

@@ -14,11 +14,14 @@ public static partial class CommonTool
     /// <summary>The guns that the local player holds now.</summary>
     public static readonly List<WeaponRecord> WeaponCurrentList = [];
 
-    static CommonTool() => Statics.OnReset(() =>
+    static CommonTool() => Statics.OnReset(ForgetWeapons);
+
+    /// <summary>Before a battle: what was held in the one before, or left on the range, is none of its report's business.</summary>
+    public static void ForgetWeapons()
     {
         WeaponRecordList.Clear();
         WeaponCurrentList.Clear();
-    });
+    }
 
     /// <summary>The local player holds a gun from now on.</summary>
     public static void AddWeaponRecord(uint netId, int weaponId) => WeaponCurrentList.Add(new WeaponRecord(netId, weaponId));

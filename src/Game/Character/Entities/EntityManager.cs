@@ -10,7 +10,7 @@ namespace Tavrin.Character;
 /// <summary>Hands each entity to the client that simulates the fewest, and hands it on when that client leaves.</summary>
 public sealed partial class EntityManager : NetBehaviourSingleBase
 {
-    const string AnimalTemplate = "Common/Prefabs/battle/Entities/monsters/Animal";
+    const string AnimalTemplate = RESOURCES_RES_NAME.COMMON_ENTITY_ANIMAL;
 
     /// <summary>Server: what each player's client simulates.</summary>
     readonly SimulationShares authorityEntities = new();

@@ -8,7 +8,7 @@ namespace Tavrin.Combat;
 /// <summary>The arrow of a bow. The longer the bow was drawn, the faster and the further it flies straight.</summary>
 public sealed partial class Arrow : ProjectileBase
 {
-    public const string TemplatePath = "Common/Prefabs/battle/items/ProjectileArrow";
+    public const string TemplatePath = RESOURCES_RES_NAME.COMMON_PROJECTILE_ARROW;
 
     /// <summary>The seconds that the bow was drawn. Set it before <see cref="Init"/>.</summary>
     public float ChargeTime;

@@ -6,7 +6,7 @@ namespace Tavrin.Combat;
 /// <summary>The grenade of a launcher.</summary>
 public sealed partial class Shrapnel : ProjectileBase
 {
-    public const string TemplatePath = "Common/Prefabs/battle/items/ProjectileShrapnel";
+    public const string TemplatePath = RESOURCES_RES_NAME.COMMON_PROJECTILE_SHRAPNEL;
 
     const int ConfigRow = 57;
 

@@ -9,29 +9,15 @@ using Tavrin.Ui;
 namespace Tavrin.Content;
 
 /// <summary>
-/// What the scripts see of the program: the public members of the types listed in this class, a file for each
-/// folder of the game. One line makes a type visible. The script host and the script behaviours are none of their business.
+/// What the scripts see of the program: the public members of the types listed in this class. Naming a type
+/// makes it visible. The script host and the script behaviours are none of their business.
 /// </summary>
 public static partial class LuaBinder
 {
     public static void Bind(ScriptState state)
     {
         var start = Stopwatch.GetTimestamp();
-        Register(state, "", appTypes);
-        Register(state, "", configTypes);
-        Register(state, "", contentTypes);
-        Register(state, "", lobbyTypes);
-        Register(state, "", netTypes);
-        Register(state, "", battleTypes);
-        Register(state, "", characterTypes);
-        Register(state, "", itemsTypes);
-        Register(state, "", uiTypes);
-        Register(state, "", settingsTypes);
-        Register(state, "", viewTypes);
-        Register(state, "", homeTypes);
-        Register(state, "", renderTypes);
-        Register(state, "", socialTypes);
-        Register(state, "", toolsTypes);
+        Register(state, "", game);
         BindDelegates(state);
         BindEngine(state);
         Register(state, "ListView", typeof(Cell), typeof(FScrollView), typeof(LuaData));

@@ -28,6 +28,7 @@ public static class ResHelper
     public static void LoadAnimationClipAsync(string assetPath, CallBack<AnimationClip?>? callBack) => LoadAsync(assetPath, callBack);
     public static void LoadPrefabAsync(string assetPath, CallBack<SceneObject?>? callBack) => LoadAsync(assetPath, callBack);
     public static void LoadAudioClipAsync(string assetPath, CallBack<AudioClip?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadExternalBehaviorAsync(string assetPath, CallBack<ExternalBehavior?>? callBack) => LoadAsync(assetPath, callBack);
 
     /// <summary>Any other kind of asset.</summary>
     public static T? Load<T>(string assetPath) where T : class => IsEmpty(assetPath) ? null : ResManager.LoadAssetSync<T>(assetPath);

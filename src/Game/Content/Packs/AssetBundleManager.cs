@@ -128,7 +128,7 @@ public static class AssetBundleManager
     /// <summary>From now on the assets of a pack can be loaded.</summary>
     internal static void Add(Pack pack) => content!.Add(pack);
 
-    internal static void Close(Pack pack) => content!.Close(pack);
+    internal static void Remove(Pack pack) => content!.Remove(pack);
 
     static BundleObject? Load(string bundleName, BundleLoadType loadType)
     {

@@ -3,7 +3,8 @@ using Tavrin.Engine;
 namespace Tavrin.Content;
 
 /// <summary>
-/// A pack in use. The first user opens it and the last one closes it; it is itself a user of the packs that it needs.
+/// A pack in use. It alone opens and closes the file: for the first user, and after the last one. It is itself a user of
+/// the packs that it needs.
 /// A synchronous user who comes while it is being opened waits for nobody: it is opened at once, for all.
 /// </summary>
 public sealed class BundleObject
@@ -68,8 +69,12 @@ public sealed class BundleObject
         if (--References > 0 || IsDispose) return;
         IsDispose = true;
         Abandon();
-        if (AB != null) AssetBundleManager.Close(AB);
-        AB = null;
+        if (AB != null)
+        {
+            AssetBundleManager.Remove(AB);
+            AB.Dispose();
+            AB = null;
+        }
         foreach (var other in dependencies) AssetBundleManager.UnloadBundle(other);
         dependencies.Clear();
     }

@@ -24,7 +24,7 @@ public sealed partial class ResUpdateManager
         {
             foreach (var row in Configs.LanguageType.Values)
             {
-                if (row.Enable != 1 || row.AndroidFlag.Split('_')[0] != Device.Language) continue;
+                if (row.Enable != 1 || row.EngineFlag != Device.Language) continue;
                 curLanguage = row.Abbreviation;
                 break;
             }

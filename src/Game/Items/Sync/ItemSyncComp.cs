@@ -81,7 +81,10 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
         return null;
     }
 
-    /// <summary>Whether a part on the weapon in hand lets shots through walls, and through which materials.</summary>
+    /// <summary>
+    /// Whether a part on the weapon in hand lets shots through walls, and the percents of damage and range that they keep behind one.
+    /// The materials are <see cref="PenetrationRules"/>' business.
+    /// </summary>
     public bool CanPenetrate([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out int[]? result)
     {
         result = null;

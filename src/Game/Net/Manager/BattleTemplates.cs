@@ -1,81 +1,81 @@
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Network;
+using static Tavrin.App.RESOURCES_RES_NAME;
 
 namespace Tavrin.Net;
 
 /// <summary>The templates that a mode's server may spawn. An object of any other cannot appear on a client.</summary>
 public static class BattleTemplates
 {
-    const string Folder = "Common/Prefabs/";
-    public const string Player = Folder + "battle/players/Male_Player";
-    public const string AgainstPlayer = Folder + "battle/players/Male_Player_Against";
-    public const string SurvivalBot = Folder + "battle/players/Male_AI";
+    public const string Player = COMMON_PLAYERS_CHAR;
+    public const string AgainstPlayer = COMMON_PLAYERS_CHAR_AGAINST;
+    public const string SurvivalBot = COMMON_PLAYERS_AI;
 
     static readonly string[] common =
     [
-        Folder + "GoodsConfigPrefab/EnergySwordGoods",
-        Folder + "battle/items/ProjectileArrow",
-        Folder + "battle/items/ProjectileShrapnel",
-        Folder + "battle/Skill/SkillEntity",
-        Folder + "battle/Skill/SkillHandObj",
+        COMMON_ENERGY_SWORD_GOODS,
+        COMMON_PROJECTILE_ARROW,
+        COMMON_PROJECTILE_SHRAPNEL,
+        SKILL_ENTITY_PREFAB_PATH,
+        SKILL_HAND_PREFAB_PATH,
     ];
 
     static readonly string[] survival =
     [
-        Folder + "GoodsConfigPrefab/SurvivalGoods/Goods",
-        Folder + "GoodsConfigPrefab/SurvivalGoods/WeaponGoods",
-        Folder + "GoodsConfigPrefab/SurvivalGoods/WeaponSlotGoods",
-        Folder + "GoodsConfigPrefab/SurvivalGoods/EquipGoods",
-        Folder + "GoodsConfigPrefab/SurvivalGoods/GrenadeGoods",
-        Folder + "GoodsConfigPrefab/TrapBananaPeelGoods",
-        Folder + "GoodsConfigPrefab/SurvivalGoods/ClothesGoods",
-        Folder + "GoodsConfigPrefab/SurvivalGoods/SpecialGoods",
-        Folder + "battle/items/Airdrop",
-        Folder + "battle/items/BombDragon",
-        Folder + "battle/items/ExpressBox",
-        Folder + "battle/items/DecorateAirdrop",
-        Folder + "battle/items/ParachutingAirship",
-        Folder + "GameModePrefab/GameModeSurvival",
-        Folder + "GameStatePrefab/GameStatePreBattle",
-        Folder + "GameStatePrefab/GameStateBattle",
+        COMMON_SURVIVAL_GOODS,
+        COMMON_SURVIVAL_WEAPONGOODS,
+        COMMON_SURVIVAL_WEAPONSLOTGOODS,
+        COMMON_SURVIVAL_EQUIPGOODS,
+        COMMON_SURVIVAL_GRENADEGOODS,
+        COMMON_TRAPBANANAPEELGOODS,
+        COMMON_SURVIVAL_CLOTHESGOODS,
+        COMMON_SURVIVAL_SPECIALSGOODS,
+        COMMON_AIRDROP,
+        COMMON_BOMB_DRAGON,
+        COMMON_EXPRESSBOX,
+        COMMON_DECORATEAIRDROP,
+        COMMON_PARACHUTINGAIRSHIP,
+        COMMON_GAMEMODESURVIVAL,
+        COMMON_GAMESTATEPREBATTLE,
+        COMMON_GAMESTATEBATTLE,
         SurvivalBot,
         Player,
-        Folder + "battle/players/Male_Soul",
-        Folder + "TeamModel/TeamSurvivalModel",
-        Folder + "battle/items/Skateboard",
-        Folder + "battle/items/Track",
-        Folder + "battle/items/FerrisWheel",
-        Folder + "battle/items/Wheel",
-        Folder + "battle/items/FerrisCarriage",
-        Folder + "battle/mounts/Mount_Tianma",
-        Folder + "GoodsConfigPrefab/SceneBox",
-        Folder + "GoodsConfigPrefab/SceneDragonBox",
-        Folder + "GoodsConfigPrefab/SceneOilDrum",
-        Folder + "GoodsConfigPrefab/SceneBananaTree",
-        Folder + "GoodsConfigPrefab/SceneBonfire",
-        Folder + "GoodsConfigPrefab/SceneFoodsGroup",
-        Folder + "GoodsConfigPrefab/FallBanana",
-        Folder + "battle/Entities/monsters/Animal",
+        COMMON_PLAYERS_SOUL,
+        COMMON_TEAM_SURVIVAL_MODEL,
+        COMMON_SKATEBOARD,
+        COMMON_TRACK,
+        COMMON_FERRISWHEEL,
+        COMMON_WHEEL,
+        COMMON_FERRIS_CARRIAGE,
+        "Common/Prefabs/battle/mounts/Mount_Tianma",
+        COMMON_SCENE_BOX,
+        COMMON_SCENE_DRAGON_BOX,
+        COMMON_SCENE_OILDRUM,
+        COMMON_SCENE_BANANATREE,
+        COMMON_SCENE_BONFIRE,
+        COMMON_SCENE_FOODS_GROUP,
+        COMMON_SCENE_FALLBANANA,
+        COMMON_ENTITY_ANIMAL,
     ];
 
     static readonly string[] against =
     [
-        Folder + "GoodsConfigPrefab/AgainstRefreshGoodsPoint",
-        Folder + "GoodsConfigPrefab/AgainstGoods/Goods",
-        Folder + "GoodsConfigPrefab/AgainstGoods/WeaponGoods",
-        Folder + "GoodsConfigPrefab/AgainstGoods/WeaponSlotGoods",
-        Folder + "GoodsConfigPrefab/AgainstGoods/EquipGoods",
-        Folder + "GoodsConfigPrefab/AgainstGoods/ClothesGoods",
-        Folder + "GoodsConfigPrefab/AgainstGoods/SpecialGoods",
-        Folder + "GoodsConfigPrefab/AgainstGoods/GrenadeGoods",
-        Folder + "TeamModel/TeamAgainstModel",
+        COMMON_AGINST_REFRESHGOODSPOINT,
+        COMMON_AGINST_GOODS,
+        COMMON_AGINST_WEAPONGOODS,
+        COMMON_AGINST_WEAPONSLOTGOODS,
+        COMMON_AGINST_EQUIPGOODS,
+        COMMON_AGINST_CLOTHESGOODS,
+        COMMON_AGINST_SPECIALSGOODS,
+        COMMON_AGINST_GRENADEGOODS,
+        COMMON_TEAM_AGAGINST_MODEL,
         AgainstPlayer,
-        Folder + "battle/players/Male_AI_Against",
-        Folder + "GameModePrefab/GameModeAgainst",
-        Folder + "GameStatePrefab/GameStateAgainstBattle",
-        Folder + "GameStatePrefab/GameStateAgainstPreBattle",
-        Folder + "GoodsConfigPrefab/SceneGoodsGroup",
+        COMMON_PLAYERS_AI_CHAR_AGAINST,
+        COMMON_GAMEMODEAGAINST,
+        COMMON_GameStateAgainstBattle,
+        COMMON_GameStateAgainstPreBattle,
+        COMMON_SCENE_GOODSGROUP,
     ];
 
     /// <summary>The paths among the built-in assets, each once.</summary>

@@ -9,6 +9,8 @@ namespace Tavrin.View;
 public sealed partial class AudioMgr
 {
     readonly Dictionary<string, AudioAssetsObj> m_AudioAssetDic = [];
+    /// <summary>The paths of clips that nobody needs after the battle.</summary>
+    readonly HashSet<string> battleClips = [];
     readonly Dictionary<string, SceneObject> m_ResAudioObjDic = [];
     readonly Dictionary<string, ResourcesObjLoadCla> m_ResLoadingDic = [];
     readonly Queue<ResourcesObjLoadCla> m_ResLoadingList = [];
@@ -24,6 +26,12 @@ public sealed partial class AudioMgr
     public void ClearAudioAssets()
     {
         foreach (var path in m_AudioAssetDic.Keys) Uncache(path);
+    }
+
+    void ForgetBattleClips()
+    {
+        foreach (var path in battleClips) Uncache(path);
+        battleClips.Clear();
     }
 
     void LoadClip(string path, Action<AudioClip?> then) => ResHelper.LoadAudioClipAsync(path, clip =>

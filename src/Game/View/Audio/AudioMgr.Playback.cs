@@ -143,10 +143,12 @@ public sealed partial class AudioMgr
             Recycle(player);
             return;
         }
+        if (player.m_AudioSetting.ClearBoo == 1) battleClips.Add(player.m_AssestPath);
         if (player.m_TrackID == m_BgmTrackID && source.Clip == clip) ResumeBgAudio();
         source.Clip = clip;
         source.Loops = player.m_AudioSetting.LoopBoo == 1;
         source.Pitch = PitchOf(player);
+        if (player.m_AudioSetting.PitchChange is > 0 and var percent) source.Pitch *= 1 + Randoms.Range(0, percent / 100f);
         ApplyVolume(player);
         if (IsInEarshot(player, source)) source.Play();
         else source.Stop();

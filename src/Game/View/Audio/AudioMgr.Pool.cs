@@ -99,9 +99,10 @@ public sealed partial class AudioMgr
         else if (player.Point is TrackPoint.OnObject or TrackPoint.AtPlace && IsInEarshot(player, source)) source.Play();
     }
 
-    void StopAllButMusic()
+    void OnReturnToLobby()
     {
         foreach (var player in PlayersInUse)
             if (player.VolumeType != AudioVolumeType.BGM) Recycle(player);
+        ForgetBattleClips();
     }
 }

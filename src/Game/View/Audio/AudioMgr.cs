@@ -44,7 +44,7 @@ public sealed partial class AudioMgr : Component
         AddBattleListeners();
         listeners.Add(Events.RETURN_LOBBY, ResetBattleSounds);
         listeners.Add(Events.RETURN_LOBBY, ResetFade);
-        listeners.Add(Events.RETURN_LOBBY, StopAllButMusic);
+        listeners.Add(Events.RETURN_LOBBY, OnReturnToLobby);
     }
 
     /// <summary>Undoes what <see cref="Init"/> has started.</summary>

@@ -82,8 +82,7 @@ public sealed partial class ParadropManager : NetBehaviourSingleBase
 
     Vector2 FindSafeAreaPoint()
     {
-        if (BattleHelper.GetNetManager<PoisonCircle>()?.SafeArea is not { } area) return Vector2.One;
-        var radius = Math.Clamp(area.LocalScale.X / 2, 0, MapSize);
-        return GeometricUtils.PointOfRandomInCircle(area.Position.XZ(), radius);
+        if (BattleHelper.GetNetManager<PoisonCircle>() is not { } circle) return Vector2.One;
+        return GeometricUtils.PointOfRandomInCircle(circle.InnerCenter.XZ(), circle.InnerRadius);
     }
 }

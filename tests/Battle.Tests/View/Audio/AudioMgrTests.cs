@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.View;
 using FireState = Tavrin.World.ParachutingAerocraft.FireState;
@@ -109,6 +110,22 @@ public sealed class AudioMgrTests
         GameWorld.Run(0.3);
         Assert.True(Manager.CheckAudioPlay(playId));
         Assert.Equal(new Vector3(290, 1, 0), AudioListener.Current!.Transform.Position);
+    }
+
+    [Fact]
+    public void A_sounds_row_may_raise_its_pitch_and_let_its_clip_go_with_the_battle()
+    {
+        const string path = "Assets/GameAssets/Audio/AudioClips/Ambience/seaside.ogg";
+        ConfigOverrides.Add($"AudioSetting.{AudioConst.Seaside}.PitchChange=50");
+        ConfigOverrides.Add($"AudioSetting.{AudioConst.Seaside}.PitchRandom=1|0");
+        OpenInSilence();
+        var playId = Manager.PlayAudio(AudioConst.Seaside);
+        GameWorld.Run(0.5);
+        Assert.InRange(SourceOf(playId).Pitch, 1.0001f, 1.5f);
+
+        Assert.Contains(path, ResManager.UsedAssets);
+        EventCenter.fire(Events.RETURN_LOBBY);
+        Assert.DoesNotContain(path, ResManager.UsedAssets);
     }
 
     [Fact]

@@ -31,9 +31,8 @@ public sealed class AirdropTests
         ConfigOverrides.Add("BattleConfig.32.Para=180|1000|1|60");
         var battle = Start().Battle;
         Box(new Vector3(-80, -0.5f, 700), new Vector3(100, 1, 100));
-        var safe = BattleHelper.GetNetManager<PoisonCircle>()!.SafeArea;
-        safe.Position = new Vector3(0, 0, 800);
-        safe.LocalScale = new Vector3(30);
+        var circle = BattleHelper.GetNetManager<PoisonCircle>()!;
+        (circle.mPoint_inner, circle.mRadius_inner) = (new Vector2(-800, 0), 15);
 
         TestBattle.RunUntil(static () => All<Paradrop>().Count > 0, "a carrier");
         var start = All<Paradrop>()[0].Transform.Position;

@@ -77,20 +77,7 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
     }
 
     Vector3[] GetWayPoints() =>
-        AirshipRoute.Draw(MapSize, aircraftSetupConfig.Altitude, aircraftSetupConfig.LeastChordPercent, () => GetOnRectPoint(MapSize));
-
-    static Vector2 GetOnRectPoint(int size)
-    {
-        var side = Randoms.Range(0, 4);
-        var along = Randoms.Range(0, size + 1);
-        return side switch
-        {
-            0 => new Vector2(0, along),
-            1 => new Vector2(along, size),
-            2 => new Vector2(size, along),
-            _ => new Vector2(along, 0),
-        };
-    }
+        AirshipRoute.Draw(MapSize, aircraftSetupConfig.Altitude, aircraftSetupConfig.LeastChordPercent, () => GeometricUtils.GetOnRectPoint(MapSize));
 
     void CreateAircraft()
     {

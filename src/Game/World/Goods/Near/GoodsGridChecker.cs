@@ -89,7 +89,7 @@ public sealed class GoodsGridChecker : Component
         neighboursGoods.Clear();
     }
 
-    /// <summary>Announces the same set again. Listeners must not keep it.</summary>
+    /// <summary>Announces the same set again, without a look around: that is <see cref="UpdateNeighbourGoods"/>. Listeners must not keep it.</summary>
     public static void UpdateNeighboursGoods() => EventCenter.fire(Events.UpdateNeighboursGoods, neighboursGoods);
 
     /// <summary>A stack has grown or shrunk, which matters only within the player's reach.</summary>
@@ -138,7 +138,7 @@ public sealed class GoodsGridChecker : Component
     /// <summary>Looks around for the local player, if a place is near him.</summary>
     public void UpdateGoodsToNoMove(Vector3 canVector3) => UpdateGoods(ProjectToGrid(canVector3));
 
-    /// <summary>Looks around for the local player.</summary>
+    /// <summary>Looks around for the local player, and announces what he can reach now.</summary>
     public void UpdateNeighbourGoods() => Dispatch();
 
     protected override void OnFrame()

@@ -1,8 +1,0 @@
-namespace Tavrin.Content;
-
-public static partial class LuaBinder
-{
-    static readonly Type[] characterTypes =
-    [
-    ];
-}
