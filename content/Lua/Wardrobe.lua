@@ -4,6 +4,7 @@ local Profile = require "Profile"
 local Wardrobe = { OUTFITS = 4, BACK = 8 } -- BACK and the three below are values of AvatarPartType
 
 local BODY, FACE, SUIT = 0, 2, 10
+local BOTS_ALONE = 2 -- of Avatar.CreateGive
 local PLAIN_RIFLE = 10101001
 
 local function filtered(ids, is_wanted)
@@ -22,7 +23,9 @@ local function part_of(id) return Configs.Avatar[id].Part end
 
 -- Rows of the table Avatar, from head to toe. Armour and bags come after the suits, and are found in a battle.
 function Wardrobe.clothes()
-    local ids = filtered(ConfigKeys.Avatar, function(id) return part_of(id) ~= BODY and part_of(id) ~= FACE and part_of(id) <= SUIT end)
+    local ids = filtered(ConfigKeys.Avatar, function(id)
+        return part_of(id) ~= BODY and part_of(id) ~= FACE and part_of(id) <= SUIT and Configs.Avatar[id].CreateGive ~= BOTS_ALONE
+    end)
     table.sort(ids, function(a, b) return part_of(a) < part_of(b) or part_of(a) == part_of(b) and a < b end)
     return ids
 end

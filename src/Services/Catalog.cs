@@ -32,10 +32,6 @@ sealed class Catalog
     public Dictionary<int, AvatarPartType> Clothes { get; } =
         Configs.Avatar.Values.Where(static row => row.ID / KindDivisor == ClothesKind).ToDictionary(static row => row.ID, static row => (AvatarPartType)row.Part);
 
-    /// <summary>The clothes that nobody wears at the start.</summary>
-    public int[] FancyClothes { get; } =
-        [.. Configs.Avatar.Values.Where(static row => row.ID / KindDivisor == ClothesKind && row.CreateGive == 0).Select(static row => row.ID)];
-
     /// <summary>By sex.</summary>
     public Dictionary<int, List<int>> PlainOutfits { get; } = new() { [1] = [], [2] = [] };
 

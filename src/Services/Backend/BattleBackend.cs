@@ -71,7 +71,8 @@ sealed class BattleBackend(LobbyState state)
         if ((caller.Round?.Rules ?? (caller.Host is { } host ? host.HostedMatch : testMatch)) is not { } rules) return Refusal(BadRequest);
         // Outside the fleet, the first human is on the first side.
         var humanTeams = caller.Round?.Seats.Select(static seat => seat.TeamId) ?? [TeamRules.TeamId(0)];
-        return Done(new Bots(state.Catalog, state.Random).Make(rules, request.AiCount, [.. humanTeams]));
+        var people = caller.Round?.Seats.Select(static seat => seat.Player.Profile) ?? [];
+        return Done(new Bots(state.Catalog, state.Random, [.. people]).Make(rules, request.AiCount, [.. humanTeams]));
     }
 
     HttpAnswer GiveTeams(Caller caller, DebugRoundDataReq request)

@@ -5,15 +5,16 @@ using Tavrin.Services.Matching;
 namespace Tavrin.Services.Backend;
 
 /// <summary>Makes the bots of one battle: each with a name, an outfit and motions of its own.</summary>
-sealed class Bots(Catalog catalog, Random random)
+/// <param name="people">The profiles of those who play in it.</param>
+sealed class Bots(Catalog catalog, Random random, List<Profile> people)
 {
     const int Playing = 1, Spare = 2;
-    const int MostFancyPieces = 3;
 
     static readonly string[] moods = ["Brisk", "Sly", "Jolly", "Grumpy", "Dizzy", "Bold", "Sleepy", "Lucky", "Rusty", "Tiny", "Salty", "Swift"];
     static readonly string[] birds = ["Wren", "Puffin", "Magpie", "Plover", "Finch", "Crow", "Gull", "Quail", "Robin", "Stork", "Coot", "Dodo"];
 
     readonly MultiAIDataRsp made = new() { AiDatas = [], AiTeamList = [] };
+    readonly BotOutfits outfits = new(catalog, people.ConvertAll(static person => person.Outfits[person.Outfit]));
     readonly string[] names = [.. moods.SelectMany(static _ => birds, static (mood, bird) => $"{mood} {bird}")];
 
     /// <summary>
@@ -50,9 +51,9 @@ sealed class Bots(Catalog catalog, Random random)
     string AddBot()
     {
         var number = made.AiDatas!.Count;
-        var plain = Profile.Plain(catalog, names[number % names.Length], sex: random.Next(1, 3));
-        var outfit = Profile.Dress(catalog, plain.Sex, random.GetItems(catalog.FancyClothes, random.Next(MostFancyPieces + 1)));
-        var profile = plain with { Outfits = [outfit, .. plain.Outfits[1..]], Motions = [.. catalog.Motions.Where(_ => random.Next(2) == 0)] };
+        var (sex, portrait, outfit) = outfits.Next();
+        var plain = Profile.Plain(catalog, names[number % names.Length], sex);
+        var profile = plain with { Portrait = portrait, Outfits = [outfit, .. plain.Outfits[1..]], Motions = [.. catalog.Motions.Where(_ => random.Next(2) == 0)] };
         var id = $"bot{number + 1}";
         made.AiDatas.Add(profile.ToBattleData(id));
         return id;

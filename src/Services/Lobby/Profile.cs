@@ -14,6 +14,9 @@ sealed record Profile(string Name, int Sex)
     /// <summary>The lowest row of the table Rank. Nothing here raises it.</summary>
     const int FirstRank = 1101;
 
+    /// <summary>The row of Roles whose picture stands for him.</summary>
+    public int Portrait { get; init; } = Sex;
+
     /// <summary>Always four.</summary>
     public required List<int>[] Outfits { get; init; }
     /// <summary>The index of the one that he wears.</summary>
@@ -78,7 +81,7 @@ sealed record Profile(string Name, int Sex)
         CardSkillIds = Skills,
         CardsPropertyIds = [],
         InitiativeSkillLevelIds = SkillLevels,
-        RoleInfo = new RoleInfoProject { RoleId = playerId, UID = playerId, RoleName = Name, Sex = Sex, Level = 1, LvRankId = FirstRank, HeadImg = $"role_{Sex}", CompleteRoundNum = Rounds },
+        RoleInfo = new RoleInfoProject { RoleId = playerId, UID = playerId, RoleName = Name, Sex = Sex, Level = 1, LvRankId = FirstRank, HeadImg = $"role_{Portrait}", CompleteRoundNum = Rounds },
         PlayerSeason = new PlayerSeasonData { PlayerId = playerId, TotalRound = Rounds },
         ExpressionActions = Motions,
         WeaponSkins = WeaponSkins,

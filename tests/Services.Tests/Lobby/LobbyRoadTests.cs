@@ -1,4 +1,5 @@
 using Md;
+using Tavrin.Config;
 using Tavrin.Net;
 using static Tavrin.Net.ServerHttpManager;
 
@@ -15,6 +16,9 @@ public sealed class LobbyRoadTests : IDisposable
 
     static BattleTeamModel Team(string playerId, int endTime, int kills = 0) =>
         new() { TeamId = playerId, Players = [new() { PlayerId = playerId, EndTime = endTime, BattleData = new() { KillNum = kills } }] };
+
+    static (int, int) HeadAndJacket(CharacterDataRsp player) =>
+        (player.EquipID!.Find(static id => Configs.Avatar[id].Part == (int)AvatarPartType.headWear), player.EquipID!.Find(static id => Configs.Avatar[id].Part == (int)AvatarPartType.topCloth));
 
     [Fact]
     public void A_message_needs_a_sender_who_has_logged_in_and_a_receiver_who_is_there()
@@ -42,9 +46,11 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Null(server.Fleet.AcceptPlayerSession(ann.Id));
 
         var api = session.BattleApiServer;
-        Assert.Equal(ann.Id, services.Post<CharacterDataRsp>(api + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id }).Data!.RoleInfo!.UID);
+        var character = services.Post<CharacterDataRsp>(api + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id }).Data!;
+        Assert.Equal(ann.Id, character.RoleInfo!.UID);
         var bots = services.Post<MultiAIDataRsp>(api + url_requestAIData, new MultiAIDataReq { RoundId = session.RoundId, AiCount = 49 }).Data!;
         Assert.Equal((49, 49), (bots.AiDatas!.DistinctBy(bot => bot.RoleInfo!.RoleName).Count(), bots.AiTeamList!.Count));
+        Assert.Equal(50, bots.AiDatas!.Append(character).DistinctBy(HeadAndJacket).Count());
         services.Post(api + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
         var way = ann.WayBack!;
         Assert.Equal(new FleetPlayer(ann.Id, battle.TeamId, Renewal: 1), server.Fleet.AcceptPlayerSession(way.PlayerSessionId));

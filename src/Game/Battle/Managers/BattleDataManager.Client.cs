@@ -72,10 +72,19 @@ public sealed partial class BattleDataManager
     {
         Log.log("客户端角色创建", netId, isLocalPlayer);
         visiblePlayers.TryAdd((uint)netId, character);
-        if (isLocalPlayer) localPlayer = character;
+        if (isLocalPlayer) SetOwnCharacter(character);
         var teamId = character.CharData.TeamId;
         if (GetTeamPlayers(teamId) is not { } team) clientTeamPlayerDict[teamId ?? ""] = team = [];
         if (!team.Contains(character)) team.Add(character);
+    }
+
+    /// <summary>Whoever came before him was dressed before it was known whose friend he is.</summary>
+    void SetOwnCharacter(CharacterNetCore character)
+    {
+        localPlayer = character;
+        if (!Uniform.IsWorn) return;
+        foreach (var other in visiblePlayers.Values)
+            if (other != character) other.Actor.AvatarChanged();
     }
 
     void onClientDisVisiblePlayer(uint netId)

@@ -43,7 +43,7 @@ public sealed partial class CharacterActor
 
     public float clientavatarAlpha { get; private set; } = 1;
 
-    /// <summary>The rows of <c>Avatar</c> that make up the body now: worn equipment, clothes, and defaults for the rest.</summary>
+    /// <summary>The rows of <c>Avatar</c> that make up the body now: worn equipment, clothes, the uniform of Team battle, and defaults for the rest.</summary>
     public int[] combineAvatarAndEquip()
     {
         var data = Core.CharData;
@@ -56,6 +56,7 @@ public sealed partial class CharacterActor
             foreach (var id in data.avatartProjectDic.GetValueOrDefault(data.curUseIndex) ?? []) outfit.Offer(id);
             foreach (var item in data.avatartProjectItemDic.GetValueOrDefault(data.curUseIndex) ?? []) outfit.Offer(item.ConfigId);
         }
+        Uniform.PutOn(outfit, Uniform.IsOurs(Core));
         return outfit.Complete(data.curSex);
     }
 
@@ -138,6 +139,7 @@ public sealed partial class CharacterActor
         SceneObject.SetLayerOfAll(layer);
         if (AvatarRoot == null) return;
         BlobShadow.AddTo(this);
+        if (IsLocalPlayer) OwnRing.AddTo(this);
         avatar = AvatarManager.instance.CreateAvatarByAvatarRoot(AvatarRoot.SceneObject, combineAvatarAndEquip(), layer, afterAvatarInit, underBattle: true);
         Core.CharData.AddUseIndexChangeCB(() => OnClothesChanged(Events.ON_CLOTHES_USE_INDEX_CHANGED));
         Core.CharData.AddAvatarProjectChangeCB((_, _, _) => OnClothesChanged(Events.ON_CLOTHES_PROJECT_CHANGED));

@@ -13,6 +13,8 @@ public sealed class Outfit
         if (Configs.Avatar.TryGetValue(id, out var row)) parts[part] = row;
     }
 
+    public void TakeOff(AvatarPartType part) => parts.Remove(part);
+
     /// <summary>The better piece wins its part; of two as good, the first.</summary>
     public void Offer(int id)
     {

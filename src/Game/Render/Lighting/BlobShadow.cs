@@ -29,7 +29,7 @@ public sealed class BlobShadow : Component
         shadow.Transform.SetParent(actor.Transform, keepLocal: true);
     }
 
-    protected override void OnLateFrame() => Spot.Active = IsWanted() && LayOnGround();
+    protected override void OnLateFrame() => Spot.Active = IsWanted() && LayOnGround(Spot.Transform, Transform.Position);
 
     bool IsWanted()
     {
@@ -41,12 +41,13 @@ public sealed class BlobShadow : Component
         return CameraHelper.GetCurrentCamera() is { } camera && Vector3.Distance(camera.Transform.Position, Transform.Position) < SeenMetres;
     }
 
-    bool LayOnGround()
+    /// <summary>Lays a flat thing below somebody's feet, the smaller the higher he is. False if there is no ground near them.</summary>
+    internal static bool LayOnGround(Transform spot, Vector3 feet)
     {
-        var from = Transform.Position + Vector3.UnitY * RayLiftMetres;
+        var from = feet + Vector3.UnitY * RayLiftMetres;
         if (!Physics.Raycast(from, -Vector3.UnitY, out var ground, FadeMetres, LayerHelper.GetEnviromentLayerMask(), triggers: false)) return false;
-        Spot.Transform.SetPositionAndRotation(ground.Point + ground.Normal * SpotLiftMetres, Maths.FromTo(Vector3.UnitY, ground.Normal));
-        Spot.Transform.LocalScale = new Vector3(Maths.InverseLerp(FadeMetres, RayLiftMetres, ground.Distance));
+        spot.SetPositionAndRotation(ground.Point + ground.Normal * SpotLiftMetres, Maths.FromTo(Vector3.UnitY, ground.Normal));
+        spot.LocalScale = new Vector3(Maths.InverseLerp(FadeMetres, RayLiftMetres, ground.Distance));
         return true;
     }
 }

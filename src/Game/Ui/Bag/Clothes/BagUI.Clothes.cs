@@ -161,6 +161,7 @@ public sealed partial class BagUI
             _AvatarSlotDic.GetValueOrDefault((AvatarPartType)row.Part)?.render(id);
             outfit.Offer(id);
         }
+        Uniform.PutOn(outfit, isOurs: true);
         return outfit.Complete(Bag.GetPlayerSex());
     }
 }
