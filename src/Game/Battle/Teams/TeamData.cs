@@ -10,4 +10,7 @@ public sealed class TeamData
     /// <summary>The member's place in the order of joining, from 0.</summary>
     public int Num;
     public string? TeamID;
+
+    /// <summary>His number among the people of the team, from 1; 0 for a bot. Nobody gets the number of one who has left.</summary>
+    public int PersonNumber;
 }

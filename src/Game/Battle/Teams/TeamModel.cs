@@ -65,8 +65,12 @@ public partial class TeamModel : NetWorkBehaviourBase
     public virtual void AddMember(NetworkIdentity player, string? playerId, string? name, string? teamId)
     {
         if (InTeam(player.NetId)) return;
-        TeamData[player.NetId] = new TeamData { NetId = player.NetId, PlayerID = playerId, Name = name, Num = TeamData.Count, TeamID = teamId };
         var core = player.Get<CharacterNetCore>()!;
+        var people = TeamData.Values.Count(static member => member.PersonNumber > 0);
+        TeamData[player.NetId] = new TeamData
+        {
+            NetId = player.NetId, PlayerID = playerId, Name = name, Num = TeamData.Count, TeamID = teamId, PersonNumber = core.CharData.IsRealPlayer ? people + 1 : 0,
+        };
         core.teamModel = this;
         RegisterEvent(player);
         TeamMemberCharacterNetCore[player.NetId] = core;

@@ -6,7 +6,7 @@ using Tavrin.View;
 
 namespace Tavrin.Battle;
 
-/// <summary>Shows a marker above a character to its teammates.</summary>
+/// <summary>Shows a marker above a character to its teammates. A friend in Team battle has his badge there instead.</summary>
 public sealed class TeammateIdentity : CharacterNetCompoentBase
 {
     const string MarkerPath = BATTLE_RES_NAME.TEAMMATE_IDENTITY;
@@ -46,7 +46,7 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
 
     void InitTeammateIdentity(TeamModel team)
     {
-        if (!IsLocalPlayer && team.IsTeammate(NetId)) CreateTeammateIdentity();
+        if (!IsLocalPlayer && team.IsTeammate(NetId) && Friends.NumberOf(NetId) == 0) CreateTeammateIdentity();
     }
 
     void CreateTeammateIdentity()

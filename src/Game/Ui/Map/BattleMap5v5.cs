@@ -18,6 +18,8 @@ public sealed class BattleMap5v5 : Component
     static readonly Color epicYellow = Color.Of("#FFE325"), rareGreen = Color.Of("#8CE06A");
 
     readonly Subscriptions listeners = new();
+
+    /// <summary>The points of the teammates who are here now.</summary>
     readonly List<TeamInfo5v5> _teamData = [];
     UiRect _trsLittleMap = null!, _trs5V5Map = null!, _trs5V5Arrow = null!;
     SceneObject _goodsPoint = null!, _teamPoint = null!;
@@ -56,7 +58,7 @@ public sealed class BattleMap5v5 : Component
     {
         if (!_isInit || CharacterManager.GetLocalCharacter() is not { } player) return;
         UpdatePlayerIn5v5LittleMap(player.Transform);
-        UpdateTeamIn5v5LittleMap();
+        UpdateTeamIn5v5LittleMap(player);
     }
 
     protected override void OnDestroyed() => listeners.Clear();
@@ -78,8 +80,6 @@ public sealed class BattleMap5v5 : Component
         _mapOffset = new Vector2(row.LittleOffset);
         _mapMapping = new Vector2(row.LittleMapping);
         InitGoodsRefreshPoint(row.Id);
-        foreach (var (netId, mate) in CharacterManager.GetTeamCharactersClient() ?? [])
-            if (mate != CharacterManager.GetLocalCharacter()) _teamData.Add(new TeamInfo5v5(netId, _teamPoint.Instantiate(_teamPoint.Parent).Rect!));
         _isInit = true;
     }
 
@@ -110,14 +110,17 @@ public sealed class BattleMap5v5 : Component
         _trs5V5Map.AnchoredPosition = -Vector2.Clamp(place, -_mapOffset, _mapOffset);
     }
 
-    void UpdateTeamIn5v5LittleMap()
+    void UpdateTeamIn5v5LittleMap(CharacterNetCore player)
     {
-        foreach (var (netId, point) in _teamData)
+        var team = CharacterManager.GetSelfTeamPlayerByTeamId(player.CharData.TeamId) ?? [];
+        foreach (var leaver in _teamData.FindAll(known => known.Mate == player || !team.Contains(known.Mate)))
         {
-            if (CharacterManager.GetTeamCharacterClient(netId) is not { } mate) continue;
-            point.SceneObject.Active = mate.StateComp.CurStateType != EStateType.Died;
-            point.AnchoredPosition = CalculationPos(mate.Transform.Position);
+            leaver.Point.SceneObject.Destroy();
+            _teamData.Remove(leaver);
         }
+        foreach (var mate in team)
+            if (mate != player && !_teamData.Exists(known => known.Mate == mate)) _teamData.Add(new TeamInfo5v5(mate, _teamPoint.Instantiate(_teamPoint.Parent)));
+        foreach (var mate in _teamData) mate.Refresh(CalculationPos(mate.Mate.Transform.Position));
     }
 
     void RefreshLittleMap() => CustomSettingData.Instance.Place(eCustomSelectType.Map, _trsLittleMap, Transform.Position.Z);

@@ -53,7 +53,7 @@ public sealed class AgainstBattleStateView : Component
     }
 
     void RefreshData(int team, uint localId) =>
-        (team == AgainstCharacterBattleData.OurSide ? BlueTeamPanel : RedTeamPanel).Refresh(team, RecordsOf(team).Values, localId);
+        (team == AgainstCharacterBattleData.OurSide ? BlueTeamPanel : RedTeamPanel).Refresh(RecordsOf(team).Values, localId);
 
     OrderedDictionary<uint, AgainstPlayerDataModel> RecordsOf(int team)
     {

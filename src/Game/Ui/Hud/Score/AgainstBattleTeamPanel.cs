@@ -13,7 +13,7 @@ public sealed class AgainstBattleTeamPanel : Component
 
     readonly List<AgainstBattleTeamPlayerPanel> teamPlayerPanelList = [];
 
-    public void Refresh(int team, IEnumerable<AgainstPlayerDataModel> records, uint localId)
+    public void Refresh(IEnumerable<AgainstPlayerDataModel> records, uint localId)
     {
         var best = records
             .OrderByDescending(static record => (record.killNum, record.assistNum, record.kd))
@@ -27,7 +27,7 @@ public sealed class AgainstBattleTeamPanel : Component
         foreach (var (position, row) in teamPlayerPanelList.Index())
         {
             row.SceneObject.Active = position < best.Count;
-            if (position < best.Count) row.Refresh(team, best[position], position, localId, AgainstCharacterBattleData.battleState);
+            if (position < best.Count) row.Refresh(best[position], position, localId);
         }
     }
 }

@@ -9,21 +9,21 @@ namespace Tavrin.Ui;
 /// <summary>A player's row on the scoreboard.</summary>
 public sealed class AgainstBattleTeamPlayerPanel : Component
 {
-    const string BestOfTeam = "5v5_diyiming_icon";
-
-    static readonly string[] winnerMedals = ["5v5_diyiming_icon02", "5v5_dierming_icon", "5v5_disanming_icon"];
+    static readonly string[] medals = ["5v5_diyiming_icon02", "5v5_dierming_icon", "5v5_disanming_icon"];
 
     public Image imgRank = null!, imgHeadIcon = null!;
     public SceneObject imgSingleBg = null!, imgDoubleBg = null!, imgSelf = null!;
+    public FriendBadge Friend = null!;
     public Text txtRank = null!, txtName = null!, txtLv = null!, txtkill = null!, txtAssistNum = null!, txtKd = null!;
 
-    public void Refresh(int team, AgainstPlayerDataModel record, int position, uint localId, AgainstBattleState state)
+    public void Refresh(AgainstPlayerDataModel record, int position, uint localId)
     {
         var isOwn = record.netID == localId;
-        RankUpdate(position + 1, team, state);
+        RankUpdate(position + 1);
         imgSingleBg.Active = position % 2 == 1;
         imgDoubleBg.Active = position % 2 == 0;
         imgSelf.Active = isOwn;
+        Friend.Show(isOwn ? 0 : Friends.NumberOf(record.netID));
 
         // Other people's names are not read as tags.
         txtName.HasTags = isOwn;
@@ -37,10 +37,10 @@ public sealed class AgainstBattleTeamPlayerPanel : Component
         string Marked(string text) => isOwn ? $"<color=#FFE325>{text}</color>" : text;
     }
 
-    void RankUpdate(int rank, int team, AgainstBattleState state)
+    /// <param name="rank">In his team.</param>
+    void RankUpdate(int rank)
     {
-        var leads = state == (team == AgainstCharacterBattleData.OurSide ? AgainstBattleState.Win : AgainstBattleState.Lose);
-        var medal = leads ? winnerMedals.GetIndex(rank - 1) : rank == 1 ? BestOfTeam : null;
+        var medal = medals.GetIndex(rank - 1);
         imgRank.Enabled = medal != null;
         txtRank.Enabled = medal == null;
         if (medal != null) imgRank.ShowAsync(HudPictures.Path("AgainstBattleState", medal), atNativeSize: true);

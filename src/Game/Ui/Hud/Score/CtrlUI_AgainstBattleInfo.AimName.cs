@@ -7,9 +7,10 @@ namespace Tavrin.Ui;
 // The name above the enemy under the crosshair.
 public sealed partial class CtrlUI_AgainstBattleInfo
 {
-    const float NameAboveHeadMetres = 0.7f, NameFadeSeconds = 0.3f;
+    const float NamePlateMargin = 16, NameAboveHeadMetres = 0.7f, NameFadeSeconds = 0.3f;
 
     Text labAimName = null!;
+    UiRect namePlate = null!;
     CanvasGroup cgAimName = null!;
     AimNameSize nameSize;
     uint curAimTargetId;
@@ -17,7 +18,8 @@ public sealed partial class CtrlUI_AgainstBattleInfo
 
     void BindAimName(SceneObject label)
     {
-        labAimName = label.Get<Text>()!;
+        namePlate = label.Rect!;
+        labAimName = label.Node<Text>("name");
         cgAimName = label.Get<CanvasGroup>()!;
         label.Active = false;
         nameSize = AimNameSize.Read();
@@ -46,8 +48,9 @@ public sealed partial class CtrlUI_AgainstBattleInfo
         }
         showAimTargetName();
         labAimName.Value = target.CharData.curName ?? "";
-        labAimName.Transform.Position = Canvas.ScreenToWorld(new Vector2(onScreen.X, onScreen.Y)) with { Z = 0 };
+        namePlate.Position = Canvas.ScreenToWorld(new Vector2(onScreen.X, onScreen.Y)) with { Z = 0 };
         labAimName.FontSize = nameSize.FontSizeAt(Vector3.Distance(own.Transform.Position, target.Transform.Position));
+        namePlate.Width = labAimName.PreferredWidth + NamePlateMargin;
     }
 
     void hideAimTargetName(bool fade)
@@ -62,7 +65,7 @@ public sealed partial class CtrlUI_AgainstBattleInfo
     {
         if (isNameShown) return;
         isNameShown = true;
-        labAimName.SceneObject.Active = true;
+        namePlate.SceneObject.Active = true;
         Tweens.Kill(cgAimName);
         cgAimName.Alpha = 1;
     }

@@ -44,6 +44,7 @@ public sealed class BoxBuffer
     {
         if (ResHelper.LoadSprite($"{IconFolder}{cfg.BuffIcon}.png") is { } picture) imgShow.Sprite = picture;
         else Log.logError("技能图标不存在，请检查", cfg.BuffIcon);
+        boxBuffer.SceneObject.Node<Text>("caption").Value = LanguageUtil.GetLanguageByKey(cfg.BuffNameKey);
     }
 
     public void OnActive()
