@@ -1,0 +1,31 @@
+using Tavrin.App;
+using Tavrin.Character;
+
+namespace Tavrin.Battle.Tests.Actor;
+
+public sealed class UniformTests
+{
+    const int RoosterSuit = 50100001;
+    const string Ours = "avatar_410 avatar_412", Theirs = "avatar_411 avatar_413";
+
+    /// <summary>The caps, jerseys and suits that a figure shows.</summary>
+    static string WornBy(CharacterNetCore player) =>
+        string.Join(' ', $"301 {Ours} {Theirs}".Split(' ').Where(name => player.Transform.FindBelow(name) != null));
+
+    [Fact]
+    public void Everybody_wears_the_uniform_of_his_side_as_this_client_sees_it()
+    {
+        var battle = TestBattle.Against(mates: 1, enemies: 2);
+        battle.Run(1);
+        var (mate, enemy) = (TestBattle.Team(TestBattle.PlayerId)[1], TestBattle.Team(TestBattle.Enemies)[0]);
+        enemy.CharData.avatartProjectDic[enemy.CharData.curUseIndex] = [RoosterSuit];
+        battle.Run(1);
+        Assert.Equal((Ours, Ours, Theirs), (WornBy(battle.Player), WornBy(mate), WornBy(enemy)));
+
+        // A client may learn last of all which character is its own, and so which side.
+        battle.Player.CharData.TeamId = TestBattle.Enemies;
+        EventCenter.fire(Events.CLIENT_CREATE_PLAYER, (int)battle.Player.NetId, true, battle.Player);
+        battle.Run(1);
+        Assert.Equal((Theirs, Ours), (WornBy(mate), WornBy(enemy)));
+    }
+}
