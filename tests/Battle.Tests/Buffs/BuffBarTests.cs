@@ -93,7 +93,7 @@ public sealed class BuffBarTests
         IEnumerable<bool> LitAfter(double seconds)
         {
             GameWorld.Run(seconds);
-            return hud.ShownChildren("BoxBuffer").Select(static icon => icon.Transform.ChildCount > 0);
+            return hud.ShownChildren("BoxBuffer").Select(static icon => icon.Transform.Children.Any(static child => child.SceneObject.Name != "caption"));
         }
     }
 

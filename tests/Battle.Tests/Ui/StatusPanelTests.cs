@@ -227,7 +227,7 @@ public sealed class StatusPanelTests
         hud["ContinuousKill"].Active = true;
         EventCenter.fire(Events.CLIENT_CONTINUOUS_KILL, 12);
         GameWorld.Run(seconds: 0.2);
-        Assert.Equal(["fx_liansha_6", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
+        Assert.Equal(["fx_liansha_6", "inARow", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
         Assert.Equal(["01.png", "02.png"], hud.ShownChildren("ContinuousKill/imgNumBg").Select(static digit => digit.Get<Image>()!.Sprite!.Path[^6..]));
     }
 

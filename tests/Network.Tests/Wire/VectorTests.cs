@@ -38,7 +38,7 @@ public class VectorTests
         Add("negative enum", EPlayMode.None, "FF FF FF FF");
         Add("unknown enum", (ItemType)42, "2A 00 00 00");
         Add("absent record", (TeamData?)null, "00");
-        Add("record", new TeamData { NetId = 3, PlayerID = "p", Num = 1 }, "01 03 00 00 00 02 00 70 00 00 01 00 00 00 00 00");
+        Add("record", new TeamData { NetId = 3, PlayerID = "p", Num = 1, PersonNumber = 2 }, "01 03 00 00 00 02 00 70 00 00 01 00 00 00 00 00 02 00 00 00");
         Add("array of records, one absent", new AvatartProjectData?[] { new() { index = 1, avatarIDArr = [9], status = 2 }, null },
             "02 00 00 00 01 01 00 00 00 01 00 00 00 09 00 00 00 02 00 00 00 00");
         Add("character state", new CharStateModel { CurStateType = EStateType.Alive, CurSubStateType = ESubStateType.Normal, SubStateIsSuccess = true },
