@@ -79,7 +79,7 @@ public sealed class ShippedMapTests
     [InlineData(2, 100, 29.83f, "amber")]
     [InlineData(2, 175, 37, "water")]
     [InlineData(2, 36, 116, "slate")]
-    [InlineData(3, -23.5f, -13, "water")]
+    [InlineData(3, -23.5f, -13, "moss")]
     [InlineData(4, 1, -24.5f, "amber")]
     [InlineData(4, 0.5f, 14, "lagoon")]
     public void Things_lie_on_their_pixels_of_the_picture(int mapId, float x, float z, string color)
