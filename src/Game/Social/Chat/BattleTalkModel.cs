@@ -23,7 +23,7 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
     BattleTalkSubType m_SaveSubType;
     bool m_InitBoo, m_IsSendMsgBoo = true, m_IsDragBoo;
 
-    /// <summary>It outlasts a battle.</summary>
+    /// <summary>Of the friends' messages that are listed.</summary>
     public int curNotReadMsgCount { get; private set; }
 
     /// <summary>Works only the first time.</summary>
@@ -43,6 +43,7 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
         m_TeamLineCounList.Clear();
         m_FriendTalkInfoList.Clear();
         m_FriendLineCounList.Clear();
+        curNotReadMsgCount = 0;
         m_WatchInfoList.Clear();
         m_SaveSubType = BattleTalkSubType.Quick;
         m_IsSendMsgBoo = true;

@@ -90,7 +90,7 @@ public sealed class BattleTalkTests
     }
 
     [Fact]
-    public void The_pointing_phrase_follows_the_item_and_friends_stay_unread_over_a_battles_end()
+    public void The_pointing_phrase_follows_the_item_and_messages_that_are_gone_are_not_counted_as_unread()
     {
         var hud = new HudRig();
         var model = BattleTalkModel.Instance;
@@ -98,10 +98,10 @@ public sealed class BattleTalkTests
         EventCenter.fire(Events.Realtime_Show_Mark, hud.Player.NetId, 9u, HudRig.Skylark, Vector3.One);
         Assert.Equal((TalkInfoType.TeamMark, HudRig.Skylark, "Here is "), (phrase.m_Type, phrase.m_ItemId, phrase.m_Content));
         EventCenter.fire(Events.BATTLE_RECEIVE_FRIEND_MSG, "7", "Pike", "hi");
-        Assert.Equal("Pike:hi", model.GetFriendInfoList().Single().m_Content);
+        Assert.Equal(("Pike:hi", 1), (model.GetFriendInfoList().Single().m_Content, model.curNotReadMsgCount));
 
         hud.Battle.Leave();
         Assert.Equal((TalkInfoType.TeamNormal, 0, "Here is something!"), (phrase.m_Type, phrase.m_ItemId, phrase.m_Content));
-        Assert.Equal((0, 1), (model.GetFriendInfoList().Count, model.curNotReadMsgCount));
+        Assert.Equal((0, 0), (model.GetFriendInfoList().Count, model.curNotReadMsgCount));
     }
 }
