@@ -15,7 +15,7 @@ public sealed partial class WatchBattleView : Component
     readonly Subscriptions listeners = new();
     readonly List<TeamData> teamDataList = [];
     SceneObject panelRight = null!, stepButtons = null!;
-    Text labPlayerUID = null!, labelChange = null!, shownName = null!;
+    Text labelChange = null!, shownName = null!;
     /// <summary>Only the second is drawn; both are kept the same.</summary>
     QuenDropDown dropdownName = null!;
     CDropdown<TeamData, int, WatchScroItem> watchDropDown = null!;
@@ -30,7 +30,6 @@ public sealed partial class WatchBattleView : Component
     {
         panelRight = SceneObject.Node("Panel");
         stepButtons = panelRight.Node("Steps");
-        labPlayerUID = panelRight.Node<Text>("labPlayerUID");
         labelChange = panelRight.Node<Text>("Dropdown/LabelChange");
         shownName = panelRight.Node<Text>("CDropdown/Text");
         dropdownName = panelRight.Node<QuenDropDown>("Dropdown");
@@ -67,7 +66,6 @@ public sealed partial class WatchBattleView : Component
         if (CharacterManager.GetLocalCharacter()?.CharData is not { } watched) return;
         Log.log("当前观战玩家发生改变", netId);
         curWatchNetId = netId;
-        labPlayerUID.Value = watched.playerUID;
         infoEffect.Active = !hasWatchInfoList.Contains(netId);
         panelRight.Active = true;
 
