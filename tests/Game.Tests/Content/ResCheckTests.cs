@@ -29,11 +29,13 @@ public sealed class ResCheckTests
     }
 
     [Theory]
-    [InlineData("assetinfomanifest.ab", "资源清单文件加载失败!")]
-    [InlineData("lua64.ab", "The script pack 'lua64.ab' is missing.")]
-    [InlineData("script", "nonsense")]
-    public void What_is_missing_is_told(string missing, string error)
+    [InlineData("assetinfomanifest.ab", "简体中文", "资源清单文件加载失败!")]
+    [InlineData("assetinfomanifest.ab", "English", "The list of the game’s files could not be loaded!")]
+    [InlineData("lua64.ab", "English", "The game’s scripts (lua64.ab) could not be loaded!")]
+    [InlineData("script", "English", "nonsense")]
+    public void What_is_missing_is_told_in_the_players_language(string missing, string language, string error)
     {
+        Cache.SetString("quenLanguageSelect", language);
         if (missing == "script") content.Add("gamelua64.ab", ("Assets/GameAssets/Lua/platform_64/gamelua/common/common.bytes", "error 'nonsense'"));
         else File.Delete($"{content.AssetBundles}android/{missing}");
         Check();

@@ -13,7 +13,7 @@ public sealed class ResCheck : Component
         Log.log("1. 开始加载核心配置表");
         if (loadSettingConfig() is not { } config)
         {
-            onInitGameError("加载ClientConfig核心配置表失败!");
+            onInitGameError(StartErrors.NoSettings);
             return;
         }
         Log.log("加载核心配置表成功");
@@ -25,7 +25,7 @@ public sealed class ResCheck : Component
         {
             if (!isLoaded)
             {
-                onInitGameError("资源清单文件加载失败!");
+                onInitGameError(StartErrors.NoManifest);
                 return;
             }
             Log.log("加载资源清单文件成功");
@@ -66,7 +66,7 @@ public sealed class ResCheck : Component
         // They stay open for good.
         foreach (var name in (string[])[$"gamelua{width}.ab", $"lua{width}.ab", "pb_32_64.ab"])
         {
-            var pack = AssetBundleManager.LoadBundleSync(name)?.AB ?? throw new InvalidDataException($"The script pack '{name}' is missing.");
+            var pack = AssetBundleManager.LoadBundleSync(name)?.AB ?? throw new InvalidDataException(StartErrors.MissingScripts(name));
             ScriptFileLoader.Instance.AddSearchBundle(name, pack);
         }
     }

@@ -1,0 +1,18 @@
+using Tavrin.App;
+using Tavrin.Engine;
+
+namespace Tavrin.Content;
+
+/// <summary>What the start screen says of a broken installation, when no table of texts can be read.</summary>
+static class StartErrors
+{
+    public static string NoSettings => InPlayersLanguage("加载ClientConfig核心配置表失败!", "The game’s settings (ClientConfig) could not be loaded!");
+
+    public static string NoManifest => InPlayersLanguage("资源清单文件加载失败!", "The list of the game’s files could not be loaded!");
+
+    public static string MissingScripts(string pack) => InPlayersLanguage($"脚本包 {pack} 加载失败!", $"The game’s scripts ({pack}) could not be loaded!");
+
+    /// <summary>The language that he chose before, or the machine's. There are two.</summary>
+    static string InPlayersLanguage(string chinese, string english) =>
+        (Cache.GetString("quenLanguageSelect") is { Length: > 0 } chosen ? chosen == "简体中文" : Device.Language == "zh") ? chinese : english;
+}
