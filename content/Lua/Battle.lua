@@ -1,6 +1,6 @@
 -- The way from the lobby into a battle, and every way back.
 local Matching, Online, Profile = require "Matching", require "Online", require "Profile"
-local Home, Sounds, TestScenes = require "Home", require "Sounds", require "TestScenes"
+local Home, Sounds, Team, TestScenes = require "Home", require "Sounds", require "Team", require "TestScenes"
 
 local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of the table BattleModel
 
@@ -10,6 +10,7 @@ local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAIL
 local RETURN_QUESTION_TEXT, OTHER_VERSION_TEXT = 6001, 6044
 local SESSION_REFUSED, CANNOT_JOIN_TEXT = "无法连接战斗服!", 780 -- the one reason that does not come in the player's language
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
+local LOOK_PAUSE = 2
 
 local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
 local repeat_choice -- asks for another battle like the last one
@@ -27,6 +28,7 @@ function Battle.enter(way, mode)
     if current then return end
     current = { mode = mode, is_matched = way == "RealMatch" }
     gGame.player.push_rounds()
+    CharacterDataManager.instance.PlaysWithFriends = current.is_matched and Team.code():find "%S" ~= nil
     Sounds.stop_music()
     Home.close()
     TestScenes.close()
@@ -141,13 +143,32 @@ function Battle.quit()
     end)
 end
 
+-- The battle may have ended since the question was asked.
+local function go_back()
+    local battle = Matching.way_back()
+    if battle then Battle.join(battle) else ViewHelper.showMessageView(Online.is_connected and BATTLE_OVER_TEXT or OFFLINE_TEXT) end
+end
+
+local way_back_question
+
+-- The question goes when that battle ends.
+local function ask_to_go_back()
+    if ViewHelper.is_asked(way_back_question) then return end
+    local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end)
+    way_back_question = question
+    Task.run(function()
+        repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Online.is_connected and not Matching.way_back() and Online.is_connected
+        ViewHelper.take_back(question)
+    end)
+end
+
 -- A client that was killed finds its battle again when it logs in. One that still plays may have another address since.
 local function offer_way_back()
     local last = current
     local battle = Online.is_connected and (not last or last.is_matched) and Matching.way_back()
     if not battle or current ~= last then return end
     if last then return take(battle) end
-    ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Battle.join(battle) end, function() Task.run(Matching.give_up) end)
+    ask_to_go_back()
     return true
 end
 

@@ -112,8 +112,10 @@ end
 
 -- A box with a question. Without `cancel` it has one button. Boxes wait for one another.
 function ViewHelper.showMessageView(text, confirm, cancel)
-    messages[#messages + 1] = { text, confirm, cancel }
+    local question = { text, confirm, cancel }
+    messages[#messages + 1] = question
     if #messages == 1 then message = show("MessageView", text, confirm, cancel) end
+    return question
 end
 
 ViewHelper.showMessageViewForHost = ViewHelper.showMessageView
@@ -121,6 +123,22 @@ ViewHelper.showMessageViewForHost = ViewHelper.showMessageView
 function ViewHelper.next_message()
     table.remove(messages, 1)
     message = messages[1] and show("MessageView", unpack(messages[1], 1, 3))
+end
+
+-- Whether a question still waits for its answer.
+function ViewHelper.is_asked(question)
+    for place, each in ipairs(messages) do
+        if each == question then return true, place end
+    end
+    return false
+end
+
+function ViewHelper.take_back(question)
+    local is_asked, place = ViewHelper.is_asked(question)
+    if not is_asked then return end
+    if place > 1 then return table.remove(messages, place) end
+    if message then ViewHelper.close(message) end
+    ViewHelper.next_message()
 end
 
 -- Unanswered: what they ask about is over.

@@ -1,13 +1,15 @@
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Net;
 using Tavrin.Ui;
+using Tavrin.World;
 using static Tavrin.Ui.eTeamStatus;
 
 namespace Tavrin.Battle.Tests;
 
 public class FollowPanelTests
 {
-    const string Hint = "BattleTeam/Panel/recInviteHint";
+    const string Hint = "BattleTeam/Panel/recInviteHint", Choice = "BattleTeam/Panel/recTeamParent/btnInvite";
     const int Nobody = -1, Me = 1, Mate = 2, Third = 3;
 
     [Theory]
@@ -52,6 +54,35 @@ public class FollowPanelTests
 
         Assert.True(hud.Shows(Hint));
         Assert.Equal([$"PARACHUTING_RESPONSE_INVITE {mate} Cancel"], trace.Lines);
+    }
+
+    [Fact]
+    public void One_key_asks_the_team_to_jump_along_and_the_choice_by_mouse_closes_with_Alt()
+    {
+        var (hud, mate, _) = Duo();
+        var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
+        HudRig.Tap(EKey.U);
+        Assert.Equal([$"PARACHUTING_REQUEST_INVITE {mate}"], asked.Take());
+        Assert.False(hud.Shows(Choice));
+
+        HudRig.Hold(EKey.LeftAlt);
+        hud["BattleTeam/Panel/recTeamParent/btnFollow"].Get<Button>()!.Click();
+        hud.Battle.Run(seconds: 0.1);
+        Assert.True(hud.Shows(Choice));
+        HudRig.Hold(EKey.LeftAlt, isDown: false);
+        hud.Battle.Run(seconds: 0.1);
+        Assert.False(hud.Shows(Choice));
+        Assert.Empty(asked.Lines);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void On_board_friends_with_a_team_code_are_asked_by_themselves(bool haveCode)
+    {
+        var (hud, mate, _) = Duo();
+        CharacterDataManager.instance!.PlaysWithFriends = haveCode;
+        var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
+        hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
+        Assert.Equal(haveCode ? [$"PARACHUTING_REQUEST_INVITE {mate}"] : [], asked.Lines);
     }
 
     static (HudRig Hud, uint Mate, EventTrace Answers) Duo()

@@ -11,6 +11,8 @@ public sealed class CharacterDataManager : Component
     public int CompletedRoundCount;
     /// <summary>This battle is one for a new player.</summary>
     public bool IsNoobGame;
+    /// <summary>He has given a team code for this battle.</summary>
+    public bool PlaysWithFriends;
 
     string _playerUID = "";
     string _playerSessionID = "";

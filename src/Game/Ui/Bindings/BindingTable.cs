@@ -44,6 +44,7 @@ public static class BindingTable
         new(EBinding.Emotes, [EKey.J], Playing, Tap, "MotionShowBtn"),
         new(EBinding.Accept, [EKey.Y], Playing, Tap, "*/recInviteHint/btnAgree", "*/EarlyResultView/btnAgree"),
         new(EBinding.Decline, [EKey.N], Playing, Tap, "*/recInviteHint/btnCancel", "*/EarlyResultView/btnCancel", "*/btnCancelFollow"),
+        new(EBinding.JumpTogether, [EKey.U], Playing, Tap, "*/btnFollow"),
         new(EBinding.Bag, [EKey.Tab, EKey.I], Playing, Custom, "BagBtn"),
         new(EBinding.Scoreboard, [EKey.Tab], Playing, Custom, "AgainstBattleInfo/AgainstScore/btnDetail"),
         new(EBinding.WatchedInfo, [EKey.Tab], Spectating, Tap, "*/btnInfo"),

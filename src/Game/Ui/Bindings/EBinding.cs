@@ -35,6 +35,7 @@ public enum EBinding
     Emotes,
     Accept,
     Decline,
+    JumpTogether,
     Bag,
     Scoreboard,
     WatchedInfo,

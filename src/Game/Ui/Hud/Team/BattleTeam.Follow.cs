@@ -4,6 +4,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Net;
 using Tavrin.World;
 
 namespace Tavrin.Ui;
@@ -11,7 +12,7 @@ namespace Tavrin.Ui;
 // Who jumps with whom: the buttons beside the cards, and the answers to them.
 public sealed partial class BattleTeam
 {
-    const int BusyText = 299, TransferRefusedText = 300, InviteRefusedText = 302;
+    const int BusyText = 299, TransferRefusedText = 300, InviteRefusedText = 302, AskedText = 416;
     /// <summary>From one card to the next, in canvas units.</summary>
     const float CardStep = 64;
 
@@ -20,6 +21,7 @@ public sealed partial class BattleTeam
     TeamParachutingData? myData;
     /// <summary>The buttons beside the cards are shown.</summary>
     bool isFollow;
+    bool hasAskedFriends;
 
     void BindFollowPanel()
     {
@@ -54,11 +56,22 @@ public sealed partial class BattleTeam
         var state = local is { IsLocalPlayer: true } ? local.StateComp : null;
         var isBeforeJump = state is { CurStateType: EStateType.Ready } or { CurSubStateType: ESubStateType.Airplane };
         btnFollowGo.Active = isBeforeJump && myData != null && goTeamInfo.Count > 1;
-        isFollow &= btnFollowGo.Active;
+        isFollow &= btnFollowGo.Active && !Input.IsMouseCaptured;
         btnAllInviteGo.Active = recInvite.Active = isFollow;
         btnCancelFollowGo.Active = myData is { Target: >= 0 } && state is { CurStateType: EStateType.Ready or EStateType.ParachutingState };
         foreach (var card in goTeamInfo.Values) card.Following.Refresh(isOpen: isFollow && card.netId != myData?.NetId);
         recHint.Refresh();
+        if (btnFollowGo.Active && state is { CurSubStateType: ESubStateType.Airplane }) AskFriends();
+    }
+
+    /// <summary>On board, the first of the friends who have given one team code asks the others, once.</summary>
+    void AskFriends()
+    {
+        if (hasAskedFriends) return;
+        hasAskedFriends = true;
+        if (CharacterDataManager.instance is not { PlaysWithFriends: true }) return;
+        var leader = goTeamInfo.Values.Where(static card => CharacterManager.GetCharacterClient(card.netId)?.CharData is { IsRealPlayer: true, isOffline: false }).MinBy(static card => card.index);
+        if (leader?.netId == myData?.NetId) onAllInvite();
     }
 
     void updateParachuteTeam(TeamParachutingData[] records)
@@ -93,12 +106,18 @@ public sealed partial class BattleTeam
         if (member.Target == me.NetId) recHint.CloseIfFrom(member.NetId, eTeamStatus.Turn);
     }
 
-    void onFollow() => isFollow = !isFollow;
+    /// <summary>The key asks everybody. With the mouse free one can choose whom.</summary>
+    void onFollow()
+    {
+        if (Input.IsMouseCaptured) onAllInvite();
+        else isFollow = !isFollow;
+    }
 
     void onAllInvite()
     {
-        foreach (var card in goTeamInfo.Values)
-            if (card.netId != myData?.NetId) card.Following.Invite();
+        var asked = goTeamInfo.Values.Where(card => card.netId != myData?.NetId && card.Following.CanBeInvited).ToList();
+        foreach (var card in asked) card.Following.Invite();
+        if (asked.Count > 0) LuaHelper.ShowFlowText(AskedText);
     }
 
     void cancelFollow()

@@ -41,6 +41,8 @@ public sealed class FollowRow
         if (Time.Now >= waitEnd) EndWait();
     }
 
+    public bool CanBeInvited => status2 == eTeamStatus.Invite;
+
     /// <summary>Does nothing if he cannot be invited.</summary>
     public void Invite() => btnFire(status2, btn2);
 
