@@ -98,14 +98,18 @@ public class SecondClientTests
 
     /// <summary>One comes by the older kind of address, one by the newer, if the machine has both.</summary>
     [Fact]
-    public void Friends_with_one_team_code_play_in_one_team_and_one_can_go_without_the_other()
+    public void Friends_with_one_team_code_play_in_one_team_go_without_each_other_and_come_back()
     {
-        string[] settings = ["--set", "BattleMatch.10.MaxCount=4", "--set", "ServerConfig.enableAI=false", "--set", "BattleModel.1001.PreBattleTime=1000"];
+        string[] settings = ["--set", "BattleMatch.10.MaxCount=4", "--set", "BattleModel.1001.PreBattleTime=1000", "--set", "BattleModel.1003.PreBattleTime=8", "--set", "MPConfig.20.Para=900|900"];
         using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--open", "--port", "0", "--data", ProgramRun.DataOf("lobby"), .. settings]);
         var port = lobby.WaitForLine("listens on port ");
         using var ann = ProgramRun.Drive("together/party.lua", "ann", ["--join", $"{(Socket.OSSupportsIPv6 ? "[::1]" : "127.0.0.1")}:{port}", .. settings]);
         using var bob = ProgramRun.Drive("together/party.lua", "bob", ["--join", $"localhost:{port}", .. settings]);
-        Assert.All([ann, bob], static client => client.AssertSuccess());
+        Assert.True(Record.Exception(() => bob.WaitForLine("may be killed")) == null, $"{ann.Errors}\n{bob.Errors}");
+        bob.Kill();
+        ProgramRun.WriteNote("killed", "yes");
+        using var bobAgain = ProgramRun.Drive("together/party.lua", "bob", ["--join", $"localhost:{port}", .. settings]);
+        Assert.All([ann, bobAgain], static client => client.AssertSuccess());
         Assert.Equal("", lobby.Errors);
     }
 

@@ -52,7 +52,7 @@ public abstract class Connection
     internal int Ignored { get; set; }
 
     /// <summary>Seconds since the other side was last heard.</summary>
-    internal virtual float Silence => 0;
+    public virtual float Silence => 0;
 
     internal virtual int MaxMovementPacket => 1000;
 

@@ -24,7 +24,7 @@ sealed class PeerConnection : Connection
 
     public override string Host => peer.Address.ToString();
 
-    internal override float Silence => peer.TimeSinceLastPacket / 1000f;
+    public override float Silence => peer.TimeSinceLastPacket / 1000f;
 
     internal override int MaxMovementPacket => peer.GetMaxSinglePacketSize(DeliveryMethod.Unreliable);
 

@@ -18,12 +18,21 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
 
     readonly List<Ticket> queue = [];
 
-    /// <summary>A new wish replaces the player's last, and gives up his last battle.</summary>
+    /// <summary>A new wish replaces the player's last, and gives up his last battle. Whoever has left friends there goes back to them.</summary>
     public Ticket Enqueue(LobbyPlayer player, MatchRules rules, string teamKey)
     {
         GiveUp(player);
         player.Ticket = new Ticket(player, rules, teamKey, state.Now);
-        queue.Add(player.Ticket);
+        if (FindSeatBesideFriends(player.Ticket) is { } seat)
+        {
+            seat.IsGivenUp = false;
+            player.Ticket.Seat = seat;
+            player.Ticket.Status = MATCH_STATUS.MatchCompleted;
+        }
+        else
+        {
+            queue.Add(player.Ticket);
+        }
         return player.Ticket;
     }
 
@@ -54,6 +63,12 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         foreach (var round in state.Rounds) Advance(round);
         state.Rounds.RemoveAll(round => state.Now - round.FinishedAt > keyGrace);
     }
+
+    /// <summary>With two sides, a bot has taken the place of one who left, and gives it back.</summary>
+    Seat? FindSeatBesideFriends(Ticket ticket) => !ticket.Rules.HasTwoSides ? null : state.Rounds
+        .Where(round => round.IsRunning && round.Rules == ticket.Rules && round.Seats.Exists(seat => seat.IsOpen && Party.AreMates(seat.Player, ticket.Player)))
+        .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player && seat.HasCharacter))
+        .FirstOrDefault(static seat => seat != null);
 
     bool IsComplete(MatchRules rules, List<Ticket> waiting)
     {

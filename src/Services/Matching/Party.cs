@@ -10,6 +10,7 @@ static class Party
     /// <summary>A code has no case, and no blanks at its ends. Null for one that is too long.</summary>
     public static string? Normalize(string code) => code.Trim().ToLowerInvariant() is { Length: <= LongestCode } normal ? normal : null;
 
-    public static IEnumerable<LobbyPlayer> MatesOf(LobbyPlayer player, LobbyState state) =>
-        player.TeamCode == "" ? [] : state.Players.Values.Where(each => each != player && each.IsOnline && each.TeamCode == player.TeamCode);
+    public static IEnumerable<LobbyPlayer> MatesOf(LobbyPlayer player, LobbyState state) => state.Players.Values.Where(each => AreMates(each, player));
+
+    public static bool AreMates(LobbyPlayer one, LobbyPlayer other) => one != other && one.IsOnline && one.TeamCode != "" && one.TeamCode == other.TeamCode;
 }

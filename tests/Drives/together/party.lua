@@ -1,19 +1,26 @@
 -- Two friends give the same team code, each as he writes it. Ann is quick, and waits for Bob; the second time she goes without him.
-local lobby, play, players, turns = require "lib/lobby", require "lib/play", require "lib/players", require "lib/turns"
+-- In the end the test kills Bob's client and starts it again; it then runs this script anew, without the turns that he has had.
+local arena, lobby, play = require "lib/arena", require "lib/lobby", require "lib/play"
+local players, turns = require "lib/players", require "lib/turns"
 local Battle = require "Battle"
 
 local ann, bob = turns.of "ann", turns.of "bob"
 local CODE, MATES = "LobbyView/content/team/code", "LobbyView/content/team/mates"
 local PLAY, DUO = "LobbyView/content/modes/Survival/play", "LobbyView/content/modes/Survival/teams/10"
+local HAS_LEFT, LOST_LINE, RETURN_QUESTION = 6058, 6059, 6001
 local typed = Drive.Player == "ann" and "Tigers " or "tigers"
 
 local function says(text, name) return (Texts.get(text):gsub("{0}", name)) end
 
 lobby.wait_until_online()
 local name = { ann = ann(gGame.player.name), bob = bob(gGame.player.name) }
-play.click(DUO)
-play.click(CODE)
-Engine.Input.FeedText(typed)
+local function give_code()
+    play.click(DUO)
+    play.click(CODE)
+    Engine.Input.FeedText(typed)
+end
+ann(give_code)
+bob(give_code)
 bob(function() play.wait_for_text(MATES, says(6050, name.ann)) end)
 
 ann(function()
@@ -27,13 +34,19 @@ bob(function()
     play.wait_for_text(MATES, says(6051, name.ann))
     play.click(PLAY)
 end)
-lobby.wait_for_battle()
-local function team() return players.me().CharData.TeamId end
-assert(ann(team) == bob(team), "they are in two teams")
+local function enter()
+    lobby.wait_for_battle()
+    return players.me().CharData.TeamId
+end
+assert(ann(enter) == bob(enter), "they are in two teams")
 
-Battle.leave()
-play.widget "LobbyView"
-assert(play.widget(CODE):Get(Engine.InputField).Text == typed, "the code is forgotten")
+local function leave()
+    Battle.leave()
+    play.widget "LobbyView"
+    assert(play.widget(CODE):Get(Engine.InputField).Text == typed, "the code is forgotten")
+end
+ann(leave)
+bob(leave)
 bob(function() play.wait_for_text(MATES, says(6050, name.ann)) end)
 ann(function()
     play.wait_for_text(MATES, says(6050, name.bob))
@@ -42,3 +55,52 @@ ann(function()
     lobby.wait_for_battle()
 end)
 bob(function() play.wait_for_text(MATES, says(6052, name.ann)) end)
+
+-- Now a Team battle, each in his own language. Bob presses Play forty seconds after her.
+local FIGHT = "LobbyView/content/modes/Team battle/play"
+local read = {} -- the lines that have floated by
+local function read_lines()
+    local line = play.find "FlowMsgView/text"
+    if line then read[line:Get(Engine.Text).Value] = true end
+end
+local function wait_to_read(text, who)
+    play.wait_for("the news of " .. who, function() return read[says(text, who)] end, read_lines)
+end
+local function wait_for_fight()
+    lobby.wait_for_battle()
+    play.wait_for("the battle to begin", function() return arena.mode().battleHasBegin end)
+    return players.me().CharData.TeamId
+end
+ann(function()
+    Battle.leave()
+    play.widget "LobbyView"
+    play.click(FIGHT)
+end)
+bob(function()
+    require("Settings").set_language "简体中文"
+    play.wait_for_text(MATES, name.ann .. " 在等待比赛")
+    play.pass(40)
+    play.click(FIGHT)
+end)
+local hers = ann(wait_for_fight)
+assert(bob(wait_for_fight) == hers, "they are enemies")
+
+-- He leaves, and comes back to her. Then his program is killed, and he comes back once more.
+bob(function()
+    Battle.quit()
+    play.wait_for_text(MATES, name.ann .. " 在战斗中")
+end, read_lines)
+ann(function() wait_to_read(HAS_LEFT, name.bob) end)
+assert(bob(function()
+    play.click(FIGHT)
+    return wait_for_fight()
+end) == hers, "he has not come back to her")
+bob(function()
+    if not Drive.ReadNote "killed" then
+        play.tell "may be killed"
+        play.wait_for("the end", function() end)
+    end
+    lobby.confirm(RETURN_QUESTION)
+    assert(wait_for_fight() == hers)
+end, read_lines)
+ann(function() wait_to_read(LOST_LINE, name.bob) end)

@@ -137,6 +137,32 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_a_battle_of_two_sides_is_sent_back_to_his_friends_while_it_runs()
+    {
+        var server = services.NextServer();
+        var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
+        ann.Wish(Against, "tigers");
+        bob.Wish(Against, "tigers");
+        services.Pass(seconds: 1);
+        var session = server.Activate();
+        var (hers, his) = (ann.Join(), bob.Join());
+        foreach (var player in (string[])[ann.Id, bob.Id]) services.Post(session.BattleApiServer + url_requestCharacterData, new CharacterDataReq { playerID = player });
+        services.Post(session.BattleApiServer + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
+
+        bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
+        Assert.Null(bob.WayBack);
+        bob.Wish(Against, "lions");
+        Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
+        bob.Wish(Against, "Tigers");
+        Assert.Equal((his, hers.TeamId), (bob.Join(), his.TeamId));
+
+        bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
+        services.Post(session.BattleApiServer + url_battleEnd, new BattleAllData { RoundId = session.RoundId });
+        bob.Wish(Against, "tigers");
+        Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
+    }
+
+    [Fact]
     public void A_match_tries_a_second_server_and_then_gives_up()
     {
         var dying = services.NextServer();

@@ -4,7 +4,7 @@ namespace Tavrin.Battle;
 
 /// <summary>How a battle stands when a client asks to come in, and what each mode answers then.</summary>
 /// <param name="IsKnown">The server holds a player of his id.</param>
-/// <param name="MayReturn">Against: his place has not been given away.</param>
+/// <param name="MayReturn">Against: his place has not been given away, or a bot has it, which makes way for him.</param>
 public readonly record struct Admission(bool HasBegun, bool HasEnded, bool IsServerReady, bool IsKnown, bool MayReturn = false)
 {
     public ServerErrorCode SurvivalConnect() => this switch
@@ -30,8 +30,8 @@ public readonly record struct Admission(bool HasBegun, bool HasEnded, bool IsSer
         { HasEnded: true } => ServerErrorCode.BattleHasEnd,
         { HasBegun: false } => ServerErrorCode.OK,
         { IsServerReady: false } => ServerErrorCode.ServerNotReady,
-        { IsKnown: false } => ServerErrorCode.BattleHasBegin,
         { MayReturn: true } => ServerErrorCode.OK,
+        { IsKnown: false } => ServerErrorCode.BattleHasBegin,
         _ => ServerErrorCode.BattleHasEnd,
     };
 

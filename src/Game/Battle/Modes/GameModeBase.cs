@@ -45,6 +45,7 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
         if (TavrinNetworkManager.Instance is not { } network) return;
         playMode = network.curPlayMode;
         setRoundData(network.runServerData.roundId);
+        StartRoutine(WatchLines());
     }
 
     public void setRoundData(string? roundId) => RoundId = roundId ?? "";

@@ -1,3 +1,4 @@
+using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Net;
@@ -18,6 +19,7 @@ public sealed partial class SyncComp
     [Command]
     void OnCmd_ActiveDied()
     {
+        BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.TellThatHeHasLeft(Core);
         OwnerData.TakeDamage(OwnerData.currentHealth, BattleDamageType.SelfDamage, 0, DamagePart.Body);
         State.ChangeCharState(EStateType.Over);
     }

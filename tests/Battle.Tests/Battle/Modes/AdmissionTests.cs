@@ -11,6 +11,7 @@ public sealed class AdmissionTests
     [InlineData("", ServerNotReady, OK, OK, OK, OK)]
     [InlineData("begun", ServerNotReady, OK, NotConnectBeforeBattleStart, ServerNotReady, NotConnectBeforeBattleStart)]
     [InlineData("ready begun", OK, OK, NotConnectBeforeBattleStart, BattleHasBegin, NotConnectBeforeBattleStart)]
+    [InlineData("ready begun welcome", OK, OK, NotConnectBeforeBattleStart, OK, NotConnectBeforeBattleStart)]
     [InlineData("ready begun known", ReConnect, OK, OK, BattleHasEnd, ServerDisableConnect)]
     [InlineData("ready begun known welcome", ReConnect, OK, OK, OK, OK)]
     [InlineData("ready begun known welcome ended", BattleHasEnd, BattleHasEnd, BattleHasEnd, BattleHasEnd, BattleHasEnd)]

@@ -12,6 +12,9 @@ public sealed partial class AgainstAIManager : AIManager
 
     readonly Dictionary<string, Queue<CreatePlayerMessage>> spareAiData = [];
 
+    /// <summary>Of the bots that were made, by net id.</summary>
+    readonly Dictionary<uint, CreatePlayerMessage> played = [];
+
     /// <summary>The bots that may yet take a place, by team.</summary>
     public Dictionary<string, Queue<CreatePlayerMessage>> GetSpareAiData() => spareAiData;
 
@@ -25,7 +28,15 @@ public sealed partial class AgainstAIManager : AIManager
     public void onServerCreateAI(CreatePlayerMessage msg)
     {
         Log.log("服务器创建AI ---", msg.PlayerID, msg.IsRealPlayer);
-        ConnectStrategyBase.SpawnCharacter(RESOURCES_RES_NAME.COMMON_PLAYERS_AI_CHAR_AGAINST, msg with { IsRealPlayer = false }, "服务器生成AI ---");
+        var bot = ConnectStrategyBase.SpawnCharacter(RESOURCES_RES_NAME.COMMON_PLAYERS_AI_CHAR_AGAINST, msg with { IsRealPlayer = false }, "服务器生成AI ---");
+        if (bot != null) played[bot.NetId] = msg;
+    }
+
+    /// <summary>No client simulates the bot any more, and another one like it may take the next free place.</summary>
+    public void Dismiss(uint netId)
+    {
+        if (dataMgr.RemoveAI(netId) is { } bot) dataMgr.RevokeFromClient(bot, isDied: true);
+        if (played.Remove(netId, out var message)) AddSpareAi(message);
     }
 
     public override void onServerInit()

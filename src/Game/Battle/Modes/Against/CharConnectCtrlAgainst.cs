@@ -47,6 +47,12 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
         listeners.Add(Events.SERVER_END_BATTLE, onBattleEnd);
     }
 
+    /// <summary>Who comes back in a bot's place has missed the beginning.</summary>
+    public override void onServerStart()
+    {
+        if (BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is { battleHasBegin: true, battleHasEnd: false }) onBattleStart();
+    }
+
     public override void onServerRemoveListener() => listeners.Clear();
 
     public override void onServerClear()

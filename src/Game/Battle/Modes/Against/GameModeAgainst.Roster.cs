@@ -15,6 +15,9 @@ public sealed partial class GameModeAgainst
     /// <summary>The records of those who have left, each waiting for the next bot of its team.</summary>
     readonly List<AgainstPlayerDataModel> playerTempList = [];
 
+    /// <summary>Those who have left, with the records that they had then.</summary>
+    readonly Dictionary<string, AgainstPlayerDataModel> leavers = [];
+
     uint playerCreateIndex = 1;
 
     void onServerAddPlayer(uint netId)
@@ -23,6 +26,9 @@ public sealed partial class GameModeAgainst
         var teamId = player.CharData.TeamId ?? "";
         if (!teamDatas.ContainsKey(teamId)) teamDatas.Add(teamId, new AgainstTeamDataModel());
         if (playerDatas.ContainsKey(netId)) return;
+        var heir = FindHeir(player.CharData.playerUID);
+        if (heir != null) DismissBot(heir.netID);
+        leavers.Remove(player.CharData.playerUID ?? "");
         var record = new AgainstPlayerDataModel
         {
             index = playerCreateIndex++,
@@ -32,8 +38,22 @@ public sealed partial class GameModeAgainst
             headImg = player.CharData.headImg,
             level = player.CharDataOwner.Level,
         };
-        if (!player.CharData.IsRealPlayer) setReplaceAIData(record, teamId);
+        if (heir != null || !player.CharData.IsRealPlayer) setReplaceAIData(record, teamId);
         playerDatas.Add(netId, record);
+    }
+
+    /// <summary>The bot that makes way when a leaver comes back: if it still plays, the one that took over his record.</summary>
+    AgainstPlayerDataModel? FindHeir(string? playerId) => leavers.TryGetValue(playerId ?? "", out var left)
+        ? playerDatas.Values.Where(record => record.teamID == left.teamID && IsBot(record.netID)).MinBy(record => record.index != left.index)
+        : null;
+
+    static bool IsBot(uint netId) => CharacterManager.GetCharacterServer(netId)?.CharData.IsRealPlayer == false;
+
+    void DismissBot(uint netId)
+    {
+        (BattleHelper.GetNetManager<AIManager>() as AgainstAIManager)?.Dismiss(netId);
+        serverRemovePlayerData(netId);
+        destoryPlayer(netId);
     }
 
     void setReplaceAIData(AgainstPlayerDataModel record, string teamId)
@@ -91,6 +111,8 @@ public sealed partial class GameModeAgainst
     {
         if (CharacterManager.GetCharacterServer(netId) is not { } player) return;
         Log.log("将真实玩家替换成AI处理", netId);
+        TellThatHeHasLeft(player);
+        if (playerDatas.TryGetValue(netId, out var record)) leavers[player.CharData.playerUID ?? ""] = record;
         serverRemovePlayerData(netId);
         sendReplaceAIEvent(player.CharData.TeamId ?? "", 1);
         destoryPlayer(netId);

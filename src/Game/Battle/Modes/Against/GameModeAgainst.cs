@@ -74,14 +74,18 @@ public sealed partial class GameModeAgainst : GameModeBase
         if (!battleHasEnd) remainTime = Math.Max(0, remainTime + seconds);
     }
 
+    /// <summary>A bot may come in his place, on whichever side he was.</summary>
+    protected override bool HearsOf(CharacterNetCore listener, CharacterNetCore other) => true;
+
     protected override bool MayComeBack(CharacterNetCore player) =>
         player.CharData.isOffline && player.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true;
 
     Admission AgainstAdmissionOf(string? playerId)
     {
         var player = CharacterManager.GetCharacterDataServerByPlayerUID(playerId ?? "")?.CharCore;
+        var mayReturn = player == null ? FindHeir(playerId) != null : player.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true;
         // From 3, 2, 1 on every place is taken, by a bot if need be.
-        return AdmissionOf(playerId) with { HasBegun = battleHasBegin || arePlacesTaken, MayReturn = player?.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true };
+        return AdmissionOf(playerId) with { HasBegun = battleHasBegin || arePlacesTaken, MayReturn = mayReturn };
     }
 
     void onBattleStart()

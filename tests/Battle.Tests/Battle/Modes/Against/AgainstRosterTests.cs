@@ -61,6 +61,33 @@ public sealed class AgainstRosterTests
     }
 
     [Fact]
+    public void A_leaver_comes_back_to_his_record_in_a_bots_place_as_often_as_he_likes()
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        var leaver = battle.AddPlayer("leaver", TestBattle.Enemies);
+        battle.Begin();
+        AgainstScoreTests.Kill(TestBattle.Team(TestBattle.PlayerId)[1], leaver);
+        var index = battle.AgainstMode.playerDatas[leaver.NetId].index;
+
+        for (var times = 0; times < 3; times++)
+        {
+            TestBattle.Command(leaver.Get<CharConnectCtrlAgainst>()!, "Cmd_clientQuiteBattle");
+            battle.Run(1);
+            Assert.Equal((5, ServerErrorCode.OK), (TestBattle.Team(TestBattle.Enemies).Count(static bot => !bot.CharData.IsRealPlayer), MayJoin("leaver")));
+            Assert.Equal(ServerErrorCode.BattleHasBegin, MayJoin("stranger"));
+
+            Assert.Equal(ServerErrorCode.OK, new Guest("session of leaver").Join("leaver", TestBattle.Enemies));
+            battle.Run(1);
+            leaver = TestBattle.Team(TestBattle.Enemies)[^1];
+            var record = battle.AgainstMode.playerDatas[leaver.NetId];
+            Assert.Equal(("leaver", 5, 10, index, 1u), (leaver.CharData.playerUID, TestBattle.Team(TestBattle.Enemies).Count, battle.AgainstMode.playerDatas.Count, record.index, record.killNum));
+            Assert.True(leaver is { StateComp.CurStateType: EStateType.Alive, CharDataOwner.disableMove: false, CharData.isOffline: false });
+        }
+
+        ServerErrorCode MayJoin(string player) => battle.AgainstMode.CheckClientCanCreatePlayer(new CreatePlayerMessage { PlayerID = player });
+    }
+
+    [Fact]
     public void Who_loses_the_line_gives_up_his_bots_at_once_and_comes_back_to_his_own_record()
     {
         var battle = TestBattle.Against(enemies: 4);
