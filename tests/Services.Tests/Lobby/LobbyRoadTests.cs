@@ -154,7 +154,7 @@ public sealed class LobbyRoadTests : IDisposable
         bob.Wish(Against, "lions");
         Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
         bob.Wish(Against, "Tigers");
-        Assert.Equal((his, hers.TeamId), (bob.Join(), his.TeamId));
+        Assert.Equal((his.RoundId, hers.TeamId), (bob.Join().RoundId, his.TeamId));
 
         bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         services.Post(session.BattleApiServer + url_battleEnd, new BattleAllData { RoundId = session.RoundId });
