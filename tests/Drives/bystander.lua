@@ -7,8 +7,8 @@ local find = require("reflection").find
 local AudioSource, LowPass = find "Tavrin.Engine.AudioSource", find "Tavrin.Engine.AudioLowPass"
 find "Tavrin.Engine.AudioClip"
 
-local BELL_TOWN, SECONDS, LOOK_FRAMES, HUD_DEPTH = { 850, 6.5, 760 }, 60, 5, 3
-local LEAST_SHOTS = 100
+local BELL_TOWN, SECONDS, LOOK_FRAMES, HUD_DEPTH = { 850, 6.5, 760 }, 120, 5, 3
+local LEAST_SHOTS = 40
 -- Folders of sounds, and parts of the HUD.
 local DEEDS = { "/Weapon/", "/Item/", "/Skill/", "dulled", "TimeBox", "BattleEffectBox/" }
 

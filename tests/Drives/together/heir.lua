@@ -4,6 +4,7 @@ local lobby, play, players = require "lib/lobby", require "lib/play", require "l
 local things, turns = require "lib/things", require "lib/turns"
 local Battle = require "Battle"
 
+local SECONDS_WITHOUT_GUN = 90
 local SQUAD, DEADLY, CHICKENS, NEAR_METRES = 11, -1000, 3, 50
 local CHICKEN_RUN = Engine.Vector3(884, 6.5, 1026)
 
@@ -42,6 +43,8 @@ lobby.wait_for_battle()
 lobby.wait_for_end_of_warm_up()
 players.wait_for_state(players.me(), "Alive")
 
+-- Enemies leave him that time to find a gun.
+play.pass(SECONDS_WITHOUT_GUN)
 -- It appears near one of them, and who has gone ahead would not see it. So all go from here together.
 local bot = players.wait_for_bot("an armed bot", function(bot) return players.weapons(bot):find "*" end)
 local function simulates() return bot.HasAuthority end

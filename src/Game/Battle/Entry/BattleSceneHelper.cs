@@ -112,6 +112,8 @@ public static class BattleSceneHelper
     {
         Log.log("BeforeEnterBattle");
         isOnEnterBattleProcess = true;
+        // Right after the start the entry scene is still on its way out, and would take the battle with it.
+        if (Scenes.Find("ClientMain") is { } main) Scenes.Active = main;
         CommonTool.ForgetWeapons();
         CustomSettingData.Instance.LoadCurSolution();
         AudioMgr.instance?.ClearAudioAssets();
