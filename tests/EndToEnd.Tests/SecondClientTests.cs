@@ -92,7 +92,7 @@ public class SecondClientTests
     [
         "CreatureAttributesConfig.1.PatrolTime=0.5", "CreatureAttributesConfig.1.StateWeight=0|1",
         "ServerConfig.enableAI=true", "BattleMatch.11.MaxCount=7", "PoisonCircleConfig.1.PoisonSafeTime=0", "PoisonCircleConfig.2.PoisonSafeTime=2000",
-        "SpawnerCreateRules.1.TriggerType=2", "SpawnerCreateRules.2.TriggerType=0", "AISpawnPosition.0.Min=10", "AISpawnPosition.0.Max=15",
+        "SpawnerCreateRules.1.TriggerType=2", "SpawnerCreateRules.2.TriggerType=0",
         "AISpawnRules.1.Interval=2", "AISpawnRules.1.EndingCondition=0|1", "AIConfig.1.DamageRate=10",
     ]);
 

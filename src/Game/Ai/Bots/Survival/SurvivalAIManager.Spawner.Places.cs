@@ -39,7 +39,8 @@ public sealed partial class SurvivalAIManager
             var position = anchor != null ? aiMgr.PlaceAround(anchor.Transform.Position, positionType) : FindByCircle(place);
             if (position == null)
             {
-                placesMissed++;
+                // While nobody may be met yet, the wave waits.
+                if (aiMgr.spawnerMgr.HumansToMeet().Count > 0) placesMissed++;
                 return false;
             }
             placesMissed = 0;
