@@ -89,13 +89,13 @@ public sealed partial class DocsTests
     {
         HashSet<string> known = [.. Directory.GetFiles(Repository.Root).Select(static file => Path.GetFileName(file))];
         foreach (var root in new[] { "bench", "build", "content", "docs", "src", "tests" })
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(Repository.Root, root), "*", SearchOption.AllDirectories))
-        {
-            var path = Path.GetRelativePath(Repository.Root, file).Replace('\\', '/');
-            AddEnds(Path.ChangeExtension(path, null));
-            for (; path != ""; path = Path.GetDirectoryName(path)!.Replace('\\', '/'))
-                if (!AddEnds(path)) break;
-        }
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(Repository.Root, root), "*", SearchOption.AllDirectories))
+            {
+                var path = Path.GetRelativePath(Repository.Root, file).Replace('\\', '/');
+                AddEnds(Path.ChangeExtension(path, null));
+                for (; path != ""; path = Path.GetDirectoryName(path)!.Replace('\\', '/'))
+                    if (!AddEnds(path)) break;
+            }
         return known;
 
         // False for one that is known, whose folders are known too.

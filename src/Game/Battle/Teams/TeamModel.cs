@@ -69,7 +69,12 @@ public partial class TeamModel : NetWorkBehaviourBase
         var people = TeamData.Values.Count(static member => member.PersonNumber > 0);
         TeamData[player.NetId] = new TeamData
         {
-            NetId = player.NetId, PlayerID = playerId, Name = name, Num = TeamData.Count, TeamID = teamId, PersonNumber = core.CharData.IsRealPlayer ? people + 1 : 0,
+            NetId = player.NetId,
+            PlayerID = playerId,
+            Name = name,
+            Num = TeamData.Count,
+            TeamID = teamId,
+            PersonNumber = core.CharData.IsRealPlayer ? people + 1 : 0,
         };
         core.teamModel = this;
         RegisterEvent(player);
