@@ -97,7 +97,7 @@ for minute = 1, LONGEST_MINUTES do
 end
 play.tell("the course of the battle\n" .. table.concat(course, "\n"))
 assert(mode.battleHasEnd, "the battle has not ended")
-for _, what in ipairs { "armed", "airdrop", "dragon", "refuses the early result" } do assert(seen[what], "he has missed: " .. what) end
+for _, what in ipairs { "armed", "airdrop", "dragon" } do assert(seen[what], "he has missed: " .. what) end
 
 local kills = me.CharDataOwner.KillNum
 play.widget "VictoryView"

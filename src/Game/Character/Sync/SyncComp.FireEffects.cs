@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Network;
@@ -42,6 +43,7 @@ public sealed partial class SyncComp
             if (shooter.IsLocalPlayer) Core.Actor.m_WeaponsManger?.OnPlayShellHandler(false);
         }
         Core.Actor.CheckFireAudio(canNetId);
+        EventCenter.fire(Events.CLIENT_SHOT, canNetId);
     }
 
     [ClientCall]

@@ -49,7 +49,7 @@ public sealed class SurvivalTests
     }
 
     [Fact]
-    public void The_last_five_are_offered_once_to_settle_and_who_accepts_dies()
+    public void The_last_five_are_offered_once_to_settle_when_the_fight_is_over_and_who_accepts_dies()
     {
         var (battle, players) = Start(teamSize: 1, "A t u v w x");
         // His client thinks for all of them, and is not asked in their place.
@@ -60,7 +60,13 @@ public sealed class SurvivalTests
             players[bot].CharDataOwner.Suicide();
             battle.Run(seconds: 0.2);
         }
-        Assert.Equal(["STATEVIEW_UPDATE_SURVIVIL 6 7", "STATEVIEW_UPDATE_SURVIVIL 5 7", "Advance_BattleSettle_CS2L", "STATEVIEW_UPDATE_SURVIVIL 4 7"], trace.Take());
+        Assert.Equal(["STATEVIEW_UPDATE_SURVIVIL 6 7", "STATEVIEW_UPDATE_SURVIVIL 5 7", "STATEVIEW_UPDATE_SURVIVIL 4 7"], trace.Take());
+        battle.Run(seconds: 9);
+        TestBattle.Command(players['w'].SyncNetComp, "Cmd_FireEffect", 1);
+        battle.Run(seconds: 9);
+        Assert.Empty(trace.Lines);
+        battle.Run(seconds: 2);
+        Assert.Equal(["Advance_BattleSettle_CS2L"], trace.Take());
         Assert.DoesNotContain(battle.Backend.Posts, post => post.Path.EndsWith("/UpdateBattleData"));
 
         EventCenter.fire(Events.Advance_BattleSettle_L2CS);

@@ -1,12 +1,21 @@
+using System.Collections;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Engine;
 using Tavrin.Network;
+using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Battle;
 
 public sealed partial class GameModeSurvival
 {
+    /// <summary>Without a shot or a hit near by, a fight is over.</summary>
+    const float QuietSeconds = 10;
+
+    readonly Subscriptions fightListeners = new();
+    double lastFightTime;
+
     public override void onClientInit()
     {
         base.onClientInit();
@@ -14,7 +23,11 @@ public sealed partial class GameModeSurvival
         SyncPoisonCircle();
     }
 
-    public override void onClientClear() => StopAllRoutines();
+    public override void onClientClear()
+    {
+        StopAllRoutines();
+        fightListeners.Clear();
+    }
 
     protected override void clientDoSettle(bool isActiveQuit)
     {
@@ -34,8 +47,19 @@ public sealed partial class GameModeSurvival
     void callRefreshBattleState() => EventCenter.fire(Events.STATEVIEW_UPDATE_SURVIVIL, survivalCount, numPlayers);
 
     [TargetCall]
-    void OnTargetRpc_advanceSettle()
+    void OnTargetRpc_advanceSettle() => StartRoutine(OfferSettleAfterFight());
+
+    /// <summary>The offer would cover the picture of a fight.</summary>
+    IEnumerator OfferSettleAfterFight()
     {
+        lastFightTime = Time.Now;
+        fightListeners.Add(Events.CLIENT_SHOT, _ => lastFightTime = Time.Now);
+        fightListeners.Add(Events.CLIENT_AUDIO_TRIGGER_EVENT, (_, trigger) =>
+        {
+            if (trigger == AudioTriggerType.BE_HIT) lastFightTime = Time.Now;
+        });
+        while (Time.Now - lastFightTime < QuietSeconds) yield return null;
+        fightListeners.Clear();
         var isPlaying = CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true, StateComp.CurStateType: EStateType.Alive };
         if (isPlaying && !clientHasSettle) EventCenter.fire(Events.Advance_BattleSettle_CS2L, canIsTriggerLuaBoo: true);
     }
