@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Tavrin.EndToEnd.Tests;
 
 /// <summary>A battle server beside a sidecar that refuses, is late, dies and comes back.</summary>
@@ -48,6 +51,12 @@ public sealed class FleetTests : IDisposable
         sidecar.Refused["POST /ready"] = true;
         using var refused = Start();
         Assert.Equal(1, refused.WaitForEnd().ExitCode);
+
+        sidecar.Refused.Clear();
+        using var holder = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        holder.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        using var late = Start("--port", $"{((IPEndPoint)holder.LocalEndPoint!).Port}");
+        Assert.Equal((1, "Shutdown"), (late.WaitForEnd().ExitCode, sidecar.State));
     }
 
     static void WaitFor(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromMinutes(3)));

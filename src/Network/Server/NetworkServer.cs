@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Tavrin.Engine;
 
 namespace Tavrin.Network;
@@ -40,6 +41,21 @@ public static partial class NetworkServer
 
     /// <summary>The port on which it listens.</summary>
     public static int Port => transport?.Port ?? 0;
+
+    /// <summary>Nobody else has the port now.</summary>
+    public static bool IsFree(int port)
+    {
+        try
+        {
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+            socket.Bind(new IPEndPoint(ListenAddress, port));
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
 
     /// <summary>Calls <paramref name="handle"/> for each message of a type. A later registration replaces an earlier one.</summary>
     public static void Register<T>(Action<Connection, T> handle, bool needsAuthentication = true) where T : struct, INetworkMessage =>

@@ -40,6 +40,11 @@ public static class GSEServer
     {
         EngineLog.Info("GSE 启动游戏进程");
         NetPort = GSEServerPortFinder.GetFirstAvailablePort();
+        if (!NetworkServer.IsFree(NetPort))
+        {
+            EngineLog.Error($"The server cannot listen on port {NetPort}.");
+            return false;
+        }
         NoteFrame();
         FrameLoop.Send.Add(NoteFrame);
         var callbacks = new FleetCallbacks(onStartGameServerSession, onProcessTerminate, onHealthCheck);
