@@ -32,9 +32,12 @@ static class Results
     /// <summary>A team lasts as long as its last member. Who lives has no end time yet.</summary>
     static int LastedUntil(List<BattlePlayeModel> team) => team.Select(static player => player.EndTime == 0 ? int.MaxValue : player.EndTime).DefaultIfEmpty().Max();
 
-    /// <summary>Behind all that lasted longer. A team that still lives is sure only of the last place among the living.</summary>
-    static int SurvivalRank(int own, List<int> ends) =>
-        ends[own] == int.MaxValue ? ends.Count(static end => end == int.MaxValue) : 1 + ends.Count(end => end > ends[own]);
+    /// <summary>Behind all that lasted longer. Those who live when the report is made end together, and are sure only of the last place among them.</summary>
+    static int SurvivalRank(int own, List<int> ends)
+    {
+        var isLast = ends[own] == ends.Max();
+        return ends.Count(end => end > ends[own]) + (isLast ? ends.Count(end => end == ends[own]) : 1);
+    }
 
     static BattleRoundPlayer Figures(BattlePlayeModel player) => new()
     {

@@ -26,8 +26,9 @@ public abstract partial class GameModeBase
 
     protected static void repairPlayerEndTimeStamp()
     {
+        var end = Util.getTimestamp() + SurvivorSeconds;
         foreach (var player in CharacterManager.Players())
-            if (player.CharDataOwner.EndTimeStamp == 0) player.CharDataOwner.EndTimeStamp = Util.getTimestamp() + SurvivorSeconds;
+            if (player.CharDataOwner.EndTimeStamp == 0) player.CharDataOwner.EndTimeStamp = end;
     }
 
     protected void reportBattleDataOnBattleEnd()

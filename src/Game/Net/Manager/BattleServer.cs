@@ -61,6 +61,9 @@ sealed class BattleServer(TavrinNetworkManager manager)
 
     public void OnStop()
     {
+        EventCenter.unRegister(Events.SERVER_END_BATTLE, onBattleEnd);
+        // While the players are there, or its report would name nobody.
+        if (BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is GameModeSurvival survival) survival.checkBattleEndOnEnd();
         if (manager.Mode == ENetworkMode.ServerOnly) serverUnloadMap();
         // A switch of the GM panel holds for its round.
         ConfigsHelper.Instance.CanAIDamagePlayer = true;
@@ -68,7 +71,6 @@ sealed class BattleServer(TavrinNetworkManager manager)
         NetworkServer.Unregister<CreatePlayerMessage>();
         NetworkServer.Unregister<RequestConnectPlayerMessage>();
         NetworkServer.Unregister<PingDelayRequestMessage>();
-        EventCenter.unRegister(Events.SERVER_END_BATTLE, onBattleEnd);
     }
 
     public void OnConnect(Connection connection)

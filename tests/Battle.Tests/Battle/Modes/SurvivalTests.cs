@@ -49,6 +49,15 @@ public sealed class SurvivalTests
     }
 
     [Fact]
+    public void A_deserted_server_reports_the_battle_with_all_its_players()
+    {
+        var (battle, _) = Start(teamSize: 2, "L+A x");
+        TavrinNetworkManager.Instance!.StopServer();
+        var report = battle.Backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd).Single();
+        Assert.Equal([2, 1], report.Teams!.Select(static team => team.Players!.Count));
+    }
+
+    [Fact]
     public void The_last_five_are_offered_once_to_settle_when_the_fight_is_over_and_who_accepts_dies()
     {
         var (battle, players) = Start(teamSize: 1, "A t u v w x");
