@@ -3,7 +3,7 @@ using Tavrin.Bench;
 using Tavrin.Engine;
 
 // What the game does all the time, each beside the least that could do it.
-const string Name = "SOMETHING_HAPPENED";
+var somethingHappened = new EventName<uint>("SOMETHING_HAPPENED");
 var heard = 0L;
 void A(uint id) => heard += id;
 void B(uint id) => heard += id;
@@ -12,13 +12,13 @@ void C(uint id) => heard += id;
 EventCallBack<uint> all = A;
 all += B;
 all += C;
-var direct = new Dictionary<string, EventCallBack<uint>> { [Name] = all };
-EventCenter.register<uint>(Name, A);
-EventCenter.register<uint>(Name, B);
-EventCenter.register<uint>(Name, C);
+var direct = new Dictionary<string, EventCallBack<uint>> { [somethingHappened.Text] = all };
+EventCenter.register(somethingHappened, A);
+EventCenter.register(somethingHappened, B);
+EventCenter.register(somethingHappened, C);
 Print("event with 3 listeners", 200_000,
-    n => { for (var i = 0; i < n; i++) EventCenter.fire(Name, 1u); },
-    n => { for (var i = 0; i < n; i++) direct[Name](1u); });
+    n => { for (var i = 0; i < n; i++) EventCenter.fire(somethingHappened, 1u); },
+    n => { for (var i = 0; i < n; i++) direct[somethingHappened.Text](1u); });
 
 const int Timers = 10_000;
 var plain = new TimerItemModel[Timers];

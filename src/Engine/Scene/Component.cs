@@ -8,7 +8,7 @@ namespace Tavrin.Engine;
 /// created, enabled, started, then once each step or frame, disabled, destroyed. A failing one is logged and
 /// stops nothing else.
 /// </summary>
-public abstract class Component
+public abstract class Component : IHasSceneObject
 {
     bool enabled = true;
 

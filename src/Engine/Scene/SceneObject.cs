@@ -6,7 +6,7 @@ namespace Tavrin.Engine;
 /// A named object in the tree of a scene: a place with components. A template is the same, kept outside every
 /// scene, where nothing of it runs.
 /// </summary>
-public sealed partial class SceneObject
+public sealed partial class SceneObject : IHasSceneObject
 {
     readonly List<Component> components = [];
     bool active = true;
@@ -25,6 +25,8 @@ public sealed partial class SceneObject
         ActiveInScene = scene != null && (parent == null || parent.ActiveInScene);
         if (ActiveInScene) Lifecycle.Show(Transform);
     }
+
+    SceneObject IHasSceneObject.SceneObject => this;
 
     /// <summary>The root of a new template.</summary>
     public static SceneObject NewTemplate(string name, bool isRect = false) => new(name, null, null, isRect);

@@ -44,8 +44,8 @@ public sealed class ClientStartTests
     public void The_managers_start_in_their_order()
     {
         var order = new List<string>();
-        EventCenter.register<float, int>(Events.CLIENT_BATTERY_LEVEL, (_, _) => order.Add("battery"));
-        EventCenter.register<int>(Events.CLIENT_NETWORK_STATUS, _ => order.Add("network"));
+        EventCenter.register(Events.CLIENT_BATTERY_LEVEL, (_, _) => order.Add("battery"));
+        EventCenter.register(Events.CLIENT_NETWORK_STATUS, _ => order.Add("network"));
         EngineLog.Written += (_, text, _) =>
         {
             if (text.EndsWith("tavrin begin")) order.Add("begin " + Time.Frame);
@@ -82,7 +82,7 @@ public sealed class ClientStartTests
     public void The_device_is_asked_once_a_minute_until_the_end()
     {
         var times = new List<double>();
-        EventCenter.register<int>(Events.CLIENT_NETWORK_STATUS, _ => times.Add(Math.Round(Time.Now)));
+        EventCenter.register(Events.CLIENT_NETWORK_STATUS, _ => times.Add(Math.Round(Time.Now)));
         DriverMgr.Instance.Init();
         GameWorld.Run(seconds: 125);
         DriverMgr.Instance.Destory();

@@ -9,6 +9,8 @@ public sealed class EventCenterTests
 {
     const string Name = "SOMETHING";
 
+    static readonly EventName<int> number = new(Name);
+
     readonly List<string> heard = [];
 
     [Fact]
@@ -74,16 +76,16 @@ public sealed class EventCenterTests
     [Fact]
     public void Only_listeners_of_exactly_these_types_hear_it()
     {
-        EventCenter.register<int>(Name, number => heard.Add($"int {number}"));
-        EventCenter.register<object>("OTHER", o => heard.Add($"object {o}"));
-        EventCenter.fire(Name, 5u);
-        EventCenter.fire(Name, 5, 6);
-        EventCenter.fire("OTHER", "text");
+        EventCenter.register(number, value => heard.Add($"int {value}"));
+        EventCenter.register("OTHER", o => heard.Add($"object {o}"));
+        EventCenter.fire(new EventName<uint>(Name), 5u);
+        EventCenter.fire(new EventName<int, int>(Name), 5, 6);
+        EventCenter.fireForLua("OTHER", "text");
         Assert.Empty(heard);
 
-        EventCenter.fire(Name, 5);
+        EventCenter.fire(number, 5);
         EventCenter.fireForLua(Name, 6);
-        EventCenter.fire<object>("OTHER", "text");
+        EventCenter.fire("OTHER", "text");
         Assert.Equal(["int 5", "int 6", "object text"], heard);
         Assert.Equal(3, GameWorld.TakeErrors().Count);
     }
@@ -93,14 +95,14 @@ public sealed class EventCenterTests
     {
         void OnInt(int number) => heard.Add("int");
         void OnNothing() => heard.Add("nothing");
-        EventCenter.register<int>(Name, OnInt);
+        EventCenter.register(number, OnInt);
 
         var error = Assert.Throws<ArgumentException>(() => EventCenter.register(Name, OnNothing));
         Assert.Equal("Try to add not correct event SOMETHING ，Current type isEventCallBack`1, adding type is EventCallBack ", error.Message);
         error = Assert.Throws<ArgumentException>(() => EventCenter.unRegister(Name, OnNothing));
         Assert.Equal("Remove listener SOMETHING\" failed, Current type is EventCallBack`1, removing type isEventCallBack", error.Message);
 
-        EventCenter.unRegister<int>(Name, OnInt);
+        EventCenter.unRegister(number, OnInt);
         EventCenter.register(Name, OnNothing);
         EventCenter.fire(Name);
         Assert.Equal(["nothing"], heard);
@@ -148,7 +150,7 @@ public sealed class EventCenterTests
         Assert.Equal(["one", "other", "bus"], heard);
 
         var silent = new SceneObject("silent");
-        EventCenter.targetFire(silent, "ON_DEAD", 1u);
+        EventCenter.targetFire(silent, new EventName<uint>("ON_DEAD"), 1u);
         EventCenter.targetUnregister(silent, "ON_DEAD", () => { });
         Assert.Null(silent.Get<ObjectEventDispatcher>());
         one.Get<ObjectEventDispatcher>()!.Destroy();
@@ -163,8 +165,8 @@ public sealed class EventCenterTests
         ScriptFiles.Start("return { Start = function() end }");
         var lua = LuaManager.instance!.lua!;
         EventCenter.Instance.init();
-        EventCenter.register<int>("TYPED", number => heard.Add($"typed {number}"));
-        EventCenter.register<object, object>("UNTYPED", (a, b) => heard.Add($"untyped {a} {b}"));
+        EventCenter.register(new EventName<int>("TYPED"), value => heard.Add($"typed {value}"));
+        EventCenter.register("UNTYPED", (a, b) => heard.Add($"untyped {a} {b}"));
         lua.Run("""
             said = {}
             LuaEventCenter = { fire = function(...) said[#said + 1] = table.concat({ ... }, ",") end }
@@ -173,9 +175,9 @@ public sealed class EventCenterTests
             EventCenter.fire("UNTYPED", "a", "b")
             EventCenter.register("BACK", EventCallBack_object(function(value) said[#said + 1] = "back " .. value end))
             """);
-        EventCenter.fire("FOR_ALL", 1u, "two", canIsTriggerLuaBoo: true);
-        EventCenter.fire("FOR_US", 1u);
-        EventCenter.fire<object>("BACK", "again");
+        EventCenter.fire(new EventName<uint, string>("FOR_ALL"), 1u, "two", canIsTriggerLuaBoo: true);
+        EventCenter.fire(new EventName<uint>("FOR_US"), 1u);
+        EventCenter.fire("BACK", "again");
 
         Assert.Equal(["typed 7", "untyped a b"], heard);
         Assert.Equal("LUA_MGR_INIT_COMPLETE FOR_ALL,1,two back again", lua.Run<string>("return table.concat(said, ' ')"));

@@ -13,7 +13,7 @@ public sealed class ResCheckTests
     {
         ComponentType.RegisterAll(typeof(GameMain).Assembly);
         content.Use();
-        EventCenter.register<string>(Events.ON_GAME_INIT_ERROR, errors.Add);
+        EventCenter.register(Events.ON_GAME_INIT_ERROR, errors.Add);
     }
 
     static void Check() => new SceneObject("game").Add<ResCheck>().CheckRes();

@@ -88,10 +88,10 @@ public sealed class SurfaceTests
             EventCenter.register("NONE", one)
             """);
         var number = 0;
-        EventCenter.register<int>("NUMBER", value => number = value);
+        EventCenter.register(new EventName<int>("NUMBER"), value => number = value);
 
         EventCenter.fire("NONE");
-        EventCenter.fire<object>("ONE", "text");
+        EventCenter.fire("ONE", "text");
         lua.Run("EventCenter.fireForLua('NUMBER', 5)");
 
         Assert.Equal("nil,text", lua.Run<string>("return table.concat(heard, ',')"));

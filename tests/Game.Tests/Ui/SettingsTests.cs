@@ -29,7 +29,7 @@ public class SettingsTests
         using var lua = new ScriptState(static _ => null);
         LuaBinder.Bind(lua);
         var events = new List<string>();
-        EventCenter.register<bool>(Events.MSG_WEAPON_BARRIER_STATE, isOn => events.Add($"barrier {isOn}"));
+        EventCenter.register(Events.MSG_WEAPON_BARRIER_STATE, isOn => events.Add($"barrier {isOn}"));
         var settings = GameSettings.Instance;
         GameWorld.TakeErrors();
 

@@ -8,7 +8,7 @@ public class PingTests
     readonly PingMeter meter = new();
     readonly List<(float Delay, float Average)> told = [];
 
-    public PingTests() => EventCenter.register<float, float>(Events.BATTLE_DELAY_INFO, (delay, average) => told.Add((delay, average)));
+    public PingTests() => EventCenter.register(Events.BATTLE_DELAY_INFO, (delay, average) => told.Add((delay, average)));
 
     [Fact]
     public void The_delay_is_half_the_round_trip()

@@ -1,14 +1,10 @@
-using System.Runtime.CompilerServices;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Scripting;
 
 namespace Tavrin.App;
 
-/// <summary>
-/// The scripts' end of the bus: their table "LuaEventCenter", and the members that scripts can call. Program code uses
-/// the typed forms.
-/// </summary>
+// For the scripts alone, which know events as text: their table "LuaEventCenter", and the forms that they can call.
 public sealed partial class EventCenter
 {
     static ScriptTable? _LEventTable;
@@ -22,114 +18,77 @@ public sealed partial class EventCenter
         _LEventTable = LuaManager.instance?.lua?.FindTable("LuaEventCenter");
     }
 
+    static ScriptFunction? FindScriptsFire() => _LEventTable is { IsValid: true } table ? table.GetFunction("fire") : null;
+
+    public static void register(string eventType, EventCallBack handler) => _eventController.addEventListener(eventType, handler);
+
     public static void register(string eventType, EventCallBack<object> handler) => _eventController.addEventListener(eventType, handler);
 
     public static void register(string eventType, EventCallBack<object, object> handler) => _eventController.addEventListener(eventType, handler);
+
+    public static void unRegister(string eventType, EventCallBack handler) => _eventController.removeEventListener(eventType, handler);
 
     public static void unRegister(string eventType, EventCallBack<object> handler) => _eventController.removeEventListener(eventType, handler);
 
     public static void unRegister(string eventType, EventCallBack<object, object> handler) => _eventController.removeEventListener(eventType, handler);
 
-    [OverloadResolutionPriority(-1)]
-    public static void fire(string eventType, object arg1, bool canIsTriggerLuaBoo = false) => fire<object>(eventType, arg1, canIsTriggerLuaBoo);
+    public static void fire(string eventType, bool canIsTriggerLuaBoo = false) => fire(new EventName(eventType), canIsTriggerLuaBoo);
 
-    [OverloadResolutionPriority(-1)]
+    public static void fire(string eventType, object arg1, bool canIsTriggerLuaBoo = false) =>
+        fire(new EventName<object>(eventType), arg1, canIsTriggerLuaBoo);
+
     public static void fire(string eventType, object arg1, object arg2, bool canIsTriggerLuaBoo = false) =>
-        fire<object, object>(eventType, arg1, arg2, canIsTriggerLuaBoo);
+        fire(new EventName<object, object>(eventType), arg1, arg2, canIsTriggerLuaBoo);
 
-    public static void targetRegister(SceneObject target, string eventType, EventCallBack<object> handler) =>
-        targetRegister<object>(target, eventType, handler);
+    public static void targetRegister(IHasSceneObject target, string eventType, EventCallBack handler) =>
+        targetRegister(target, new EventName(eventType), handler);
 
-    public static void targetRegister(Component target, string eventType, EventCallBack<object> handler) =>
-        targetRegister<object>(target, eventType, handler);
+    public static void targetRegister(IHasSceneObject target, string eventType, EventCallBack<object> handler) =>
+        targetRegister(target, new EventName<object>(eventType), handler);
 
-    public static void targetRegister(SceneObject target, string eventType, EventCallBack<object, object> handler) =>
-        targetRegister<object, object>(target, eventType, handler);
+    public static void targetRegister(IHasSceneObject target, string eventType, EventCallBack<object, object> handler) =>
+        targetRegister(target, new EventName<object, object>(eventType), handler);
 
-    public static void targetRegister(Component target, string eventType, EventCallBack<object, object> handler) =>
-        targetRegister<object, object>(target, eventType, handler);
+    public static void targetUnregister(IHasSceneObject target, string eventType, EventCallBack handler) =>
+        targetUnregister(target, new EventName(eventType), handler);
 
-    public static void targetUnregister(SceneObject target, string eventType, EventCallBack<object> handler) =>
-        targetUnregister<object>(target, eventType, handler);
+    public static void targetUnregister(IHasSceneObject target, string eventType, EventCallBack<object> handler) =>
+        targetUnregister(target, new EventName<object>(eventType), handler);
 
-    public static void targetUnregister(Component target, string eventType, EventCallBack<object> handler) =>
-        targetUnregister<object>(target, eventType, handler);
+    public static void targetUnregister(IHasSceneObject target, string eventType, EventCallBack<object, object> handler) =>
+        targetUnregister(target, new EventName<object, object>(eventType), handler);
 
-    public static void targetUnregister(SceneObject target, string eventType, EventCallBack<object, object> handler) =>
-        targetUnregister<object, object>(target, eventType, handler);
+    public static void targetFire(IHasSceneObject target, string eventType) => targetFire(target, new EventName(eventType));
 
-    public static void targetUnregister(Component target, string eventType, EventCallBack<object, object> handler) =>
-        targetUnregister<object, object>(target, eventType, handler);
+    public static void targetFire(IHasSceneObject target, string eventType, object arg1) =>
+        targetFire(target, new EventName<object>(eventType), arg1);
 
-    [OverloadResolutionPriority(-1)]
-    public static void targetFire(SceneObject target, string eventType, object arg1) => targetFire<object>(target, eventType, arg1);
-
-    [OverloadResolutionPriority(-1)]
-    public static void targetFire(Component target, string eventType, object arg1) => targetFire<object>(target, eventType, arg1);
-
-    [OverloadResolutionPriority(-1)]
-    public static void targetFire(SceneObject target, string eventType, object arg1, object arg2) =>
-        targetFire<object, object>(target, eventType, arg1, arg2);
-
-    [OverloadResolutionPriority(-1)]
-    public static void targetFire(Component target, string eventType, object arg1, object arg2) =>
-        targetFire<object, object>(target, eventType, arg1, arg2);
+    public static void targetFire(IHasSceneObject target, string eventType, object arg1, object arg2) =>
+        targetFire(target, new EventName<object, object>(eventType), arg1, arg2);
 
     /// <summary>Lets scripts reach the program's typed listeners. The event does not come back to the scripts.</summary>
     public static void fireForLua(string eventType) => fire(eventType);
 
     /// <inheritdoc cref="fireForLua(string)"/>
-    public static void fireForLua(string eventType, int arg1) => fire(eventType, arg1);
+    public static void fireForLua(string eventType, int arg1) => fire(new EventName<int>(eventType), arg1);
 
     /// <inheritdoc cref="fireForLua(string)"/>
-    public static void fireForLua(string eventType, string arg1) => fire(eventType, arg1);
+    public static void fireForLua(string eventType, string arg1) => fire(new EventName<string>(eventType), arg1);
 
     /// <inheritdoc cref="fireForLua(string)"/>
-    public static void fireForLua(string eventType, int arg1, string arg2) => fire(eventType, arg1, arg2);
+    public static void fireForLua(string eventType, int arg1, string arg2) => fire(new EventName<int, string>(eventType), arg1, arg2);
 
     /// <inheritdoc cref="fireForLua(string)"/>
-    public static void fireForLua(string eventType, string arg1, string arg2) => fire(eventType, arg1, arg2);
+    public static void fireForLua(string eventType, string arg1, string arg2) => fire(new EventName<string, string>(eventType), arg1, arg2);
 
     /// <inheritdoc cref="fireForLua(string)"/>
-    public static void fireForLua(string eventType, string arg1, string arg2, string arg3) => fire(eventType, arg1, arg2, arg3);
+    public static void fireForLua(string eventType, string arg1, string arg2, string arg3) =>
+        fire(new EventName<string, string, string>(eventType), arg1, arg2, arg3);
 
     /// <inheritdoc cref="fireForLua(string)"/>
-    public static void fireForLua(string eventType, int arg1, int arg2, string arg3, string arg4) => fire(eventType, arg1, arg2, arg3, arg4);
+    public static void fireForLua(string eventType, int arg1, int arg2, string arg3, string arg4) =>
+        fire(new EventName<int, int, string, string>(eventType), arg1, arg2, arg3, arg4);
 
     /// <inheritdoc cref="fireForLua(string)"/>
-    public static void fireForLua(string eventType, ScriptTable arg1) => fire(eventType, arg1);
-
-    static ScriptFunction? FindFire() => _LEventTable is { IsValid: true } table ? table.GetFunction("fire") : null;
-
-    static void FireScripts(string eventType)
-    {
-        using var fire = FindFire();
-        fire?.Call(eventType);
-    }
-
-    static void FireScripts<T1>(string eventType, T1 arg1)
-    {
-        using var fire = FindFire();
-        fire?.Call(eventType, arg1);
-    }
-
-    static void FireScripts<T1, T2>(string eventType, T1 arg1, T2 arg2)
-    {
-        using var fire = FindFire();
-        fire?.Call(eventType, arg1, arg2);
-    }
-
-    static void FireScripts<T1, T2, T3>(string eventType, T1 arg1, T2 arg2, T3 arg3)
-    {
-        using var fire = FindFire();
-        fire?.Call(eventType, arg1, arg2, arg3);
-    }
-
-    static void FireScripts<T1, T2, T3, T4>(string eventType, T1 arg1, T2 arg2, T3 arg3, T4 arg4)
-    {
-        using var fire = FindFire();
-        fire?.Call(eventType, arg1, arg2, arg3, arg4);
-    }
-
-    static void ForgetScripts() => _LEventTable = null;
+    public static void fireForLua(string eventType, ScriptTable arg1) => fire(new EventName<ScriptTable>(eventType), arg1);
 }

@@ -1,14 +1,15 @@
-using System.Runtime.CompilerServices;
 using Tavrin.Engine;
 
 namespace Tavrin.App;
 
 /// <summary>
-/// The process-wide event bus. Look up an event's name and argument types in <see cref="Events"/> before you register
-/// or fire: only listeners of exactly these types hear it.
+/// The process-wide event bus, and the way to the events of a single object. Look up an event's name in
+/// <see cref="Events"/>: it says what its listeners take.
 /// </summary>
 public sealed partial class EventCenter
 {
+    const string UseTellPlayer = "This code runs for bots too. CharacterNetCore.TellPlayer fires the event only for the person who plays the character.";
+
     static readonly EventController _eventController = new();
     static EventCenter? instance;
 
@@ -16,7 +17,7 @@ public sealed partial class EventCenter
     {
         _eventController.Clear();
         instance = null;
-        ForgetScripts();
+        _LEventTable = null;
     });
 
     public static EventCenter Instance => instance ??= new EventCenter();
@@ -28,66 +29,72 @@ public sealed partial class EventCenter
     /// <summary>Drops all listeners but those of permanent names.</summary>
     public static void cleanUp() => _eventController.cleanUp();
 
-    public static void register(string eventType, EventCallBack handler) => _eventController.addEventListener(eventType, handler);
+    public static void register<TCallBack>(EventNameBase<TCallBack> name, TCallBack handler) where TCallBack : Delegate =>
+        _eventController.addEventListener(name.Text, handler);
 
-    public static void register<T1>(string eventType, EventCallBack<T1> handler) => _eventController.addEventListener(eventType, handler);
+    public static void unRegister<TCallBack>(EventNameBase<TCallBack> name, TCallBack handler) where TCallBack : Delegate =>
+        _eventController.removeEventListener(name.Text, handler);
 
-    public static void register<T1, T2>(string eventType, EventCallBack<T1, T2> handler) => _eventController.addEventListener(eventType, handler);
-
-    public static void register<T1, T2, T3>(string eventType, EventCallBack<T1, T2, T3> handler) => _eventController.addEventListener(eventType, handler);
-
-    public static void register<T1, T2, T3, T4>(string eventType, EventCallBack<T1, T2, T3, T4> handler) => _eventController.addEventListener(eventType, handler);
-
-    public static void unRegister(string eventType, EventCallBack handler) => _eventController.removeEventListener(eventType, handler);
-
-    public static void unRegister<T1>(string eventType, EventCallBack<T1> handler) => _eventController.removeEventListener(eventType, handler);
-
-    public static void unRegister<T1, T2>(string eventType, EventCallBack<T1, T2> handler) => _eventController.removeEventListener(eventType, handler);
-
-    public static void unRegister<T1, T2, T3>(string eventType, EventCallBack<T1, T2, T3> handler) => _eventController.removeEventListener(eventType, handler);
-
-    public static void unRegister<T1, T2, T3, T4>(string eventType, EventCallBack<T1, T2, T3, T4> handler) => _eventController.removeEventListener(eventType, handler);
-
-    /// <summary>
-    /// Calls the listeners, then the scripts where <paramref name="canIsTriggerLuaBoo"/> says so. Always pass that one
-    /// by name: without it, a last bool is an argument of the event.
-    /// </summary>
-    [OverloadResolutionPriority(0)]
-    public static void fire(string eventType, bool canIsTriggerLuaBoo = false)
+    /// <summary>Calls the listeners, then the scripts where <paramref name="canIsTriggerLuaBoo"/> says so.</summary>
+    public static void fire(EventName name, bool canIsTriggerLuaBoo = false)
     {
-        _eventController.triggerEvent(eventType);
-        if (canIsTriggerLuaBoo) FireScripts(eventType);
+        _eventController.triggerEvent(name.Text);
+        if (canIsTriggerLuaBoo) using (var scripts = FindScriptsFire()) scripts?.Call(name.Text);
     }
 
-    /// <inheritdoc cref="fire(string, bool)"/>
-    [OverloadResolutionPriority(1)]
-    public static void fire<T1>(string eventType, T1 arg1, bool canIsTriggerLuaBoo = false)
+    /// <inheritdoc cref="fire(EventName, bool)"/>
+    public static void fire<T1>(EventName<T1> name, T1 arg1, bool canIsTriggerLuaBoo = false)
     {
-        _eventController.triggerEvent(eventType, arg1);
-        if (canIsTriggerLuaBoo) FireScripts(eventType, arg1);
+        _eventController.triggerEvent(name.Text, arg1);
+        if (canIsTriggerLuaBoo) using (var scripts = FindScriptsFire()) scripts?.Call(name.Text, arg1);
     }
 
-    /// <inheritdoc cref="fire(string, bool)"/>
-    [OverloadResolutionPriority(2)]
-    public static void fire<T1, T2>(string eventType, T1 arg1, T2 arg2, bool canIsTriggerLuaBoo = false)
+    /// <inheritdoc cref="fire(EventName, bool)"/>
+    public static void fire<T1, T2>(EventName<T1, T2> name, T1 arg1, T2 arg2, bool canIsTriggerLuaBoo = false)
     {
-        _eventController.triggerEvent(eventType, arg1, arg2);
-        if (canIsTriggerLuaBoo) FireScripts(eventType, arg1, arg2);
+        _eventController.triggerEvent(name.Text, arg1, arg2);
+        if (canIsTriggerLuaBoo) using (var scripts = FindScriptsFire()) scripts?.Call(name.Text, arg1, arg2);
     }
 
-    /// <inheritdoc cref="fire(string, bool)"/>
-    [OverloadResolutionPriority(3)]
-    public static void fire<T1, T2, T3>(string eventType, T1 arg1, T2 arg2, T3 arg3, bool canIsTriggerLuaBoo = false)
+    /// <inheritdoc cref="fire(EventName, bool)"/>
+    public static void fire<T1, T2, T3>(EventName<T1, T2, T3> name, T1 arg1, T2 arg2, T3 arg3, bool canIsTriggerLuaBoo = false)
     {
-        _eventController.triggerEvent(eventType, arg1, arg2, arg3);
-        if (canIsTriggerLuaBoo) FireScripts(eventType, arg1, arg2, arg3);
+        _eventController.triggerEvent(name.Text, arg1, arg2, arg3);
+        if (canIsTriggerLuaBoo) using (var scripts = FindScriptsFire()) scripts?.Call(name.Text, arg1, arg2, arg3);
     }
 
-    /// <inheritdoc cref="fire(string, bool)"/>
-    [OverloadResolutionPriority(4)]
-    public static void fire<T1, T2, T3, T4>(string eventType, T1 arg1, T2 arg2, T3 arg3, T4 arg4, bool canIsTriggerLuaBoo = false)
+    /// <inheritdoc cref="fire(EventName, bool)"/>
+    public static void fire<T1, T2, T3, T4>(EventName<T1, T2, T3, T4> name, T1 arg1, T2 arg2, T3 arg3, T4 arg4, bool canIsTriggerLuaBoo = false)
     {
-        _eventController.triggerEvent(eventType, arg1, arg2, arg3, arg4);
-        if (canIsTriggerLuaBoo) FireScripts(eventType, arg1, arg2, arg3, arg4);
+        _eventController.triggerEvent(name.Text, arg1, arg2, arg3, arg4);
+        if (canIsTriggerLuaBoo) using (var scripts = FindScriptsFire()) scripts?.Call(name.Text, arg1, arg2, arg3, arg4);
     }
+
+    [Obsolete(UseTellPlayer, error: true)] public static void fire(PlayerEventName name) { }
+
+    [Obsolete(UseTellPlayer, error: true)] public static void fire<T1>(PlayerEventName<T1> name, T1 arg1) { }
+
+    [Obsolete(UseTellPlayer, error: true)] public static void fire<T1, T2>(PlayerEventName<T1, T2> name, T1 arg1, T2 arg2) { }
+
+    /// <summary>Listens to what is fired at this one object.</summary>
+    public static void targetRegister<TCallBack>(IHasSceneObject target, EventNameBase<TCallBack> name, TCallBack handler) where TCallBack : Delegate =>
+        ObjectEventDispatcher.Get(target.SceneObject).register(name.Text, handler);
+
+    public static void targetUnregister<TCallBack>(IHasSceneObject target, EventNameBase<TCallBack> name, TCallBack handler) where TCallBack : Delegate =>
+        ObjectEventDispatcher.Find(target)?.unRegister(name.Text, handler);
+
+    public static void targetFire(IHasSceneObject target, EventName name) =>
+        ObjectEventDispatcher.Find(target)?.fire(name.Text);
+
+    public static void targetFire<T1>(IHasSceneObject target, EventName<T1> name, T1 arg1) =>
+        ObjectEventDispatcher.Find(target)?.fire(name.Text, arg1);
+
+    public static void targetFire<T1, T2>(IHasSceneObject target, EventName<T1, T2> name, T1 arg1, T2 arg2) =>
+        ObjectEventDispatcher.Find(target)?.fire(name.Text, arg1, arg2);
+
+    public static void targetFire<T1, T2, T3>(IHasSceneObject target, EventName<T1, T2, T3> name, T1 arg1, T2 arg2, T3 arg3) =>
+        ObjectEventDispatcher.Find(target)?.fire(name.Text, arg1, arg2, arg3);
+
+    public static void targetFire<T1, T2, T3, T4>(IHasSceneObject target, EventName<T1, T2, T3, T4> name, T1 arg1, T2 arg2, T3 arg3, T4 arg4) =>
+        ObjectEventDispatcher.Find(target)?.fire(name.Text, arg1, arg2, arg3, arg4);
 }

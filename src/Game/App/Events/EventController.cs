@@ -61,87 +61,42 @@ public sealed class EventController
         else _theRouter[eventType] = [.. listeners[..index], .. listeners[(index + 1)..]];
     }
 
-    public void triggerEvent(string eventType)
+    public void triggerEvent(string eventType) =>
+        Call<EventCallBack, ValueTuple>(eventType, default, static (listener, _) => listener());
+
+    public void triggerEvent<T1>(string eventType, T1 arg1) =>
+        Call<EventCallBack<T1>, T1>(eventType, arg1, static (listener, arg1) => listener(arg1));
+
+    public void triggerEvent<T1, T2>(string eventType, T1 arg1, T2 arg2) =>
+        Call<EventCallBack<T1, T2>, (T1, T2)>(eventType, (arg1, arg2), static (listener, args) => listener(args.Item1, args.Item2));
+
+    public void triggerEvent<T1, T2, T3>(string eventType, T1 arg1, T2 arg2, T3 arg3) =>
+        Call<EventCallBack<T1, T2, T3>, (T1, T2, T3)>(eventType, (arg1, arg2, arg3),
+            static (listener, args) => listener(args.Item1, args.Item2, args.Item3));
+
+    public void triggerEvent<T1, T2, T3, T4>(string eventType, T1 arg1, T2 arg2, T3 arg3, T4 arg4) =>
+        Call<EventCallBack<T1, T2, T3, T4>, (T1, T2, T3, T4)>(eventType, (arg1, arg2, arg3, arg4),
+            static (listener, args) => listener(args.Item1, args.Item2, args.Item3, args.Item4));
+
+    /// <summary>Calls those who hear an event. Nobody does if it is fired with other argument types than they take.</summary>
+    void Call<TCallBack, TArguments>(string eventType, TArguments arguments, Action<TCallBack, TArguments> call) where TCallBack : Delegate
     {
-        foreach (var listener in Listeners<EventCallBack>(eventType))
+        if (!_theRouter.TryGetValue(eventType, out var listeners)) return;
+        if (listeners[0] is not TCallBack)
+        {
+            EngineLog.Error($"{eventType} was fired for {typeof(TCallBack)}, but its listeners are {listeners[0].GetType()}.");
+            return;
+        }
+        foreach (var listener in listeners)
         {
             try
             {
-                ((EventCallBack)listener)();
+                call((TCallBack)listener, arguments);
             }
             catch (Exception error)
             {
                 EngineLog.Error(error, listener.Target);
             }
         }
-    }
-
-    public void triggerEvent<T1>(string eventType, T1 arg1)
-    {
-        foreach (var listener in Listeners<EventCallBack<T1>>(eventType))
-        {
-            try
-            {
-                ((EventCallBack<T1>)listener)(arg1);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, listener.Target);
-            }
-        }
-    }
-
-    public void triggerEvent<T1, T2>(string eventType, T1 arg1, T2 arg2)
-    {
-        foreach (var listener in Listeners<EventCallBack<T1, T2>>(eventType))
-        {
-            try
-            {
-                ((EventCallBack<T1, T2>)listener)(arg1, arg2);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, listener.Target);
-            }
-        }
-    }
-
-    public void triggerEvent<T1, T2, T3>(string eventType, T1 arg1, T2 arg2, T3 arg3)
-    {
-        foreach (var listener in Listeners<EventCallBack<T1, T2, T3>>(eventType))
-        {
-            try
-            {
-                ((EventCallBack<T1, T2, T3>)listener)(arg1, arg2, arg3);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, listener.Target);
-            }
-        }
-    }
-
-    public void triggerEvent<T1, T2, T3, T4>(string eventType, T1 arg1, T2 arg2, T3 arg3, T4 arg4)
-    {
-        foreach (var listener in Listeners<EventCallBack<T1, T2, T3, T4>>(eventType))
-        {
-            try
-            {
-                ((EventCallBack<T1, T2, T3, T4>)listener)(arg1, arg2, arg3, arg4);
-            }
-            catch (Exception error)
-            {
-                EngineLog.Error(error, listener.Target);
-            }
-        }
-    }
-
-    /// <summary>Those who hear an event. Nobody does if it is fired with other argument types than they take.</summary>
-    Delegate[] Listeners<TCallBack>(string eventType) where TCallBack : Delegate
-    {
-        if (!_theRouter.TryGetValue(eventType, out var listeners)) return [];
-        if (listeners[0] is TCallBack) return listeners;
-        EngineLog.Error($"{eventType} was fired for {typeof(TCallBack)}, but its listeners are {listeners[0].GetType()}.");
-        return [];
     }
 }

@@ -13,7 +13,7 @@ public sealed class ObjectEventDispatcher : Component
     /// <summary>The dispatcher of an object, added when it has none.</summary>
     public static ObjectEventDispatcher Get(SceneObject obj) => obj.GetOrAdd<ObjectEventDispatcher>();
 
-    internal static ObjectEventDispatcher? Find(SceneObject obj) => obj.Get<ObjectEventDispatcher>();
+    internal static ObjectEventDispatcher? Find(IHasSceneObject target) => target.SceneObject.Get<ObjectEventDispatcher>();
 
     public void register(string eventType, Delegate handler) => _eventController.addEventListener(eventType, handler);
 

@@ -27,7 +27,7 @@ public sealed class ResCheckView : Component
         recImgGirl = imgGirl!.SceneObject.Rect!;
         progressLen = prograss!.Rect!.Width;
         EventCenter.register(Events.ON_GAME_LOAD_OVER, onGameLoadOver);
-        EventCenter.register<string>(Events.ON_GAME_INIT_ERROR, onGameLoadError);
+        EventCenter.register(Events.ON_GAME_INIT_ERROR, onGameLoadError);
         beginVirtualPrograss();
     }
 
@@ -36,7 +36,7 @@ public sealed class ResCheckView : Component
     protected override void OnDestroyed()
     {
         EventCenter.unRegister(Events.ON_GAME_LOAD_OVER, onGameLoadOver);
-        EventCenter.unRegister<string>(Events.ON_GAME_INIT_ERROR, onGameLoadError);
+        EventCenter.unRegister(Events.ON_GAME_INIT_ERROR, onGameLoadError);
         endVirtualPrograss();
     }
 

@@ -11,16 +11,7 @@ public abstract partial class CtrlUI_Base
     readonly Subscriptions listeners = new();
 
     /// <summary>Listens to an event of the bus until <see cref="onRemoveListener"/>.</summary>
-    protected void Listen(EventName name, EventCallBack handler) => listeners.Add(name, handler);
-
-    /// <inheritdoc cref="Listen(EventName, EventCallBack)"/>
-    protected void Listen<T>(EventName<T> name, EventCallBack<T> handler) => listeners.Add(name, handler);
-
-    /// <inheritdoc cref="Listen(EventName, EventCallBack)"/>
-    protected void Listen<T1, T2>(EventName<T1, T2> name, EventCallBack<T1, T2> handler) => listeners.Add(name, handler);
-
-    /// <inheritdoc cref="Listen(EventName, EventCallBack)"/>
-    protected void Listen<T1, T2, T3, T4>(EventName<T1, T2, T3, T4> name, EventCallBack<T1, T2, T3, T4> handler) => listeners.Add(name, handler);
+    protected void Listen<TCallBack>(EventNameBase<TCallBack> name, TCallBack handler) where TCallBack : Delegate => listeners.Add(name, handler);
 
     /// <summary>Lets the guidance point at a control during one of its steps: the effect lies on it, the frame beside it.</summary>
     /// <param name="target">Asked when the step comes; null for nowhere.</param>
