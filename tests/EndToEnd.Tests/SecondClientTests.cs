@@ -87,14 +87,14 @@ public class SecondClientTests
         "BattleConfig.16.Para=1|3|900|30|800|1|800|1|100|100|100|1|5", "PoisonCircleConfig.1.PoisonSafeTime=900", "CreatureAttributesConfig.1.PatrolTime=900",
     ]);
 
-    /// <summary>By hand only, until the drive gets past the time that enemies now leave who has no gun.</summary>
-    [Fact(Explicit = true)]
+    /// <summary>The bot may go on shooting at them, and at the chickens, for as long as a busy machine needs.</summary>
+    [Fact]
     public void Bots_and_animals_go_on_for_spectators_and_go_to_their_mate_when_they_leave() => PlayTogether("together/heir.lua", ["ann", "bob", "cy"],
     [
         "CreatureAttributesConfig.1.PatrolTime=0.5", "CreatureAttributesConfig.1.StateWeight=0|1",
         "ServerConfig.enableAI=true", "BattleMatch.11.MaxCount=7", "PoisonCircleConfig.1.PoisonSafeTime=0", "PoisonCircleConfig.2.PoisonSafeTime=2000",
         "SpawnerCreateRules.1.TriggerType=2", "SpawnerCreateRules.2.TriggerType=0",
-        "AISpawnRules.1.Interval=2", "AISpawnRules.1.EndingCondition=0|1", "AIConfig.1.DamageRate=10",
+        "AISpawnRules.1.Interval=2", "AISpawnRules.1.EndingCondition=0|1", "AIConfig.1.DamageRate=1", "CreatureAttributesConfig.1.HP=100000",
     ]);
 
     /// <summary>One comes by the older kind of address, one by the newer, if the machine has both.</summary>

@@ -1,11 +1,10 @@
 -- Ann, Bob and Cy are a squad, and meet chickens and one bot. Whoever simulates the bot dies and watches, a second dies and leaves, and
 -- at last the first leaves too: chickens and bot move and fight near the third all along.
-local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
+local arms, lobby, play, players = require "lib/arms", require "lib/lobby", require "lib/play", require "lib/players"
 local things, turns = require "lib/things", require "lib/turns"
 local Battle = require "Battle"
 
-local SECONDS_WITHOUT_GUN = 90
-local SQUAD, DEADLY, CHICKENS, NEAR_METRES = 11, -1000, 3, 50
+local SQUAD, AUTO_PICKUP, SKYLARK, DEADLY, CHICKENS, NEAR_METRES = 11, 601, 10101001, -1000, 3, 50
 local CHICKEN_RUN = Engine.Vector3(884, 6.5, 1026)
 
 -- He steps up to it, since a house may stand between them.
@@ -38,14 +37,16 @@ local function leave()
 end
 
 lobby.wait_until_online()
+-- A friend would take the gun that is made for Ann.
+require("Settings").set(AUTO_PICKUP, 0)
 Battle.play(Configs.BattleModel[Battle.SURVIVAL], SQUAD, "friends")
 lobby.wait_for_battle()
 lobby.wait_for_end_of_warm_up()
 players.wait_for_state(players.me(), "Alive")
 
--- Enemies leave him that time to find a gun.
-play.pass(SECONDS_WITHOUT_GUN)
--- It appears near one of them, and who has gone ahead would not see it. So all go from here together.
+-- Enemies come to who has a gun.
+players.go(CHICKEN_RUN)
+turns.of "ann"(function() arms.take(SKYLARK) end)
 local bot = players.wait_for_bot("an armed bot", function(bot) return players.weapons(bot):find "*" end)
 local function simulates() return bot.HasAuthority end
 local owners, others = {}, {}
@@ -55,7 +56,6 @@ for _, name in ipairs { "ann", "bob", "cy" } do
 end
 assert(#owners == 1, "the bot has no owner, or two")
 local owner, leaver, heir = owners[1], others[1], others[2]
-players.go(CHICKEN_RUN)
 owner(function() bot.SyncNetComp:ClientTeleport(CHICKEN_RUN) end)
 bot = players.wait_for_bot("the bot to come along", function(bot) return (bot.Transform.Position - CHICKEN_RUN):Length() < NEAR_METRES end)
 
