@@ -27,6 +27,8 @@ static class ColliderTree
 
     static ColliderTree() => Statics.OnReset(() =>
     {
+        // Some are only taken out after this, by a battle that ends then.
+        foreach (var collider in moving.Concat(still)) collider?.Slot = None;
         moving.Clear();
         movingBoxes.Clear();
         changed.Clear();

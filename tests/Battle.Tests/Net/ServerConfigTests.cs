@@ -9,7 +9,7 @@ public sealed class ServerConfigTests
     [Theory]
     [InlineData("\"maxPlayersOneRoom\": fifty", false, "'fifty")]
     [InlineData("\"maxPlayersOneRoom\": \"fifty\"", false, "System.Int32")]
-    [InlineData("\"maxPlayerOneRoom\": 7", true, "'maxPlayerOneRoom'")]
+    [InlineData("\"maxPlayerOneRoom\": 7", true, "'maxPlayerOneRoom' could not be mapped to any setting.")]
     public void A_typo_is_named_with_its_line(string line, bool isHarmless, string mistake)
     {
         Ship(line);

@@ -97,5 +97,5 @@ public sealed class ServerConfig
 
     /// <summary>Without the parser's own count, which begins at 0.</summary>
     static string Describe(JsonException? fault) =>
-        $"{Path.GetFileName(getServerUrl())}, line {fault?.LineNumber + 1}: {fault?.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0].Replace($" '{typeof(ServerConfig)}'", " the settings")}";
+        $"{Path.GetFileName(getServerUrl())}, line {fault?.LineNumber + 1}: {fault?.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0].Replace($".NET member contained in type '{typeof(ServerConfig)}'", "setting")}";
 }
