@@ -1,6 +1,7 @@
 -- options: --set BattleMatch.9.MaxCount=30 --set BattleModel.1001.PreBattleTime=14 --set AISpawnRules.1.Interval=3 --set AISpawnRules.1.EndingCondition=0|1
 -- Survival's bots on a dedicated server: they play in the warm-up and vanish with it; after the landing one comes and fights.
 local flight, lobby, play, players = require "lib/flight", require "lib/lobby", require "lib/play", require "lib/players"
+require("reflection").find "Tavrin.Engine.AimIk"
 
 local BELL_TOWN = { 850, 6.5, 760 }
 
@@ -16,6 +17,9 @@ lobby.enter "Survival"
 local me = players.me()
 players.wait_for_bot("a bot to run about", function(bot) return bot.Actor.IsLocalAI and bot.Actor.Running end)
 play.shot "warm_up"
+-- Some are simulated by nobody yet.
+local function aims(bot) return bot.Actor.aimIK.Weight > 0.1 end
+assert(not players.find_bot(aims), "somebody aims with empty hands")
 flight.wait_until_on_board()
 play.wait_for("the bots to vanish", function() return not players.find_bot(function() return true end) end)
 
