@@ -8,7 +8,7 @@ sealed class MapFiles(string source)
     /// <summary>Of a list of objects that a map includes.</summary>
     public const string ListExtension = ".objects";
     public const string AssetFolder = "Assets/GameAssets/Maps/";
-    public const string WaterMaterial = AssetFolder + "Water.mat";
+    public const string WaterMaterial = AssetFolder + "Water.mat", DeepWaterMaterial = AssetFolder + "DeepWater.mat";
 
     readonly string name = Path.GetFileNameWithoutExtension(source);
 

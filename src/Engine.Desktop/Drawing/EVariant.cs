@@ -30,4 +30,6 @@ enum EVariant
     ShadowDepthOnly = 1 << 22,
     /// <summary>It leaves out what the camera's <see cref="Cutaway"/> says, which costs the early depth test.</summary>
     Cutaway = 1 << 23,
+    /// <summary>Water that is its own bed.</summary>
+    Deep = 1 << 24,
 }

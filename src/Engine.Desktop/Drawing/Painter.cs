@@ -201,7 +201,11 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (kind.IsLit)
         {
             variant |= EVariant.Lit;
-            if (kind.Name == Shaders.Water && Quality.ShaderDetail >= 500) return variant | EVariant.Water;
+            if (Quality.ShaderDetail >= 500)
+            {
+                if (kind.Name == Shaders.Water) return variant | EVariant.Water;
+                if (kind.Name == Shaders.DeepWater) return variant | EVariant.Water | EVariant.Deep;
+            }
             if (view.Shadows != null && batch.ReceivesShadows) variant |= view.HasSoftShadows ? EVariant.Shadows | EVariant.SoftShadows : EVariant.Shadows;
             if (batch.ReceivesShadows) variant |= view.DepthShadowVariant;
             if (material.HasKeyword("_RIM_ON")) variant |= EVariant.Rim;

@@ -13,7 +13,7 @@ sealed unsafe class Programs
         (EVariant.Gray, "GRAY"), (EVariant.GrayByCorner, "GRAY_BY_CORNER"), (EVariant.Circle, "CIRCLE"), (EVariant.Mask, "MASK"),
         (EVariant.Overdraw, "OVERDRAW vec4(0.8, 0.2, 0.1, 0.12)"), (EVariant.DepthMap, "DEPTH_MAP"), (EVariant.Veil, "VEIL"), (EVariant.Grain, "GRAIN"),
         (EVariant.DepthShadows, "DEPTH_SHADOWS"), (EVariant.DepthOnly, DepthShadows.DepthOnlyKeyword), (EVariant.ShadowDepthOnly, DepthShadows.ShadowDepthOnlyKeyword),
-        (EVariant.Cutaway, "CUTAWAY"),
+        (EVariant.Cutaway, "CUTAWAY"), (EVariant.Deep, "DEEP"),
     ];
 
     readonly Dictionary<(string Name, EVariant Variant, int Pass), GpuProgram> programs = [];

@@ -136,10 +136,16 @@ void main()
     vec3 way = normalize(eye - world);
     float low = 1.0 - max(dot(vec3(0.0, 1.0, 0.0), way), 0.0);
     float mirror = low * low * low;
+#ifdef DEEP
+    vec3 bed = color + sunlit;
+#endif
     color += sunlit * (0.35 + 0.9 * max(dot(n, toSun), 0.0));
     color = mix(color, skyLight * 1.35, 0.1 + 0.55 * mirror);
     color += sunColor * 0.35 * smoothstep(0.95, 0.998, dot(n, normalize(way + toSun)));
     alpha = mix(alpha, 1.0, mirror);
+#ifdef DEEP
+    color = mix(bed, color, alpha);
+#endif
 #elif defined(SHADOWS)
     color += sunlit * light();
 #elif defined(SHADOWMODE_DEPTH_ONLY)

@@ -15,6 +15,8 @@ public static class Shaders
     public const string SeeThrough = "SeeThrough";
     /// <summary>Moving waves on a flat grid.</summary>
     public const string Water = "Water";
+    /// <summary>The same over a bed of its own colour, and far cheaper: nothing behind it is drawn.</summary>
+    public const string DeepWater = "DeepWater";
     /// <summary>A rippling wall of light that fog does not hide: "_Color", "_BandColor". It has faded "_AboveEye", or at the latest at the "_Height" in the world.</summary>
     public const string Curtain = "Curtain";
     /// <summary>The sky around a camera: "_Top", "_Horizon", "_Ground", and the gradient toward the poison circle.</summary>
@@ -41,6 +43,7 @@ public static class Shaders
         new(Additive, EBlend.Add),
         new(SeeThrough, EBlend.Alpha, isLit: true) { IgnoresDepth = true },
         new(Water, EBlend.Alpha, isLit: true),
+        new(DeepWater, EBlend.Opaque, isLit: true),
         new(Curtain, EBlend.Alpha),
         new(Sky, EBlend.Opaque),
         new(Glow, EBlend.Opaque),

@@ -16,6 +16,7 @@ sealed class TestMap
         ComponentType.RegisterAll(typeof(GameMain).Assembly);
         foreach (var file in Directory.GetFiles(Path.Combine(Repository.Content, KitFolder))) Folder.Write($"{KitFolder}/{Path.GetFileName(file)}", File.ReadAllBytes(file));
         Folder.Write("Assets/GameAssets/Maps/Water.mat", "shader: Water");
+        Folder.Write("Assets/GameAssets/Maps/DeepWater.mat", "shader: DeepWater");
         Folder.Write("Maps/Test.map", $$"""
             seed: {{seed}}
             bounds: [-40, -40, 40, 40]

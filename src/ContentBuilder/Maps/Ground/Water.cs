@@ -34,7 +34,7 @@ sealed record Water(string Name, Rect Area, float Level, float HorizonMetres)
             ("Mesh", new AssetPath(files.Shallows(Name))), ("SharedMaterial", new AssetPath(MapFiles.WaterMaterial)), ("CastsShadows", false),
             ("SortingOrder", BeforeOtherTransparents)));
         node.Children.Add(new TemplateNode { Name = "deeps", Layer = ELayer.Terrain }.With<MeshRenderer>(
-            ("Mesh", new AssetPath(files.Deeps(Name))), ("CastsShadows", false), ("ReceivesShadows", false)));
+            ("Mesh", new AssetPath(files.Deeps(Name))), ("SharedMaterial", new AssetPath(MapFiles.DeepWaterMaterial)), ("CastsShadows", false), ("ReceivesShadows", false)));
         return node;
     }
 

@@ -24,6 +24,7 @@ public readonly record struct Look(ELookShape Shape, Material Material)
         new(Model, Grains.NewMaterial()),
         new(Model, new(Shaders.Unlit)),
         new(Model, new(Shaders.Water)),
+        new(Model, new(Shaders.DeepWater)),
         new(Model, new(Shaders.Transparent)),
         new(Model, new(Shaders.SeeThrough)),
         new(Model, new(Shaders.Additive)),
