@@ -5,6 +5,12 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>Draws batches: finds the program for a material, gives it its values, and calls OpenGL.</summary>
 sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer instances, SheetBuffer sheet)
 {
+    /// <summary>
+    /// How something fades that is nearer than the figure which the camera follows: the share that always goes, and
+    /// whether it goes whole together with the walls. Somebody near must stay in sight, since he may be an enemy.
+    /// </summary>
+    static readonly Vector2 standing = new(0, 1), small = new(0.88f, 1), living = new(0.6f, 0);
+
     readonly GpuStore<Mesh, GpuMesh> meshes = new(static mesh => mesh.Free());
     readonly Material plainUi = new(Shaders.Ui);
     readonly uint noVertices = Gl.NewVertexArray();
@@ -53,7 +59,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
             : programs.Get("surface", "surface", variant);
         view.Apply(program);
         SetMaterial(program, material, batch.Overrides);
-        if (batch.IsBeforeFigure) program.Set("passing", batch.IsPassing ? 1f : 0f);
+        if (batch.IsBeforeFigure) program.Set("fading", !batch.IsPassing ? standing : batch.Kind == EBatch.Skinned ? living : small);
         Draw(batch, program);
     }
 

@@ -3,7 +3,7 @@ namespace Tavrin.Engine;
 /// <summary>
 /// What a camera leaves out of its picture, so that nothing hides the figure that it follows. It takes away only what is
 /// nearer than the figure and higher than the floor. Under the crosshair that is always thinned to a few dots, and small
-/// things, as other figures are, everywhere.
+/// things are everywhere. Other figures fade, but can be seen unless they stand at the lens.
 /// </summary>
 /// <param name="Figure">It is shown whole, with all that hangs below it.</param>
 /// <param name="Metres">From the camera to the figure, along the view.</param>
