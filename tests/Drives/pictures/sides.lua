@@ -37,6 +37,7 @@ for picture = 1, PICTURES do
     local due = Engine.Time.Now + math.random(LEAST_SECONDS, MOST_SECONDS)
     arena.fight_until("a random moment", function() return mode.battleHasEnd or Engine.Time.Now > due and not me.Actor.Died end)
     local name = ("sides-%02d"):format(picture)
+    play.frames(2)      -- until the view rests, or the answers would be those of the frame before
     play.tell(name .. ": " .. answers())
     play.shot(name)
 end

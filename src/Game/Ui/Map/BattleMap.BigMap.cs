@@ -97,6 +97,7 @@ public sealed partial class BattleMap
         airLineRec.GetChild(0).LocalScale = new(1 / scale, 1, 1);
         safeBigMapRect.Zoom = poisonBigRect.Zoom = bombAreaRec.Zoom = goodsRefreshAreaRec.Zoom = scale;
         KeepSize(soundHints.Root);
+        KeepSize(goodsRefreshAreaRec.Transform.GetChild(0));
         foreach (var markers in (ReadOnlySpan<SceneObject>)[recMapLang, recParentArrow, recParentFlag, parentBuffMarkRec, recQuickMark])
             foreach (var marker in markers.Transform.Children) KeepSize(marker);
     }
