@@ -7,7 +7,7 @@ local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of t
 -- How each mode is entered when this client runs the battle itself.
 local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
 local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 6000, 2021, 7490
-local RETURN_QUESTION_TEXT, OTHER_VERSION_TEXT = 6001, 6044
+local RETURN_QUESTION_TEXT, TAKEN_OVER_TEXT, OTHER_VERSION_TEXT = 6001, 6040, 6044
 local SESSION_REFUSED, CANNOT_JOIN_TEXT = "无法连接战斗服!", 780 -- the one reason that does not come in the player's language
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
 local LOOK_PAUSE = 2
@@ -157,7 +157,7 @@ local function ask_to_go_back()
     local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end)
     way_back_question = question
     Task.run(function()
-        repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Online.is_connected and not Matching.way_back() and Online.is_connected
+        repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Online.is_connected and not Matching.can_go_back() and Online.is_connected
         ViewHelper.take_back(question)
     end)
 end
@@ -165,18 +165,23 @@ end
 -- A client that was killed finds its battle again when it logs in. One that still plays may have another address since.
 local function offer_way_back()
     local last = current
-    local battle = Online.is_connected and (not last or last.is_matched) and Matching.way_back()
-    if not battle or current ~= last then return end
-    if last then return take(battle) end
+    if not Online.is_connected or last and not last.is_matched then return end
+    local way = (last and Matching.way_back or Matching.can_go_back)()
+    if not way or current ~= last then return end
+    if last then return take(way) end
     ask_to_go_back()
     return true
 end
 
--- He was refused with the session that he had. The lobby knows him, and gives him another: now, or when it is reached again.
-local function return_refused()
+-- His session no longer counts, or somebody else plays with it. The place stays his: the lobby knows him, and gives him another session,
+-- now or when it is reached again.
+local function lose_session(why)
     if not current then return end
     current.is_refused = true
-    leave(function() if not offer_way_back() then ViewHelper.showMessageView(Online.is_connected and CANNOT_JOIN_TEXT or OFFLINE_TEXT) end end)
+    leave(function()
+        if why then ViewHelper.showMessageView(why) end
+        if not offer_way_back() and not why then ViewHelper.showMessageView(Online.is_connected and CANNOT_JOIN_TEXT or OFFLINE_TEXT) end
+    end)
 end
 
 -- A battle is also over for one who quits or whose server stops, so the lobby is asked who has won.
@@ -239,7 +244,9 @@ end)
 LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
 LuaEventCenter.on("Advance_BattleSettle_CS2L", function() ViewHelper.showView(ViewType.EarlyResultView) end)
 LuaEventCenter.on("CLIENT_BATTLE_OVER", function() Task.run(cheer_winner) end)
-LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why) if why == SESSION_REFUSED then return_refused() else Battle.leave(why) end end)
+LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why)
+    if why == SESSION_REFUSED then lose_session() elseif why == Texts.get(TAKEN_OVER_TEXT) then lose_session(why) else Battle.leave(why) end
+end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
 LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED_TEXT) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CONFIRM", function() Task.run(check_reconnect) end)

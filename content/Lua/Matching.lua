@@ -22,10 +22,15 @@ function Matching.find(wish)
     end
 end
 
--- The battle that the player can return to, if there is one.
+-- The battle that the player can return to, if there is one, with a new session for it. Only so many are given.
 function Matching.way_back()
     local reply = Online.ask "GetPlayerBattleSession"
     return reply and reply.PlayerBattleSession
+end
+
+function Matching.can_go_back()
+    local reply = Online.ask("GetPlayerBattleSession", {}, { Look = "yes" })
+    return reply and reply.PlayerBattleSession ~= nil
 end
 
 function Matching.give_up()

@@ -87,6 +87,10 @@ public class SecondClientTests
         "BattleConfig.16.Para=1|3|900|30|800|1|800|1|100|100|100|1|5", "PoisonCircleConfig.1.PoisonSafeTime=900", "CreatureAttributesConfig.1.PatrolTime=900",
     ]);
 
+    [Fact]
+    public void Who_loses_his_place_to_a_stranger_with_his_session_is_told_and_gets_it_back() =>
+        PlayTogether("together/overheard.lua", ["ann", "eve"], ["BattleModel.1001.PreBattleTime=1000"]);
+
     /// <summary>The bot may go on shooting at them, and at the chickens, for as long as a busy machine needs.</summary>
     [Fact]
     public void Bots_and_animals_go_on_for_spectators_and_go_to_their_mate_when_they_leave() => PlayTogether("together/heir.lua", ["ann", "bob", "cy"],

@@ -170,6 +170,8 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
 
         public JoinBattleRsp? WayBack => Ask<GetPlayerBattleSessionRsp>(new GetPlayerBattleSession()).PlayerBattleSession;
 
+        public bool CanGoBack => GetPlayerBattleSessionRsp.Parser.ParseFrom(Send(new GetPlayerBattleSession(), ("Look", "yes")).Body).PlayerBattleSession != null;
+
         public Client LogIn(string name)
         {
             var reply = Send(new Login { Token = name.PadRight(32, '.') });

@@ -10,7 +10,7 @@ namespace Tavrin.Services.Lobby;
 sealed partial class LobbyVisitor
 {
     /// <summary>Options of a packet, since the messages have no fields for them.</summary>
-    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", GoOption = "Go";
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", GoOption = "Go", LookOption = "Look";
 
     DoMatchRsp DoMatch(DoMatch wish)
     {
@@ -56,7 +56,12 @@ sealed partial class LobbyVisitor
     JoinBattleRsp JoinBattle(JoinBattle wish) =>
         Player.Ticket?.Seat is { IsOpen: true } seat && seat.Round.Id == wish.GameServerSessionId ? WayInto(seat) : throw new LobbyRefusal(STATUS_CODE.ErrJoinBattle);
 
-    GetPlayerBattleSessionRsp FindWayBack() => new() { PlayerBattleSession = Player.Ticket?.Seat is { IsOpen: true } seat ? WayInto(seat) : null };
+    /// <summary>Who only looks whether there is a way gets no session.</summary>
+    GetPlayerBattleSessionRsp FindWayBack(PkgHead asked)
+    {
+        if (Player.Ticket?.Seat is not { IsOpen: true } seat) return new GetPlayerBattleSessionRsp();
+        return new GetPlayerBattleSessionRsp { PlayerBattleSession = asked.Options.ContainsKey(LookOption) ? new JoinBattleRsp() : WayInto(seat) };
+    }
 
     DelPlayerBattleSessionRsp GiveUpBattle()
     {

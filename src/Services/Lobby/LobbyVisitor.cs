@@ -66,7 +66,7 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
         GAME_CMD.Querymatch => QueryMatch(Md.QueryMatch.Parser.ParseFrom(request.Body), request.Head, reply),
         GAME_CMD.Cancelmatch => CancelMatch(Md.CancelMatch.Parser.ParseFrom(request.Body)),
         GAME_CMD.Joinbattle => JoinBattle(Md.JoinBattle.Parser.ParseFrom(request.Body)),
-        GAME_CMD.Getplayerbattlesession => FindWayBack(),
+        GAME_CMD.Getplayerbattlesession => FindWayBack(request.Head),
         GAME_CMD.Delplayerbattlesession => GiveUpBattle(),
         GAME_CMD.Getsummary => GetSummary(Md.GetSummary.Parser.ParseFrom(request.Body)),
         GAME_CMD.Sendchatmessage => PassOn(SendChatMessage.Parser.ParseFrom(request.Body)),

@@ -52,6 +52,8 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal((49, 49), (bots.AiDatas!.DistinctBy(bot => bot.RoleInfo!.RoleName).Count(), bots.AiTeamList!.Count));
         Assert.Equal(50, bots.AiDatas!.Append(character).DistinctBy(HeadAndJacket).Count());
         services.Post(api + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
+        // A question on the screen looks again and again, and only going back takes a session.
+        for (var look = 0; look < 3; look++) Assert.True(ann.CanGoBack);
         var way = ann.WayBack!;
         Assert.Equal(new FleetPlayer(ann.Id, battle.TeamId, Renewal: 1), server.Fleet.AcceptPlayerSession(way.PlayerSessionId));
         Assert.Equal(battle, new JoinBattleRsp(way) { PlayerSessionId = battle.PlayerSessionId });
@@ -63,6 +65,7 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal((2, 3), (result.Rank, result.Players[0].BattleData.KillNum));
         Assert.Equal((3, 3, ann.Id), (summary.RoundTeamCount, summary.RoundPlayerCount, Assert.Single(summary.PlayerInfo).Player.UID));
         Assert.Null(ann.WayBack);
+        Assert.False(ann.CanGoBack);
 
         server.Fleet.TerminateGameSession();
         ann.Wish(Solo);
