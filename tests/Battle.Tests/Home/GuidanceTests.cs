@@ -151,6 +151,24 @@ public sealed class GuidanceTests
         Assert.Null(Hint(battle));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_is_down_is_not_told_to_use_his_medicine(bool wasHurtBefore)
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var enemy = battle.AddPlayer("enemy");
+        Quiet(battle).Give(battle.Player, HudRig.Bandage, 1);
+        if (wasHurtBefore)
+        {
+            battle.Player.CharDataOwner.SetCurrentHealth(50);
+            Await(battle, GuideType.UseItem);
+        }
+        Arena.Fell(battle.Player, by: enemy);
+        battle.Run(seconds: 3);
+        Assert.True(battle.Player.StateComp.CheckCurState(EStateType.FallDown));
+        Assert.Null(Hint(battle));
+    }
+
     [Theory, InlineData(HudRig.Skylark, GuideType.Fire), InlineData(Const.EnergySwordId, GuideType.EnergyCharge)]
     public void The_weapon_that_he_was_told_to_pick_up_has_its_hint_until_he_uses_it(int weapon, GuideType hint)
     {

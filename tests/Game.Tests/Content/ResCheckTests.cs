@@ -32,7 +32,7 @@ public sealed class ResCheckTests
     [InlineData("assetinfomanifest.ab", "简体中文", "资源清单文件加载失败!")]
     [InlineData("assetinfomanifest.ab", "English", "The list of the game’s files could not be loaded!")]
     [InlineData("lua64.ab", "English", "The game’s scripts (lua64.ab) could not be loaded!")]
-    [InlineData("script", "English", "nonsense")]
+    [InlineData("script", "English", "The game’s scripts could not be started!")]
     public void What_is_missing_is_told_in_the_players_language(string missing, string language, string error)
     {
         Cache.SetString("quenLanguageSelect", language);

@@ -68,11 +68,13 @@ public sealed partial class CharacterDataOwner
         EventCenter.targetFire(this, Events.ON_HEALTH_CHANGED, share, (float)now / maxHealth);
         if (AppConst.DebugModelBoo) Log.log($"测试LOG：当前血量：{now}，加减血量：{now - old}");
         if (isAutoAddHp) Cmd_testHoldHp(HeldHealthBelow);
-        if (IsLocalPlayer && share < GuideHealthShare && CarriesMedicine()) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.UseItem);
+        if (IsLocalPlayer && share < GuideHealthShare && CanUseMedicine()) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.UseItem);
     }
 
-    bool CarriesMedicine()
+    /// <summary>Who is down or dead cannot.</summary>
+    bool CanUseMedicine()
     {
+        if (currentHealth <= 0 || !Core.StateComp.CheckCurState(EStateType.Alive)) return false;
         foreach (var entry in bagItemData)
         {
             if (BattleHelper.IsResumeDrug(entry.ItemID)) return true;

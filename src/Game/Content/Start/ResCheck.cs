@@ -54,7 +54,7 @@ public sealed class ResCheck : Component
         catch (Exception error)
         {
             Log.logError(error);
-            onInitGameError(error.Message);
+            onInitGameError(error is InvalidDataException ? error.Message : StartErrors.BrokenScripts);
         }
     }
 

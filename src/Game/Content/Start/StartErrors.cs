@@ -12,6 +12,8 @@ static class StartErrors
 
     public static string MissingScripts(string pack) => InPlayersLanguage($"脚本包 {pack} 加载失败!", $"The game’s scripts ({pack}) could not be loaded!");
 
+    public static string BrokenScripts => InPlayersLanguage("游戏脚本出错，无法启动! 请重新安装游戏，详情见日志。", "The game’s scripts could not be started! Please install the game again. The log says more.");
+
     /// <summary>The language that he chose before, or the machine's. There are two.</summary>
     static string InPlayersLanguage(string chinese, string english) =>
         (Cache.GetString("quenLanguageSelect") is { Length: > 0 } chosen ? chosen == "简体中文" : Device.Language == "zh") ? chinese : english;
