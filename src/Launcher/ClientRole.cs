@@ -7,6 +7,7 @@ using Tavrin.Network;
 using Tavrin.Services.Content;
 using Tavrin.Services.Platform;
 using Tavrin.Services.Voice;
+using Tavrin.Settings;
 using Tavrin.Social;
 using Tavrin.Tools;
 
@@ -41,6 +42,7 @@ static class ClientRole
 
     static void Start(LaunchOptions options, Action<string>? shoot)
     {
+        GameSettings.RestoreWindow();
         LocalPlatform.Start();
         if (options.WantsGm) EventCenter.register(Events.ON_GAME_LOAD_OVER, GmTools.Allow);
         if (options.Drive is { } drive) Drive.Start(drive, shoot);

@@ -28,6 +28,8 @@ catch (Exception refused) when (refused is IOException or UnauthorizedAccessExce
 
 using var log = new ProgramLog(options);
 CrashReports.Start(options.Role.Name());
+// An owned program is ended by its owner, who notes his own run. On a fleet no file outlives the program.
+using var run = options.IsOwned || options.IsOnFleet ? null : CrashReports.BeginRun(log.Last);
 if (CrashReports.TakeUntold() is { } report)
 {
     EngineLog.Warning($"The last run ended unexpectedly. Its report: {report}");

@@ -26,6 +26,9 @@ sealed class ProgramLog : IDisposable
         EngineLog.Written += Write;
     }
 
+    /// <summary>The log of the last start.</summary>
+    public string Last => Path.ChangeExtension(path, ".old.log");
+
     public void Dispose()
     {
         lock (gate)
@@ -70,7 +73,7 @@ sealed class ProgramLog : IDisposable
         {
             file?.Dispose();
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            if (File.Exists(path)) File.Move(path, Path.ChangeExtension(path, ".old.log"), overwrite: true);
+            if (File.Exists(path)) File.Move(path, Last, overwrite: true);
             file = new StreamWriter(path) { AutoFlush = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

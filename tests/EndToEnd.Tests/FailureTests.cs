@@ -39,6 +39,8 @@ public class FailureTests
         client.WaitForLine("in battle again");
         client.Kill();
         ProgramRun.Drive("failures/return.lua", "ann", join).AssertSuccess();
+        var report = File.ReadAllText(Assert.Single(Directory.GetFiles(ProgramRun.DataOf("ann/crashes"))));
+        Assert.All(["player: ", "without an exception", "in battle again"], part => Assert.Contains(part, report));
     }
 
     [Fact]

@@ -8,6 +8,8 @@ public sealed class GameSettings : IDisposable
 {
     static GameSettings? instance;
 
+    const int FullScreen = 202;
+
     readonly List<IBaseSetting> m_TotalSetting;
 
     static GameSettings() => Statics.OnReset(() =>
@@ -37,9 +39,12 @@ public sealed class GameSettings : IDisposable
         SensitivitySetting.SetSenSity(table);
         PickupSetting.SetSenSity(table);
         AudioSetting.SetSenSity(table);
-        if (table.TryGetValue(202, out var fullScreen)) Screen.IsFull = fullScreen.IsOn;
+        if (table.TryGetValue(FullScreen, out var fullScreen)) Screen.IsFull = fullScreen.IsOn;
         if (table.TryGetValue(201, out var frameRate)) Time.FrameCap = (int)frameRate.value + 1;
     }
+
+    /// <summary>The window has its size from its first picture on; all else that is set waits for the scripts.</summary>
+    public static void RestoreWindow() => Screen.IsFull = Cache.GetFloat($"Setting{FullScreen}") == 1;
 
     /// <summary>Tells the battle server what it must know of the settings.</summary>
     public void SyncServer()

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Text;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -16,12 +17,28 @@ public static class CrashReports
     const string UntoldEnding = ".new.txt";
 
     static readonly Queue<string> log = [];
-    static string role = "";
+    static string role = "", user = "nobody";
+    static FileStream? run;
 
     /// <summary>Who plays here.</summary>
-    internal static string User { private get; set; } = "nobody";
+    internal static string User
+    {
+        set
+        {
+            user = value;
+            NoteHead();
+        }
+    }
 
     static string Folder => Path.Combine(Folders.Data, "crashes");
+
+    static string Head => $"""
+        Tavrin {ClientConst.clientVersion ?? new ClientConfig().clientVersion}, {role}
+        commit: {ReadCommit()}
+        player: {user}
+        system: {RuntimeInformation.OSDescription}, {RuntimeInformation.OSArchitecture}, {RuntimeInformation.FrameworkDescription}
+        graphics: {Device.GraphicsCard}
+        """;
 
     /// <summary>Reports from now on. Call it once, when the data folder is known.</summary>
     public static void Start(string roleName)
@@ -29,6 +46,33 @@ public static class CrashReports
         role = roleName;
         EngineLog.Written += static (level, text, _) => Remember($"{DateTime.Now:HH:mm:ss.fff} {level,-7} {text}");
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => Write(e.ExceptionObject);
+    }
+
+    /// <summary>
+    /// Notes that a run has begun, until it is disposed. A fault in a driver ends the program without an exception: the run
+    /// after it finds the note, and makes the report.
+    /// </summary>
+    /// <param name="lastLog">The log of the run before this one.</param>
+    /// <returns>Null if this data folder takes no note, or another program's.</returns>
+    public static IDisposable? BeginRun(string lastLog)
+    {
+        try
+        {
+            var note = Path.Combine(Directory.CreateDirectory(Folder).FullName, role + ".running");
+            run = new FileStream(note, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
+            using var reader = new StreamReader(run, leaveOpen: true);
+            if (reader.ReadToEnd() is { Length: > 0 } head)
+            {
+                var report = Write(".txt", head, "It ended without an exception: by a fault outside the game's code, or from outside.", File.Exists(lastLog) ? File.ReadLines(lastLog).TakeLast(LinesOfLog) : []);
+                EngineLog.Warning($"The last run was cut off. Its report: {report}");
+            }
+            NoteHead();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            run = null;
+        }
+        return run;
     }
 
     /// <summary>The report of a crash of which nobody has been told yet; null without one.</summary>
@@ -50,23 +94,34 @@ public static class CrashReports
 
     internal static void Write(object exception)
     {
-        Directory.CreateDirectory(Folder);
-        var file = Path.Combine(Folder, $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {role}{UntoldEnding}");
+        // The note of this run would make a second report.
+        run?.Dispose();
         string[] lines;
         lock (log) lines = [.. log];
-        File.WriteAllText(file, $"""
-            Tavrin {ClientConst.clientVersion ?? new ClientConfig().clientVersion}, {role}
-            commit: {ReadCommit()}
-            player: {User}
-            system: {RuntimeInformation.OSDescription}, {RuntimeInformation.OSArchitecture}, {RuntimeInformation.FrameworkDescription}
-            graphics: {Device.GraphicsCard}
+        Write(UntoldEnding, Head, exception, lines);
+    }
 
-            {exception}
+    static string Write(string ending, string head, object cause, IEnumerable<string> lines)
+    {
+        Directory.CreateDirectory(Folder);
+        var file = Path.Combine(Folder, $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {role}{ending}");
+        File.WriteAllText(file, $"""
+            {head}
+
+            {cause}
 
             The last lines of the log:
             {string.Join(Environment.NewLine, lines)}
 
             """);
+        return file;
+    }
+
+    static void NoteHead()
+    {
+        if (run is not { CanWrite: true }) return;
+        run.SetLength(0);
+        run.Write(Encoding.UTF8.GetBytes(Head));
     }
 
     static void Remember(string line)

@@ -57,6 +57,14 @@ public class SettingsTests
     }
 
     [Fact]
+    public void The_window_is_full_again_before_the_scripts_run()
+    {
+        Cache.SetFloat("Setting202", 1);
+        GameSettings.RestoreWindow();
+        Assert.True(Screen.IsFull);
+    }
+
+    [Fact]
     public void The_view_turns_by_situation_and_the_battle_by_its_constants()
     {
         var (sensitivity, battle) = (GameSettings.Instance.SensitivitySetting, GameSettings.Instance.BattleSetting);
