@@ -19,6 +19,7 @@ local function open_lobby()
     Task.wait(0) -- a frame, in which the program ends its own start
     Settings.load_language()
     Settings.push_all()
+    gGame.player.introduce()
     Online.connect()
     Task.wait(LOGOS_STAY)
     if not ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE) then error(ViewHelper.cannot_load(ViewType.LobbyView), 0) end
