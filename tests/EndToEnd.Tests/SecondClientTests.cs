@@ -105,17 +105,27 @@ public class SecondClientTests
     [Fact]
     public void Friends_with_one_team_code_play_in_one_team_go_without_each_other_and_come_back()
     {
-        string[] settings = ["--set", "BattleMatch.10.MaxCount=4", "--set", "BattleModel.1001.PreBattleTime=1000", "--set", "BattleModel.1003.PreBattleTime=8", "--set", "MPConfig.20.Para=900|900"];
+        string[] rows =
+        [
+            "BattleMatch.10.MaxCount=4", "BattleModel.1001.PreBattleTime=10", "BattleModel.1003.PreBattleTime=8", "MPConfig.20.Para=900|900",
+            "ServerConfig.enableParachuting=false", "ServerConfig.enableTestCommands=true", "PoisonCircleConfig.1.PoisonSafeTime=2000", "BattleConfig.16.Para=9000",
+        ];
+        string[] settings = [.. rows.SelectMany(static row => (string[])["--set", row])];
         using var lobby = new ProgramRun(ProgramRun.Tavrin, false, ["lobby", "--open", "--port", "0", "--data", ProgramRun.DataOf("lobby"), .. settings]);
         var port = lobby.WaitForLine("listens on port ");
         using var ann = ProgramRun.Drive("together/party.lua", "ann", ["--join", $"{(Socket.OSSupportsIPv6 ? "[::1]" : "127.0.0.1")}:{port}", .. settings]);
-        using var bob = ProgramRun.Drive("together/party.lua", "bob", ["--join", $"localhost:{port}", .. settings]);
-        Assert.True(Record.Exception(() => bob.WaitForLine("may be killed")) == null, $"{ann.Errors}\n{bob.Errors}");
-        bob.Kill();
-        ProgramRun.WriteNote("killed", "yes");
-        using var bobAgain = ProgramRun.Drive("together/party.lua", "bob", ["--join", $"localhost:{port}", .. settings]);
-        Assert.All([ann, bobAgain], static client => client.AssertSuccess());
+        foreach (var mode in (string[])["Survival", "Team battle"])
+        {
+            using var bob = StartBob();
+            Assert.True(Record.Exception(() => bob.WaitForLine($"may be killed in {mode}")) == null, $"{ann.Errors}\n{bob.Errors}");
+            bob.Kill();
+            ProgramRun.WriteNote($"killed in {mode}", "yes");
+        }
+        using var lastBob = StartBob();
+        Assert.All([ann, lastBob], static client => client.AssertSuccess());
         Assert.Equal("", lobby.Errors);
+
+        ProgramRun StartBob() => ProgramRun.Drive("together/party.lua", "bob", ["--join", $"localhost:{port}", .. settings]);
     }
 
     static void PlayTogether(string script, string[] players, string[] changedRows)

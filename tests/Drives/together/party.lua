@@ -1,18 +1,30 @@
--- Two friends give the same team code, each as he writes it. Ann is quick, and waits for Bob; the second time she goes without him.
--- In the end the test kills Bob's client and starts it again; it then runs this script anew, without the turns that he has had.
+-- Two friends give the same team code, each as he writes it and in his own language. Ann is quick, and waits for Bob; the second time she
+-- goes without him. In both modes the test kills Bob's client and starts it again; it then runs this script anew, without the turns that he
+-- has had.
 local arena, lobby, play = require "lib/arena", require "lib/lobby", require "lib/play"
-local players, turns = require "lib/players", require "lib/turns"
+local players, talk, turns = require "lib/players", require "lib/talk", require "lib/turns"
 local Battle = require "Battle"
 
 local ann, bob = turns.of "ann", turns.of "bob"
 local CODE, MATES = "LobbyView/content/team/code", "LobbyView/content/team/mates"
 local PLAY, DUO = "LobbyView/content/modes/Survival/play", "LobbyView/content/modes/Survival/teams/10"
 local HAS_LEFT, LOST_LINE, RETURN_QUESTION = 6058, 6059, 6001
+local DEADLY, LAST_WORDS = -1000, "小心钟楼"
 local typed = Drive.Player == "ann" and "Tigers " or "tigers"
 
 local function says(text, name) return (Texts.get(text):gsub("{0}", name)) end
 
-lobby.wait_until_online()
+-- His client is killed once for each mode, and comes back to the battle.
+local function crash_in(mode)
+    if not Drive.ReadNote("killed in " .. mode) then
+        play.tell("may be killed in " .. mode)
+        play.wait_for("the end", function() end)
+    end
+    lobby.confirm(RETURN_QUESTION)
+end
+
+if Drive.Player == "bob" then require("Settings").set_language "简体中文" end
+play.widget "LobbyView"
 local name = { ann = ann(gGame.player.name), bob = bob(gGame.player.name) }
 local function give_code()
     play.click(DUO)
@@ -38,7 +50,29 @@ local function enter()
     lobby.wait_for_battle()
     return players.me().CharData.TeamId
 end
-assert(ann(enter) == bob(enter), "they are in two teams")
+local team = ann(enter)
+assert(bob(enter) == team, "they are in two teams")
+
+-- He crashes, and is back. Then he dies, and still writes to her.
+bob(function()
+    crash_in "Survival"
+    assert(enter() == team)
+end)
+bob(function()
+    local me = players.me()
+    lobby.wait_for_end_of_warm_up()
+    players.wait_for_state(me, "Alive")
+    play.wait_for("his death", function() return play.find "WatchBattleView" end, function()
+        if not me.Actor.Died then me.CharDataOwner:Cmd_testChangeHp(DEADLY) end
+        play.pass(0.5)
+    end)
+    talk.open "QuickTalk"
+    talk.write(LAST_WORDS)
+end)
+ann(function()
+    talk.open "HistoryTalk"
+    talk.wait_for_row(LAST_WORDS)
+end)
 
 local function leave()
     Battle.leave()
@@ -56,7 +90,7 @@ ann(function()
 end)
 bob(function() play.wait_for_text(MATES, says(6052, name.ann)) end)
 
--- Now a Team battle, each in his own language. Bob presses Play forty seconds after her.
+-- Now a Team battle. Bob presses Play forty seconds after her.
 local FIGHT = "LobbyView/content/modes/Team battle/play"
 local read = {} -- the lines that have floated by
 local function read_lines()
@@ -77,7 +111,6 @@ ann(function()
     play.click(FIGHT)
 end)
 bob(function()
-    require("Settings").set_language "简体中文"
     play.wait_for_text(MATES, name.ann .. " 在等待比赛")
     play.pass(40)
     play.click(FIGHT)
@@ -96,11 +129,7 @@ assert(bob(function()
     return wait_for_fight()
 end) == hers, "he has not come back to her")
 bob(function()
-    if not Drive.ReadNote "killed" then
-        play.tell "may be killed"
-        play.wait_for("the end", function() end)
-    end
-    lobby.confirm(RETURN_QUESTION)
+    crash_in "Team battle"
     assert(wait_for_fight() == hers)
 end, read_lines)
 ann(function() wait_to_read(LOST_LINE, name.bob) end)
