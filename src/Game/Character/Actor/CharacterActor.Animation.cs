@@ -55,9 +55,9 @@ public sealed partial class CharacterActor
         if (aimIK.IsAlive()) aimIK.Enabled = isOn;
     }
 
-    public void SetAimIKPosition(Vector3 point) => aimIK?.Target = point;
+    void SetAimIKPosition(Vector3 point) => aimIK?.Target = point;
 
-    public void SetIKWeight(float weight) => aimIK?.Weight = weight;
+    void SetIKWeight(float weight) => aimIK?.Weight = weight;
 
     void updateAnimatorParam()
     {

@@ -35,7 +35,7 @@ public sealed partial class CharacterActor
     public Transform? AvatarRoot => field.IsAlive() ? field : field = Transform.Find("avatarRoot");
 
     /// <inheritdoc cref="AvatarRoot"/>
-    public Transform? modelTrans => AvatarRoot;
+    Transform? modelTrans => AvatarRoot;
 
     public Transform? autoAimAnchor { get; private set; }
 
@@ -74,7 +74,7 @@ public sealed partial class CharacterActor
     }
 
     /// <summary>The body has been rebuilt: whatever hangs on its bones takes hold again.</summary>
-    public void UpdateWeaponMgr()
+    void UpdateWeaponMgr()
     {
         CharBone.Rebind(AvatarRoot, AvatarName);
         var hasOtherSkeleton = aimIK != null && aimIK.Aimed != CharBone.GetBone(CharacterBonePartType.Head);
@@ -124,7 +124,7 @@ public sealed partial class CharacterActor
         if (!IsAim && !NearWall) SetRenderable(true);
     }
 
-    public void recyleAvatarActor()
+    void recyleAvatarActor()
     {
         if (!avatar.IsAlive()) return;
         resetBoxCollider();

@@ -32,7 +32,7 @@ public sealed partial class CharacterActor
         return tag;
     }
 
-    public void UpdateBounds() => SkillBounds = BodyBoxes.ForSkills(Server_PoseState, Transform.Position, Transform.Rotation);
+    void UpdateBounds() => SkillBounds = BodyBoxes.ForSkills(Server_PoseState, Transform.Position, Transform.Rotation);
 
     /// <summary>A dedicated server has no avatar. The animator moves a bare skeleton with the boxes in its place.</summary>
     void BuildHitSkeleton(Transform root)

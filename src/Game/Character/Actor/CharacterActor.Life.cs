@@ -24,6 +24,7 @@ public sealed partial class CharacterActor
     bool avatarHasLoadOver;
     bool createLogiHasComplete;
     bool itemModelLoadOver;
+    Routine? m_CheckInRoomCor;
 
     /// <summary>The avatar is built, and its worn equipment has been asked for.</summary>
     public bool clientHasLoaderOver { get; private set; }
@@ -105,7 +106,7 @@ public sealed partial class CharacterActor
         {
             LocalPlayerCreateController();
             if (IsLocalPlayer) GameSettings.Instance.SyncServer();
-            m_CheckInRoomCor = StartRoutine(_CheckPlayerInRoomCor());
+            m_CheckInRoomCor = StartRoutine(surroundings._CheckPlayerInRoomCor());
         }
         onLogicComplete();
         if (avatarIsWaiting) afterAvatarInit();
@@ -154,13 +155,13 @@ public sealed partial class CharacterActor
         avatarHasLoadOver = createLogiHasComplete = itemModelLoadOver = false;
     }
 
-    public void onAvatarLoadOver()
+    void onAvatarLoadOver()
     {
         avatarHasLoadOver = true;
         checkLocalPlayerLoadOver();
     }
 
-    public void onLogicComplete()
+    void onLogicComplete()
     {
         createLogiHasComplete = true;
         checkLocalPlayerLoadOver();
@@ -174,14 +175,14 @@ public sealed partial class CharacterActor
     }
 
     /// <summary>Gives the actor the logic of its role, unless it has one.</summary>
-    public void AddActorLogic()
+    void AddActorLogic()
     {
         if (logic != null) return;
         logic = IsLocalPlayer ? new LocalPlayerLogic(this) : Core.CharData.isBeWatchByLocal ? new WatchedPlayerLogic(this) : new PlayerLogic(this);
         logic.OnCreate();
     }
 
-    public void RemoveLogic()
+    void RemoveLogic()
     {
         logic?.OnDestroy();
         logic = null;

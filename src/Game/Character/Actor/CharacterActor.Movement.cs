@@ -10,10 +10,10 @@ namespace Tavrin.Character;
 
 public sealed partial class CharacterActor
 {
-    public const float STAND_CONTROLLER_HEIGHT = 1.8f;
-    public const float SQUAT_CONTROLLER_HEIGHT = 1.6f;
-    public const float PRONE_CONTROLLER_HEIGHT = 1.0f;
-    public const float CONTROLLER_STEP_OFFSET = 0.5f;
+    const float STAND_CONTROLLER_HEIGHT = 1.8f;
+    const float SQUAT_CONTROLLER_HEIGHT = 1.6f;
+    const float PRONE_CONTROLLER_HEIGHT = 1.0f;
+    const float CONTROLLER_STEP_OFFSET = 0.5f;
 
     const float ControllerRadius = 0.5f;
     const float SlopeDegrees = 55;
@@ -52,6 +52,7 @@ public sealed partial class CharacterActor
     Vector3 alwaysDown;
     Vector3 m_GroundNormal;
     int lastCharacterIsGroundFrame;
+    Rush? rush;
 
     /// <summary>Only the local player and bots have one.</summary>
     public CharacterController? m_Controller { get; private set; }
@@ -63,7 +64,7 @@ public sealed partial class CharacterActor
     public bool IsOnSky { get; private set; }
 
     /// <summary>What the weapon in hand and slowing effects leave of the speed.</summary>
-    public float moveRate { get; private set; } = 1;
+    float moveRate { get; set; } = 1;
 
     public bool IsStandingStill => MoveSpeed <= StandstillSpeed;
 
@@ -244,6 +245,20 @@ public sealed partial class CharacterActor
     }
 
     Vector3 AlongGround(Vector3 way) => m_GroundNormal == Vector3.Zero ? way : Maths.ProjectOnPlane(way, m_GroundNormal);
+
+    /// <summary>The energy sword's rush. At its end the server hurts what stands ahead.</summary>
+    void doBurst()
+    {
+        if (!IsRealPlayer || m_Controller == null) return;
+        rush ??= new Rush(this, m_Controller);
+        m_Movemotion = AlongGround(Transform.Forward);
+        moveX = 0;
+        moveZ = 1;
+        if (rush.Advance(m_Movemotion)) return;
+        rush = null;
+        AgentState = AgentState.Idle;
+        Core.SyncNetComp.Cmd_BurstDamage();
+    }
 
     void applyMotion()
     {

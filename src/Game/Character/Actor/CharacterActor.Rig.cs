@@ -15,15 +15,15 @@ public sealed partial class CharacterActor
     /// <summary>The control rig of a character that this client simulates.</summary>
     public CharaController? playerController { get; private set; }
 
-    public SceneObject? playerControllerObj { get; private set; }
+    SceneObject? playerControllerObj { get; set; }
 
     /// <summary>What the rig hangs on. It rises and sinks with the pose.</summary>
     public Transform? m_AttachNode { get; private set; }
 
     /// <summary>The heights, above the feet, of the point that the camera follows.</summary>
-    public float StandHeight { get; private set; }
+    float StandHeight { get; set; }
 
-    public float SquatHeight { get; private set; }
+    float SquatHeight { get; set; }
 
     public float ProneHeight { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed partial class CharacterActor
 
     public float renderAlpha { get; private set; } = 1;
 
-    public void LocalPlayerCreateController()
+    void LocalPlayerCreateController()
     {
         if (playerControllerObj.IsAlive()) return;
         playerControllerObj = ResHelper.LoadGameObject(BATTLE_RES_PATH.PLAYER_CONTROLLER);

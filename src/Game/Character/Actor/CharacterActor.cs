@@ -27,9 +27,13 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
     public bool OnBarrier;
     public bool isOpenBag;
 
+    readonly Surroundings surroundings;
+
     /// <summary>The client side has been set up.</summary>
     bool inited;
     bool isDestroyed;
+
+    public CharacterActor() => surroundings = new Surroundings(this);
 
     /// <summary>The character was hit from this place.</summary>
     public event HitDelegate? onHit;
@@ -67,6 +71,9 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
 
     public uint playerNetID => NetId;
 
+    /// <summary>The downed teammate who is near enough to be helped up; 0 for none.</summary>
+    public uint RescueUId { get; set; }
+
     public Transform AutoAimAnchor => Transform;
 
     public float height => CurrentHeight;
@@ -81,7 +88,7 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
     public ActionCenter? ActionCenter { get; private set; }
 
     /// <summary>Only the local player and bots have one.</summary>
-    public TriggerManager? TriggerMgr { get; private set; }
+    TriggerManager? TriggerMgr { get; set; }
 
     /// <summary>The sounds that end with this character.</summary>
     public AudioPlayCacheCom? audioPlayCacheCom { get; private set; }
@@ -109,9 +116,9 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
         if (!ServerOff()) SetPoint(position, euler);
     }
 
-    public void UpdateActorLogic() => logic?.OnUpdate();
+    void UpdateActorLogic() => logic?.OnUpdate();
 
-    public void updateTriggers() => TriggerMgr?.Update();
+    void updateTriggers() => TriggerMgr?.Update();
 
     public void projectleObjectTrackUpdate()
     {
@@ -158,16 +165,15 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
         calculateMotionParam();
         updateAnimatorParam();
         keepVertical();
-        if (IsLocalPlayer) _CheckFootAudioUpdate();
         if (AgentState == AgentState.Burst) doBurst();
         else
         {
             // What a blast or a fall has left of a rush must not become the next one.
-            burstDis = 0;
+            rush = null;
             if (AgentState != AgentState.Repelled) MoveFreely();
         }
         applyForceMotion();
-        TeamHandler();
+        surroundings.Update();
         UpdateIK();
     }
 

@@ -45,10 +45,11 @@ public sealed partial class CharaController
             weapon.PlayAimAnimation(HasScope);
         }
 
-        m_WeaponCam.SafeSetActive(isAim && !actor.OnBarrier);
-        if (!HasScope || (isAim && actor.OnBarrier)) m_Scope?.ScopeCam.SafeSetActive(false);
-        else ShowScope(isAim, weapon, fitted);
-        if (!isAim) m_WeaponCam.SafeSetActive(false);
+        var isBlocked = isAim && actor.OnBarrier;
+        if (HasScope && !isBlocked) ShowScope(isAim, weapon, fitted);
+        else m_Scope?.ScopeCam.SafeSetActive(false);
+        // A scope is seen through a camera of its own.
+        m_WeaponCam.SafeSetActive(isAim && !HasScope && !isBlocked);
         SetFOV(isAim ? weapons.m_ItemParts.Magnification : -1);
         EventCenter.fire(Events.MSG_AIM_OVER);
     }

@@ -168,6 +168,7 @@ public sealed partial class CharaController : Controller
         if (AudioMgr.instance.IsAlive()) AudioMgr.instance.RefreshListener(actor?.Transform);
     }
 
+    /// <summary>Tells when he has moved.</summary>
     void UpdateParabolic()
     {
         if (!Agent.IsAlive() || Maths.Approximately(Agent.Transform.Position, lastPos)) return;

@@ -42,7 +42,7 @@ public sealed partial class SyncComp
             PlayGunFireSound(shooter.Actor, canFireCount);
             if (shooter.IsLocalPlayer) Core.Actor.m_WeaponsManger?.OnPlayShellHandler(false);
         }
-        Core.Actor.CheckFireAudio(canNetId);
+        Surroundings.CheckFireAudio(canNetId);
         EventCenter.fire(Events.CLIENT_SHOT, canNetId);
     }
 

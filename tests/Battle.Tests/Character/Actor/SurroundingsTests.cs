@@ -38,8 +38,8 @@ public sealed class SurroundingsTests
 
         battle.Place(other, Playground.InWorld(new Vector3(15, 0, 1)));
         battle.Run(3);
-        ground.Actor.CheckFireAudio(other.NetId);
-        ground.Actor.CheckFireAudio(ground.Actor.NetId);
+        Surroundings.CheckFireAudio(other.NetId);
+        Surroundings.CheckFireAudio(ground.Actor.NetId);
         Assert.Equal(["FOOT 10 MIDDLE", "FIRE 10 HIGHT"], tips);
     }
 

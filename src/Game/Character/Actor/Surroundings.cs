@@ -9,7 +9,10 @@ using static Tavrin.Character.AgentActionFactory;
 
 namespace Tavrin.Character;
 
-public sealed partial class CharacterActor
+/// <summary>
+/// What a character finds around itself: whom its player hears, whether it is indoors, and who lies there to be rescued.
+/// </summary>
+public sealed class Surroundings(CharacterActor actor)
 {
     /// <summary>Rows of <c>BattleConfig</c>.</summary>
     const int FootstepBandsRow = 43;
@@ -26,13 +29,11 @@ public sealed partial class CharacterActor
     readonly Dictionary<int, MapAlphaType> m_FootShowDic = [];
     readonly List<string> m_RoundListenerList = [];
     float _CheckFootTipsTime = FootstepCheckSeconds;
-    Routine? m_CheckInRoomCor;
 
-    /// <summary>The downed teammate who is near enough to be helped up; 0 for none.</summary>
-    public uint RescueUId { get; set; }
+    Transform Transform => actor.Transform;
 
     /// <summary>Shows somebody's shot on the corner map.</summary>
-    public void CheckFireAudio(uint shooterId)
+    public static void CheckFireAudio(uint shooterId)
     {
         var shooter = CharacterManager.GetCharacterClient(shooterId);
         if (shooter is { CharData.IsInConcealState: true })
@@ -48,16 +49,23 @@ public sealed partial class CharacterActor
             if (shooter.IsLocalPlayer) return;
             var bands = BattleConfigUtils.GetBattleConfigInt(GunfireBandsRow);
             if (!SurroundingsRules.AddTip(tips, local.Transform.Position, shooter.Transform.Position, bands)) return;
-            if (shooter.Actor.HasSilencer()) kind = MapAudioType.SILENCE;
+            if (HasSilencer(shooter.Actor)) kind = MapAudioType.SILENCE;
         }
         EventCenter.fire(Events.MSG_UPDATE_MAP_AUDIO_TIPS, tips, kind);
     }
 
-    bool HasSilencer() => m_WeaponsManger?.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Muzzle)?.BagItem?.Type == SilencerBagType;
+    static bool HasSilencer(CharacterActor shooter) => shooter.m_WeaponsManger?.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Muzzle)?.BagItem?.Type == SilencerBagType;
+
+    /// <summary>Each frame, for who is simulated here.</summary>
+    public void Update()
+    {
+        if (actor.IsLocalPlayer) _CheckFootAudioUpdate();
+        if (actor.IsRealPlayer) TeamHandler();
+    }
 
     void _CheckFootAudioUpdate()
     {
-        if (IsInState(EStateType.Ready) || IsInState(EStateType.ParachutingState)) return;
+        if (IsInState(actor, EStateType.Ready) || IsInState(actor, EStateType.ParachutingState)) return;
         if (BattleHelper.GetNetManager<BattleManager>()?.CurrState != eGameState.GameStateBattle) return;
         _CheckFootTipsTime -= Time.Delta;
         if (_CheckFootTipsTime > 0) return;
@@ -79,7 +87,7 @@ public sealed partial class CharacterActor
     }
 
     bool CanBeHeard(CharacterActor other) =>
-        other != this && !other.IsLocalPlayer && other.Server_PoseState != eActorState.Prone && !TalkRealTimeMgr.instance.CheckPlayerInTeam(other.NetId);
+        other != actor && !other.IsLocalPlayer && other.Server_PoseState != eActorState.Prone && !TalkRealTimeMgr.instance.CheckPlayerInTeam(other.NetId);
 
     void ListenTo(CharacterNetCore other, List<int> bands)
     {
@@ -90,7 +98,8 @@ public sealed partial class CharacterActor
         SurroundingsRules.AddTip(m_FootShowDic, Transform.Position, place, bands);
     }
 
-    IEnumerator _CheckPlayerInRoomCor()
+    /// <summary>Tells the server again and again whether he is indoors.</summary>
+    public IEnumerator _CheckPlayerInRoomCor()
     {
         if (BattleConfigUtils.GetBattleConfigFloat(IndoorsRow) is not [var openSky, var openSide, ..]) yield break;
         // Bots that begin together do not cast their rays in the same frame.
@@ -99,7 +108,7 @@ public sealed partial class CharacterActor
         while (true)
         {
             yield return pause;
-            if (HasAuthority) Core.ItemNetComp.Cmd_SwitchInRoomState(_CheckInRoom(openSky, openSide));
+            if (actor.HasAuthority) actor.Core.ItemNetComp.Cmd_SwitchInRoomState(_CheckInRoom(openSky, openSide));
         }
     }
 
@@ -121,27 +130,29 @@ public sealed partial class CharacterActor
     /// <summary>Shows the rescue prompt while a downed teammate is in reach.</summary>
     void TeamHandler()
     {
-        if (!IsRealPlayer) return;
-        if (IsInState(EStateType.FallDown) || AgentState == AgentState.Rescue)
+        if (IsInState(actor, EStateType.FallDown) || actor.AgentState == AgentState.Rescue)
         {
-            Core.TellPlayer(Events.MSG_RESCUE_SHOW, false);
+            actor.Core.TellPlayer(Events.MSG_RESCUE_SHOW, false);
             return;
         }
         if (CharacterManager.GetLocalTeamModel() is not { } team) return;
 
-        RescueUId = 0;
+        actor.RescueUId = 0;
         var nearest = FarthestRescueMetres;
         foreach (var (netId, _) in team.TeamData)
         {
             var mate = team.GetTeamCharacter(netId);
-            if (!mate.IsAlive() || !mate.Actor.WaitsForRescue) continue;
+            if (!mate.IsAlive() || !WaitsForRescue(mate.Actor)) continue;
             var metres = Vector3.Distance(mate.Transform.Position, Transform.Position);
             if (metres >= nearest || !(metres <= mate.CharData.GetCurRescueCfg()?.RescueDistance)) continue;
             nearest = metres;
-            RescueUId = mate.NetId;
+            actor.RescueUId = mate.NetId;
         }
-        Core.TellPlayer(Events.MSG_RESCUE_SHOW, RescueUId != 0);
+        actor.Core.TellPlayer(Events.MSG_RESCUE_SHOW, actor.RescueUId != 0);
     }
 
-    bool WaitsForRescue => IsInState(EStateType.FallDown) && !IsLocalPlayer && Server_PoseState != eActorState.Swimming;
+    static bool WaitsForRescue(CharacterActor mate) =>
+        IsInState(mate, EStateType.FallDown) && !mate.IsLocalPlayer && mate.Server_PoseState != eActorState.Swimming;
+
+    static bool IsInState(CharacterActor who, EStateType state) => who.Core.StateComp.CheckCurState(state);
 }
