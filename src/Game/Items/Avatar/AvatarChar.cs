@@ -29,6 +29,8 @@ public sealed partial class AvatarChar : Component
     SceneObject? avatarRoot;
     Animator? avatarAnimtor;
     AnimatorRig? defaultAvatar;
+    AvatarEmotes? emotes;
+    AvatarShowcase? showcase;
     ELayer mlayer;
     CallBack? initOverCallBack;
     CallBack? changeAvatarCallBack;
@@ -63,6 +65,8 @@ public sealed partial class AvatarChar : Component
         defaultAvatar = avatarAnimtor?.Rig;
         if (root != SceneObject) root.Transform.SetParent(Transform);
         root.Transform.LocalPosition = Vector3.Zero;
+        emotes = new AvatarEmotes(this, root, avatarAnimtor, charBone);
+        showcase = new AvatarShowcase(Transform, avatarAnimtor, charBone, emotes);
         InitCallBack(initOverCallBack);
         CoverAllParts(partIds, null);
     }
@@ -124,14 +128,39 @@ public sealed partial class AvatarChar : Component
         ApplyDisplayFlags();
     }
 
+    /// <inheritdoc cref="AvatarEmotes.Play(int, Action, bool, bool)"/>
+    public void Play(int id, Action? action, bool canIsUI, bool isLoop) => emotes?.Play(id, action, canIsUI, isLoop);
+
+    /// <inheritdoc cref="AvatarEmotes.Play(string, bool)"/>
+    public void Play(string animationName, bool async) => emotes?.Play(animationName, async);
+
+    /// <inheritdoc cref="AvatarEmotes.SkillPlay"/>
+    public void SkillPlay(string animationName, bool blend) => emotes?.SkillPlay(animationName, blend);
+
+    /// <inheritdoc cref="AvatarEmotes.Stop"/>
+    public void Stop() => emotes?.Stop();
+
+    public void SetIdleAnimatioin(string animationName) => emotes?.SetIdleAnimatioin(animationName);
+
+    /// <inheritdoc cref="AvatarEmotes.SetVFXCallBack"/>
+    public void SetVFXCallBack(CallBack<SceneObject>? callback) => emotes?.SetVFXCallBack(callback);
+
+    /// <inheritdoc cref="AvatarShowcase.SetAvatarWeapon"/>
+    public void SetAvatarWeapon(int weaponId) => showcase?.SetAvatarWeapon(weaponId);
+
+    /// <inheritdoc cref="AvatarShowcase.ReleaseWeapon"/>
+    public void ReleaseWeapon() => showcase?.ReleaseWeapon();
+
+    public Transform? GetCurWeapon() => showcase?.GetCurWeapon();
+
     /// <summary>Gives all models back. What still loads goes to the pool when it arrives, and no completion is called any more.</summary>
     internal void TearDown()
     {
         if (avatarRoot == null) return;
         ForgetListeners();
         if (isChangeOverAnnounced) TimerManager.instance.ClearTimer(OnChangeOverDue);
-        EndShowOff();
-        ReleaseWeapon();
+        emotes?.End();
+        showcase?.ReleaseWeapon();
         DropSuit();
         DropLoose();
         curType = EAvatarShowType.none;
@@ -144,8 +173,7 @@ public sealed partial class AvatarChar : Component
     protected override void ForgetListeners()
     {
         initOverCallBack = changeAvatarCallBack = null;
-        displayEndCallBack = null;
-        effectLoadCallback = null;
+        emotes?.ForgetListeners();
     }
 
     bool BeginChange(CallBack? callBack)
@@ -208,7 +236,7 @@ public sealed partial class AvatarChar : Component
         if (!avatarRoot.IsAlive()) return;
         ApplyDisplayFlags();
         charBone.Rebind(avatarRoot.Transform, SkeletonName);
-        HangShowcase();
+        showcase?.Hang();
         if (!IsChangePending) Complete();
     }
 

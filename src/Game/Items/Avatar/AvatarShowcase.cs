@@ -8,8 +8,8 @@ using Tavrin.Engine;
 
 namespace Tavrin.Items;
 
-// The lobby's figure holds a weapon, and now and then shows it off.
-public sealed partial class AvatarChar
+/// <summary>What the lobby's figure holds: a weapon, which it shows off now and then.</summary>
+public sealed class AvatarShowcase(Transform body, Animator? avatarAnimtor, CharacterBone charBone, AvatarEmotes emotes)
 {
     const float NoWeaponHold = -1;
 
@@ -71,7 +71,7 @@ public sealed partial class AvatarChar
             }
             model.SetLayerOfAll(ELayer.UIModel);
             hold(model);
-            HangShowcase();
+            Hang();
         });
     }
 
@@ -79,22 +79,22 @@ public sealed partial class AvatarChar
     {
         curWeapon = model;
         var display = WeaponDisplay.Of(curWeaponId);
-        if (display.IdleClip != "") SetIdleAnimatioin(display.IdleClip);
+        if (display.IdleClip != "") emotes.SetIdleAnimatioin(display.IdleClip);
         if (display.ShowClips.Length > 0) randomShowAnimationCoroutine = CoroutineMgr.instance.StartCoroutine(ShowOffNowAndThen(display));
     }
 
     /// <summary>Runs again at each change-over: a model may arrive before the body, and a suit has hands of its own.</summary>
-    void HangShowcase()
+    public void Hang()
     {
-        if (arrowObj.IsAlive()) Hang(arrowObj, CharacterBonePartType.RightHand, arrowInHand, arrowInHandEuler, 1);
+        if (arrowObj.IsAlive()) HangOn(arrowObj, CharacterBonePartType.RightHand, arrowInHand, arrowInHandEuler, 1);
         if (!curWeapon.IsAlive()) return;
         var display = WeaponDisplay.Of(curWeaponId);
-        Hang(curWeapon, display.Bone, display.Offset, display.Euler, display.Scale);
+        HangOn(curWeapon, display.Bone, display.Offset, display.Euler, display.Scale);
 
-        void Hang(SceneObject model, CharacterBonePartType part, Vector3 position, Vector3 euler, float scale)
+        void HangOn(SceneObject model, CharacterBonePartType part, Vector3 position, Vector3 euler, float scale)
         {
             var bone = charBone.GetBone(part);
-            model.ShowBelow(bone ?? Transform, position, euler, scale);
+            model.ShowBelow(bone ?? body, position, euler, scale);
             model.Active = bone != null || part == CharacterBonePartType.None;
         }
     }
@@ -104,7 +104,7 @@ public sealed partial class AvatarChar
         Util.GetMinMaxFromArray(display.IntervalSeconds, out var least, out var most, 0);
         while (true)
         {
-            PlayWhenLoaded(display.ShowClips[Randoms.Range(0, display.ShowClips.Length)], "");
+            emotes.PlayWhenLoaded(display.ShowClips[Randoms.Range(0, display.ShowClips.Length)], "");
             yield return Wait.Seconds(Randoms.Range(least, most));
         }
     }

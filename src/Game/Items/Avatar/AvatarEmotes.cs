@@ -8,8 +8,11 @@ using Tavrin.View;
 
 namespace Tavrin.Items;
 
-// Emotes and skill gestures: a clip goes into a slot of the animator, and starts once it and its effect are loaded.
-public sealed partial class AvatarChar
+/// <summary>
+/// Emotes and skill gestures of a body: a clip goes into a slot of its animator, and starts once it and its effect are
+/// loaded.
+/// </summary>
+public sealed class AvatarEmotes(AvatarChar avatar, SceneObject avatarRoot, Animator? avatarAnimtor, CharacterBone charBone)
 {
     const string DisplayState = "Display";
     const string VoiceFolder = "Assets/GameAssets/Audio/AudioClips/language/";
@@ -51,7 +54,7 @@ public sealed partial class AvatarChar
 
         var effectPath = expression?.EffectsRes ?? "";
         if (clipName != currentAnimation || effectPath != displayVFX_NAME) DestroyEffect();
-        if (UnderBattle) CancelPlayEnd();
+        if (avatar.UnderBattle) CancelPlayEnd();
         currentAnimation = clipName;
         if (!isLoop) displayEndCallBack = action;
         PlayWhenLoaded(clipName, effectPath);
@@ -69,7 +72,7 @@ public sealed partial class AvatarChar
         {
             playRequest++;
             PutIntoSlot(clip);
-            StartState(UnderBattle ? DisplayState : "Hello", UnderBattle ? AnimHelper.OverrideLayer : 0);
+            StartState(avatar.UnderBattle ? DisplayState : "Hello", avatar.UnderBattle ? AnimHelper.OverrideLayer : 0);
         }
         else
         {
@@ -104,7 +107,7 @@ public sealed partial class AvatarChar
 
     static string ClipPath(string name) => $"Assets/GameAssets/Character/Animations/{name}.FBX";
 
-    void PlayWhenLoaded(string clipName, string effectPath)
+    public void PlayWhenLoaded(string clipName, string effectPath)
     {
         if (!avatarRoot.IsAlive()) return;
         var request = ++playRequest;
@@ -148,7 +151,7 @@ public sealed partial class AvatarChar
     void TryStart()
     {
         if (!actionLoadOver || !vfxLoadOver || !avatarAnimtor.IsAlive()) return;
-        if (!UnderBattle) StartState(curAnimIsLoop ? "Show" : "Hello", 0);
+        if (!avatar.UnderBattle) StartState(curAnimIsLoop ? "Show" : "Hello", 0);
         else if (blendAnim) StartState("SkillUpper", AnimHelper.UpperLayer);
         else StartState(DisplayState, AnimHelper.OverrideLayer);
         if (displayVFX.IsAlive()) displayVFX.Get<ClipPlayer>()?.Play();
@@ -164,7 +167,7 @@ public sealed partial class AvatarChar
 
     void Speak(Configs.Expression_ActionItem expression)
     {
-        var sex = SceneObject.GetInParents<CharacterNetCore>()?.CharData.curSex ?? LuaManager.GetPlayerSex();
+        var sex = avatar.SceneObject.GetInParents<CharacterNetCore>()?.CharData.curSex ?? LuaManager.GetPlayerSex();
         var voice = sex == Male ? "Uncle" : "Loli";
         var clip = $"{VoiceFolder}{voice}/Expression_{voice}_{expression.AudioRes}.ogg";
         var soundId = m_CurExpressionUIBoo ? expression.SoundID2 : expression.SoundID;
@@ -192,7 +195,13 @@ public sealed partial class AvatarChar
         displayVFX_NAME = "";
     }
 
-    void EndShowOff()
+    public void ForgetListeners()
+    {
+        displayEndCallBack = null;
+        effectLoadCallback = null;
+    }
+
+    public void End()
     {
         playRequest++;
         CancelPlayEnd();
