@@ -7,6 +7,9 @@ namespace Tavrin.Ui;
 // The big panel: opening, zooming and dragging. It is as it was left when it opens again.
 public sealed partial class BattleMap
 {
+    static readonly string[] lines = ["redline", "whiteline", "airLine"];
+    static readonly string[] markerParents = ["refreshArea", "recMapLang", "recAllArrow", "recFlag", "recShowPos", "recQuickMark"];
+
     SceneObject bigMap = null!, recLittleMap = null!;
     UiRect recBigMapMask = null!, buttonColumn = null!;
     Slider slider = null!;
@@ -26,8 +29,8 @@ public sealed partial class BattleMap
         OnClick("bigMap/img/btnDecrease", onDecrease);
         OnClick("bigMap/img/btnAddress", onAddress);
         OnClick("bigMap/img/btnMark", onClickBtnMark);
-        OnClick("bigMap/img/btnClear", onClickBtnClear);
-        var surface = map.Get<MapSurface>()!;
+        OnClick("bigMap/img/btnClear", () => flags.setFlagMark(null));
+        var surface = Picture.Get<MapSurface>()!;
         surface.Tapped.Add(onClickBigMap);
         surface.Dragged.Add(onDragMap);
 
@@ -55,7 +58,7 @@ public sealed partial class BattleMap
     {
         mapType = view;
         var isInCorner = view == MapType.LittleMap;
-        map.SetParent(holder, keepLocal: true);
+        Picture.SetParent(holder, keepLocal: true);
         bigMap.Active = !isInCorner;
         // In the corner a name would cover the town in which one is fighting.
         recMapLang.Active = hasPlaceNames && !isInCorner;
@@ -68,16 +71,21 @@ public sealed partial class BattleMap
 
     void onDecrease() => slider.Value--;
 
+    void onClickBtnMark()
+    {
+        if (flags.OwnMarkers() is { } own) flags.setFlagMark(own.Arrow.Point);
+    }
+
     void onAddress() => ShowBigMap(bigMapConfig.CentredOn(bigMapArrow.Point));
 
-    void onSlider(float scale) => ShowBigMap(bigMapConfig.ZoomedTo(scale, OwnMarkers()?.Flag.Point));
+    void onSlider(float scale) => ShowBigMap(bigMapConfig.ZoomedTo(scale, flags.OwnMarkers()?.Flag.Point));
 
     void onDragMap(Vector2 pixels) => ShowBigMap(bigMapConfig.DraggedBy(pixels * Canvas.UnitsPerPixel / recBigMapMask.LocalScale.X));
 
     void onClickBigMap(Vector2 pixel)
     {
         if (mapType != MapType.BigMap || !recBigMapMask.ScreenToLocal(pixel, out var local)) return;
-        setFlagMark(Vector2.Clamp(bigMapConfig.ToMap(local - recBigMapMask.Area.Min), Vector2.Zero, new(Height)));
+        flags.setFlagMark(Vector2.Clamp(bigMapConfig.ToMap(local - recBigMapMask.Area.Min), Vector2.Zero, new(Height)));
     }
 
     void ShowBigMap(BigMap view)
@@ -85,22 +93,25 @@ public sealed partial class BattleMap
         if (mapType != MapType.BigMap) return;
         bigMapConfig = view;
         slider.SetQuietly(view.Scale);
-        map.Rect!.AnchoredPosition = view.Corner;
+        Picture.Rect!.AnchoredPosition = view.Corner;
         _updateMapChildScale(view.Scale);
     }
 
     /// <summary>Enlarges the picture. Markers keep their size on the screen, and lines their width.</summary>
     void _updateMapChildScale(float scale)
     {
-        map.Transform.LocalScale = new(scale, scale, 1);
-        redline.LocalScale = whiteline.LocalScale = airLineRec.LocalScale = new(1, 1 / scale, 1);
-        airLineRec.GetChild(0).LocalScale = new(1 / scale, 1, 1);
-        safeBigMapRect.Zoom = poisonBigRect.Zoom = bombAreaRec.Zoom = goodsRefreshAreaRec.Zoom = scale;
+        Picture.Transform.LocalScale = new(scale, scale, 1);
+        foreach (var name in lines)
+        {
+            var line = Picture.Node(name).Transform;
+            line.LocalScale = new(1, 1 / scale, 1);
+            foreach (var end in line.Children) end.LocalScale = new(1 / scale, 1, 1);
+        }
+        foreach (var circle in Picture.GetAllInChildren<MapCircle>(hidden: true)) circle.Zoom = scale;
         KeepSize(soundHints.Root);
-        KeepSize(goodsRefreshAreaRec.Transform.GetChild(0));
-        foreach (var markers in (ReadOnlySpan<SceneObject>)[recMapLang, recParentArrow, recParentFlag, parentBuffMarkRec, recQuickMark])
-            foreach (var marker in markers.Transform.Children) KeepSize(marker);
+        foreach (var markers in markerParents)
+            foreach (var marker in Picture.Node(markers).Transform.Children) KeepSize(marker);
     }
 
-    void KeepSize(Transform marker) => marker.LocalScale = new(new Vector2(1 / map.Transform.LocalScale.X), 1);
+    internal void KeepSize(Transform marker) => marker.LocalScale = new(new Vector2(1 / Picture.Transform.LocalScale.X), 1);
 }

@@ -19,33 +19,49 @@ public sealed partial class BattleMap : Component
     public const float Height = 1080;
 
     readonly Subscriptions listeners = new();
-    ThreeDMap threeDMap = new(Height, Height);
-    MapCompass compass = null!;
-    MapArrow bigMapArrow = null!;
+    MapTeam team = null!;
+    MapFlags flags = null!;
+    MapZones zones = null!;
+    MapOverlays overlays = null!;
+    MapNews news = null!;
     SoundHints soundHints = null!;
-    SceneObject map = null!, bgCompass = null!, recSkyMap = null!, recMapLang = null!;
+    SceneObject bgCompass = null!, recSkyMap = null!, recMapLang = null!;
     UiRect littleMapRec = null!;
-    MapType mapType;
-
-    /// <summary>Without a row for the map, no place can be drawn.</summary>
-    bool knowsSize;
     bool hasPlaceNames;
 
-    LittleMap littleMapConfig => new(littleMapRec.Width, bigMapArrow.Point);
+    internal ThreeDMap threeDMap { get; private set; } = new(Height, Height);
+
+    /// <summary>Without a row for the map, no place can be drawn.</summary>
+    internal bool knowsSize { get; private set; }
+
+    internal MapType mapType { get; private set; }
+
+    /// <summary>The map itself. All markers are its children.</summary>
+    internal SceneObject Picture { get; private set; } = null!;
+
+    internal MapCompass compass { get; private set; } = null!;
+
+    /// <summary>The local character's, who may be a watched one.</summary>
+    internal MapArrow bigMapArrow { get; private set; } = null!;
+
+    internal LittleMap littleMapConfig => new(littleMapRec.Width, bigMapArrow.Point);
 
     protected override void OnCreated()
     {
         littleMapRec = SceneObject.Node("littleMap").Rect!;
-        map = SceneObject.Node("bigMap/recBigMapMask/map");
-        recSkyMap = map.Child(0);
-        recMapLang = map.Node("recMapLang");
+        Picture = SceneObject.Node("bigMap/recBigMapMask/map");
+        recSkyMap = Picture.Child(0);
+        recMapLang = Picture.Node("recMapLang");
         bgCompass = SceneObject.Node("bgCompass");
         compass = new(bgCompass);
-        soundHints = new(map.Node("AudioParent"));
+        soundHints = new(Picture.Node("AudioParent"));
+        bigMapArrow = new(Picture.Node("recAllArrow/recArrow"));
+        team = new(this);
+        flags = new(this, team);
+        zones = new(this);
+        overlays = new(this);
+        news = new(SceneObject.Node("bgAnnounce"));
         _initBigMap();
-        CreateTeam();
-        CreateOverlays();
-        CreateZones();
         // Against has a map of its own.
         if (TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode) SceneObject.Active = false;
         else LoadPicture();
@@ -57,9 +73,11 @@ public sealed partial class BattleMap : Component
         listeners.Add(Events.Custom_Setting, updateMapScaleAndPos);
         listeners.Add(Events.KEEP_CUSTOM_SETTING, RefreshLittleMap);
         listeners.Add(Events.LANGUAGE_CHANGE, compass.WriteNames);
-        ListenToTeam();
-        ListenToOverlays();
-        ListenToZones();
+        listeners.Add(Events.TeamMate_Mark_Transfer, flags.teammateMarkPos);
+        team.Listen(listeners);
+        zones.Listen(listeners);
+        overlays.Listen(listeners);
+        news.Listen(listeners);
     }
 
     protected override void OnStart()
@@ -67,7 +85,7 @@ public sealed partial class BattleMap : Component
         updateMapScaleAndPos();
         EventCenter.fire(Events.Init_Map);
         EventCenter.fire(Events.Init_Hot_Refresh_Area);
-        ShowRouteUnderWay();
+        overlays.ShowRouteUnderWay();
     }
 
     protected override void OnFrame()
@@ -75,7 +93,7 @@ public sealed partial class BattleMap : Component
         if (CharacterManager.GetLocalCharacter() is not { } player) return;
         if (mapType == MapType.None)
         {
-            refreshTeamInfo();
+            team.refreshTeamInfo();
             onClickCloseBigMap();
         }
         var yaw = player.Transform.Euler.Y;
@@ -86,10 +104,10 @@ public sealed partial class BattleMap : Component
         bigMapArrow.Place(threeDMap.ConVert3DPosTo2DPos(player.Transform.Position), yaw);
         if (mapType == MapType.LittleMap) _updatePlayerInLittleMapTest();
         if (!player.StateComp.CheckCurState(EStateType.Ready)) recSkyMap.Active = false;
-        _updatePoisonHint();
-        updateTeamInfo();
-        UpdateFlags();
-        refreshMarkInfo();
+        zones._updatePoisonHint();
+        team.updateTeamInfo();
+        flags.Update();
+        overlays.refreshMarkInfo();
         soundHints.Update();
     }
 
@@ -97,13 +115,13 @@ public sealed partial class BattleMap : Component
     {
         listeners.Clear();
         bigMap.Active = false;
-        flag.Point = null;
+        team.OwnFlag.Point = null;
         // It starts in the corner again.
         mapType = MapType.None;
     }
 
     /// <summary>For a line that is drawn from its pivot to the right.</summary>
-    static void DrawLine(UiRect line, Vector2 start, Vector2 end)
+    internal static void DrawLine(UiRect line, Vector2 start, Vector2 end)
     {
         line.AnchoredPosition = start;
         line.Width = Vector2.Distance(start, end);
@@ -117,7 +135,7 @@ public sealed partial class BattleMap : Component
         Log.log("当前的地图id是", battle.mapID);
         hasPlaceNames = recSkyMap.Active = battle.curPlayMode != EPlayMode.TrainingMode;
         if (Configs.BattleMap.GetValueOrDefault(battle.mapID) is not { MapSize: [> 0 and var east, > 0 and var north] } row) return;
-        map.Get<RawImage>()!.Picture = ResHelper.LoadTexture(row.Url);
+        Picture.Get<RawImage>()!.Picture = ResHelper.LoadTexture(row.Url);
         threeDMap = new(east, north);
         knowsSize = true;
         Log.log("获取地图大小", east, north);
@@ -125,7 +143,7 @@ public sealed partial class BattleMap : Component
 
     void _updatePlayerInLittleMapTest()
     {
-        map.Rect!.AnchoredPosition = littleMapConfig.Offset;
+        Picture.Rect!.AnchoredPosition = littleMapConfig.Offset;
         soundHints.Root.AnchoredPosition = bigMapArrow.Point;
     }
 

@@ -1,24 +1,19 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
 using Tavrin.World;
 
 namespace Tavrin.Ui;
 
-// The poison circle, the safe zone, and the way from one to the other.
-public sealed partial class BattleMap
+/// <summary>The poison circle, the safe zone, and the way from one to the other.</summary>
+sealed class MapZones(BattleMap map)
 {
-    const int ShrinksSoonText = 339, ShrinksText = 340;
-    const int WarningSeconds = 30;
-
     static readonly Vector3 guideOffset = new(-138, -14.5f, 0);
 
-    MapCircle safeBigMapRect = null!, poisonBigRect = null!;
-    UiRect whiteline = null!, recSafe = null!;
-    PoisonBar poisonBar = null!;
-    MapAnnouncement poisonAnnoRec = null!;
+    readonly MapCircle safeBigMapRect = map.Picture.Node<MapCircle>("switch/safe"), poisonBigRect = map.Picture.Node<MapCircle>("switch/poison");
+    readonly UiRect whiteline = map.Picture.Node("whiteline").Rect!, recSafe = map.SceneObject.Node("bgCompass/Compass/recSafe").Rect!;
+    readonly PoisonBar poisonBar = new(map.SceneObject.Node("littleMap/bgPoisonHint"));
 
     /// <summary>In map units from the lower left corner. The first two are the poison as it was when this shrinking began.</summary>
     Vector2 initCurPoisonCirclePos, curPoisonPos, curSafePos;
@@ -26,17 +21,7 @@ public sealed partial class BattleMap
     float poisonMoveTotalTime = 100;
     bool isStartCircleMove, startRefreshPoisonCircle;
 
-    void CreateZones()
-    {
-        safeBigMapRect = map.Node<MapCircle>("switch/safe");
-        poisonBigRect = map.Node<MapCircle>("switch/poison");
-        whiteline = map.Node("whiteline").Rect!;
-        recSafe = SceneObject.Node("bgCompass/Compass/recSafe").Rect!;
-        poisonBar = new(SceneObject.Node("littleMap/bgPoisonHint"));
-        poisonAnnoRec = SceneObject.Node<MapAnnouncement>("bgAnnounce/poison");
-    }
-
-    void ListenToZones()
+    public void Listen(Subscriptions listeners)
     {
         listeners.Add(Events.MAP_UPDATE_CIRCLE, RpcUpdateCircle);
         listeners.Add(Events.MAP_UPDATE_SAFE_TIME, UpdateSafeTime);
@@ -50,8 +35,8 @@ public sealed partial class BattleMap
     /// <summary>The circles' places count from the map's centre.</summary>
     void RpcUpdateCircle(string name, Vector3 position, Vector3 scale)
     {
-        var centre = position.XZ() * threeDMap.xRate;
-        var size = scale.XZ() * threeDMap.xRate;
+        var centre = position.XZ() * map.threeDMap.xRate;
+        var size = scale.XZ() * map.threeDMap.xRate;
         if (name == "Safe") safeBigMapRect.Show(centre, size);
         if (name != "Poison") return;
         poisonBigRect.Show(centre, size);
@@ -62,10 +47,10 @@ public sealed partial class BattleMap
     void UpdateSafeTime(MapUpdateSafeModel model)
     {
         startRefreshPoisonCircle = true;
-        curSafePos = threeDMap.ConVert3DPosTo2DPosTest(model.innerPos) + BigMap.Centre;
-        curPoisonPos = initCurPoisonCirclePos = threeDMap.ConVert3DPosTo2DPosTest(model.outerPos) + BigMap.Centre;
-        curSafeRadius = model.innerRadius * threeDMap.xRate;
-        curPoisonRadius = initCurPoisonRadius = model.outerRadius * threeDMap.xRate;
+        curSafePos = map.threeDMap.ConVert3DPosTo2DPosTest(model.innerPos) + BigMap.Centre;
+        curPoisonPos = initCurPoisonCirclePos = map.threeDMap.ConVert3DPosTo2DPosTest(model.outerPos) + BigMap.Centre;
+        curSafeRadius = model.innerRadius * map.threeDMap.xRate;
+        curPoisonRadius = initCurPoisonRadius = model.outerRadius * map.threeDMap.xRate;
         poisonMoveTotalTime = model.circleMoveTotalTime;
         poisonBar.Root.Active = true;
         poisonBar.updatePoisonPerson();
@@ -75,10 +60,6 @@ public sealed partial class BattleMap
     {
         poisonBar.Root.Active = true;
         poisonBar.ShowTime(seconds);
-        if (seconds is not (0 or WarningSeconds)) return;
-        // They stand in one place.
-        bombAnnoRec.SceneObject.Active = false;
-        poisonAnnoRec.ShowAnnounceEffect(LanguageUtil.GetDescTextByKey(seconds == 0 ? ShrinksText : ShrinksSoonText));
     }
 
     void onRefreshPoisonToSafeLeftTime(float secondsLeft)
@@ -95,10 +76,10 @@ public sealed partial class BattleMap
         effect.Transform.SetLocal(guideOffset, Quaternion.Identity, Vector3.One);
     }
 
-    void _updatePoisonHint()
+    public void _updatePoisonHint()
     {
         if (!startRefreshPoisonCircle) return;
-        var player = bigMapArrow.Point;
+        var player = map.bigMapArrow.Point;
         var fromCentre = Vector2.Distance(player, curSafePos);
         var isOutside = fromCentre > curSafeRadius;
         whiteline.SceneObject.Active = recSafe.SceneObject.Active = isOutside;
@@ -108,11 +89,11 @@ public sealed partial class BattleMap
             return;
         }
         var border = Vector2.Lerp(curSafePos, player, curSafeRadius / fromCentre);
-        DrawLine(whiteline, player, border);
-        compass.setCompassFlag(recSafe, curSafePos - player);
+        BattleMap.DrawLine(whiteline, player, border);
+        map.compass.setCompassFlag(recSafe, curSafePos - player);
         var isInPoison = Vector2.Distance(player, curPoisonPos) > curPoisonRadius;
         float? part = !isInPoison ? PartOfTheWay(player) : isStartCircleMove ? null : 0;
-        poisonBar.ShowOutside(threeDMap.calculateTwoDotDisance(player, border), part, isInPoison);
+        poisonBar.ShowOutside(map.threeDMap.calculateTwoDotDisance(player, border), part, isInPoison);
     }
 
     /// <summary>0 where the poison began, 1 at the safe zone, along the line from its centre through the player.</summary>

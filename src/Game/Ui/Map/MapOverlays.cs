@@ -10,47 +10,29 @@ using Tavrin.World;
 
 namespace Tavrin.Ui;
 
-// What comes and goes on the map: the hot zone, bombs, the airship's route, revealed enemies and quick marks; and the news.
-public sealed partial class BattleMap
+/// <summary>What comes and goes on the map: the hot zone, bombs, the airship's route, revealed enemies and quick marks.</summary>
+sealed class MapOverlays(BattleMap map)
 {
-    const int SwordAppearedText = 341, SwordDrawnText = 342, SwordDroppedText = 343;
     const float QuickMarkScale = 0.6f;
 
     readonly List<Image> lstRecBuff = [];
     readonly MarkStore<TimedMark> quickMarks = new();
-    MapCircle goodsRefreshAreaRec = null!, bombAreaRec = null!;
-    UiRect airLineRec = null!;
-    SceneObject parentBuffMarkRec = null!, buffMarkRec = null!, recQuickMark = null!;
-    MapAnnouncement bombAnnoRec = null!, recSJ = null!;
+    readonly MapCircle goodsRefreshAreaRec = map.Picture.Node<MapCircle>("refreshArea"), bombAreaRec = map.Picture.Node<MapCircle>("bombArea");
+    readonly UiRect airLineRec = map.Picture.Node("airLine").Rect!;
+    readonly SceneObject buffMarkRec = map.Picture.Node("recShowPos/recShow"), recQuickMark = map.Picture.Node("recQuickMark");
 
-    void CreateOverlays()
-    {
-        goodsRefreshAreaRec = map.Node<MapCircle>("refreshArea");
-        bombAreaRec = map.Node<MapCircle>("bombArea");
-        airLineRec = map.Node("airLine").Rect!;
-        parentBuffMarkRec = map.Node("recShowPos");
-        buffMarkRec = map.Node("recShowPos/recShow");
-        recQuickMark = map.Node("recQuickMark");
-        bombAnnoRec = SceneObject.Node<MapAnnouncement>("bgAnnounce/bomb");
-        recSJ = SceneObject.Node<MapAnnouncement>("bgAnnounce/shengjian");
-    }
-
-    void ListenToOverlays()
+    public void Listen(Subscriptions listeners)
     {
         listeners.Add(Events.UpdateHotZoneCircle, updateHotGoodsArea);
         listeners.Add(Events.UpdateBombingArea, updateBombArea);
         listeners.Add(Events.HideBombingArea, hideBombArea);
-        listeners.Add(Events.StartBombing, startBombHint);
         listeners.Add(Events.UPDATE_ROUTES, updateAirLine);
         listeners.Add(Events.AIRPLANE_PARACHTING_OVER, updateAirLineOver);
-        listeners.Add(Events.ON_SPAWN_ENERGY_SWORD, initEnergySword);
-        listeners.Add(Events.MSG_ACTION_DRAW_OVER, getEnergySword);
-        listeners.Add(Events.ON_DROP_ENERGY_SWORD, dropEnergySword);
         listeners.Add(Events.MAP_SHOW_PLAYER_POSITION, buffShowPos);
         listeners.Add(Events.Send_To_Map_Mark, updateQuickMark);
     }
 
-    void refreshMarkInfo()
+    public void refreshMarkInfo()
     {
         foreach (var mark in quickMarks.All) mark.Age();
     }
@@ -65,38 +47,22 @@ public sealed partial class BattleMap
 
     void hideBombArea() => bombAreaRec.SceneObject.Active = false;
 
-    void ShowArea(MapCircle circle, Vector3 centre, float radius) => circle.Show(threeDMap.ConVert3DPosTo2DPos(centre), new(2 * radius * threeDMap.xRate));
-
-    void startBombHint()
-    {
-        if (!poisonAnnoRec.SceneObject.Active) bombAnnoRec.ShowAnnounceEffect();
-    }
+    void ShowArea(MapCircle circle, Vector3 centre, float radius) => circle.Show(map.threeDMap.ConVert3DPosTo2DPos(centre), new(2 * radius * map.threeDMap.xRate));
 
     /// <summary>Of the four way points, players can jump between the middle two.</summary>
     void updateAirLine(Vector3[]? points)
     {
         if (points is not { Length: > 0 }) Log.logError("航线数据为空");
-        else if (points is [_, var start, var end, _, ..]) DrawLine(airLineRec, threeDMap.ConVert3DPosTo2DPos(start), threeDMap.ConVert3DPosTo2DPos(end));
+        else if (points is [_, var start, var end, _, ..]) BattleMap.DrawLine(airLineRec, map.threeDMap.ConVert3DPosTo2DPos(start), map.threeDMap.ConVert3DPosTo2DPos(end));
     }
 
     void updateAirLineOver() => airLineRec.SceneObject.Active = false;
 
     /// <summary>After a reconnect the airship may have set out before the map was made.</summary>
-    void ShowRouteUnderWay()
+    public void ShowRouteUnderWay()
     {
         if (BattleHelper.GetNetManager<ParachutingManager>() is { parachutingState: not (ParachutingState.None or ParachutingState.Over), wayPointList.Count: > 0 } flight)
             updateAirLine([.. flight.wayPointList]);
-    }
-
-    void initEnergySword() => recSJ.ShowAnnounceEffect(LanguageUtil.GetDescTextByKey(SwordAppearedText));
-
-    void getEnergySword(uint netId) => AnnounceSword(netId, SwordDrawnText);
-
-    void dropEnergySword(uint netId) => AnnounceSword(netId, SwordDroppedText);
-
-    void AnnounceSword(uint netId, int text)
-    {
-        if (CharacterManager.GetCharacterClient(netId) is { } player) recSJ.ShowAnnounceEffect(player.CharData.curName + LanguageUtil.GetDescTextByKey(text));
     }
 
     /// <summary>The marker fades where the enemy was; it does not follow him.</summary>
@@ -108,9 +74,9 @@ public sealed partial class BattleMap
             return;
         }
         var marker = lstRecBuff.FindLast(static marker => !marker.SceneObject.Active);
-        if (marker == null) lstRecBuff.Add(marker = buffMarkRec.Instantiate(parentBuffMarkRec).Get<Image>()!);
+        if (marker == null) lstRecBuff.Add(marker = buffMarkRec.Instantiate(buffMarkRec.Parent).Get<Image>()!);
         Log.log("时间显示", seconds);
-        marker.Rect.AnchoredPosition = threeDMap.ConVert3DPosTo2DPos(enemy.Transform.Position);
+        marker.Rect.AnchoredPosition = map.threeDMap.ConVert3DPosTo2DPos(enemy.Transform.Position);
         marker.SetAlpha(1);
         marker.SceneObject.Active = true;
         Tweens.Value(1, 0, seconds, marker.SetAlpha, marker).SetEase(EEase.InQuad).OnComplete(() => marker.SceneObject.Active = false);
@@ -119,7 +85,7 @@ public sealed partial class BattleMap
     void updateQuickMark(uint netId, int markId, Vector3 position)
     {
         if (Configs.QuickTag.TryGetValue(markId, out var kind))
-            quickMarks.Take(netId, kind, () => CreateQuickMark(markId)).rec.AnchoredPosition = threeDMap.ConVert3DPosTo2DPos(position);
+            quickMarks.Take(netId, kind, () => CreateQuickMark(markId)).rec.AnchoredPosition = map.threeDMap.ConVert3DPosTo2DPos(position);
         else Log.logError("快捷标记表id有误");
     }
 
@@ -133,7 +99,7 @@ public sealed partial class BattleMap
         }
         mark.go.Node("Panel/imgBg1").Active = false;
         mark.go.Node("Panel").Transform.LocalScale = new(QuickMarkScale, QuickMarkScale, 1);
-        KeepSize(mark.rec);
+        map.KeepSize(mark.rec);
         return mark;
     }
 }
