@@ -18,6 +18,8 @@ public sealed class SwitchSetting : IBaseSetting
     public bool ShowAvatarWatchBattle { get; set; }
     public bool MirrorSelectOpenBoo { get; set; } = true;
     public bool IsShowMark { get; set; }
+    /// <summary>At the start of a flight he asks to jump with his team.</summary>
+    public bool FollowsByDefault { get; set; }
     /// <summary>The player uses fingers, or wants to see what they would.</summary>
     public bool HasTouchControls { get; set; }
 
@@ -57,6 +59,7 @@ public sealed class SwitchSetting : IBaseSetting
             AutoAbandonSlot = abandon;
             SyncServer();
         }
+        if (Find(106) is { } follows) FollowsByDefault = follows;
         if (Find(104) is { } showMark)
         {
             // The key presses this button, so only a finger can do without.

@@ -209,9 +209,21 @@ public sealed class StatusPanelTests
     }
 
     [Fact]
-    public void The_dragon_bar_shows_a_change_and_fades()
+    public void The_last_seconds_before_a_battle_stand_in_the_middle_of_the_screen()
     {
         var hud = new HudRig();
+        EventCenter.fire(Events.STATEVIEW_COUNTDOWN, 3);
+        Assert.Equal((true, "3"), (hud.Shows("BattleReady/txtRemainReadyTime"), hud.Text("BattleReady/txtRemainReadyTime")));
+        EventCenter.fire(Events.STATEVIEW_COUNTDOWN, 0);
+        Assert.False(hud.Shows("BattleReady/txtRemainReadyTime"));
+    }
+
+    [Fact]
+    public void The_dragon_bar_shows_a_change_and_fades_unless_he_is_hit_again()
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.HUD_DRAGON_HEALTH_UPDATE, 0, 1500);
+        GameWorld.Run(seconds: 3.5);
         EventCenter.fire(Events.HUD_DRAGON_HEALTH_UPDATE, -20, 1500);
         GameWorld.Run(seconds: 3);
         Assert.Equal((true, "0/<color=#ebff07>1500</color>"), (hud.Shows("DragonHealthBar"), hud.Text("DragonHealthBar/HealthBar/txtHp")));

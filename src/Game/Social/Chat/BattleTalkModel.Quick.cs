@@ -11,25 +11,18 @@ public sealed partial class BattleTalkModel
         [QuickTags.GoToMark, QuickTags.Item, 80602002, 80602003, 80602004, 80602005, 80602006, 80601007, 80602007, 80602008, 80602009];
 
     readonly List<BattleTalkInfo> m_QuickTalkInfoList = [];
-    readonly List<int> m_QuickLineCounList = [];
     Configs.QuickTagItem? m_SaveQuickTagItem;
     BattleTalkInfo? m_SaveTalkInfo;
     string? phraseLanguage;
 
-    /// <summary>Also counts their lines anew.</summary>
     public List<BattleTalkInfo> GetQuickInfoList()
     {
         if (m_InitBoo && phraseLanguage != LanguageUtil.GetCurLanguage()) BuildQuickList();
-        m_QuickLineCounList.Clear();
-        foreach (var phrase in m_QuickTalkInfoList)
-        {
-            var item = ItemConfigUtils.GetItemBaseData(phrase.m_ItemId);
-            m_QuickLineCounList.Add(_CountLineCont(phrase.m_Content + (item == null ? "" : $"{item.Name}!")));
-        }
         return m_QuickTalkInfoList;
     }
 
-    public List<int> GetQuickLineCountList() => m_QuickLineCounList;
+    public List<int> GetQuickLineCountList() =>
+        m_QuickTalkInfoList.ConvertAll(phrase => _CountLineCont(phrase.m_Content + (ItemConfigUtils.GetItemBaseData(phrase.m_ItemId) is { } item ? $"{item.Name}!" : "")));
 
     void BuildQuickList()
     {

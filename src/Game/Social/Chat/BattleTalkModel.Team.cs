@@ -16,12 +16,11 @@ public sealed partial class BattleTalkModel
     const string VoiceFolder = "Assets/GameAssets/Audio/AudioClips/language/";
 
     readonly List<BattleTalkInfo> m_TeamTalkInfoList = [];
-    readonly List<int> m_TeamLineCounList = [];
     int _QuickSoundGUID;
 
     public List<BattleTalkInfo> GetHistoryInfoList() => m_TeamTalkInfoList;
 
-    public List<int> GetHistoryLineCountList() => m_TeamLineCounList;
+    public List<int> GetHistoryLineCountList() => m_TeamTalkInfoList.ConvertAll(CountLines);
 
     /// <summary>The attachments that the gun in his hand takes and lacks, each after a comma.</summary>
     public static string GetWeaponSlotStr(CharacterNetCore core)
@@ -84,13 +83,11 @@ public sealed partial class BattleTalkModel
         var content = ChatText.Harmless(record.m_Content);
         name = ChatText.Harmless(name);
         var shown = $"<color=#FFFAC5FF>{name}：</color>{content}";
-        var plain = $"{name}：{content}";
-        if (ItemName(record.m_ItemId) is { Length: > 0 } item) Append(item);
-        if (Need(record.m_MarkId, sender) is { } need) Append(need);
+        if (ItemName(record.m_ItemId) is { Length: > 0 } item) shown += Highlighted(item);
+        if (Need(record.m_MarkId, sender) is { } need) shown += Highlighted(need);
 
         record.m_Content = shown;
         m_TeamTalkInfoList.Add(record);
-        m_TeamLineCounList.Add(_CountLineCont(plain));
         EventCenter.fire(Events.TEAM_MSG_LIST_UPDATE);
 
         var floating = GetTalkShowClassFromPool();
@@ -98,11 +95,7 @@ public sealed partial class BattleTalkModel
         EventCenter.fire(Events.TEAM_MSG_SHOW_EVENT, floating);
         _PlayQuickSound(record.m_MarkId == 0 && record.m_ItemId != 0 ? QuickTags.Item : record.m_MarkId);
 
-        void Append(string thing)
-        {
-            shown += $"<color=#FDD661FF>{thing}!</color>";
-            plain += $"{thing}!";
-        }
+        static string Highlighted(string thing) => $"<color=#FDD661FF>{thing}!</color>";
     }
 
     /// <summary>One voice at a time: a line that comes meanwhile stays silent.</summary>

@@ -14,7 +14,6 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
     const int LineHeight = 32, SpareFloatingLines = 4;
 
     readonly List<BattleTalkInfo> m_FriendTalkInfoList = [];
-    readonly List<int> m_FriendLineCounList = [];
     readonly List<CharacterSoul> m_WatchInfoList = [];
     readonly Queue<BattleTalkShowClass> m_BattleTalkShowPool = [];
     readonly Subscriptions listeners = new();
@@ -40,9 +39,7 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
     public void Clear()
     {
         m_TeamTalkInfoList.Clear();
-        m_TeamLineCounList.Clear();
         m_FriendTalkInfoList.Clear();
-        m_FriendLineCounList.Clear();
         curNotReadMsgCount = 0;
         m_WatchInfoList.Clear();
         m_SaveSubType = BattleTalkSubType.Quick;
@@ -63,7 +60,7 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
 
     public List<BattleTalkInfo> GetFriendInfoList() => m_FriendTalkInfoList;
 
-    public List<int> GetFriendLineCountList() => m_FriendLineCounList;
+    public List<int> GetFriendLineCountList() => m_FriendTalkInfoList.ConvertAll(CountLines);
 
     /// <summary>Those who watch the local player now.</summary>
     public List<CharacterSoul> GetWatchInfoList()
@@ -114,6 +111,8 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
     /// <inheritdoc cref="ChatText._OnSubMit"/>
     public int _CountLineCont(string text) => ChatText._OnSubMit(text);
 
+    int CountLines(BattleTalkInfo record) => _CountLineCont(ChatText.WithoutTags(record.m_Content ?? ""));
+
     public void SetSubType(BattleTalkSubType tab) => m_SaveSubType = tab;
 
     public BattleTalkSubType GetSubType() => m_SaveSubType;
@@ -136,7 +135,6 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
         var shownName = uid == LuaHelper.CallGetPlayerNetId() ? LanguageUtil.GetDescTextByKey(OwnNameText) : name;
         var line = ChatText.WithoutTags($"{ChatText.Harmless(shownName)}:{ChatText.Harmless(text)}");
         m_FriendTalkInfoList.Add(new() { m_Type = TalkInfoType.Friend, m_PlayerUID = uid, m_PlayerName = name, m_Content = line });
-        m_FriendLineCounList.Add(_CountLineCont(line));
         EventCenter.fire(Events.REFRESH_FRIEND_TALK_MSG_COUNT, ++curNotReadMsgCount);
         EventCenter.fire(Events.FRIEND_INFO_LIST_UPDATE);
     }

@@ -9,8 +9,6 @@ namespace Tavrin.World;
 // The local player's side: wishes from the HUD go to the server, and the team's records go to the HUD.
 public sealed partial class ParachutingTeamInteraction
 {
-    const int FollowByDefaultSetting = 106;
-
     readonly Subscriptions listeners = new();
     TeamParachutingData[] _teamPlayerDatas = [];
     TeamData[] _teamDatas = [];
@@ -84,8 +82,7 @@ public sealed partial class ParachutingTeamInteraction
 
     static void SendDefaultFollow()
     {
-        if (BattleAllSetting.dicSettingInfo.GetValueOrDefault(FollowByDefaultSetting) is { value: >= 1 and < 2 })
-            EventCenter.fire(Events.PARACHUTING_DEFAULT_FOLLOW);
+        if (GameSettings.Instance.SwitchSetting.FollowsByDefault) EventCenter.fire(Events.PARACHUTING_DEFAULT_FOLLOW);
     }
 
     void UpdateParachutingTeamInfo(TeamParachutingData[] records)

@@ -12,7 +12,7 @@ public sealed partial class CtrlUI_PlayerControl
     const float ForcedFireSeconds = 0.5f;
 
     Button fireRightBtn = null!, fireLeftBtn = null!;
-    bool isPressDown;
+    bool isPressDown, isForcedToFire;
     /// <summary>The press is one of the energy sword, which charges when it lasts.</summary>
     bool startCharge;
     double fireDownTime;
@@ -108,12 +108,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnBaffleFire(bool isActive)
     {
-        if (isActive)
-        {
-            TimerManager.instance.FrameLoop(1, ForceFire, coverBefore: true);
-            return;
-        }
-        TimerManager.instance.ClearTimer(ForceFire);
+        isForcedToFire = isActive;
+        if (isActive) return;
         OnFireUp();
         fireTimer = 0;
     }

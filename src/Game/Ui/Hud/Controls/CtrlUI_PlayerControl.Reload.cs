@@ -1,4 +1,3 @@
-using System.Collections;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -11,7 +10,6 @@ public sealed partial class CtrlUI_PlayerControl
     Button btnReload = null!;
     Image reload = null!, reloadSub = null!;
     Text reloadTxt = null!;
-    Routine? reloadCoroutine;
 
     /// <summary>Offers the reload exactly while the weapon in hand can take one.</summary>
     public void RefreshReloadBtn()
@@ -42,28 +40,25 @@ public sealed partial class CtrlUI_PlayerControl
 
     void Reload(float time)
     {
-        reloadCoroutine?.Stop();
-        reloadCoroutine = mainUI.StartRoutine(ShowReload(time));
-    }
-
-    IEnumerator ShowReload(float time)
-    {
-        if (player == null) yield break;
+        ReloadShutDownHandler();
         reload.SceneObject.Active = true;
-        for (var elapsed = 0f; elapsed <= time; elapsed += Time.Delta)
+        ShowReload(0);
+        Tweens.Value(0, 1, time, ShowReload, reload).SetEase(EEase.Linear).OnComplete(() =>
         {
-            reload.Fill = elapsed / time;
-            reloadTxt.Value = FormattableString.Invariant($"{time - elapsed:F2}s");
-            yield return null;
+            reload.SceneObject.Active = false;
+            OfferReload(false);
+        });
+
+        void ShowReload(float part)
+        {
+            reload.Fill = part;
+            reloadTxt.Value = FormattableString.Invariant($"{time * (1 - part):F2}s");
         }
-        reload.SceneObject.Active = false;
-        OfferReload(false);
     }
 
     void ReloadShutDownHandler()
     {
-        reloadCoroutine?.Stop();
-        reloadCoroutine = null;
+        Tweens.Kill(reload);
         reload.SceneObject.Active = false;
     }
 }

@@ -78,13 +78,13 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         m_MoveJoystick.onJoystickMove = null;
         m_MoveJoystick.onJoystickUp = null;
         btnGetOff.Clicked.Clear();
-        TimerManager.instance.ClearTimer(ForceFire);
     }
 
     public override void onUpdate()
     {
         CheckCharge();
         FollowMouseAim();
+        if (isForcedToFire) ForceFire();
     }
 
     public override void onLocalPlayerCreated()

@@ -11,7 +11,7 @@ namespace Tavrin.Ui;
 public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
 {
     const int IronsText = 346, IronSightText = 347;
-    const int ReaimMilliseconds = 500;
+    const float ReaimSeconds = 0.5f;
 
     SceneObject _MirrorBtn = null!, _MirrorCloseImg = null!, _MirrorScroObj = null!;
     Text _MirrorTxt = null!;
@@ -49,12 +49,6 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         UIEventListener.Get(_MirrorBtn).onDown = _OnClickMirrorBtn;
         Listen(Events.BAG_MIRROR_LIST_UPDATE, OnRefreshMirrorScro);
         Listen(Events.LANGUAGE_CHANGE, OnRefreshMirrorScro);
-    }
-
-    public override void onRemoveListener()
-    {
-        base.onRemoveListener();
-        TimerManager.instance.ClearTimer(AimAgain);
     }
 
     public override void onLocalPlayerClientStateChange(eActorState state)
@@ -96,7 +90,7 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         ResetMirrorSelect();
         if (place == BagMirrorType.ACTIVE_WEAPON) EventCenter.fire(Events.BAG_DIS_TAKE_ITEM, scope.EqpItemType, scope.netID);
         else EventCenter.fire(Events.BAG_TAKE_ITEM, weapon.EqpItemType, scope.netID, scope.itemID, place == BagMirrorType.BAG ? CharEqpItemType.None : scope.EqpItemType);
-        if (wasAiming) TimerManager.instance.Once(ReaimMilliseconds, AimAgain, coverBefore: true);
+        if (wasAiming) After(ReaimSeconds, AimAgain);
     }
 
     /// <summary>Fits the scope with the next item id, upwards for a positive step, round the ends.</summary>

@@ -28,8 +28,8 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
     public override void onCreate()
     {
         base.onCreate();
-        grenades = new(mainUI, Find("RecGrenade/GrenadeBox"), "GrenadeScro");
-        consumables = new(mainUI, Find("RecConsume/ConsumeBox"), "ConsumeScro");
+        grenades = new(this, Find("RecGrenade/GrenadeBox"), "GrenadeScro");
+        consumables = new(this, Find("RecConsume/ConsumeBox"), "ConsumeScro");
         _GrenadeHight = grenades.UseButton.Node("Hight");
     }
 
@@ -68,13 +68,6 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
         Listen(Events.CLIENT_HP_CHANGE_EVENT, (_, ratio) => _RefreshSelectConsume(ratio));
         Listen(Events.SWITCH_CONSUME_USE, isOn => consumables.Box.Transform.LocalScale = isOn ? Vector3.One : Vector3.Zero);
         ListenToGuide(GuideType.UseItem, () => consumables.UseButton.Transform, frameOffset: new(-166, 210));
-    }
-
-    public override void onRemoveListener()
-    {
-        base.onRemoveListener();
-        grenades.StopTimer();
-        consumables.StopTimer();
     }
 
     /// <summary>Offers what is in hand, else what was chosen, else the first throwable.</summary>

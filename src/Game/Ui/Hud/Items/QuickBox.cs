@@ -1,4 +1,3 @@
-using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -8,27 +7,30 @@ namespace Tavrin.Ui;
 /// <summary>A button that shows one chosen item, with a list of the others that folds out for a moment.</summary>
 sealed class QuickBox<TRow> where TRow : ItemIconRow, new()
 {
-    const int OpenMilliseconds = 2500, MostRows = 4;
+    const int MostRows = 4;
+    const float OpenSeconds = 2.5f;
 
+    readonly CtrlUI_Base panel;
     readonly SceneObject selectButton, listNode;
     readonly Image icon;
     readonly Text count;
     readonly CScrollView<BagInfo, int, TRow> list;
     float positionWhenOpened;
 
-    public QuickBox(ControlMainUI hud, SceneObject box, string listName)
+    public QuickBox(CtrlUI_Base panel, SceneObject box, string listName)
     {
+        this.panel = panel;
         Box = box;
         UseButton = box.Node("UseBtn");
         selectButton = box.Node("SelectBtn");
         icon = box.Node<Image>("UseBtn/UseIcon");
         count = box.Node<Text>("UseBtn/UseIcon/UseText");
         listNode = box.Node(listName);
-        list = new(hud, box.Node<ScrollView>(listName), 0);
+        list = new(panel.mainUI, box.Node<ScrollView>(listName), 0);
         // Only the player's own scrolling keeps it open: a list that is shown places its rows, too.
         list.SetMoveCallback(() =>
         {
-            if (list.GetPosition() != positionWhenOpened) StopTimer();
+            if (list.GetPosition() != positionWhenOpened) panel.StopWaiting(Fold);
         });
         UIEventListener.Get(selectButton).onDown = _ => Unfold(!listNode.Active);
     }
@@ -60,16 +62,14 @@ sealed class QuickBox<TRow> where TRow : ItemIconRow, new()
         selectButton.Active = list.GetDataCount > 0;
     }
 
-    public void StopTimer() => TimerManager.instance.ClearTimer(Fold);
-
     void Fold() => Unfold(false);
 
     void Unfold(bool isOpen)
     {
-        StopTimer();
+        panel.StopWaiting(Fold);
         listNode.Active = isOpen;
         selectButton.Transform.LocalScale = new(1, isOpen ? -1 : 1, 1);
         positionWhenOpened = list.GetPosition();
-        if (isOpen) TimerManager.instance.Once(OpenMilliseconds, Fold);
+        if (isOpen) panel.After(OpenSeconds, Fold);
     }
 }

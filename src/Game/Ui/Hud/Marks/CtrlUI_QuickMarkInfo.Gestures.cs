@@ -9,8 +9,6 @@ namespace Tavrin.Ui;
 // The mark button and the chat button, and their wheels.
 public sealed partial class CtrlUI_QuickMarkInfo
 {
-    const int MarkButtonSetting = 104;
-
     /// <summary>A tap waits so long for a second one, and a press so long before it opens the wheel.</summary>
     const float GestureSeconds = 0.5f;
 
@@ -89,7 +87,7 @@ public sealed partial class CtrlUI_QuickMarkInfo
         refreshShowMark();
     }
 
-    void refreshShowMark() => isShowMark(BattleAllSetting.dicSettingInfo.GetValueOrDefault(MarkButtonSetting)?.value is >= 1 and < 2);
+    void refreshShowMark() => isShowMark(GameSettings.Instance.SwitchSetting.IsShowMark);
 
     /// <summary>Not while he is dead, and has no chat button either.</summary>
     void isShowMark(bool isOpen) => recMarkBgBtn.Active = isOpen && recChatBgBtn.Active;

@@ -57,7 +57,7 @@ public sealed partial class CtrlUI_AgainstBattleInfo
     {
         if (!isNameShown) return;
         isNameShown = false;
-        if (fade) Tweens.Value(1, 0, NameFadeSeconds, alpha => cgAimName.Alpha = alpha, cgAimName);
+        if (fade) ShowAndFade(cgAimName, staySeconds: 0, NameFadeSeconds);
         else cgAimName.Alpha = 0;
     }
 

@@ -55,13 +55,6 @@ public sealed partial class CtrlUI_AgainstBattleInfo : CtrlUI_Base
 
     public override void onLateUpdate() => updateAimTragetName();
 
-    public override void onDestory()
-    {
-        sliderQueue.Clear();
-        Tweens.Kill(boxAgainstSliderCanvas);
-        Tweens.Kill(cgAimName);
-    }
-
     void KillNumUpdate(int num) => txtKill.ShakeTo($"x{num}", KillShakeSeconds);
 
     void TeamKillNumUpdate(int[] scores, AgainstBattleState state)

@@ -52,8 +52,7 @@ public sealed class BoxBuffer
         PlayEffect();
         if (!needShine) return;
         stopShine();
-        if (shineTime < 1) beginShine();
-        else TimerManager.instance.Once(shineTime, beginShine);
+        mySequence = Tweens.Value(1, 0, FadeSeconds, SetAlpha, imgShow).SetDelay(shineTime / 1000f).SetEase(EEase.Linear).SetLoops(-1, ELoop.Yoyo);
     }
 
     public void OnDeActive()
@@ -66,8 +65,6 @@ public sealed class BoxBuffer
     {
         _OnUpImgShow(null);
         OnDeActive();
-        mySequence?.Kill();
-        mySequence = null;
     }
 
     void PlayEffect()
@@ -96,16 +93,9 @@ public sealed class BoxBuffer
         curEffectObj = null;
     }
 
-    void beginShine()
-    {
-        mySequence ??= Tweens.Value(1, 0, FadeSeconds, SetAlpha, imgShow).SetEase(EEase.Linear).SetLoops(-1, ELoop.Yoyo);
-        mySequence.Resume();
-    }
-
     void stopShine()
     {
-        TimerManager.instance.ClearTimer(beginShine);
-        mySequence?.Pause();
+        mySequence?.Kill();
         SetAlpha(1);
     }
 

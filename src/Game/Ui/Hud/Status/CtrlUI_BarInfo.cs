@@ -61,7 +61,6 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     public override void onRemoveListener()
     {
         base.onRemoveListener();
-        TimerManager.instance.ClearTimer(ShowPrediction);
         ShowLowHealth(false);
     }
 
@@ -142,7 +141,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         Log.log("预加血", healthAfter, aimCurHp);
         isTriggerBlood = true;
         imgPreHp.Rect.Width = MathF.Min(WidthOf(healthAfter), maxWidth);
-        TimerManager.instance.FrameOnce(1, ShowPrediction, coverBefore: true);
+        After(0, ShowPrediction);
     }
 
     void ShowPrediction() => imgPreHp.Enabled = true;
@@ -152,7 +151,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         isTriggerBlood = false;
         if (success) return;
         Log.log("加血失败");
-        TimerManager.instance.ClearTimer(ShowPrediction);
+        StopWaiting(ShowPrediction);
         imgPreHp.Enabled = false;
     }
 }

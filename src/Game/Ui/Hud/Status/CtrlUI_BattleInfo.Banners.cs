@@ -7,8 +7,8 @@ namespace Tavrin.Ui;
 
 public sealed partial class CtrlUI_BattleInfo
 {
-    /// <summary>Milliseconds that a banner stays.</summary>
-    const int _EffectTime = 1500;
+    /// <summary>Seconds that a banner stays.</summary>
+    const float _EffectTime = 1.5f;
     const string _TxtEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_2.prefab";
     const string _DownEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_01.prefab", _NormalKillEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_02.prefab";
     const string _HeadKillEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_03.prefab", _AssistEffectPath = BATTLE_EFFECT.Folder + "UIEffect/fx_ui_10_04.prefab";
@@ -48,7 +48,7 @@ public sealed partial class CtrlUI_BattleInfo
         {
             _KillEffectObj = picture;
             picture?.Transform.MoveToFirst();
-            TimerManager.instance.Once(_EffectTime, _RecycleEffectAndCheckShow, coverBefore: true);
+            After(_EffectTime, _RecycleEffectAndCheckShow);
         });
         LoadBanner(_TxtEffectPath, m_DefaultV3, count =>
         {
@@ -66,7 +66,7 @@ public sealed partial class CtrlUI_BattleInfo
 
     void EndBanner()
     {
-        TimerManager.instance.ClearTimer(_RecycleEffectAndCheckShow);
+        StopWaiting(_RecycleEffectAndCheckShow);
         _RecycleEffectAndCheckShow();
     }
 

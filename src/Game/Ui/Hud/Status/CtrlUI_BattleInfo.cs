@@ -78,7 +78,6 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
     {
         base.onRemoveListener();
         hintList.Clear();
-        TimerManager.instance.ClearTimer(_RecycleEffectAndCheckShow);
     }
 
     public override void onUpdate()

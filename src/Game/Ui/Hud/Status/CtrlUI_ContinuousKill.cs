@@ -37,13 +37,6 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
         Listen(Events.HUD_CLIENT_CONTINUOUS_KILL, Kill5Effect);
     }
 
-    public override void onRemoveListener()
-    {
-        base.onRemoveListener();
-        TimerManager.instance.ClearTimer(DelayFade);
-        Tweens.Kill(canvasGroup);
-    }
-
     static string StateOf(int level) => $"fx_liansha_{level}";
 
     void KillNumUpdate(int num)
@@ -51,9 +44,7 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
         if (num <= 0) return;
         RefreshNum(num);
         RefreshAnims(Math.Min(num, HighestLevel));
-        Tweens.Kill(canvasGroup);
-        canvasGroup.Alpha = 1;
-        TimerManager.instance.Once(KillstreakConceal, DelayFade, coverBefore: true);
+        ShowAndFade(canvasGroup, KillstreakConceal / 1000f, FadeSeconds);
     }
 
     void RefreshNum(int num)
@@ -71,8 +62,6 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
         for (var i = 0; i < anims.Length; i++) anims[i].SceneObject.Active = i == level - 1;
         anims[level - 1].Play(StateOf(level), 0, 0);
     }
-
-    void DelayFade() => Tweens.Value(1, 0, FadeSeconds, alpha => canvasGroup.Alpha = alpha, canvasGroup);
 
     void Kill5Effect(bool isOn)
     {

@@ -74,7 +74,7 @@ public sealed class CtrlUI_KillInfo : CtrlUI_Base
     void Fade(KillInfoSubView line, float delay)
     {
         var group = line.canVasCroup;
-        line.SaveTween = Tweens.Value(1, 0, FadeSeconds, alpha => group.Alpha = alpha, group).SetDelay(delay).SetEase(EEase.Linear).OnComplete(() =>
+        line.SaveTween = ShowAndFade(group, delay, FadeSeconds).SetEase(EEase.Linear).OnComplete(() =>
         {
             Park(line);
             _UpdateKillTween();

@@ -53,8 +53,6 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
         Listen(Events.HUD_USE_ITEM_UI_GUID, playId => m_UseUIGuid = playId);
     }
 
-    public override void onDestory() => _TimeTween?.Kill();
-
     void _ShowTimeBox(float seconds, string description)
     {
         if (!checkLocalPlayerState(EStateType.Alive) && !checkLocalPlayerState(EStateType.FallDown)) return;
@@ -62,7 +60,7 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
         _TimeBox.Active = _TimeCancleBtn.Active = true;
         ShowProgress(0, seconds);
         _TimeTween?.Kill();
-        _TimeTween = Tweens.Value(0, seconds, seconds, elapsed => ShowProgress(elapsed, seconds)).SetEase(EEase.Linear).OnComplete(_ResetTimeBox);
+        _TimeTween = Tweens.Value(0, seconds, seconds, elapsed => ShowProgress(elapsed, seconds), _TimeSliderImg).SetEase(EEase.Linear).OnComplete(_ResetTimeBox);
     }
 
     void ShowProgress(float elapsed, float total)

@@ -12,7 +12,7 @@ public sealed partial class CtrlUI_TalkSubView
     const string _TalkStarEffectPath = "Assets/GameAssets/Effect/Prefabs/UIEffect/fx_ui_02.prefab";
     const string _TalkDownEffectPath = "Assets/GameAssets/Effect/Prefabs/UIEffect/fx_ui_03.prefab";
     const int TalkingText = 296, StoppedTalkingText = 297;
-    const int HoldMilliseconds = 300, TipMilliseconds = 5000;
+    const float HoldSeconds = 0.3f, TipSeconds = 5;
 
     /// <summary>In the order of <see cref="TalkType"/>.</summary>
     static readonly string[] talkButtonNames = ["AllTalkBtn", "TeamTalkBtn", "MuteBtn", "AllDownTalkBtn", "TeamDownTalkBtn"];
@@ -106,7 +106,7 @@ public sealed partial class CtrlUI_TalkSubView
     {
         // A hold that ended beside the button had no click.
         _isOnLongDressBoo = false;
-        if (TalksByHolding) TimerManager.instance.Once(HoldMilliseconds, BeginHold, coverBefore: true);
+        if (TalksByHolding) After(HoldSeconds, BeginHold);
     }
 
     void BeginHold()
@@ -120,7 +120,7 @@ public sealed partial class CtrlUI_TalkSubView
 
     void _OnUpMicrophoneBtn(SceneObject button)
     {
-        TimerManager.instance.ClearTimer(BeginHold);
+        StopWaiting(BeginHold);
         // The effect counts too: with the key held, a click of the mouse has cleared the flag.
         if (_TalkDownEffectObj == null && !_isOnLongDressBoo) return;
         Recycle(_TalkDownEffectPath, ref _TalkDownEffectObj);
@@ -134,13 +134,13 @@ public sealed partial class CtrlUI_TalkSubView
         _isShowStarEffectBoo = true;
         _TalkStarEffectObj = TakeEffect(_TalkStarEffectPath, Vector3.Zero);
         _MicrophoneTipsObj.Active = true;
-        TimerManager.instance.Once(TipMilliseconds, EndTip, coverBefore: true);
+        After(TipSeconds, EndTip);
     }
 
     void EndTip()
     {
         _MicrophoneTipsObj.Active = _isShowStarEffectBoo = false;
-        TimerManager.instance.ClearTimer(EndTip);
+        StopWaiting(EndTip);
         Recycle(_TalkStarEffectPath, ref _TalkStarEffectObj);
     }
 

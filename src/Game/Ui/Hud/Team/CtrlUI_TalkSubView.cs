@@ -53,13 +53,6 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
         if (!TalksByHolding) Recycle(_TalkDownEffectPath, ref _TalkDownEffectObj);
     }
 
-    public override void onRemoveListener()
-    {
-        base.onRemoveListener();
-        TimerManager.instance.ClearTimer(BeginHold);
-        TimerManager.instance.ClearTimer(EndTip);
-    }
-
     public override void onDestory()
     {
         base.onDestory();
