@@ -14,8 +14,8 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
     const string daojishiAnimUrl = BATTLE_EFFECT.Folder + "UIEffect/fx_daojishi.prefab";
     const float LowBattery = 0.2f;
 
-    SceneObject PeopleInfoBox = null!, m_BatteryBox = null!, m_BatteryChargeImg = null!, m_WifiBox = null!, m_MoveNetBox = null!, remainReadyTime = null!;
-    Text ResidueTxt = null!, OutTxt = null!, m_DelayTimeTxt = null!, m_TimeTxt = null!, txtRemainReadyTime = null!;
+    SceneObject PeopleInfoBox = null!, m_BatteryBox = null!, m_BatteryChargeImg = null!, m_WifiBox = null!, m_MoveNetBox = null!, remainReadyTime = null!, txtRemainReadyTime = null!;
+    Text ResidueTxt = null!, OutTxt = null!, m_DelayTimeTxt = null!, m_TimeTxt = null!;
     Image m_BatteryRedSlider = null!, m_BatteryGreenSlider = null!;
     SceneObject? readyCountDownAnimObj;
     SignalLevels m_NetworkSignalList;
@@ -37,8 +37,8 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         m_DelayTimeTxt = device.Node<Text>("DelayTxt");
         m_TimeTxt = device.Node<Text>("TimeTxt");
         device.Node<Text>("labVersion").Value = "ver " + ClientConst.clientVersion;
-        txtRemainReadyTime = Find<Text>("BattleReady/txtRemainReadyTime");
-        txtRemainReadyTime.SceneObject.Active = false;
+        txtRemainReadyTime = Find("BattleReady/txtRemainReadyTime");
+        txtRemainReadyTime.Active = false;
         remainReadyTime = Find("BattleReady/imgRemainReadyTime");
         remainReadyTime.Active = true;
         m_NetworkSignalList = SignalLevels.Read();
@@ -134,12 +134,8 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         shownMinute = now.Minute;
     }
 
-    void PrebattleCountDown(int seconds)
-    {
-        Log.log("countDown", seconds);
-        txtRemainReadyTime.SceneObject.Active = seconds > 0;
-        txtRemainReadyTime.Value = $"{seconds}";
-    }
+    /// <summary><see cref="GameStateView"/> writes the seconds.</summary>
+    void PrebattleCountDown(int seconds) => txtRemainReadyTime.Active = seconds > 0;
 
     void ReadyCountDown(int seconds)
     {

@@ -8,19 +8,15 @@ public sealed class GameStateView : Component
 {
     public Text txtRemainSecond = null!;
 
+    readonly Subscriptions listeners = new();
+
     protected override void OnCreated()
     {
-        EventCenter.register(Events.STATEVIEW_RESETINFO, Clear);
-        EventCenter.register(Events.STATEVIEW_COUNTDOWN, Show);
+        listeners.Add(Events.STATEVIEW_RESETINFO, () => txtRemainSecond.Value = "");
+        listeners.Add(Events.STATEVIEW_COUNTDOWN, Show);
     }
 
-    protected override void OnDestroyed()
-    {
-        EventCenter.unRegister(Events.STATEVIEW_RESETINFO, Clear);
-        EventCenter.unRegister(Events.STATEVIEW_COUNTDOWN, Show);
-    }
-
-    void Clear() => txtRemainSecond.Value = "";
+    protected override void OnDestroyed() => listeners.Clear();
 
     void Show(int seconds)
     {
