@@ -81,7 +81,8 @@ public sealed class LobbyTests
     public void A_stored_sex_that_there_is_not_is_put_right()
     {
         Cache.SetString("Profile", """{ "Name": "Ann", "Sex": 7 }""");
-        GameWorld.Run(seconds: 1.5);
+        // The start has read it already.
+        lua.Run("package.loaded.Profile = nil");
         Assert.Equal("Ann 1", lua.Run<string>("local profile = require('Profile').get() return profile.Name .. ' ' .. profile.Sex"));
     }
 
