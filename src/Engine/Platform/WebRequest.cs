@@ -102,6 +102,11 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
         {
             return "Request timeout";
         }
+        catch (HttpRequestException error) when (error.HttpRequestError == HttpRequestError.SecureConnectionError)
+        {
+            // What is wrong with the certificate.
+            return error.GetBaseException().Message;
+        }
         catch (Exception error)
         {
             return error.Message;
