@@ -11,6 +11,6 @@ public sealed class TeamData
     public int Num;
     public string? TeamID;
 
-    /// <summary>His number among the people of the team, from 1; 0 for a bot. Nobody gets the number of one who has left.</summary>
+    /// <summary>His number among the people of the team, from 1; 0 for a bot.</summary>
     public int PersonNumber;
 }

@@ -61,7 +61,7 @@ public sealed class AgainstRosterTests
     }
 
     [Fact]
-    public void A_leaver_comes_back_to_his_record_in_a_bots_place_as_often_as_he_likes()
+    public void A_leaver_comes_back_to_his_record_and_number_in_a_bots_place_as_often_as_he_likes()
     {
         var battle = TestBattle.Against(enemies: 4);
         var leaver = battle.AddPlayer("leaver", TestBattle.Enemies);
@@ -80,6 +80,7 @@ public sealed class AgainstRosterTests
             battle.Run(1);
             leaver = TestBattle.Team(TestBattle.Enemies)[^1];
             var record = battle.AgainstMode.playerDatas[leaver.NetId];
+            Assert.Equal(1, leaver.teamModel!.GetTeamMemberData(leaver.NetId)!.PersonNumber);
             Assert.Equal(("leaver", 5, 10, index, 1u), (leaver.CharData.playerUID, TestBattle.Team(TestBattle.Enemies).Count, battle.AgainstMode.playerDatas.Count, record.index, record.killNum));
             Assert.True(leaver is { StateComp.CurStateType: EStateType.Alive, CharDataOwner.disableMove: false, CharData.isOffline: false });
         }
