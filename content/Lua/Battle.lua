@@ -206,10 +206,13 @@ MatchController = { setDebugRoundData = function() end }
 
 PlayerHelper = {}
 
--- A player's picture is the portrait of a role. Any other name, which is the backend's word, gets the first role's.
+-- A player's picture is the portrait of a role or a bot. Any other name, which is the backend's word, gets the first role's.
+local BOT_PORTRAITS = 10
 function PlayerHelper.setPlayerHeadImgUrl(image, name)
-    local role = Configs.Roles[tonumber(name:match "^role_(%d+)$") or 0]
-    View.picture(image.SceneObject, "roleIcon/role_" .. (role and role.Id or 1))
+    local kind, number = name:match "^(%a+)_(%d+)$"
+    number = tonumber(number)
+    local is_known = kind == "role" and Configs.Roles[number] or kind == "bot" and number >= 1 and number <= BOT_PORTRAITS
+    View.picture(image.SceneObject, "roleIcon/" .. (is_known and kind .. "_" .. number or "role_1"))
 end
 
 function ViewHelper.showAgainstStateView()

@@ -11,15 +11,13 @@ sealed class BotOutfits(Catalog catalog, IEnumerable<List<int>> people)
 {
     const int Male = 1, Female = 2;
 
-    /// <summary>Rows of the table Roles, whose portraits look most like the heads.</summary>
-    const int Amu = 1, Xiaoman = 2, OldZhou = 3, Qing = 4;
-
     const int BotsPerSuit = 12;
 
-    static readonly (int Id, int Sex, int Portrait)[] heads =
+    /// <summary>Each has a portrait, <c>bot_1</c> and so on.</summary>
+    static readonly (int Id, int Sex)[] heads =
     [
-        (50002001, Male, Amu), (50000101, Female, Xiaoman), (50001001, Male, Amu), (50002005, Male, OldZhou), (50002006, Female, Qing),
-        (50002002, Male, Amu), (50002003, Female, Xiaoman), (50002004, Female, Xiaoman), (50001008, Male, OldZhou), (50002007, Male, Qing),
+        (50002001, Male), (50000101, Female), (50001001, Male), (50002005, Male), (50002006, Female),
+        (50002002, Male), (50002003, Female), (50002004, Female), (50001008, Male), (50002007, Male),
     ];
 
     static readonly int[] jackets = [50002008, 50001003, 50002009, 50002011, 50000134, 50002012, 50002010, 50002013, 50000034];
@@ -28,17 +26,17 @@ sealed class BotOutfits(Catalog catalog, IEnumerable<List<int>> people)
 
     int dealt;
 
-    public (int Sex, int Portrait, List<int> Clothes) Next()
+    public (int Sex, string Portrait, List<int> Clothes) Next()
     {
         while (people.Any(worn => worn.Contains(HeadOf(dealt).Id) && worn.Contains(JacketOf(dealt)))) dealt++;
         var number = dealt++;
-        var (head, sex, portrait) = HeadOf(number);
+        var (head, sex) = HeadOf(number);
         List<int> pieces = [head, JacketOf(number), backs[number / 2 % backs.Length]];
         if (number % BotsPerSuit == BotsPerSuit - 1) pieces.Add(suits[number / BotsPerSuit % suits.Length]);
-        return (sex, portrait, Profile.Dress(catalog, sex, pieces));
+        return (sex, $"bot_{number % heads.Length + 1}", Profile.Dress(catalog, sex, pieces));
     }
 
-    static (int Id, int Sex, int Portrait) HeadOf(int number) => heads[number % heads.Length];
+    static (int Id, int Sex) HeadOf(int number) => heads[number % heads.Length];
 
     static int JacketOf(int number) => jackets[(number + number / heads.Length) % jackets.Length];
 }

@@ -14,8 +14,8 @@ sealed record Profile(string Name, int Sex)
     /// <summary>The lowest row of the table Rank. Nothing here raises it.</summary>
     const int FirstRank = 1101;
 
-    /// <summary>The row of Roles whose picture stands for him.</summary>
-    public int Portrait { get; init; } = Sex;
+    /// <summary>A picture of the folder roleIcon.</summary>
+    public string Portrait { get; init; } = $"role_{Sex}";
 
     /// <summary>Always four.</summary>
     public required List<int>[] Outfits { get; init; }
@@ -81,7 +81,7 @@ sealed record Profile(string Name, int Sex)
         CardSkillIds = Skills,
         CardsPropertyIds = [],
         InitiativeSkillLevelIds = SkillLevels,
-        RoleInfo = new RoleInfoProject { RoleId = playerId, UID = playerId, RoleName = Name, Sex = Sex, Level = 1, LvRankId = FirstRank, HeadImg = $"role_{Portrait}", CompleteRoundNum = Rounds },
+        RoleInfo = new RoleInfoProject { RoleId = playerId, UID = playerId, RoleName = Name, Sex = Sex, Level = 1, LvRankId = FirstRank, HeadImg = Portrait, CompleteRoundNum = Rounds },
         PlayerSeason = new PlayerSeasonData { PlayerId = playerId, TotalRound = Rounds },
         ExpressionActions = Motions,
         WeaponSkins = WeaponSkins,

@@ -27,7 +27,6 @@ public sealed partial class CtrlUI_AgainstBattleInfo : CtrlUI_Base
         var root = Find("AgainstBattleInfo");
         var score = root.Node("AgainstScore");
         imgAgainstRanking = root.Node<Image>("imgAgainstRanking");
-        imgAgainstRanking.Enabled = false;
         txtKill = root.Node<Text>("imgKill/txtKill");
         txtRemainTime = score.Node<Text>("imgRemainTime/txtRemainTime");
         txtGameTarget = score.Node<Text>("txtGameTarget");
@@ -76,8 +75,8 @@ public sealed partial class CtrlUI_AgainstBattleInfo : CtrlUI_Base
 
     void RankUpdate(int rank)
     {
-        imgAgainstRanking.Enabled = rank is >= 1 and <= LowestRankShown;
+        imgAgainstRanking.SceneObject.Active = rank is >= 1 and <= LowestRankShown;
         // At once: until it has its first picture, it is a white square.
-        if (imgAgainstRanking.Enabled) imgAgainstRanking.Show(HudPictures.Path("AgainstBattleInfo", $"5v5_da_icon_rank{rank}"), atNativeSize: true);
+        if (imgAgainstRanking.SceneObject.Active) imgAgainstRanking.Show(HudPictures.Path("AgainstBattleInfo", $"5v5_da_icon_rank{rank}"), atNativeSize: true);
     }
 }
