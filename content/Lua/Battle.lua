@@ -13,6 +13,7 @@ local QUIT_SECONDS = 0.5 -- for the server to hear of it
 local LOOK_PAUSE = 2
 
 local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
+local last_wish -- for a match
 local repeat_choice -- asks for another battle like the last one
 
 -- In the order in which they are shown.
@@ -70,8 +71,11 @@ end
 function Battle.play(mode, match_id, team_code)
     if mode.Id == Battle.TRAINING then return Battle.host(mode) end
     if not Online.is_connected then return ViewHelper.showMessageView(OFFLINE_TEXT) end
-    repeat_choice = function() Battle.play(mode, match_id, team_code) end
+    repeat_choice = function() Battle.play(mode, Team.match_of(mode), team_code) end
+    Team.choose(mode, match_id)
+    if last_wish then last_wish.is_cancelled = true end
     local wish = { code = mode.Id .. "-" .. match_id, team_code = team_code }
+    last_wish = wish
     local wait = ViewHelper.showView(ViewType.MatchView, mode, wish)
     Rehearsal.Begin(mode.PlayMode) -- while the server starts
     Task.run(function()
@@ -119,7 +123,7 @@ end
 
 local function play_again(battle)
     -- One who has returned to his battle after a restart has chosen nothing yet.
-    if repeat_choice then repeat_choice() else Battle.play(battle.mode, battle.mode.MatchIDs[1]) end
+    if repeat_choice then repeat_choice() else Battle.play(battle.mode, Team.match_of(battle.mode), Team.code()) end
 end
 
 -- The result is shown in the lobby, since the server does not wait for it to be read.

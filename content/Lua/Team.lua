@@ -1,8 +1,9 @@
--- The team code, and the friends who have given the same. It lasts until another one is typed.
+-- The team code, and the friends who have given the same. It lasts until another one is typed. And the size of team that the player has
+-- chosen for each mode: once more friends come, it has room for them.
 local cjson = require "cjson.safe"
 local Online = require "Online"
 
-local Team = { mates = {} } -- each with his Name, and what he Does
+local Team = { mates = {} } -- each with his Name, what he Does, and the Match to which he invites, if any
 
 local KEY, LOOK_PAUSE = "TeamCode", 2
 
@@ -16,6 +17,35 @@ function Team.set_code(code)
     LuaEventCenter.fire "TEAM_CHANGE"
 end
 
+-- The row of the table BattleMatch that the player chose last for a mode.
+function Team.match_of(mode)
+    local chosen = Cache.GetInt("Match" .. mode.Id)
+    for _, id in ipairs(mode.MatchIDs) do
+        if id == chosen then return id end
+    end
+    return mode.MatchIDs[1]
+end
+
+function Team.choose(mode, match_id)
+    Cache.SetInt("Match" .. mode.Id, match_id)
+end
+
+-- Chooses the next larger team that has room for all friends, or the largest.
+local function make_room(mode)
+    local function size(id) return Configs.BattleMatch[id].TeamMemberCount end
+    for _, id in ipairs(mode.MatchIDs) do
+        local chosen = size(Team.match_of(mode))
+        if size(id) > chosen and chosen < 1 + #Team.mates then Team.choose(mode, id) end
+    end
+end
+
+local function welcome(mates)
+    local are_more = #mates > #Team.mates
+    Team.mates = mates
+    if not are_more then return end
+    for _, id in ipairs(ConfigKeys.BattleModel) do make_room(Configs.BattleModel[id]) end
+end
+
 -- Asks again and again, for as long as `is_wanted` says so.
 function Team.watch(is_wanted)
     Task.run(function()
@@ -23,7 +53,7 @@ function Team.watch(is_wanted)
             local code = Team.code()
             local _, options = Online.ask("Heartbeat", {}, { TeamCode = code })
             if options and code == Team.code() then
-                Team.mates = cjson.decode(options.Team or "") or {}
+                welcome(cjson.decode(options.Team or "") or {})
                 LuaEventCenter.fire "TEAM_CHANGE"
             end
             Task.wait(LOOK_PAUSE)

@@ -188,6 +188,9 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
         /// <summary>For whom the search waits.</summary>
         public string Awaited => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Awaited", "");
 
+        /// <summary>The same, when all of them are in a battle.</summary>
+        public string AwaitedFromBattle => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Fighting", "");
+
         public void GoWithoutFriends() => Send(new QueryMatch { MatchRequestId = matchId }, ("Go", "yes"));
 
         public void Cancel() => Ask<CancelMatchRsp>(new CancelMatch { MatchRequestId = matchId });

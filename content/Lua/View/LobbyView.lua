@@ -11,15 +11,6 @@ local PRACTICE_WIDTH = 176 -- of the button and the gap before it
 
 local function nothing() end
 
--- The row of the table BattleMatch that the player chose last for a mode.
-local function match_of(mode)
-    local chosen = Cache.GetInt("Match" .. mode.Id)
-    for _, id in ipairs(mode.MatchIDs) do
-        if id == chosen then return id end
-    end
-    return mode.MatchIDs[1]
-end
-
 -- Takes the seconds until the logos have gone.
 function LobbyView:_Init()
     self.transform:MoveToFirst() -- below the start screen, which takes its leave
@@ -45,7 +36,7 @@ function LobbyView:_Init()
     local code_field = self:at("content/team/code"):Get(Engine.InputField)
     code_field.Text = Team.code()
     code_field.Changed:Set(Team.set_code)
-    self:listen("TEAM_CHANGE", function() self:show_team() end)
+    self:listen("TEAM_CHANGE", function() self:show_texts() end)
     Team.watch(function() return not self.gameObject.IsDestroyed end)
     self.modes = {}
     for _, mode in ipairs(Battle.modes()) do self:add_mode(mode) end
@@ -101,18 +92,18 @@ function LobbyView:add_mode(mode)
     self:on_click(path .. "/practice", function() Battle.host(mode) end)
     local play = self:at(path .. "/play").Rect
     if can_practise then play.SizeDelta = play.SizeDelta - Engine.Vector2(PRACTICE_WIDTH, 0) end
-    self:on_click(path .. "/play", function() Battle.play(mode, match_of(mode), Team.code()) end)
+    self:on_click(path .. "/play", function() Battle.play(mode, Team.match_of(mode), Team.code()) end)
     self.modes[card] = mode
 end
 
 function LobbyView:choose(mode, match_id)
-    Cache.SetInt("Match" .. mode.Id, match_id)
+    Team.choose(mode, match_id)
     self:show_texts()
 end
 
 local function show_teams(card, mode)
     for _, id in ipairs(mode.MatchIDs) do
-        local button, is_chosen = card:Find("teams/" .. id), id == match_of(mode)
+        local button, is_chosen = card:Find("teams/" .. id), id == Team.match_of(mode)
         if not button then return end
         local label = button:Find("label"):Get(Engine.Text)
         label.Value = Texts.of(Configs.BattleMatch[id].NumberCountKey)

@@ -10,7 +10,7 @@ namespace Tavrin.Services.Lobby;
 sealed partial class LobbyVisitor
 {
     /// <summary>Options of a packet, since the messages have no fields for them.</summary>
-    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", GoOption = "Go", LookOption = "Look";
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", FightingOption = "Fighting", GoOption = "Go", LookOption = "Look";
 
     DoMatchRsp DoMatch(DoMatch wish)
     {
@@ -21,15 +21,15 @@ sealed partial class LobbyVisitor
         return new DoMatchRsp { MatchRequestId = matchmaker.Enqueue(asker, rules, code).Id };
     }
 
-    /// <summary>Takes a team code with it, and tells who else has given that code, and what they do.</summary>
+    /// <summary>Takes a team code with it, and tells who else has given that code, what they do, and to which match they invite him.</summary>
     HeartbeatRsp Beat(Heartbeat beat, PkgHead asked, PkgHead reply)
     {
         var asker = Player;
         if (asked.Options.TryGetValue(TeamCodeOption, out var given) && Party.Normalize(given) is { } code)
         {
             asker.TeamCode = code;
-            reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(static mate =>
-                new { mate.Profile.Name, Does = mate.IsInBattle ? "fights" : mate.IsWaiting ? "waits" : "rests" }));
+            reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(mate =>
+                new { mate.Profile.Name, Does = mate.IsInBattle ? "fights" : mate.IsWaiting ? "waits" : "rests", Match = matchmaker.Invitation(mate, asker) ?? "" }));
         }
         return new HeartbeatRsp { Counter = beat.Counter };
     }
@@ -39,7 +39,11 @@ sealed partial class LobbyVisitor
     {
         var ticket = TicketOf(query.MatchRequestId, STATUS_CODE.ErrQueryMatch);
         ticket.GoesWithoutFriends |= asked.Options.ContainsKey(GoOption);
-        if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited) answer.Options[AwaitedOption] = string.Join(", ", awaited.Select(static mate => mate.Profile.Name));
+        if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited)
+        {
+            var inLobby = awaited.FindAll(static mate => !mate.IsInBattle);
+            answer.Options[inLobby.Count > 0 ? AwaitedOption : FightingOption] = string.Join(", ", (inLobby.Count > 0 ? inLobby : awaited).Select(static mate => mate.Profile.Name));
+        }
         var reply = new QueryMatchRsp { MatchRequestId = ticket.Id, Status = ticket.Status };
         if (ticket.Seat is not { } seat) return reply;
         reply.MatchedPlayerIds.AddRange(seat.Round.Seats.Select(static each => each.Player.Id));

@@ -48,12 +48,20 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         if (seat.Round.Server == null) seat.Round.Seats.Remove(seat);
     }
 
-    /// <summary>The friends for whom a search waits: they are in the lobby, and have not asked for the same match yet.</summary>
+    /// <summary>The friends for whom a search waits: they have not asked for the same match yet.</summary>
     public List<LobbyPlayer> AwaitedBy(Ticket ticket)
     {
         var party = queue.FindAll(each => each.Rules == ticket.Rules && each.TeamKey == ticket.TeamKey);
         if (ticket.TeamKey == "" || party.Count >= ticket.Rules.TeamSize || party.Exists(static each => each.GoesWithoutFriends)) return [];
-        return [.. Party.MatesOf(ticket.Player, state).Where(mate => !mate.IsInBattle && !party.Exists(each => each.Player == mate))];
+        return [.. Party.MatesOf(ticket.Player, state).Where(mate => !party.Exists(each => each.Player == mate))];
+    }
+
+    /// <summary>The code of the match for which a friend waits and has room for the guest. Of two who wait for different ones, the later is invited.</summary>
+    public string? Invitation(LobbyPlayer host, LobbyPlayer guest)
+    {
+        if (!host.IsWaiting || guest.IsInBattle || host.Ticket is not { GoesWithoutFriends: false } ticket) return null;
+        if (guest.IsWaiting && (guest.Ticket!.Rules == ticket.Rules || guest.Ticket.Since <= ticket.Since)) return null;
+        return queue.Count(each => each.Rules == ticket.Rules && each.TeamKey == ticket.TeamKey) < ticket.Rules.TeamSize ? ticket.Rules.Code : null;
     }
 
     public void Tick()

@@ -53,9 +53,9 @@ function lobby.hold_back()
     return function() may_enter = true end
 end
 
--- Waits for the message box with this row of the texts, and agrees.
+-- Waits for the message box with this text, or row of the texts, and agrees.
 function lobby.confirm(text)
-    play.wait_for_text("MessageView/box/text", Texts.get(text))
+    play.wait_for_text("MessageView/box/text", type(text) == "number" and Texts.get(text) or text)
     play.click "MessageView/box/buttons/confirm"
 end
 

@@ -1,5 +1,5 @@
--- Two friends give the same team code, each as he writes it and in his own language. Ann is quick, and waits for Bob; the second time she
--- goes without him. In both modes the test kills Bob's client and starts it again; it then runs this script anew, without the turns that he
+-- Two friends give the same team code, each as he writes it and in his own language. Ann is quick, and waits for Bob, who is asked along; the
+-- second time she goes without him. In both modes the test kills Bob's client and starts it again; it then runs this script anew, without the turns that he
 -- has had.
 local arena, lobby, play = require "lib/arena", require "lib/lobby", require "lib/play"
 local players, talk, turns = require "lib/players", require "lib/talk", require "lib/turns"
@@ -7,7 +7,7 @@ local Battle = require "Battle"
 
 local ann, bob = turns.of "ann", turns.of "bob"
 local CODE, MATES = "LobbyView/content/team/code", "LobbyView/content/team/mates"
-local PLAY, DUO = "LobbyView/content/modes/Survival/play", "LobbyView/content/modes/Survival/teams/10"
+local PLAY = "LobbyView/content/modes/Survival/play"
 local HAS_LEFT, LOST_LINE, RETURN_QUESTION = 6058, 6059, 6001
 local DEADLY, LAST_WORDS = -1000, "小心钟楼"
 local typed = Drive.Player == "ann" and "Tigers " or "tigers"
@@ -27,7 +27,6 @@ if Drive.Player == "bob" then require("Settings").set_language "简体中文" en
 play.widget "LobbyView"
 local name = { ann = ann(gGame.player.name), bob = bob(gGame.player.name) }
 local function give_code()
-    play.click(DUO)
     play.click(CODE)
     Engine.Input.FeedText(typed)
 end
@@ -42,10 +41,7 @@ ann(function()
     play.wait_for_text("MatchView/box/state", says(6054, name.bob))
     play.shot "waits"
 end)
-bob(function()
-    play.wait_for_text(MATES, says(6051, name.ann))
-    play.click(PLAY)
-end)
+bob(function() lobby.confirm(name.ann .. " 想和你一起玩生存。要加入吗？") end)
 local function enter()
     lobby.wait_for_battle()
     return players.me().CharData.TeamId
@@ -90,7 +86,7 @@ ann(function()
 end)
 bob(function() play.wait_for_text(MATES, says(6052, name.ann)) end)
 
--- Now a Team battle. Bob presses Play forty seconds after her.
+-- Now a Team battle. Bob makes up his mind after forty seconds.
 local FIGHT = "LobbyView/content/modes/Team battle/play"
 local read = {} -- the lines that have floated by
 local function read_lines()
@@ -113,7 +109,7 @@ end)
 bob(function()
     play.wait_for_text(MATES, name.ann .. " 在等待比赛")
     play.pass(40)
-    play.click(FIGHT)
+    lobby.confirm(name.ann .. " 想和你一起玩团队竞技。要加入吗？")
 end)
 local hers = ann(wait_for_fight)
 assert(bob(wait_for_fight) == hers, "they are enemies")

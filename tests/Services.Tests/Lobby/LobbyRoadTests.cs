@@ -110,7 +110,7 @@ public sealed class LobbyRoadTests : IDisposable
         var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
         Assert.Equal("[]", bob.Team("Tigers "));
         ann.Wish(Duo, " tigers");
-        Assert.Equal("""[{"Name":"Player","Does":"waits"}]""", bob.Team("Tigers "));
+        Assert.Equal("""[{"Name":"Player","Does":"waits","Match":"1001-10"}]""", bob.Team("Tigers "));
         services.Pass(seconds: 30);
         Assert.Equal(("Player", 0), (ann.Awaited, ann.Match.MatchedPlayerIds.Count));
 
@@ -120,7 +120,30 @@ public sealed class LobbyRoadTests : IDisposable
         server.Activate();
         var team = ann.Join().TeamId;
         if (comes) Assert.Equal(team, bob.Join().TeamId);
-        else Assert.Equal("""[{"Name":"Player","Does":"fights"}]""", bob.Team("tigers"));
+        else Assert.Equal("""[{"Name":"Player","Does":"fights","Match":""}]""", bob.Team("tigers"));
+    }
+
+    [Fact]
+    public void Friends_invite_to_the_match_that_the_first_of_them_chose_and_who_comes_late_waits_for_those_who_fight()
+    {
+        const string Invited = "\"Match\":\"1001-10\"";
+        var server = services.NextServer();
+        var (ann, bob, cy) = (services.LogIn("ann"), services.LogIn("bob"), services.LogIn("cy"));
+        ann.Wish(Duo, "tigers");
+        services.Pass(seconds: 1);
+        bob.Wish(Against, "tigers");
+        Assert.Equal((false, true, true), (ann.Team("tigers").Contains("1003"), bob.Team("tigers").Contains(Invited), cy.Team("tigers").Contains(Invited)));
+
+        bob.Wish(Duo, "tigers");
+        Assert.DoesNotContain(Invited, cy.Team("tigers"));
+        services.Pass(seconds: 30);
+        server.Activate();
+        ann.Join();
+        cy.Wish(Duo, "tigers");
+        services.Pass(seconds: 30);
+        Assert.Equal(("", "Player, Player", 0), (cy.Awaited, cy.AwaitedFromBattle, cy.Match.MatchedPlayerIds.Count));
+        ann.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
+        Assert.Equal("Player", cy.Awaited);
     }
 
     [Theory]
