@@ -41,7 +41,7 @@ public static partial class BattleHelper
         if (causer != null) EventCenter.fire(Events.HUD_HIT_DAMAGE_TXT, causerId, share);
     }
 
-    public static void recyleBloodEffect()
+    static void recyleBloodEffect()
     {
         BattleEffectManager.RecyleEffect(bloodFxEffect);
         bloodFxEffect = null;
@@ -57,7 +57,7 @@ public static partial class BattleHelper
     }
 
     /// <summary>Whether a part is one of a person, not of a thing.</summary>
-    public static bool DamagePerson(DamagePart part) => part is DamagePart.Body or DamagePart.Head or DamagePart.Limb;
+    static bool DamagePerson(DamagePart part) => part is DamagePart.Body or DamagePart.Head or DamagePart.Limb;
 
     /// <summary>Makes the controller that hides far players, unless the battle has it already.</summary>
     public static void CreatePlayerVisbleController()

@@ -23,11 +23,11 @@ public static partial class BattleHelper
 
     public static bool IsS686Type(int weaponId) => GetOriginWeapon(weaponId) == Const.S686Id;
 
-    public static bool IsRevolverType(int weaponId) => GetOriginWeapon(weaponId) == Const.R1895Id;
+    static bool IsRevolverType(int weaponId) => GetOriginWeapon(weaponId) == Const.R1895Id;
 
     public static bool IsDesertEagleType(int weaponId) => GetOriginWeapon(weaponId) == Const.DesertEagleId;
 
-    public static bool IsMP5KType(int weaponId) => GetOriginWeapon(weaponId) == Const.MP5KId;
+    static bool IsMP5KType(int weaponId) => GetOriginWeapon(weaponId) == Const.MP5KId;
 
     public static bool IsMGLSpecialType(int weaponId) => GetOriginWeapon(weaponId) == Const.MGLId;
 

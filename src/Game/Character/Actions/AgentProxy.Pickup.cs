@@ -32,7 +32,7 @@ public sealed partial class AgentProxy
     IEnumerable<WeaponController> HeldWeapons => Enumerable.Range(0, Const.Weapon_Count).Select(weapons.GetWeaponAtSlotIndex).OfType<WeaponController>();
 
     /// <summary>Higher priority first; things without a priority last.</summary>
-    public static int ComparePickupItem(Item x, Item y) => Nullable.Compare(Priority(y), Priority(x));
+    static int ComparePickupItem(Item x, Item y) => Nullable.Compare(Priority(y), Priority(x));
 
     public void SetReady() => pickupReady = true;
 
@@ -52,12 +52,12 @@ public sealed partial class AgentProxy
     };
 
     /// <summary>Whether a carried gun takes this part, and has none as good.</summary>
-    public bool AutoPickupSlot(SlotController part) => HeldWeapons.Any(weapon =>
+    bool AutoPickupSlot(SlotController part) => HeldWeapons.Any(weapon =>
         weapon.CanEquipSlot(part.ConfigId)
         && (weapons.m_ItemParts.GetWeaponSlot(part.PartType, weapon.NetId) is not { } fitted || BattleHelper.AutoReplaceSlot(fitted, part)));
 
     /// <summary>Whether a carried gun fires this ammunition, and the bag wants more of it.</summary>
-    public bool AutoPickupCharger(Item item) => HeldWeapons.Any(weapon => weapon.GetAmmoId() == item.ConfigId) && BagWants(item);
+    bool AutoPickupCharger(Item item) => HeldWeapons.Any(weapon => weapon.GetAmmoId() == item.ConfigId) && BagWants(item);
 
     static int? Priority(Item item) => Configs.BattleItemRefresh.GetValueOrDefault(item.ConfigId)?.PickupPriority;
 

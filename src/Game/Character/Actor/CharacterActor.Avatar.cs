@@ -37,7 +37,7 @@ public sealed partial class CharacterActor
     /// <inheritdoc cref="AvatarRoot"/>
     Transform? modelTrans => AvatarRoot;
 
-    public Transform? autoAimAnchor { get; private set; }
+    Transform? autoAimAnchor { get; set; }
 
     public bool clientAvatarRenderable { get; private set; } = true;
 

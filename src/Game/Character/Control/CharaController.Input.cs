@@ -49,7 +49,7 @@ public sealed partial class CharaController
         actor.Jump();
     }
 
-    public void OnSquatHandler()
+    void OnSquatHandler()
     {
         if (Agent is not { } actor) return;
         if (actor.WalkOnShoalWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotCrouchText);
@@ -57,7 +57,7 @@ public sealed partial class CharaController
             TakePose(actor, actor.PoseState == eActorState.Prone ? eActorState.Stand : eActorState.Squat);
     }
 
-    public void OnProneHandler()
+    void OnProneHandler()
     {
         if (Agent is not { } actor) return;
         var holdsBow = actor.m_WeaponsManger?.GetActiveWeapon()?.IsBowSpecialType() == true;

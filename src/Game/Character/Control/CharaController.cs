@@ -50,11 +50,11 @@ public sealed partial class CharaController : Controller
     /// <summary>The fire loop.</summary>
     public WeaponBase? m_Weapon { get; private set; }
 
-    public Transform? m_BodyTrs => Agent?.CharBone.GetBone(CharacterBonePartType.Spine1);
+    Transform? m_BodyTrs => Agent?.CharBone.GetBone(CharacterBonePartType.Spine1);
 
     public Transform? m_FootTrs => Agent?.CharBone.GetBone(CharacterBonePartType.Footsteps) ?? m_BodyTrs;
 
-    public bool IsWatch { get; private set; }
+    bool IsWatch { get; set; }
 
     public bool IsFireDown { get; private set; }
 

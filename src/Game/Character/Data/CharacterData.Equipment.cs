@@ -75,7 +75,7 @@ public sealed partial class CharacterData
     }
 
     /// <summary>Moves a record to an empty slot. Should that be filled after all, the two trade places, so that none is lost.</summary>
-    public void SwapOnlyOne(CharEqpItemType type1, CharEqpItemType type2)
+    void SwapOnlyOne(CharEqpItemType type1, CharEqpItemType type2)
     {
         if (!ServerOff() && eqpItemData.ContainsKey(type1)) SwapData(type1, type2);
     }

@@ -7,7 +7,7 @@ namespace Tavrin.Character;
 public sealed partial class CharacterDataOwner
 {
     /// <summary>What <see cref="GetWeaponSkin"/> answers for a weapon without a skin.</summary>
-    public const int NoSkin = int.MinValue;
+    const int NoSkin = int.MinValue;
 
     /// <summary>The id of the skin that he owns for a weapon, or <see cref="NoSkin"/>.</summary>
     public int GetWeaponSkin(int weaponId)

@@ -18,7 +18,7 @@ public sealed partial class CharacterDataOwner
     const float GuideHealthShare = 0.75f;
 
     /// <summary>Client: finds the goods around him.</summary>
-    public GoodsGridChecker? OwnerChecker { get; private set; }
+    GoodsGridChecker? OwnerChecker { get; set; }
 
     public void UpdateGoods() => OwnerChecker?.UpdateNeighbourGoods();
 

@@ -16,12 +16,12 @@ public sealed partial class CharacterDataOwner
     public int killerWeaponID { get; set; }
 
     // His last downing. It outlasts a rescue.
-    public uint weakCauserId { get; private set; }
-    public bool weakCauserHeadBoo { get; private set; }
-    public int weakCauserDistance { get; private set; }
+    uint weakCauserId { get; set; }
+    bool weakCauserHeadBoo { get; set; }
+    int weakCauserDistance { get; set; }
     int weakCauserWeaponID;
 
-    public void beWeakByOther(uint otherId, bool head)
+    void beWeakByOther(uint otherId, bool head)
     {
         if (CharacterManager.GetCharacterServer(otherId) is { } other) weakCauserDistance = MetresTo(other);
         weakCauserId = otherId;
@@ -30,16 +30,16 @@ public sealed partial class CharacterDataOwner
         beDownByOther(otherId);
     }
 
-    public void beDownByOther(uint downerId) => CharacterManager.GetCharacterServer(downerId)?.CharDataOwner.DownOther(NetId);
+    void beDownByOther(uint downerId) => CharacterManager.GetCharacterServer(downerId)?.CharDataOwner.DownOther(NetId);
 
     /// <summary>A death by his own hand or his own team's is nobody's kill.</summary>
-    public void beKillByOther(uint killerId, bool head)
+    void beKillByOther(uint killerId, bool head)
     {
         if (CharacterManager.GetCharacterServer(killerId)?.CharData.TeamId == Core.CharData.TeamId) this.killerId = killerId;
         else beKillByOther_Against(killerId, head);
     }
 
-    public void beKillByOther_Against(uint killerId, bool head)
+    void beKillByOther_Against(uint killerId, bool head)
     {
         this.killerId = 0;
         if (killerId == 0 && weakCauserId == 0) return;
@@ -56,7 +56,7 @@ public sealed partial class CharacterDataOwner
         credited.CharDataOwner.UpdateEliminateDistance(credited == downer ? weakCauserDistance : MetresTo(credited));
     }
 
-    public void KillOther(uint victimId, bool head)
+    void KillOther(uint victimId, bool head)
     {
         if (!IsEnemy(victimId)) return;
         if (Core.CharData.IsRealPlayer) RequestDataManager.ReqReportKill(NetId);
@@ -68,14 +68,14 @@ public sealed partial class CharacterDataOwner
         EventCenter.fire(Events.SERVER_ON_PLAYER_KILL, Core.CharData.TeamId, NetId);
     }
 
-    public void DownOther(uint victimId)
+    void DownOther(uint victimId)
     {
         if (!IsEnemy(victimId)) return;
         DownNum++;
         AnnounceCounter(BattleInfoEffectType.Down, DownNum);
     }
 
-    public void AssitsOther()
+    void AssitsOther()
     {
         AssistNum++;
         AnnounceCounter(BattleInfoEffectType.Assist, AssistNum);

@@ -10,7 +10,7 @@ namespace Tavrin.Character;
 public sealed partial class CharacterDataOwner
 {
     /// <summary>Somebody of his team is on his feet, and his client is there to help.</summary>
-    public bool HaveAliveTeammate => Teammates().Exists(static mate =>
+    bool HaveAliveTeammate => Teammates().Exists(static mate =>
         mate.StateComp.CurStateType is not (EStateType.FallDown or EStateType.Died or EStateType.Over) && !(mate.CharData is { IsRealPlayer: true, isOffline: true }));
 
     /// <summary>Survival and training: he goes down if he can be rescued, else he dies.</summary>
@@ -43,7 +43,7 @@ public sealed partial class CharacterDataOwner
     }
 
     /// <summary>Nobody could rescue him, so he would die without going down. In training everybody goes down.</summary>
-    public bool DieDirectly()
+    bool DieDirectly()
     {
         if (MatchRules.IsTraining) return false;
         return !Core.CharData.IsRealPlayer
@@ -54,7 +54,7 @@ public sealed partial class CharacterDataOwner
     }
 
     /// <summary>With nobody left who could help them, the downed of his team die too.</summary>
-    public void KillWeakTeammate()
+    void KillWeakTeammate()
     {
         if (HaveAliveTeammate) return;
         foreach (var mate in Teammates())

@@ -101,7 +101,7 @@ public sealed partial class CharacterDataOwner
         ForeachAllWatchSelfPlayer(blocked, static (soul, value) => soul.SetBarrierData(value));
     }
 
-    public void SetIsOnSky(bool inSky)
+    void SetIsOnSky(bool inSky)
     {
         if (inSky == IsOnSky) return;
         IsOnSky = inSky;

@@ -56,10 +56,10 @@ public sealed partial class CharacterDataOwner
 
     public void AddPlayerDiedCount() => DiedCount++;
 
-    public void UpdateEliminateDistance(int metres) => EliminateDistance = Math.Max(EliminateDistance, metres);
+    void UpdateEliminateDistance(int metres) => EliminateDistance = Math.Max(EliminateDistance, metres);
 
     /// <summary>Counts damage that he dealt, unless to himself or his team.</summary>
-    public void MakeDamage(float damage, uint victimNetId)
+    void MakeDamage(float damage, uint victimNetId)
     {
         var isFriend = victimNetId == NetId || CharacterManager.GetPlayerDataServer(victimNetId)?.TeamID == Core.CharData.TeamId;
         if (!isFriend) HurtVal += damage;

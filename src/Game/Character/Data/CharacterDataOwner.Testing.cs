@@ -15,7 +15,7 @@ public sealed partial class CharacterDataOwner
     const int TestExtraHealth = 1_000_000;
 
     /// <summary>The client asks for its health back after every change.</summary>
-    public static bool isAutoAddHp;
+    static bool isAutoAddHp;
 
     static CharacterDataOwner() => Statics.OnReset(() => isAutoAddHp = false);
 

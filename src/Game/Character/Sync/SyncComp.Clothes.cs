@@ -11,13 +11,13 @@ namespace Tavrin.Character;
 public sealed partial class SyncComp
 {
     /// <summary>Server: the appearance plan that he wears.</summary>
-    public void ChangeClothesProject(int canIndex)
+    void ChangeClothesProject(int canIndex)
     {
         if (!ServerOff()) Data.curUseIndex = canIndex;
     }
 
     /// <summary>Server: adds a piece from the ground to the plan in use.</summary>
-    public void PickupClothesItem(uint itemNetId)
+    void PickupClothesItem(uint itemNetId)
     {
         if (ServerOff() || FreeClothes(itemNetId) is not { } item) return;
         item.OnItemCollect(NetId);
@@ -28,7 +28,7 @@ public sealed partial class SyncComp
     }
 
     /// <summary>Server: takes a piece that he brought out of a plan. It falls to the ground, unless everybody has it anyway.</summary>
-    public void AbandonClothesItem(uint itemId, int canIndex)
+    void AbandonClothesItem(uint itemId, int canIndex)
     {
         var pieceId = (int)itemId;
         if (ServerOff() || !Configs.Avatar.TryGetValue(pieceId, out var piece)) return;
@@ -47,7 +47,7 @@ public sealed partial class SyncComp
     }
 
     /// <summary>Server: drops a piece that he picked up for the plan in use.</summary>
-    public void AbandonClothesItemNetId(uint itemNetId)
+    void AbandonClothesItemNetId(uint itemNetId)
     {
         if (ServerOff() || Item.Find<Item>(itemNetId) is not { } item) return;
         if (!Data.avatartProjectItemDic.TryGetValue(Data.curUseIndex, out var worn) || !worn.Exists(piece => piece.NetId == itemNetId)) return;

@@ -57,7 +57,7 @@ public sealed partial class SyncComp
     }
 
     /// <summary>Server: a bullet has met a player's shield. The buff that made the shield keeps its health.</summary>
-    public void hitShield(Vector3 point, uint causerId, int weaponId, uint shieldOwnerId, float finalDamageRate)
+    void hitShield(Vector3 point, uint causerId, int weaponId, uint shieldOwnerId, float finalDamageRate)
     {
         if (ServerOff() || CharacterManager.GetCharacterServer(causerId) is not { } shooter) return;
         if (!Configs.Weapon.TryGetValue(weaponId, out var gun)) return;

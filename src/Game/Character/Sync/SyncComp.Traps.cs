@@ -45,7 +45,7 @@ public sealed partial class SyncComp
         trapRecovery = After(SlipSeconds, RecoverTrapState);
     }
 
-    public void RecoverTrapState() => Core.Actor.TrapState = TrapState.None;
+    void RecoverTrapState() => Core.Actor.TrapState = TrapState.None;
 
     void AbandonTrap(Item item, int count)
     {

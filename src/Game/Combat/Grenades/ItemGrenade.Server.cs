@@ -90,7 +90,7 @@ public sealed partial class ItemGrenade
         colliderOver = false;
     }
 
-    public void StopRigidBody()
+    void StopRigidBody()
     {
         if (rigidBody == null) return;
         rigidBody.Velocity = rigidBody.AngularVelocity = Vector3.Zero;
@@ -99,7 +99,7 @@ public sealed partial class ItemGrenade
     }
 
     /// <summary>Lets it pass through its owner, or no longer through anybody.</summary>
-    public void IngoreCollision(bool ignore)
+    void IngoreCollision(bool ignore)
     {
         foreach (var collider in ignoredColliders) Physics.Ignore(sphereCollider, collider, ignore: false);
         ignoredColliders.Clear();

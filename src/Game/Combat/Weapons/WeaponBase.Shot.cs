@@ -19,7 +19,7 @@ public sealed partial class WeaponBase
 
     int autoAimLayer = -1;
 
-    public int getAutoAimLayer() => autoAimLayer == -1 ? autoAimLayer = LayerHelper.GetAutoAimLayerMask() : autoAimLayer;
+    int getAutoAimLayer() => autoAimLayer == -1 ? autoAimLayer = LayerHelper.GetAutoAimLayerMask() : autoAimLayer;
 
     /// <summary>Whether a shot down the middle would strike an enemy, as this client sees him.</summary>
     public bool IsOnEnemy()

@@ -44,20 +44,20 @@ public sealed partial class WeaponBase
         transitionFireOver = false;
     }
 
-    public void NormalStartFire()
+    void NormalStartFire()
     {
         if (wantedFire) return;
         wantedFire = true;
         recordStart = true;
     }
 
-    public void NormalStopFire()
+    void NormalStopFire()
     {
         curFireCount = 0;
         wantedFire = false;
     }
 
-    public void HoldStartFire()
+    void HoldStartFire()
     {
         isHoldingFire = true;
         if (!CanFire() || m_Owner.IsAim) return;
@@ -65,7 +65,7 @@ public sealed partial class WeaponBase
         EventCenter.fire(Events.AimBtnClick);
     }
 
-    public void HoldStopFire()
+    void HoldStopFire()
     {
         // Free look, death and the end of the battle stop the fire too: only the release of a press shoots.
         wantedFire = isReleaseShotDue = isHoldingFire && CanFire();

@@ -23,7 +23,7 @@ public sealed partial class WeaponBase : CompBase
     public Vector3 FirePosition;
     public Quaternion FireRotation = Quaternion.Identity;
 
-    public readonly WeaponData wpData = new();
+    readonly WeaponData wpData = new();
 
     CharacterActor m_Owner = null!;
     WeaponController? tempWeapon;
@@ -50,9 +50,9 @@ public sealed partial class WeaponBase : CompBase
     public event Action<float, float, float>? onApplyRecoil;
 
     /// <summary>The trigger is held, or a single shot waits.</summary>
-    public bool wantedFire { get; private set; }
+    bool wantedFire { get; set; }
 
-    public WeaponState curState { get; private set; }
+    WeaponState curState { get; set; }
 
     public FireMode fireMode => wpData.Mode;
 
@@ -131,7 +131,7 @@ public sealed partial class WeaponBase : CompBase
     }
 
     /// <summary>Swings while the trigger is held.</summary>
-    public void handleAttack(int meleeId)
+    void handleAttack(int meleeId)
     {
         if (wantedFire) Attack(meleeId);
     }

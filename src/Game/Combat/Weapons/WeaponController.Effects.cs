@@ -55,7 +55,7 @@ public sealed partial class WeaponController
         bulletParticleSys.Play();
     }
 
-    public void clearBallisticEffect()
+    void clearBallisticEffect()
     {
         if (bulletVFX.IsAlive()) BattleEffectManager.RecyleEffect(bulletVFX);
         bulletVFX = null;

@@ -87,9 +87,9 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
         };
     }
 
-    public static bool ContainsArray(int prefix, int[] values, int type) => values.Contains(type - prefix);
+    static bool ContainsArray(int prefix, int[] values, int type) => values.Contains(type - prefix);
 
-    public static bool EqualsInt(int prefix, int value, int type) => prefix + value == type;
+    static bool EqualsInt(int prefix, int value, int type) => prefix + value == type;
 
     public bool CanSwitchMode() => Row.FireType is { Length: > 1 };
 

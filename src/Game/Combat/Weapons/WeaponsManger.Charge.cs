@@ -67,7 +67,7 @@ public sealed partial class WeaponsManger
     }
 
     /// <summary>Gives the arrow back.</summary>
-    public void RecycleBow()
+    void RecycleBow()
     {
         ShowChargeVFX(false);
         PoolHelper.RecylePrefabToPool(arrowPath == "" ? BATTLE_RES_PATH.ARROW_MODEL_URL : arrowPath, arrowObj);

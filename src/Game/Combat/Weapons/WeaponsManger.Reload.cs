@@ -26,7 +26,7 @@ public sealed partial class WeaponsManger
         if (GetActiveWeapon() is { CurFireType: FireMode.plug } weapon) ChamberRound(weapon);
     }
 
-    public void OnSniperShoot()
+    void OnSniperShoot()
     {
         if (m_Actor.AgentState == AgentActionFactory.AgentState.Idle) EventCenter.targetFire(m_Actor, Events.ACTION_MANUALRELOAD);
     }

@@ -29,7 +29,7 @@ public sealed partial class WeaponsManger
     /// <summary>Reaches for a weapon, then asks the server for it. Asking for what is in hand puts it away.</summary>
     /// <param name="type">What it is.</param>
     /// <param name="value">A slot, or the net id of a grenade.</param>
-    public void SwitchAll_Req(CurWeaponType type, int value)
+    void SwitchAll_Req(CurWeaponType type, int value)
     {
         putAway = null;
         var chosen = type == CurWeaponType.Grenade ? Grip.Grenade((uint)value) : Grip.Weapon(value);

@@ -85,7 +85,7 @@ public sealed partial class WeaponsManger
     }
 
     /// <summary>Throws along the arc that is shown.</summary>
-    public void ThrowOver() => Release(curGrenade?.direction ?? Vector3.Zero);
+    void ThrowOver() => Release(curGrenade?.direction ?? Vector3.Zero);
 
     /// <summary>The player dies with the pin pulled: the grenade drops where he stood.</summary>
     public void DeadThrowOver() => Release(Vector3.Zero);

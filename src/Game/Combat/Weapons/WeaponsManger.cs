@@ -18,7 +18,7 @@ public sealed partial class WeaponsManger
     public readonly WeaponController?[] m_WeaponSlots = new WeaponController?[Const.Weapon_Count];
     public readonly ItemParts m_ItemParts;
     /// <summary>Where what is carried unseen is parked.</summary>
-    public readonly Transform ItemRoot;
+    readonly Transform ItemRoot;
 
     readonly CharacterActor m_Actor;
     readonly CarriedWeaponsFade fade;
@@ -120,7 +120,7 @@ public sealed partial class WeaponsManger
 
     public WeaponController? GetMeleeWeapon() => Array.Find(m_WeaponSlots, static weapon => weapon?.weaponType == WeaponType.Melee);
 
-    public bool HaveBowWeapon() => Array.Exists(m_WeaponSlots, static weapon => weapon?.IsBowSpecialType() == true);
+    bool HaveBowWeapon() => Array.Exists(m_WeaponSlots, static weapon => weapon?.IsBowSpecialType() == true);
 
     public bool CurrentCanAim() => GetActiveWeapon()?.IsNoAimWeaponType() == false;
 

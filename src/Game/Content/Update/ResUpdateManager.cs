@@ -34,13 +34,13 @@ public sealed partial class ResUpdateManager : Component
     public VersionUpdateModel? versionData { get; set; }
 
     /// <summary>The packs to download.</summary>
-    public List<UpdateItem> updateItems { get; } = [];
+    List<UpdateItem> updateItems { get; } = [];
 
     /// <summary>How often the check has begun.</summary>
-    public int checkRetryCount { get; private set; }
+    int checkRetryCount { get; set; }
 
     /// <summary>Shows the screen with the program's version.</summary>
-    public void BeginCheckUpdate()
+    void BeginCheckUpdate()
     {
         changePrograssText(1);
         view.ChangePrograss(1, true);
@@ -49,7 +49,7 @@ public sealed partial class ResUpdateManager : Component
     }
 
     /// <summary>Begins the check, or begins it again after an error.</summary>
-    public void beginCheckUpdate()
+    void beginCheckUpdate()
     {
         Log.log("更新检测");
         checkRetryCount++;
@@ -58,7 +58,7 @@ public sealed partial class ResUpdateManager : Component
         onGetNewVersionData(versionData ?? simulateVersionData());
     }
 
-    public void onGetNewVersionData(VersionUpdateModel? data)
+    void onGetNewVersionData(VersionUpdateModel? data)
     {
         if (data == null)
         {

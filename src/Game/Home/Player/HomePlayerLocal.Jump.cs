@@ -26,7 +26,7 @@ public sealed partial class HomePlayerLocal
     public int curJumpCount { get; private set; }
     public float m_VelocityY { get; private set; }
 
-    public void checkMaxDownSpeed() => m_VelocityY = MathF.Max(m_VelocityY, -jump.jumpDownMaxSpeed);
+    void checkMaxDownSpeed() => m_VelocityY = MathF.Max(m_VelocityY, -jump.jumpDownMaxSpeed);
 
     void Jump()
     {

@@ -26,11 +26,11 @@ public sealed partial class HomePlayerLocal
     /// <summary>In metres a second. It follows the direction one step late.</summary>
     public float MoveSpeed { get; private set; } = 4;
     /// <summary>1 while the stick is moved.</summary>
-    public float MoveFlag { get; private set; }
-    public EMoveDir curMoveDir { get; private set; } = EMoveDir.Forward;
+    float MoveFlag { get; set; }
+    EMoveDir curMoveDir { get; set; } = EMoveDir.Forward;
 
     /// <summary>A frame of the footsteps.</summary>
-    public void updateAudio()
+    void updateAudio()
     {
         if (!IsGround || MoveFlag == 0) return;
         if (MoveSpeed >= HomeWalkRules.RunSpeed) UseFootsteps(RunStepSound, m_StandRunTime);

@@ -94,7 +94,7 @@ public sealed partial class HomePlayerLocal : Component
     }
 
     /// <summary>Stops his sounds for good.</summary>
-    public void clearAudio()
+    void clearAudio()
     {
         audioPlayCacheCom?.Recycle();
         audioPlayCacheCom = null;

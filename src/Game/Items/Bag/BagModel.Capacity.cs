@@ -13,7 +13,7 @@ public sealed partial class BagModel
     /// <summary>The capacity.</summary>
     public int _BagTotalWeight = BagRules.BaseCapacity;
     /// <summary>The weight in the bag.</summary>
-    public float _BagBeBearWeight;
+    float _BagBeBearWeight;
 
     /// <summary>The switch of the near list for the automatic pick-up.</summary>
     public bool isAutoPickBoo { get; set; } = true;

@@ -11,11 +11,11 @@ public sealed partial class BagModel
     const int FirstPartTypeText = 65;
     const int FirstSex = 1;
 
-    public readonly List<BagInfo> _ClothesList = [];
+    readonly List<BagInfo> _ClothesList = [];
     /// <summary>For each part of the body, the default piece of the first sex, then that of the other.</summary>
     public readonly Dictionary<AvatarPartType, List<int>> defaultAvatarDic = [];
 
-    public CharacterData? GetClothesData() => Player?.CharData;
+    CharacterData? GetClothesData() => Player?.CharData;
 
     public int GetClothesUseIndex() => GetClothesData()?.curUseIndex ?? 0;
 
@@ -64,7 +64,7 @@ public sealed partial class BagModel
 
     public void AddClothesInfo(BagInfo info) => AddClothesInfoList([info]);
 
-    public void AddClothesInfoList(List<BagInfo> rows)
+    void AddClothesInfoList(List<BagInfo> rows)
     {
         _ClothesList.AddRange(rows);
         EventCenter.fire(Events.CLOTHES_LIST_UPDATE);

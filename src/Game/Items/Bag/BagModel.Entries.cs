@@ -9,13 +9,13 @@ namespace Tavrin.Items;
 public sealed partial class BagModel
 {
     /// <summary>Every entry, in the order of arrival.</summary>
-    public readonly List<BagInfo> _BagInfoList = [];
+    readonly List<BagInfo> _BagInfoList = [];
     public readonly List<BagInfo> _BagConsumeList = [];
-    public readonly List<BagInfo> _BagGrenadeList = [];
+    readonly List<BagInfo> _BagGrenadeList = [];
     /// <summary>The scopes in the bag, by their network ids.</summary>
-    public readonly Dictionary<uint, BagInfo> _BagMirrorDic = [];
+    readonly Dictionary<uint, BagInfo> _BagMirrorDic = [];
     /// <summary>How many of each item are carried, for the limits of the automatic pick-up.</summary>
-    public readonly Dictionary<int, int> m_BagItemCountDic = [];
+    readonly Dictionary<int, int> m_BagItemCountDic = [];
 
     readonly List<BagInfo> _ShowBagInfoList = [];
     readonly List<BagInfo> _BagGrendeAndNearweaponList = [];
@@ -65,7 +65,7 @@ public sealed partial class BagModel
     }
 
     /// <summary>A record of the bag was changed.</summary>
-    public void ChangeBagInfoByNetID(uint netId)
+    void ChangeBagInfoByNetID(uint netId)
     {
         if (Player?.CharDataOwner.GetBagData(netId) is not { } record || GetBagInfoByNetId(netId) is not { } entry) return;
         var gain = record.Count - entry.itemNum;
@@ -86,7 +86,7 @@ public sealed partial class BagModel
     }
 
     /// <summary>A record left the bag.</summary>
-    public void RemoveBagInfoByNetID(CharItemBase old)
+    void RemoveBagInfoByNetID(CharItemBase old)
     {
         RemoveBagInfo(old.NetID, recycle: true);
         if (Player is not { } player) return;
@@ -108,7 +108,7 @@ public sealed partial class BagModel
     }
 
     /// <summary>The bag was emptied.</summary>
-    public void ClearAllBagInfo()
+    void ClearAllBagInfo()
     {
         ForgetEntries();
         EventCenter.fire(Events.BAG_LIST_UPDATE);
@@ -141,7 +141,7 @@ public sealed partial class BagModel
         AnnounceNewEntries();
     }
 
-    public void RemoveBagInfo(BagInfo entry)
+    void RemoveBagInfo(BagInfo entry)
     {
         if (!_BagInfoList.Remove(entry)) return;
         RemoveFromItsList(entry);
@@ -149,7 +149,7 @@ public sealed partial class BagModel
         _UpdateBagBear();
     }
 
-    public void RemoveBagInfo(uint netId, bool recycle)
+    void RemoveBagInfo(uint netId, bool recycle)
     {
         if (GetBagInfoByNetId(netId) is not { } entry) return;
         _BagInfoList.Remove(entry);
@@ -166,9 +166,9 @@ public sealed partial class BagModel
         ChangeCarriedCount(Player?.CharDataOwner.GetOriginItemId(itemId) ?? itemId, number);
     }
 
-    public BagInfo _GetBagInfoByPool() => _BagInfoPool.TryDequeue(out var entry) ? entry : new BagInfo();
+    BagInfo _GetBagInfoByPool() => _BagInfoPool.TryDequeue(out var entry) ? entry : new BagInfo();
 
-    public void _RecycleBagInfo(BagInfo entry)
+    void _RecycleBagInfo(BagInfo entry)
     {
         entry.Reset();
         _BagInfoPool.Enqueue(entry);

@@ -10,13 +10,13 @@ public sealed partial class BagModel
 {
     public readonly WeaponInfo _MainWeaponInfo = new() { EqpItemType = CharEqpItemType.WeaponMain1 };
     public readonly WeaponInfo _ReserveWeaponInfo = new() { EqpItemType = CharEqpItemType.WeaponMain2 };
-    public readonly WeaponInfo _AssistantWeaponInfo = new() { EqpItemType = CharEqpItemType.WeaponAssist };
+    readonly WeaponInfo _AssistantWeaponInfo = new() { EqpItemType = CharEqpItemType.WeaponAssist };
     /// <summary>The melee weapon.</summary>
-    public readonly WeaponInfo _NearWeaponInfo = new() { EqpItemType = CharEqpItemType.MeleeWeapon };
+    readonly WeaponInfo _NearWeaponInfo = new() { EqpItemType = CharEqpItemType.MeleeWeapon };
     public readonly WeaponInfo _HeadWeaponInfo = new() { EqpItemType = CharEqpItemType.Helmet };
     public readonly WeaponInfo _BodyWeaponInfo = new() { EqpItemType = CharEqpItemType.Armor };
     public readonly WeaponInfo _BagWeaponInfo = new() { EqpItemType = CharEqpItemType.Bag };
-    public readonly WeaponInfo _SpecialWeaponInfo = new() { EqpItemType = CharEqpItemType.Special };
+    readonly WeaponInfo _SpecialWeaponInfo = new() { EqpItemType = CharEqpItemType.Special };
 
     /// <summary>In the order of <see cref="WeaponPoinType"/>.</summary>
     WeaponInfo[] Records => field ??=
@@ -75,7 +75,7 @@ public sealed partial class BagModel
     public WeaponInfo GetSpecialWeaponInfo() => _SpecialWeaponInfo;
 
     /// <summary>The record of a gun or melee weapon.</summary>
-    public WeaponInfo? GetWeaponInfo(uint netId)
+    WeaponInfo? GetWeaponInfo(uint netId)
     {
         foreach (var weapon in Weapons)
             if (weapon.weaponNetID == netId) return weapon;

@@ -12,7 +12,7 @@ public sealed partial class BagModel
 {
     public readonly List<BagInfo> _NearInfoList = [];
     /// <summary>The goods that the automatic pick-up is about to take. They are listed first.</summary>
-    public readonly List<uint> _NearHightList = [];
+    readonly List<uint> _NearHightList = [];
     public readonly List<BagInfo> _AirBagInfoList = [];
     /// <summary>By the player who left the box.</summary>
     public readonly Dictionary<int, List<BagInfo>> _PlayerBoxBagDic = [];
@@ -20,7 +20,7 @@ public sealed partial class BagModel
     public readonly Dictionary<int, string> _PlayerBoxNameDic = [];
     public readonly List<uint> _PlayerBoxUintList = [];
     /// <summary>The landed airdrops within reach.</summary>
-    public int _AirCount;
+    int _AirCount;
 
     public List<BagInfo> GetNearInfoList() => _NearInfoList;
 
@@ -38,7 +38,7 @@ public sealed partial class BagModel
 
     public bool CheckAirBoxShow() => _AirCount > 0;
 
-    public bool CheckPlayerBoxShow() => _PlayerBoxNameDic.Count > 0;
+    bool CheckPlayerBoxShow() => _PlayerBoxNameDic.Count > 0;
 
     /// <summary>Whether a row is worth taking now: a gun for an empty slot, or what the automatic pick-up wants.</summary>
     public bool CheckBagInfoCouldUse(BagInfo info)
@@ -52,7 +52,7 @@ public sealed partial class BagModel
 
     public void AddNearInfo(BagInfo info) => AddNearInfoList([info]);
 
-    public void AddNearInfoList(List<BagInfo> rows)
+    void AddNearInfoList(List<BagInfo> rows)
     {
         _NearInfoList.AddRange(rows);
         EventCenter.fire(Events.NEAR_LIST_UPDATE);
@@ -83,7 +83,7 @@ public sealed partial class BagModel
     }
 
     /// <summary>The highlighted first, then by priority, goods without a row last. Equal ones keep their order.</summary>
-    public void BubbleSort(List<BagInfo> rows)
+    void BubbleSort(List<BagInfo> rows)
     {
         for (var i = 1; i < rows.Count; i++)
             for (var j = i; j > 0 && RankOf(rows[j]).CompareTo(RankOf(rows[j - 1])) > 0; j--)
@@ -91,7 +91,7 @@ public sealed partial class BagModel
     }
 
     /// <inheritdoc cref="BubbleSort"/>
-    public void _SortList(List<BagInfo> rows) => BubbleSort(rows);
+    void _SortList(List<BagInfo> rows) => BubbleSort(rows);
 
     static BagInfo RowOf(Item item) => new()
     {

@@ -8,7 +8,7 @@ namespace Tavrin.Items;
 public sealed partial class BagModel
 {
     /// <summary>Whether an item is a gun's ammunition, or a part that it accepts.</summary>
-    public bool CheckSlotUseBoo(Configs.Battle_BagItem item, WeaponInfo weapon)
+    bool CheckSlotUseBoo(Configs.Battle_BagItem item, WeaponInfo weapon)
     {
         if (weapon.weaponID == 0 || SlotsOf(weapon.weaponID) is not { } slots) return false;
         return item.Id == slots.AmmoID
@@ -76,7 +76,7 @@ public sealed partial class BagModel
     }
 
     /// <summary>The first gun that accepts a part, whether or not it has one there.</summary>
-    public WeaponInfo? _FinnalReturn(Configs.Battle_BagItem item)
+    WeaponInfo? _FinnalReturn(Configs.Battle_BagItem item)
     {
         foreach (var gun in Guns)
             if (CheckSlotUseBoo(item, gun)) return gun;

@@ -26,7 +26,7 @@ public sealed partial class BagModel
     public BagInfo SwitchWeaponWeaponInfo(WeaponInfo info, WeaponPoinType point) =>
         FillRow(_GetBagInfoByPool(), (info.weaponID, info.weaponNetID), SlotAt(point));
 
-    public BagInfo SwitchWeaponMirrorInfo(WeaponInfo info, WeaponPoinType point) => GetPartRow(info, point, WeaponPartType.Scope);
+    BagInfo SwitchWeaponMirrorInfo(WeaponInfo info, WeaponPoinType point) => GetPartRow(info, point, WeaponPartType.Scope);
 
     public BagInfo SwitchWeaponMuzzleInfo(WeaponInfo info, WeaponPoinType point) => GetPartRow(info, point, WeaponPartType.Muzzle);
 

@@ -23,19 +23,19 @@ public sealed partial class BagModel
         }
     }
 
-    public void PlayPickItemSound(int itemId)
+    void PlayPickItemSound(int itemId)
     {
         if (Configs.Battle_Bag.TryGetValue(itemId, out var row)) PlaySound(row.PickUpSoundID, row.PickUpSound);
         else PlayPickWeaponSound(itemId);
     }
 
-    public void PlayPickWeaponSound(int itemId)
+    void PlayPickWeaponSound(int itemId)
     {
         if (Configs.Weapon.TryGetValue(itemId, out var row)) PlayOneOf(row.PickUpSoundID, row.PickUpSound);
         else PlayPickMeleeWeaponSound(itemId);
     }
 
-    public void PlayPickMeleeWeaponSound(int itemId)
+    void PlayPickMeleeWeaponSound(int itemId)
     {
         if (Configs.MeleeWeapon.TryGetValue(itemId, out var row)) PlayOneOf(row.PickUpSoundID, row.PickUpSound);
     }

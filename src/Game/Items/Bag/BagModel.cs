@@ -15,7 +15,7 @@ public sealed partial class BagModel : Singleton<BagModel>
     const int BagTabText = 78;
     const int ClothesTabText = 80;
 
-    public readonly List<BagTabInfo> _BagTabInfoList = [];
+    readonly List<BagTabInfo> _BagTabInfoList = [];
 
     readonly Subscriptions listeners = new();
 

@@ -21,7 +21,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Takes rounds out of the bag, the smallest stacks first. Bots spend nothing.</summary>
-    public void CostAmmo(int weaponId, int count)
+    void CostAmmo(int weaponId, int count)
     {
         if (!Data.IsRealPlayer || GetAmmo(weaponId) <= 0) return;
         var ammoId = BagRules.AmmoIdOf(weaponId);
@@ -36,7 +36,7 @@ public sealed partial class ItemSyncComp
         }
     }
 
-    public static int BagItemSort(CharItemBase a, CharItemBase b) => a.Count.CompareTo(b.Count);
+    static int BagItemSort(CharItemBase a, CharItemBase b) => a.Count.CompareTo(b.Count);
 
     /// <summary>Takes what he has used from a bag entry, and counts it for his tasks.</summary>
     public void UseUp(uint itemNetID, int amount)
@@ -100,7 +100,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Empties a gun into the bag, whatever that weighs then.</summary>
-    public void Server_AutoUnEquipAmmo(int ammoId, CharEqpItemGun data)
+    void Server_AutoUnEquipAmmo(int ammoId, CharEqpItemGun data)
     {
         StoreRounds(ammoId, data.Bullet);
         data.Bullet = 0;

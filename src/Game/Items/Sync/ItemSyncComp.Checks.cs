@@ -31,7 +31,7 @@ public sealed partial class ItemSyncComp
     public bool CanAutoPickupItem(Item item) => !ThrewItemList.Contains(item.ItemId);
 
     /// <summary>Whether a slot of the weapon's kind is free.</summary>
-    public bool CheckWeapon(Item item)
+    bool CheckWeapon(Item item)
     {
         if (item.Weapon is not { } wanted) return false;
         var held = 0;
@@ -46,7 +46,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Whether one of his guns would take a part now: into an empty slot, or in place of a worse one.</summary>
-    public bool CheckPickupSlot(Item item)
+    bool CheckPickupSlot(Item item)
     {
         foreach (var weapon in m_Weapons)
             if (weapon != null && WouldTake(weapon, item)) return true;
@@ -57,7 +57,7 @@ public sealed partial class ItemSyncComp
     public bool CheckBagBear(Item item, int count) => BagRules.Fits(item.ItemId, count == 0 ? item.Count : count, RoomFor(item));
 
     /// <summary>Whether a piece is better than the one he wears.</summary>
-    public bool CheckEquipment(Item item)
+    bool CheckEquipment(Item item)
     {
         if (item is not ItemEquip { Equip: { } piece } next) return false;
         if (Worn(piece.EqpType) is not CharEqpItemArmor worn) return true;
@@ -65,7 +65,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Whether his settings ask for so many more of an item; 0 stands for its whole stack.</summary>
-    public bool SettingAutoPickup(Item item, int count) =>
+    bool SettingAutoPickup(Item item, int count) =>
         item.mType == ItemType.UnCombat || (m_ItemPickSetting.ContainsKey(item.ItemId) && StillWanted(item) >= (count == 0 ? item.Count : count));
 
     /// <summary>How many of a stack are taken automatically: what he wants, as far as it fits. Never negative.</summary>
@@ -94,7 +94,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Whether a gun has a part where this one would go.</summary>
-    public bool AlreadyHaveSlot(WeaponController weapon, Item item) => item.Slot is { } part && PartOn(weapon, part.PartType) != null;
+    bool AlreadyHaveSlot(WeaponController weapon, Item item) => item.Slot is { } part && PartOn(weapon, part.PartType) != null;
 
     bool WouldTake(WeaponController weapon, Item item)
     {

@@ -104,7 +104,7 @@ public sealed partial class ItemSyncComp
     /// <summary>The character fades, and his bush with him.</summary>
     public void CallNodeCharacterAlphaChange(float alpha) => GetEqpNode(CharEqpItemType.Special)?.OnChangeAlpha(alpha);
 
-    public void destoryAllEqpNode()
+    void destoryAllEqpNode()
     {
         if (eqpNodeDict == null) return;
         foreach (var node in eqpNodeDict.Values) node.OnDestory();

@@ -59,14 +59,14 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Takes all parts off a gun, into the bag.</summary>
-    public void Server_AbandonWeaponSlot(CharEqpItemType type)
+    void Server_AbandonWeaponSlot(CharEqpItemType type)
     {
         if (!BattleHelper.IsGunWeapon(type)) return;
         for (var part = WeaponPartType.Muzzle; part < WeaponPartType.Count; part++) UnEqpSlotToBag(BattleHelper.GetSlotSyncType(type, part));
     }
 
     /// <summary>Empties a weapon's slot, and hands its rounds to the mode.</summary>
-    public void Server_AbandonWeapon(Item item, CharEqpItemGun data)
+    void Server_AbandonWeapon(Item item, CharEqpItemGun data)
     {
         var plainId = BattleHelper.GetOriginWeapon(item.ItemId);
         if (plainId != item.ItemId) item.Switch(plainId);
@@ -98,7 +98,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Every timer runs equally long, so the one that ends belongs to the oldest entry.</summary>
-    public void UndoAutoClosePickup()
+    void UndoAutoClosePickup()
     {
         if (ThrewItemList.Count > 0) ThrewItemList.RemoveAt(0);
     }

@@ -25,7 +25,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>The parts that are about to move are no news: the owner's HUD skips their animation.</summary>
-    public void DontShowSlotAnim()
+    void DontShowSlotAnim()
     {
         if (IsClient) OnTarget_SetAnimSlot();
         else Target_SetAnimSlot(Core.PlayedBy);

@@ -40,7 +40,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Fits the best parts of the bag onto a gun that was just taken.</summary>
-    public void Server_AutoEquipSlot(Item weapon, CharEqpItemType weaponSlot)
+    void Server_AutoEquipSlot(Item weapon, CharEqpItemType weaponSlot)
     {
         if (weapon.Weapon is not { } gun || !BattleHelper.IsGunWeapon(weaponSlot)) return;
         // Backwards: entries leave on the way, and replaced parts join at the end.
@@ -104,7 +104,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Fits a part onto one gun, if that can carry it and has no better one.</summary>
-    public bool WeaponAddSlot(WeaponController weapon, Item item)
+    bool WeaponAddSlot(WeaponController weapon, Item item)
     {
         if (!WouldTake(weapon, item)) return false;
         var slot = BattleHelper.GetSlotSyncType(weapon.EqpItemType, item.Slot!.PartType);
@@ -118,7 +118,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Collects a part into a slot. The caller has seen to the part that was there.</summary>
-    public void ReplaceSlot(Item item, CharEqpItemType slot)
+    void ReplaceSlot(Item item, CharEqpItemType slot)
     {
         var record = BattleHelper.GetEqpTypeData(Collect<CharItemBase>(item), slot);
         record.Count = 1;
@@ -135,7 +135,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Fills up one stack of the bag. What is left becomes a new stack, however large.</summary>
-    public void mergeItem(CharItemBase newData, int column)
+    void mergeItem(CharItemBase newData, int column)
     {
         if (!BagRules.IsUnlimited(newData.Count))
         {

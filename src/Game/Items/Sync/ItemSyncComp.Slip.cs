@@ -29,7 +29,7 @@ public sealed partial class ItemSyncComp
         TimerManager.instance.Once(LandingDeadlineMilliseconds, () => LandAsPlanned(flight));
     }
 
-    public Vector3 GetWeaponOriginPosition(CharEqpItemType type) =>
+    Vector3 GetWeaponOriginPosition(CharEqpItemType type) =>
         Transform.Position + (type == CharEqpItemType.WeaponMain1 ? Const.LeftDummyOffset : Const.RightDummyOffset);
 
     public Vector3 GetWeaponDropPosition(CharEqpItemType type)
@@ -39,7 +39,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>The player's own client: the weapon has landed.</summary>
-    public void OnMotionComplete(SceneObject weapon)
+    void OnMotionComplete(SceneObject weapon)
     {
         if (weapon.Get<Item>() is { } item) Cmd_DropWeaponComplete(item.NetId, weapon.Transform.Position, weapon.Transform.Rotation);
     }

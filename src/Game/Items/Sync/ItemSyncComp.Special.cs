@@ -74,7 +74,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Replaces an item's object by a fresh one of the same id and owner.</summary>
-    public Item Server_AbandonSpecialItem(Item item)
+    Item Server_AbandonSpecialItem(Item item)
     {
         if (ItemPool.Instance.Get<Item>(item.ItemId) is not { } fresh) return item;
         fresh.ownerId = item.ownerId;

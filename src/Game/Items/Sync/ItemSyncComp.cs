@@ -20,7 +20,7 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
     public readonly SyncedList<int> ThrewItemList = new();
 
     /// <summary>Server: the weapons, each at the <c>WeaponIndex</c> of its record.</summary>
-    public readonly WeaponController?[] m_Weapons = new WeaponController?[Const.Weapon_Count];
+    readonly WeaponController?[] m_Weapons = new WeaponController?[Const.Weapon_Count];
 
     /// <summary>Server: for each item, up to how many of it the player wants picked up.</summary>
     public readonly Dictionary<int, int> m_ItemPickSetting = [];

@@ -25,12 +25,12 @@ public sealed partial class SkillExpressionComp
 
     /// <summary>The row of <c>RoleSkills</c>, with name and icon; 0 without a skill.</summary>
     public int m_ClientCurRoleSkillID { get; private set; }
-    public int m_ClientCurActiveSkillID { get; private set; }
+    int m_ClientCurActiveSkillID { get; set; }
     public Configs.ActiveSkillItem? m_ClientCurSkillCfg { get; private set; }
     /// <summary>Only the owner's client leaves a cooldown by itself; see <see cref="ClientCooldownLeftMilliseconds"/> for the others.</summary>
     public SkillExpressionUseStateType m_ClientCurUseStateType { get; private set; }
     public bool m_ClientIsFirstCDBoo { get; internal set; }
-    public uint m_ClientHandObjNetID { get; private set; }
+    uint m_ClientHandObjNetID { get; set; }
     public SkillOperationLimits m_ClientOperationLimitDic { get; } = new();
 
     public SkillExpressionProgressStateType m_ClientCurProgressStateType => clientStages.Current;

@@ -9,7 +9,7 @@ public sealed partial class BagUI
     SceneObject _MainWLight = null!, _ReserveWLight = null!, _AssistantWLight = null!, _NearWLight = null!;
     SceneObject _HeadWHightLight = null!, _BodyWHightLight = null!, _BagWHightLight = null!, _SpecialWHightLight = null!;
 
-    public BagHightLightType _HightLightType { get; private set; }
+    BagHightLightType _HightLightType { get; set; }
 
     public void _SwitchHightLight(BagHightLightType type)
     {

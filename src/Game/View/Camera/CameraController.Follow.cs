@@ -34,11 +34,11 @@ public sealed partial class CameraController
     float cut;
     bool renderIsEnabled = true;
 
-    public ViewType m_CurViewType { get; private set; } = ViewType.Tpp;
+    ViewType m_CurViewType { get; set; } = ViewType.Tpp;
 
     (float Behind, float Right, float Up) Wish => m_CurViewType == ViewType.Fpp ? firstPerson : (distFromOrigin, rightOffsetAmmount, upOffsetAmmount);
 
-    public void SwitchCameraSmooth(bool isOn) => cameraSmoothSwitch = isOn;
+    void SwitchCameraSmooth(bool isOn) => cameraSmoothSwitch = isOn;
 
     /// <summary>Changes between the view from behind and that from the eyes. True if it is now from the eyes.</summary>
     public bool SwitchAim()

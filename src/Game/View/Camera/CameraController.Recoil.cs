@@ -17,7 +17,7 @@ public sealed partial class CameraController
     float m_VibrateZ;
 
     /// <summary>Sniper rifles and shotguns kick and settle when they are fired from the hip.</summary>
-    public bool sniperShake { get; private set; }
+    bool sniperShake { get; set; }
 
     /// <summary>No such kick is under way.</summary>
     public bool recoverOver => !sniperShake || kick.IsOver;

@@ -49,7 +49,7 @@ public sealed partial class CharacterSoul
         curWatchNetId = watchPlayerId;
     }
 
-    public void StopWatch()
+    void StopWatch()
     {
         isFirstDataSetBoo = true;
         ChangeWatchPlayer(0);
@@ -69,7 +69,7 @@ public sealed partial class CharacterSoul
     }
 
     /// <summary>Sends his client to the result.</summary>
-    public void makeSettle()
+    void makeSettle()
     {
         if (Owner is { } connection) EventCenter.fire(Events.MAKE_PLAYER_SETTLE, connection, true);
     }

@@ -56,7 +56,7 @@ public sealed partial class AirshipInteraction
 
     public void SwitchPlayerController(bool playerCtrl) => Core.GetNetComponent<ParachutingPlayerInteraction>()?.SwitchPlayerController(playerCtrl);
 
-    public void StopClientControl()
+    void StopClientControl()
     {
         if (IsLocalPlayer)
         {

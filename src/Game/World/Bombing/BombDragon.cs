@@ -38,7 +38,7 @@ public sealed partial class BombDragon : NetWorkBehaviourBase, IDamageable
 
     static int TeamSize => (int?)TavrinNetworkManager.Instance?.PlayerCount ?? 0;
 
-    public static int GetHP(BombingAreaConfig config) => TeamSize switch
+    static int GetHP(BombingAreaConfig config) => TeamSize switch
     {
         1 => config.BombDragonHPSingle,
         2 => config.BombDragonHPDouble,
@@ -46,7 +46,7 @@ public sealed partial class BombDragon : NetWorkBehaviourBase, IDamageable
         _ => UsualHealth,
     };
 
-    public static int GetBoxID() => TeamSize switch
+    static int GetBoxID() => TeamSize switch
     {
         1 => BoxConfigCache.Instance.DragonBoxIds.GetIndex(0),
         2 or 4 => BoxConfigCache.Instance.DragonBoxIds.GetIndex(1),

@@ -23,7 +23,7 @@ public sealed partial class PoisonCircle
     bool isStartPoisonTimer;
 
     /// <summary>Server: the metres by which the radius shrank in its last step.</summary>
-    public float frameSpeed { get; private set; }
+    float frameSpeed { get; set; }
 
     PoisonCircleLevel Level => poisonCircleLevels[LevelIndex];
 
@@ -48,7 +48,7 @@ public sealed partial class PoisonCircle
     public override void onServerClear() => StopServerRoutines();
 
     /// <summary>Server: begins the wait before the poison.</summary>
-    public void StartPoisonCircle()
+    void StartPoisonCircle()
     {
         if (!IsServer || poisonCircleLevels.Length == 0) return;
         SceneObject.Active = true;

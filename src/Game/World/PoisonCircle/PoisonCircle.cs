@@ -65,7 +65,7 @@ public sealed partial class PoisonCircle : NetBehaviourSingleBase
     PoisonCircleLevel[] poisonCircleLevels => PoisonCircleSetting.PoisonCircleLevels;
 
     /// <summary>Whether a point, counted from the map's centre, lies in the current circle or on its edge.</summary>
-    public bool CheckInSafe(Vector2 position) => Vector2.DistanceSquared(position, mPoint_outer) <= mRadius_outer * mRadius_outer;
+    bool CheckInSafe(Vector2 position) => Vector2.DistanceSquared(position, mPoint_outer) <= mRadius_outer * mRadius_outer;
 
     /// <summary>Whether a place in the world lies in the current circle. The edge counts as outside.</summary>
     public bool CalcInSafe(Vector3 worldPos) => Vector2.Distance(FromWorld(worldPos), mPoint_outer) < mRadius_outer;

@@ -22,7 +22,7 @@ public sealed partial class SurvivalAIManager
     readonly List<Item> tempItemList = [];
 
     /// <summary>Gives a bot its level and its things, once.</summary>
-    public void RandomEquips(NetworkIdentity? botIdentity, int level)
+    void RandomEquips(NetworkIdentity? botIdentity, int level)
     {
         if (botIdentity == null || dataMgr.GetAIInfo(botIdentity.NetId) is not { Equiped: false } info) return;
         info.LevelID = level;
@@ -45,7 +45,7 @@ public sealed partial class SurvivalAIManager
         foreach (var weapon in tempItemList) bot.PickupItem(weapon.NetId, (int)BagNoWeaponType.NO_WEAPON, truePick: true);
     }
 
-    public void WeaponAdd(Item weapon) => tempItemList.Insert(weapon.Weapon?.weaponPos == WeaponPos.Main ? 0 : tempItemList.Count, weapon);
+    void WeaponAdd(Item weapon) => tempItemList.Insert(weapon.Weapon?.weaponPos == WeaponPos.Main ? 0 : tempItemList.Count, weapon);
 
     protected override void AnalysisConfig()
     {

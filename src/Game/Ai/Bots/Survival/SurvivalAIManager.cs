@@ -16,7 +16,7 @@ namespace Tavrin.Ai;
 /// </summary>
 public sealed partial class SurvivalAIManager : AIManager
 {
-    public const float MAX_NAV_DISTANCE = 128;
+    const float MAX_NAV_DISTANCE = 128;
 
     /// <summary>So many only stand in the warm-up, which spares the clients.</summary>
     const int UnsimulatedInWarmUp = 25;
@@ -32,7 +32,7 @@ public sealed partial class SurvivalAIManager : AIManager
     public AISpawnerManager spawnerMgr { get; private set; } = null!;
 
     /// <summary>A host's player is in his very first battle.</summary>
-    public bool isNoobGameMode => CommonConst.isHost && CharacterDataManager.instance is { CompletedRoundCount: 0 };
+    bool isNoobGameMode => CommonConst.isHost && CharacterDataManager.instance is { CompletedRoundCount: 0 };
 
     /// <summary>The nearest dry place to stand on; the place itself where there is none.</summary>
     public static Vector3 GetValidPos(Vector3 sourcePos)

@@ -7,9 +7,9 @@ public sealed partial class GameModeAgainst
 {
     bool hasNoticeAdvanced, hasNoticeWin;
 
-    public int getPlayerRankInTeam(uint netId) => playerDatas.GetValueOrDefault(netId)?.teamRank ?? 0;
+    int getPlayerRankInTeam(uint netId) => playerDatas.GetValueOrDefault(netId)?.teamRank ?? 0;
 
-    public int getPlayerRankInAll(uint netId) => playerDatas.GetValueOrDefault(netId)?.rank ?? 0;
+    int getPlayerRankInAll(uint netId) => playerDatas.GetValueOrDefault(netId)?.rank ?? 0;
 
     public void DebugAddPlayerKill(string teamId, uint netId) => onKillDataUpdate(teamId, netId);
 

@@ -27,7 +27,7 @@ public sealed partial class GameModeAgainst : GameModeBase
     [Synced(nameof(onRemainTimeUpdate))] public partial int remainTime { get; set; }
 
     /// <summary>On the server, from the end on; null for a draw.</summary>
-    public string? winTeamId { get; private set; }
+    string? winTeamId { get; set; }
 
     public override ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => AgainstAdmissionOf(message.playerId).AgainstConnect();
 

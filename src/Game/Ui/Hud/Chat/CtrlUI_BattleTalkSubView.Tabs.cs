@@ -48,13 +48,13 @@ public sealed partial class CtrlUI_BattleTalkSubView
     }
 
     /// <summary>Shows how many of the friends' messages are unread.</summary>
-    public void RefreshFriendTalkRpNode(int count)
+    void RefreshFriendTalkRpNode(int count)
     {
         rpNodeChatOut.RefreshState(hasNew: count > 0, count);
         rpNodeChatInner.RefreshState(hasNew: count > 0, count);
     }
 
-    public void markAllFriendTalkHasRead() => Model.MarkAllFriendTalkMsgRead();
+    void markAllFriendTalkHasRead() => Model.MarkAllFriendTalkMsgRead();
 
     void CreateTabs()
     {

@@ -75,7 +75,7 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
     public override void onDestory() => Model.Clear();
 
     /// <summary>Keeps the panel shut for a while. The button counts the seconds.</summary>
-    public void SetMaskTime(float seconds)
+    void SetMaskTime(float seconds)
     {
         if (player == null) return;
         cooldownLength = seconds;

@@ -27,7 +27,7 @@ public sealed partial class CtrlUI_PlayerControl
     }
 
     /// <param name="flag">The aim assist has a target.</param>
-    public void onAutoAimStateUpdate(bool flag)
+    void onAutoAimStateUpdate(bool flag)
     {
         // For fingers it says that a shot will be helped to its target. A mouse gets no help.
         if (!Input.IsMouseCaptured) MarkTarget(flag);

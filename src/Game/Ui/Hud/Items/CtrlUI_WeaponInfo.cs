@@ -96,7 +96,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
     }
 
     /// <summary>The view of a slot of the weapon manager; null when none shows it.</summary>
-    public WeaponUI? GetActiveWeaponUI(int index)
+    WeaponUI? GetActiveWeaponUI(int index)
     {
         foreach (var slot in slots)
             if (index >= 0 && slot.WeaponIndex == index) return slot;

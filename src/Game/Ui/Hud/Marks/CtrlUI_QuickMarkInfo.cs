@@ -25,7 +25,7 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
     double? nextLookTime;
 
     /// <summary>The kind of mark that stands for a row of QuickTag or for an item.</summary>
-    public static int getMarkId(int itemId) => QuickTags.IsTag(itemId) ? itemId : QuickTags.Item;
+    static int getMarkId(int itemId) => QuickTags.IsTag(itemId) ? itemId : QuickTags.Item;
 
     public override void onCreate()
     {
@@ -72,7 +72,7 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
     }
 
     /// <param name="itemId">A row of QuickTag, or an item.</param>
-    public void showMarkInfo(uint netId, int itemId, Vector3 position)
+    void showMarkInfo(uint netId, int itemId, Vector3 position)
     {
         var markId = getMarkId(itemId);
         Log.log("标记id", markId, itemId);

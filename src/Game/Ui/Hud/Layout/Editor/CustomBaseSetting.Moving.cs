@@ -18,7 +18,7 @@ public sealed partial class CustomBaseSetting
     Vector2 pressedAt;
 
     /// <summary>The height of the sprint zone above the stick, in canvas units.</summary>
-    public float sprintLeftY { get; private set; }
+    float sprintLeftY { get; set; }
 
     /// <summary>Canvas units to a pixel.</summary>
     static float adaptRate => Canvas.UnitsPerPixel;
@@ -35,7 +35,7 @@ public sealed partial class CustomBaseSetting
     public void OnEndDrag(PointerEvent pointer) => OnDrag(pointer);
 
     /// <summary>At this anchored position, the mock would touch an edge of the screen.</summary>
-    public bool checkIsOutScreen(UiRect rect, float x, float y)
+    bool checkIsOutScreen(UiRect rect, float x, float y)
     {
         var centre = rect.Parent!.TransformPoint(new(x, y, 0));
         return !LayoutRules.IsInside(FromCorner(centre), HalfSize(rect), Canvas.Size);
@@ -58,7 +58,7 @@ public sealed partial class CustomBaseSetting
     }
 
     /// <summary>A mock that grows across an edge is pulled back.</summary>
-    public void adjustScale(float value, Text label)
+    void adjustScale(float value, Text label)
     {
         if (recSelect is not { } mock) return;
         mock.LocalScale = new(value, value, mock.LocalScale.Z);

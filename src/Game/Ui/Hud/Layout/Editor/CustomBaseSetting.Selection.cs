@@ -36,7 +36,7 @@ public sealed partial class CustomBaseSetting
     }
 
     /// <summary>The value is stored as it is, though the mock shows a little at least.</summary>
-    public void adjustAlpha(float value, Text label)
+    void adjustAlpha(float value, Text label)
     {
         if (recSelect is not { } mock) return;
         label.Value = Percent(value);
@@ -44,13 +44,13 @@ public sealed partial class CustomBaseSetting
         ShowOpacity(mock);
     }
 
-    public void adjustRecActive(bool isOn)
+    void adjustRecActive(bool isOn)
     {
         if (recSelect is { } mock) Data.SetRecToggle(TypeOf(mock), isOn);
     }
 
     /// <param name="index">An <see cref="ePage"/>.</param>
-    public void selectDropdown(int index)
+    void selectDropdown(int index)
     {
         Log.log("归类处理");
         curPage = (ePage)index;

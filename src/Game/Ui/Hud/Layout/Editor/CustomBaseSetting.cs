@@ -35,10 +35,10 @@ public sealed partial class CustomBaseSetting : Component
     int curSolutionIndex = -1;
 
     /// <summary>The scheme that was shown before this one.</summary>
-    public int lastSolutionIndex { get; private set; } = -1;
+    int lastSolutionIndex { get; set; } = -1;
 
     /// <summary>The keep button has been pressed since the editor was last closed.</summary>
-    public bool isKeep { get; private set; }
+    bool isKeep { get; set; }
 
     /// <summary>Closing now would store something new.</summary>
     public bool HasChanges => curSolutionIndex != Data.curSolution || Data.dicCacheCustomSettingRec.Any(edited => stored.GetValueOrDefault(edited.Key) != edited.Value);
@@ -46,7 +46,7 @@ public sealed partial class CustomBaseSetting : Component
     static CustomSettingData Data => CustomSettingData.Instance;
 
     /// <summary>Shows a scheme, from 1 to 3. What was not kept of the last one is lost.</summary>
-    public void projectSelect(int n)
+    void projectSelect(int n)
     {
         if (n == curSolutionIndex) return;
         Data.dicCacheCustomSettingRec.Clear();
@@ -80,7 +80,7 @@ public sealed partial class CustomBaseSetting : Component
         ShowValues();
     }
 
-    public void keepCustomSet()
+    void keepCustomSet()
     {
         isKeep = true;
         Keep();
@@ -88,7 +88,7 @@ public sealed partial class CustomBaseSetting : Component
     }
 
     /// <summary>Closing keeps too, and tells the HUD.</summary>
-    public void exitCustomSet()
+    void exitCustomSet()
     {
         isKeep = false;
         Keep();
