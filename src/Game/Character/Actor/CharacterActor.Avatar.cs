@@ -154,7 +154,7 @@ public sealed partial class CharacterActor
 
     void afterAvatarInit()
     {
-        if (isDestroyed) return;
+        if (IsDestroyed) return;
         avatarIsWaiting = !createLogiHasComplete;
         if (avatarIsWaiting) return;
         CharBone.Rebind(AvatarRoot, AvatarName);

@@ -238,7 +238,6 @@ public sealed partial class CharacterActor
         base.OnDestroyed();
         m_AudioMono?.Destroy();
         EndGuidance();
-        isDestroyed = true;
     }
 
     /// <summary>Runs when the avatar is built and when the start hook is through, in either order.</summary>

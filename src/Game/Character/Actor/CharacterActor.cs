@@ -31,7 +31,6 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
 
     /// <summary>The client side has been set up.</summary>
     bool inited;
-    bool isDestroyed;
 
     public CharacterActor() => surroundings = new Surroundings(this);
 
