@@ -84,6 +84,14 @@ public static class GameWorld
         if (left.Count > 0) Assert.Fail("The test left errors in the log:\n" + string.Join("\n", left));
     }
 
+    /// <summary>What only an onlooker provokes is no error of the test: texts that nobody draws, for one, lack their tables.</summary>
+    internal static void WithoutListening(Action look)
+    {
+        EngineLog.Written -= Listen;
+        look();
+        EngineLog.Written += Listen;
+    }
+
     internal static void End() => Delete(temporary);
 
     static void Delete(string folder)

@@ -21,7 +21,7 @@ static partial class ScreenNotes
 
     public static void AfterFrame()
     {
-        if (folder != null && ++frame % FramesBetween == 0) Look("");
+        if (folder != null && ++frame % FramesBetween == 0) GameWorld.WithoutListening(static () => Look(""));
     }
 
     /// <summary>The file of this process gets the test's name and what it showed.</summary>
@@ -29,7 +29,7 @@ static partial class ScreenNotes
     {
         if (folder == null) return;
         // What should have gone by now was seen before, too.
-        Look(", at the end");
+        GameWorld.WithoutListening(static () => Look(", at the end"));
         File.AppendAllLines(Path.Combine(folder, $"{Environment.ProcessId}.txt"), seen.Select(line => $"{OneLine(name)}\t{line}"));
         seen.Clear();
         frame = 0;

@@ -103,6 +103,16 @@ public sealed class PickUpTests
         Assert.Equal((45 + taken, 30 - taken), (Player.Stacks(RifleAmmo).Sum(), goods.Count));
     }
 
+    [Theory, InlineData(30200001, false), InlineData(30200002, false), InlineData(30200003, true)]
+    public void Over_a_battle_helmet_only_a_better_one_is_picked_up_by_itself(int offered, bool isTaken)
+    {
+        const int BattleHelmet = 30200002;
+        battle.Give(Player, BattleHelmet);
+        Player.SyncNetComp.Cmd_AutoPickupItem(Lay(offered, Player.Transform.Position).NetId);
+        GameWorld.RunFrames(3);
+        Assert.Equal(isTaken ? offered : BattleHelmet, Player.In(Helmet));
+    }
+
     [Fact]
     public void A_smaller_bag_is_taken_only_if_the_load_fits_into_it()
     {

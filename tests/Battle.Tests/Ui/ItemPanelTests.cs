@@ -34,6 +34,11 @@ public sealed class ItemPanelTests
         Assert.Equal(("Skylark", AmmoTexts.Loaded(29), AmmoTexts.Loaded(30)), (hud.Text("WeaponBG/Weapon1/Name"), hud.Text("WeaponBG/Weapon1/Text"), hud.Text("WeaponBG/Weapon2/Text")));
         Assert.Equal(AmmoTexts.Reserve(hud.Player.ItemNetComp.GetAmmo(Skylark)), hud.Text("WeaponBG/Weapon2/Text/Text"));
 
+        Assert.True(hud.Shows("DragArea/SwitchFireMode"));
+        Tap(EKey.D3, thenSeconds: 1.5);
+        Assert.False(hud.Shows("DragArea/SwitchFireMode"));
+        Tap(EKey.D2, thenSeconds: 1.5);
+
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
         Tap(EKey.D1, thenSeconds: 1.5);
         Assert.True(hud.Panel<CtrlUI_WeaponInfo>().Slots[1].isOn);

@@ -160,6 +160,7 @@ public class AvatarTests
         Assert.Equal((EBlend.Alpha, 0.25f), (copy.Kind.Blend, skin.Overrides!.GetColor("_Color").A));
 
         avatar.SetRenderRim(true);
+        Assert.True(skin.SharedMaterial!.HasKeyword(RendererFade.RimKeyword));
         avatar.SetRenderEnable(canRender: false, isForce: false);
         AvatarManager.instance.ClearAvatar(avatar);
         Settle();

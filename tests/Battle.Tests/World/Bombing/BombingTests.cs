@@ -80,7 +80,7 @@ public sealed class BombingTests
         EventCenter.fire(Events.PoisonCircleLvChange, 3);
         Manager.RefreshBombArea();
         field.Battle.Run(1);
-        Assert.Equal((true, false, false), (Manager.isOver, dragon.isReadyBomb, dragon.dragonDisplay.displayObj.Active));
+        Assert.Equal((true, false, false, false), (Manager.isOver, dragon.isReadyBomb, dragon.dragonDisplay.displayObj.Active, dragon.HitBoxes.Active));
         field.Battle.Run(4);
         Assert.False(dragon.IsAlive());
     }
