@@ -140,7 +140,8 @@ public sealed class FleetServerTests : IFleet
         Assert.True(callbacks!.IsHealthy());
         GSEServer.LongestFrameMilliseconds = 50;
         Thread.Sleep(100);
-        Assert.False(callbacks.IsHealthy());
+        Assert.False(callbacks.IsHealthy() || callbacks.IsHealthy());
+        Assert.Single(log, static line => line.StartsWith("The server hangs"));
         GSEServer.LongestFrameMilliseconds = 10_000;
         GameWorld.RunFrames(1);
         Assert.True(callbacks.IsHealthy());

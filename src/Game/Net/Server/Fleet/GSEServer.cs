@@ -10,6 +10,7 @@ public static class GSEServer
 {
     /// <summary>When the last frame ended, as <see cref="Environment.TickCount64"/>.</summary>
     static long lastFrame;
+    static bool isHung;
 
     static GSEServer() => Statics.OnReset(() =>
     {
@@ -17,6 +18,7 @@ public static class GSEServer
         Fleet = null;
         NetPort = GSEServerPortFinder.DefaultPort;
         LongestFrameMilliseconds = 10_000;
+        isHung = false;
     });
 
     /// <summary>Set by whoever starts the server; null outside a fleet.</summary>
@@ -119,7 +121,14 @@ public static class GSEServer
         ServerMain.Leave();
     }
 
-    static bool onHealthCheck() => Environment.TickCount64 - Volatile.Read(ref lastFrame) < LongestFrameMilliseconds;
+    static bool onHealthCheck()
+    {
+        var wasHung = isHung;
+        isHung = Environment.TickCount64 - Volatile.Read(ref lastFrame) >= LongestFrameMilliseconds;
+        // The fleet may end it soon, and then nothing else says why.
+        if (isHung && !wasHung) EngineLog.Warning("The server hangs: its last frame does not end. It no longer says that it is healthy.");
+        return !isHung;
+    }
 
     static void NoteFrame() => Volatile.Write(ref lastFrame, Environment.TickCount64);
 
