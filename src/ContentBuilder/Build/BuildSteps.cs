@@ -42,6 +42,8 @@ static class BuildSteps
         [".txt"] = (".txt", static input => input.ReadBytes()),
         [".json"] = (".json", static input => input.ReadBytes()),
         [".bytes"] = (".bytes", static input => input.ReadBytes()),
+        [".otf"] = (".otf", static input => input.ReadBytes()),
+        [".ttf"] = (".ttf", static input => input.ReadBytes()),
     };
 
     public static string? AssetOf(string source) =>

@@ -8,7 +8,7 @@ public static class AssetFormats
         new TemplateFormat(), new SceneFormat(), new MeshFormat(), new MaterialFormat(), new SurfaceFormat(), new PictureFormat(),
         new ClipFormat(), new ControllerFormat(), new RigFormat(), new SoundFormat(), new MixerFormat(), new ShaderFormat(),
         new DataFormat(), new NavigationFormat(), new TerrainFormat(), new PropFormat(),
-        new TextFormat(".txt"), new TextFormat(".json"), new TextFormat(".bytes"),
+        new TextFormat(".txt"), new TextFormat(".json"), new TextFormat(".bytes"), new FontFormat(".otf"), new FontFormat(".ttf"),
     ];
 
     public static IReadOnlyList<AssetFormat> All => all;

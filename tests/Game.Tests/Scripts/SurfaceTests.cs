@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Content;
+using Tavrin.Engine;
 using Tavrin.Game.Tests.Content;
 using Tavrin.Scripting;
 
@@ -18,7 +19,7 @@ public sealed class SurfaceTests
         MonoSingleton_TalkRealTimeMgr Singleton_DriverMgr Singleton_AntiAddictionMgr MonoSingleton_GameMain
         TcpSocket.TcpSocketClient Sdk.AccountInfor Sdk.Login Sdk.LoginCallBackEntity Sdk.LoginStatus Sdk.LoginType Sdk.Phone Sdk.Purchase Sdk.PurchaseCallbackEntity
         Sdk.PurchaseType Sdk.PurchasedDetail Sdk.SDKHelper ListView.Cell ListView.FScrollView ListView.LuaData
-        CallBack CallBack_string CallBack_SceneObject CallBack_int_ScriptByteBuffer CallBackR_SceneObject EventCallBack EventCallBack_object EventCallBack_object_object
+        CallBack CallBack_string CallBack_SceneObject CallBack_Font CallBack_int_ScriptByteBuffer CallBackR_SceneObject EventCallBack EventCallBack_object EventCallBack_object_object
         AdSuccecc AdFail UIEventListener.VoidDelegate UIEventListener.VectorDelegate System.Action_int_string System.Func_CmdPacket_bool
         """;
 
@@ -43,6 +44,17 @@ public sealed class SurfaceTests
             end
             """);
         Assert.All(Split(Names), name => Assert.True(find.Ask<string, bool>(name), name));
+    }
+
+    [Fact]
+    public void A_text_wears_the_font_that_a_script_loads()
+    {
+        var text = new SceneObject("text").Add<Text>();
+        text.Value = "one";
+        var usual = text.PreferredWidth;
+        using var wear = lua.Run<ScriptFunction>("return function(text) text.Font = ResHelper.LoadFont 'Fonts/noto-sc-bold.otf' end");
+        wear.Call(text);
+        Assert.NotEqual(usual, text.PreferredWidth);
     }
 
     [Theory]

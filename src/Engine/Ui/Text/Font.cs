@@ -4,10 +4,10 @@ using StbTrueTypeSharp;
 namespace Tavrin.Engine;
 
 /// <summary>
-/// One weight of the game's typeface. Without its file, texts are measured by rough widths and stay invisible,
-/// so that a machine without content runs the same panels.
+/// One weight of a typeface: of the game's own, or of one that was loaded as an asset. Without the game's files, texts
+/// are measured by rough widths and stay invisible, so that a machine without content runs the same panels.
 /// </summary>
-public sealed unsafe class Font
+public sealed unsafe class Font : Asset
 {
     /// <summary>Of a line, in parts of the font size.</summary>
     public const float Ascent = 0.98f, Descent = 0.22f, LineHeight = Ascent + Descent;
@@ -15,6 +15,9 @@ public sealed unsafe class Font
     const string RegularFile = "noto-sc.otf", BoldFile = "noto-sc-bold.otf";
     /// <summary>What the numbers of every whole font file add up to.</summary>
     const uint WholeSum = 0xB1B0AFBA;
+
+    /// <summary>How many there are; 0 and 1 are the game's own.</summary>
+    static int loaded = 1;
 
     /// <summary>By character; −1 is not measured yet.</summary>
     readonly float[] advances = new float[char.MaxValue + 1];
@@ -25,16 +28,32 @@ public sealed unsafe class Font
 
     /// <param name="file">A name in the content's folder of fonts, or a full path.</param>
     /// <param name="spare">Another one, for when that is missing or damaged.</param>
-    public Font(string file, string? spare = null)
+    public Font(string file, string? spare = null) : this(Read(file) ?? (spare == null ? null : Read(spare)))
     {
-        Array.Fill(advances, -1);
-        info = Read(file) ?? (spare == null ? null : Read(spare));
-        if (info != null) emScale = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
-        else EngineLog.Warning($"Texts stay invisible: there is no font {file}.");
+        if (info == null) EngineLog.Warning($"Texts stay invisible: there is no font {file}.");
     }
 
-    public static Font Regular { get => field ??= new(RegularFile, BoldFile); private set; }
-    public static Font Bold { get => field ??= new(BoldFile, RegularFile); private set; }
+    /// <summary>From the bytes of a font's file.</summary>
+    internal Font(byte[] bytes) : this(IsWhole(bytes) ? StbTrueType.CreateFont(bytes, 0) : throw new InvalidDataException("This is no font."))
+    {
+        Bytes = bytes;
+    }
+
+    Font(StbTrueType.stbtt_fontinfo? info)
+    {
+        Array.Fill(advances, -1);
+        this.info = info;
+        if (info != null) emScale = StbTrueType.stbtt_ScaleForMappingEmToPixels(info, 1);
+    }
+
+    public static Font Regular { get => field ??= new(RegularFile, BoldFile) { Number = 0 }; private set; }
+    public static Font Bold { get => field ??= new(BoldFile, RegularFile) { Number = 1 }; private set; }
+
+    /// <summary>Tells fonts apart in the texture of the text.</summary>
+    internal int Number { get; private init; } = Interlocked.Increment(ref loaded);
+
+    /// <summary>Empty for the game's own.</summary>
+    internal ReadOnlyMemory<byte> Bytes { get; }
 
     /// <summary>Width of a character, in parts of the font size.</summary>
     public float Advance(int character)
@@ -67,7 +86,7 @@ public sealed unsafe class Font
     /// <summary>Null for a file that is missing or damaged. The reader trusts what it reads, and would read on beyond the end.</summary>
     static StbTrueType.stbtt_fontinfo? Read(string file)
     {
-        var path = Path.Combine(Folders.Content, "Fonts", file);
+        var path = System.IO.Path.Combine(Folders.Content, "Fonts", file);
         try
         {
             if (!File.Exists(path)) return null;

@@ -31,6 +31,8 @@ public class Text : Graphic, ILayoutSize
 
     [Saved] public float FontSize { get; set { if (field != value) { field = value; MarkText(); } } } = 28;
     [Saved] public bool IsBold { get; set { if (field != value) { field = value; MarkText(); } } }
+    /// <summary>Null for the game's own, which alone has a bold weight.</summary>
+    [Saved] public Font? Font { get; set { if (field != value) { field = value; MarkText(); } } }
     [Saved] public EAlign Align { get; set { if (field != value) { field = value; MarkMesh(); } } }
     /// <summary>Lines are broken at the width of the rectangle.</summary>
     [Saved] public bool Wraps { get; set { if (field != value) { field = value; MarkText(); } } } = true;
@@ -155,7 +157,7 @@ public class Text : Graphic, ILayoutSize
         return scratch.Size;
     }
 
-    TextStyle Style(float size) => new(size, IsBold, HasTags, LineSpacing);
+    TextStyle Style(float size) => new(size, IsBold, HasTags, LineSpacing, Font);
 
     void MarkText()
     {

@@ -14,7 +14,7 @@ struct TextGlyph
     public float Size;
     /// <summary>As <see cref="Color.ToRgba"/> gives it; 0 for that of the text.</summary>
     public uint Color;
-    public bool IsBold;
+    public Font Font;
     /// <summary>Stands in place of a character.</summary>
     public Sprite? Picture;
 }

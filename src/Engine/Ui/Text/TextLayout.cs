@@ -59,8 +59,8 @@ sealed class TextLayout
             {
                 var before = glyphs.Count > 0 ? glyphs[^1].Character : 0;
                 var character = FitQuote(rune.Value, before, i + length < text.Length ? text[i + length] : 0);
-                var advance = (bold > 0 ? Font.Bold : Font.Regular).Advance(character) * size;
-                glyphs.Add(new TextGlyph { Character = character, Index = i, Advance = advance, Size = size, Color = color, IsBold = bold > 0 });
+                var font = style.Font ?? (bold > 0 ? Font.Bold : Font.Regular);
+                glyphs.Add(new TextGlyph { Character = character, Index = i, Advance = font.Advance(character) * size, Size = size, Color = color, Font = font });
             }
             i += length;
         }

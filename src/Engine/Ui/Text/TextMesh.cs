@@ -27,7 +27,7 @@ static class TextMesh
                     if (outline == 0 && atlas.TryPlace(glyph.Picture, out var uv)) mesh.AddQuad(new Rect(foot, new(glyph.Advance, glyph.Size)), uv, own | 0xFFFFFF);
                     continue;
                 }
-                var picture = atlas.Glyph(glyph.Character, glyph.IsBold, glyph.Size / pixel, outline / pixel);
+                var picture = atlas.Glyph(glyph.Character, glyph.Font, glyph.Size / pixel, outline / pixel);
                 if (picture.Area.Width == 0) continue;
                 // One pixel of the atlas is one of the window.
                 var x = (MathF.Round((origin.X + glyph.Position.X) / pixel) + picture.Offset.X) * pixel;

@@ -1,4 +1,5 @@
 namespace Tavrin.Engine;
 
 /// <summary>What a text looks like before its tags change anything.</summary>
-readonly record struct TextStyle(float Size, bool IsBold, bool HasTags, float LineSpacing);
+/// <param name="Font">Null for the game's own.</param>
+readonly record struct TextStyle(float Size, bool IsBold, bool HasTags, float LineSpacing, Font? Font = null);

@@ -16,7 +16,7 @@ public static partial class LuaBinder
     {
         Register(state, "",
             typeof(CallBack), typeof(CallBack<string>), typeof(CallBack<SceneObject>), typeof(CallBack<Texture>), typeof(CallBack<Material>), typeof(CallBack<Sprite>),
-            typeof(CallBack<TextAsset>), typeof(CallBack<AnimatorController>), typeof(CallBack<AnimationClip>), typeof(CallBack<AudioClip>), typeof(CallBack<ExternalBehavior>),
+            typeof(CallBack<TextAsset>), typeof(CallBack<AnimatorController>), typeof(CallBack<AnimationClip>), typeof(CallBack<AudioClip>), typeof(CallBack<Font>), typeof(CallBack<ExternalBehavior>),
             typeof(CallBack<int, ScriptByteBuffer>), typeof(CallBack<ScriptByteBuffer>), typeof(CallBackR<SceneObject>),
             typeof(EventCallBack), typeof(EventCallBack<object>), typeof(EventCallBack<object, object>));
         Register(state, "System",

@@ -24,7 +24,7 @@ public static partial class LuaBinder
         typeof(Animator), typeof(AnimatorController), typeof(StateInfo), typeof(Tweens), typeof(Tween), typeof(EEase), typeof(ELoop),
         // Widgets and layout
         typeof(Canvas), typeof(CanvasGroup), typeof(ESortingLayer), typeof(Graphic), typeof(Image), typeof(EFill), typeof(RawImage), typeof(Polygon), typeof(RectMask),
-        typeof(Text), typeof(EAlign), typeof(Control), typeof(Button), typeof(Toggle), typeof(ToggleGroup), typeof(Slider), typeof(EDirection),
+        typeof(Text), typeof(Font), typeof(EAlign), typeof(Control), typeof(Button), typeof(Toggle), typeof(ToggleGroup), typeof(Slider), typeof(EDirection),
         typeof(InputField), typeof(EInputKind), typeof(Dropdown), typeof(ScrollView), typeof(HorizontalLayout), typeof(VerticalLayout), typeof(GridLayout),
         typeof(LayoutElement), typeof(ContentSizeFitter), typeof(EFit), typeof(Widgets), typeof(UiLook), typeof(Signal), typeof(Signal<>), typeof(PointerEvent),
     ];

@@ -18,6 +18,7 @@ public static class ResHelper
     /// <summary>The template itself, not a copy in the scene.</summary>
     public static SceneObject? LoadPrefab(string assetPath) => Load<SceneObject>(assetPath);
     public static AudioClip? LoadAudioClip(string assetPath) => Load<AudioClip>(assetPath);
+    public static Font? LoadFont(string assetPath) => Load<Font>(assetPath);
     public static ExternalBehavior? LoadExternalBehavior(string assetPath) => Load<ExternalBehavior>(assetPath);
 
     public static void LoadTextureAsync(string assetPath, CallBack<Texture?>? callBack) => LoadAsync(assetPath, callBack);
@@ -28,6 +29,7 @@ public static class ResHelper
     public static void LoadAnimationClipAsync(string assetPath, CallBack<AnimationClip?>? callBack) => LoadAsync(assetPath, callBack);
     public static void LoadPrefabAsync(string assetPath, CallBack<SceneObject?>? callBack) => LoadAsync(assetPath, callBack);
     public static void LoadAudioClipAsync(string assetPath, CallBack<AudioClip?>? callBack) => LoadAsync(assetPath, callBack);
+    public static void LoadFontAsync(string assetPath, CallBack<Font?>? callBack) => LoadAsync(assetPath, callBack);
     public static void LoadExternalBehaviorAsync(string assetPath, CallBack<ExternalBehavior?>? callBack) => LoadAsync(assetPath, callBack);
 
     /// <summary>Any other kind of asset.</summary>
