@@ -1,9 +1,10 @@
--- A friend with the same team code who waits for a match asks those in the lobby to come along.
+-- A friend with the same team code who waits for a match asks the others to come along. Who trains or is at home reads it, and is asked when
+-- he is back.
 local Battle, Team = require "Battle", require "Team"
 
 local QUESTION_TEXT = 6062
 
-local asked, question -- to which match, and the box on the screen
+local asked, question -- to which match and where, and the box on the screen
 
 local function find_host()
     for _, mate in ipairs(Team.mates) do
@@ -16,8 +17,10 @@ local function ask(host)
     local mode = Configs.BattleModel[tonumber(mode_id)]
     if not mode then return end -- of another version of the game
     local words = { ["{0}"] = host.Name, ["{1}"] = Texts.of(mode.NameKey) }
+    local text = Texts.get(QUESTION_TEXT):gsub("{%d}", words)
+    if not ViewHelper.getShowViewObj(ViewType.LobbyView) then return ViewHelper.showFlowMsg(text) end
     local function accept() Battle.play(mode, tonumber(match_id), Team.code()) end
-    return ViewHelper.showMessageView(Texts.get(QUESTION_TEXT):gsub("{%d}", words), accept, function() end)
+    return ViewHelper.showMessageView(text, accept, function() end)
 end
 
 local function reads_result()
@@ -27,9 +30,9 @@ end
 -- The question goes with the friend's wish. Who has said no is not asked again, and who reads his result has "Play again" there.
 LuaEventCenter.on("TEAM_CHANGE", function()
     local host = not reads_result() and find_host()
-    local match = host and host.Match or nil
-    if match == asked then return end
-    asked = match
+    local invitation = host and host.Match .. tostring(ViewHelper.getShowViewObj(ViewType.LobbyView) ~= nil) or nil
+    if invitation == asked then return end
+    asked = invitation
     ViewHelper.take_back(question)
     question = host and ask(host)
 end)

@@ -5,8 +5,7 @@ require "Player"
 require "Friends"
 require "Invitations"
 require "SaveNotice"
-local Online = require "Online"
-local Battle = require "Battle"
+local Battle, Online, Team = require "Battle", require "Online", require "Team"
 require "Test"
 
 Main = {}
@@ -14,7 +13,8 @@ Main = {}
 local LOGOS_STAY, LOGOS_FADE = 0.9, 0.8 -- seconds
 local LOGIN_PATIENCE = 3 -- real seconds
 local DAMAGED_TEXT, CRASHED_TEXT = 6045, 6046
-local BugReportor = require("reflection").find "Tavrin.Social.BugReportor"
+local find = require("reflection").find
+local BugReportor, StartErrors = find "Tavrin.Social.BugReportor", find "Tavrin.Content.StartErrors"
 
 local function open_lobby()
     Task.wait(0) -- a frame, in which the program ends its own start
@@ -23,9 +23,10 @@ local function open_lobby()
     gGame.player.introduce()
     Online.connect()
     Task.wait(LOGOS_STAY)
-    if not ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE) then error(ViewHelper.cannot_load(ViewType.LobbyView), 0) end
+    if not ViewHelper.showView(ViewType.LobbyView, LOGOS_FADE) then error { told = ViewHelper.cannot_load(ViewType.LobbyView) } end
     GameMain.instance:OnGameStart()
     GameMain.instance:OnEnterLobby()
+    Team.watch()
     local report = BugReportor.LastReport
     if report ~= "" then ViewHelper.showMessageView((Texts.get(CRASHED_TEXT):gsub("{0}", function() return report end))) end
     if ShippedPacks.Damaged ~= "" then ViewHelper.showMessageView((Texts.get(DAMAGED_TEXT):gsub("{0}", ShippedPacks.Damaged))) end
@@ -40,8 +41,9 @@ function Main.Start()
     Task.run(function()
         local works, why = xpcall(open_lobby, debug.traceback)
         if works then return end
-        log.error(why)
-        EventCenter.fireForLua("ON_GAME_INIT_ERROR", why:match "[^\n]*") -- the start screen shows it
+        local told = type(why) == "table" and why.told
+        log.error(told or why)
+        EventCenter.fireForLua("ON_GAME_INIT_ERROR", told or StartErrors.BrokenScripts) -- the start screen shows it
     end)
 end
 

@@ -6,7 +6,7 @@ local Matching = {}
 local LOOK_PAUSE, RESULT_TRIES = 0.2, 15
 
 -- Waits for a match, and gives the battle to join; nil when there is none, or when `wish.is_cancelled` was set meanwhile.
--- `wish.awaited` names the friends for whom the search waits, until `wish.goes` is set; `wish.they_fight` says that all of them are in a battle.
+-- `wish.awaited` names the friends for whom the search waits, until `wish.goes` is set; `wish.they_are_busy` says that none of them is in the lobby.
 function Matching.find(wish)
     local options
     local match = Online.send_profile() and Online.ask("DoMatch", { MatchNum = 1, MatchCode = { wish.code }, TeamKey = wish.team_code })
@@ -18,8 +18,8 @@ function Matching.find(wish)
         wish.found = #(match.MatchedPlayerIds or {})
         Task.wait(LOOK_PAUSE)
         match, options = Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
-        wish.awaited = options and (options.Awaited or options.Fighting)
-        wish.they_fight = options and options.Fighting ~= nil
+        wish.awaited = options and (options.Awaited or options.Busy)
+        wish.they_are_busy = options and options.Busy ~= nil
     end
 end
 

@@ -46,12 +46,12 @@ local function welcome(mates)
     for _, id in ipairs(ConfigKeys.BattleModel) do make_room(Configs.BattleModel[id]) end
 end
 
--- Asks again and again, for as long as `is_wanted` says so.
-function Team.watch(is_wanted)
+-- Asks again and again. Who trains or is at home is busy, and his friends read it.
+function Team.watch()
     Task.run(function()
-        while is_wanted() do
+        while true do
             local code = Team.code()
-            local _, options = Online.ask("Heartbeat", {}, { TeamCode = code })
+            local _, options = Online.ask("Heartbeat", {}, { TeamCode = code, Busy = not ViewHelper.getShowViewObj(ViewType.LobbyView) and "yes" or nil })
             if options and code == Team.code() then
                 welcome(cjson.decode(options.Team or "") or {})
                 LuaEventCenter.fire "TEAM_CHANGE"

@@ -188,8 +188,8 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
         /// <summary>For whom the search waits.</summary>
         public string Awaited => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Awaited", "");
 
-        /// <summary>The same, when all of them are in a battle.</summary>
-        public string AwaitedFromBattle => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Fighting", "");
+        /// <summary>The same, when none of them is in the lobby.</summary>
+        public string AwaitedAndBusy => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Busy", "");
 
         public void GoWithoutFriends() => Send(new QueryMatch { MatchRequestId = matchId }, ("Go", "yes"));
 

@@ -5,8 +5,8 @@ local Home, Profile, Team, Wardrobe = require "Home", require "Profile", require
 local LobbyView = View.new "LobbyView"
 
 local CODE_HEIGHT, MATE_HEIGHT = 72, 38
-local ALONE_TEXT, RESTS_TEXT, WAITS_TEXT, FIGHTS_TEXT = 6053, 6050, 6051, 6052
-local doings = { rests = RESTS_TEXT, waits = WAITS_TEXT, fights = FIGHTS_TEXT }
+local ALONE_TEXT, RESTS_TEXT, WAITS_TEXT, FIGHTS_TEXT, BUSY_TEXT = 6053, 6050, 6051, 6052, 6063
+local doings = { rests = RESTS_TEXT, waits = WAITS_TEXT, fights = FIGHTS_TEXT, busy = BUSY_TEXT }
 local PRACTICE_WIDTH = 176 -- of the button and the gap before it
 
 local function nothing() end
@@ -37,12 +37,11 @@ function LobbyView:_Init()
     code_field.Text = Team.code()
     code_field.Changed:Set(Team.set_code)
     self:listen("TEAM_CHANGE", function() self:show_texts() end)
-    Team.watch(function() return not self.gameObject.IsDestroyed end)
     self.modes = {}
     for _, mode in ipairs(Battle.modes()) do self:add_mode(mode) end
     self:on_click("content/player", function()
         Online.connect()
-        ViewHelper.showView(ViewType.SettingView) -- it begins with his name
+        ViewHelper.showView(ViewType.SettingView):edit_name()
     end)
     self:listen("LOBBY_LINK_CHANGE", function() self:show_texts() end)
     self:listen("LANGUAGE_CHANGE", function() self:show_texts() end)

@@ -3,7 +3,7 @@ local frame = require "frame"
 
 local MatchView = View.new "MatchView"
 
-local LOOKING_TEXT, STARTING_TEXT, FRIEND_TEXT, FIGHTING_TEXT = 2017, 6002, 6054, 6061
+local LOOKING_TEXT, STARTING_TEXT, FRIEND_TEXT, BUSY_TEXT = 2017, 6002, 6054, 6061
 
 local ALONE, BESIDE_GO = Engine.Vector2(0, -200), Engine.Vector2(-200, -200) -- where the way out is
 
@@ -27,7 +27,7 @@ end
 
 function MatchView:state()
     if self.wish.awaited and not self.wish.goes then
-        return (Texts.get(self.wish.they_fight and FIGHTING_TEXT or FRIEND_TEXT):gsub("{0}", function() return self.wish.awaited end))
+        return (Texts.get(self.wish.they_are_busy and BUSY_TEXT or FRIEND_TEXT):gsub("{0}", function() return self.wish.awaited end))
     end
     return (self.wish.found or 0) > 0 and STARTING_TEXT or LOOKING_TEXT
 end

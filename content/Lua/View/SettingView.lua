@@ -112,10 +112,16 @@ function SettingView:add_name()
     label(line, Texts.get(NAME_TEXT))
     local field = line:Find("box"):Get(Engine.InputField)
     field.Text = Profile.get().Name
+    self.name_field = field
     field.Ended:Add(function(text)
         local name = text:match "^%s*(.-)%s*$"
         if name == "" then field.Text = Profile.get().Name else Profile.set("Name", name) end
     end)
+end
+
+-- What he types then is his new name.
+function SettingView:edit_name()
+    self.name_field:SelectAll()
 end
 
 -- `options` are texts, or lists of a text and a value.

@@ -14,6 +14,8 @@ sealed class LobbyPlayer(string id, Profile profile)
     public LobbyVisitor? Visitor { get; set; }
     /// <summary>He plays with those who have given the same; empty for anybody.</summary>
     public string TeamCode { get; set; } = "";
+    /// <summary>He trains, or is at home.</summary>
+    public bool IsBusy { get; set; }
     /// <summary>His last wish for a match.</summary>
     public Ticket? Ticket { get; set; }
     public GetSummaryRsp? LastResult { get; set; }

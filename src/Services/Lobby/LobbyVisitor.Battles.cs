@@ -10,7 +10,7 @@ namespace Tavrin.Services.Lobby;
 sealed partial class LobbyVisitor
 {
     /// <summary>Options of a packet, since the messages have no fields for them.</summary>
-    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", FightingOption = "Fighting", GoOption = "Go", LookOption = "Look";
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", GoOption = "Go", LookOption = "Look";
 
     DoMatchRsp DoMatch(DoMatch wish)
     {
@@ -28,8 +28,9 @@ sealed partial class LobbyVisitor
         if (asked.Options.TryGetValue(TeamCodeOption, out var given) && Party.Normalize(given) is { } code)
         {
             asker.TeamCode = code;
+            asker.IsBusy = asked.Options.ContainsKey(BusyOption);
             reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(mate =>
-                new { mate.Profile.Name, Does = mate.IsInBattle ? "fights" : mate.IsWaiting ? "waits" : "rests", Match = matchmaker.Invitation(mate, asker) ?? "" }));
+                new { mate.Profile.Name, Does = DoingOf(mate), Match = matchmaker.Invitation(mate, asker) ?? "" }));
         }
         return new HeartbeatRsp { Counter = beat.Counter };
     }
@@ -41,8 +42,8 @@ sealed partial class LobbyVisitor
         ticket.GoesWithoutFriends |= asked.Options.ContainsKey(GoOption);
         if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited)
         {
-            var inLobby = awaited.FindAll(static mate => !mate.IsInBattle);
-            answer.Options[inLobby.Count > 0 ? AwaitedOption : FightingOption] = string.Join(", ", (inLobby.Count > 0 ? inLobby : awaited).Select(static mate => mate.Profile.Name));
+            var inLobby = awaited.FindAll(static mate => DoingOf(mate) is "rests" or "waits");
+            answer.Options[inLobby.Count > 0 ? AwaitedOption : BusyOption] = string.Join(", ", (inLobby.Count > 0 ? inLobby : awaited).Select(static mate => mate.Profile.Name));
         }
         var reply = new QueryMatchRsp { MatchRequestId = ticket.Id, Status = ticket.Status };
         if (ticket.Seat is not { } seat) return reply;
@@ -50,6 +51,8 @@ sealed partial class LobbyVisitor
         if (ticket.Status == MATCH_STATUS.MatchCompleted) reply.GameServerSessionId = seat.Round.Id;
         return reply;
     }
+
+    static string DoingOf(LobbyPlayer player) => player.IsInBattle ? "fights" : player.IsWaiting ? "waits" : player.IsBusy ? "busy" : "rests";
 
     CancelMatchRsp CancelMatch(CancelMatch wish)
     {

@@ -91,7 +91,7 @@ public sealed class LobbyTests
     {
         lua.Run("ViewHelper.showView = function() error('broken') end");
         GameWorld.Run(seconds: 1.5);
-        Assert.Contains("broken", At("top").GetInChildren<ResCheckView>()!.labError!.Value);
+        Assert.Equal(StartErrors.BrokenScripts, At("top").GetInChildren<ResCheckView>()!.labError!.Value);
         Assert.Contains("broken", Assert.Single(GameWorld.TakeErrors()));
     }
 

@@ -141,7 +141,7 @@ public sealed class LobbyRoadTests : IDisposable
         ann.Join();
         cy.Wish(Duo, "tigers");
         services.Pass(seconds: 30);
-        Assert.Equal(("", "Player, Player", 0), (cy.Awaited, cy.AwaitedFromBattle, cy.Match.MatchedPlayerIds.Count));
+        Assert.Equal(("", "Player, Player", 0), (cy.Awaited, cy.AwaitedAndBusy, cy.Match.MatchedPlayerIds.Count));
         ann.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         Assert.Equal("Player", cy.Awaited);
     }

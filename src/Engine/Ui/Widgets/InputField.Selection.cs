@@ -41,6 +41,13 @@ public partial class InputField
         if (IsFocused) MoveCaret(IndexAt(e.Position, e), extends: true);
     }
 
+    /// <summary>What is typed next takes the place of all.</summary>
+    public void SelectAll()
+    {
+        Focus();
+        (anchor, caret) = (0, Text.Length);
+    }
+
     int IndexAt(Vector2 screen, PointerEvent e) =>
         Label.IsAlive() && Label.Rect.ScreenToLocal(screen, out var at, e.Camera) ? Math.Min(Label.GetIndex(at), Text.Length) : caret;
 
@@ -56,7 +63,7 @@ public partial class InputField
     {
         // Right Alt comes with Ctrl on some keyboards, and types letters.
         if (!IsControlDown || Input.IsDown(EKey.RightAlt)) return false;
-        if (Input.WasPressed(EKey.A)) (anchor, caret) = (0, Text.Length);
+        if (Input.WasPressed(EKey.A)) SelectAll();
         if (Input.WasPressed(EKey.C) || Input.WasPressed(EKey.X)) CopySelected();
         if (Input.WasPressed(EKey.X)) Replace("");
         if (Input.WasPressed(EKey.V)) Replace(Device.Clipboard.ReplaceLineEndings(IsMultiline ? "\n" : " "));

@@ -4,7 +4,7 @@ using Tavrin.Engine;
 namespace Tavrin.Content;
 
 /// <summary>What the start screen says of a broken installation, when no table of texts can be read.</summary>
-static class StartErrors
+public static class StartErrors
 {
     public static string NoSettings => InPlayersLanguage("加载ClientConfig核心配置表失败!", "The game’s settings (ClientConfig) could not be loaded!");
 
