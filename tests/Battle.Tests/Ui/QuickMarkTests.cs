@@ -25,6 +25,16 @@ public sealed class QuickMarkTests
         Assert.Equal(new(x, 0), ScreenMark.Behind(angle, isRight, new(1280, 720)).Pixel);
 
     [Fact]
+    public void A_mate_behind_the_player_whom_his_camera_sees_has_his_mark_above_him()
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        var player = Vector3.UnitZ * 4;
+        bool IsAtEdge(Vector3 mate) => ScreenMark.Of(mate, mate - player, camera, topMarginPixels: 50).IsAtEdge;
+        Assert.False(IsAtEdge(new(1, 0, 3)));
+        Assert.True(IsAtEdge(new(1, 0, -1)));
+    }
+
+    [Fact]
     public void A_tap_marks_after_half_a_second_two_mark_an_enemy_and_a_long_press_nothing()
     {
         var hud = LookingDown();

@@ -16,8 +16,10 @@ public readonly record struct ScreenMark(Vector2 Pixel, Vector2 Beyond)
     {
         var forward = camera.Transform.Forward;
         var angle = Maths.Angle(fromPlayer, forward);
-        if (angle > 90) return Behind(angle, isRight: Vector3.Cross(fromPlayer, forward).Y < 0, Screen.Size);
         var pixel = camera.WorldToScreen(point);
+        // The camera stands behind the player, and so sees some of what lies behind him.
+        var isSeen = pixel.Z > 0 && new Rect(0, 0, Screen.Width, Screen.Height).Contains(new(pixel.X, pixel.Y));
+        if (angle > 90 && !isSeen) return Behind(angle, isRight: Vector3.Cross(fromPlayer, forward).Y < 0, Screen.Size);
         return cardEdgePos(new(pixel.X, pixel.Y), Screen.Size, topMarginPixels);
     }
 
