@@ -127,6 +127,9 @@ public sealed class SpectatingTests
         battle.Run(seconds: 1);
         Soul.RequestChangeWatchPlayer(near.NetId);
         Assert.DoesNotContain(Configs.Battle_Bag[Ammo].PickUpSoundID, Ears.Starts(1).Select(static start => start.Sound));
+        // The client of a server is sent the bag before it hears whose it is.
+        var sent = Ears.Starts(1, () => Soul.SetBagDataFirst(near.CharDataOwner.bagItemData));
+        Assert.DoesNotContain(Configs.Battle_Bag[Ammo].PickUpSoundID, sent.Select(static start => start.Sound));
         Assert.Equal(near, Watched);
         Assert.Contains(BagModel.Instance.GetBagInfoList(), static row => row.itemID == Ammo);
     }

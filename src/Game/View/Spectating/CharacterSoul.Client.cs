@@ -18,6 +18,8 @@ public sealed partial class CharacterSoul
     readonly Subscriptions localListeners = new();
     /// <summary>The buffs that the HUD may be showing. A list that is cleared does not say what it held.</summary>
     readonly List<int> shownBuffs = [];
+    /// <summary>In which his bag was last emptied.</summary>
+    int bagChangeFrame = -1;
 
     /// <summary>This client is the spectator's, and has begun to watch. Values that came before are read at its start.</summary>
     bool IsWatchingHere => isLocalPlayerTemp;
@@ -95,10 +97,14 @@ public sealed partial class CharacterSoul
         if (change == EListChange.RemoveAt && old != 0) EventCenter.fire(Events.BUFFEBUFFER_LOCAL_PLAYER_DE_ACTIVE_BUFFERR_LOCAL_PLAYER_ACTIVE_BUFFER, old);
     }
 
-    static void OnBagChanged(EListChange change, int index, CharItemBase? old, CharItemBase? now)
+    void OnBagChanged(EListChange change, int index, CharItemBase? old, CharItemBase? now)
     {
         Log.log("观战者背包数据更新", change, index);
-        BagModel.Instance.Follow(change, old, now);
+        // The bag of the next player whom he watches comes at once, after the last one's was emptied.
+        if (change == EListChange.Clear) bagChangeFrame = Time.Frame;
+        void Follow() => BagModel.Instance.Follow(change, old, now);
+        if (bagChangeFrame == Time.Frame) BagModel.Instance.Fill(Follow);
+        else Follow();
     }
 
     void OnBuffsChanged(EListChange change, int index, int old, int now)
