@@ -55,6 +55,13 @@ public sealed class ChatPanelTests
     }
 
     [Fact]
+    public void The_open_panel_lies_over_a_hint()
+    {
+        var layers = hud[Panel].Parent!.Transform.Children.Select(static child => child.SceneObject.Name).ToList();
+        Assert.True(layers.IndexOf(Panel) > layers.IndexOf("recGuide"));
+    }
+
+    [Fact]
     public void An_empty_line_Escape_and_death_close_it_and_one_press_opens_it_again()
     {
         Action[] ways =
