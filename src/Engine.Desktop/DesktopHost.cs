@@ -6,6 +6,8 @@ namespace Tavrin.Engine.Desktop;
 public sealed class DesktopHost
 {
     const int LeastWidth = 640, LeastHeight = 360;
+    /// <summary>What a title bar and a task bar may take of the monitor.</summary>
+    const int BarsHeight = 100;
 
     readonly DesktopOptions options;
     readonly GraphicsDevice device;
@@ -104,7 +106,13 @@ public sealed class DesktopHost
     {
         var monitor = Raylib.GetCurrentMonitor();
         var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        if (width <= 0 || width >= Raylib.GetScreenWidth() && height >= Raylib.GetScreenHeight()) return;
+        if (width <= 0) return;
+        if (width >= Raylib.GetScreenWidth() && height >= Raylib.GetScreenHeight())
+        {
+            // The system knows how much room its bars leave.
+            if (height < Raylib.GetScreenHeight() + BarsHeight) Raylib.MaximizeWindow();
+            return;
+        }
         width = Math.Min(width, Raylib.GetScreenWidth());
         height = Math.Min(height, Raylib.GetScreenHeight());
         Raylib.SetWindowSize(width, height);
