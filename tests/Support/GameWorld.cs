@@ -9,6 +9,7 @@ public static class GameWorld
     static readonly List<string> errors = [];
     static string temporary = "";
     static int number;
+    static bool listens = true;
 
     /// <summary>Runs frames at the frame cap until the seconds are over.</summary>
     public static void Run(double seconds)
@@ -87,9 +88,9 @@ public static class GameWorld
     /// <summary>What only an onlooker provokes is no error of the test: texts that nobody draws, for one, lack their tables.</summary>
     internal static void WithoutListening(Action look)
     {
-        EngineLog.Written -= Listen;
+        listens = false;
         look();
-        EngineLog.Written += Listen;
+        listens = true;
     }
 
     internal static void End() => Delete(temporary);
@@ -108,7 +109,7 @@ public static class GameWorld
 
     static void Listen(ELogLevel level, string text, object? context)
     {
-        if (level != ELogLevel.Error) return;
+        if (level != ELogLevel.Error || !listens) return;
         lock (errors) errors.Add(text);
     }
 }
