@@ -177,7 +177,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     {
         ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform, frameOffset: new(-400, 410), hasEffect: false);
         ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform, frameOffset: new(-400, 410), hasEffect: false);
-        ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform, frameOffset: new(-190, 92), hasEffect: false);
+        ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform, frameOffset: new(-490, 92), hasEffect: false);
         Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, OnShowGuideVFX);
         Listen(Events.MSG_GUIDE_VIEW_SHOW, OnShowGuideView);
     }
