@@ -20,11 +20,12 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
     const float ViewDegrees = 40, AimedDegrees = 3, OnCourseDegrees = 40, CountsPerDegree = 5;
     const float FarSightMetres = 120, LongShotMetres = 50, ShortShotMetres = 25, LootMetres = 30, FarLootMetres = 150;
     const float CornerMetres = 0.8f, StuckMetres = 0.5f, SameFloorMetres = 2.5f, SafeShare = 0.7f;
-    const float ShotsHeardMetres = 90, AlarmSeconds = 1.5f;
+    const float ShotsHeardMetres = 90, AlarmSeconds = 1.5f, ForgetSeconds = 1;
     const int BadWounds = 35;
     const double HealSeconds = 7, GoodsPatienceSeconds = 5;
 
-    readonly Dictionary<CharacterNetCore, double> noticed = [];
+    /// <summary>When he first and last saw each.</summary>
+    readonly Dictionary<CharacterNetCore, (double First, double Last)> noticed = [];
     readonly Dictionary<uint, double> sought = [];
     readonly List<Vector3> way = [];
     int corner;
@@ -57,7 +58,7 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
             return;
         }
         Watch();
-        if (Time.Now >= nextLook)
+        if (Time.Now >= nextLook && Time.Now >= healsUntil)
         {
             nextLook = Time.Now + LookSeconds;
             LookAround();
@@ -95,13 +96,12 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
         var now = Time.Now;
         var bots = StallWatch.Bots;
         // He hears the shots, and sees from where he is hit.
-        var loudest = bots.Where(bot => Metres(bot) < (bot.Get<AIController>() is { IsFiring: true } ? ShotsHeardMetres : stepsHeardMetres)).MinBy(Metres);
-        if (loudest == null) alarmAt = double.MaxValue;
-        else if (alarmAt == double.MaxValue) alarmAt = now + ReactionSeconds;
-        if (loudest != null && now >= alarmAt)
+        if (alarmAt == double.MaxValue && bots.Where(IsHeard).MinBy(Metres) is { } loudest) (alarmAt, alarm) = (now + ReactionSeconds, Chest(loudest));
+        if (now >= alarmAt)
         {
-            alarm = Chest(loudest);
-            alarmUntil = now + AlarmSeconds;
+            (alarmAt, alarmUntil) = (double.MaxValue, now + AlarmSeconds);
+            // The medicine can wait. He looks for his gun.
+            if (now < healsUntil) healsUntil = nextLook = now;
         }
         foreach (var gone in noticed.Keys.Except(bots).ToArray()) noticed.Remove(gone);
         foreach (var bot in bots)
@@ -110,12 +110,14 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
             var isSeen = bot.IsAlive() && !bot.Actor.Over && toBot.Length() < FarSightMetres
                 && (Vector3.Dot(Maths.Normalize(toBot), Eye.Transform.Forward) > MathF.Cos(ViewDegrees / Maths.ToDegrees))
                 && AIController.IsClear(Eye.SightStart, Chest(bot));
-            if (isSeen) noticed.TryAdd(bot, now);
-            else noticed.Remove(bot);
+            if (isSeen) noticed[bot] = (noticed.GetValueOrDefault(bot, (First: now, Last: now)).First, now);
+            else if (now - noticed.GetValueOrDefault(bot).Last > ForgetSeconds) noticed.Remove(bot);
         }
         var range = Gun is { } gun && gun.weaponType is WeaponType.ShotGun ? ShortShotMetres : LongShotMetres;
-        enemy = noticed.Where(pair => now - pair.Value > ReactionSeconds && Metres(pair.Key) < range).Select(static pair => pair.Key).MinBy(Metres);
+        enemy = noticed.Where(pair => now - pair.Value.First > ReactionSeconds && Metres(pair.Key) < range).Select(static pair => pair.Key).MinBy(Metres);
     }
+
+    bool IsHeard(CharacterNetCore bot) => Metres(bot) < (bot.Get<AIController>() is { IsFiring: true } ? ShotsHeardMetres : stepsHeardMetres);
 
     void Fight(Vector3 mark)
     {

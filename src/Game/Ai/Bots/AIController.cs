@@ -24,7 +24,17 @@ public partial class AIController : Controller
     public CharacterActor? Target { get; set; }
 
     /// <summary>The enemy that it fights.</summary>
-    public CharacterActor? AttackTarget { get; set; }
+    public CharacterActor? AttackTarget
+    {
+        get;
+        set
+        {
+            if (field != value) AttackStartTime = Time.Now;
+            field = value;
+        }
+    }
+
+    public double AttackStartTime { get; private set; }
 
     /// <summary>It outlasts the many short walks of one errand.</summary>
     public BotDetour Detour { get; } = new();

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Tavrin.App;
 using Tavrin.Combat;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.Render;
 using Tavrin.View;
@@ -15,6 +15,9 @@ public sealed partial class SyncComp
 
     /// <summary>The first shot of a burst is a little louder.</summary>
     const float FirstShotVolume = 1.15f;
+
+    /// <summary>On a client that sees him.</summary>
+    public double LastShotTime { get; private set; } = double.NegativeInfinity;
 
     static void PlayGunFireSound(CharacterActor shooter, int canFireCount)
     {
@@ -38,12 +41,12 @@ public sealed partial class SyncComp
     {
         if (CharacterManager.GetCharacterClient(canNetId) is { Actor.m_WeaponsManger: { } weapons } shooter)
         {
+            shooter.SyncNetComp.LastShotTime = Time.Now;
             weapons.GetActiveWeapon()?.PlayMuzzEffect();
             PlayGunFireSound(shooter.Actor, canFireCount);
             if (shooter.IsLocalPlayer) Core.Actor.m_WeaponsManger?.OnPlayShellHandler(false);
         }
         Surroundings.CheckFireAudio(canNetId);
-        EventCenter.fire(Events.CLIENT_SHOT, canNetId);
     }
 
     [ClientCall]

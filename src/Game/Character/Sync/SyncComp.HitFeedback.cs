@@ -15,6 +15,9 @@ public sealed partial class SyncComp
 {
     const int HitAnimationLayer = 3;
 
+    /// <summary>On a client that sees him.</summary>
+    public double LastHitTime { get; private set; } = double.NegativeInfinity;
+
     /// <summary>Server: shows an attacker his damage number. Props and targets call it on the attacker's own component.</summary>
     public void targetDamageCallClient(CharacterNetCore? targetCore, float damage, bool crit, DamagePart canPart, bool canIsDieBoo)
     {
@@ -63,6 +66,7 @@ public sealed partial class SyncComp
     [ClientCall]
     void OnRpc_OnHit(Vector3 hitPos, uint canNetID, BattleDamageType damageType)
     {
+        LastHitTime = Time.Now;
         var strikesBody = damageType is BattleDamageType.MeleeDamage or BattleDamageType.GunDamage or BattleDamageType.TrueDamage;
         if (strikesBody) BattleResManager.PlayEffectHitFx(hitPos, Quaternion.Identity);
         EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, canNetID, AudioTriggerType.BE_HIT);

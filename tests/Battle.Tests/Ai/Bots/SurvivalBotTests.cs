@@ -50,6 +50,28 @@ public class SurvivalBotTests
     }
 
     [Fact]
+    public void Who_does_not_fire_back_is_hit_more_often()
+    {
+        var game = new BotBattle().Begin();
+        game.PlaceRifleman(Ahead * 20);
+        Assert.InRange(Hits(firesBack: false) / Hits(firesBack: true), 1.4f, 4);
+
+        float Hits(bool firesBack)
+        {
+            var (hits, nextShot) = (0, Time.Now);
+            Playground.Watch(40, () =>
+            {
+                if (game.Player.CharDataOwner.currentHealth < 100) hits++;
+                game.Player.CharDataOwner.SetCurrentHealth(100);
+                if (!firesBack || Time.Now < nextShot) return;
+                nextShot = Time.Now + 1;
+                TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
+            });
+            return hits;
+        }
+    }
+
+    [Fact]
     public void A_bot_holds_its_fire_behind_a_wall_and_at_its_own_team()
     {
         var game = new BotBattle(teamSize: 2, backend: new TestBackend { Teams = { ["bot2"] = "bots", ["bot3"] = "bots" } }).Begin();

@@ -64,14 +64,13 @@ public sealed class SurvivalTests
         // His client thinks for all of them, and is not asked in their place.
         foreach (var bot in "tuvwx") players[bot].Identity.AssignOwner(battle.Player.PlayedBy!);
         var trace = new EventTrace().Of(Events.Advance_BattleSettle_CS2L).Of(Events.STATEVIEW_UPDATE_SURVIVIL);
+        TestBattle.Command(players['w'].SyncNetComp, "Cmd_FireEffect", 1);
         foreach (var bot in "tuv")
         {
             players[bot].CharDataOwner.Suicide();
             battle.Run(seconds: 0.2);
         }
         Assert.Equal(["STATEVIEW_UPDATE_SURVIVIL 6 7", "STATEVIEW_UPDATE_SURVIVIL 5 7", "STATEVIEW_UPDATE_SURVIVIL 4 7"], trace.Take());
-        battle.Run(seconds: 9);
-        TestBattle.Command(players['w'].SyncNetComp, "Cmd_FireEffect", 1);
         battle.Run(seconds: 9);
         Assert.Empty(trace.Lines);
         battle.Run(seconds: 2);

@@ -62,11 +62,11 @@ public sealed class AIStateMachine : StateMachine
     /// <summary>The bot was hit in the last seconds, and has not fled from it yet.</summary>
     public bool Attacked
     {
-        get => attacked &= Time.Real - attackedTime <= ATTACKED_INTERVAL;
+        get => attacked &= Time.Now - attackedTime <= ATTACKED_INTERVAL;
         set
         {
             attacked = value;
-            if (value) attackedTime = Time.Real;
+            if (value) attackedTime = Time.Now;
         }
     }
 

@@ -11,14 +11,17 @@ static class UnseenPlaces
 {
     /// <summary>Beyond, a figure is too small to be missed.</summary>
     const float SightMetres = 220;
+    /// <summary>Nearer to its edge, the circle would soon have shrunk past him.</summary>
+    const float EdgeMetres = 5;
     /// <summary>His own eyes, and wherever the camera may look over his shoulder.</summary>
     static readonly Vector3[] Eyes = [new(0, 1.6f, 0), new(0.8f, 2, 0), new(-0.8f, 2, 0), new(0, 2, 0.8f), new(0, 2, -0.8f)];
     /// <summary>Of a bot that stands there.</summary>
-    static readonly Vector3[] Body = [new(0, 1.7f, 0), new(0, 0.9f, 0)];
+    static readonly Vector3[] Body = [new(0, 1.6f, 0), new(0, 1.2f, 0), new(0, 0.8f, 0)];
 
     public static bool IsFit(Vector3 point)
     {
-        var isPoisoned = BattleHelper.GetNetManager<PoisonCircle>() is { Poisoning: true } circle && !circle.CalcInSafe(point);
+        var isPoisoned = BattleHelper.GetNetManager<PoisonCircle>() is { Poisoning: true } circle
+            && !circle.CalcInSafe(point + Maths.Normalize((point - circle.OuterCenter) with { Y = 0 }) * EdgeMetres);
         return !isPoisoned && !SurvivalAIManager.AISpawnerManager.LivingHumans().Exists(human => Sees(human, point));
     }
 

@@ -3,7 +3,6 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
-using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Battle;
@@ -13,9 +12,6 @@ public sealed partial class GameModeSurvival
     /// <summary>Without a shot or a hit near by, a fight is over.</summary>
     const float QuietSeconds = 10;
 
-    readonly Subscriptions fightListeners = new();
-    double lastFightTime;
-
     public override void onClientInit()
     {
         base.onClientInit();
@@ -23,11 +19,7 @@ public sealed partial class GameModeSurvival
         SyncPoisonCircle();
     }
 
-    public override void onClientClear()
-    {
-        StopAllRoutines();
-        fightListeners.Clear();
-    }
+    public override void onClientClear() => StopAllRoutines();
 
     protected override void clientDoSettle(bool isActiveQuit)
     {
@@ -46,20 +38,17 @@ public sealed partial class GameModeSurvival
 
     void callRefreshBattleState() => EventCenter.fire(Events.STATEVIEW_UPDATE_SURVIVIL, survivalCount, numPlayers);
 
+    static bool IsQuiet() =>
+        CharacterManager.GetVisibleCharactersClient()?.Values
+            .Any(static player => player.IsAlive() && Time.Now - Math.Max(player.SyncNetComp.LastShotTime, player.SyncNetComp.LastHitTime) < QuietSeconds) != true;
+
     [TargetCall]
     void OnTargetRpc_advanceSettle() => StartRoutine(OfferSettleAfterFight());
 
     /// <summary>The offer would cover the picture of a fight.</summary>
     IEnumerator OfferSettleAfterFight()
     {
-        lastFightTime = Time.Now;
-        fightListeners.Add(Events.CLIENT_SHOT, _ => lastFightTime = Time.Now);
-        fightListeners.Add(Events.CLIENT_AUDIO_TRIGGER_EVENT, (_, trigger) =>
-        {
-            if (trigger == AudioTriggerType.BE_HIT) lastFightTime = Time.Now;
-        });
-        while (Time.Now - lastFightTime < QuietSeconds) yield return null;
-        fightListeners.Clear();
+        while (!IsQuiet()) yield return null;
         var isPlaying = CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true, StateComp.CurStateType: EStateType.Alive };
         if (isPlaying && !clientHasSettle) EventCenter.fire(Events.Advance_BattleSettle_CS2L, canIsTriggerLuaBoo: true);
     }
