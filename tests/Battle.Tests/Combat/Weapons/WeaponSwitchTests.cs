@@ -97,6 +97,18 @@ public class WeaponSwitchTests
         Assert.Equal(held, Held);
     }
 
+    /// <summary>Also when the keys come faster than weapons change.</summary>
+    [Theory, InlineData(0.05), InlineData(0.2), InlineData(0.35), InlineData(1)]
+    public void He_ends_with_the_gun_whose_key_he_pressed_last(double pauseSeconds)
+    {
+        foreach (var last in gunKeys)
+        {
+            foreach (var key in new[] { EKey.D1, EKey.D2, EKey.D3, last, last }) Tap(key, thenSeconds: pauseSeconds);
+            battle.Run(1);
+            Assert.Equal(last, Held);
+        }
+    }
+
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void After_ten_minutes_of_every_key_at_every_moment_the_keys_still_bring_what_they_show(int seed)
     {
@@ -125,10 +137,8 @@ public class WeaponSwitchTests
 
             foreach (var key in gunKeys.Append(EKey.G))
             {
-                var before = Held;
                 Tap(key, thenSeconds: 0.7);
-                if (key == EKey.G) Assert.Equal(EKey.G, Held);
-                else Assert.Equal(before == key ? EKey.None : key, Held);
+                Assert.Equal(key, Held);
             }
             Tap(EKey.X, thenSeconds: 0.7);
             Assert.Equal(EKey.None, Held);
