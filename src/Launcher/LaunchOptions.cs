@@ -19,7 +19,7 @@ sealed class LaunchOptions
           server                 one battle server
           --open                 lobby, server: let in other machines; only for a network that you trust
           --join HOST[:PORT]     client: play in that lobby
-          --port N               lobby: N, HTTP on N+1, battles from N+2; server: N; 0 takes free ones
+          --port N               lobby: N, HTTP on N+1, battles on N+2 to N+10; server: N; 0 takes free ones
           --wait-for N           lobby: make no match with fewer humans
           --fleet URL            server: take sessions from this fleet
           --grace SECONDS        server: how long a battle may go on after SIGTERM; 25

@@ -13,7 +13,7 @@ public sealed partial class BreatheAddHPManager : NetBehaviourSingleBase
     const int BreatheBuff = 30702007;
 
     /// <summary>In MPConfig: the milliseconds without damage.</summary>
-    const int WaitSetting = 11;
+    const int WaitRow = 11;
 
     readonly Dictionary<uint, TimerCallback> BreatheAddHPTimerMap = [];
     readonly Subscriptions listeners = new();
@@ -26,7 +26,7 @@ public sealed partial class BreatheAddHPManager : NetBehaviourSingleBase
         listeners.Add(Events.ON_HP_CHANGE, OnHealthChanged);
     }
 
-    public override void onServerStart() => HealingWaiting = AgainstBattleConfigUtils.GetBattleConfigIntList(WaitSetting).FirstOrDefault() / 1000;
+    public override void onServerStart() => HealingWaiting = AgainstBattleConfigUtils.GetBattleConfigIntList(WaitRow).FirstOrDefault() / 1000;
 
     public override void onServerRemoveListener()
     {

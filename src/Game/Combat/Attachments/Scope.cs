@@ -7,7 +7,10 @@ using Tavrin.Engine;
 
 namespace Tavrin.Combat;
 
-/// <summary>The camera that draws the gun and its scope while the player looks through it. It stands on the camera node.</summary>
+/// <summary>
+/// The camera that draws the gun and its scope while the player looks through it. It stands on the camera node. How near the
+/// scope brings the world is the <c>Magnification</c> of its row in <c>Slot_Properties</c>.
+/// </summary>
 public sealed class Scope : Component
 {
     // From the scope point to the middle of each kind's lens, in metres.

@@ -8,21 +8,12 @@ namespace Tavrin.Net;
 /// <summary>The file "ServerOnly/serverConfig.json". A key that it lacks keeps its value here.</summary>
 public sealed class ServerConfig
 {
-    public string serverVersion = "1.0";
-    public EBuildType buildType = EBuildType.Debug;
-    /// <summary>Client versions, parted by '|'.</summary>
-    public string allowClients = "1.0";
     /// <summary>A fleet hands out the sessions. Otherwise the server starts one after another by itself.</summary>
     public bool runOnGSE;
     public bool logToFile;
     /// <summary>The backend, outside the fleet.</summary>
     public string goServerIp = "http://127.0.0.1:9801";
     public bool enableParachuting = true;
-    public int serverPlayerCheckDis = 1200;
-    public int debugAsignMap;
-    public bool needKickCheck = true;
-    public bool needChangeAI = true;
-    public int serverPreBattleTime = 30;
     public int minPlayersOneRoom = 2;
     public int maxPlayersOneRoom = 50;
     /// <summary>The rows of the tables BattleModel and BattleMatch: "1001-9".</summary>
@@ -30,7 +21,6 @@ public sealed class ServerConfig
     /// <summary>Outside the fleet, nobody is let in before so many have come.</summary>
     public int realPlayerCount = 2;
     public int teammateNum = 1;
-    public string VERSION = "1.0.0";
     public int aiPlayerCount;
     public bool EnableAI = true;
     /// <summary>Outside the fleet: everybody is let in, or nobody.</summary>
@@ -39,6 +29,17 @@ public sealed class ServerConfig
     public bool enableTestCommands;
     /// <summary>Clients may send the commands of the GM panel.</summary>
     public bool enableGM;
+
+    // These change nothing: no code asks for them. The warm-up is BattleModel's PreBattleTime, and idle players are row 20 of MPConfig.
+    public string serverVersion = "1.0";
+    public string VERSION = "1.0.0";
+    public EBuildType buildType = EBuildType.Debug;
+    public string allowClients = "1.0";
+    public int serverPlayerCheckDis = 1200;
+    public int debugAsignMap;
+    public bool needKickCheck = true;
+    public bool needChangeAI = true;
+    public int serverPreBattleTime = 30;
 
     static readonly JsonSerializerOptions strict = new(FieldJson.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 

@@ -38,7 +38,7 @@ public struct QualitySettingValues
     /// <summary>The levels bear the numbers of their samples.</summary>
     public readonly void ApplyAntiAnliasing() => Quality.Samples = (int)AntiAliasing;
 
-    /// <summary>There are no shadows below <see cref="ShadowQualityLevel.High"/>.</summary>
+    /// <summary>There are no shadows below <see cref="ShadowQualityLevel.High"/>, only a <see cref="BlobShadow"/> under each figure.</summary>
     public readonly void ApplyShadowQuality()
     {
         const int low = 1024, medium = 2048;

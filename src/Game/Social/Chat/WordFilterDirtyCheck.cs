@@ -3,7 +3,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Social;
 
-/// <summary>Finds forbidden words in any case, also with other characters put between their own.</summary>
+/// <summary>Finds forbidden words in any case, also with other characters put between their own. The chat does not use it, but <see cref="ForbiddentWordLibrary"/>.</summary>
 public static class WordFilterDirtyCheck
 {
     static string[]? s_filters;

@@ -71,6 +71,6 @@ public sealed partial class AudioMgr
             _ => null,
         };
         if (setting is { } volume && player.m_AudioSou.IsAlive())
-            player.m_AudioSou.Volume = volume * m_MainVolume * player.m_ChangeRate * player.m_AudioDefaultVolume;
+            player.m_AudioSou.Volume = volume * m_MainVolume * player.m_ChangeRate * player.m_AudioDefaultVolume * (player.m_AudioSetting.MaxVolume / 100f);
     }
 }

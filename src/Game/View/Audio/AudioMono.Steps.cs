@@ -1,3 +1,5 @@
+using System.Numerics;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 
@@ -16,6 +18,9 @@ public sealed partial class AudioMono
 
     /// <summary>Beside an enemy's steps, which one must hear.</summary>
     const float OwnStepVolume = 0.45f, MateStepVolume = 0.4f;
+
+    /// <summary>How far above and below his feet the ground is looked for.</summary>
+    const float GroundMetres = 0.3f;
 
     // How high above the feet a hand is when its stroke is heard.
     const float SlowStrokeMetres = 0.15f, FastStrokeMetres = 1;
@@ -69,7 +74,7 @@ public sealed partial class AudioMono
         if (m_IsJumpBoo && animator.GetBool(AnimHelper.isGroundHashId))
         {
             m_IsJumpBoo = false;
-            PlayStep(AudioConst.LandJump);
+            PlayStep(OnGround(AudioConst.LandJump));
         }
 
         var speed = animator.GetFloat(AnimHelper.speedAnimHashId);
@@ -95,8 +100,22 @@ public sealed partial class AudioMono
         if (m_MoveTime > 0) return;
         // What the frame took too long counts toward the next step, or the sound would fall behind the feet.
         m_MoveTime += m_MoveSaveTime;
-        PlayStep(m_MoveSoundID);
+        PlayStep(OnGround(m_MoveSoundID));
         hasStepped = true;
+    }
+
+    /// <summary>Behind the row of each gait on land are those on wood, metal and cement.</summary>
+    int OnGround(int sound)
+    {
+        var above = m_Actor.Transform.Position + Vector3.UnitY * GroundMetres;
+        if (!Physics.Raycast(above, -Vector3.UnitY, out var ground, 2 * GroundMetres, LayerHelper.GetEnviromentLayerMask(), triggers: false)) return sound;
+        return sound + ground.SceneObject.Tag switch
+        {
+            ETag.Wood => 1,
+            ETag.Metal => 2,
+            ETag.Stone or ETag.Wall => 3,
+            _ => 0,
+        };
     }
 
     void PlayStep(int sound)

@@ -113,15 +113,17 @@ public sealed class AudioMgrTests
     }
 
     [Fact]
-    public void A_sounds_row_may_raise_its_pitch_and_let_its_clip_go_with_the_battle()
+    public void A_sounds_row_may_silence_it_raise_its_pitch_and_let_its_clip_go_with_the_battle()
     {
         const string path = "Assets/GameAssets/Audio/AudioClips/Ambience/seaside.ogg";
         ConfigOverrides.Add($"AudioSetting.{AudioConst.Seaside}.PitchChange=50");
         ConfigOverrides.Add($"AudioSetting.{AudioConst.Seaside}.PitchRandom=1|0");
+        ConfigOverrides.Add($"AudioSetting.{AudioConst.Seaside}.MaxVolume=0");
         OpenInSilence();
         var playId = Manager.PlayAudio(AudioConst.Seaside);
         GameWorld.Run(0.5);
         Assert.InRange(SourceOf(playId).Pitch, 1.0001f, 1.5f);
+        Assert.Equal(0, SourceOf(playId).Volume);
 
         Assert.Contains(path, ResManager.UsedAssets);
         EventCenter.fire(Events.RETURN_LOBBY);

@@ -26,6 +26,16 @@ public sealed class CharacterSoundTests
         Assert.All(steps, step => Assert.Equal(MathF.Round(phases[step.Time]), phases[step.Time], 0.12f));
     }
 
+    [Theory, InlineData(ETag.Wood, AudioConst.WoodWalk), InlineData(ETag.Wall, AudioConst.CementWalk)]
+    public void Steps_sound_like_what_he_walks_on(string material, int sound)
+    {
+        var ground = new Playground();
+        Playground.Box(Vector3.Zero, new(20, 0.1f, 20)).Tag = material;
+        ground.Battle.Run(0.5);
+        ground.Steer(0, 1);
+        Assert.Equal([sound], Ears.Starts(1.5).Select(static step => step.Sound).Distinct());
+    }
+
     [Fact]
     public void Steps_stay_with_the_feet_through_stops_and_changes_of_gait()
     {
