@@ -12,30 +12,30 @@ public sealed partial class Bindings
     static readonly EBinding[] gunKeys = [EBinding.FirstWeapon, EBinding.SecondWeapon, EBinding.Sidearm];
 
     double nextWeaponScroll;
-    /// <summary>The last gun's key. It waits while he changes weapons.</summary>
-    EBinding? wantedGun;
+    /// <summary>The last key for a gun, or for empty hands. It waits while he changes weapons.</summary>
+    EBinding? wantedInHand;
 
     ILootList LootList => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
 
     void UseItemKeys()
     {
         if (Pressed(EBinding.Squat) && FindTarget(EBinding.Squat) != null) EventCenter.fire(Events.SquatAction);
-        TakeWantedGun();
-        if (Pressed(EBinding.PutAway) && !Tap(EBinding.PutAway)) PutAway();
+        if (Pressed(EBinding.PutAway) && !Tap(EBinding.PutAway)) wantedInHand = EBinding.PutAway;
+        UseGunKeys();
         if (Pressed(EBinding.Throwable)) TakeThrowable();
         if (Pressed(EBinding.NextMedicine)) Panel<CtrlUI_QuickItemBox>().ChooseNextConsume();
         if (Pressed(EBinding.Use) && !Tap(EBinding.Use)) PickUp();
     }
 
-    /// <summary>Its key takes a gun out and never puts it away, however often it is pressed.</summary>
-    void TakeWantedGun()
+    /// <summary>A gun's key takes it out and never puts it away, however often it is pressed.</summary>
+    void UseGunKeys()
     {
         foreach (var key in gunKeys)
-            if (Pressed(key)) wantedGun = key;
-        if (wantedGun is not { } wanted || Player is { ChangeWeapon: true }) return;
-        wantedGun = null;
-        var slot = Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(gunKeys, wanted)];
-        if (slot.WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
+            if (Pressed(key)) wantedInHand = key;
+        if (wantedInHand is not { } wanted || Player is { ChangeWeapon: true }) return;
+        wantedInHand = null;
+        if (wanted == EBinding.PutAway) PutAway();
+        else if (Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(gunKeys, wanted)].WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
     }
 
     /// <summary>A tap on what is in hand puts it away.</summary>

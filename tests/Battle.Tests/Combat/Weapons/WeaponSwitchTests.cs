@@ -99,13 +99,17 @@ public class WeaponSwitchTests
 
     /// <summary>Also when the keys come faster than weapons change.</summary>
     [Theory, InlineData(0.05), InlineData(0.2), InlineData(0.35), InlineData(1)]
-    public void He_ends_with_the_gun_whose_key_he_pressed_last(double pauseSeconds)
+    public void He_ends_with_what_he_pressed_last(double pauseSeconds)
     {
         foreach (var last in gunKeys)
         {
             foreach (var key in new[] { EKey.D1, EKey.D2, EKey.D3, last, last }) Tap(key, thenSeconds: pauseSeconds);
             battle.Run(1);
             Assert.Equal(last, Held);
+
+            foreach (var key in new[] { EKey.D1, EKey.D2, EKey.X }) Tap(key, thenSeconds: pauseSeconds);
+            battle.Run(1);
+            Assert.Equal(EKey.None, Held);
         }
     }
 
