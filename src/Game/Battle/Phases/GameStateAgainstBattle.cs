@@ -10,6 +10,7 @@ namespace Tavrin.Battle;
 /// <summary>The fight of two teams. It begins with everybody held on his born point: 3, 2, 1, go.</summary>
 public sealed partial class GameStateAgainstBattle : GameStateBase
 {
+    /// <summary>Seconds. The numbers that are seen (fx_daojishi.prefab) and heard (countdown.ogg) begin at three too.</summary>
     const int FirstCount = 3;
 
     /// <summary>Below 0 once the fight is on.</summary>

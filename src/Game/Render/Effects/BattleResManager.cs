@@ -18,6 +18,7 @@ public static class BattleResManager
     const float ScorchSearchMetres = 1.2f;
     const float ScorchLiftMetres = 0.02f;
     const int MountMilliseconds = 5000;
+    /// <summary>Until the last puff of a smoke grenade is gone. Its template says how long it smokes.</summary>
     const int SmokeMilliseconds = 45_000;
     /// <summary>How far a hole and a puff stand off their wall.</summary>
     const float HoleLiftMetres = 0.04f;

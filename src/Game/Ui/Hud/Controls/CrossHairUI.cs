@@ -7,10 +7,12 @@ using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
-/// <summary>The crosshair. The control pad chooses its look, spread and colour; the bow's circle it runs itself.</summary>
+/// <summary>The crosshair. The control pad chooses its look and spread, and tells it of an enemy; the bow's circle it runs itself.</summary>
 public sealed class CrossHairUI : Component
 {
     const float BowArmDistance = 24, DrawnCircleScale = 0.3f;
+
+    static readonly Color colour = Color.White, colourOnEnemy = UiLook.Foe;
 
     /// <summary>Canvas units from the middle to the arms: at most, and without spread.</summary>
     public float MaxLocation = 300, initLocation = 18;
@@ -46,9 +48,9 @@ public sealed class CrossHairUI : Component
         PlaceSideArms(distance);
     }
 
-    public void SetCrossHairColor(Color colour)
+    public void MarkTarget(bool isOnEnemy)
     {
-        foreach (var image in aimImgList) image.Color = colour;
+        foreach (var image in aimImgList) image.Color = isOnEnemy ? colourOnEnemy : colour;
     }
 
     public void OnChargeState(bool state)
@@ -78,6 +80,7 @@ public sealed class CrossHairUI : Component
         grenade = SceneObject.Node("Grenade");
         bowCircle = SceneObject.Node("BowCircle");
         aimImgList = [.. new[] { dot, leftCross, rightCross, upCross, downCross }.Select(static mark => mark.Get<Image>()!)];
+        grenade.Get<Image>()!.Color = bowCircle.Get<Image>()!.Color = colour;
         EventCenter.register(Events.MSG_ACTION_CHARGE_STATE, OnChargeState);
         EventCenter.register(Events.MSG_ACTION_EXIT_CHARGE, DeactiveCharge);
     }

@@ -30,14 +30,12 @@ public sealed partial class CtrlUI_PlayerControl
     void onAutoAimStateUpdate(bool flag)
     {
         // For fingers it says that a shot will be helped to its target. A mouse gets no help.
-        if (!Input.IsMouseCaptured) MarkTarget(flag);
+        if (!Input.IsMouseCaptured) crossHairComp.MarkTarget(flag);
     }
-
-    void MarkTarget(bool isOnEnemy) => crossHairComp.SetCrossHairColor(isOnEnemy ? UiLook.Foe : Color.White);
 
     void FollowMouseAim()
     {
-        if (Input.IsMouseCaptured && player is { IsLocalPlayer: true, playerController.m_Weapon: { } gun }) MarkTarget(gun.IsOnEnemy());
+        if (Input.IsMouseCaptured && player is { IsLocalPlayer: true, playerController.m_Weapon: { } gun }) crossHairComp.MarkTarget(gun.IsOnEnemy());
     }
 
     void BindAim()
