@@ -17,6 +17,14 @@ local FUSE_SECONDS = 3.8
 
 local me
 
+-- Team battle's bots think again when they come back, and would join in.
+local function hold_dancers_still()
+    for _, other in ipairs(survivor.all(Character)) do
+        local mind = other.SceneObject:Get(Dancer)
+        if mind then mind.Enabled = false end
+    end
+end
+
 -- What the feed says of a death: the attacker's name, and the pictures between the names.
 local function line_about(victim)
     for number = 1, 3 do
@@ -72,12 +80,16 @@ end
 
 local function throw(victim, is_dead)
     arms.pick_up(FRAG)
-    victim.Transform.Position = me.Transform.Position + me.Transform.Forward * BLAST
+    local place = me.Transform.Position + me.Transform.Forward * BLAST
+    victim.Transform.Position = place
     play.pass(0.2)
     players.look_at(players.chest(victim))
     hands.throw(FRAG, function()
-        play.pass(FUSE_SECONDS)
-        victim.CharDataOwner:SetCurrentHealth(NEARLY_DEAD) -- in Team battle he has healed meanwhile
+        local released = Engine.Time.Now + FUSE_SECONDS
+        play.wait_for("the fuse to burn down", function() return Engine.Time.Now > released end, hold_dancers_still)
+        -- In Team battle he has healed meanwhile, and may have walked on.
+        victim.CharDataOwner:SetCurrentHealth(NEARLY_DEAD)
+        victim.Transform.Position = place
     end)
     play.wait_for("death by a grenade", is_dead)
 end
@@ -167,16 +179,15 @@ me = players.me()
 play.wait_for("the battle to begin", function() return arena.mode().battleHasBegin end)
 players.wait_for_state(me, "Alive", "Normal")
 local place = me.Transform.Position
+hold_dancers_still()
 for _, other in ipairs(survivor.all(Character)) do
-    if other ~= me then
-        other.SceneObject:Get(Dancer).Enabled = false
-        other.Transform.Position = Engine.Vector3(0, HIGH, 0)
-    end
+    if other ~= me then other.Transform.Position = Engine.Vector3(0, HIGH, 0) end
 end
 arms.drop()
 local number = 0
 in_every_way(function()
     number = number + 1
+    hold_dancers_still()
     local victim = arena.enemies()[number]
     victim.Transform.Position = me.Transform.Position + me.Transform.Forward * FAR
     play.pass(0.5)
