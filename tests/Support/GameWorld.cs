@@ -30,6 +30,7 @@ public static class GameWorld
     /// <summary>Runs frames until something is done that takes real time: another thread, a file, a socket.</summary>
     public static void RunUntil(Func<bool> isDone, string what = "the end")
     {
+        ScreenNotes.UseRealTime();
         var start = Environment.TickCount64;
         do
         {

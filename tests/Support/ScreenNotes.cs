@@ -18,10 +18,14 @@ static partial class ScreenNotes
     static readonly HashSet<string> seen = [];
     static readonly List<ShownWidget> widgets = [];
     static int frame;
+    static bool isTimed;
+
+    /// <summary>From here on the test's pictures depend on the machine's speed, and are left out.</summary>
+    public static void UseRealTime() => isTimed = true;
 
     public static void AfterFrame()
     {
-        if (folder != null && ++frame % FramesBetween == 0) GameWorld.WithoutListening(static () => Look(""));
+        if (folder != null && !isTimed && ++frame % FramesBetween == 0) GameWorld.WithoutListening(static () => Look(""));
     }
 
     /// <summary>The file of this process gets the test's name and what it showed.</summary>
@@ -29,10 +33,11 @@ static partial class ScreenNotes
     {
         if (folder == null) return;
         // What should have gone by now was seen before, too.
-        GameWorld.WithoutListening(static () => Look(", at the end"));
+        if (!isTimed) GameWorld.WithoutListening(static () => Look(", at the end"));
         File.AppendAllLines(Path.Combine(folder, $"{Environment.ProcessId}.txt"), seen.Select(line => $"{OneLine(name)}\t{line}"));
         seen.Clear();
         frame = 0;
+        isTimed = false;
     }
 
     static void Look(string when)
@@ -40,12 +45,17 @@ static partial class ScreenNotes
         widgets.Clear();
         Canvases.ListShown(widgets);
         foreach (var widget in widgets) Note(widget, when);
-        if (Camera.Main is not { } camera) return;
-        seen.Add($"camera: {camera.FieldOfView:0}° wide{when}");
+        foreach (var camera in Camera.Running)
+            if (camera.Target == null) Look(camera, when);
+    }
+
+    static void Look(Camera camera, string when)
+    {
+        seen.Add($"{PathOf(camera)}: {camera.FieldOfView:0}° wide{when}");
         var view = camera.Frustum;
         foreach (var renderer in Renderer.Running)
         {
-            if (renderer is SceneryRenderer || renderer.IsInUi || renderer.IsBeyondDetail) continue;
+            if (renderer is SceneryRenderer || renderer.IsInUi || renderer.IsBeyondDetail || (camera.CullingMask & 1 << (int)renderer.SceneObject.Layer) == 0) continue;
             var bounds = renderer.Bounds;
             if (Vector3.Distance(bounds.Center, camera.Transform.Position) < Sight && view.Touches(bounds)) Note(renderer, camera, when);
         }

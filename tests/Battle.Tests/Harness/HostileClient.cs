@@ -44,6 +44,7 @@ public sealed class HostileClient
     /// <summary>At about the pace of the server.</summary>
     public static void RunUntil(Func<bool> isDone, string what)
     {
+        ScreenNotes.UseRealTime();
         for (var end = Environment.TickCount64 + 300_000; !isDone(); GameWorld.RunFrames(1))
         {
             if (Environment.TickCount64 > end) Assert.Fail($"Waited in vain for {what}.\n{string.Join('\n', GameWorld.TakeErrors().Distinct().Take(10))}");

@@ -42,6 +42,7 @@ public sealed class RemoteGuest : IDisposable
     /// <summary>Runs the server's frames and theirs, at the pace of the sockets.</summary>
     public static void RunUntil(List<RemoteGuest> guests, Func<bool> isDone, string what)
     {
+        ScreenNotes.UseRealTime();
         for (var end = Environment.TickCount64 + 60_000; !isDone(); Thread.Sleep(5))
         {
             Assert.True(Environment.TickCount64 < end, $"Waited in vain for {what}.");
