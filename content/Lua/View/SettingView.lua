@@ -173,7 +173,11 @@ function SettingView:add_quality_part(title, member, kind, choices)
         for i = 2, #choice do
             if TavrinQualitySettings[member] == kind.New(choice[i]) then current = finest end
         end
-        if kind ~= AntiAliasing or choice[2] <= Engine.Quality.MostSamples then options[#options + 1] = { Texts.get(choice[1]), finest } end
+        if kind ~= AntiAliasing or choice[2] <= Engine.Quality.MostSamples then
+            options[#options + 1] = { Texts.get(choice[1]), finest }
+        elseif current == finest then
+            current = options[#options][2] -- the most that the graphics card can do is in force
+        end
     end
     self:add_options(Texts.get(title), options, current, function(value)
         if value ~= current then TavrinQualitySettings[member] = value end

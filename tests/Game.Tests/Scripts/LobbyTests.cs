@@ -146,6 +146,11 @@ public sealed class LobbyTests
         Choose("Shadows", "Off");
         Choose("Smooth edges", "2x");
         Assert.Equal((EShadows.Off, 2, ""), (Quality.Shadows, Quality.Samples, Chosen("Picture quality")));
+
+        // This graphics card can do less than the level asks for.
+        Quality.MostSamples = 4;
+        Choose("Picture quality", "Fantastic");
+        Assert.Equal("4x", Chosen("Smooth edges"));
     }
 
     [Fact]

@@ -52,14 +52,15 @@ public sealed partial class GameStatePreBattle
     void OnBornCircleLoaded(SceneObject? circle)
     {
         isLoading = false;
+        // The player may leave while it loads.
+        if (isDestroy || parentNode is { IsDestroyed: true })
+        {
+            circle?.Destroy();
+            return;
+        }
         if (circle == null)
         {
             Log.logError("OnBornCircleLoaded failed");
-            return;
-        }
-        if (isDestroy)
-        {
-            circle.Destroy();
             return;
         }
         colliderObj = circle;

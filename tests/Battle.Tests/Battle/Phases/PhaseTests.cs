@@ -109,6 +109,18 @@ public sealed class PhaseTests
     }
 
     [Fact]
+    public void Who_leaves_while_the_circle_of_the_ready_area_loads_leaves_no_error()
+    {
+        var battle = TestBattle.Survival();
+        var plane = new SceneObject("ReadyPlane");
+        _ = new SceneObject("Dummy_001", plane);
+        battle.Manager.StateManager.CurStateIns!.onClientStart();
+        plane.DestroyNow();
+        battle.Run(seconds: 1);
+        Assert.Empty(GameWorld.TakeErrors());
+    }
+
+    [Fact]
     public void A_battle_begins_as_the_first_did_whatever_the_process_has_played_since()
     {
         var first = PlayTraining();
