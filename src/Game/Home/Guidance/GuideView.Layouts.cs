@@ -62,7 +62,7 @@ public sealed partial class GuideView
 
     void LoadChangeWeaponView() => ShowBesideControl(InitCommonBelowSubView(), size: new(230, 60), path_WeaponBgVFX);
 
-    void LoadKillView() => ShowAt(InitCommonSubView(), size: new(310, 88), place: new(300, 250), anchor: bottomMiddle);
+    void LoadKillView() => ShowAt(InitCommonSubView(), size: new(310, 88), place: new(415, 212), anchor: bottomMiddle);
 
     /// <summary>No words, only the marker in the world.</summary>
     void LoadKilledBoxView()

@@ -45,6 +45,13 @@ public sealed class VoiceBarTests
     }
 
     [Fact]
+    public void Who_plays_without_a_team_is_not_told_how_to_talk_to_it()
+    {
+        hud.Battle.Leave();
+        Assert.False(new HudRig(TestBattle.Survival(teamSize: 1)).Shows(Microphone + "/Tips"));
+    }
+
+    [Fact]
     public void The_key_talks_to_the_team_at_once_and_its_end_opens_no_box()
     {
         foreach (var seconds in new[] { 0.1, 1 })

@@ -11,6 +11,8 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
 {
     static TalkSubModel Model => TalkSubModel.Instance;
 
+    static bool HasTeamToTalkTo => TavrinNetworkManager.Instance is not ({ IsSingleMode: true } or { curPlayMode: EPlayMode.TrainingMode });
+
     public override void onCreate()
     {
         base.onCreate();
@@ -41,8 +43,7 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
         ShowListening();
         ShowTalk();
         _RefreshTeamBtnBox();
-        // Training has nobody to talk to.
-        if (Model.GetFirstOpenBoo() && TavrinNetworkManager.Instance?.curPlayMode != EPlayMode.TrainingMode) ShowTip();
+        if (Model.GetFirstOpenBoo() && HasTeamToTalkTo) ShowTip();
     }
 
     /// <summary>A room that is joined or lost mutes the player behind the bar's back.</summary>
