@@ -65,6 +65,8 @@ public sealed partial class NetworkTransform : NetworkComponent
     protected override void OnLateFrame()
     {
         if (IsServer) NoticeJump();
+        // Where it was once led to is past: it must not go back there when its owner lets it go, as when he dies.
+        if (IsDriving) followed = followTime;
         if (IsServer || IsDriving) Tell();
         else if (followed < followTime) Follow();
     }

@@ -79,6 +79,22 @@ public sealed class FollowingTests
         Assert.EndsWith("020068", states[^1]);
     }
 
+    [Fact]
+    public void Whom_his_owner_has_moved_stays_there_when_he_is_let_go()
+    {
+        var runner = new SceneObject("runner").Add<NetworkIdentity>();
+        var copy = runner.Add<NetworkTransform>();
+        copy.ReadMovement(RecordAt(1, stride: 1));
+        copy.ClientAuthority = true;
+        runner.SetFlags(isOwned: true, isLocalPlayer: true);
+        copy.Transform.Position = new Vector3(9, 0, 0);
+        GameWorld.RunFrames(1);
+
+        runner.SetFlags(isOwned: false, isLocalPlayer: false);
+        GameWorld.RunFrames(1);
+        Assert.Equal(9, copy.Transform.Position.X);
+    }
+
     static NetworkReader RecordAt(float x, byte stride)
     {
         var record = new NetworkWriter();
