@@ -85,6 +85,18 @@ public class FollowPanelTests
         Assert.Equal(haveCode ? [$"PARACHUTING_REQUEST_INVITE {mate}"] : [], asked.Lines);
     }
 
+    [Fact]
+    public void Who_follows_a_friend_before_they_are_on_board_does_not_ask_him_back()
+    {
+        var (hud, mate, _) = Duo();
+        CharacterDataManager.instance!.PlaysWithFriends = true;
+        var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
+        EventCenter.fire(Events.PARACHUTING_RECEIVE_INVITE, mate);
+        HudRig.Tap(EKey.Y);
+        hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
+        Assert.Empty(asked.Lines);
+    }
+
     static (HudRig Hud, uint Mate, EventTrace Answers) Duo()
     {
         var battle = TestBattle.SurvivalByAirship(teamSize: 2);

@@ -64,12 +64,12 @@ public sealed partial class BattleTeam
         if (btnFollowGo.Active && state is { CurSubStateType: ESubStateType.Airplane }) AskFriends();
     }
 
-    /// <summary>On board, the first of the friends who have given one team code asks the others, once.</summary>
+    /// <summary>On board, the first of the friends who have given one team code asks the others, once, unless one of them was quicker.</summary>
     void AskFriends()
     {
         if (hasAskedFriends) return;
         hasAskedFriends = true;
-        if (CharacterDataManager.instance is not { PlaysWithFriends: true }) return;
+        if (CharacterDataManager.instance is not { PlaysWithFriends: true } || myData is { Target: >= 0 } || recHint.IsOpen) return;
         var leader = goTeamInfo.Values.Where(static card => CharacterManager.GetCharacterClient(card.netId)?.CharData is { IsRealPlayer: true, isOffline: false }).MinBy(static card => card.index);
         if (leader?.netId == myData?.NetId) onAllInvite();
     }

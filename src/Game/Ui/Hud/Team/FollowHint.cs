@@ -20,6 +20,8 @@ public sealed class FollowHint
     int leftTime;
     double shownAt, refusesUntil;
 
+    public bool IsOpen => recHint.Active;
+
     public FollowHint(SceneObject hint)
     {
         recHint = hint;
@@ -38,13 +40,13 @@ public sealed class FollowHint
     public void Receive(PDetailInfo sender, eTeamStatus kind)
     {
         if (Time.Now < refusesUntil) return;
-        if (recHint.Active) Answer(sender.netId, kind, ResponseType.Busy);
+        if (IsOpen) Answer(sender.netId, kind, ResponseType.Busy);
         else setHintInfo(sender, kind);
     }
 
     public void Refresh()
     {
-        if (!recHint.Active) return;
+        if (!IsOpen) return;
         var seconds = ShownSeconds - (int)(Time.Now - shownAt);
         if (seconds == leftTime) return;
         var isLastTick = leftTime > 1 && seconds <= 1;
