@@ -61,6 +61,8 @@ public sealed class BagScreenTests
         EventCenter.register(Events.BAG_DROP_EQUIPMENT, (_, _) => asked++);
         Drag(At("Columns/Pack"), At("Columns/Abandon"));
         Assert.Equal((0, LanguageUtil.GetDescTextByKey(82)), (asked, Message()));
+        hud.Battle.Run(seconds: 0.5);
+        Assert.True(Corner(FindView("FlowMsgView")!, static area => area.Min).Y > Corner(At("Columns"), static area => area.Max).Y, "the message hides the bag");
     }
 
     [Fact]
@@ -193,6 +195,8 @@ public sealed class BagScreenTests
         .First(row => row.Active && row.Find("Name")!.Get<Text>()!.Value == ItemConfigUtils.GetItemConfigDisplayName(item));
 
     static Vector2 Middle(SceneObject widget) => Canvas.WorldToScreen(widget.Transform.TransformPoint(new(widget.Rect!.Area.Center, 0)));
+
+    static Vector3 Corner(SceneObject widget, Func<Rect, Vector2> corner) => widget.Transform.TransformPoint(new(corner(widget.Rect!.Area), 0));
 
     static void Click(SceneObject widget) => Drag(widget, widget);
 
