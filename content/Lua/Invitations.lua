@@ -5,10 +5,11 @@ local Battle, Team = require "Battle", require "Team"
 local QUESTION_TEXT = 6062
 
 local asked, question -- to which match and where, and the box on the screen
+local answered = {} -- the searches to which he has said yes or no
 
 local function find_host()
     for _, mate in ipairs(Team.mates) do
-        if mate.Match ~= "" then return mate end
+        if mate.Match ~= "" and not answered[mate.Search] then return mate end
     end
 end
 
@@ -19,15 +20,19 @@ local function ask(host)
     local words = { ["{0}"] = host.Name, ["{1}"] = Texts.of(mode.NameKey) }
     local text = Texts.get(QUESTION_TEXT):gsub("{%d}", words)
     if not ViewHelper.getShowViewObj(ViewType.LobbyView) then return ViewHelper.showFlowMsg(text) end
-    local function accept() Battle.play(mode, tonumber(match_id), Team.code()) end
-    return ViewHelper.showMessageView(text, accept, function() end)
+    local function refuse() answered[host.Search] = true end
+    local function accept()
+        answered[host.Search] = true
+        Battle.play(mode, tonumber(match_id), Team.code())
+    end
+    return ViewHelper.showMessageView(text, accept, refuse)
 end
 
 local function reads_result()
     return ViewHelper.getShowViewObj(ViewType.ResultView) or ViewHelper.getShowViewObj(ViewType.AgainstResultView)
 end
 
--- The question goes with the friend's wish. Who has said no is not asked again, and who reads his result has "Play again" there.
+-- The question goes with the friend's wish. Who has answered is not asked again, even if he came along and went away; and who reads his result has "Play again" there.
 LuaEventCenter.on("TEAM_CHANGE", function()
     local host = not reads_result() and find_host()
     local invitation = host and host.Match .. tostring(ViewHelper.getShowViewObj(ViewType.LobbyView) ~= nil) or nil

@@ -3,7 +3,7 @@
 local cjson = require "cjson.safe"
 local Online = require "Online"
 
-local Team = { mates = {} } -- each with his Name, what he Does, and the Match to which he invites, if any
+local Team = { mates = {} } -- each with his Name, what he Does, the Match to which he invites, if any, and the number of his Search
 
 local KEY, LOOK_PAUSE = "TeamCode", 2
 

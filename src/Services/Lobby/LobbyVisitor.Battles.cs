@@ -30,7 +30,7 @@ sealed partial class LobbyVisitor
             asker.TeamCode = code;
             asker.IsBusy = asked.Options.ContainsKey(BusyOption);
             reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(mate =>
-                new { mate.Profile.Name, Does = DoingOf(mate), Match = matchmaker.Invitation(mate, asker) ?? "" }));
+                new { mate.Profile.Name, Does = DoingOf(mate), Match = matchmaker.Invitation(mate, asker) ?? "", Search = mate.Ticket?.Since.Ticks ?? 0 }));
         }
         return new HeartbeatRsp { Counter = beat.Counter };
     }

@@ -222,6 +222,24 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void A_friend_who_has_answered_is_not_invited_again_to_the_same_search()
+    {
+        GameWorld.Run(seconds: 1.5);
+        Look("{ Name = 'Ann', Match = '1001-10', Search = 1 }");
+        Assert.StartsWith("Ann", TextAt("MessageView/box/text"));
+        Click("MessageView/box/buttons/confirm");
+        Click("MessageView/box/buttons/confirm"); // he is offline, and reads it
+
+        Look("{ Name = 'Ann', Match = '', Search = 1 }");
+        Look("{ Name = 'Ann', Match = '1001-10', Search = 1 }");
+        Assert.Null(Scenes.FindObject("Canvas/MessageView"));
+        Look("{ Name = 'Ann', Match = '1001-10', Search = 2 }");
+        Assert.StartsWith("Ann", TextAt("MessageView/box/text"));
+
+        void Look(string mate) => lua.Run($"require('Team').mates = {{ {mate} }} LuaEventCenter.fire 'TEAM_CHANGE'");
+    }
+
+    [Fact]
     public void Messages_and_waiting_go_by_themselves()
     {
         GameWorld.Run(seconds: 1.5);
