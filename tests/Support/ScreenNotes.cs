@@ -82,6 +82,12 @@ static partial class ScreenNotes
 
     static void Note(Renderer renderer, Camera camera, string when)
     {
+        if (renderer is ParticleSystem)
+        {
+            // Where they fly is drawn by lot.
+            seen.Add($"{PathOf(renderer)}: particles{when}");
+            return;
+        }
         var place = camera.WorldToScreen(renderer.Bounds.Center) / new Vector3(camera.PixelSize, 1);
         var size = renderer.Bounds.Size;
         seen.Add($"{PathOf(renderer)}: {renderer.GetType().Name} of {size.X:0.0} × {size.Y:0.0} × {size.Z:0.0} m at {place.X:0.0} {place.Y:0.0}, {place.Z:0} m away{when}");
