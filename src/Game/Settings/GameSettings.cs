@@ -43,7 +43,7 @@ public sealed class GameSettings : IDisposable
         if (table.TryGetValue(201, out var frameRate)) Time.FrameCap = (int)frameRate.value + 1;
     }
 
-    /// <summary>The window has its size from its first picture on; all else that is set waits for the scripts.</summary>
+    /// <summary>The window has its size from its first picture on; all else that is set waits for the scripts, which keep it under this name.</summary>
     public static void RestoreWindow() => Screen.IsFull = Cache.GetFloat($"Setting{FullScreen}") == 1;
 
     /// <summary>Tells the battle server what it must know of the settings.</summary>

@@ -17,6 +17,7 @@ public static class CrashReports
     const string UntoldEnding = ".new.txt";
 
     static readonly Queue<string> log = [];
+    static readonly Lazy<string> commit = new(ReadCommit);
     static string role = "", user = "nobody";
     static FileStream? run;
 
@@ -25,6 +26,7 @@ public static class CrashReports
     {
         set
         {
+            if (value == user) return;
             user = value;
             NoteHead();
         }
@@ -34,7 +36,7 @@ public static class CrashReports
 
     static string Head => $"""
         Tavrin {ClientConst.clientVersion ?? new ClientConfig().clientVersion}, {role}
-        commit: {ReadCommit()}
+        commit: {commit.Value}
         player: {user}
         system: {RuntimeInformation.OSDescription}, {RuntimeInformation.OSArchitecture}, {RuntimeInformation.FrameworkDescription}
         graphics: {Device.GraphicsCard}

@@ -26,13 +26,18 @@ public sealed class FriendMarks : Component
     void Place(TeamData member)
     {
         if (!marks.TryGetValue(member.NetId, out var mark)) marks[member.NetId] = mark = Make(member);
-        mark.SceneObject.Active = false;
-        if (CharacterManager.GetCharacterClient(member.NetId) is not { } friend || friend == CharacterManager.GetLocalCharacter() || friend.Actor.Died) return;
-        if (camera.Current is not { Enabled: true } view) return;
+        var place = PlaceOnScreen(member.NetId);
+        mark.SceneObject.Active = place != null;
+        if (place is { } pixel) mark.AnchoredPosition = pixel * Canvas.UnitsPerPixel;
+    }
+
+    /// <summary>Above his head; null for whoever is dead, behind the camera or its own player.</summary>
+    Vector2? PlaceOnScreen(uint netId)
+    {
+        if (CharacterManager.GetCharacterClient(netId) is not { } friend || friend == CharacterManager.GetLocalCharacter() || friend.Actor.Died) return null;
+        if (camera.Current is not { Enabled: true } view) return null;
         var onScreen = view.WorldToScreen(friend.Transform.Position + Vector3.UnitY * (friend.Actor.CurrentHeight + AboveHeadMetres));
-        if (onScreen.Z <= 0) return;
-        mark.SceneObject.Active = true;
-        mark.AnchoredPosition = new Vector2(onScreen.X, onScreen.Y) * Canvas.UnitsPerPixel;
+        return onScreen.Z > 0 ? new(onScreen.X, onScreen.Y) : null;
     }
 
     UiRect Make(TeamData member)
