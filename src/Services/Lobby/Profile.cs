@@ -8,8 +8,8 @@ namespace Tavrin.Services.Lobby;
 sealed record Profile(string Name, int Sex)
 {
     const int LongestName = 32;
-    const int OutfitCount = 4;
-    const int MostPassiveSkills = 3;
+    /// <summary>The scripts Wardrobe.lua and Skills.lua offer as many.</summary>
+    const int OutfitCount = 4, MostPassiveSkills = 3;
     const int Male = 1, Female = 2;
     /// <summary>The lowest row of the table Rank. Nothing here raises it.</summary>
     const int FirstRank = 1101;

@@ -80,6 +80,7 @@ public sealed partial class CharaController : Controller
         m_WeaponCam = m_CamNode?.Find("WpCamera")?.Get<Camera>();
         m_WeaponCam.SafeSetActive(false);
         m_FpCamera = m_CamNode?.Find("FpCamera")?.Get<Camera>();
+        m_FpCamera?.FieldOfView = defaultFOV;
         if (isWatch) m_Scope = m_CamNode?.SceneObject.GetOrAdd<Scope>();
         m_WpNode = m_CamNode?.Find("WpNode");
         m_Weapon = m_WpNode?.SceneObject.GetOrAdd<WeaponBase>();

@@ -9,6 +9,7 @@ namespace Tavrin.Items;
 // The server: how items leave a player.
 public sealed partial class ItemSyncComp
 {
+    /// <summary>The text that a drop shows tells it too.</summary>
     const int NoAutoPickupMilliseconds = 30_000;
 
     /// <summary>Drops a whole entry of the bag at the player's feet.</summary>

@@ -10,6 +10,7 @@ sealed class MapNews(SceneObject announcements)
 {
     const int ShrinksSoonText = 339, ShrinksText = 340;
     const int SwordAppearedText = 341, SwordDrawnText = 342, SwordDroppedText = 343;
+    /// <summary>Its text tells the number too.</summary>
     const int WarningSeconds = 30;
 
     // The first two stand in one place.
