@@ -18,7 +18,7 @@ public sealed partial class CharaController
 
     /// <summary>The aim went down because the player began to crawl. It comes back when he stops.</summary>
     public bool AimState;
-    /// <summary>The field of view without zoom, in degrees.</summary>
+    /// <summary>The field of view without zoom, in degrees from the lower to the upper edge.</summary>
     public float defaultFOV = 55.348385f;
 
     Routine? fovCoroutine;
