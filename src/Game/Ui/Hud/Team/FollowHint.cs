@@ -9,7 +9,9 @@ namespace Tavrin.Ui;
 public sealed class FollowHint
 {
     const int InviteText = 404, TransferText = 405, SecondsText = 135;
-    const int ShownSeconds = 5;
+    /// <summary>For so long, whoever has asked waits for the answer.</summary>
+    public const int ShownSeconds = 5;
+
     /// <summary>The text beside its switch tells it too.</summary>
     const int RefuseSeconds = 10;
 

@@ -8,7 +8,6 @@ namespace Tavrin.Ui;
 public sealed class FollowRow
 {
     const int TurnText = 400, FollowText = 402, CancelFollowText = 403;
-    const float WaitSeconds = 5;
 
     readonly uint netId;
     readonly SceneObject goOpt, recSandGlass;
@@ -90,7 +89,7 @@ public sealed class FollowRow
     {
         EndWait();
         waiting = button;
-        waitEnd = Time.Now + WaitSeconds;
+        waitEnd = Time.Now + FollowHint.ShownSeconds;
         button.SceneObject.Active = false;
         recSandGlass.Active = true;
         recSandGlass.Rect!.AnchoredPosition = button.SceneObject.Rect!.AnchoredPosition;
