@@ -4,7 +4,7 @@ local Profile = require "Profile"
 local player = {}
 gGame = { player = player }
 
-local NEW_PLAYER_ROUNDS = 3
+local NEW_PLAYER_ROUNDS = 3 -- the hints end with them: GuidedRounds in CharacterActor.Life.cs
 
 local function set_backend(address, token)
     CharacterDataManager.instance:SetGoServerIp(address)
