@@ -7,6 +7,7 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <summary>Finds where a figure can stand and step, on one level: the ground, floors just above it, and bridges.</summary>
 sealed class NavigationBaker
 {
+    // As characters walk and swim: CharacterActor.Movement.cs, and row 42 of BattleConfig.
     const float BodyRadius = 0.5f, BodyHeight = 1.8f, StepMetres = 0.5f, SwimmingDepth = 1.2f;
     /// <summary>Between two spots the body may brush a corner, since it slides past.</summary>
     const float BrushingRadius = 0.4f;

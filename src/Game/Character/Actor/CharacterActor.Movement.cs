@@ -10,6 +10,7 @@ namespace Tavrin.Character;
 
 public sealed partial class CharacterActor
 {
+    // The ways that bots find are made for these: NavigationBaker.
     const float STAND_CONTROLLER_HEIGHT = 1.8f;
     const float SQUAT_CONTROLLER_HEIGHT = 1.6f;
     const float PRONE_CONTROLLER_HEIGHT = 1.0f;
