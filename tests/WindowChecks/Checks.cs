@@ -116,9 +116,12 @@ static class Checks
         // Somebody who runs past fades beside the crosshair too.
         wall.SceneObject.DestroyNow();
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 0 };
-        stage.Add(red, new(1.5f, 0, 2));
+        var passing = stage.Add(red, new(1.5f, 0, 2));
         stage.Draw();
         Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) is > 0 and < 10, "a thing that passes does not fade");
+        stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1, Threats = [passing.Transform] };
+        stage.Draw();
+        Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) == 36, "a threat fades");
 
         // The figure itself is never in its own way.
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Metres = 6 };

@@ -5,12 +5,6 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>Draws batches: finds the program for a material, gives it its values, and calls OpenGL.</summary>
 sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer instances, SheetBuffer sheet)
 {
-    /// <summary>
-    /// How something fades that is nearer than the figure which the camera follows: the share that always goes, and
-    /// whether it goes whole together with the walls. Somebody near must stay in sight, since he may be an enemy.
-    /// </summary>
-    static readonly Vector2 standing = new(0, 1), small = new(0.88f, 1), living = new(0.6f, 0);
-
     readonly GpuStore<Mesh, GpuMesh> meshes = new(static mesh => mesh.Free());
     readonly Material plainUi = new(Shaders.Ui);
     readonly uint noVertices = Gl.NewVertexArray();
@@ -59,9 +53,21 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
             : programs.Get("surface", "surface", variant);
         view.Apply(program);
         SetMaterial(program, material, batch.Overrides);
-        if (batch.IsBeforeFigure) program.Set("fading", !batch.IsPassing ? standing : batch.Kind == EBatch.Skinned ? living : small);
+        if (batch.Fading != EFading.None) program.Set("fading", ValuesOf(batch.Fading));
         Draw(batch, program);
     }
+
+    /// <summary>
+    /// The share that always goes, whether it goes whole together with the walls, within how many metres of the lens it
+    /// goes whole, and the share that stays under the crosshair.
+    /// </summary>
+    static Vector4 ValuesOf(EFading fading) => fading switch
+    {
+        EFading.Prop => new(0.88f, 1, 0.8f, 0.12f),
+        EFading.Living => new(0.6f, 0, 0.8f, 0.12f),
+        EFading.Threat => new(0, 0, 0.2f, 0.5f),
+        _ => new(0, 1, 0, 0.12f),
+    };
 
     /// <summary>Draws widgets from a buffer of their own.</summary>
     public void DrawSheet(SheetBuffer buffer, in UiCommand command, View view)
@@ -202,7 +208,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (batch.Kind == EBatch.Sheet) return variant | SheetVariantOf(material);
 
         if (batch.Kind == EBatch.Skinned) variant |= EVariant.Skinned;
-        if (batch.IsBeforeFigure && kind.Blend == EBlend.Opaque) variant |= EVariant.Cutaway;
+        if (batch.Fading != EFading.None && kind.Blend == EBlend.Opaque) variant |= EVariant.Cutaway;
         if (material.MainTexture != null || batch.Overrides?.GetTexture("_MainTex") != null) variant |= EVariant.Textured;
         if (kind.IsLit)
         {

@@ -24,7 +24,8 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         public Renderer? Renderer;
         /// <summary>Matrices of <see cref="Graphics.Matrices"/>, the place of a piece of scenery, or indices of the sheet buffer.</summary>
         public int First, Count;
-        public bool ReceivesShadows, IsBeforeFigure, IsPassing;
+        public bool ReceivesShadows;
+        public EFading Fading;
     }
 
     readonly List<Batch> batches = [];
@@ -72,8 +73,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         item.Renderer = renderer;
         (item.First, item.Count) = mesh == null ? (first, sheet.IndexCount - first) : (0, renderer is ParticleSystem p ? p.Count : 1);
         item.ReceivesShadows = renderer.ReceivesShadows;
-        item.IsBeforeFigure = renderer is MeshRenderer or SkinnedMeshRenderer && view.IsBeforeFigure(renderer.Bounds, renderer.Transform);
-        item.IsPassing = item.IsBeforeFigure && renderer.Bounds.Size.Length() < (renderer is SkinnedMeshRenderer ? WidestWings : WidestProp);
+        item.Fading = FadingOf(renderer, view);
         if (mesh != null && IsSolid(item.Material)) SetSolidKey(ref item, renderer.Bounds, view);
         else SetKey(KeyOf(renderer.Bounds.Center, renderer.SortingOrder, view));
     }
@@ -82,7 +82,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     {
         ref var item = ref Next(renderer, piece, Known(renderer.SharedMaterial) ?? grained);
         item.ReceivesShadows = renderer.ReceivesShadows;
-        item.IsBeforeFigure = renderer is not TerrainRenderer && view.IsBeforeFigure(piece.Bounds, null);
+        item.Fading = renderer is not TerrainRenderer && view.IsBeforeFigure(piece.Bounds, null) ? EFading.Standing : EFading.None;
         SetSolidKey(ref item, piece.Bounds, view);
     }
 
@@ -94,7 +94,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         item.Overrides = request.Overrides is { IsEmpty: false } own ? own : null;
         (item.First, item.Count) = (request.FirstMatrix, request.Count);
         item.ReceivesShadows = request.ReceivesShadows;
-        item.IsBeforeFigure = view.IsBeforeFigure(request.Bounds, null);
+        item.Fading = view.IsBeforeFigure(request.Bounds, null) ? EFading.Standing : EFading.None;
         if (IsSolid(item.Material)) SetSolidKey(ref item, request.Bounds, view);
         else SetKey(KeyOf(request.Bounds.Center, 0, view));
     }
@@ -123,6 +123,15 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
         SetKey(Hash(request.Mesh));
     }
 
+    static EFading FadingOf(Renderer renderer, View view)
+    {
+        var isFigure = renderer is SkinnedMeshRenderer;
+        if (!isFigure && renderer is not MeshRenderer || !view.IsBeforeFigure(renderer.Bounds, renderer.Transform)) return EFading.None;
+        if (view.IsThreat(renderer.Transform)) return EFading.Threat;
+        if (renderer.Bounds.Size.Length() >= (isFigure ? WidestWings : WidestProp)) return EFading.Standing;
+        return isFigure ? EFading.Living : EFading.Prop;
+    }
+
     static Material? Known(Material? material) => material != null && material.Kind == Shaders.Unknown ? missing : material;
 
     static bool IsSolid(Material material) => material.Kind.Blend == EBlend.Opaque;
@@ -148,8 +157,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
                     Overrides = item.Overrides,
                     Skinned = item.Renderer as SkinnedMeshRenderer,
                     ReceivesShadows = item.ReceivesShadows,
-                    IsBeforeFigure = item.IsBeforeFigure,
-                    IsPassing = item.IsPassing,
+                    Fading = item.Fading,
                     First = item.Mesh == null ? item.First : instances.Count,
                     Count = item.Mesh == null ? item.Count : 0,
                 });
@@ -163,7 +171,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
 
     static bool Joins(in Batch batch, in Item item) =>
         batch.Kind == EBatch.Copies && batch.Mesh == item.Mesh && batch.Material == item.Material && batch.Overrides == item.Overrides
-        && batch.ReceivesShadows == item.ReceivesShadows && batch.IsBeforeFigure == item.IsBeforeFigure && batch.IsPassing == item.IsPassing;
+        && batch.ReceivesShadows == item.ReceivesShadows && batch.Fading == item.Fading;
 
     void Fill(in Item item, Span<Instance> copies, Vector4 tint)
     {
@@ -237,7 +245,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
             SetKey(1UL << 62 | (ulong)metres);
             return;
         }
-        var band = item.IsBeforeFigure ? 0UL : metres < 12 ? 1UL : metres < Quality.ShadowDistance ? 2UL : 3UL;
+        var band = item.Fading != EFading.None ? 0UL : metres < 12 ? 1UL : metres < Quality.ShadowDistance ? 2UL : 3UL;
         SetKey(band << 60 | Hash(item.Material) >> 2 << 31 | Hash(item.Mesh!));
     }
 

@@ -44,7 +44,15 @@ sealed unsafe class View
     {
         if (!(cutaway.Metres > 0) || bounds.Max.Y < cutaway.Floor) return false;
         var depth = Vector3.Dot(bounds.Center - Eye, Forward) - Vector3.Dot(bounds.Extents, Vector3.Abs(Forward));
-        return depth < cutaway.Metres && (cutaway.Figure == null || owner == null || (owner != cutaway.Figure && !owner.IsBelow(cutaway.Figure)));
+        return depth < cutaway.Metres && (cutaway.Figure == null || owner?.IsBelow(cutaway.Figure) != true);
+    }
+
+    /// <summary>Whether it belongs to a figure that must be seen however near it comes.</summary>
+    public bool IsThreat(Transform owner)
+    {
+        for (var i = 0; i < cutaway.Threats?.Count; i++)
+            if (owner.IsBelow(cutaway.Threats[i])) return true;
+        return false;
     }
 
     /// <summary>The view of the UI: flat, a canvas unit to a unit, from −2000 to 2000.</summary>

@@ -67,22 +67,21 @@ float lightByDepth()
 #ifdef CUTAWAY
 uniform vec3 forward;
 uniform vec3 cutaway;   // how far away the figure is, the height of its floor, and the share that is gone
-uniform vec2 fading;    // the share that goes wherever it is nearer than the figure, and whether it goes with the walls
+uniform vec4 fading;    // see Painter.ValuesOf
 
 // Around the crosshair, as the cosines of 18 and 15 degrees.
 const vec2 porthole = vec2(0.951, 0.966);
-const float keptDots = 0.12;
 const float fadingMetres = 0.6;
-// Whoever stands right at the lens would fill the picture, so he goes whole.
-const vec2 lens = vec2(0.8, 2.4);
 
 bool isCutAway()
 {
     vec3 way = world - eye;
     float depth = dot(way, forward);
-    if (depth >= cutaway.x || world.y <= cutaway.y && fading.x == 0.0) return false;
-    float nearer = fading.x == 0.0 ? 0.0 : mix(1.0, fading.x, smoothstep(lens.x, lens.y, depth)) * smoothstep(0.0, fadingMetres, cutaway.x - depth);
-    float gone = max(max(fading.y * cutaway.z, nearer), (1.0 - keptDots) * smoothstep(porthole.x, porthole.y, depth / length(way)));
+    bool isStanding = fading.z == 0.0;
+    if (depth >= cutaway.x || isStanding && world.y <= cutaway.y) return false;
+    // Whoever stands right at the lens would fill the picture.
+    float nearer = isStanding ? 0.0 : mix(1.0, fading.x, smoothstep(fading.z, 3.0 * fading.z, depth)) * smoothstep(0.0, fadingMetres, cutaway.x - depth);
+    float gone = max(max(fading.y * cutaway.z, nearer), (1.0 - fading.w) * smoothstep(porthole.x, porthole.y, depth / length(way)));
     return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < gone;
 }
 #endif

@@ -16,6 +16,9 @@ static class MatchRules
     /// <summary>On the server: the players wait for the battle to begin, and nobody can hurt another. Training begins at once.</summary>
     public static bool IsWarmUp => Battle?.CurGameMode is { battleHasBegin: false } && !IsTraining;
 
+    /// <summary>Also on clients: the players can hurt each other.</summary>
+    public static bool IsFight => Battle?.CurrState is eGameState.GameStateBattle or eGameState.GameStateAgainstBattle;
+
     public static bool IsSettled => Battle?.CurGameMode is { IsSettle: true };
 
     public static bool TakesTestCommands => ServerConst.enableTestCommands;

@@ -109,13 +109,16 @@ public sealed partial class CameraController
         {
             foreach (var other in characters.Values)
             {
-                if (!other.IsAlive() || other.Actor == actor || other.CharData.TeamId == actor.Core.CharData.TeamId) continue;
+                if (!IsEnemy(actor, other)) continue;
                 var isDisguised = other.CharData.GetEqpDataOrin(CharEqpItemType.Special) != null;
                 if (!isDisguised && !other.StateComp.CheckCurState(EStateType.Died)) aimeds.Add(other.Actor);
             }
         }
         aimeds.AddRange(EnemyManager.GetEnemies());
     }
+
+    static bool IsEnemy(CharacterActor actor, CharacterNetCore other) =>
+        other.IsAlive() && other.Actor != actor && other.CharData.TeamId != actor.Core.CharData.TeamId;
 
     /// <summary>The candidate nearest to the crosshair that is inside its radius and in plain sight.</summary>
     IAimed? FindLock(CharacterActor actor, Camera camera)

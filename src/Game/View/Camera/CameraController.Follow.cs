@@ -13,6 +13,8 @@ public sealed partial class CameraController
     const float ShownMetres = 0.1f;
     /// <summary>The ground and its steps are never left out: what is lower than this, above his feet.</summary>
     const float FloorMetres = 0.25f;
+    /// <summary>Who is this near to the camera may stand between it and the player.</summary>
+    const float ThreatMetres = 8;
 
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
 
@@ -30,6 +32,7 @@ public sealed partial class CameraController
     public float alphaDisMax = 1.2f;
 
     readonly CameraBoom boom = new();
+    readonly List<Transform> threats = [];
     float lastPosY;
     float cut;
     bool renderIsEnabled = true;
@@ -88,7 +91,11 @@ public sealed partial class CameraController
         var eye = Transform.Position;
         var isBlocked = m_CurViewType == ViewType.Tpp && CameraBoom.IsBlocked(eye, eye + Transform.Forward * metres, head, Transform.Right);
         cut = Maths.Clamp01(cut + (isBlocked ? CutSpeed : -HealSpeed) * Time.Delta);
-        camera.Cutaway = new Cutaway(actor.Transform, metres - ShownMetres, actor.Transform.Position.Y + FloorMetres, cut);
+        camera.Cutaway = new Cutaway(actor.Transform, metres - ShownMetres, actor.Transform.Position.Y + FloorMetres, cut, threats);
+        threats.Clear();
+        if (!MatchRules.IsFight || CharacterManager.GetVisibleCharactersClient() is not { } characters) return;
+        foreach (var other in characters.Values)
+            if (IsEnemy(actor, other) && !other.Actor.Died && Vector3.Distance(eye, other.Transform.Position) < ThreatMetres) threats.Add(other.Transform);
     }
 
     /// <summary>How far the camera is still below the head's new height.</summary>

@@ -64,6 +64,26 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void Enemies_beside_the_camera_are_not_left_out_once_they_can_hurt()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var enemy = battle.AddPlayer("enemy");
+        Assert.Empty(Threats());
+
+        battle.Begin();
+        Assert.Equal([enemy.Transform], Threats());
+
+        IEnumerable<Transform> Threats()
+        {
+            var actor = battle.Player.Actor;
+            foreach (var other in (CharacterNetCore[])[mate, enemy]) battle.Place(other, actor.Transform.Position - actor.Transform.Forward);
+            battle.Run(0.1);
+            return actor.playerController!.m_CamControl!.FPCamera!.Cutaway.Threats!;
+        }
+    }
+
+    [Fact]
     public void Whoever_turns_or_runs_past_corners_sees_no_jump()
     {
         var ground = new Playground(framesASecond: 60);
