@@ -12,7 +12,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class ItemPanelTests
 {
-    const int Scope2x = 20102003, Scope4x = 20102004, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002;
+    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002;
 
     [Theory]
     [InlineData(-1, 0, "<color=#FF8A7A>0</color>", "<color=#FF8A7A>/0</color>")]
@@ -111,6 +111,21 @@ public sealed class ItemPanelTests
         Tap(EKey.F, thenSeconds: 1);
         Assert.Equal([second], hud.Player.CharDataOwner.bagItemData.Select(static item => item.NetID));
         Assert.Equal(2, hud.ShownChildren("NearBtn/NearScroBox/NearScro/Viewport/content").Count);
+    }
+
+    [Fact]
+    public void F_takes_no_more_ammunition_than_the_settings_ask_for_unless_it_is_chosen()
+    {
+        var hud = new HudRig();
+        for (var i = 0; i < 7; i++) GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(PistolAmmo, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 7, "the list");
+        for (var i = 0; i < 6; i++) Tap(EKey.F, thenSeconds: 1);
+        Assert.Equal(90, Rounds());
+        Input.FeedScroll(-1);
+        Tap(EKey.F, thenSeconds: 1);
+        Assert.Equal(120, Rounds());
+
+        int Rounds() => hud.Player.CharDataOwner.bagItemData.Sum(static item => item.Count);
     }
 
     [Fact]

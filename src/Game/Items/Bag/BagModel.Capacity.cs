@@ -77,6 +77,9 @@ public sealed partial class BagModel
         return m_BagItemCountDic.GetValueOrDefault(itemId) < settings.m_AutoPickupDic.GetValueOrDefault(itemId);
     }
 
+    /// <summary>Whether he carries all that his settings ask for of an item. Most items have no such limit.</summary>
+    public bool HasEnough(int itemId) => GameSettings.Instance.PickupSetting.m_AutoPickupDic.ContainsKey(itemId) && !AutoPickup(itemId);
+
     public void SetAutoPickBoo(bool isOn)
     {
         isAutoPickBoo = isOn;

@@ -61,7 +61,7 @@ public sealed partial class Bindings
     void Scroll(CharacterActor actor, int step)
     {
         if (actor.IsAim) Panel<CtrlUI_MirrorInfo>().ChooseNext(-step);
-        else if (LootList.OfferedRows > 1) LootList.MoveCursor(step);
+        else if (LootList is { OfferedRows: > 0, Cursor.HasChoice: true }) LootList.MoveCursor(step);
         else if (Time.Now >= nextWeaponScroll) TakeNextGun(step);
     }
 

@@ -19,20 +19,19 @@ public sealed partial class CtrlUI_ItemBoxInfo
     readonly List<ItemShowCla> _ControlItemClaList = [];
     readonly Queue<ItemShowCla> _ControlItemClaPool = [];
     readonly List<BagInfo> shownEntries = [];
-    readonly LootCursor cursor = new();
     UiRect _BoxConten = null!;
     SceneObject _BoxRecycleBox = null!;
     int shownGroups;
 
     public void MoveCursor(int step)
     {
-        cursor.Move(step);
+        Cursor.Move(step);
         ShowCursor();
     }
 
     public void PickAtCursor()
     {
-        if (cursor.Entry != null) _ControlItemClaList[cursor.Index].Pick();
+        if (Cursor.Entry != null) _ControlItemClaList[Cursor.Index].Pick();
     }
 
     void _RefreshBoxList()
@@ -47,7 +46,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
         }
         if (Bag._NearInfoList.Count > 0) ShowGroup(LanguageUtil.GetDescTextByKey(GroundText), Bag._NearInfoList);
         ParkSurplus();
-        cursor.Follow(shownEntries);
+        Cursor.Follow(shownEntries);
         ShowCursor();
     }
 
@@ -95,10 +94,10 @@ public sealed partial class CtrlUI_ItemBoxInfo
 
     void ShowCursor()
     {
-        for (var i = 0; i < _ControlItemClaList.Count; i++) _ControlItemClaList[i].HasCursor = i == cursor.Index;
-        if (cursor.Entry == null || !_BoxScroBox.ActiveInScene) return;
+        for (var i = 0; i < _ControlItemClaList.Count; i++) _ControlItemClaList[i].HasCursor = i == Cursor.Index;
+        if (Cursor.Entry == null || !_BoxScroBox.ActiveInScene) return;
         Layouts.RebuildNow(_BoxConten);
-        ScrollTo(_ControlItemClaList[cursor.Index]._Obj.Rect!);
+        ScrollTo(_ControlItemClaList[Cursor.Index]._Obj.Rect!);
     }
 
     /// <summary>Just as far as it takes to see the row, and its group's title if it is in the first line.</summary>

@@ -16,7 +16,9 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
     /// <summary>The button's looks while the list is open, and closed.</summary>
     SceneObject _BoxCloseImg = null!, _BoxOpenImg = null!;
 
-    public int OfferedRows => KeyPointer.CanPress(_BoxBtn) && _BoxScroBox.Active ? cursor.Count : 0;
+    public LootCursor Cursor { get; } = new();
+
+    public int OfferedRows => KeyPointer.CanPress(_BoxBtn) && _BoxScroBox.Active ? Cursor.Count : 0;
 
     static BagModel Bag => BagModel.Instance;
 
@@ -51,6 +53,10 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         base.onAddListener();
         UIEventListener.Get(_BoxBtn).onDown = _OnClickBoxBtn;
         Listen(Events.AIR_LIST_PLAYER_DIC_UPDATE, ShowBoxList);
+        Listen(Events.BAG_LIST_UPDATE, () =>
+        {
+            if (_BoxBtn.Active) _RefreshBoxList();
+        });
         Listen(Events.LANGUAGE_CHANGE, ShowBoxList);
         Listen(Events.UpdateAimState, isAiming =>
         {

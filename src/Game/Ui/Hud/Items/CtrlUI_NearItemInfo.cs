@@ -47,6 +47,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         base.onAddListener();
         UIEventListener.Get(_NearBtn).onDown = _OnClickNearBtn;
         Listen(Events.NEAR_LIST_UPDATE, ShowNearItem);
+        Listen(Events.BAG_LIST_UPDATE, ShowNearItem);
         Listen(Events.LANGUAGE_CHANGE, ShowNearItem);
         Listen(Events.MAIN_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.RESERVE_WEAPON_INFO_UPDATE, ShowNearItem);
@@ -111,6 +112,6 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
     void ShowRows()
     {
         _NearScro.RefreshAll();
-        _NearScro.ShowIndex(Cursor.Index);
+        _NearScro.ShowIndex(Math.Max(0, Cursor.Index));
     }
 }

@@ -6,6 +6,8 @@ public interface ILootList
     /// <summary>The rows that it offers now; 0 while it is hidden or folded.</summary>
     int OfferedRows { get; }
 
+    LootCursor Cursor { get; }
+
     void MoveCursor(int step);
 
     void PickAtCursor();

@@ -3,15 +3,22 @@ using Tavrin.Items;
 
 namespace Tavrin.Ui;
 
-/// <summary>The row of a loot list that the pick-up key takes. It starts on the first useful item; once moved, it stays with its item.</summary>
+/// <summary>
+/// The row of a loot list that the pick-up key takes. It starts on the first useful item; once moved, it stays with its
+/// item. What he has enough of is only for who moves there.
+/// </summary>
 public sealed class LootCursor
 {
     IReadOnlyList<BagInfo> entries = [];
     uint? chosen;
 
-    public int Index { get; private set; }
+    /// <summary>−1 while it is on no row.</summary>
+    public int Index { get; private set; } = -1;
     public int Count => entries.Count;
     public BagInfo? Entry => entries.ElementAtOrDefault(Index);
+
+    /// <summary>There is another row to move to.</summary>
+    public bool HasChoice => Count > 1 || (Count == 1 && Index < 0);
 
     static BagModel Bag => BagModel.Instance;
 
@@ -23,7 +30,8 @@ public sealed class LootCursor
         if (Index >= 0) return;
         chosen = null;
         Index = list.FindIndex(IsUseful);
-        if (Index < 0) Index = Math.Max(0, list.FindIndex(IsFittingAmmo));
+        if (Index < 0) Index = list.FindIndex(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID));
+        if (Index < 0) Index = list.FindIndex(static entry => !Bag.HasEnough(entry.itemID));
     }
 
     /// <summary>Down for a positive step, as far as the ends.</summary>
