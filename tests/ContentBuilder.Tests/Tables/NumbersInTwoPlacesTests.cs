@@ -58,6 +58,15 @@ public sealed partial class NumbersInTwoPlacesTests
         Assert.Empty(wrong);
     }
 
+    [Fact]
+    public void What_a_skill_throws_flies_as_its_preview_shows()
+    {
+        ShippedTables.UseText();
+
+        Assert.All(Configs.ActiveSkill.Values.Where(static skill => skill.SkillConjureParam.Length > 0), static skill =>
+            Assert.Equal(skill.SkillConjureParam[0], Configs.SkillShoot[skill.SkillEntityID].Param[0]));
+    }
+
     /// <summary>A row, and the buffs that it names.</summary>
     static object[] WithBuffs(object row) =>
         [row, .. NumbersOf(row).Where(static number => number > 60_000_000 && Configs.Buff_Data.ContainsKey((int)number)).Select(static id => Configs.Buff_Data[(int)id])];
