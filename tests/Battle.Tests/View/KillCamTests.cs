@@ -119,6 +119,18 @@ public sealed class KillCamTests
     }
 
     [Fact]
+    public void The_last_victims_skip_does_not_cut_the_winners_dance_short()
+    {
+        foreach (var victim in (CharacterNetCore[])[killer, other]) BlowUp(victim, by: battle.Player);
+        battle.Run(seconds: 2);
+        EventCenter.fire(Events.SERVER_SKIP_GAZE, other.NetId);
+        battle.Run(seconds: 1);
+        Assert.Null(HudRig.FindView("ResultView"));
+        battle.Run(seconds: Gaze.GetWholeTime() / 1000f - 2);
+        Assert.NotNull(HudRig.FindView("ResultView"));
+    }
+
+    [Fact]
     public void Each_players_callback_runs_once_at_its_own_time_or_at_his_skip()
     {
         var calls = new List<string>();

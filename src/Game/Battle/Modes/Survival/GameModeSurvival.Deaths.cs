@@ -41,7 +41,9 @@ public sealed partial class GameModeSurvival
         if (isSettle || wasLastHuman)
         {
             doServerSettle();
-            ShowDeath(victim, then: Rpc_ClientEnterSettle);
+            // Who skips his own kill-cam does not cut a human winner's dance short.
+            var hasHumanWinner = Survivors().Exists(static player => player.CharData.IsRealPlayer);
+            ShowDeath(victim, then: Rpc_ClientEnterSettle, canHurry: !hasHumanWinner);
         }
         else if (isHuman)
         {
@@ -80,7 +82,8 @@ public sealed partial class GameModeSurvival
     }
 
     /// <summary>Shows a human victim his killer. What follows waits for that, or for a moment where there is no kill-cam.</summary>
-    void ShowDeath(CharacterNetCore victim, Action then)
+    /// <param name="canHurry">Whether a victim who skips brings on at once what follows.</param>
+    void ShowDeath(CharacterNetCore victim, Action then, bool canHurry = true)
     {
         if (BattleHelper.GetNetManager<PlayerGazeManager>() is not { } gaze)
         {
@@ -90,7 +93,8 @@ public sealed partial class GameModeSurvival
         var data = victim.CharDataOwner;
         var isHuman = victim.CharData.IsRealPlayer;
         if (isHuman) gaze.StartEnterGazeState(victim.PlayedBy, data.killerId);
-        gaze.StartTimer(victim.NetId, then.Invoke);
+        gaze.StartTimer(victim.NetId, canHurry ? then.Invoke : null);
+        if (!canHurry) AfterDeath(then.Invoke, gaze.GetWholeTime());
         if (isHuman) gaze.ServerPrepareOpenView(victim.NetId, data.killerId, data.killerWeaponID);
     }
 

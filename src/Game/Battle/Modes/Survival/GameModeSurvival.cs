@@ -73,9 +73,9 @@ public sealed partial class GameModeSurvival : GameModeBase
     }
 
     /// <summary>Runs after some real seconds, unless the battle is gone by then.</summary>
-    void AfterDeath(TimerEndHandler next)
+    void AfterDeath(TimerEndHandler next, int milliseconds = AfterDeathMilliseconds)
     {
-        var timer = STimer.AddTimer(AfterDeathMilliseconds);
+        var timer = STimer.AddTimer(milliseconds);
         timer.AddEvent(next);
         afterDeathTimers.Add(timer);
     }
