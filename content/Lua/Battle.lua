@@ -1,14 +1,14 @@
 -- The way from the lobby into a battle, and every way back.
 local Matching, Online, Profile = require "Matching", require "Online", require "Profile"
 local Home, Sounds, Team, TestScenes = require "Home", require "Sounds", require "Team", require "TestScenes"
+local EForcedExit = require("reflection").find "Tavrin.Net.EForcedExit"
 
 local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of the table BattleModel
 
 -- How each mode is entered when this client runs the battle itself.
 local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
 local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 6000, 2021, 7490
-local RETURN_QUESTION_TEXT, TAKEN_OVER_TEXT, OTHER_VERSION_TEXT = 6001, 6040, 6044
-local SESSION_REFUSED, CANNOT_JOIN_TEXT = "无法连接战斗服!", 780 -- the one reason that does not come in the player's language
+local RETURN_QUESTION_TEXT, OTHER_VERSION_TEXT, CANNOT_JOIN_TEXT = 6001, 6044, 780
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
 local LOOK_PAUSE = 2
 
@@ -251,8 +251,10 @@ end)
 LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
 LuaEventCenter.on("Advance_BattleSettle_CS2L", function() ViewHelper.showView(ViewType.EarlyResultView) end)
 LuaEventCenter.on("CLIENT_BATTLE_OVER", function() Task.run(cheer_winner) end)
-LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why)
-    if why == SESSION_REFUSED then lose_session() elseif why == Texts.get(TAKEN_OVER_TEXT) then lose_session(why) else Battle.leave(why) end
+LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why, _, reason)
+    if reason == EForcedExit.SessionRefused then lose_session()
+    elseif reason == EForcedExit.PlayedElsewhere then lose_session(why)
+    else Battle.leave(why) end
 end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
 LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED_TEXT) end)

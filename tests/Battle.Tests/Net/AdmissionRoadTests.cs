@@ -173,6 +173,21 @@ public sealed class AdmissionRoadTests
     }
 
     [Fact]
+    public void Whoever_is_forced_out_reads_why_and_the_scripts_learn_the_reason_too()
+    {
+        var battle = TestBattle.Training();
+        var texts = new EventTrace().Of(Events.QUITE_BATTLE_SCENE_FORCE);
+        var lua = LuaManager.instance!.lua!;
+        lua.Run("LuaEventCenter.on('QUITE_BATTLE_SCENE_FORCE', function(...) heard = { ... } end)");
+        battle.Player.PlayedBy!.Send(new PlayerConnectMessage { code = ServerErrorCode.PlayedElsewhere });
+        GameWorld.RunUntil(() => texts.Lines.Count > 0, "the end");
+        var why = LanguageUtil.GetDescTextByKey(AdmissionTexts.PlayedElsewhere);
+        Assert.Equal([$"QUITE_BATTLE_SCENE_FORCE {why} True"], texts.Lines);
+        Assert.Equal($"{why} true {EForcedExit.PlayedElsewhere}", lua.Run<string>("return heard[1] .. ' ' .. tostring(heard[2]) .. ' ' .. tostring(heard[3])"));
+        Assert.Contains("PlayedElsewhere", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
     public void A_broken_connection_is_offered_three_times_and_then_the_player_leaves()
     {
         TestBattle.OpenLobby();

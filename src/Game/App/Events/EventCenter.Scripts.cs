@@ -40,6 +40,14 @@ public sealed partial class EventCenter
     public static void fire(string eventType, object arg1, object arg2, bool canIsTriggerLuaBoo = false) =>
         fire(new EventName<object, object>(eventType), arg1, arg2, canIsTriggerLuaBoo);
 
+    /// <summary>Fires an event for both, and tells the scripts one thing more. The listeners take exactly what the name says.</summary>
+    public static void fireWithMore<T1, T2, TMore>(EventName<T1, T2> name, T1 arg1, T2 arg2, TMore moreForScripts)
+    {
+        fire(name, arg1, arg2);
+        using var scripts = FindScriptsFire();
+        scripts?.Call(name.Text, arg1, arg2, moreForScripts);
+    }
+
     public static void targetRegister(IHasSceneObject target, string eventType, EventCallBack handler) =>
         targetRegister(target, new EventName(eventType), handler);
 

@@ -15,7 +15,7 @@ public static partial class Events
     /// <summary>Also for the scripts. int code.</summary>
     public static readonly EventName<int> HOST_DEBUG_BATTLE_ERROR = new();
     public static readonly EventName<GameSessionActiveMsg> MSG_GSE_GAME_SESSION_ACTIVE = new();
-    /// <summary>Also for the scripts. string text, bool.</summary>
+    /// <summary>Also for the scripts, which learn the <see cref="EForcedExit"/> too. string text, bool.</summary>
     public static readonly EventName<string, bool> QUITE_BATTLE_SCENE_FORCE = new();
     public static readonly EventName<NetworkIdentity, CreatePlayerMessage> SERVER_ADD_PLAYER = new();
     /// <summary>uint player, int connection.</summary>

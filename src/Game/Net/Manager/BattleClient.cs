@@ -84,14 +84,17 @@ sealed class BattleClient(TavrinNetworkManager manager)
         Log.log("客户端，战斗连接管理类卸载");
     }
 
-    static void LeaveBattle(string why) => EventCenter.fire(Events.QUITE_BATTLE_SCENE_FORCE, why, true, canIsTriggerLuaBoo: true);
+    static void LeaveBattle(string why, EForcedExit reason = EForcedExit.Other) => EventCenter.fireWithMore(Events.QUITE_BATTLE_SCENE_FORCE, why, true, reason);
+
+    static void LeaveBattle(ServerErrorCode code) =>
+        LeaveBattle(getMsgFromServerCode(code), code == ServerErrorCode.PlayedElsewhere ? EForcedExit.PlayedElsewhere : EForcedExit.Other);
 
     void onPlayerConnectMessage(Connection connection, PlayerConnectMessage message)
     {
         if (message.code is not (ServerErrorCode.OK or ServerErrorCode.ReConnect))
         {
             Log.logError("客户端不被允许连接到战斗服，等待处理", message.code);
-            LeaveBattle(getMsgFromServerCode(message.code));
+            LeaveBattle(message.code);
             return;
         }
         manager.setModelData(message.modelID, message.matchID, message.mapID);
@@ -124,7 +127,7 @@ sealed class BattleClient(TavrinNetworkManager manager)
         Log.log("客户端请求创建玩家回调", message.code);
         if (message.code != ServerErrorCode.OK)
         {
-            LeaveBattle(getMsgFromServerCode(message.code));
+            LeaveBattle(message.code);
             return;
         }
         Log.log("客户端被允许创建玩家或重连, 加载战斗场景");
@@ -180,7 +183,7 @@ sealed class BattleClient(TavrinNetworkManager manager)
         Log.log("客户端请求链接玩家实体回调", message.code);
         if (message.code == ServerErrorCode.OK) return;
         Log.logError("这里连接不进去，一般是到战斗开始都没有连接过一次服务器，这时候就不允许再连接了");
-        LeaveBattle(getMsgFromServerCode(message.code));
+        LeaveBattle(message.code);
     }
 
     /// <summary>His own character has started here, or his soul.</summary>

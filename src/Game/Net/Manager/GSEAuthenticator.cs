@@ -97,6 +97,6 @@ public sealed class GSEAuthenticator : NetworkAuthenticator
         Log.logError("客户端授权验证不通过,服务器不允许连接");
         connection.IsAuthenticated = false;
         connection.Disconnect();
-        EventCenter.fire(Events.QUITE_BATTLE_SCENE_FORCE, "无法连接战斗服!", true, canIsTriggerLuaBoo: true);
+        EventCenter.fireWithMore(Events.QUITE_BATTLE_SCENE_FORCE, "无法连接战斗服!", true, EForcedExit.SessionRefused);
     }
 }

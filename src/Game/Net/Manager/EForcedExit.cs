@@ -1,0 +1,12 @@
+namespace Tavrin.Net;
+
+/// <summary>Why this client must leave its battle, for the scripts: the text beside it is for the player, in his language.</summary>
+public enum EForcedExit
+{
+    /// <summary>There is nothing to do but to tell him.</summary>
+    Other,
+    /// <summary>The server does not take his session.</summary>
+    SessionRefused,
+    /// <summary>Another connection has taken over his character.</summary>
+    PlayedElsewhere,
+}
