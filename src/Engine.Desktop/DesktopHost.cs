@@ -16,7 +16,7 @@ public sealed class DesktopHost
 
     /// <summary>Nobody sees a minimised window, unless a picture of it is due.</summary>
     bool isDrawn;
-    bool isFull;
+    bool isFull, hasPicture;
     double drawingBegan;
 
     DesktopHost(DesktopOptions options)
@@ -56,7 +56,8 @@ public sealed class DesktopHost
             return 1;
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow);
+        // Until there is a picture it would be empty, and perhaps of another size.
+        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(options.Width, options.Height, title);
         if (!Raylib.IsWindowReady())
         {
@@ -149,6 +150,14 @@ public sealed class DesktopHost
         input.Update();
     }
 
+    /// <summary>The second picture is the first that fits a full window: the system tells its size in between.</summary>
+    void ShowPicture()
+    {
+        if (hasPicture && Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        hasPicture = true;
+        Raylib.SwapScreenBuffer();
+    }
+
     void DrawFrame()
     {
         drawingBegan = ThreadClock.Milliseconds;
@@ -164,7 +173,7 @@ public sealed class DesktopHost
             Screenshot.Save(shots[0].File);
             shots.RemoveAt(0);
         }
-        if (isDrawn) Raylib.SwapScreenBuffer();
+        if (isDrawn) ShowPicture();
         Graphics.BusyMilliseconds += ThreadClock.Milliseconds - drawingBegan;
         Raylib.PollInputEvents();
     }

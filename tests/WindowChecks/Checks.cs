@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
+using Raylib = Raylib_cs.Raylib;
 
 namespace Tavrin.WindowChecks;
 
@@ -11,6 +12,7 @@ static class Checks
 
     public static readonly (string Name, Action<DesktopHost> Check)[] All =
     [
+        ("the window shows as soon as it has a picture", Opening),
         ("x is right and y is up", Directions),
         ("the near hides the far", Depth),
         ("masks and distances of layers", Layers),
@@ -36,6 +38,13 @@ static class Checks
         ("the clipboard is the system's", Clipboard),
         .. SampleChecks.All,
     ];
+
+    static void Opening(DesktopHost host)
+    {
+        Stage.Expect(Raylib.IsWindowHidden(), "it shows before there is one");
+        for (var i = 0; i < 2; i++) FrameLoop.RunFrame(0.016);
+        Stage.Expect(!Raylib.IsWindowHidden(), "it stays hidden");
+    }
 
     static void Directions(DesktopHost host)
     {
