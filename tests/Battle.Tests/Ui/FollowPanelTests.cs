@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Ui;
@@ -95,6 +96,18 @@ public class FollowPanelTests
         HudRig.Tap(EKey.Y);
         hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
         Assert.Empty(asked.Lines);
+    }
+
+    [Fact]
+    public void Nobody_is_left_to_jump_with_once_the_only_mate_has_jumped()
+    {
+        const string Button = "BattleTeam/Panel/recTeamParent/btnFollow";
+        var (hud, mate, _) = Duo();
+        hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
+        Assert.True(hud.Shows(Button));
+        TestBattle.Command(CharacterManager.GetCharacterClient(mate)!.Get<ParachutingPlayerInteraction>()!, "CmdJump");
+        hud.Battle.Run(seconds: 0.5);
+        Assert.False(hud.Shows(Button));
     }
 
     static (HudRig Hud, uint Mate, EventTrace Answers) Duo()

@@ -241,6 +241,10 @@ public sealed class StatusPanelTests
         GameWorld.Run(seconds: 0.2);
         Assert.Equal(["fx_liansha_6", "inARow", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
         Assert.Equal(["01.png", "02.png"], hud.ShownChildren("ContinuousKill/imgNumBg").Select(static digit => digit.Get<Image>()!.Sprite!.Path[^6..]));
+
+        // One kill is no streak yet.
+        EventCenter.fire(Events.CLIENT_CONTINUOUS_KILL, 1);
+        Assert.Equal(["fx_liansha_1", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
     }
 
     static string BannerTexts(HudRig hud) => string.Join('|', hud["BattleEffectBox"].GetAllInChildren<Text>().Select(static text => text.Value));

@@ -13,6 +13,7 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
 
     CanvasGroup canvasGroup = null!;
     Image imgTen = null!, imgOne = null!;
+    SceneObject inARow = null!;
     Animator[] anims = [];
     /// <summary>Milliseconds without a kill after which it fades.</summary>
     int KillstreakConceal;
@@ -26,6 +27,7 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
         canvasGroup = ContinuousKillRoot.Get<CanvasGroup>()!;
         imgTen = ContinuousKillRoot.Node<Image>("imgNumBg/imgTen");
         imgOne = ContinuousKillRoot.Node<Image>("imgNumBg/imgOne");
+        inARow = ContinuousKillRoot.Node("inARow");
         anims = [.. Enumerable.Range(1, HighestLevel).Select(level => ContinuousKillRoot.Node<Animator>(StateOf(level)))];
         if (ContinuousKillRoot.Active) KillstreakConceal = AgainstBattleConfigUtils.GetBattleConfigIntList(QuietTimeRow).FirstOrDefault();
     }
@@ -43,6 +45,7 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
     {
         if (num <= 0) return;
         RefreshNum(num);
+        inARow.Active = num > 1;
         RefreshAnims(Math.Min(num, HighestLevel));
         ShowAndFade(canvasGroup, KillstreakConceal / 1000f, FadeSeconds);
     }

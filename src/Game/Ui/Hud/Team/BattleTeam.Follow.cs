@@ -55,7 +55,7 @@ public sealed partial class BattleTeam
     {
         var state = local is { IsLocalPlayer: true } ? local.StateComp : null;
         var isBeforeJump = state is { CurStateType: EStateType.Ready } or { CurSubStateType: ESubStateType.Airplane };
-        btnFollowGo.Active = isBeforeJump && myData != null && goTeamInfo.Count > 1;
+        btnFollowGo.Active = isBeforeJump && myData != null && goTeamInfo.Values.Any(card => card.netId != myData.NetId && card.Following.OffersAnything);
         isFollow &= btnFollowGo.Active && !Input.IsMouseCaptured;
         btnAllInviteGo.Active = recInvite.Active = isFollow;
         btnCancelFollowGo.Active = myData is { Target: >= 0 } && state is { CurStateType: EStateType.Ready or EStateType.ParachutingState };

@@ -42,6 +42,9 @@ public sealed class FollowRow
 
     public bool CanBeInvited => status2 == eTeamStatus.Invite;
 
+    /// <summary>Whether one of the buttons can be pressed: who has jumped can be asked nothing more.</summary>
+    public bool OffersAnything => status1 != eTeamStatus.InviteDirty || status2 != eTeamStatus.InviteDirty;
+
     /// <summary>Does nothing if he cannot be invited.</summary>
     public void Invite() => btnFire(status2, btn2);
 
