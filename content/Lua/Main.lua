@@ -12,7 +12,7 @@ Main = {}
 
 local LOGOS_STAY, LOGOS_FADE = 0.9, 0.8 -- seconds
 local LOGIN_PATIENCE = 3 -- real seconds
-local DAMAGED_TEXT, CRASHED_TEXT = 6045, 6046
+local DAMAGED_TEXT, CRASHED_TEXT, CUT_OFF_TEXT = 6045, 6046, 6047
 local find = require("reflection").find
 local BugReportor, StartErrors = find "Tavrin.Social.BugReportor", find "Tavrin.Content.StartErrors"
 
@@ -29,6 +29,8 @@ local function open_lobby()
     Team.watch()
     local report = BugReportor.LastReport
     if report ~= "" then ViewHelper.showMessageView((Texts.get(CRASHED_TEXT):gsub("{0}", function() return report end))) end
+    local folder = BugReportor.CutOffFolder
+    if folder ~= "" then ViewHelper.showFlowMsg((Texts.get(CUT_OFF_TEXT):gsub("{0}", function() return folder end))) end
     if ShippedPacks.Damaged ~= "" then ViewHelper.showMessageView((Texts.get(DAMAGED_TEXT):gsub("{0}", ShippedPacks.Damaged))) end
 end
 

@@ -3,14 +3,19 @@ local FlowMsgView = View.new "FlowMsgView"
 
 local SECONDS, RISE_SECONDS, RISE, WIDEST = 3, 0.2, 30, 1500
 local ABOVE_BAG = Engine.Vector2(0, -52) -- else it hides the rows that one wants next
+local BELOW_TOOLS = Engine.Vector2(0, -280) -- of the HUD editor
+
+local function is_shown(view)
+    local screen = ViewHelper.getShowViewObj(view)
+    return screen and screen.ActiveInScene
+end
 
 function FlowMsgView:_Init()
     self:text("text", self.arguments[1])
     local text = self:at "text"
     if text:Get(Engine.Text).PreferredWidth > WIDEST then text:Add(Engine.LayoutElement).PreferredWidth = WIDEST end
     local rect, group = self.rectTransform, self.gameObject:Get(Engine.CanvasGroup)
-    local bag = ViewHelper.getShowViewObj(ViewType.BagView)
-    local place = bag and bag.ActiveInScene and ABOVE_BAG or rect.AnchoredPosition
+    local place = is_shown(ViewType.HudEditorView) and BELOW_TOOLS or is_shown(ViewType.BagView) and ABOVE_BAG or rect.AnchoredPosition
     Engine.Tweens.Value(0, 1, SECONDS, function(part)
         rect.AnchoredPosition = place - Engine.Vector2(0, RISE * math.max(0, 1 - part * SECONDS / RISE_SECONDS))
         if part > 0.8 then group.Alpha = (1 - part) / 0.2 end

@@ -8,11 +8,14 @@ local SettingView = View.new "SettingView"
 local AMBER, DARK = Engine.UiLook.Accent, Engine.UiLook.Dark
 
 local GENERAL_PAGE, PICTURE_PAGE, KEYS_PAGE = 1, 2, "keys"
-local KEYS_TITLE_TEXT, NAME_TEXT, LANGUAGE_TEXT, QUALITY_TEXT = 6852, 6150, 2006, 2007
+local KEYS_TITLE_TEXT, NAME_TEXT, LANGUAGE_TEXT, QUALITY_TEXT, OWN_QUALITY_TEXT = 6852, 6150, 2006, 2007, 2036
 local OFF_TEXT = 6157
 
 -- What most players look for. The first page shows it above its own rows, whatever page it belongs to.
 local MOUSE_SPEED, MAIN_VOLUME = 501, 701
+
+-- More than these leave no room for the title.
+local MOST_WIDE_OPTIONS, NARROW_OPTION, NARROW_FONT = 6, Engine.Vector2(128, 60), 25
 
 -- Only a finger has a use for these.
 local TOUCH_ROWS = { [103] = true, [104] = true }
@@ -141,6 +144,10 @@ function SettingView:add_options(title, options, current, choose)
         local button = pattern:Instantiate(pattern.Parent)
         button.Active = true
         label(button, text)
+        if #options > MOST_WIDE_OPTIONS then
+            button.Rect.Size = NARROW_OPTION
+            button:Find("label"):Get(Engine.Text).FontSize = NARROW_FONT
+        end
         View.on_press(button, function()
             mark(value)
             choose(value)
@@ -160,6 +167,8 @@ end
 function SettingView:add_quality()
     local levels = {}
     for level = 0, 5 do levels[#levels + 1] = { Texts.get(2030 + level), QualityLevel.New(level) } end
+    -- Changing its parts one by one makes it.
+    if TavrinQualitySettings.CurrentLevel == QualityLevel.Custom then levels[#levels + 1] = { Texts.get(OWN_QUALITY_TEXT), QualityLevel.Custom } end
     self:add_options(Texts.get(QUALITY_TEXT), levels, TavrinQualitySettings.CurrentLevel, function(level)
         TavrinQualitySettings.CurrentLevel = level
         self:show_rows() -- its parts have changed with it

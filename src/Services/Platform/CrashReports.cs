@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using System.Text;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Social;
 
 namespace Tavrin.Services.Platform;
 
@@ -67,6 +68,7 @@ public static class CrashReports
             {
                 var report = Write(".txt", head, "It ended without an exception: by a fault outside the game's code, or from outside.", File.Exists(lastLog) ? File.ReadLines(lastLog).TakeLast(LinesOfLog) : []);
                 EngineLog.Warning($"The last run was cut off. Its report: {report}");
+                BugReportor.CutOffFolder = Folder;
             }
             NoteHead();
         }

@@ -33,7 +33,8 @@ public sealed class HudLayoutTests
 
         LuaHelper.CallShowFlowMsg("You got a sword");
         GameWorld.Run(seconds: 2);
-        Assert.False(Overlap(BoxOf(HudRig.FindView("FlowMsgView")!.Rect!), BoxOf(hud["BattleMap/bgAnnounce"].Rect!)));
+        var message = BoxOf(HudRig.FindView("FlowMsgView")!.Rect!);
+        Assert.All(["BattleMap/bgAnnounce", "BattleReady/txtRemainReadyTime", "BattleReady/txtRemainReadyTime/Label"], news => Assert.False(Overlap(message, BoxOf(hud[news].Rect!)), news));
     }
 
     /// <summary>It takes the place of the list of loose things, and may reach towards the middle.</summary>

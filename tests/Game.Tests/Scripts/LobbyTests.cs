@@ -145,7 +145,7 @@ public sealed class LobbyTests
         Assert.Equal(("Sharp", "4x", "Full", "Waves", "More"), (Chosen("Shadows"), Chosen("Smooth edges"), Chosen("Textures"), Chosen("Water and surfaces"), Chosen("Effects")));
         Choose("Shadows", "Off");
         Choose("Smooth edges", "2x");
-        Assert.Equal((EShadows.Off, 2, ""), (Quality.Shadows, Quality.Samples, Chosen("Picture quality")));
+        Assert.Equal((EShadows.Off, 2, "Your own"), (Quality.Shadows, Quality.Samples, Chosen("Picture quality")));
 
         // This graphics card can do less than the level asks for.
         Quality.MostSamples = 4;
