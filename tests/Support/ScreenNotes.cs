@@ -5,7 +5,7 @@ using Tavrin.Engine;
 namespace Tavrin.Tests;
 
 /// <summary>
-/// Writes down what each test shows: widgets, models, lines and cameras, whenever one of them looks different.
+/// Writes down what each test shows and plays: widgets, models, lines, cameras and sounds, whenever one of them is different.
 /// build/compare-screens asks for it by the variable SCREEN_NOTES, and compares two versions of the game.
 /// </summary>
 static partial class ScreenNotes
@@ -45,8 +45,9 @@ static partial class ScreenNotes
         widgets.Clear();
         Canvases.ListShown(widgets);
         foreach (var widget in widgets) Note(widget, when);
-        foreach (var camera in Camera.Running)
-            if (camera.Target == null) Look(camera, when);
+        foreach (var camera in Camera.Running) Look(camera, when);
+        foreach (var source in Scenes.FindComponents<AudioSource>())
+            if (source is { IsPlaying: true, IsMuted: false }) seen.Add($"sound {source.Clip}: volume {source.Volume:0.0}, {(source.SpatialBlend > 0 ? "from its place" : "everywhere")}{when}");
     }
 
     static void Look(Camera camera, string when)
@@ -65,19 +66,40 @@ static partial class ScreenNotes
     {
         var graphic = widget.Graphic;
         var color = (graphic.Color * graphic.Tint).AsVector * new Vector4(1, 1, 1, widget.Alpha);
-        Span<Vector3> corners = stackalloc Vector3[4];
-        graphic.Rect.GetWorldCorners(corners);
-        var (min, max) = (corners[0].AsVector2(), corners[2].AsVector2());
-        var shown = new Rect(Vector2.Min(min, max), Vector2.Abs(max - min)).Intersect(new(-Canvas.Size / 2, Canvas.Size));
-        if (widget.Clip is { } clip) shown = shown.Intersect(clip);
-        if (color.W < 0.05f || shown.Width < 1 || shown.Height < 1) return;
+        if (color.W < 0.05f) return;
         var what = graphic switch
         {
-            Text text => $"\"{WithoutClocks(text.Value)}\"",
+            Text text => $"\"{WithoutClocks(text.Value)}\" {text.FontSize:0} high",
             Image { Sprite: { } sprite } => sprite.Name,
             _ => graphic.GetType().Name,
         };
-        seen.Add($"{PathOf(graphic)}: {what} at {min.X:0} {min.Y:0}, {max.X - min.X:0} × {max.Y - min.Y:0}, colour {color.X:0.0} {color.Y:0.0} {color.Z:0.0} {color.W:0.0}{when}");
+        if (graphic is Image { Fill: < 1 } gauge) what += $" {gauge.Fill:0.0} full";
+        if (graphic.Material is { } material) what += $" as {LookOf(material)}";
+        if (PlaceOf(widget) is not { } place) return;
+        seen.Add($"{PathOf(graphic)}: {what} at {place}, colour {color.X:0.0} {color.Y:0.0} {color.Z:0.0} {color.W:0.0}{when}");
+    }
+
+    /// <summary>Null when nothing of it is in the window.</summary>
+    static string? PlaceOf(ShownWidget widget)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        widget.Graphic.Rect.GetWorldCorners(corners);
+        var (right, up) = (corners[3] - corners[0], corners[1] - corners[0]);
+        if (widget.Graphic.Canvas is { IsWorld: true }) return $"its place in the world, {right.Length():0.0} × {up.Length():0.0} m";
+
+        var (min, max) = (corners[0].AsVector2(), corners[0].AsVector2());
+        foreach (var corner in corners) (min, max) = (Vector2.Min(min, corner.AsVector2()), Vector2.Max(max, corner.AsVector2()));
+        var shown = new Rect(min, max - min).Intersect(new(-Canvas.Size / 2, Canvas.Size));
+        var place = $"{min.X:0} {min.Y:0}, {right.Length():0} × {up.Length():0}";
+        if (MathF.Abs(right.Y) > 0.01f) place += $", turned {MathF.Atan2(right.Y, right.X) * Maths.ToDegrees:0}°";
+        if (widget.Clip is { } clip && shown.Intersect(clip) is var left && left != shown) (shown, place) = (left, $"{place}, cut to {left.Width:0} × {left.Height:0}");
+        return shown.Width < 1 || shown.Height < 1 ? null : place;
+    }
+
+    static string LookOf(Material material)
+    {
+        var values = material.Values.OrderBy(static value => value.Key, StringComparer.Ordinal).Select(static value => $" {value.Key} {value.Value:0.0}");
+        return material.Shader + string.Concat(values);
     }
 
     static void Note(Renderer renderer, Camera camera, string when)
@@ -90,7 +112,7 @@ static partial class ScreenNotes
         }
         var place = camera.WorldToScreen(renderer.Bounds.Center) / new Vector3(camera.PixelSize, 1);
         var size = renderer.Bounds.Size;
-        seen.Add($"{PathOf(renderer)}: {renderer.GetType().Name} of {size.X:0.0} × {size.Y:0.0} × {size.Z:0.0} m at {place.X:0.0} {place.Y:0.0}, {place.Z:0} m away{when}");
+        seen.Add($"{PathOf(renderer)}: {renderer.GetType().Name} {renderer.SharedMaterial} of {size.X:0.0} × {size.Y:0.0} × {size.Z:0.0} m at {place.X:0.0} {place.Y:0.0}, {place.Z:0} m away{when}");
     }
 
     static string PathOf(Component component)

@@ -24,8 +24,12 @@ public static class Canvases
     /// <summary>The canvases that stand in the world, each with a <see cref="Canvas.DrawList"/> of its own.</summary>
     public static IReadOnlyList<Canvas> World => world;
 
-    /// <summary>Adds the widgets that <see cref="DrawList"/> shows, in the order of drawing.</summary>
-    public static void ListShown(List<ShownWidget> widgets) => painter.List(widgets);
+    /// <summary>Adds the widgets that are shown in the window and in the world, in the order of drawing.</summary>
+    public static void ListShown(List<ShownWidget> widgets)
+    {
+        painter.List(widgets);
+        foreach (var canvas in world) canvas.Painter.List(widgets);
+    }
 
     /// <summary>Calls <see cref="MarkChanged"/>; one delegate for all listeners.</summary>
     internal static Action Changed { get; } = MarkChanged;

@@ -27,11 +27,11 @@ public sealed class LobbyTests
         lua = LuaManager.instance!.lua!;
     }
 
-    static SceneObject At(string path) => Scenes.FindObject("Canvas/" + path) ?? throw new InvalidOperationException($"There is no {path}.");
+    internal static SceneObject At(string path) => Scenes.FindObject("Canvas/" + path) ?? throw new InvalidOperationException($"There is no {path}.");
 
-    static string TextAt(string path) => At(path).Get<Text>()!.Value;
+    internal static string TextAt(string path) => At(path).Get<Text>()!.Value;
 
-    static void Click(string path)
+    internal static void Click(string path)
     {
         At(path).Get<Button>()!.Click();
         GameWorld.RunFrames(1);

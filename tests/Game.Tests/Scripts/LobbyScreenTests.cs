@@ -1,0 +1,218 @@
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Content;
+using Tavrin.Engine;
+using Tavrin.Scripting;
+using static Tavrin.Game.Tests.Scripts.LobbyTests;
+
+namespace Tavrin.Game.Tests.Scripts;
+
+/// <summary>The lobby's screens, each used as a player does, and once more.</summary>
+public sealed class LobbyScreenTests
+{
+    /// <summary>A lobby server that is reached at once: a test writes what it replies to each request.</summary>
+    const string LobbyServer = """
+        Online, Matching, Team = require "Online", require "Matching", require "Team"
+        replies = {}
+        function Online.ask(name)
+            local reply = replies[name]
+            if reply then return reply[1], reply[2] end
+        end
+        Online.is_connected = true
+        LuaEventCenter.fire "LOBBY_LINK_CHANGE"
+        """;
+
+    readonly ScriptState lua;
+
+    public LobbyScreenTests()
+    {
+        ComponentType.RegisterAll(typeof(GameMain).Assembly);
+        Scenes.Load("ClientMain");
+        GameWorld.Run(seconds: 1.5);
+        lua = LuaManager.instance!.lua!;
+    }
+
+    /// <summary>The shown children of a list whose mark of choice is on.</summary>
+    static string Chosen(string list) => Names(list, static child => child.Find("chosen")!.Active);
+
+    static string Names(string list, Func<SceneObject, bool> isWanted) =>
+        string.Join(' ', At(list).Transform.Children.Select(static child => child.SceneObject).Where(child => child.Active && isWanted(child)).Select(static child => child.Name));
+
+    static void Use(string screen, params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            Click($"{screen}/{button}");
+            GameWorld.Run(seconds: 0.2);
+        }
+    }
+
+    static void Type(string field, string text)
+    {
+        At(field).Get<InputField>()!.SelectAll();
+        Input.FeedText(text);
+        GameWorld.RunFrames(1);
+        Input.FeedKey(EKey.Enter, true);
+        Input.FeedKey(EKey.Enter, false);
+        GameWorld.RunFrames(2);
+    }
+
+    [Fact]
+    public void The_wardrobe_dresses_the_figure_and_opens_again_as_it_was_left()
+    {
+        const string Panel = "WardrobeView/panel", StrawHat = "50001001", Kite = "50001006", Rooster = "50100001";
+        const string Sunset = "10101901", Frost = "10101902", Wave = "80101001", Dance = "80101002";
+        Use("LobbyView/content/menu", "wardrobe");
+        Assert.False(At("LobbyView/content/modes").Active);
+        Type(Panel + "/name/field", " <Mei> ");
+        Type(Panel + "/name/field", " <> ");
+        Assert.Equal("Mei", TextAt("LobbyView/content/player/name"));
+
+        Use(Panel, "sexes/she", "clothes/outfits/3", $"clothes/tiles/{Rooster}");
+        Assert.Equal(Rooster, Chosen(Panel + "/clothes/tiles"));
+        Use(Panel, $"clothes/tiles/{StrawHat}", $"clothes/tiles/{Kite}", $"clothes/tiles/{Kite}");
+        var worn = Chosen(Panel + "/clothes/tiles");
+        Assert.Contains(StrawHat, worn);
+        Use(Panel, "tabs/skins", $"skins/tiles/{Sunset}", $"skins/tiles/{Frost}", $"skins/tiles/{Sunset}");
+        Use(Panel, "tabs/motions", $"motions/tiles/{Wave}/take", $"motions/tiles/{Dance}", "close");
+        Assert.True(At("LobbyView/content/modes").Active);
+
+        Use("LobbyView/content/menu", "wardrobe");
+        Assert.Equal(("she", "3", worn, Frost), (Chosen(Panel + "/sexes"), Chosen(Panel + "/clothes/outfits"), Chosen(Panel + "/clothes/tiles"), Chosen(Panel + "/skins/tiles")));
+        Assert.Equal(Wave, Names(Panel + "/motions/tiles", static tile => !tile.Find("take/chosen")!.Active));
+    }
+
+    [Fact]
+    public void A_fourth_passive_skill_is_refused_until_another_makes_room()
+    {
+        const string Panel = "SkillsView/panel", Cards = Panel + "/passive/viewport/cards", QuickHands = "60121001", Medic = "60121003", SecondActive = "60201002";
+        Use("LobbyView/content/menu", "skills");
+        var chosen = Chosen(Cards);
+        Use(Cards, Medic);
+        Assert.Equal((chosen, "Three at most: click one of yours to give it up"), (Chosen(Cards), TextAt(Panel + "/count")));
+        Use(Panel, "slots/1");
+        Assert.Equal(["Hunter", "Gas mask", "Free"], Slots());
+        Use(Cards, Medic);
+        Use(Panel, $"active/{SecondActive}", "close");
+
+        Use("LobbyView/content/menu", "skills");
+        Assert.Equal(["Hunter", "Gas mask", "Medic"], Slots());
+        Assert.Equal((SecondActive, "Passive skills: 3 of 3 chosen"), (Chosen(Panel + "/active"), TextAt(Panel + "/count")));
+        Assert.DoesNotContain(QuickHands, Chosen(Cards));
+
+        static IEnumerable<string> Slots() => Enumerable.Range(1, 3).Select(static place => TextAt($"{Panel}/slots/{place}/name"));
+    }
+
+    [Fact]
+    public void A_search_waits_for_friends_with_the_same_code_until_it_is_sent_off_or_cancelled()
+    {
+        const string Mates = "LobbyView/content/team/mates", State = "MatchView/box/state";
+        lua.Run(LobbyServer);
+        Type("LobbyView/content/team/code", "crows");
+        Assert.Equal("Nobody else has given this code yet", TextAt(Mates));
+        Hear("""[{"Name":"Ann","Does":"rests","Match":"","Search":0},{"Name":"Bob","Does":"fights","Match":"","Search":0}]""");
+        Assert.Equal("Ann is in the lobby\nBob is in a battle", TextAt(Mates));
+        Assert.Equal("11", Chosen("LobbyView/content/modes/Survival/teams"));
+
+        foreach (var end in new[] { "cancel", "" })
+        {
+            lua.Run("""
+                replies.GetBattleDataInfo = { {} }
+                replies.DoMatch = { { MatchRequestId = "1" } }
+                replies.QueryMatch = { { MatchRequestId = "1" }, { Awaited = "Ann" } }
+                """);
+            Use("LobbyView/content/modes/Survival", "play");
+            GameWorld.Run(seconds: 0.3);
+            Assert.Equal("Waiting until Ann presses Play…", TextAt(State));
+            Use("MatchView/box", "go");
+            lua.Run("replies.QueryMatch = { { MatchRequestId = '1', MatchedPlayerIds = { 'local' } } }");
+            GameWorld.Run(seconds: 0.3);
+            Assert.Equal(("Getting the battle ready…", false), (TextAt(State), At("MatchView/box/go").Active));
+            if (end != "") Use("MatchView/box", end);
+            else lua.Run("replies.QueryMatch = { { Status = 'MATCH_TIMEOUT' } }");
+            GameWorld.Run(seconds: 0.5);
+            Assert.Null(Scenes.FindObject("Canvas/MatchView"));
+        }
+        Assert.Equal(LanguageUtil.GetDescTextByKey(786), TextAt("MessageView/box/text"));
+
+        void Hear(string mates)
+        {
+            lua.Run($"replies.Heartbeat = {{ {{}}, {{ Team = [=[{mates}]=] }} }}");
+            GameWorld.Run(seconds: 2.1);
+        }
+    }
+
+    [Fact]
+    public void The_result_tells_the_story_and_lets_confetti_fall_on_the_winner_alone()
+    {
+        const string Box = "ResultView/box/";
+        Show(rank: 1, friends: "");
+        Assert.Equal(("You won!", "of 12 players  ·  you lasted 5:14", "You bring home 3 × Wood, Old watch"), (TextAt(Box + "title"), TextAt(Box + "story"), TextAt(Box + "found")));
+        var scrap = At("ResultView/confetti").Transform.Children.First(static scrap => scrap.SceneObject.Active);
+        var before = scrap.Position;
+        GameWorld.RunFrames(5);
+        Assert.True(scrap.Position.Y < before.Y);
+        Use("ResultView/box", "back");
+
+        Show(rank: 3, friends: ", { PlayerId = '7', BattleData = { KillNum = 1, HurtVal = 90, HeadShotCount = 0 } }");
+        Assert.Equal(("Place 3", "of 12 teams  ·  Crow got you with Skylark  ·  you lasted 5:14"), (TextAt(Box + "title"), TextAt(Box + "story")));
+        Assert.Equal((false, "Ann"), (At("ResultView/confetti").Active, TextAt(Box + "team/lines/7/name")));
+        Use("ResultView/box", "again");
+        Assert.True(lua.Run<bool>("return plays_again"));
+
+        void Show(int rank, string friends)
+        {
+            lua.Run($$"""
+                local me = {
+                    PlayerId = "local", BeginTime = "1000", EndTime = "1314", BattleData = { KillNum = 4, HurtVal = 512, HeadShotCount = 2 },
+                    SummaryRewards = { { PropsId = 60400001, Quantity = 3 }, { PropsId = 60500002, Quantity = 1 } },
+                }
+                local summary = {
+                    RoundTeamCount = 12, RoundPlayerCount = {{(friends == "" ? 12 : 24)}}, BattleSummary = { Rank = {{rank}}, Players = { me {{friends}} } },
+                    PlayerInfo = { { Player = { UID = "7", RoleName = "Ann" } } },
+                }
+                require("Matching").result = function() return {{rank}}, me, summary end
+                ViewHelper.showView(ViewType.ResultView, Configs.BattleModel[1001], "round", function() plays_again = true end, { name = "Crow", weapon = "Skylark" })
+                """);
+            GameWorld.Run(seconds: 0.5);
+        }
+    }
+
+    [Fact]
+    public void Every_setting_is_shown_as_it_was_left()
+    {
+        const string Pages = "SettingView/panel/pages", Rows = "SettingView/panel/rows/content";
+        Use("LobbyView/content/menu", "settings");
+        var left = ReadPages(change: true);
+        Use("SettingView/panel", "close");
+        Use("LobbyView/content/menu", "settings");
+        Assert.Equal(left, ReadPages(change: false));
+
+        static List<string> ReadPages(bool change)
+        {
+            var read = new List<string>();
+            for (var page = 0; page < Shown(Pages).Count; page++)
+            {
+                Shown(Pages)[page].Get<Button>()!.Click();
+                GameWorld.RunFrames(2);
+                // A change may show the rows anew.
+                for (var row = 0; change && row < Shown(Rows).Count; row++) Change(Shown(Rows)[row]);
+                GameWorld.Run(seconds: 0.2);
+                read.AddRange(Shown(Rows).Select(Read));
+            }
+            return read;
+        }
+
+        static void Change(SceneObject row)
+        {
+            if (row.Get<Toggle>() is { } toggle) toggle.IsOn = !toggle.IsOn;
+            if (row.Find("bar")?.Get<Slider>() is { } bar) bar.Value = bar.Min + (bar.Max - bar.Min) / 4;
+            row.Find("options")?.Transform.Children[^1].Get<Button>()!.Click();
+        }
+
+        static string Read(SceneObject row) =>
+            $"{row.Get<Toggle>()?.IsOn} {string.Join(' ', row.GetAllInChildren<Text>().Select(static text => (text.Value, text.Color == UiLook.Accent)))}";
+
+        static List<SceneObject> Shown(string list) => [.. At(list).Transform.Children.Select(static child => child.SceneObject).Where(static child => child.Active)];
+    }
+}
