@@ -68,6 +68,34 @@ public sealed class HomeViewTests
     }
 
     [Fact]
+    public void A_slot_is_filled_changed_and_cleared_with_the_screens_own_buttons()
+    {
+        const string Menu = "HomeLandView/main/boxMenu/building";
+        HudRig.Tap(EKey.B);
+        foreach (var (suite, name) in new[] { (Table, "Wooden table"), (Radio, "Radio") })
+        {
+            Click($"{Menu}/slots/{Garden}");
+            Click($"HomeBuildView/panel/tiles/{suite}");
+            HudRig.Tap(EKey.Enter);
+            TestBattle.RunUntil(static () => HudRig.FindView("FlowMsgView") != null, "the word that it stands", seconds: 5);
+            Assert.Equal(($"Built: {name}", $"Change: {name}"), (TextAt("FlowMsgView/text"), TextAt(Menu + "/quick/Label")));
+            GameWorld.Run(seconds: 2.5);
+        }
+        Click(Menu + "/quick");
+        Assert.Equal("Place 2, in the garden", TextAt("HomeBuildView/panel/title"));
+        Click("HomeBuildView/panel/buttons/remove");
+        Assert.Null(home.Design.GetIndexSuite(Garden)?.suiteMode);
+
+        static string TextAt(string path) => HudRig.FindView(path)!.Get<Text>()!.Value;
+
+        static void Click(string path)
+        {
+            HudRig.FindView(path)!.Get<Button>()!.Click();
+            GameWorld.Run(seconds: 0.3);
+        }
+    }
+
+    [Fact]
     public void A_view_that_was_hidden_and_shown_answers_a_click_once()
     {
         foreach (var isShown in new[] { false, true, false, true }) home.View.SceneObject.Active = isShown;

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Tavrin.Battle.Tests.Characters;
+using Tavrin.Engine;
+using static Tavrin.Battle.Tests.HudRig;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class VictoryTests
+{
+    [Fact]
+    public void The_last_one_standing_dances_before_his_camera_and_then_reads_that_he_has_won()
+    {
+        var battle = TestBattle.Survival();
+        var enemy = battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin()).Armed();
+        HomeRig.Script("""
+            local me = { PlayerId = "local", BattleData = { KillNum = 1, HurtVal = 100, HeadShotCount = 0 } }
+            require("Matching").result = function() return 1, me, { RoundTeamCount = 2, RoundPlayerCount = 2, BattleSummary = { Players = { me } } } end
+            """);
+        Arena.Fell(enemy, by: hud.Player);
+        battle.Run(seconds: 2.5);
+        var camera = hud.Actor.playerController!.m_FpCamera!.Transform;
+        Assert.True(FindView("VictoryView") != null && hud.Root.Get<CanvasGroup>()!.Alpha == 0 && hud.Actor.m_Animator!.IsInState("Display", 4));
+        Assert.InRange(Vector3.Dot(camera.Forward, hud.Actor.Transform.Forward), -1, -0.97f);
+
+        TestBattle.RunUntil(static () => FindView("ResultView/confetti") is { Active: true }, "the result", seconds: 10);
+        battle.Run(seconds: 0.5);
+        Assert.Equal("You won!", FindView("ResultView/box/title")!.Get<Text>()!.Value);
+    }
+}
