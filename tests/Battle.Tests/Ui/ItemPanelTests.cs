@@ -33,6 +33,8 @@ public sealed class ItemPanelTests
         Assert.Equal([false, true, false], hud.Panel<CtrlUI_WeaponInfo>().Slots.Select(static slot => slot.isOn));
         Assert.Equal(("Skylark", AmmoTexts.Loaded(29), AmmoTexts.Loaded(30)), (hud.Text("WeaponBG/Weapon1/Name"), hud.Text("WeaponBG/Weapon1/Text"), hud.Text("WeaponBG/Weapon2/Text")));
         Assert.Equal(AmmoTexts.Reserve(hud.Player.ItemNetComp.GetAmmo(Skylark)), hud.Text("WeaponBG/Weapon2/Text/Text"));
+        var (picture, slot) = (hud["WeaponBG/Weapon1/Image"].Rect!, hud["WeaponBG/Weapon1"].Rect!);
+        Assert.InRange(picture.Width * picture.LocalScale.X / slot.Width, 0.5f, 1);
 
         Assert.True(hud.Shows("DragArea/SwitchFireMode"));
         Tap(EKey.D3, thenSeconds: 1.5);

@@ -115,6 +115,25 @@ public sealed class QuickMarkTests
         Assert.True(hud.Shows("markBgBtn") && hud.Shows("chatBgBtn"));
     }
 
+    [Fact]
+    public void A_held_key_opens_a_wheel_and_what_the_mouse_chose_is_said_at_the_release()
+    {
+        var hud = LookingDown();
+        foreach (var (key, wheel) in new[] { (EKey.MouseMiddle, "recMarkBg"), (EKey.T, "recChatBg") })
+            foreach (var way in new Vector2[] { new(60, -25), new(-60, 25), default })
+            {
+                HudRig.Hold(key);
+                GameWorld.Run(seconds: 0.3);
+                Input.FeedLook(way);
+                GameWorld.Run(seconds: 0.2);
+                Assert.Equal(wheel, Assert.Single(hud.ShownChildren("chainWheel")).Name);
+                HudRig.Hold(key, isDown: false);
+                GameWorld.Run(seconds: 0.2);
+                Assert.Empty(hud.ShownChildren("chainWheel"));
+            }
+        Assert.Equal([80601010, 80601006, 80602001, 80602005], sent);
+    }
+
     HudRig LookingDown()
     {
         var hud = new HudRig();

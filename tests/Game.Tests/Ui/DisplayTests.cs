@@ -33,6 +33,17 @@ public class DisplayTests
         Assert.True(button.Interactable);
     }
 
+    [Theory, InlineData(false, "one two three four fi..."), InlineData(true, "one two three four five six seven eight nine...")]
+    public void A_long_text_is_cut_to_what_fits_and_a_short_one_stays_whole(bool wraps, string shown)
+    {
+        var text = Widgets.Label(canvas, "");
+        (text.Wraps, text.Rect.Size) = (wraps, new(300, 90));
+        text.SetShortened("one two three four five six seven eight nine ten eleven twelve thirteen fourteen");
+        Assert.Equal(shown, text.Value);
+        text.SetShortened("short");
+        Assert.Equal("short", text.Value);
+    }
+
     [Fact]
     public void Ranks_have_badges()
     {

@@ -10,7 +10,7 @@ namespace Tavrin.Battle.Tests;
 public sealed class BagScreenTests
 {
     const int Helmet = 30200002, BigPack = 30300003, Shells = 40100004, StrawHat = 50001001, Bush = 30400001;
-    const string Rows = "Columns/Bag/List/Viewport/content";
+    const string Rows = "Columns/Bag/List/Viewport/content", Main = "Columns/Weapons/Main", Reserve = "Columns/Weapons/Reserve";
 
     static SceneObject View => FindView("BagView")!;
 
@@ -179,6 +179,60 @@ public sealed class BagScreenTests
             Click(At($"Columns/Clothes/{outfit}"));
             Click(At("Columns/Clothes/Change"));
         }
+    }
+
+    [Fact]
+    public void Guns_and_their_parts_are_changed_by_hand_and_each_slot_tells_what_is_in_it()
+    {
+        const int Heron = 10101002, Scope2x = 20102003, Scope4x = 20102004;
+        const string Scope = "/Box/Parts/Mirror", Gun = "/Box/Name";
+        var hud = new HudRig().Armed();
+        foreach (var item in new[] { Heron, Scope2x, Scope4x, Frag }) hud.Battle.Give(hud.Player, item);
+        GameWorld.Run(seconds: 1.5);
+        BagModel.Instance.SetAutoPickBoo(false);
+        Tap(EKey.Tab);
+        Assert.Equal(("Skylark scope2x", "Heron scope4x"), Guns());
+        Drag(At(Main + Scope), At(Reserve + "/Box"));
+        Assert.Equal(("Skylark scope4x", "Heron scope2x"), Guns());
+        Drag(At(Reserve + Scope), At("Columns/Bag"));
+        Drag(RowOf(Scope2x), At(Main + "/Box"));
+        Assert.Equal(("Skylark scope2x", "Heron none"), Guns());
+
+        foreach (var (widget, name) in new[] { (At(Main + Scope), "2x scope"), (At(Main + Gun), "Skylark"), (RowOf(Frag), "Frag grenade"), (RowOf(Scope4x), "4x scope") })
+        {
+            Click(widget);
+            Assert.Equal(name, Text("Tips/Name"));
+        }
+        Click(At("Tips/Equip"));
+        Assert.Equal(("Skylark scope2x", "Heron scope4x"), Guns());
+
+        Drag(At(Main + Gun), At(Reserve + "/Box"));
+        Assert.Equal(("Heron scope4x", "Skylark scope2x"), Guns());
+        Drag(At(Main + Gun), At("Columns/Near"));
+        Assert.True(Shows(Main + "/Empty"));
+        Drag(At("Columns/Near/List/Viewport/content").Transform.Children.First(static row => row.SceneObject.Active).SceneObject, At(Main));
+        Assert.Equal(("Heron scope4x", "Skylark scope2x"), Guns());
+
+        static (string, string) Guns() => (Read(Main), Read(Reserve));
+        static string Read(string card) => $"{Text(card + Gun)} {(Shows(card + Scope + "/Icon") ? At(card + Scope + "/Icon").Get<Image>()!.Sprite!.Name : "none")}";
+    }
+
+    [Fact]
+    public void Medicine_is_refused_to_the_healthy_and_taken_by_the_wounded()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Bandage, 2);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.Tab);
+        Click(RowOf(Bandage));
+        Click(At("Tips/Use"));
+        Assert.Equal(LanguageUtil.GetDescTextByKey(89), Message());
+        hud.Hurt(60);
+        Click(RowOf(Bandage));
+        Click(At("Tips/Use"));
+        Assert.True(hud.Shows("TimeBox"));
+        GameWorld.Run(seconds: 5);
+        Assert.True(hud.Player.CharData.currentHealth > 40);
     }
 
     static SceneObject At(string path) => View.Find(path) ?? throw new ArgumentException(path);

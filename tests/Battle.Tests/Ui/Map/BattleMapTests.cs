@@ -98,7 +98,9 @@ public sealed class BattleMapTests
         EventCenter.fire(Events.UPDATE_REMAIN_SAFE_TIME, 30);
         EventCenter.fire(Events.StartBombing);
         Assert.Equal(["poison"], hud.ShownChildren("BattleMap/bgAnnounce").Select(static news => news.Name));
-        GameWorld.Run(seconds: 2.1);
+        GameWorld.Run(seconds: 0.6);
+        Assert.Equal((0, 1), (At(hud["BattleMap/bgAnnounce/poison"]).X, hud["BattleMap/bgAnnounce/poison"].Get<CanvasGroup>()!.Alpha));
+        GameWorld.Run(seconds: 1.5);
         Assert.Empty(hud.ShownChildren("BattleMap/bgAnnounce"));
 
         Vector2 OfPicture(Vector3 world) => hud[Corner].Transform.InverseTransformPoint(world).AsVector2();

@@ -54,9 +54,12 @@ public sealed class AirdropTests
         var inReach = new HashSet<uint>();
         EventCenter.register(Events.UpdateNeighboursGoods, near => inReach.UnionWith(near.Select(static each => each.NetId)));
 
-        Manager.CreateParadrop(new Vector2(100, 110), new Vector2(100, 110));
-        ground.Battle.Run(1);
+        Manager.CreateParadrop(new Vector2(100, 80), new Vector2(100, 110));
+        ground.Battle.Run(0.3);
+        Assert.True(HoldsCrate());
+        ground.Battle.Run(1.2);
         var crate = Assert.Single(All<DecorateAirdrop>());
+        Assert.False(HoldsCrate());
         var view = crate.decorateAirdropDisplay!;
         Assert.Equal((true, false), (view.Parachute.Active, view.objEffet.Active));
         ground.Battle.Run(3.5);
@@ -82,6 +85,9 @@ public sealed class AirdropTests
         Assert.Empty(All<Paradrop>());
         Assert.Contains("needs a speed", Assert.Single(GameWorld.TakeErrors()));
     }
+
+    /// <summary>What a player sees below the only carrier.</summary>
+    static bool HoldsCrate() => Assert.Single(All<Paradrop>()).SceneObject.GetInChildren<AirdropView>()!.airdrop!.Active;
 
     static List<T> All<T>() where T : class => [.. NetworkServer.Objects.Select(static each => each.Get<T>()).OfType<T>()];
 

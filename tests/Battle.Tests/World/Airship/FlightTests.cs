@@ -122,6 +122,12 @@ public class FlightTests
         hud.Battle.FlyUntil(ParachutingState.ForceJumpPoint);
         Assert.False(hud.Shows("BagBtn"));
         Assert.Null(HudRig.FindView("BattleMotionShowView"));
+
+        // As after a lost connection.
+        EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.SurvivalMode, canIsTriggerLuaBoo: true);
+        GameWorld.RunFrames(2);
+        EventCenter.fire(Events.CLIENT_ON_START_GAME, false);
+        Assert.False(hud.Shows("BagBtn") || hud.Shows("Amor"));
         TestBattle.RunUntilLanded(hud.Player);
 
         Assert.True(hud.Shows("BagBtn"));

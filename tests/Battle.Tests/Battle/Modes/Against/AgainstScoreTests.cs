@@ -86,6 +86,23 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
+    public void Tab_holds_the_scoreboard_open()
+    {
+        var battle = TestBattle.Against().Begin();
+        foreach (var kills in new[] { 1, 2 })
+        {
+            Kill(TestBattle.Team(TestBattle.Enemies)[kills], by: battle.Player);
+            HudRig.Hold(EKey.Tab);
+            battle.Run(seconds: 0.5);
+            var rows = HudRig.FindView("AgainstBattleStateView")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>();
+            Assert.Equal((10, $"<color=#FFE325>{kills}</color>"), (rows.Count, rows[0].txtkill.Value));
+            HudRig.Hold(EKey.Tab, isDown: false);
+            battle.Run(seconds: 0.2);
+            Assert.Null(HudRig.FindView("AgainstBattleStateView"));
+        }
+    }
+
+    [Fact]
     public void The_kill_feed_tells_our_kills_from_theirs()
     {
         var battle = TestBattle.Against().Begin();
