@@ -51,7 +51,8 @@ public sealed class DownAndDeathTests
         Blue2.SyncNetComp.TakeDamage(Blue2.Transform.Position, DamagePart.Body, arena.Red2.NetId, Rifle, 1);
         arena.Battle.Run(seconds);
         Fell(Blue2, by: Red);
-        Assert.Equal((assists, false), (arena.Red2.CharDataOwner.AssistNum, Blue2.CharDataOwner.CheckPlayerInHateDic(arena.Red2.NetId)));
+        Assert.Equal(assists, arena.Red2.CharDataOwner.AssistNum);
+        Assert.DoesNotContain(new[] { Red, arena.Red2 }, enemy => Blue2.CharDataOwner.CheckPlayerInHateDic(enemy.NetId));
     }
 
     [Fact]
@@ -78,8 +79,12 @@ public sealed class DownAndDeathTests
     [Fact]
     public void A_rescue_stops_the_bleeding_and_a_late_cancel_does_not_undo_it()
     {
+        arena.ArmUnloaded(Blue2, Rifle, RifleAmmo, 60);
+        Send(Blue2, "Cmd_ManualReload");
         Send(Blue2, "Cmd_Rescue", Blue.NetId);
-        arena.Battle.Run(4.9);
+        arena.Battle.Run(2);
+        Send(Blue2, "Cmd_Rescue", Blue.NetId);
+        arena.Battle.Run(2.9);
         Assert.Equal(((EStateType.FallDown, ESubStateType.Rescued), 100), (StateOf(Blue), Blue.CharDataOwner.currentHealth));
         arena.Battle.Run(0.2);
         Send(Blue2, "Cmd_CancelAction", AgentActionFactory.AgentState.Rescue);

@@ -1,7 +1,9 @@
+using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Items;
 using Tavrin.Network;
+using Tavrin.World;
 using static Tavrin.Battle.Tests.Characters.Arena;
 
 namespace Tavrin.Battle.Tests.Characters;
@@ -70,6 +72,9 @@ public sealed class ItemCommandTests
         Assert.Equal([WorkJacket, 50000016, 0], Red.CharData.avatartProjectDic[0]);
         var hoodie = Assert.Single(OnGround(Hoodie));
 
+        // He wears another that he found, and still can't drop what a mate has on.
+        var jacket = GoodsCreator.SpawnClothesGoods<OnGroundGoodsBehaviour>(WorkJacket, Red.Transform.Position, Vector3.Zero, count: 1)!.Get<Item>()!;
+        Send(Red, "Cmd_PickedClothesItem", jacket.NetId, 0u, ClothesAbandonType.None);
         var other = arena.Red2.CharData;
         Send(arena.Red2, "Cmd_PickedClothesItem", hoodie.NetId, (uint)WorkJacket, ClothesAbandonType.ItemID);
         Send(Red, "Cmd_AbandonClothesItem", hoodie.NetId, 0, ClothesAbandonType.NetID);

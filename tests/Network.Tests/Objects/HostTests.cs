@@ -58,10 +58,11 @@ public class HostTests
     }
 
     [Fact]
-    public void Stopping_a_host_tells_of_no_lost_connection()
+    public void A_host_connects_once_and_its_stop_tells_of_no_lost_connection()
     {
         using var server = new TestServer(isHost: true);
         server.Frame();
+        NetworkClient.MarkReady();
         server.Manager.StopHost();
         server.Frame();
         Assert.Equal(["server: connect", "client: connect", "client: stop", "server: disconnect of nobody"], Trace.Lines);

@@ -1,6 +1,7 @@
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Engine;
+using Tavrin.Skills;
 
 namespace Tavrin.Character;
 
@@ -17,7 +18,10 @@ public sealed partial class CharacterActor
 
         void Keep(SceneObject? effect)
         {
-            if (effect != null && !m_EffectDic.TryAdd(path, effect)) BattleEffectManager.RecyleEffect(effect);
+            if (effect == null) return;
+            effect.Name = path;
+            if (m_FootEffectParent.IsAlive() && m_EffectDic.TryAdd(path, effect)) SkillEffects.Hang(effect, m_FootEffectParent.Transform);
+            else BattleEffectManager.RecyleEffect(effect);
         }
     }
 

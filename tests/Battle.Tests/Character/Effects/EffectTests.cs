@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.View;
 
 namespace Tavrin.Battle.Tests.Effects;
 
@@ -52,6 +54,33 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void An_effect_below_the_feet_shows_once_beside_others_and_not_while_he_lies()
+    {
+        const string Smoke = BATTLE_EFFECT.FX_GHOST;
+        var battle = TestBattle.Training();
+        var actor = battle.Player.Actor;
+        foreach (var path in new[] { Splash, Splash, Smoke }) actor.insertFootEffect(path);
+        battle.Run(0.1);
+        actor.insertFootEffect(Splash);
+        battle.Run(0.1);
+        Assert.Equal((1, 1), (CountAtFeet(Splash), CountAtFeet(Smoke)));
+
+        actor.ChangePoseState(eActorState.Prone);
+        Assert.Equal((0, 0), (CountAtFeet(Splash), CountAtFeet(Smoke)));
+        battle.Run(0.5);
+        actor.ChangePoseState(eActorState.Stand);
+        actor.removeFootEffect(Splash);
+        actor.removeFootEffect(Splash);
+        Assert.Equal((0, 1), (CountAtFeet(Splash), CountAtFeet(Smoke)));
+        actor.insertFootEffect(Splash);
+        battle.Run(0.1);
+        Assert.Equal((1, 1), (CountAtFeet(Splash), CountAtFeet(Smoke)));
+
+        int CountAtFeet(string path) => actor.CharBone.GetBone(CharacterBonePartType.Footsteps)!.Find("FootEffectParent")!.Children.Count(effect =>
+            effect.SceneObject.ActiveInScene && effect.Name.Contains(Path.GetFileNameWithoutExtension(path)));
+    }
+
+    [Fact]
     public void Another_client_can_name_only_effects()
     {
         const string Rig = "Assets/GameAssets/Effect/Prefabs/../../Config/PlayerController.prefab";
@@ -77,6 +106,12 @@ public sealed class EffectTests
         EventCenter.targetFire(actor, Events.ON_POISON_DAMAGE);
         EventCenter.targetFire(actor, Events.ON_POISON_DAMAGE);
         Assert.Equal(1, CountShown(battle.Player, BATTLE_EFFECT.FX_GHOST));
+
+        // The bubbles at both sides of his view turn with it.
+        battle.Place(battle.Player, battle.Player.Transform.Position + Vector3.UnitX, yaw: 130);
+        battle.Run(0.1);
+        var (bubbles, view) = (Scenes.FindComponents<AtBattleCamera>()[0].Transform, CameraHelper.GetCurrentCamera()!.Transform);
+        Assert.Equal((view.Position, view.Rotation), (bubbles.Position, bubbles.Rotation));
 
         EventCenter.targetFire(actor, Events.ON_POISON_STATE_CHANGED, false);
         Assert.Equal(0, CountShown(battle.Player, BATTLE_EFFECT.FX_GHOST));

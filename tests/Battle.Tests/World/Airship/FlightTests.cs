@@ -171,9 +171,9 @@ public class FlightTests
     {
         var battle = TestBattle.SurvivalByAirship(teamSize: 4);
         var (me, loyal, leaver, outsider) = (battle.Player, battle.AddPlayer("loyal", Ours), battle.AddPlayer("leaver", Ours), battle.AddPlayer("outsider", Ours));
-        // To think better of it on board must not spoil leaving in the air.
+        // To think better of it on board, even twice, must not spoil following and leaving in the air.
         Request(leaver, "CmdFollow", leaver.NetId, me.NetId);
-        Request(leaver, "CmdCancelFollow", leaver.NetId, me.NetId);
+        for (var i = 0; i < 2; i++) Request(leaver, "CmdCancelFollow", leaver.NetId, me.NetId);
         foreach (var mate in new[] { loyal, leaver }) Request(mate, "CmdFollow", mate.NetId, me.NetId);
         Request(me, "CmdFollow", outsider.NetId, me.NetId);
         battle.FlyUntil(ParachutingState.CanJumpPoint);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -67,6 +68,17 @@ public sealed class PropTests
         field.Battle.Run(2);
         Assert.InRange(field.Player.CharDataOwner.currentHealth, 40, 90);
         Assert.True(field.Player.Transform.Position.Z < field.Origin.Z - 1);
+    }
+
+    [Fact]
+    public void A_blast_that_hurts_nobody_neither_pushes_him_nor_ends_what_he_does()
+    {
+        var field = new Field();
+        field.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Invincible);
+        field.Kill(field.Put<SceneOilDrum>(Drum, 0, 1.5f));
+        field.Battle.Run(0.8);
+        Assert.Equal((100, ESubStateType.Invincible), (field.Player.CharDataOwner.currentHealth, field.Player.StateComp.CurSubStateType));
+        Assert.Equal(field.Origin.Z, field.Player.Transform.Position.Z, 0.01);
     }
 
     [Theory, InlineData(10, 9), InlineData(2, 0)]

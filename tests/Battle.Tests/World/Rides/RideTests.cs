@@ -84,6 +84,30 @@ public class RideTests
     }
 
     [Fact]
+    public void A_cable_without_a_path_takes_nobody_along()
+    {
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("enemy");
+        battle.Begin().Run(seconds: 0.5);
+        var me = battle.Player;
+        me.Get<SceneInteraction>()!.CheckCableway(new SceneObject("cable").Transform, "none");
+
+        for (var ride = 0; ride < 2; ride++)
+        {
+            EventCenter.fire(Events.GO_UP_CABLEWAY);
+            battle.Run(seconds: 0.2);
+            var aside = me.Transform.Position + Vector3.UnitX * 5;
+            battle.Place(me, aside);
+            battle.Run(seconds: 0.1);
+            Assert.Equal(aside.X, me.Transform.Position.X, 0.01);
+            EventCenter.fire(Events.GO_DOWN_CABLEWAY);
+            battle.Run(seconds: 0.2);
+            Assert.False(me.Actor.IsOnCableway);
+        }
+        Assert.All(GameWorld.TakeErrors(), static error => Assert.Contains("none", error));
+    }
+
+    [Fact]
     public void The_wheel_carries_its_carriages_round_and_keeps_them_level()
     {
         var battle = TestBattle.Training();
