@@ -79,11 +79,15 @@ public sealed class DownAndDeathTests
     [Fact]
     public void A_rescue_stops_the_bleeding_and_a_late_cancel_does_not_undo_it()
     {
+        var other = arena.Battle.AddPlayer("blue3", "blues");
+        arena.Battle.Place(other, Blue2.Transform.Position + Vector3.UnitX);
+        Fell(other, by: Red);
         arena.ArmUnloaded(Blue2, Rifle, RifleAmmo, 60);
         Send(Blue2, "Cmd_ManualReload");
         Send(Blue2, "Cmd_Rescue", Blue.NetId);
         arena.Battle.Run(2);
-        Send(Blue2, "Cmd_Rescue", Blue.NetId);
+        Send(Blue2, "Cmd_Rescue", other.NetId);
+        Assert.Equal(Down, StateOf(other));
         arena.Battle.Run(2.9);
         Assert.Equal(((EStateType.FallDown, ESubStateType.Rescued), 100), (StateOf(Blue), Blue.CharDataOwner.currentHealth));
         arena.Battle.Run(0.2);
