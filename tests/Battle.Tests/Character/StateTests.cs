@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Network;
@@ -97,6 +98,26 @@ public sealed class StateTests
         arena.Battle.Run(AgainstGoodsConfigCache.Instance.InvulnerableDuration + (AgainstGoodsConfigCache.Instance.RespawnTime / 1000.0));
         Assert.Equal(ESubStateType.Charge, arena.Red.StateComp.CurSubStateType);
         Assert.Equal(EStateType.Over, arena.Blue.StateComp.CurStateType);
+    }
+
+    [Fact]
+    public void Whoever_loses_his_line_while_he_does_something_stops_and_has_used_up_nothing()
+    {
+        var arena = new Arena();
+        var gun = arena.ArmUnloaded(arena.Red, Rifle, RifleAmmo, 60);
+        var bandages = arena.Battle.Give(arena.Red2, Bandage, 2);
+        var sword = Lay(arena.Blue, Const.EnergySwordId);
+        Send(arena.Red, "Cmd_Reload", 1f, false, ReloadAnimType.Normal);
+        Send(arena.Red2, "Cmd_UseItem", bandages.NetId);
+        Send(arena.Blue, "Cmd_DrawEnergySword", sword.NetId, 1f);
+        Send(arena.Blue2, "Cmd_ChargeState", true);
+        CharacterNetCore[] players = [arena.Red, arena.Red2, arena.Blue, arena.Blue2];
+        Assert.Equal([ESubStateType.Reload, ESubStateType.UseItem, ESubStateType.Draw, ESubStateType.Charge], players.Select(static player => player.StateComp.CurSubStateType));
+
+        foreach (var player in players) arena.Battle.GuestOf(player).Disconnect();
+        arena.Battle.Run(4);
+        Assert.All(players, static player => Assert.Equal((EStateType.Alive, ESubStateType.Normal), StateOf(player)));
+        Assert.Equal((0, 2, true), (gun.Bullet, arena.Red2.CharDataOwner.BagCount(Bandage), sword.CheckCanCollect()));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle.Tests.Audio;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -170,6 +171,72 @@ public sealed class SpectatingTests
         Assert.Equal((false, true), (IsMarked(near), IsMarked(far)));
 
         static bool IsMarked(CharacterNetCore mate) => mate.Get<TeammateIdentity>()!.objIdentityModel!.Active;
+    }
+
+    [Fact]
+    public void He_looks_through_the_sights_of_whom_he_watches_and_learns_of_his_hits_and_kills()
+    {
+        battle.Give(near, Arena.Rifle);
+        Die(battle.Player);
+        var hud = new HudRig(battle);
+        var view = Soul.playerController!.m_FpCamera!;
+        var usual = view.FieldOfView;
+        for (var time = 0; time < 2; time++)
+        {
+            Aim(true);
+            Assert.Equal((true, false, true), (view.FieldOfView < usual, near.Actor.clientAvatarRenderable, near.Actor.IsAim));
+            Aim(false);
+            Assert.Equal((usual, true, false), (view.FieldOfView, near.Actor.clientAvatarRenderable, near.Actor.IsAim));
+        }
+
+        var news = new EventTrace().Of(Events.FireDamage).Of(Events.HUD_HIT_DAMAGE_TXT).Of(Events.CLIENT_BATTLE_INFO_EFFECT);
+        stranger.SyncNetComp.TakeDamage(stranger.Transform.Position, DamagePart.Body, near.NetId, Arena.Rifle, 1);
+        near.SyncNetComp.TakeDamage(near.Transform.Position, DamagePart.Body, stranger.NetId, Arena.Rifle, 1);
+        battle.Run(seconds: 0.1);
+        Assert.Equal(2, news.Take().Length);
+        Arena.Fell(stranger, by: near);
+        battle.Run(seconds: 0.1);
+        Assert.Contains($"CLIENT_BATTLE_INFO_EFFECT {BattleInfoEffectType.NormalKill} 1", news.Lines);
+        Assert.Equal("1", hud.Text("PeopleInfoBox/OutBox/OutTxt"));
+
+        void Aim(bool isAim)
+        {
+            TestBattle.Command(near.ItemNetComp, "Cmd_SwitchAimState", near.NetId, WeaponType.Assault, isAim);
+            TestBattle.Command(near.Actor, "Cmd_SetCameraPars", new Vector3(0, 1.6f, isAim ? 0 : -4), Quaternion.Identity, Quaternion.Identity, !isAim, 1f);
+            battle.Run(seconds: 0.7);
+        }
+    }
+
+    [Fact]
+    public void A_box_tells_the_rank_and_the_skills_of_whom_he_watches_and_explains_one_until_it_is_clicked_again()
+    {
+        const int Medic = 60121003, Runner = 60121007;
+        near.CharData.showRankOnWatchBattle = true;
+        near.CharData.lvRankId = 1103;
+        (near.CharData.totalKillNum, near.CharData.completeRoundNum) = (34, 12);
+        Die(battle.Player);
+        Soul.SyncCardSkillDataFirst([Medic, Runner]);
+        HudRig.Tap(EKey.Tab);
+        var box = HudRig.FindView("WatchBattleView/Panel/boxInfo")!;
+        string Read(string path) => box.Node<Text>(path).Value;
+        Assert.Equal(("near", "34", "12"), (Read("imgInfoTop/txtName"), Read("imgInfoBottom/rankData/txtKill"), Read("imgInfoBottom/rankData/txtCount")));
+        Assert.True(box.Node("imgInfoBottom/rankData/compRankIcon").ActiveInScene);
+
+        var cells = box.Node("imgInfoBottom/scrSkills/Viewport/content").Transform.Children.Where(static cell => cell.SceneObject.Active).ToArray();
+        var explained = box.Node("imgInfoBottom/boxSkillInfo");
+        string[] shown = ["Medic", "Runner", "", "", "Medic"];
+        foreach (var (click, cell) in ((int[])[0, 1, 1, 4, 0]).Index())
+        {
+            Assert.True(new KeyPointer(0).Tap(cells[cell].SceneObject));
+            GameWorld.RunFrames(2);
+            Assert.Equal(shown[click], explained.Active ? Read("imgInfoBottom/boxSkillInfo/txtSkillName") : "");
+        }
+
+        HudRig.Tap(EKey.Tab);
+        Assert.False(box.Active);
+        near.CharData.showRankOnWatchBattle = false;
+        HudRig.Tap(EKey.Tab);
+        Assert.Equal((false, true, false), (box.Node("imgInfoBottom/rankData").Active, box.Node("imgInfoBottom/boxHideRankData").Active, explained.Active));
     }
 
     [Fact]

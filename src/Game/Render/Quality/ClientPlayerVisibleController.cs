@@ -54,7 +54,7 @@ public sealed class ClientPlayerVisibleController : Component
 
     static void ShowWithin(CharacterNetCore player, CharacterNetCore viewer, float range)
     {
-        if (player == viewer && player.IsLocalPlayer) return;
-        player.Actor?.SetRenderable(Vector3.Distance(player.Transform.Position, viewer.Transform.Position) < range);
+        // His own camera hides him while he aims.
+        if (player != viewer) player.Actor?.SetRenderable(Vector3.Distance(player.Transform.Position, viewer.Transform.Position) < range);
     }
 }

@@ -74,6 +74,26 @@ public class GrenadeTests
         Assert.InRange(animal.CurrentHealth, 0, 990);
     }
 
+    [Theory, InlineData(true, BATTLE_EFFECT.BOMB_WATER_VFX), InlineData(false, BATTLE_EFFECT.BOMB_VFX)]
+    public void Under_water_a_frag_throws_up_a_fountain(bool isInWater, string effect)
+    {
+        var shooter = new Shooter("Grenade.10401001.GrenadeTiming=2500");
+        var surface = Shooter.AddWall(new(0, 3, 40), new(60, 0.02f, 70));
+        surface.IsTrigger = true;
+        if (isInWater) surface.SceneObject.Layer = ELayer.Water;
+        for (var time = 0; time < 2; time++)
+        {
+            shooter.TakeGrenade(Shooter.Frag, 1);
+            PullPin(shooter);
+            shooter.Weapons.ThrowGrenade();
+            shooter.Battle.Run(2.4);
+            var shown = Scenes.Active.Roots.Select(static root => root.SceneObject).Where(static o => o.Active && o.Name is BATTLE_EFFECT.BOMB_WATER_VFX or BATTLE_EFFECT.BOMB_VFX).ToArray();
+            Assert.Equal(effect, Assert.Single(shown).Name);
+            Assert.Equal(isInWater, Math.Abs(shown[0].Transform.Position.Y - surface.Transform.Position.Y) < 0.1f);
+            shooter.Battle.Run(3);
+        }
+    }
+
     [Fact]
     public void The_arc_ends_at_a_wall()
     {

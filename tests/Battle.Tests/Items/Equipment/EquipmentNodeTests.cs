@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -110,6 +111,30 @@ public class EquipmentNodeTests
 
         static MeshRenderer ShrubOf(CharacterNetCore player) =>
             player.Actor.CharBone.GetBone(CharacterBonePartType.Footsteps)!.SceneObject.GetInChildren<MeshRenderer>()!;
+    }
+
+    [Fact]
+    public void Shots_wear_a_shrub_down_until_everybody_sees_him_without_it()
+    {
+        const int Bush = 30400001;
+        ConfigOverrides.Add($"Battle_Bag.{Bush}.Durability=15");
+        var field = new Field(settings: []);
+        for (var bush = 0; bush < 2; bush++)
+        {
+            field.Battle.Give(field.Other, Bush);
+            field.Battle.Run(0.3);
+            for (var shot = 0; shot < 2; shot++)
+            {
+                Assert.Equal(15 - 10 * shot, field.Other.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Special)!.Durability);
+                Assert.NotNull(Shown());
+                field.Other.SyncNetComp.TakeDamage(field.Other.Transform.Position, DamagePart.Body, field.Player.NetId, Shooter.Rifle, 1);
+                field.Battle.Run(0.1);
+            }
+            Assert.Null(field.Other.CharData.GetEqpDataOrin(CharEqpItemType.Special));
+            Assert.Null(Shown());
+        }
+
+        MeshRenderer? Shown() => field.Other.Actor.CharBone.GetBone(CharacterBonePartType.Footsteps)!.SceneObject.GetInChildren<MeshRenderer>();
     }
 
     [Fact]

@@ -44,6 +44,27 @@ public class BattleEffectTests
     }
 
     [Fact]
+    public void A_piercing_shot_leaves_a_hole_in_each_wall_and_a_puff_at_the_last()
+    {
+        const int PiercingPart = 20106002;
+        var shooter = new Shooter();
+        shooter.Take(Shooter.Rifle);
+        shooter.Battle.Give(shooter.Player, PiercingPart);
+        foreach (var (metres, tag) in ((int, string)[])[(6, ETag.Wood), (8, ETag.Stone)])
+            Shooter.AddWall(new(0, 2, metres), new(6, 4, 0.2f)).SceneObject.Tag = tag;
+
+        for (var shot = 1; shot <= 2; shot++)
+        {
+            shooter.Battle.Shoot(shooter.Player, Shooter.Rifle, at: shooter.Position + new Vector3(0, 1.2f, 8), range: 250);
+            Assert.Equal([.. Enumerable.Repeat(5.86f, shot), .. Enumerable.Repeat(7.86f, shot)], MetresTo(BATTLE_RES_PATH.BULLET_HOLE));
+            Assert.Equal(Enumerable.Repeat(7.8f, shot), MetresTo(BATTLE_EFFECT.HIT_WALL_FX));
+        }
+
+        IEnumerable<float> MetresTo(string effect) => Scenes.Active.Roots.Where(root => root.SceneObject.Active && root.Name == effect)
+            .Select(root => MathF.Round(root.Transform.Position.Z - shooter.Position.Z, 2)).Order();
+    }
+
+    [Fact]
     public void An_overlay_shows_once_and_not_at_all_when_it_was_cleared_while_loading()
     {
         TestBattle.OpenLobby();

@@ -31,6 +31,29 @@ public sealed class EnergySwordTests
     }
 
     [Fact]
+    public void A_sword_that_is_put_down_glows_there_for_the_next_who_draws_it()
+    {
+        var field = new Field();
+        field.Battle.Give(field.Player, Const.EnergySwordId);
+        foreach (var owner in new[] { field.Player, field.Other })
+        {
+            var held = owner.CharData.GetEqpDataOrin(CharEqpItemType.MeleeWeapon)!;
+            TestBattle.Command(owner.SyncNetComp, "Cmd_DropEquipment", CharEqpItemType.MeleeWeapon, held.NetID);
+            field.Battle.Run(0.3);
+            Assert.Null(owner.CharData.GetEqpDataOrin(CharEqpItemType.MeleeWeapon));
+            var sword = Assert.Single(field.Goods(Const.EnergySwordId, near: owner.Transform.Position));
+            Assert.InRange(Vector3.Distance(sword.Transform.Position, owner.Transform.Position), 0, 1.5f);
+            Assert.Contains(sword.SceneObject.GetAllInChildren<Renderer>(), static glow => glow is ParticleSystem);
+
+            field.Battle.Place(field.Other, owner.Transform.Position + Vector3.UnitX);
+            TestBattle.Command(field.Other.SyncNetComp, "Cmd_DrawEnergySword", sword.NetId, 1f);
+            field.Battle.Run(2);
+            Assert.Equal(sword.NetId, field.Other.CharData.GetEqpDataOrin(CharEqpItemType.MeleeWeapon)?.NetID);
+            Assert.DoesNotContain(sword.SceneObject.GetAllInChildren<Renderer>(), static glow => glow is ParticleSystem);
+        }
+    }
+
+    [Fact]
     public void A_sword_is_found_within_two_metres_unless_it_is_being_drawn_and_then_sways_no_more()
     {
         var ground = new Playground();
