@@ -10,7 +10,7 @@ namespace Tavrin.Battle.Tests.Characters;
 
 /// <summary>
 /// A running Survival battle of two pairs, on a floor high above whatever the map has. The reds stand 15 m behind the
-/// blues, and all look along z. The host's own player is a third team, far away, so that the battle goes on.
+/// blues, and all look along z. The host's own player is a third team, so that the battle goes on, and looks on from the side.
 /// </summary>
 public sealed class Arena
 {
@@ -32,6 +32,7 @@ public sealed class Arena
         Battle.Place(Red2, Center + new Vector3(5, 0, -15));
         Battle.Place(Blue, Center);
         Battle.Place(Blue2, Center + new Vector3(1.5f, 0, 0));
+        Battle.Place(Battle.Player, Center + new Vector3(22, 0, -7), yaw: 270);
         EventCenter.register(Events.SERVER_BATTLE_HURT_INFO, Feed.Add);
     }
 

@@ -1,6 +1,7 @@
-using Tavrin.Engine;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Items;
 using static Tavrin.Battle.Tests.Items.Goods;
 using static Tavrin.Items.CharEqpItemType;
@@ -29,6 +30,32 @@ public sealed class PickUpTests
         Assert.Equal((true, Configs.Weapon[Skylark].Magzine), (Player.Gun().isActive, Player.Gun().Bullet));
         Assert.Equal((false, BagNoWeaponType.WEAPON_LEFT), (Player.Gun(WeaponMain2).isActive, Player.Gun(WeaponMain2).MainWeaponPos));
         Assert.True(third.CheckCanCollect());
+    }
+
+    [Fact]
+    public void He_is_told_why_something_stays_on_the_ground()
+    {
+        foreach (var gun in (int[])[Skylark, Heron]) battle.Give(Player, gun);
+        battle.Run(1.5);
+        Input.FeedKey(EKey.MouseRight, true);
+        battle.Run(0.5);
+        AssertStays(Bandage, "aims");
+        Input.FeedKey(EKey.MouseRight, false);
+        battle.Run(0.5);
+        AssertStays(Skylark, "has one like it");
+        Player.Stuff(Bandage, 40);
+        AssertStays(FirstAid, "has a full bag");
+
+        void AssertStays(int itemId, string because)
+        {
+            var item = Lay(itemId, Player.Transform.Position);
+            battle.Run(0.1);
+            EventCenter.targetFire(Player.Actor, Events.ACTION_PICK_UP_ITEM, item.NetId, 1);
+            battle.Run(0.1);
+            Assert.True(item.CheckCanCollect(), because);
+            var text = because switch { "aims" => 1056, "has a full bag" => 313, _ => 6218 };
+            Assert.Contains(LanguageUtil.GetDescTextByKey(text), HudRig.FindView("FlowMsgView")!.GetAllInChildren<Text>().Select(static line => line.Value));
+        }
     }
 
     [Fact]

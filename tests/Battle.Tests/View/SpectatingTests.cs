@@ -189,6 +189,16 @@ public sealed class SpectatingTests
             Assert.Equal((usual, true, false), (view.FieldOfView, near.Actor.clientAvatarRenderable, near.Actor.IsAim));
         }
 
+        for (var time = 0; time < 2; time++)
+        {
+            near.Buffer.ServerDoAddBuffer(SpeedBuff);
+            battle.Run(seconds: 0.1);
+            Assert.Single(hud.ShownChildren("BoxBuffer"));
+            near.Buffer.ServerDoRemoveBuffer(SpeedBuff);
+            battle.Run(seconds: 0.1);
+            Assert.Empty(hud.ShownChildren("BoxBuffer"));
+        }
+
         var news = new EventTrace().Of(Events.FireDamage).Of(Events.HUD_HIT_DAMAGE_TXT).Of(Events.CLIENT_BATTLE_INFO_EFFECT);
         stranger.SyncNetComp.TakeDamage(stranger.Transform.Position, DamagePart.Body, near.NetId, Arena.Rifle, 1);
         near.SyncNetComp.TakeDamage(near.Transform.Position, DamagePart.Body, stranger.NetId, Arena.Rifle, 1);

@@ -95,6 +95,34 @@ public class GrenadeTests
     }
 
     [Fact]
+    public void Another_kind_takes_the_place_in_his_hand_and_follows_when_the_last_of_the_first_is_thrown()
+    {
+        const int Smoke = 10402001;
+        var shooter = new Shooter();
+        var rifle = shooter.Take(Shooter.Rifle);
+        shooter.TakeGrenade(Smoke, 1);
+        shooter.Battle.Run(0.5);
+        var held = CountHeld();
+        foreach (var kind in (int[])[Shooter.Frag, Smoke, Shooter.Frag])
+        {
+            if (GrenadesLeft(shooter) == 1) shooter.Battle.Give(shooter.Player, Shooter.Frag, 1);
+            shooter.Weapons.SwitchGrenade_Req(shooter.Player.CharDataOwner.bagItemData.Single(stack => stack.ItemID == kind).NetID);
+            shooter.Battle.Run(0.5);
+            Assert.Equal((kind, null, held), (shooter.Weapons.ActiveGrenade?.ConfigId, shooter.Weapons.GetActiveWeapon(), CountHeld()));
+        }
+        foreach (var next in (int?[])[Smoke, null])
+        {
+            PullPin(shooter);
+            shooter.Weapons.ThrowGrenade();
+            shooter.Battle.Run(2);
+            Assert.Equal(next, shooter.Weapons.ActiveGrenade?.ConfigId);
+        }
+        Assert.Same(rifle, shooter.Weapons.GetActiveWeapon());
+
+        int CountHeld() => shooter.Weapons.WeaponRoot!.Children.Count(static thing => thing.SceneObject.ActiveInScene);
+    }
+
+    [Fact]
     public void The_arc_ends_at_a_wall()
     {
         var shooter = new Shooter();

@@ -134,6 +134,17 @@ public class EquipmentNodeTests
             Assert.Null(Shown());
         }
 
+        // Of two, one is worn and the other in his bag, and they can change places.
+        uint[] bushes = [field.Battle.Give(field.Other, Bush).NetId, Items.Goods.Lay(Bush, field.Other.Transform.Position).NetId];
+        foreach (var (worn, spare) in ((int, int)[])[(1, 0), (0, 1)])
+        {
+            TestBattle.Command(field.Other.SyncNetComp, "Cmd_TakeSpecialItem", bushes[worn], CharEqpItemType.Special);
+            field.Battle.Run(0.2);
+            Assert.Equal(bushes[worn], field.Other.CharData.GetEqpDataOrin(CharEqpItemType.Special)!.NetID);
+            Assert.Equal(bushes[spare], Assert.Single(field.Other.CharDataOwner.bagItemData).NetID);
+            Assert.NotNull(Shown());
+        }
+
         MeshRenderer? Shown() => field.Other.Actor.CharBone.GetBone(CharacterBonePartType.Footsteps)!.SceneObject.GetInChildren<MeshRenderer>();
     }
 
