@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Items;
@@ -33,6 +34,20 @@ public sealed class DropTests
         Assert.Equal((-1, (int)Player.NetId, 0), (gun.ownerId, gun.throwId, gun.SyncCurAmmo));
         Assert.InRange(Vector3.Distance(gun.Transform.Position, Player.Transform.Position), 0, 0.5f);
         Assert.Contains(BagModel.Instance.GetNearInfoList(), row => row.netID == gun.NetId);
+    }
+
+    [Fact]
+    public void A_gun_that_is_exchanged_and_taken_back_loads_its_rounds_again()
+    {
+        var first = battle.Give(Player, Skylark);
+        battle.Give(Player, GoldenEagle);
+        foreach (var wanted in new[] { Lay(Heron, Player.Transform.Position), first })
+        {
+            EventCenter.fire(Events.BAG_PICK_UP_ITEM, wanted.NetId, 1);
+            battle.Run(seconds: 3);
+        }
+        Assert.Equal((first.NetId, 30), (Inventory.GetActiveWeapon()!.NetId, Player.Gun().Bullet));
+        Assert.Equal(30, Player.Stacks(RifleAmmo).Sum());
     }
 
     [Fact]
