@@ -16,6 +16,9 @@ public sealed partial class CameraController
     /// <summary>Who is this near to the camera may stand between it and the player.</summary>
     const float ThreatMetres = 8;
 
+    /// <summary>A change of the view turns it by what is nearer or farther as if it were here: little, and not at all.</summary>
+    const float NearSpotMetres = 3, FarSpotMetres = 200;
+
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
 
     /// <summary>Where the camera wants to be in the view from behind: so far behind the head, to its right and above it.</summary>
@@ -32,6 +35,7 @@ public sealed partial class CameraController
     public float alphaDisMax = 1.2f;
 
     readonly CameraBoom boom = new();
+    readonly BattleCamera sight = new();
     readonly List<Transform> threats = [];
     float lastPosY;
     float cut;
@@ -43,11 +47,13 @@ public sealed partial class CameraController
 
     void SwitchCameraSmooth(bool isOn) => cameraSmoothSwitch = isOn;
 
-    /// <summary>Changes between the view from behind and that from the eyes. True if it is now from the eyes.</summary>
+    /// <summary>Changes between the view from behind and that from the eyes, and looks at the same spot as before. True if it is now from the eyes.</summary>
     public bool SwitchAim()
     {
+        var spot = SeenSpot();
         if (m_CurViewType == ViewType.Fpp) changeToTpp();
         else changeToFpp();
+        if (m_Actor.IsAlive()) LookAt(m_Actor, spot);
         return m_CurViewType == ViewType.Fpp;
     }
 
@@ -71,6 +77,28 @@ public sealed partial class CameraController
 
     /// <summary>Somebody else has shown or hidden the avatar.</summary>
     public void ResetRenderState(bool isShown) => renderIsEnabled = isShown;
+
+    /// <summary>What the crosshair is on, as far as a change of the view goes by it.</summary>
+    Vector3 SeenSpot()
+    {
+        var metres = sight.LooksAt(out var seen) ? seen.Distance : FarSpotMetres;
+        return (FPCamera?.SightStart ?? Transform.Position) + Transform.Forward * Math.Clamp(metres, NearSpotMetres, FarSpotMetres);
+    }
+
+    /// <summary>Turns so that the crosshair is on a spot once the camera has come to where it wants to be.</summary>
+    void LookAt(CharacterActor actor, Vector3 spot)
+    {
+        var wish = Wish;
+        var way = spot - HeadPoint(actor) - Vector3.UnitY * wish.Up;
+        var metres = new Vector2(way.X, way.Z).Length();
+        // The camera stands beside the head, so its line passes the head on that side.
+        var yaw = Yaw(way) - MathF.Asin(wish.Right / metres) * Maths.ToDegrees;
+        var pitch = -MathF.Atan2(way.Y, MathF.Sqrt(metres * metres - wish.Right * wish.Right)) * Maths.ToDegrees;
+        actor.Turnaround(Maths.DeltaAngle(Yaw(Transform.Forward), yaw));
+        PitchArround(actor.GetCameraFolloPoint(), pitch + MathF.Asin(Transform.Forward.Y) * Maths.ToDegrees);
+
+        static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * Maths.ToDegrees;
+    }
 
     static Vector3 HeadPoint(CharacterActor actor) => actor.Transform.Position + Vector3.UnitY * actor.CurrentHeight;
 

@@ -63,6 +63,27 @@ public sealed class CameraTests
         Assert.Equal(0, lens.Cutaway.Share);
     }
 
+    /// <summary>The camera goes from beside the head to the eye, and the sight would pass whom the crosshair was on.</summary>
+    [Theory, InlineData(5), InlineData(15), InlineData(80)]
+    public void Whoever_aims_looks_at_what_was_under_the_crosshair(float metresAhead)
+    {
+        var ground = new Playground();
+        ground.Arm(Rifle, RifleAmmo);
+        Box(new Vector3(0, 0, metresAhead), new Vector3(200, 100, 1));
+        var spot = Spot();
+        ground.Aim();
+        AssertNear(spot, Spot(), metres: 0.05f);
+        ground.Aim(isHeld: false);
+        AssertNear(spot, Spot(), metres: 0.05f);
+
+        Vector3 Spot()
+        {
+            ground.Battle.Run(1);
+            Assert.True(new BattleCamera().LooksAt(out var seen));
+            return seen.Point;
+        }
+    }
+
     [Fact]
     public void Enemies_beside_the_camera_are_not_left_out_once_they_can_hurt()
     {
