@@ -101,8 +101,8 @@ public sealed class GuidanceTests
         Assert.Null(Scenes.FindObject("fx_ui_18"));
     }
 
-    [Fact]
-    public void The_first_death_box_in_sight_is_marked_until_he_stands_at_it_and_then_wants_to_be_opened()
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_first_death_box_in_sight_is_marked_until_he_stands_at_it_and_then_wants_to_be_opened(bool walksOn)
     {
         var battle = TestBattle.Survival();
         var victims = Enumerable.Range(0, 3).Select(i => battle.AddPlayer($"victim{i}")).ToList();
@@ -116,7 +116,9 @@ public sealed class GuidanceTests
         Await(battle, GuideType.PickupBox);
         EventCenter.fire(Events.MSG_GUIDE_KILLEDBOXBTN_CLICK, box.NetId + 1);
         Assert.Equal(GuideType.PickupBox, Hint(battle));
-        HudRig.Tap(EKey.F);
+        if (walksOn) battle.Place(battle.Player, box.Transform.Position + Vector3.UnitX * 20);
+        else HudRig.Tap(EKey.F);
+        battle.Run(seconds: 0.5);
         Assert.NotEqual(GuideType.PickupBox, Hint(battle));
 
         battle.Run(seconds: 22);

@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Combat;
+using Tavrin.Items;
 
 namespace Tavrin.Home;
 
@@ -74,7 +75,9 @@ public sealed partial class GuidanceManager
 
     void OnKilledBoxHandler(uint netId)
     {
-        if (PointsAt(GuideType.KilledBox, netId)) Proceed(GuideType.KilledBox, GuideType.PickupBox, netId);
+        if (!PointsAt(GuideType.KilledBox, netId)) return;
+        OnCompletedBase(GuideType.KilledBox);
+        if (!BagModel.Instance.isAutoPickPlayerBoo) OnGuideStartHandler(GuideType.PickupBox, netId);
     }
 
     void OnPickupBoxHandler(uint netId)

@@ -57,6 +57,12 @@ public sealed partial class GuidanceManager(CharacterActor target)
     /// <summary>What he was told is no use where he is now, and would keep out the next hint.</summary>
     public void Withdraw() => Current?.OnFail();
 
+    /// <inheritdoc cref="Withdraw()"/>
+    public void Withdraw(GuideType type)
+    {
+        if (Current?.GuideType == type) Withdraw();
+    }
+
     public void InitGuideSystem()
     {
         m_GuidanceResMgr = new(target);

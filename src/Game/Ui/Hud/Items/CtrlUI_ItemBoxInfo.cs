@@ -77,6 +77,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         if (!checkLocalPlayerState(EStateType.Alive)) return;
         if (!Bag.CheckBoxShow())
         {
+            CharacterManager.GetLocalCharacter()?.Actor.m_GuidanceManager?.Withdraw(GuideType.PickupBox);
             ResetBoxList();
             return;
         }
