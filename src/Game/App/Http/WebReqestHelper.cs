@@ -14,10 +14,12 @@ namespace Tavrin.App;
 /// </summary>
 public static partial class WebReqestHelper
 {
-    static WebReqestHelper() => Statics.OnReset(() => TimeoutSeconds = 8);
+    const float BackendSeconds = 8;
+
+    static WebReqestHelper() => Statics.OnReset(() => TimeoutSeconds = BackendSeconds);
 
     /// <summary>How long the backend may take.</summary>
-    public static float TimeoutSeconds { get; set; } = 8;
+    public static float TimeoutSeconds { get; set; } = BackendSeconds;
 
     /// <summary>Posts JSON and gives the code of the answer; −1 when there is none.</summary>
     public static void HttpPost(string url, string jsonString, CallBack<int>? callBack)

@@ -4,7 +4,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Home;
 
-// In build mode an empty slot shows its number, and a work bench what the scripts say of it.
+// In build mode a pin with its number points to each empty slot, and a work bench shows what the scripts say of it.
 public sealed partial class HomeLandMainView
 {
     const float SmallestTagScale = 0.4f;

@@ -2,7 +2,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Home;
 
-/// <summary>The number over an empty slot.</summary>
+/// <summary>The pin that points to an empty slot, with its number.</summary>
 public sealed class SuiteTagCommon : SuiteTag
 {
     public const string tag = nameof(SuiteTagCommon);

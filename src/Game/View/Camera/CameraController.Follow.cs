@@ -30,7 +30,7 @@ public sealed partial class CameraController
     /// <summary>The largest such lag, in metres, and the rate a second at which it shrinks.</summary>
     public float maxDeltaY = 1;
     public float smoothYfactor = 8;
-    /// <summary>Nearer to the head than the first, the avatar is hidden; from the second on it is opaque.</summary>
+    /// <summary>Nearer to the head than the first, the avatar is hidden; from the second on it is opaque. Its guns fade with it.</summary>
     public float disFadeout = 0.5f;
     public float alphaDisMax = 1.2f;
 
