@@ -12,7 +12,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class ItemPanelTests
 {
-    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002;
+    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002, Cluster = 10401002;
 
     [Theory]
     [InlineData(-1, 0, "<color=#FF8A7A>0</color>", "<color=#FF8A7A>/0</color>")]
@@ -210,6 +210,51 @@ public sealed class ItemPanelTests
         {
             var picture = hud["RecConsume/ConsumeBox/UseBtn/UseIcon"].Get<Image>()!.Sprite!.Path;
             return new[] { Bandage, Soda, FirstAid }.Single(id => picture.EndsWith($"/{Configs.Battle_Bag[id].Icon}.png", StringComparison.Ordinal));
+        }
+    }
+
+    [Theory]
+    [InlineData("MirrorBtn", "MirrorBtn/MirrorScro", "MirrorBtn/Text", Scope2x, Scope4x, "Iron sight", "x4")]
+    [InlineData("RecGrenade/GrenadeBox/SelectBtn", "RecGrenade/GrenadeBox/GrenadeScro", "RecGrenade/GrenadeBox/UseBtn/UseIcon", Frag, Cluster, "cluster", "frag")]
+    [InlineData("RecConsume/ConsumeBox/SelectBtn", "RecConsume/ConsumeBox/ConsumeScro", "RecConsume/ConsumeBox/UseBtn/UseIcon", Bandage, FirstAid, "firstaid", "bandage")]
+    public void A_tap_opens_a_list_and_another_takes_its_first_row(string button, string list, string shown, int one, int other, string taken, string takenNext)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, one, 1);
+        hud.Battle.Give(hud.Player, other, 1);
+        GameWorld.Run(seconds: 1);
+        var finger = new KeyPointer(20);
+        foreach (var expected in new[] { taken, takenNext })
+        {
+            finger.Tap(hud[button]);
+            GameWorld.Run(seconds: 0.3);
+            finger.Tap(hud.ShownChildren(list + "/Viewport/content")[0]);
+            GameWorld.Run(seconds: 1.5);
+            Assert.Equal((expected, false), (hud[shown].Get<Text>()?.Value ?? hud[shown].Get<Image>()!.Sprite!.Name, hud.Shows(list)));
+        }
+    }
+
+    [Fact]
+    public void A_dead_players_box_is_looted_with_the_wheel_and_F()
+    {
+        var battle = TestBattle.Survival();
+        var enemy = battle.AddPlayer("enemy");
+        battle.AddPlayer("third");
+        var hud = new HudRig(battle.Begin());
+        battle.Place(enemy, hud.Player.Transform.Position + Vector3.UnitZ);
+        // Without a gun, nobody picks up its parts by himself.
+        foreach (var part in new[] { 20101001, 20101005, 20103001 }) battle.Give(enemy, part);
+        enemy.CharDataOwner.Suicide();
+        battle.Run(seconds: 1);
+        if (!hud.Shows("BoxBtn/BoxScroBox")) new KeyPointer(20).Tap(hud["BoxBtn"]);
+        foreach (var left in new[] { 2, 1 })
+        {
+            var second = BagModel.Instance._PlayerBoxBagDic.Values.Single()[1];
+            Input.FeedScroll(-1);
+            GameWorld.Run(seconds: 0.2);
+            Tap(EKey.F, thenSeconds: 1);
+            Assert.Contains(second.netID, hud.Player.CharDataOwner.bagItemData.Select(static item => item.NetID));
+            Assert.Equal(left, Assert.Single(hud.ShownChildren("BoxBtn/BoxScroBox/BoxScro/Viewport/content")).Find("ItemBox")!.Transform.ChildCount);
         }
     }
 

@@ -52,6 +52,34 @@ public sealed class BattleMapTests
     }
 
     [Fact]
+    public void The_big_maps_buttons_find_mark_and_clear_the_players_own_place()
+    {
+        const string Arrow = Big + "/recAllArrow/recArrow", Flag = Big + "/recFlag/flag";
+        var hud = new HudRig(TestBattle.Survival());
+        hud.Battle.Place(hud.Player, hud.Player.Transform.Position + new Vector3(100, 0, 50));
+        HudRig.Tap(EKey.M);
+        Click("btnIncrease", "btnIncrease", "btnAddress");
+        var window = hud["BattleMap/bigMap/recBigMapMask"].Rect!;
+        AssertNear(Canvas.WorldToScreen(window.TransformPoint(new(window.Area.Center, 0))), hud.PixelOf(Arrow), within: 1);
+        for (var again = 0; again < 2; again++)
+        {
+            Click("btnMark");
+            AssertNear(hud.PixelOf(Arrow), hud.PixelOf(Flag), within: 1);
+            Click("btnDecrease", "btnClear");
+            Assert.False(hud.Shows(Flag));
+        }
+        Assert.Equal(1, hud[Big].Transform.LocalScale.X);
+        Click("btnClose");
+        Assert.True(hud.Shows(Corner));
+
+        void Click(params string[] buttons)
+        {
+            foreach (var button in buttons) hud["BattleMap/bigMap/img/" + button].Get<Button>()!.Click();
+            GameWorld.Run(seconds: 0.2);
+        }
+    }
+
+    [Fact]
     public void The_poison_bar_tells_the_way_to_the_safe_zone()
     {
         var hud = new HudRig(TestBattle.Survival());
