@@ -73,12 +73,12 @@ public sealed class LobbyScreenTests
         Use(Panel, $"clothes/tiles/{StrawHat}", $"clothes/tiles/{Kite}", $"clothes/tiles/{Kite}");
         var worn = Chosen(Panel + "/clothes/tiles");
         Assert.Contains(StrawHat, worn);
-        Use(Panel, "tabs/skins", $"skins/tiles/{Sunset}", $"skins/tiles/{Frost}", $"skins/tiles/{Sunset}");
+        Use(Panel, "tabs/skins", $"skins/tiles/{Sunset}", $"skins/tiles/{Frost}", $"skins/tiles/{Sunset}", $"skins/tiles/{Sunset}");
         Use(Panel, "tabs/motions", $"motions/tiles/{Wave}/take", $"motions/tiles/{Dance}", "close");
         Assert.True(At("LobbyView/content/modes").Active);
 
         Use("LobbyView/content/menu", "wardrobe");
-        Assert.Equal(("she", "3", worn, Frost), (Chosen(Panel + "/sexes"), Chosen(Panel + "/clothes/outfits"), Chosen(Panel + "/clothes/tiles"), Chosen(Panel + "/skins/tiles")));
+        Assert.Equal(("she", "3", worn, $"{Sunset} {Frost}"), (Chosen(Panel + "/sexes"), Chosen(Panel + "/clothes/outfits"), Chosen(Panel + "/clothes/tiles"), Chosen(Panel + "/skins/tiles")));
         Assert.Equal(Wave, Names(Panel + "/motions/tiles", static tile => !tile.Find("take/chosen")!.Active));
     }
 
