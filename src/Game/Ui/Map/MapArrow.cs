@@ -17,6 +17,7 @@ sealed class MapArrow(SceneObject arrow)
     public void Label(int index, bool isMyself)
     {
         recInArrow.Show(TeamPictures.getLabelSprite(index, EMarkSprite.Squ));
+        recInArrow.Color = TeamPictures.TintOnMap(index, isMyself);
         recOutArrow.Show(TeamPictures.getLabelSprite(index, EMarkSprite.Tri));
         recInArrow.SceneObject.Node("recImgEyesight").Active = isMyself;
         recTxtIndex.Value = $"{index}";
@@ -41,6 +42,7 @@ sealed class MapArrow(SceneObject arrow)
         isDead = true;
         recTxtIndex.SceneObject.Active = false;
         recInArrow.Show(TeamPictures.Named("siwang"));
+        recInArrow.Color = Color.White;
         recInArrow.Transform.TurnTo(0);
         foreach (var part in recInArrow.Transform.Children) part.SceneObject.Active = false;
     }

@@ -27,11 +27,14 @@ sealed class MapFlag(SceneObject onMap, SceneObject onCompass)
     public MapFlag Copy() => new(CopyOf(recFlag), CopyOf(recCompassFlag)) { Point = null };
 
     /// <param name="index">The member's number, from 1.</param>
-    public void Label(int index)
+    public void Label(int index, bool isMyself)
     {
-        var picture = TeamPictures.getLabelSprite(index, EMarkSprite.Mark);
-        recFlag.Get<Image>()!.Show(picture);
-        recCompassFlag.Get<Image>()!.Show(picture);
+        foreach (var pin in new[] { recFlag, recCompassFlag })
+        {
+            var image = pin.Get<Image>()!;
+            image.Show(TeamPictures.getLabelSprite(index, EMarkSprite.Mark));
+            image.Color = TeamPictures.TintOnMap(index, isMyself);
+        }
     }
 
     public void showMarkPosDis(Vector2 viewer, ThreeDMap world, MapCompass compass)

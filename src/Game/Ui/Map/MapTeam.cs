@@ -83,7 +83,7 @@ sealed class MapTeam(BattleMap map)
         var arrow = isMyself ? map.bigMapArrow : new MapArrow(map.bigMapArrow.recArrow.SceneObject.Instantiate(recParentArrow));
         var flag = isMyself ? OwnFlag : OwnFlag.Copy();
         arrow.Label(member.Num + 1, isMyself);
-        flag.Label(member.Num + 1);
+        flag.Label(member.Num + 1, isMyself);
         // It was set before he had markers here: before a reconnect, or before somebody else was watched.
         if (CharacterManager.GetLocalTeamModel()?.MarkPosData.TryGetValue(member.NetId, out var mark) == true && !mark.IsHide) flag.Point = mark.MarkPos;
         dicTeamData_PDetailInfo[member.NetId] = (arrow, flag);
