@@ -19,6 +19,9 @@ public sealed partial class CameraController
     /// <summary>A change of the view turns it by what is nearer or farther as if it were here: little, and not at all.</summary>
     const float NearSpotMetres = 3, FarSpotMetres = 200;
 
+    /// <summary>How thin the avatar gets, and over how many metres.</summary>
+    const float ThinAlpha = 0.5f, ThinningMetres = 0.3f;
+
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
 
     /// <summary>Where the camera wants to be in the view from behind: so far behind the head, to its right and above it.</summary>
@@ -30,9 +33,12 @@ public sealed partial class CameraController
     /// <summary>The largest such lag, in metres, and the rate a second at which it shrinks.</summary>
     public float maxDeltaY = 1;
     public float smoothYfactor = 8;
-    /// <summary>Nearer to the head than the first, the avatar is hidden; from the second on it is opaque. Its guns fade with it.</summary>
+    /// <summary>
+    /// Nearer to the head than the first, the avatar is hidden; from the second on it is opaque. Between them it is thin
+    /// with its guns, since with a wall at his back his head would cover much of the picture.
+    /// </summary>
     public float disFadeout = 0.5f;
-    public float alphaDisMax = 1.2f;
+    public float alphaDisMax = 2.25f;
 
     readonly CameraBoom boom = new();
     readonly BattleCamera sight = new();
@@ -141,7 +147,7 @@ public sealed partial class CameraController
         if (actor.IsAim || !actor.IsLocalPlayer || actor.Controller is not { Enabled: true }) return;
         var metres = Vector3.Distance(Transform.Position, head);
         actor.NearWall = metres < disFadeout;
-        var alpha = Maths.InverseLerp(disFadeout, alphaDisMax, metres);
+        var alpha = Maths.Lerp(ThinAlpha, 1, Maths.InverseLerp(alphaDisMax - ThinningMetres, alphaDisMax, metres));
         actor.m_WeaponsManger?.SetAlpha(alpha);
         if (!actor.NearWall) actor.SetRenderAlpha(alpha);
         if (renderIsEnabled != actor.NearWall) return;

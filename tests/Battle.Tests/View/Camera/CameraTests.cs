@@ -49,6 +49,8 @@ public sealed class CameraTests
         Assert.Equal(ground.Feet.Z - CameraBoom.LeastMetres, ground.Eye.Z, tolerance: 0.02);
         var lens = ground.Camera.FPCamera!;
         Assert.Equal((1, ground.Actor.Transform, true), (lens.Cutaway.Share, lens.Cutaway.Figure, ground.Actor.clientAvatarRenderable));
+        // So near, a solid head would cover much of the view.
+        Assert.InRange(ground.Actor.clientavatarAlpha, 0.4f, 0.7f);
         Assert.InRange(ground.Rig.m_Weapon!.FirePosition.Z - InWorld(ground.Feet).Z, -0.15, 0);
         Assert.True(new BattleCamera().LooksAt(out var seen));
         Assert.Equal(target, seen.SceneObject);
@@ -60,7 +62,7 @@ public sealed class CameraTests
         wall.Destroy();
         ground.Battle.Run(1);
         AssertNear(ground.Feet + head + offset, ground.Eye);
-        Assert.Equal(0, lens.Cutaway.Share);
+        Assert.Equal((0, 1), (lens.Cutaway.Share, ground.Actor.clientavatarAlpha));
     }
 
     /// <summary>The camera goes from beside the head to the eye, and the sight would pass whom the crosshair was on.</summary>
