@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Reflection;
 using System.Text;
 using Tavrin.Engine;
 
@@ -9,6 +11,9 @@ namespace Tavrin.App;
 /// </summary>
 public static class Log
 {
+    /// <summary>The file and name of each method that has written. Finding a file takes the program's debug information, and long.</summary>
+    static readonly ConcurrentDictionary<MethodBase, string> callers = [];
+
     [ThreadStatic] static StringBuilder? _sb;
 
     static Log() => Statics.OnReset(() => setLogSwitcher(true, true, true));
@@ -91,15 +96,22 @@ public static class Log
     static void AppendCaller(StringBuilder line)
     {
         // The first frame outside this class: inlining may have removed any of those between.
-        var trace = new StackTrace(fNeedFileInfo: true);
+        var trace = new StackTrace();
         for (var i = 0; i < trace.FrameCount; i++)
         {
-            var frame = trace.GetFrame(i)!;
-            var method = frame.GetMethod();
-            if (method?.DeclaringType == typeof(Log)) continue;
-            if (frame.GetFileName() is { } file) line.Append(FileName(file)).Append(':').Append(method?.Name);
+            if (trace.GetFrame(i)!.GetMethod() is not { } method) return;
+            if (method.DeclaringType == typeof(Log)) continue;
+            if (!callers.TryGetValue(method, out var caller)) callers[method] = caller = Describe(method);
+            line.Append(caller);
             return;
         }
+    }
+
+    /// <summary>Empty without debug information. The method is on the stack.</summary>
+    static string Describe(MethodBase method)
+    {
+        var frame = new StackTrace(fNeedFileInfo: true).GetFrames().FirstOrDefault(frame => frame.GetMethod() == method);
+        return frame?.GetFileName() is { } file ? $"{FileName(file)}:{method.Name}" : "";
     }
 
     /// <summary>The part after the last separator, whichever platform compiled it.</summary>
