@@ -31,6 +31,7 @@ static class Checks
         ("a textured sprite stands upright", TextureRows),
         ("overdraw and depth show as colours", Replacements),
         ("textures stay with their materials", TexturesInTurn),
+        ("a loaded picture is kept once, and while somebody holds it", LoadedPicture),
         ("glow surrounds an object", GlowPasses),
         ("an effect works on the window's picture", Effects),
         ("keys, text and mouse arrive", InputArrives),
@@ -334,6 +335,28 @@ static class Checks
         // Perspective: (far + near) / (far - near) / 2 + 0.5 - far * near / (far - near) / distance.
         var depth = stage.At(0.2f, 0.5f);
         Stage.Expect(MathF.Abs(depth.R + depth.G / 255 - 0.5625f) < 0.005f, $"the depth is {depth}");
+    }
+
+    static void LoadedPicture(DesktopHost host)
+    {
+        var picture = Draw();
+        new Stage().Draw();
+        FrameLoop.RunFrame(0.016);
+        GC.Collect();
+        Stage.Expect(!picture.TryGetTarget(out _), "what was drawn last is held for good");
+
+        static WeakReference<Texture> Draw()
+        {
+            var stage = new Stage();
+            var texture = new Texture(1, 1, [255, 0, 0, 255]) { Path = "red.png" };
+            var box = stage.Add(Color.White, new(0, 0, 3));
+            box.SharedMaterial = new Material(Shaders.Unlit) { MainTexture = texture };
+            stage.Draw().Expect(0.5f, 0.5f, red);
+            Stage.Expect(texture.Pixels.Length == 0, "its pixels are kept here, too");
+            stage.Draw().Expect(0.5f, 0.5f, red);
+            box.SceneObject.DestroyNow();
+            return new(texture);
+        }
     }
 
     static void TexturesInTurn(DesktopHost host)

@@ -42,6 +42,7 @@ sealed unsafe class GpuTexture(bool hasMipmaps)
         Gl.TexParameter(Gl.Texture2D, Gl.WrapS, edge);
         Gl.TexParameter(Gl.Texture2D, Gl.WrapT, edge);
         if (hasMipmaps) Gl.GenerateMipmap(Gl.Texture2D);
+        texture.ForgetPixels();
     }
 
     /// <summary>Sends the rows that new glyphs touched. False when all of it is needed.</summary>

@@ -43,6 +43,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
         Gl.Viewport(0, 0, Screen.Width, Screen.Height);
         ui.DrawScreen();
+        programs.EndFrame();
         textures.EndFrame();
         painter.EndFrame();
         ui.EndFrame();

@@ -26,6 +26,12 @@ sealed unsafe class Programs
         return programs[(fragment, variant, pass)] = Build(vertex, fragment, variant, pass);
     }
 
+    /// <summary>The next frame gives every program its values anew, so none need hold a battle's textures until then.</summary>
+    public void EndFrame()
+    {
+        foreach (var program in programs.Values) (program.Material, program.Overrides) = (null, null);
+    }
+
     static GpuProgram Build(string vertex, string fragment, EVariant variant, int pass)
     {
         var head = new StringBuilder("#version 330\n");

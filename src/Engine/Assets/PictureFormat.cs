@@ -14,9 +14,18 @@ public sealed class PictureFormat : AssetFormat<Sprite>
         var isSmooth = reader.Bool();
         var repeats = reader.Bool();
         var border = reader.Vector4();
-        var (width, height, pixels) = Png.Decode(reader.Rest());
-        var texture = new Texture(width, height, pixels) { IsSmooth = isSmooth, Repeats = repeats, Path = reader.Path };
+        var texture = ReadTexture(reader.Rest());
+        (texture.IsSmooth, texture.Repeats, texture.Path) = (isSmooth, repeats, reader.Path);
         return new Sprite(texture) { Border = border };
+    }
+
+    static Texture ReadTexture(ReadOnlySpan<byte> file)
+    {
+        var (width, height) = Png.SizeOf(file);
+        if (Graphics.Device != null || Math.Max(width, height) <= UiAtlas.LargestPicture) return new Texture(width, height, Png.Decode(file).Pixels);
+        // Without a window hardly anybody looks at a large one, and unpacking it takes long.
+        var packed = file.ToArray();
+        return new Texture(width, height, () => Png.Decode(packed).Pixels);
     }
 
     public override void Write(AssetWriter writer, Sprite sprite)

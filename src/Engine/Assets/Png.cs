@@ -10,6 +10,15 @@ public static class Png
     static readonly byte[] signature = [137, 80, 78, 71, 13, 10, 26, 10];
     static readonly uint[] crcTable = MakeCrcTable();
 
+    /// <summary>What its first part, the header, says.</summary>
+    public static (int Width, int Height) SizeOf(ReadOnlySpan<byte> file)
+    {
+        const int headerAt = 16;
+        if (!file.StartsWith(signature) || file.Length < headerAt) throw new InvalidDataException("This is no PNG picture.");
+        var header = Header.Read(file[headerAt..]);
+        return (header.Width, header.Height);
+    }
+
     /// <summary>Bytes that are no picture, or an interlaced one, throw <see cref="InvalidDataException"/>.</summary>
     public static (int Width, int Height, byte[] Pixels) Decode(ReadOnlySpan<byte> file)
     {

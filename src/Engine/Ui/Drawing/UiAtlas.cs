@@ -9,9 +9,9 @@ namespace Tavrin.Engine;
 /// </summary>
 public sealed class UiAtlas : Texture
 {
-    const int FirstSize = 512, MostSize = 2048;
     /// <summary>Pictures larger than this keep their own texture.</summary>
-    const int LargestPicture = 256;
+    internal const int LargestPicture = 256;
+    const int FirstSize = 512, MostSize = 2048;
     const int Gap = 1;
 
     readonly Dictionary<long, AtlasGlyph> glyphs = [];
@@ -185,7 +185,8 @@ public sealed class UiAtlas : Texture
     {
         var (old, oldWidth, oldHeight) = (Pixels, Width, Height);
         (Width, Height) = (Width * 2, Height * 2);
-        Pixels = new byte[Width * Height * 4];
+        // The largest part of the heap by far stays where it is, so that collecting a battle's garbage is quick.
+        Pixels = GC.AllocateArray<byte>(Width * Height * 4, pinned: Width == MostSize);
         Wipe();
         for (var row = 0; row < oldHeight; row++) old.AsSpan(row * oldWidth * 4, oldWidth * 4).CopyTo(Pixels.AsSpan(row * Width * 4));
         Generation++;

@@ -28,6 +28,7 @@ public sealed partial class BattleMap : Component
     SceneObject bgCompass = null!, recSkyMap = null!, recMapLang = null!;
     UiRect littleMapRec = null!;
     bool hasPlaceNames;
+    string pictureUrl = "";
 
     internal ThreeDMap threeDMap { get; private set; } = new(Height, Height);
 
@@ -120,6 +121,8 @@ public sealed partial class BattleMap : Component
         mapType = MapType.None;
     }
 
+    protected override void OnDestroyed() => ResHelper.UnloadAsset(pictureUrl);
+
     /// <summary>For a line that is drawn from its pivot to the right.</summary>
     internal static void DrawLine(UiRect line, Vector2 start, Vector2 end)
     {
@@ -135,7 +138,7 @@ public sealed partial class BattleMap : Component
         Log.log("当前的地图id是", battle.mapID);
         hasPlaceNames = recSkyMap.Active = battle.curPlayMode != EPlayMode.TrainingMode;
         if (Configs.BattleMap.GetValueOrDefault(battle.mapID) is not { MapSize: [> 0 and var east, > 0 and var north] } row) return;
-        Picture.Get<RawImage>()!.Picture = ResHelper.LoadTexture(row.Url);
+        Picture.Get<RawImage>()!.Picture = ResHelper.LoadTexture(pictureUrl = row.Url);
         threeDMap = new(east, north);
         knowsSize = true;
         Log.log("获取地图大小", east, north);

@@ -34,6 +34,7 @@ public sealed class BattleMap5v5 : Component
     Vector2 _mapMapping;
 
     bool _isInit;
+    string pictureUrl = "";
 
     protected override void OnCreated()
     {
@@ -61,7 +62,11 @@ public sealed class BattleMap5v5 : Component
         UpdateTeamIn5v5LittleMap(player);
     }
 
-    protected override void OnDestroyed() => listeners.Clear();
+    protected override void OnDestroyed()
+    {
+        listeners.Clear();
+        ResHelper.UnloadAsset(pictureUrl);
+    }
 
     IEnumerator LoadWhenPlayerIsThere()
     {
@@ -74,7 +79,7 @@ public sealed class BattleMap5v5 : Component
         if (TavrinNetworkManager.Instance is not { } network) return;
         Log.log("当前的地图id是", network.mapID);
         if (!Configs.BattleMap.TryGetValue(network.mapID, out var row)) return;
-        _trs5V5Map.SceneObject.Get<RawImage>()!.Picture = ResHelper.LoadTexture(row.Url);
+        _trs5V5Map.SceneObject.Get<RawImage>()!.Picture = ResHelper.LoadTexture(pictureUrl = row.Url);
         _trs5V5Map.SizeDelta = new Vector2(row.LittleMapSize[0], row.LittleMapSize[1]);
         _mapSize = new Vector2(row.MapSize[0], row.MapSize[1]) / 2;
         _mapOffset = new Vector2(row.LittleOffset);

@@ -51,6 +51,17 @@ public sealed class BattleMapTests
         AssertNear(hud.PixelOf("BattleMap/littleMap"), hud.PixelOf($"{Corner}/recAllArrow/recArrow"));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_picture_of_the_map_is_let_go_with_the_battle(bool isArena)
+    {
+        var battle = isArena ? TestBattle.Against() : TestBattle.Survival();
+        Assert.Contains(ResManager.UsedAssets, IsMap);
+        battle.Leave();
+        Assert.DoesNotContain(ResManager.UsedAssets, IsMap);
+
+        static bool IsMap(string path) => path.Contains("/Texture/Map/");
+    }
+
     [Fact]
     public void The_big_maps_buttons_find_mark_and_clear_the_players_own_place()
     {
