@@ -16,6 +16,12 @@ local DAMAGED_TEXT, CRASHED_TEXT, CUT_OFF_TEXT = 6045, 6046, 6047
 local find = require("reflection").find
 local BugReportor, StartErrors = find "Tavrin.Social.BugReportor", find "Tavrin.Content.StartErrors"
 
+-- It would be gone before the start screen is.
+local function tell_of_cut_off()
+    while Engine.Scenes.FindObject "Canvas/top/ResCheckView" do Task.wait(0) end
+    ViewHelper.showFlowMsg((Texts.get(CUT_OFF_TEXT):gsub("{0}", function() return BugReportor.CutOffFolder end)))
+end
+
 local function open_lobby()
     Task.wait(0) -- a frame, in which the program ends its own start
     Settings.load_language()
@@ -29,8 +35,7 @@ local function open_lobby()
     Team.watch()
     local report = BugReportor.LastReport
     if report ~= "" then ViewHelper.showMessageView((Texts.get(CRASHED_TEXT):gsub("{0}", function() return report end))) end
-    local folder = BugReportor.CutOffFolder
-    if folder ~= "" then ViewHelper.showFlowMsg((Texts.get(CUT_OFF_TEXT):gsub("{0}", function() return folder end))) end
+    if BugReportor.CutOffFolder ~= "" then Task.run(tell_of_cut_off) end
     if ShippedPacks.Damaged ~= "" then ViewHelper.showMessageView((Texts.get(DAMAGED_TEXT):gsub("{0}", ShippedPacks.Damaged))) end
 end
 
