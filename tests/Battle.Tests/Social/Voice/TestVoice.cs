@@ -26,7 +26,7 @@ sealed class TestVoice : IVoice
     public uint MicrophoneVolume { get; private set; }
     public uint SpeakerVolume { get; private set; }
 
-    public void Report(EVoiceEvent what, string room = "", string user = "") => onEvent($"{(int)what},0,{room},{user}");
+    public void Report(EVoiceEvent what, string room = "", string user = "", EVoiceError error = EVoiceError.None) => onEvent($"{(int)what},{(int)error},{room},{user}");
 
     /// <summary>Admits to every room that was asked for.</summary>
     public void Admit() => Joins.ToList().ForEach(room => Report(EVoiceEvent.Joined, room));

@@ -68,6 +68,23 @@ public sealed class VoiceRoomTests
         Assert.Equal(["a|b", "near|a|b", "a|b", "", "", "all"], voice.WhiteLists);
     }
 
+    [Theory]
+    [InlineData(EVoiceEvent.SpeaksToRoom, "team", EVoiceError.None, "You now talk to your team", TalkType.TEAM_TALK)]
+    [InlineData(EVoiceEvent.SpeaksToRoom, "round", EVoiceError.None, "You now talk to everyone", TalkType.TEAM_TALK)]
+    [InlineData(EVoiceEvent.SpeakFailed, "team", EVoiceError.NoMicrophone, "No microphone was found", TalkType.MUTE)]
+    public void A_player_reads_to_whom_he_talks_and_why_he_cannot(EVoiceEvent what, string room, EVoiceError error, string text, TalkType then)
+    {
+        EnterBattle();
+        voice.Admit();
+        Model.SetTalkType(TalkType.TEAM_TALK);
+        for (var again = 0; again < 2; again++)
+        {
+            voice.Report(what, room, error: error);
+            GameWorld.Run(seconds: 0.3);
+            Assert.Equal((text, then), (HudRig.FindView("FlowMsgView/text")!.Get<Text>()!.Value, Model.m_TalkType));
+        }
+    }
+
     [Fact]
     public void A_spectator_no_longer_hears_those_who_stood_near_him()
     {
