@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Combat;
+using Tavrin.Net;
 using static Tavrin.Battle.Tests.Characters.Arena;
 
 namespace Tavrin.Battle.Tests.Characters;
@@ -62,6 +63,23 @@ public sealed class DownAndDeathTests
         arena.Battle.Run(0.5);
         Fell(Red, by: Blue2);
         Assert.Equal((Dead, EStateType.Alive), (StateOf(Red), arena.Red2.StateComp.CurStateType));
+    }
+
+    [Fact]
+    public void Who_was_downed_while_his_line_was_lost_comes_back_unarmed_and_can_be_rescued()
+    {
+        arena.Arm(Red, Rifle);
+        var guest = arena.Battle.GuestOf(Red);
+        guest.Disconnect();
+        Fell(Red, by: Blue2);
+        Assert.Equal(ServerErrorCode.OK, new Guest(guest.Session).Join("red", "reds"));
+        arena.Battle.Run(0.2);
+        Assert.Equal((Down, null), (StateOf(Red), Red.ItemNetComp.GetActiveWeapon()));
+
+        arena.Battle.Place(arena.Red2, Red.Transform.Position + Vector3.UnitX);
+        Send(arena.Red2, "Cmd_Rescue", Red.NetId);
+        arena.Battle.Run(5.2);
+        Assert.Equal((Standing, 30), (StateOf(Red), Red.CharDataOwner.currentHealth));
     }
 
     [Fact]

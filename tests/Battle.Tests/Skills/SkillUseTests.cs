@@ -80,6 +80,26 @@ public sealed class SkillUseTests
         Assert.Empty(Hands);
     }
 
+    [Theory, InlineData(Portal), InlineData(Shoes)]
+    public void The_gun_that_he_puts_away_for_a_skill_is_in_his_hand_again_after_each_use(int skill)
+    {
+        var field = new SkillField(skill);
+        field.Player.CharDataOwner.changeSkillCDRate(-0.95f);
+        var rifle = field.Battle.Give(field.Player, Shooter.Rifle).NetId;
+        field.Battle.Run(seconds: 1.5);
+        for (var use = 0; use < 2; use++)
+        {
+            TestBattle.RunUntil(() => SkillOf(field.Player).checkSkillReady(), "the skill");
+            HudRig.Tap(EKey.Q, thenSeconds: 0.1);
+            Assert.Null(InHand());
+            field.Battle.Run(seconds: 2);
+            Assert.Equal(rifle, InHand());
+        }
+        TestBattle.RunUntil(() => Hands.Count + Entities.Count == 0, "the ground to be clear");
+
+        uint? InHand() => field.Player.Actor.m_WeaponsManger!.GetActiveWeapon()?.NetId;
+    }
+
     [Fact]
     public void The_server_takes_only_the_next_stage_one_entity_and_an_aim_that_can_be()
     {
