@@ -213,25 +213,27 @@ public sealed class ItemPanelTests
         }
     }
 
-    [Theory]
-    [InlineData("MirrorBtn", "MirrorBtn/MirrorScro", "MirrorBtn/Text", Scope2x, Scope4x, "Iron sight", "x4")]
-    [InlineData("RecGrenade/GrenadeBox/SelectBtn", "RecGrenade/GrenadeBox/GrenadeScro", "RecGrenade/GrenadeBox/UseBtn/UseIcon", Frag, Cluster, "cluster", "frag")]
-    [InlineData("RecConsume/ConsumeBox/SelectBtn", "RecConsume/ConsumeBox/ConsumeScro", "RecConsume/ConsumeBox/UseBtn/UseIcon", Bandage, FirstAid, "firstaid", "bandage")]
-    public void A_tap_opens_a_list_and_another_takes_its_first_row(string button, string list, string shown, int one, int other, string taken, string takenNext)
+    [Fact]
+    public void A_tap_opens_a_list_and_another_takes_its_first_row()
     {
         var hud = new HudRig().Armed();
-        hud.Battle.Give(hud.Player, one, 1);
-        hud.Battle.Give(hud.Player, other, 1);
+        foreach (var item in new[] { Scope2x, Scope4x, Frag, Cluster, Bandage, FirstAid }) hud.Battle.Give(hud.Player, item, 1);
         GameWorld.Run(seconds: 1);
         var finger = new KeyPointer(20);
-        foreach (var expected in new[] { taken, takenNext })
+        foreach (var (button, list, shown, rows) in new[]
         {
-            finger.Tap(hud[button]);
-            GameWorld.Run(seconds: 0.3);
-            finger.Tap(hud.ShownChildren(list + "/Viewport/content")[0]);
-            GameWorld.Run(seconds: 1.5);
-            Assert.Equal((expected, false), (hud[shown].Get<Text>()?.Value ?? hud[shown].Get<Image>()!.Sprite!.Name, hud.Shows(list)));
-        }
+            ("MirrorBtn", "MirrorBtn/MirrorScro", "MirrorBtn/Text", new[] { "Iron sight", "x4" }),
+            ("RecGrenade/GrenadeBox/SelectBtn", "RecGrenade/GrenadeBox/GrenadeScro", "RecGrenade/GrenadeBox/UseBtn/UseIcon", ["cluster", "frag"]),
+            ("RecConsume/ConsumeBox/SelectBtn", "RecConsume/ConsumeBox/ConsumeScro", "RecConsume/ConsumeBox/UseBtn/UseIcon", ["firstaid", "bandage"]),
+        })
+            foreach (var row in rows)
+            {
+                finger.Tap(hud[button]);
+                GameWorld.Run(seconds: 0.3);
+                finger.Tap(hud.ShownChildren(list + "/Viewport/content")[0]);
+                GameWorld.Run(seconds: 1);
+                Assert.Equal((row, false), (hud[shown].Get<Text>()?.Value ?? hud[shown].Get<Image>()!.Sprite!.Name, hud.Shows(list)));
+            }
     }
 
     [Fact]

@@ -73,6 +73,15 @@ public sealed class AgainstScoreTests
         Assert.Equal((0u, 1u, 1u, 3, 2), (record.killNum, record.assistNum, record.deadNum, record.rank, record.teamRank));
         battle.Run(4);
         Assert.Equal("We are ahead!", Hud("boxAgainstSlider/labAgaSlide"));
+        for (var again = 0; again < 2; again++)
+        {
+            HudRig.Hold(EKey.Tab);
+            var players = HudRig.FindView("AgainstBattleStateView")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>();
+            Assert.Equal((10, "<color=#FFE325>4</color>"), (players.Count, players[0].txtkill.Value));
+            HudRig.Hold(EKey.Tab, isDown: false);
+            battle.Run(0.2);
+            Assert.Null(HudRig.FindView("AgainstBattleStateView"));
+        }
 
         for (var i = 0; i < 6; i++) battle.AgainstMode.DebugAddPlayerKill(TestBattle.PlayerId, mate.NetId);
         Assert.Equal((8, 4u), (battle.AgainstMode.teamDatas[TestBattle.PlayerId].teamScore, record.killNum));
@@ -83,23 +92,6 @@ public sealed class AgainstScoreTests
         var rows = LuaManager.getViewObj("AgainstResultView")!.Find("board/blue/rows")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>();
         Assert.Equal(["4", "<color=#FFE325>4</color>", "0", "0", "0"], rows.Select(static row => row.txtkill.Value));
         TestBattle.RunUntil(() => !BattleSceneHelper.IsInBattleScene, "the lobby", seconds: 21);
-    }
-
-    [Fact]
-    public void Tab_holds_the_scoreboard_open()
-    {
-        var battle = TestBattle.Against().Begin();
-        foreach (var kills in new[] { 1, 2 })
-        {
-            Kill(TestBattle.Team(TestBattle.Enemies)[kills], by: battle.Player);
-            HudRig.Hold(EKey.Tab);
-            battle.Run(seconds: 0.5);
-            var rows = HudRig.FindView("AgainstBattleStateView")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>();
-            Assert.Equal((10, $"<color=#FFE325>{kills}</color>"), (rows.Count, rows[0].txtkill.Value));
-            HudRig.Hold(EKey.Tab, isDown: false);
-            battle.Run(seconds: 0.2);
-            Assert.Null(HudRig.FindView("AgainstBattleStateView"));
-        }
     }
 
     [Fact]
