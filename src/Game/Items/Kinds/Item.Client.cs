@@ -169,6 +169,6 @@ public partial class Item
 
     void OnUpdateNeighbor(int old, int now)
     {
-        if (now != 0 && GoodsBehaviorType == nameof(OnGroundGoodsBehaviour)) GoodsGridChecker.OnCountChanged(Identity);
+        if (now != 0) GoodsGridChecker.OnCountChanged(Identity);
     }
 }

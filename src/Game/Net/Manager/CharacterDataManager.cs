@@ -7,6 +7,9 @@ namespace Tavrin.Net;
 /// <summary>What the lobby said about the battle to join, and about the player. The scripts fill it.</summary>
 public sealed class CharacterDataManager : Component
 {
+    /// <summary>For so many battles a beginner has it easier, where his own client runs them.</summary>
+    public const int EasyBattles = 1;
+
     public bool IsGreenHand;
     public int CompletedRoundCount;
     /// <summary>This battle is one for a new player.</summary>
@@ -36,6 +39,8 @@ public sealed class CharacterDataManager : Component
     public string PlayerSessionID => HasPlayerSession ? _playerSessionID : LobbySettings.Instance.TestPlayerSession;
     public string RoundId => _roundId != "" ? _roundId : "testRoundID";
     public string TeamId => _teamId != "" ? _teamId : "testTeamID";
+
+    public bool IsBeginner => CompletedRoundCount < EasyBattles;
 
     /// <summary>The lobby has given one.</summary>
     public bool HasPlayerSession => _playerSessionID != "";

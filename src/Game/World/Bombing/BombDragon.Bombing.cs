@@ -4,6 +4,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
+using Tavrin.Net;
 
 namespace Tavrin.World;
 
@@ -22,7 +23,7 @@ public sealed partial class BombDragon
     BombingAreaConfig _bombingAreConfig;
     int _layer;
 
-    /// <summary>On a host, the battles that its player has finished. In his first, no area is laid over him.</summary>
+    /// <summary>On a host, the battles that its player has finished. No area is laid over a beginner.</summary>
     int runCount = -1;
 
     /// <summary>Announces a new area, and appears over it in full health.</summary>
@@ -75,7 +76,7 @@ public sealed partial class BombDragon
     Vector2 GetBombingCenterPoint()
     {
         var centre = RandomBombingCenterPoint();
-        if (runCount != 0 || CharacterManager.GetLocalCharacter() is not { } newcomer) return centre;
+        if (runCount is < 0 or >= CharacterDataManager.EasyBattles || CharacterManager.GetLocalCharacter() is not { } newcomer) return centre;
         var place = newcomer.Transform.Position.XZ();
         for (var draw = 1; draw < MostCentreDraws && Vector2.Distance(place, centre) < _bombingAreConfig.BombedRadius; draw++)
             centre = RandomBombingCenterPoint();

@@ -119,7 +119,7 @@ public sealed partial class PoisonCircle
         SafeArea.LocalScale = Vector3.Zero;
     }
 
-    /// <summary>In the very first battle of a host's player, the circle comes to him if it can.</summary>
+    /// <summary>To a host's player who is a beginner the circle comes if it can.</summary>
     Vector2 CalcPoisonCenterPoint()
     {
         var centre = GetPointByLevel();
@@ -133,7 +133,7 @@ public sealed partial class PoisonCircle
 
     Vector2? FindNewPlayer()
     {
-        if (!IsClient || CharacterDataManager.instance is not { CompletedRoundCount: 0 }) return null;
+        if (!IsClient || CharacterDataManager.instance is not { IsBeginner: true }) return null;
         if (CharacterManager.GetLocalCharacter() is not { } player || !CalcInSafe(player.Transform.Position)) return null;
         return FromWorld(player.Transform.Position);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
 using Tavrin.Items;
 using Tavrin.Net;
@@ -13,14 +14,14 @@ public sealed class ExpressBoxTests
     const int Frag = 10401001, HeavyArmour = 30100003, MedicalCase = 40300003, Wood = 60400001;
 
     readonly Playground ground;
-    readonly CharacterNetCore victim;
+    readonly CharacterNetCore victim, bystander;
     List<uint> inReach = [];
 
     public ExpressBoxTests()
     {
         var battle = TestBattle.Survival();
         victim = battle.AddPlayer("victim");
-        battle.AddPlayer("bystander");
+        bystander = battle.AddPlayer("bystander");
         ground = new Playground(battle.Begin());
         battle.Place(victim, InWorld(Vector3.UnitZ * 8));
         EventCenter.register(Events.UpdateNeighboursGoods, near => inReach = [.. near.Select(static each => each.NetId)]);
@@ -52,6 +53,23 @@ public sealed class ExpressBoxTests
             Assert.Equal(nextBest, box._id);
         }
         Assert.Null(box.qualityEffectObj);
+    }
+
+    [Fact]
+    public void When_another_takes_some_of_a_stack_the_list_tells_at_once_how_much_is_left()
+    {
+        var ammo = ground.Battle.Give(victim, Goods.RifleAmmo, 30);
+        Die();
+        ground.Battle.Run(1);
+        ground.Place(Vector3.UnitZ * 7);
+        int Listed() => Assert.Single(BagModel.Instance.GetPlayerBoxDic()[(int)victim.NetId]).itemNum;
+        Assert.Equal(30, Listed());
+
+        bystander.Stuff(Goods.Bandage, 38);
+        bystander.SyncNetComp.PickupItem(ammo.NetId, pickType: -2, truePick: true);
+        ground.Battle.Run(0.2);
+        Assert.InRange(ammo.Count, 1, 29);
+        Assert.Equal(ammo.Count, Listed());
     }
 
     [Fact]

@@ -31,8 +31,8 @@ public sealed partial class SurvivalAIManager : AIManager
 
     public AISpawnerManager spawnerMgr { get; private set; } = null!;
 
-    /// <summary>A host's player is in his very first battle.</summary>
-    bool isNoobGameMode => CommonConst.isHost && CharacterDataManager.instance is { CompletedRoundCount: 0 };
+    /// <summary>A host's player is a beginner: his first gun brings him an easy bot, and no bot has a shotgun.</summary>
+    bool isNoobGameMode => CommonConst.isHost && CharacterDataManager.instance is { IsBeginner: true };
 
     /// <summary>The nearest dry place to stand on; the place itself where there is none.</summary>
     public static Vector3 GetValidPos(Vector3 sourcePos)
