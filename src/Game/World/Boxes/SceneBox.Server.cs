@@ -16,6 +16,7 @@ namespace Tavrin.World;
 public sealed partial class SceneBox
 {
     const int DragonBoxType = 1;
+    /// <summary>Until its goods can be taken. The clients show them in flight for up to 0.6 of it.</summary>
     const float ReleaseSeconds = 1;
     /// <summary>Owns the goods while they fly, so that no player can take them.</summary>
     const int FlightOwner = int.MaxValue;

@@ -6,7 +6,7 @@ using Tavrin.World;
 
 namespace Tavrin.Character;
 
-/// <summary>Just reborn: healed, armed and safe, until he attacks, walks off or has waited long enough.</summary>
+/// <summary>Just reborn: healed, armed and safe, until he shoots or throws, walks off or has waited long enough.</summary>
 public sealed class ServerSubStateInvincible : ServerSubStateBase
 {
     ServerInvincibleChecker? checker;
