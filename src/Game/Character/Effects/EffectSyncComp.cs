@@ -99,7 +99,12 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     }
 
     [ClientCall]
-    void OnRpc_playCommonCharEffect(string effectPath, int time) => PlayEffectClient(effectPath, time);
+    void OnRpc_playCommonCharEffect(string effectPath, int time)
+    {
+        // Whoever aims looks out from amid it, and one of its pieces can cover his enemy.
+        var coversSights = time > 0 && IsOnThisScreen && Core.Actor.IsAim;
+        if (!coversSights) PlayEffectClient(effectPath, time);
+    }
 
     [ClientCall]
     void OnRpc_clearCommonCharEffect(string effectPath) => ClearEffectClient(effectPath);

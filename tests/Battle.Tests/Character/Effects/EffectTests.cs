@@ -26,6 +26,23 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void Whoever_aims_has_none_of_his_own_effects_before_his_sights()
+    {
+        var ground = new Playground();
+        ground.Arm(Playground.Rifle);
+        ground.Aim();
+        var player = ground.Battle.Player;
+        player.EffectComp.CharacterPlayEffectWithTime(Splash, 1000);
+        ground.Battle.Run(0.3);
+        Assert.Equal(0, CountShown(player, Splash));
+
+        ground.Aim(isHeld: false);
+        player.EffectComp.CharacterPlayEffectWithTime(Splash, 1000);
+        ground.Battle.Run(0.3);
+        Assert.Equal(1, CountShown(player, Splash));
+    }
+
+    [Fact]
     public void An_effect_that_is_removed_while_it_loads_never_shows()
     {
         var battle = TestBattle.Training();
