@@ -116,6 +116,21 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void F_exchanges_no_armour_for_worse_unless_it_is_chosen()
+    {
+        const int Light = 30100001, Better = 30100002;
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Better);
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Light, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 1, "the list");
+        Tap(EKey.F, thenSeconds: 1);
+        Assert.Equal(Better, BagModel.Instance._BodyWeaponInfo.weaponID);
+        Input.FeedScroll(-1);
+        Tap(EKey.F, thenSeconds: 1);
+        Assert.Equal(Light, BagModel.Instance._BodyWeaponInfo.weaponID);
+    }
+
+    [Fact]
     public void F_takes_no_more_ammunition_than_the_settings_ask_for_unless_it_is_chosen()
     {
         var hud = new HudRig();

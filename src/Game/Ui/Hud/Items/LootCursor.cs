@@ -31,7 +31,8 @@ public sealed class LootCursor
         chosen = null;
         Index = list.FindIndex(IsUseful);
         if (Index < 0) Index = list.FindIndex(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID));
-        if (Index < 0) Index = list.FindIndex(static entry => !Bag.HasEnough(entry.itemID));
+        // Better gear than he wears is useful, so this would be an exchange for worse.
+        if (Index < 0) Index = list.FindIndex(static entry => entry.itemType != ItemType.Equipment && !Bag.HasEnough(entry.itemID));
     }
 
     /// <summary>Down for a positive step, as far as the ends.</summary>
