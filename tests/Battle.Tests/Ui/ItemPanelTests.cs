@@ -201,6 +201,18 @@ public sealed class ItemPanelTests
         Assert.Equal(["6", "7"], group.Find("ItemBox")!.Transform.Children.Select(static row => row.Find("Num")!.Get<Text>()!.Value));
     }
 
+    /// <summary>On the ground he sees the gun before he presses F. A box opens by the same key.</summary>
+    [Theory, InlineData(false, 0), InlineData(true, -1)]
+    public void The_cursor_of_a_box_starts_on_no_gun_that_would_cost_him_one(bool isBox, int start)
+    {
+        var hud = new HudRig();
+        foreach (var id in new[] { 10101001, 10101002 }) hud.Battle.Give(hud.Player, id);
+        TestBattle.RunUntil(static () => BagModel.Instance._ReserveWeaponInfo.weaponID != 0, "both guns", seconds: 5);
+        var cursor = new LootCursor(keepsGuns: isBox);
+        cursor.Follow([new BagInfo { itemID = 10105001, netID = 9001, itemNum = 1, itemType = ItemType.Weapon }]);
+        Assert.Equal(start, cursor.Index);
+    }
+
     [Fact]
     public void The_offered_medicine_follows_the_health_and_a_choice_lasts_within_its_band()
     {

@@ -16,7 +16,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
     /// <summary>The button's looks while the list is open, and closed.</summary>
     SceneObject _BoxCloseImg = null!, _BoxOpenImg = null!;
 
-    public LootCursor Cursor { get; } = new();
+    public LootCursor Cursor { get; } = new(keepsGuns: true);
 
     public int OfferedRows => KeyPointer.CanPress(_BoxBtn) && _BoxScroBox.Active ? Cursor.Count : 0;
 

@@ -7,7 +7,8 @@ namespace Tavrin.Ui;
 /// The row of a loot list that the pick-up key takes. It starts on the first useful item; once moved, it stays with its
 /// item. What he has enough of is only for who moves there.
 /// </summary>
-public sealed class LootCursor
+/// <param name="keepsGuns">It starts on no gun that would cost him one: the key also opens the list, and is soon pressed once too often.</param>
+public sealed class LootCursor(bool keepsGuns = false)
 {
     IReadOnlyList<BagInfo> entries = [];
     uint? chosen;
@@ -31,8 +32,7 @@ public sealed class LootCursor
         chosen = null;
         Index = list.FindIndex(IsUseful);
         if (Index < 0) Index = list.FindIndex(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID));
-        // Better gear than he wears is useful, so this would be an exchange for worse.
-        if (Index < 0) Index = list.FindIndex(static entry => entry.itemType != ItemType.Equipment && !Bag.HasEnough(entry.itemID));
+        if (Index < 0) Index = list.FindIndex(entry => !IsExchange(entry) && !Bag.HasEnough(entry.itemID));
     }
 
     /// <summary>Down for a positive step, as far as the ends.</summary>
@@ -45,6 +45,9 @@ public sealed class LootCursor
     /// <summary>Whoever has just taken a gun wants its ammunition next, not the same gun again.</summary>
     static bool IsUseful(BagInfo entry) =>
         Bag.CheckBagInfoCouldUse(entry) && entry.itemID != Bag._MainWeaponInfo.weaponID && entry.itemID != Bag._ReserveWeaponInfo.weaponID;
+
+    /// <summary>What is better or has a free place is useful, so this would cost him the like of it.</summary>
+    bool IsExchange(BagInfo entry) => entry.itemType == ItemType.Equipment || (keepsGuns && entry.itemType == ItemType.Weapon);
 
     static bool IsFittingAmmo(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.CheckBagSlotInfoUseBoo(entry);
 }
