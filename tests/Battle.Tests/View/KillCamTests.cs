@@ -53,6 +53,21 @@ public sealed class KillCamTests
         Assert.Equal(0, GlowManager.instance.Count);
     }
 
+    [Fact]
+    public void What_hides_the_killer_is_left_out()
+    {
+        BlowUp(battle.Player, by: killer);
+        battle.Run(seconds: 4);
+        var way = killer.Transform.Position + Vector3.UnitY * 1.8f - camera.Position;
+        var post = new SceneObject("post");
+        post.Transform.Position = camera.Position + way / 2;
+        post.Add<BoxCollider>().Size = new(0.3f, 8, 0.3f);
+        battle.Run(seconds: 0.3);
+        var left = camera.SceneObject.GetInChildren<Camera>()!.Cutaway;
+        Assert.Equal((1, killer.Transform), (left.Share, left.Figure));
+        Assert.InRange(left.Metres, way.Length() / 2 + 0.3f, way.Length());
+    }
+
     [Theory, InlineData(BattleDamageType.PoisonDamage), InlineData(BattleDamageType.SelfDamage)]
     public void Without_a_killer_it_circles_the_body_and_nothing_glows_until_Space_skips_it(BattleDamageType cause)
     {

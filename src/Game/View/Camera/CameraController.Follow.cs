@@ -122,14 +122,20 @@ public sealed partial class CameraController
     void ClearView(CharacterActor actor, Vector3 head, float metres)
     {
         if (FPCamera is not { IsRunning: true } camera) return;
-        var eye = Transform.Position;
-        var isBlocked = m_CurViewType == ViewType.Tpp && CameraBoom.IsBlocked(eye, eye + Transform.Forward * metres, head, Transform.Right);
-        cut = Maths.Clamp01(cut + (isBlocked ? CutSpeed : -HealSpeed) * Time.Delta);
-        camera.Cutaway = new Cutaway(actor.Transform, metres - ShownMetres, actor.Transform.Position.Y + FloorMetres, cut, threats);
-        threats.Clear();
+        LeaveOut(camera, actor.Transform, head, metres, isSeenFromBehind: m_CurViewType == ViewType.Tpp);
         if (!MatchRules.IsFight || CharacterManager.GetVisibleCharactersClient() is not { } characters) return;
         foreach (var other in characters.Values)
-            if (IsEnemy(actor, other) && !other.Actor.Died && Vector3.Distance(eye, other.Transform.Position) < ThreatMetres) threats.Add(other.Transform);
+            if (IsEnemy(actor, other) && !other.Actor.Died && Vector3.Distance(Transform.Position, other.Transform.Position) < ThreatMetres) threats.Add(other.Transform);
+    }
+
+    /// <summary>Leaves out what stands before a figure, up to so many metres from the camera.</summary>
+    void LeaveOut(Camera camera, Transform figure, Vector3 head, float metres, bool isSeenFromBehind = true)
+    {
+        var eye = Transform.Position;
+        var isBlocked = isSeenFromBehind && CameraBoom.IsBlocked(eye, eye + Transform.Forward * metres, head, Transform.Right);
+        cut = Maths.Clamp01(cut + (isBlocked ? CutSpeed : -HealSpeed) * Time.Delta);
+        threats.Clear();
+        camera.Cutaway = new Cutaway(figure, metres - ShownMetres, figure.Position.Y + FloorMetres, cut, threats);
     }
 
     /// <summary>How far the camera is still below the head's new height.</summary>

@@ -145,7 +145,7 @@ public sealed partial class CameraController : Component
     {
         if (!m_Actor.IsAlive())
         {
-            FPCamera?.Cutaway = default;
+            ClearGaze();
             return;
         }
         if (isWatch)

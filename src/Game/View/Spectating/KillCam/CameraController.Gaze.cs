@@ -14,12 +14,17 @@ public sealed partial class CameraController
     /// <summary>Of the way to a wall, so that it does not fill the picture.</summary>
     const float BeforeWallShare = 0.9f;
 
+    /// <summary>Of what hides him, only what stands this near to the camera is left out. A whole town is not.</summary>
+    const float ClearedMetres = 8;
+
     /// <summary>How briskly the view turns, as shares a second.</summary>
     const float TurnToBodyRate = 10, BackAwayTurnRate = 30, FlightTurnRate = 7, NearKillerTurnRate = 5;
 
     readonly List<STimer> gazeTimer = [];
     /// <summary>The killer, or this camera when there is none.</summary>
     Transform? gazeTarget;
+    /// <summary>Whom the view rests on: first the body, then the killer.</summary>
+    Transform? gazeFigure;
 
     /// <summary>Leaves the dead local player, and shows who killed him.</summary>
     public void SetGazeTarget(uint targetId)
@@ -33,7 +38,8 @@ public sealed partial class CameraController
         var killer = targetId == me.NetId ? null : CharacterManager.GetCharacterClient(targetId);
         gazeTarget = killer?.Transform ?? Transform;
         Log.log($"凝视ID：{targetId}--->凝视名字：：：{gazeTarget.Name}");
-        var body = m_Actor.Transform.Position;
+        gazeFigure = m_Actor.Transform;
+        var body = gazeFigure.Position;
         m_Actor = null;
         ForgetTarget();
 
@@ -46,7 +52,7 @@ public sealed partial class CameraController
     {
         foreach (var timer in gazeTimer) STimer.DeleteTimer(timer);
         gazeTimer.Clear();
-        gazeTarget = null;
+        gazeTarget = gazeFigure = null;
     }
 
     /// <summary>Turns toward a point, by <paramref name="rate"/> of what is left in a second.</summary>
@@ -69,6 +75,19 @@ public sealed partial class CameraController
 
     static Vector3 HeadOf(Transform killer) => killer.Position + Vector3.UnitY * KillerHeadMetres;
 
+    void ClearGaze()
+    {
+        if (FPCamera is not { } camera) return;
+        if (!gazeFigure.IsAlive())
+        {
+            camera.Cutaway = default;
+            return;
+        }
+        var way = gazeFigure.Position + Vector3.UnitY * (gazeFigure == gazeTarget ? KillerHeadMetres : ChestMetres) - Transform.Position;
+        var metres = MathF.Min(ClearedMetres, way.Length());
+        LeaveOut(camera, gazeFigure, Transform.Position + Maths.Normalize(way) * metres, metres);
+    }
+
     void BackAway(GazeConfig config, Vector3 body, Transform killer)
     {
         var end = body + Maths.Normalize(body - killer.Position) * config.BackMetres + Vector3.UnitY * config.RiseMetres;
@@ -86,6 +105,7 @@ public sealed partial class CameraController
 
     void Focus(GazeConfig config, Vector3 body, Transform killer, Vector3 firstPlace)
     {
+        gazeFigure = killer;
         var head = HeadOf(killer);
         var stop = head - Maths.Normalize(head - body) * config.minDis;
         if (Vector3.Distance(stop, firstPlace) <= config.minDis || Vector3.Distance(stop, body) <= config.minDis)
