@@ -133,6 +133,15 @@ static class Checks
         stage.Draw();
         Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) == 36, "a threat fades");
 
+        // As faint as a thing is the glow around it.
+        passing.SceneObject.DestroyNow();
+        var glow = new SceneObject("glow").Add<ParticleSystem>();
+        glow.Transform.Position = new(1.5f, 0, 2);
+        (glow.Size, glow.Speed, glow.StartColor, glow.Rate) = (new(1, 1), default, red, 0);
+        glow.Emit(1);
+        stage.Draw();
+        Stage.Expect(Count(0.9f, 0.5f, static color => color.R is > 0.05f and < 0.3f) == 36, "a glow does not fade");
+
         // The figure itself is never in its own way.
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Metres = 6 };
         stage.Draw().Expect(0.5f, 0.5f, green);

@@ -205,7 +205,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (Has(material, batch.Overrides, "_Area")) variant |= EVariant.Clipped;
         if (view.HasFog && kind.Blend != EBlend.Add) variant |= EVariant.Fog;
         if (view.HasDarkness) variant |= EVariant.Darkness;
-        if (batch.Kind == EBatch.Sheet) return variant | SheetVariantOf(material);
+        if (batch.Kind == EBatch.Sheet) return variant | SheetVariantOf(material) | (batch.Fading != EFading.None ? EVariant.Cutaway : EVariant.None);
 
         if (batch.Kind == EBatch.Skinned) variant |= EVariant.Skinned;
         if (batch.Fading != EFading.None && kind.Blend == EBlend.Opaque) variant |= EVariant.Cutaway;

@@ -10,6 +10,9 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     /// <summary>What is wider than these stands, and is no player, gun or glider. In metres.</summary>
     const float WidestWings = 10, WidestProp = 3;
 
+    /// <summary>The glow of loot fades, and smoke doesn't. Both count with the room to turn and swell.</summary>
+    const float WidestGlow = 10;
+
     static readonly Material plain = new(Shaders.Solid);
     static readonly Material grained = Grains.NewMaterial();
     static readonly Material plainSheet = new(Shaders.Transparent);
@@ -126,6 +129,7 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     static EFading FadingOf(Renderer renderer, View view)
     {
         var isFigure = renderer is SkinnedMeshRenderer;
+        if (renderer is ParticleSystem { Mesh: null } glow) return glow.Bounds.Size.Length() < WidestGlow && view.IsBeforeFigure(glow.Bounds, glow.Transform) ? EFading.Prop : EFading.None;
         if (!isFigure && renderer is not MeshRenderer || !view.IsBeforeFigure(renderer.Bounds, renderer.Transform)) return EFading.None;
         if (view.IsThreat(renderer.Transform)) return EFading.Threat;
         if (renderer.Bounds.Size.Length() >= (isFigure ? WidestWings : WidestProp)) return EFading.Standing;

@@ -8,6 +8,11 @@ uniform vec3 eye;
 #ifdef CLIPPED
 uniform vec4 _Area;
 #endif
+#ifdef CUTAWAY
+uniform vec3 forward, cutaway;
+uniform vec4 fading;    // as in surface.frag
+const float fadingMetres = 0.6;
+#endif
 #ifdef GRAY_BY_CORNER
 in float gray;
 #endif
@@ -31,6 +36,9 @@ void main()
 #endif
 #ifdef CIRCLE
     color.a *= smoothstep(_Slider - 1.5, _Slider + 1.5, distance(world.xy, _Center.xy));
+#endif
+#ifdef CUTAWAY
+    color.a *= 1.0 - fading.x * smoothstep(0.0, fadingMetres, cutaway.x - dot(world - eye, forward));
 #endif
 #ifdef OVERDRAW
     result = OVERDRAW;
