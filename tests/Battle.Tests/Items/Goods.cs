@@ -13,7 +13,7 @@ static class Goods
     public const int Pelican = 10107001, Raven = 10201002, Bat = 10301002, Frag = 10401001, Peel = 10403001;
     public const int Compensator = 20101001, RedDot = 20102001, Scope2x = 20102003, Scope4x = 20102004, Scope8x = 20102005;
     public const int ExtendedMagazine = 20104001, QuickMagazine = 20104002;
-    public const int LightArmour = 30100001, HeavyArmour = 30100003, LightHelmet = 30200001, BeltBag = 30300001, ExpeditionPack = 30300003;
+    public const int LightArmour = 30100001, HeavyArmour = 30100003, LightHelmet = 30200001, HeavyHelmet = 30200003, BeltBag = 30300001, ExpeditionPack = 30300003;
     public const int Bush = 30400001, SummonedBush = 30400002;
     public const int RifleAmmo = 40100001, Bandage = 40300001, FirstAid = 40300002, Wood = 60400001;
 

@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Settings;
 using static Tavrin.Battle.Tests.Items.Goods;
@@ -46,6 +47,21 @@ public sealed class SharedGoodsTests
 
         Assert.Equal(goods.NetId, Assert.Single(Carried(ann)).NetID);
         Assert.Empty(Carried(bob));
+    }
+
+    [Fact]
+    public void Only_what_he_drops_himself_is_said_to_stay_on_the_ground()
+    {
+        battle.Give(battle.Player, LightHelmet);
+        battle.Give(battle.Player, HeavyHelmet);
+        battle.Run(0.1);
+        Assert.False(IsSaid());
+        battle.Player.ItemNetComp.UnEqpEquipment(Helmet);
+        battle.Run(0.1);
+        Assert.True(IsSaid());
+
+        static bool IsSaid() =>
+            HudRig.FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(static line => line.Value == LanguageUtil.GetDescTextByKey(310)) == true;
     }
 
     [Fact]

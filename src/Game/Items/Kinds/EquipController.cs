@@ -13,7 +13,9 @@ public sealed class EquipController(int configId) : BaseController(configId)
     /// <summary>The share of a hit that it takes off; all of it without a row.</summary>
     public float ReduceRate => BagItem == null ? 1 : BagItem.ReduceDmgRate / 100f;
 
-    public CharEqpItemType EqpType => PartType switch
+    public CharEqpItemType EqpType => SlotOf(PartType);
+
+    public static CharEqpItemType SlotOf(EquipmentType part) => part switch
     {
         EquipmentType.Helmet => CharEqpItemType.Helmet,
         EquipmentType.Armour => CharEqpItemType.Armor,

@@ -1,4 +1,6 @@
 using Tavrin.Battle;
+using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Network;
 
@@ -137,8 +139,15 @@ public sealed partial class ItemSyncComp
         Core.Actor.SetItemModelLoadOver(true);
     }
 
+    /// <summary>Only what he has dropped himself is worth a word, and only where things are picked up by themselves.</summary>
     void OnThrewListChanged(EListChange op, int index, int old, int now)
     {
-        if (op == EListChange.Add && IsLocalPlayer) LuaHelper.ShowFlowText(NotPickedUpForAWhileText);
+        if (op == EListChange.Add && IsLocalPlayer && !MatchRules.IsTraining && !HasMadeWay(now)) LuaHelper.ShowFlowText(NotPickedUpForAWhileText);
     }
+
+    /// <summary>Whether he wears another piece in the place of this one.</summary>
+    bool HasMadeWay(int itemId) =>
+        Configs.Battle_Bag.TryGetValue(itemId, out var row)
+        && EquipController.GetEquipPartType(row.Type) is var part and not EquipmentType.Count
+        && Worn(EquipController.SlotOf(part)) != null;
 }

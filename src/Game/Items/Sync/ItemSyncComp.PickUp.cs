@@ -71,25 +71,26 @@ public sealed partial class ItemSyncComp
     public void SwitchEquipment(CharEqpItemType eqpType, CharEqpItemBase? newData, bool needCheckToBag)
     {
         if (ServerOff()) return;
-        if (Worn(eqpType) is { } old)
-        {
-            if (old.IType == ItemType.WeaponSlot && needCheckToBag)
-            {
-                AddItemDataToBag(old);
-            }
-            else if (Item.Find<Item>(old.NetID) is { } item)
-            {
-                item.OnItemDrop(old);
-                CloseAutoPickup(item);
-            }
-        }
+        var old = Worn(eqpType);
         if (newData == null)
         {
             Data.RemoveEqpData(eqpType);
-            return;
         }
-        OwnerData.RemoveItemFromBag(newData.NetID);
-        Data.ReplaceEqpData(newData);
+        else
+        {
+            OwnerData.RemoveItemFromBag(newData.NetID);
+            Data.ReplaceEqpData(newData);
+        }
+        if (old == null) return;
+        if (old.IType == ItemType.WeaponSlot && needCheckToBag)
+        {
+            AddItemDataToBag(old);
+        }
+        else if (Item.Find<Item>(old.NetID) is { } item)
+        {
+            item.OnItemDrop(old);
+            CloseAutoPickup(item);
+        }
     }
 
     /// <summary>Fits a part where a slot is empty, else in place of a worse one, the gun in hand first; else bags it.</summary>
