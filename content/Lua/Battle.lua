@@ -7,7 +7,7 @@ local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of t
 
 -- How each mode is entered when this client runs the battle itself.
 local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
-local BATTLE_OVER_TEXT, NO_SERVER_TEXT, OFFLINE_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 6000, 2021, 7490
+local BATTLE_OVER_TEXT, NO_SERVER_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 2021, 7490
 local RETURN_QUESTION_TEXT, OTHER_VERSION_TEXT, CANNOT_JOIN_TEXT = 6001, 6044, 780
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
 local LOOK_PAUSE = 2
@@ -57,7 +57,7 @@ end
 
 -- This client runs the battle itself. Only Training needs no backend for that.
 function Battle.host(mode)
-    if mode.Id ~= Battle.TRAINING and not Online.is_connected then return ViewHelper.showMessageView(OFFLINE_TEXT) end
+    if mode.Id ~= Battle.TRAINING and not Online.is_connected then return ViewHelper.showMessageView(Online.offline_text()) end
     repeat_choice = function() Battle.host(mode) end
     Battle.enter(HOSTED[mode.Id], mode)
 end
@@ -70,7 +70,7 @@ end
 -- `match_id` is a row of the table BattleMatch. Friends who give the same `team_code` play together.
 function Battle.play(mode, match_id, team_code)
     if mode.Id == Battle.TRAINING then return Battle.host(mode) end
-    if not Online.is_connected then return ViewHelper.showMessageView(OFFLINE_TEXT) end
+    if not Online.is_connected then return ViewHelper.showMessageView(Online.offline_text()) end
     repeat_choice = function() Battle.play(mode, Team.match_of(mode), team_code) end
     Team.choose(mode, match_id)
     if last_wish then last_wish.is_cancelled = true end
@@ -150,7 +150,7 @@ end
 -- The battle may have ended since the question was asked.
 local function go_back()
     local battle = Matching.way_back()
-    if battle then Battle.join(battle) else ViewHelper.showMessageView(Online.is_connected and BATTLE_OVER_TEXT or OFFLINE_TEXT) end
+    if battle then Battle.join(battle) else ViewHelper.showMessageView(Online.is_connected and BATTLE_OVER_TEXT or Online.offline_text()) end
 end
 
 local way_back_question
@@ -184,7 +184,7 @@ local function lose_session(why)
     current.is_refused = true
     leave(function()
         if why then ViewHelper.showMessageView(why) end
-        if not offer_way_back() and not why then ViewHelper.showMessageView(Online.is_connected and CANNOT_JOIN_TEXT or OFFLINE_TEXT) end
+        if not offer_way_back() and not why then ViewHelper.showMessageView(Online.is_connected and CANNOT_JOIN_TEXT or Online.offline_text()) end
     end)
 end
 

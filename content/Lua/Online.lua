@@ -10,8 +10,9 @@ local client = TcpSocket.TcpSocketClient.GetInstance()
 local waiting, serial = {}, 0 -- the requests without a reply, by their number
 local link -- a new table for each connection, so that what belonged to an older one ends
 local is_wanted, next_try, tried_port = false, 0, nil
+local is_replaced -- the player has logged in elsewhere, and has not come back yet
 local is_loaded
-local UNREACHABLE_TEXT, ELSEWHERE_TEXT, NO_ANSWER = 6056, 6057, "no answer"
+local UNREACHABLE_TEXT, ELSEWHERE_TEXT, OFFLINE_TEXT, NO_ANSWER = 6056, 6057, 6000, "no answer"
 local was_reached, is_logged, is_told -- whether this lobby has ever answered, and who knows that it has not
 
 local function load_protocol()
@@ -64,6 +65,7 @@ function Online.ask(name, message, options)
     -- The player has logged in elsewhere. Coming back unasked would throw him out there.
     if packet.Head.StatusCode == pb.enum("md.STATUS_CODE", "ERR_ALREALY_LOGIN") and is_wanted then
         Online.disconnect()
+        is_replaced = true
         local is_in_lobby = ViewHelper.getShowViewObj(ViewType.LobbyView)
         ViewHelper[is_in_lobby and "showMessageView" or "showFlowMsg"](Texts.get(ELSEWHERE_TEXT))
     end
@@ -132,7 +134,12 @@ end)
 
 -- What comes of it shows in the event "LOBBY_LINK_CHANGE".
 function Online.connect()
-    is_wanted, next_try = true, 0
+    is_wanted, next_try, is_replaced = true, 0, false
+end
+
+-- Why there is no lobby, and what helps.
+function Online.offline_text()
+    return is_replaced and ELSEWHERE_TEXT or OFFLINE_TEXT
 end
 
 function Online.disconnect()

@@ -55,11 +55,13 @@ function LobbyView:show_player()
     self.figure:Dress(sex, Wardrobe.pieces())
 end
 
--- Below the code, a line for each friend who has given it too. The panel grows into the sky.
+-- Below the code, a line for each friend who has given it too. The panel grows into the sky. Without the lobby, nobody knows what they do.
 function LobbyView:show_team()
     local lines = {}
-    for _, mate in ipairs(Team.mates) do lines[#lines + 1] = (Texts.get(doings[mate.Does]):gsub("{0}", function() return mate.Name end)) end
-    if #lines == 0 and Online.is_connected and Team.code():find "%S" then lines[1] = Texts.get(ALONE_TEXT) end
+    if Online.is_connected then
+        for _, mate in ipairs(Team.mates) do lines[#lines + 1] = (Texts.get(doings[mate.Does]):gsub("{0}", function() return mate.Name end)) end
+        if #lines == 0 and Team.code():find "%S" then lines[1] = Texts.get(ALONE_TEXT) end
+    end
     self:text("content/team/mates", table.concat(lines, "\n"))
     self:at("content/team").Rect.Size = Engine.Vector2(560, CODE_HEIGHT + MATE_HEIGHT * #lines)
 end

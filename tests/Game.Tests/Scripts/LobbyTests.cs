@@ -326,6 +326,11 @@ public sealed class LobbyTests
         other.SendPbMsg((uint)Md.GAME_CMD.Login, new Md.Login { Token = Tavrin.Lobby.LobbyAccess.Secret() });
         GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "the word");
         Assert.Equal(LanguageUtil.GetDescTextByKey(6057), TextAt("MessageView/box/text"));
+        Click("MessageView/box/buttons/confirm");
+        GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") == null, "the box to close");
+        Click("LobbyView/content/modes/Survival/play");
+        GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "the word why he cannot play");
+        Assert.Equal(LanguageUtil.GetDescTextByKey(6057), TextAt("MessageView/box/text"));
         other.CloseSocket();
     }
 
