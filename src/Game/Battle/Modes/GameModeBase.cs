@@ -29,7 +29,7 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     public bool IsSettle { get; protected set; }
 
     /// <summary>On the server: a living player's line broke, and he may come back.</summary>
-    public bool HasAbsentPlayer => !battleHasEnd && CharacterManager.Humans().Any(MayComeBack);
+    public virtual bool HasAbsentPlayer => !battleHasEnd && CharacterManager.Humans().Any(MayComeBack);
 
     /// <summary>May a client connect?</summary>
     public virtual ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => ServerErrorCode.OK;

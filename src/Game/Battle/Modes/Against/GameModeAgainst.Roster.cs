@@ -18,6 +18,9 @@ public sealed partial class GameModeAgainst
     /// <summary>Those who have left, with the records that they had then.</summary>
     readonly Dictionary<string, AgainstPlayerDataModel> leavers = [];
 
+    /// <summary>Whose line broke in the warm-up. The bot that has their place gives it back.</summary>
+    readonly HashSet<string> missedBeginning = [];
+
     uint playerCreateIndex = 1;
 
     void onServerAddPlayer(uint netId)
@@ -29,6 +32,7 @@ public sealed partial class GameModeAgainst
         var heir = FindHeir(player.CharData.playerUID);
         if (heir != null) DismissBot(heir.netID);
         leavers.Remove(player.CharData.playerUID ?? "");
+        missedBeginning.Remove(player.CharData.playerUID ?? "");
         var record = new AgainstPlayerDataModel
         {
             index = playerCreateIndex++,
@@ -90,6 +94,7 @@ public sealed partial class GameModeAgainst
 
         var absent = CharacterManager.Humans().FindAll(static human => human.CharData.isOffline);
         foreach (var human in absent) human.Get<CharConnectCtrlAgainst>()?.disableClientConnect();
+        missedBeginning.UnionWith(absent.Select(static human => human.CharData.playerUID ?? ""));
         foreach (var human in absent) changePlayerToAI(human.NetId);
     }
 

@@ -29,6 +29,8 @@ public sealed partial class GameModeAgainst : GameModeBase
     /// <summary>On the server, from the end on; null for a draw.</summary>
     string? winTeamId { get; set; }
 
+    public override bool HasAbsentPlayer => base.HasAbsentPlayer || !battleHasEnd && missedBeginning.Count > 0;
+
     public override ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => AgainstAdmissionOf(message.playerId).AgainstConnect();
 
     public override ServerErrorCode CheckClientCanCreatePlayer(CreatePlayerMessage message) => AgainstAdmissionOf(message.PlayerID).AgainstConnect();

@@ -89,6 +89,19 @@ public sealed class AgainstRosterTests
     }
 
     [Fact]
+    public void Who_loses_the_line_in_the_warm_up_is_awaited_until_he_has_come_back()
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        battle.GuestOf(battle.AddPlayer("late", TestBattle.Enemies)).Disconnect();
+        battle.Begin();
+        Assert.True(battle.AgainstMode.HasAbsentPlayer);
+
+        Assert.Equal(ServerErrorCode.OK, new Guest("session of late").Join("late", TestBattle.Enemies));
+        battle.Run(1);
+        Assert.False(battle.AgainstMode.HasAbsentPlayer);
+    }
+
+    [Fact]
     public void Who_loses_the_line_gives_up_his_bots_at_once_and_comes_back_to_his_own_record()
     {
         var battle = TestBattle.Against(enemies: 4);
