@@ -4,7 +4,10 @@ using Tavrin.Engine;
 
 namespace Tavrin.Combat;
 
-/// <summary>Sways its object about the local pose that it starts with. Rotations are Euler angles in degrees.</summary>
+/// <summary>
+/// Sways its object about the local pose that it starts with. Rotations are Euler angles in degrees. No object of the game
+/// has one: aimed guns sway by their clips.
+/// </summary>
 public sealed class SpringComp : CompBase
 {
     const float WalkRadiansPerSecond = 6;
