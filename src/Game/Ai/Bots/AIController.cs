@@ -13,6 +13,9 @@ public partial class AIController : Controller
 {
     public delegate bool SearchCompareFunc(CharacterActor actor);
 
+    /// <summary>How many times farther away an enemy seems who is in a fight with another bot. So of two who meet one, one fights the other.</summary>
+    const float TakenFactor = 3;
+
     /// <summary>They end when the bot is revoked.</summary>
     protected readonly Subscriptions listeners = new();
     protected CharacterActor actor = null!;
@@ -120,13 +123,18 @@ public partial class AIController : Controller
     /// <summary>An enemy in range and in sight that <paramref name="func"/> accepts, or null.</summary>
     public virtual CharacterActor? SearchTarget(SearchCompareFunc? func = null) => null;
 
-    /// <summary>The nearest of the enemies that <see cref="SearchTarget"/> would accept.</summary>
+    /// <summary>The nearest of the enemies that <see cref="SearchTarget"/> would accept. Who is in a fight with another bot counts as farther away.</summary>
     public CharacterActor? SearchNearest()
     {
         var nearest = SearchTarget();
-        while (nearest != null && SearchTarget(other => MetresTo(other) < MetresTo(nearest)) is { } nearer) nearest = nearer;
+        while (nearest != null && SearchTarget(other => Reluctance(other) < Reluctance(nearest)) is { } nearer) nearest = nearer;
         return nearest;
     }
+
+    /// <summary>The enemy shoots, and another bot, of another team, fights him.</summary>
+    protected virtual bool IsTaken(CharacterActor enemy) => false;
+
+    float Reluctance(CharacterActor enemy) => MetresTo(enemy) * (IsTaken(enemy) ? TakenFactor : 1);
 
     public float MetresTo(CharacterActor other) => Vector3.Distance(Transform.Position, other.Transform.Position);
 

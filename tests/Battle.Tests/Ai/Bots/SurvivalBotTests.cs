@@ -49,6 +49,20 @@ public class SurvivalBotTests
         Assert.InRange(Time.Now - start, least, most);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Of_two_who_meet_a_player_one_fights_the_other_unless_he_is_easy_prey(bool firesBack)
+    {
+        var game = new BotBattle().Begin();
+        var first = game.PlaceRifleman(Ahead * 12);
+        BotBattle.RunUntilState(first, nameof(StateAIAttack));
+        if (firesBack) TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
+        var second = game.PlaceRifleman(Ahead * -14);
+        BotBattle.RunUntilState(second, nameof(StateAIAttack));
+        game.Battle.Run(0.5);
+        Assert.Same(game.Player.Actor, BotBattle.MindOf(first).AttackTarget);
+        Assert.Same(firesBack ? first.Actor : game.Player.Actor, BotBattle.MindOf(second).AttackTarget);
+    }
+
     [Fact]
     public void Who_does_not_fire_back_is_hit_more_often()
     {

@@ -10,6 +10,8 @@ namespace Tavrin.Ai;
 public sealed class SurvivalAIController : AIController
 {
     const float RangeWithoutRow = 10;
+    /// <summary>So long after a shot somebody still counts as fighting.</summary>
+    const float FightSeconds = 6;
 
     Configs.AIConfigItem? config;
 
@@ -88,6 +90,18 @@ public sealed class SurvivalAIController : AIController
         if (actor.m_WeaponsManger?.GetActiveWeapon() is not { } inHand || GetCurrentWeapon() is not { } weapon) return;
         weapon.SetWeaponData(inHand.ConfigId);
         weapon.SwitchFireMode(inHand.CurFireType);
+    }
+
+    protected override bool IsTaken(CharacterActor enemy)
+    {
+        // Who does not fight back is everybody's prey.
+        if (Time.Now - enemy.Core.SyncNetComp.LastShotTime > FightSeconds || CharacterManager.GetVisibleCharactersClient() is not { } characters) return false;
+        foreach (var core in characters.Values)
+        {
+            if (core.IsAlive() && core.Actor is { Over: false } other && other != actor && !IsTeammate(core)
+                && other.Get<SurvivalAIController>() is { } bot && bot.AttackTarget == enemy && bot.MetresTo(enemy) < bot.GetAttackRange()) return true;
+        }
+        return false;
     }
 
     protected override void OnLoadOver() => StartAI();
