@@ -18,7 +18,7 @@ public sealed partial class SurvivalAIManager
         /// <summary>The count of landings that stands for all teams.</summary>
         const int AllTeams = 0;
         /// <summary>After his landing. Whoever has no gun by then has not looked for one.</summary>
-        const float UnarmedSeconds = 90;
+        const float UnarmedSeconds = 70;
 
         readonly List<AISpawner> spawners = [];
         readonly Subscriptions listeners = new();
