@@ -86,6 +86,22 @@ public class QualityTests
         Assert.Equal((EShadows.Soft, EDepthTexture.Depth, 2), (Quality.Shadows, CameraEffect.DepthMode, Quality.EffectsTier));
     }
 
+    [Fact]
+    public void Each_part_of_a_stored_level_comes_back_as_it_was()
+    {
+        var own = new QualitySettingValues
+        {
+            ShadowQuality = ShadowQualityLevel.High,
+            AntiAliasing = AntiAnliasingLevel.Medium,
+            TextureQuality = TextureQualityLevel.EighthRes,
+            MaterialQuality = MaterialQualityLevel.VeryHigh,
+            VFXQuality = VFXQualityLevel.High,
+        };
+        var read = new QualitySettingValues();
+        read.Decode(own.Encode());
+        Assert.Equal(own, read);
+    }
+
     /// <summary>A picture never becomes coarser than the eye can see.</summary>
     [Theory]
     [InlineData(96, 0, 1)]

@@ -55,6 +55,15 @@ public sealed class GoodsInterestTests
     }
 
     [Fact]
+    public void Hidden_goods_stay_hidden_from_whoever_comes_near()
+    {
+        var goods = Goods(90);
+        goods.forceHidden = true;
+        BareServer.Move(player, 90);
+        Assert.False(client.Sees(goods));
+    }
+
+    [Fact]
     public void A_client_that_returns_is_sent_the_goods_around_it_and_later_loses_them()
     {
         var goods = Goods(0);

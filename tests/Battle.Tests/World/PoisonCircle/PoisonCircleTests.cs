@@ -101,6 +101,8 @@ public sealed class PoisonCircleTests
 
         ground.Battle.Run(1);
         Assert.True(Shaders.HasKeyword(TavrinLightingSettings.LIGHT_AREA_CIRCLE_KEYWORD));
+        var clearSky = Atmosphere.Sky!.GetVector("_Rotation");
+        Assert.True(Vector3.Dot(new(clearSky.X, 0, clearSky.Z), Circle.OuterCenter - ground.Actor.Transform.Position) > 0, "The sky is clear on the wrong side.");
         Assert.Equal(2, Ears.Starts(4.5).Count(static start => start.Sound == AudioConst.RingOfPoison));
         ground.Place(new Vector3(30, 0, 30));
         Assert.DoesNotContain(Ears.Starts(3), static start => start.Sound == AudioConst.RingOfPoison);
