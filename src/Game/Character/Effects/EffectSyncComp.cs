@@ -15,6 +15,9 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     /// <summary>The screen's effects are for the player himself, and for those who watch him.</summary>
     bool IsOnThisScreen => IsLocalPlayer || Core.CharData.isBeWatchByLocal;
 
+    /// <summary>Whoever aims looks out from amid what shows on his body, and a piece of it can cover his enemy.</summary>
+    public bool CoverSights => IsOnThisScreen && Core.Actor.IsAim;
+
     public void CharacterPlayEffect(string effectPath) => CharacterPlayEffectWithTime(effectPath, 0);
 
     public void CharacterPlayEffectWithTime(string effectPath, int time)
@@ -101,9 +104,7 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     [ClientCall]
     void OnRpc_playCommonCharEffect(string effectPath, int time)
     {
-        // Whoever aims looks out from amid it, and one of its pieces can cover his enemy.
-        var coversSights = time > 0 && IsOnThisScreen && Core.Actor.IsAim;
-        if (!coversSights) PlayEffectClient(effectPath, time);
+        if (time <= 0 || !CoverSights) PlayEffectClient(effectPath, time);
     }
 
     [ClientCall]

@@ -68,7 +68,7 @@ public sealed partial class SyncComp
     {
         LastHitTime = Time.Now;
         var strikesBody = damageType is BattleDamageType.MeleeDamage or BattleDamageType.GunDamage or BattleDamageType.TrueDamage;
-        if (strikesBody) BattleResManager.PlayEffectHitFx(hitPos, Quaternion.Identity);
+        if (strikesBody && !Core.EffectComp.CoverSights) BattleResManager.PlayEffectHitFx(hitPos, Quaternion.Identity);
         EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, canNetID, AudioTriggerType.BE_HIT);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.View;
 
@@ -28,18 +29,24 @@ public sealed class EffectTests
     [Fact]
     public void Whoever_aims_has_none_of_his_own_effects_before_his_sights()
     {
-        var ground = new Playground();
+        var ground = new Playground(TestBattle.Survival());
         ground.Arm(Playground.Rifle);
         ground.Aim();
         var player = ground.Battle.Player;
-        player.EffectComp.CharacterPlayEffectWithTime(Splash, 1000);
-        ground.Battle.Run(0.3);
-        Assert.Equal(0, CountShown(player, Splash));
-
+        var enemy = ground.Battle.AddPlayer("enemy");
+        ground.Battle.Begin();
+        Assert.Equal((0, 0), SplashAndHit());
         ground.Aim(isHeld: false);
-        player.EffectComp.CharacterPlayEffectWithTime(Splash, 1000);
-        ground.Battle.Run(0.3);
-        Assert.Equal(1, CountShown(player, Splash));
+        Assert.Equal((1, 1), SplashAndHit());
+
+        (int, int) SplashAndHit()
+        {
+            player.EffectComp.CharacterPlayEffectWithTime(Splash, 1000);
+            player.SyncNetComp.TakeDamage(new DamageData { AttackerNetId = enemy.NetId, DamageType = BattleDamageType.TrueDamage, WeaponId = Playground.Rifle, ResultDamageVal = 1 });
+            ground.Battle.Run(0.1);
+            var hits = Scenes.FindComponents<ParticleSystem>().Where(static sparks => sparks.SceneObject.ActiveInScene && sparks.Transform.Parent?.Name.Contains("fx_hit_human") == true);
+            return (CountShown(player, Splash), hits.Select(static sparks => sparks.Transform.Parent).Distinct().Count());
+        }
     }
 
     [Fact]
