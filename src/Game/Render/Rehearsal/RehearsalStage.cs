@@ -88,10 +88,11 @@ sealed class RehearsalStage
                 figure.Bones = [holder.Transform];
                 return figure;
             case ELookShape.Ribbon:
-                var line = holder.Add<LineRenderer>();
-                line.UsesWorldSpace = false;
-                line.SetPoints(corners);
-                return line;
+                // Lines and trails are drawn like it, but never fade.
+                holder.Transform.LocalPosition = corners[0];
+                var particles = holder.Add<ParticleSystem>();
+                particles.Emit(1);
+                return particles;
             default:
                 var model = holder.Add<MeshRenderer>();
                 model.Mesh = triangle;
