@@ -205,6 +205,14 @@ local function check_reconnect()
     if way then take(way) elseif Online.is_connected then Battle.leave(BATTLE_OVER_TEXT) end
 end
 
+-- He need not answer when there is nothing to go back to: a server that has died takes its battle along. The lobby misses it a moment later.
+local function spare_question()
+    local battle = current
+    if not (battle and battle.is_matched) then return end
+    Task.wait(LOOK_PAUSE)
+    if current == battle and not Matching.can_go_back() and current == battle and Online.is_connected then Battle.leave(BATTLE_OVER_TEXT) end
+end
+
 -- The game tells us the ids of a round that no lobby has matched. It keeps them too, and we read them there.
 MatchController = { setDebugRoundData = function() end }
 
@@ -258,6 +266,7 @@ LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why, _, reason)
 end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
 LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED_TEXT) end)
+LuaEventCenter.on("CLIENT_RECONNECT_ASKED", function() Task.run(spare_question) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CONFIRM", function() Task.run(check_reconnect) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CANCEL", function() Battle.leave() end)
 LuaEventCenter.on("HOST_DEBUG_BATTLE_ERROR", function(code) Battle.leave(Texts.get(HOST_FAILED_TEXT) .. code) end)

@@ -2,6 +2,7 @@
 local FlowMsgView = View.new "FlowMsgView"
 
 local SECONDS, RISE_SECONDS, RISE, WIDEST = 3, 0.2, 30, 1500
+local WIDTH_A_SECOND = 250 -- that one reads: a long line stays longer
 local ABOVE_BAG = Engine.Vector2(0, -52) -- else it hides the rows that one wants next
 local BELOW_TOOLS = Engine.Vector2(0, -280) -- of the HUD editor
 
@@ -13,11 +14,13 @@ end
 function FlowMsgView:_Init()
     self:text("text", self.arguments[1])
     local text = self:at "text"
-    if text:Get(Engine.Text).PreferredWidth > WIDEST then text:Add(Engine.LayoutElement).PreferredWidth = WIDEST end
+    local width = text:Get(Engine.Text).PreferredWidth
+    if width > WIDEST then text:Add(Engine.LayoutElement).PreferredWidth = WIDEST end
+    local seconds = math.max(SECONDS, width / WIDTH_A_SECOND)
     local rect, group = self.rectTransform, self.gameObject:Get(Engine.CanvasGroup)
     local place = is_shown(ViewType.HudEditorView) and BELOW_TOOLS or is_shown(ViewType.BagView) and ABOVE_BAG or rect.AnchoredPosition
-    Engine.Tweens.Value(0, 1, SECONDS, function(part)
-        rect.AnchoredPosition = place - Engine.Vector2(0, RISE * math.max(0, 1 - part * SECONDS / RISE_SECONDS))
+    Engine.Tweens.Value(0, 1, seconds, function(part)
+        rect.AnchoredPosition = place - Engine.Vector2(0, RISE * math.max(0, 1 - part * seconds / RISE_SECONDS))
         if part > 0.8 then group.Alpha = (1 - part) / 0.2 end
         if part == 1 then self:close() end
     end, rect)

@@ -5,7 +5,7 @@ local Home, Profile, Team, Wardrobe = require "Home", require "Profile", require
 local LobbyView = View.new "LobbyView"
 
 local CODE_HEIGHT, MATE_HEIGHT = 72, 38
-local ALONE_TEXT, RESTS_TEXT, WAITS_TEXT, FIGHTS_TEXT, BUSY_TEXT = 6053, 6050, 6051, 6052, 6063
+local ALONE_TEXT, RESTS_TEXT, WAITS_TEXT, FIGHTS_TEXT, BUSY_TEXT, NO_MATES_TEXT = 6053, 6050, 6051, 6052, 6063, 6064
 local doings = { rests = RESTS_TEXT, waits = WAITS_TEXT, fights = FIGHTS_TEXT, busy = BUSY_TEXT }
 local PRACTICE_WIDTH = 176 -- of the button and the gap before it
 
@@ -55,6 +55,11 @@ function LobbyView:show_player()
     self.figure:Dress(sex, Wardrobe.pieces())
 end
 
+-- In Survival nobody fills a duo or squad, neither strangers nor bots.
+local function has_mates_to_bring()
+    return Configs.BattleMatch[Team.match_of(Configs.BattleModel[Battle.SURVIVAL])].TeamMemberCount > 1
+end
+
 -- Below the code, a line for each friend who has given it too. The panel grows into the sky. Without the lobby, nobody knows what they do.
 function LobbyView:show_team()
     local lines = {}
@@ -62,6 +67,7 @@ function LobbyView:show_team()
         for _, mate in ipairs(Team.mates) do lines[#lines + 1] = (Texts.get(doings[mate.Does]):gsub("{0}", function() return mate.Name end)) end
         if #lines == 0 and Team.code():find "%S" then lines[1] = Texts.get(ALONE_TEXT) end
     end
+    if #lines == 0 and has_mates_to_bring() then lines[1] = Texts.get(NO_MATES_TEXT) end
     self:text("content/team/mates", table.concat(lines, "\n"))
     self:at("content/team").Rect.Size = Engine.Vector2(560, CODE_HEIGHT + MATE_HEIGHT * #lines)
 end

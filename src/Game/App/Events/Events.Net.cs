@@ -8,6 +8,8 @@ public static partial class Events
 {
     /// <summary>A ping was answered. Two floats: its one-way delay and the average of the last ones, in milliseconds.</summary>
     public static readonly EventName<float, float> BATTLE_DELAY_INFO = new();
+    /// <summary>The player is asked whether to reconnect. Also for the scripts.</summary>
+    public static readonly EventName CLIENT_RECONNECT_ASKED = new();
     /// <summary>Also for the scripts.</summary>
     public static readonly EventName CLIENT_RECONNECT_CANCEL = new();
     /// <summary>Also for the scripts.</summary>

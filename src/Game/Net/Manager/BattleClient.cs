@@ -206,6 +206,7 @@ sealed class BattleClient(TavrinNetworkManager manager)
         handleReconnectCamera();
         LuaHelper.HideWaitingView();
         LuaHelper.ShowMessageView(LanguageUtil.GetDescTextByKey(AdmissionTexts.ReconnectQuestion), reconnectConfirm, reconnectCancel);
+        EventCenter.fire(Events.CLIENT_RECONNECT_ASKED, canIsTriggerLuaBoo: true);
     }
 
     void reconnectConfirm()
