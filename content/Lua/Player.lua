@@ -4,8 +4,6 @@ local Profile = require "Profile"
 local player = {}
 gGame = { player = player }
 
-local NEW_PLAYER_ROUNDS = 3 -- the hints end with them: GuidedRounds in CharacterActor.Life.cs
-
 local function set_backend(address, token)
     CharacterDataManager.instance:SetGoServerIp(address)
     CharacterDataManager.instance:SetHttpToken(token)
@@ -34,7 +32,7 @@ end
 function player.push_rounds()
     local rounds = Profile.get().Rounds
     CharacterDataManager.instance:SetRoundCount(rounds)
-    CharacterDataManager.instance:SetGreenHandData(rounds < NEW_PLAYER_ROUNDS)
+    CharacterDataManager.instance:SetGreenHandData(rounds < CharacterDataManager.GuidedBattles)
 end
 
 function player.name()

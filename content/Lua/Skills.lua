@@ -1,7 +1,7 @@
--- The skills that a player takes into a battle: one active one, and up to three passive ones. All are rows of RoleSkills.
+-- The skills that a player takes into a battle: one active one, and passive ones. All are rows of RoleSkills.
 local Profile = require "Profile"
 
-local Skills = { MOST_PASSIVE = 3 }
+local Skills = { MOST_PASSIVE = PlayerLimits.PassiveSkills }
 
 local KEY_TRIGGER = 0 -- of a buff that waits for the key of the active buff skill
 

@@ -1,7 +1,7 @@
 -- What there is to wear, and how a choice changes the profile.
 local Profile = require "Profile"
 
-local Wardrobe = { OUTFITS = 4, BACK = 8 } -- BACK and the three below are values of AvatarPartType
+local Wardrobe = { OUTFITS = PlayerLimits.Outfits, BACK = 8 } -- BACK and the three below are values of AvatarPartType
 
 local BODY, FACE, SUIT = 0, 2, 10
 local BOTS_ALONE = 2 -- of Avatar.CreateGive

@@ -34,6 +34,7 @@ function LobbyView:_Init()
     self:on_click("content/menu/settings", function() ViewHelper.showView(ViewType.SettingView) end)
     self:on_click("content/menu/quit", function() ViewHelper.showMessageView(2005, Engine.FrameLoop.Quit, nothing) end)
     local code_field = self:at("content/team/code"):Get(Engine.InputField)
+    code_field.MaxLength = PlayerLimits.LettersOfTeamCode
     code_field.Text = Team.code()
     code_field.Changed:Set(Team.set_code)
     self:listen("TEAM_CHANGE", function() self:show_texts() end)

@@ -114,6 +114,7 @@ function SettingView:add_name()
     local line = self:add("rows", "panel/rows/content/field")
     label(line, Texts.get(NAME_TEXT))
     local field = line:Find("box"):Get(Engine.InputField)
+    field.MaxLength = PlayerLimits.LettersOfName
     field.Text = Profile.get().Name
     self.name_field = field
     field.Ended:Add(function(text)

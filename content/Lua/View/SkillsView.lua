@@ -1,4 +1,4 @@
--- One active skill and three passive ones. Every choice holds at once.
+-- One active skill, and passive ones. Every choice holds at once.
 local Skills = require "Skills"
 
 local SkillsView = View.new "SkillsView"
@@ -21,7 +21,7 @@ function SkillsView:_Init()
     self:make_room(math.ceil(#Skills.active() / ACTIVE_COLUMNS) - ACTIVE_ROWS)
     for _, id in ipairs(Skills.passive()) do
         self:add_card(PASSIVE, id, Skills.has_key(id) and KEY_TEXT or "", function()
-            if not Skills.toggle_passive(id) then self:text("panel/count", FULL_TEXT) end -- until the next choice
+            if not Skills.toggle_passive(id) then self:text("panel/count", format(FULL_TEXT, Skills.MOST_PASSIVE)) end -- until the next choice
         end)
     end
     for place = 1, Skills.MOST_PASSIVE do

@@ -58,6 +58,7 @@ end
 
 function WardrobeView:add_player()
     local name = self:at("panel/name/field"):Get(Engine.InputField)
+    name.MaxLength = PlayerLimits.LettersOfName
     name.Text = Profile.get().Name
     name.Changed:Set(Wardrobe.rename)
     name.Ended:Set(function() name.Text = Profile.get().Name end)

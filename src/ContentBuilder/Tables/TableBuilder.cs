@@ -15,9 +15,11 @@ public sealed class TableBuilder
     readonly StringBuilder text = new();
     readonly StringBuilder script = new("Configs = {}\n-- The keys of each table in the order of its rows.\nConfigKeys = {}\n");
     readonly List<TableError> errors = [];
+    readonly CellReferences references;
 
     public TableBuilder(string folder)
     {
+        references = new(folder);
         foreach (var file in Directory.GetFiles(folder, "*.table").Order(StringComparer.Ordinal)) Add(file);
     }
 
@@ -71,7 +73,7 @@ public sealed class TableBuilder
         for (var i = 0; i < cells.Length; i++)
         {
             var (name, type) = columns[i];
-            var value = Value(name, type, cells[i]);
+            var value = Value(name, type, references.Follow(table.Name, cells[0], name, cells[i]));
             if (i == 0) script.Append($"[{key = value.Script}]={{");
             text.Append('^').Append(value.Text);
             script.Append($"{name}={value.Script},");

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -32,6 +33,10 @@ public static partial class LanguageUtil
 
     /// <summary>A text of the program's own screens and messages; in English where it is not translated yet.</summary>
     public static string GetDescTextByKey(int canID) => Configs.DescTxt.TryGetValue(canID, out var row) ? _DescTextCheckCurLanguage(row) : "";
+
+    /// <summary>A text of the screens, with a number in the place of its {0}.</summary>
+    public static string DescTextWithNumber(int canID, int number) =>
+        GetDescTextByKey(canID).Replace("{0}", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
 
     public static string _LanguageCheckCurLanguage(Configs.LanguageItem canItem) => InCurLanguage(canItem);
 

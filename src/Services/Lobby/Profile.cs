@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Tavrin.Config;
+using Tavrin.Lobby;
 using Tavrin.Net;
 
 namespace Tavrin.Services.Lobby;
@@ -7,9 +8,6 @@ namespace Tavrin.Services.Lobby;
 /// <summary>Who a player is and what he brings into a battle. His client keeps it; the lobby believes what the tables know.</summary>
 sealed record Profile(string Name, int Sex)
 {
-    const int LongestName = 32;
-    /// <summary>The scripts Wardrobe.lua and Skills.lua offer as many.</summary>
-    const int OutfitCount = 4, MostPassiveSkills = 3;
     const int Male = 1, Female = 2;
     /// <summary>The lowest row of the table Rank. Nothing here raises it.</summary>
     const int FirstRank = 1101;
@@ -17,20 +15,19 @@ sealed record Profile(string Name, int Sex)
     /// <summary>A picture of the folder roleIcon.</summary>
     public string Portrait { get; init; } = $"role_{Sex}";
 
-    /// <summary>Always four.</summary>
     public required List<int>[] Outfits { get; init; }
     /// <summary>The index of the one that he wears.</summary>
     public int Outfit { get; init; }
     public List<int> WeaponSkins { get; init; } = [];
     public List<int> Motions { get; init; } = [];
-    /// <summary>Rows of RoleSkills: at most one active one, and three passive ones.</summary>
+    /// <summary>Rows of RoleSkills: at most one active one, and passive ones.</summary>
     public List<int> Skills { get; init; } = [];
     /// <summary>The row of SkillLevel for the active skill, if he has one.</summary>
     public List<int> SkillLevels { get; init; } = [];
     public int Rounds { get; init; }
 
     public static Profile Plain(Catalog catalog, string name, int sex = Male) =>
-        new(name, sex) { Outfits = [.. Enumerable.Repeat(catalog.PlainOutfits[sex], OutfitCount)] };
+        new(name, sex) { Outfits = [.. Enumerable.Repeat(catalog.PlainOutfits[sex], PlayerLimits.Outfits)] };
 
     /// <summary>Reads what a client sends. What is missing, unknown or of the wrong kind is left out.</summary>
     /// <exception cref="JsonException">It is no JSON object.</exception>
@@ -44,11 +41,11 @@ sealed record Profile(string Name, int Sex)
         var hasActive = active.Count > 0 && level.Count > 0;
         return new Profile(ReadName(given.GetValueOrDefault("Name")), sex)
         {
-            Outfits = [.. Enumerable.Range(0, OutfitCount).Select(i => Dress(catalog, sex, Items(outfits.ElementAtOrDefault(i)).Select(Number)))],
-            Outfit = Math.Clamp(Number(given.GetValueOrDefault("Outfit")), 0, OutfitCount - 1),
+            Outfits = [.. Enumerable.Range(0, PlayerLimits.Outfits).Select(i => Dress(catalog, sex, Items(outfits.ElementAtOrDefault(i)).Select(Number)))],
+            Outfit = Math.Clamp(Number(given.GetValueOrDefault("Outfit")), 0, PlayerLimits.Outfits - 1),
             WeaponSkins = Known("WeaponSkins", catalog.WeaponSkins),
             Motions = Known("Motions", catalog.Motions),
-            Skills = [.. active.Take(hasActive ? 1 : 0), .. Known("PassiveSkills", catalog.PassiveSkills).Take(MostPassiveSkills)],
+            Skills = [.. active.Take(hasActive ? 1 : 0), .. Known("PassiveSkills", catalog.PassiveSkills).Take(PlayerLimits.PassiveSkills)],
             SkillLevels = [.. level.Take(hasActive ? 1 : 0)],
             Rounds = Math.Max(0, Number(given.GetValueOrDefault("Rounds"))),
         };
@@ -69,7 +66,7 @@ sealed record Profile(string Name, int Sex)
         return [.. worn.Values];
     }
 
-    /// <summary>As the backend tells it to a battle server: with four outfits, and every list.</summary>
+    /// <summary>As the backend tells it to a battle server: with every outfit, and every list.</summary>
     public CharacterDataRsp ToBattleData(string playerId) => new()
     {
         EquipID = Outfits[Outfit],
@@ -91,7 +88,7 @@ sealed record Profile(string Name, int Sex)
     static string ReadName(JsonElement value)
     {
         var letters = (value.ValueKind == JsonValueKind.String ? value.GetString()! : "").EnumerateRunes();
-        var name = string.Concat(letters.Where(static letter => !System.Text.Rune.IsControl(letter) && letter.Value is not ('<' or '>')).Take(LongestName)).Trim();
+        var name = string.Concat(letters.Where(static letter => !System.Text.Rune.IsControl(letter) && letter.Value is not ('<' or '>')).Take(PlayerLimits.LettersOfName)).Trim();
         return name == "" ? "Player" : name;
     }
 

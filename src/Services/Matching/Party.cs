@@ -1,3 +1,4 @@
+using Tavrin.Lobby;
 using Tavrin.Services.Lobby;
 
 namespace Tavrin.Services.Matching;
@@ -5,10 +6,8 @@ namespace Tavrin.Services.Matching;
 /// <summary>Friends who have given the same team code. Those who are away do not count.</summary>
 static class Party
 {
-    const int LongestCode = 32;
-
     /// <summary>A code has no case, and no blanks at its ends. Null for one that is too long.</summary>
-    public static string? Normalize(string code) => code.Trim().ToLowerInvariant() is { Length: <= LongestCode } normal ? normal : null;
+    public static string? Normalize(string code) => code.Trim().ToLowerInvariant() is { Length: <= PlayerLimits.LettersOfTeamCode } normal ? normal : null;
 
     public static IEnumerable<LobbyPlayer> MatesOf(LobbyPlayer player, LobbyState state) => state.Players.Values.Where(each => AreMates(each, player));
 

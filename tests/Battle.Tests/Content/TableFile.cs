@@ -1,14 +1,18 @@
+using Tavrin.Engine;
+
 namespace Tavrin.Battle.Tests;
 
-/// <summary>A shipped table as it is written: rows of cells by their columns' names.</summary>
+/// <summary>A shipped table as it is built: rows of cells by their columns' names.</summary>
 sealed class TableFile
 {
+    static readonly ILookup<string, string[]> built =
+        File.ReadLines(Path.Combine(Folders.Content, "ServerOnly", "config.txt")).Select(static line => line[1..].Split('^')).ToLookup(static cells => cells[0], static cells => cells[1..]);
+
     TableFile(string file)
     {
         Name = Path.GetFileNameWithoutExtension(file);
-        var lines = File.ReadLines(file).Select(static line => line.Split('\t')).ToList();
-        Columns = [.. lines[0].Select(static head => head.Split(':')[0])];
-        Rows = lines.Skip(1).ToDictionary(static cells => cells[0], cells => Columns.Zip(cells).ToDictionary());
+        Columns = [.. File.ReadLines(file).First().Split('\t').Select(static head => head.Split(':')[0])];
+        Rows = built[Name].ToDictionary(static cells => cells[0], cells => Columns.Zip(cells).ToDictionary());
     }
 
     public static Dictionary<string, TableFile> All { get; } =

@@ -20,6 +20,15 @@ public sealed class TableBuilderTests : IDisposable
         Assert.Contains("ConfigKeys.Trees = {7,8}", tables.Script);
     }
 
+    [Fact]
+    public void A_cell_takes_what_another_one_says()
+    {
+        var tables = Build("Id:int\tName:string\tTimes:int[]\n7\t{Trees.8.Times/1000} s, {Trees.8.Times.2} % less, {0}\t{8}\n8\t\t2500|-30\n");
+
+        Assert.Empty(tables.Errors);
+        Assert.StartsWith("*Trees^7^2.5 s, 30 % less, {0}^2500|-30\n", tables.ConfigText);
+    }
+
     [Theory]
     [InlineData("Id:int\tSize:double\n", 1, "double")]
     [InlineData("Id:int\tId:int\n", 1, "two columns")]
@@ -31,6 +40,8 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("Id:int\tName:string\n1\tit's\n", 2, "’")]
     [InlineData("Id:int\tName:string\n1\ta^b\n", 2, "^")]
     [InlineData("Id:int\n5\n6\n5\n", 4, "5")]
+    [InlineData("Id:int\tName:string\n1\t{Trees.2.Id}\n", 2, "{Trees.2.Id}")]
+    [InlineData("Id:int\tSize:int\n1\t{2}\n", 2, "{2}")]
     [InlineData("Id:int\tName:string\n\tnobody\n", 2, "key")]
     public void A_mistake_is_reported_with_its_line(string text, int line, string about)
     {

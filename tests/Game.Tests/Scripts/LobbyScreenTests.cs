@@ -89,7 +89,7 @@ public sealed class LobbyScreenTests
         Use("LobbyView/content/menu", "skills");
         var chosen = Chosen(Cards);
         Use(Cards, Medic);
-        Assert.Equal((chosen, "Three at most: click one of yours to give it up"), (Chosen(Cards), TextAt(Panel + "/count")));
+        Assert.Equal((chosen, "3 at most: click one of yours to give it up"), (Chosen(Cards), TextAt(Panel + "/count")));
         Use(Panel, "slots/1");
         Assert.Equal(["Hunter", "Gas mask", "Free"], Slots());
         Use(Cards, Medic);

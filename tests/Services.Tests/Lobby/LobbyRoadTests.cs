@@ -1,5 +1,6 @@
 using Md;
 using Tavrin.Config;
+using Tavrin.Lobby;
 using Tavrin.Net;
 using static Tavrin.Net.ServerHttpManager;
 
@@ -281,7 +282,7 @@ public sealed class LobbyRoadTests : IDisposable
             """));
         var data = services.Post<CharacterDataRsp>(services.Backend + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id }, ann.Token).Data!;
 
-        Assert.Equal(("b" + new string('a', 31), 2), (data.RoleInfo!.RoleName, data.RoleInfo.Sex));
+        Assert.Equal(("b" + new string('a', PlayerLimits.LettersOfName - 1), 2), (data.RoleInfo!.RoleName, data.RoleInfo.Sex));
         Assert.Equal((3, 4), (data.AvatarSetting!.CurrSetting, data.AvatarSetting.SettingData!.Length));
         Assert.Equal([50001001], data.AvatarSetting.SettingData[1].EquipID!.Except(data.AvatarSetting.SettingData[0].EquipID!));
         Assert.Equal([80101001], data.ExpressionActions);

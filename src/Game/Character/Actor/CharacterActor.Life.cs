@@ -15,9 +15,6 @@ namespace Tavrin.Character;
 
 public sealed partial class CharacterActor
 {
-    /// <summary>Whoever has played more battles than this gets no guidance.</summary>
-    const int GuidedRounds = 2;
-
     static readonly Vector3 BodyTriggerCenter = new(0, 0.96f, 0);
 
     ActorLogicBase? logic;
@@ -291,7 +288,7 @@ public sealed partial class CharacterActor
     {
         if (CharacterDataManager.instance is not { } player) return;
         var isTraining = BattleHelper.GetNetManager<BattleManager>()?.CurGameModelType == eGameModel.GameModelTraning;
-        if (!IsRealPlayer || player.CompletedRoundCount > GuidedRounds || isTraining || m_GuidanceManager != null) return;
+        if (!IsRealPlayer || player.CompletedRoundCount >= CharacterDataManager.GuidedBattles || isTraining || m_GuidanceManager != null) return;
         m_GuiderType = player.IsGreenHand ? GuiderType.Noob : GuiderType.HolyGod;
         m_GuidanceManager = new GuidanceManager(this);
         m_GuidanceManager.Init();

@@ -30,7 +30,7 @@ public static partial class LuaBinder
         // Content
         typeof(LuaFuncManager), typeof(ResHelper), typeof(ShippedPacks), typeof(VideoPlayerForLua),
         // Lobby
-        typeof(LobbyAccess),
+        typeof(LobbyAccess), typeof(PlayerLimits),
         // Net
         typeof(CharacterDataManager),
         // Battle

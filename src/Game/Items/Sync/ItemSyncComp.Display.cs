@@ -142,7 +142,8 @@ public sealed partial class ItemSyncComp
     /// <summary>Only what he has dropped himself is worth a word, and only where things are picked up by themselves.</summary>
     void OnThrewListChanged(EListChange op, int index, int old, int now)
     {
-        if (op == EListChange.Add && IsLocalPlayer && !MatchRules.IsTraining && !HasMadeWay(now)) LuaHelper.ShowFlowText(NotPickedUpForAWhileText);
+        if (op == EListChange.Add && IsLocalPlayer && !MatchRules.IsTraining && !HasMadeWay(now))
+            LuaHelper.CallShowFlowMsg(LanguageUtil.DescTextWithNumber(NotPickedUpForAWhileText, NoAutoPickupMilliseconds / 1000));
     }
 
     /// <summary>Whether he wears another piece in the place of this one.</summary>

@@ -9,6 +9,8 @@ public sealed class CharacterDataManager : Component
 {
     /// <summary>For so many battles a beginner has it easier, where his own client runs them.</summary>
     public const int EasyBattles = 1;
+    /// <summary>In so many battles he gets hints.</summary>
+    public const int GuidedBattles = 3;
 
     public bool IsGreenHand;
     public int CompletedRoundCount;

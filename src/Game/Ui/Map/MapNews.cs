@@ -10,7 +10,7 @@ sealed class MapNews(SceneObject announcements)
 {
     const int ShrinksSoonText = 339, ShrinksText = 340;
     const int SwordAppearedText = 341, SwordDrawnText = 342, SwordDroppedText = 343;
-    /// <summary>Its text tells the number too.</summary>
+    /// <summary>So long before the circle shrinks.</summary>
     const int WarningSeconds = 30;
 
     // The first two stand in one place.
@@ -30,7 +30,7 @@ sealed class MapNews(SceneObject announcements)
     {
         if (secondsLeft is not (0 or WarningSeconds)) return;
         bombAnnoRec.SceneObject.Active = false;
-        poisonAnnoRec.ShowAnnounceEffect(LanguageUtil.GetDescTextByKey(secondsLeft == 0 ? ShrinksText : ShrinksSoonText));
+        poisonAnnoRec.ShowAnnounceEffect(LanguageUtil.DescTextWithNumber(secondsLeft == 0 ? ShrinksText : ShrinksSoonText, secondsLeft));
     }
 
     void startBombHint()

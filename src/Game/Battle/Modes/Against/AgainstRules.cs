@@ -1,9 +1,13 @@
+using Tavrin.Config;
+
 namespace Tavrin.Battle;
 
 /// <summary>How a battle of two teams is counted.</summary>
 public static class AgainstRules
 {
-    public const int TeamSize = 5;
+    const int MatchRow = 13;
+
+    public static int TeamSize => Configs.BattleMatch[MatchRow].TeamMemberCount;
 
     /// <summary>A team that needs no more kills than these is about to win.</summary>
     public const int FewKillsLeft = 5;

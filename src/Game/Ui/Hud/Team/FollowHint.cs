@@ -8,16 +8,15 @@ namespace Tavrin.Ui;
 /// <summary>Asks the local player to follow a team mate, or to take the lead from him. Left alone, he follows, but does not lead.</summary>
 public sealed class FollowHint
 {
-    const int InviteText = 404, TransferText = 405, SecondsText = 135;
+    const int InviteText = 404, TransferText = 405, RefuseText = 414, SecondsText = 135;
     /// <summary>For so long, whoever has asked waits for the answer.</summary>
     public const int ShownSeconds = 5;
-
-    /// <summary>The text beside its switch tells it too.</summary>
+    /// <summary>For so long nobody asks again, if he wishes.</summary>
     const int RefuseSeconds = 10;
 
     readonly SceneObject recHint;
     readonly Image imgIndex;
-    readonly Text txtIndex, txtName, txtContent, txtLeftTime1, txtLeftTime2;
+    readonly Text txtIndex, txtName, txtContent, txtLeftTime1, txtLeftTime2, txtRefuse;
     readonly Toggle toggle;
     uint inviteOrTransferId;
     eTeamStatus myStatus;
@@ -36,6 +35,7 @@ public sealed class FollowHint
         txtLeftTime1 = hint.Node<Text>("btnAgree/txtLeftTime1");
         txtLeftTime2 = hint.Node<Text>("btnCancel/txtLeftTime2");
         toggle = hint.Node<Toggle>("Toggle");
+        txtRefuse = hint.Node<Text>("Toggle/label");
         hint.Node<Button>("btnAgree").Clicked.Add(onAgree);
         hint.Node<Button>("btnCancel").Clicked.Add(onCancel);
     }
@@ -84,6 +84,7 @@ public sealed class FollowHint
         imgIndex.Show(TeamPictures.getLabelSprite(sender.index, EMarkSprite.Squ));
         txtIndex.Value = $"{sender.index}";
         txtName.Value = sender.Name;
+        txtRefuse.Value = LanguageUtil.DescTextWithNumber(RefuseText, RefuseSeconds);
         toggle.IsOn = false;
         Refresh();
     }
