@@ -51,7 +51,7 @@ local function steer(x, z)
     Input.FeedKey(Key.F, metres > EARLY_WINGS_METRES and play.find(OPEN_BUTTON) ~= nil)
 end
 
--- Steers for a point until he stands on the ground, and gives the metres by which he has missed it. He gets about 300 far.
+-- Steers for a point until he stands on the ground, and gives the metres by which he has missed it. He gets about 400 far.
 -- `each_frame` may take pictures on the way.
 function flight.glide_to(x, z, each_frame)
     play.wait_for("the landing", flight.has_landed, function()
