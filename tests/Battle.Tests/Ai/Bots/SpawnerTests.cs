@@ -87,6 +87,17 @@ public class SpawnerTests
         Assert.Equal(comes, new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 1, positionType: 0));
     }
 
+    [Theory]
+    [InlineData(1.5f, false)]
+    [InlineData(6, true)]
+    public void Nobody_appears_where_the_camera_sees_past_the_player_s_cover(float coverWidth, bool comes)
+    {
+        var game = new BotBattle().Begin();
+        game.Wall(Vector3.UnitZ * 1.5f, new Vector3(coverWidth * 2, 8, 0.5f));
+        var place = game.Player.Transform.Position + Vector3.UnitZ * 60;
+        Assert.Equal(comes, UnseenPlaces.IsFit(place));
+    }
+
     [Fact]
     public void A_beginner_is_spared_shotguns_and_gets_nothing_without_a_weight_in_their_place()
     {
@@ -120,6 +131,7 @@ public class SpawnerTests
         Assert.All(feed[..^1], static line => Assert.True(line.attackNetID != line.hitNetID && Registry.GetAI(line.attackNetID) != null));
         Assert.Equal(feed[^1].hitNetID, feed[^1].attackNetID);
         Assert.Contains(feed, static line => line.damageType == KillDamageType.WEAPON);
+        Assert.DoesNotContain(feed, static line => ItemConfigUtils.GetWeaponType(line.weaponID) == WeaponType.Special);
         game.Battle.Run(3);
     }
 

@@ -53,7 +53,8 @@ public sealed partial class SurvivalAIManager
         foreach (var row in Configs.BattleItemRefresh.Values)
         {
             var isOpenGun = Configs.Weapon.TryGetValue(row.Id, out var gun) && CommonTool.IsOpenEnv(gun.CloseEnv);
-            if (row.TypeID is GunKind or PistolKind && isOpenGun) killerWeaponId.Add(row.Id);
+            // What lies nowhere on the ground, as the launchers, would be behind too many deaths to be believed.
+            if (row.TypeID is GunKind or PistolKind && isOpenGun && row.NormalItemWeight > 0) killerWeaponId.Add(row.Id);
             int[] weights = [row.AIItemWeight1, row.AIItemWeight2, row.AIItemWeight3, row.AIItemWeight4];
             foreach (var (kinds, weight) in aiEuqipWeights.Zip(weights))
             {
