@@ -1,7 +1,11 @@
+using System.Globalization;
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
+using Tavrin.App;
 using Tavrin.ContentBuilder.Text;
+using Tavrin.Network;
 using Tavrin.Scripting;
 
 namespace Tavrin.ContentBuilder.Tests;
@@ -81,6 +85,22 @@ public sealed partial class DocsTests
         Assert.Empty(GameWorld.TakeErrors());
     }
 
+    [Fact]
+    public void A_server_waits_as_long_as_its_page_says()
+    {
+        var waits = Wait.Matches(Read("docs/hosting.md"));
+
+        Assert.NotEmpty(waits);
+        Assert.All(waits, static wait =>
+        {
+            var type = ((Assembly[])[typeof(GameMain).Assembly, typeof(NetworkServer).Assembly]).SelectMany(static each => each.GetTypes()).Single(type => type.Name == wait.Groups[2].Value);
+            const BindingFlags all = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+            var value = type.GetField(wait.Groups[3].Value, all)?.GetValue(null) ?? type.GetProperty(wait.Groups[3].Value, all)!.GetValue(null);
+            var seconds = value is TimeSpan time ? time.TotalSeconds : Convert.ToDouble(value, CultureInfo.InvariantCulture) is var number && number < 1000 ? number : number / 1000;
+            Assert.Equal(double.Parse(wait.Groups[1].Value, CultureInfo.InvariantCulture), seconds);
+        });
+    }
+
     static string Read(string page) => File.ReadAllText(Path.Combine(Repository.Root, page));
 
     static string Anchor(string heading) => NoLetter.Replace(heading.ToLowerInvariant(), "").Replace(' ', '-');
@@ -125,6 +145,10 @@ public sealed partial class DocsTests
 
     [GeneratedRegex("^#+ (.*)$", RegexOptions.Multiline)]
     private static partial Regex Heading { get; }
+
+    /// <summary>Seconds, and the constant that says so.</summary>
+    [GeneratedRegex(@"^\| (\d+) \|.*\| `([A-Z]\w+)\.(\w+)` \|$", RegexOptions.Multiline)]
+    private static partial Regex Wait { get; }
 
     [GeneratedRegex(@"[^\w\- ]")]
     private static partial Regex NoLetter { get; }

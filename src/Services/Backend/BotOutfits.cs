@@ -13,7 +13,7 @@ sealed class BotOutfits(Catalog catalog, IEnumerable<List<int>> people)
 
     const int BotsPerSuit = 12;
 
-    /// <summary>Each has a portrait, <c>bot_1</c> and so on.</summary>
+    /// <summary>Each has a portrait, <c>bot_1</c> and so on; Battle.lua counts them too, in BOT_PORTRAITS.</summary>
     static readonly (int Id, int Sex)[] heads =
     [
         (50002001, Male), (50000101, Female), (50001001, Male), (50002005, Male), (50002006, Female),

@@ -13,7 +13,7 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
 {
     public const string Route = "/fleet/";
     const int MostServers = 4;
-    /// <summary>More than servers, since another program may hold one. A firewall has to open all of them.</summary>
+    /// <summary>More than servers, since another program may hold one. A firewall has to open all of them, so docs/hosting.md and --help name them.</summary>
     const int PortCount = 9;
 
     /// <summary>For a server to get ready, to get active, or to be heard again. Whoever replaces a slow one makes a busy machine slower.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.World;
 
@@ -7,14 +8,14 @@ namespace Tavrin.ContentBuilder.Maps;
 /// <summary>Finds where a figure can stand and step, on one level: the ground, floors just above it, and bridges.</summary>
 sealed class NavigationBaker
 {
-    // As characters walk and swim: CharacterActor.Movement.cs, and row 42 of BattleConfig.
-    const float BodyRadius = 0.5f, BodyHeight = 1.8f, StepMetres = 0.5f, SwimmingDepth = 1.2f;
+    const float BodyRadius = CharacterActor.ControllerRadius, BodyHeight = CharacterActor.STAND_CONTROLLER_HEIGHT, StepMetres = CharacterActor.CONTROLLER_STEP_OFFSET;
+    /// <summary>The third number in row 42 of BattleConfig.</summary>
+    const float SwimmingDepth = 1.2f;
     /// <summary>Between two spots the body may brush a corner, since it slides past.</summary>
     const float BrushingRadius = 0.4f;
-    /// <summary>The tangent of 55°.</summary>
-    const float SteepestRise = 1.43f;
     const byte NoArea = byte.MaxValue;
 
+    static readonly float steepestRise = MathF.Tan(CharacterActor.SlopeDegrees * Maths.ToRadians);
     static readonly List<Obstacle> none = [];
     static readonly Vector2[] corners = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)];
 
@@ -104,7 +105,7 @@ sealed class NavigationBaker
             var next = cell + toZ * width + toX;
             if ((uint)(x + toX) >= width || z + toZ >= depth || areas[next] == NoArea) continue;
             var way = cells[next].Spot + new Vector3(toX, 0, toZ) - from;
-            if (MathF.Abs(way.Y) > MathF.Max(StepMetres, SteepestRise * way.XZ().Length())) continue;
+            if (MathF.Abs(way.Y) > MathF.Max(StepMetres, steepestRise * way.XZ().Length())) continue;
             if ((isNearObstacle[cell] || isNearObstacle[next]) && !CanStep(CornerOf(cell) + from.XZ(), way.XZ())) continue;
             cells[cell].Links |= (byte)(1 << step);
             cells[next].Links |= (byte)(1 << step + wayBack);

@@ -10,14 +10,14 @@ namespace Tavrin.Character;
 
 public sealed partial class CharacterActor
 {
-    // The ways that bots find are made for these: NavigationBaker.
-    const float STAND_CONTROLLER_HEIGHT = 1.8f;
+    // The ways that bots find are built for these, too.
+    public const float STAND_CONTROLLER_HEIGHT = 1.8f;
+    public const float CONTROLLER_STEP_OFFSET = 0.5f;
+    public const float ControllerRadius = 0.5f;
+    public const float SlopeDegrees = 55;
+
     const float SQUAT_CONTROLLER_HEIGHT = 1.6f;
     const float PRONE_CONTROLLER_HEIGHT = 1.0f;
-    const float CONTROLLER_STEP_OFFSET = 0.5f;
-
-    const float ControllerRadius = 0.5f;
-    const float SlopeDegrees = 55;
     /// <summary>Presses a walker to the ground, in metres a second: what a fall has reached once the capsule is round an edge.</summary>
     const float PressDownSpeed = 4;
     /// <summary>Ground this near below the feet still carries.</summary>

@@ -11,8 +11,8 @@ public sealed class ServerConfig
     /// <summary>A fleet hands out the sessions. Otherwise the server starts one after another by itself.</summary>
     public bool runOnGSE;
     public bool logToFile;
-    /// <summary>The backend, outside the fleet.</summary>
-    public string goServerIp = "http://127.0.0.1:9801";
+    /// <summary>The backend, outside the fleet. That of a lobby on this machine is one port after the lobby's.</summary>
+    public string goServerIp = $"http://127.0.0.1:{GameConst.SocketPort + 1}";
     public bool enableParachuting = true;
     public int minPlayersOneRoom = 2;
     public int maxPlayersOneRoom = 50;

@@ -15,9 +15,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     const float energyStep = 4;
     /// <summary>Below this share of his health, the whole picture says so.</summary>
     const float LowHealthShare = 0.2f;
-    const float FullEnergy = 100, LeastShownEnergy = 0.01f, SegmentGap = 4, SegmentMargins = 15;
-
-    static readonly float[] energyRate = [0.2f, 0.4f, 0.3f, 0.1f];
+    const float LeastShownEnergy = 0.01f, SegmentGap = 4, SegmentMargins = 15;
 
     UiRect recEnergyMask = null!;
     SceneObject recEnergy = null!;
@@ -90,16 +88,16 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     void initEnergyBar()
     {
         var backgrounds = Find("recBar/recEnergy/recImgEnergy");
-        var x = 0f;
-        for (var i = 0; i < energyRate.Length; i++)
+        var (x, below) = (0f, 0);
+        foreach (var (i, top) in EnergyRules.Tops.Index())
         {
-            var width = (maxWidth - SegmentMargins) * energyRate[i];
+            var width = (maxWidth - SegmentMargins) * (top - below) / EnergyRules.Tops[^1];
             foreach (var segment in new[] { backgrounds.Node($"bg{i + 1}").Rect!, recEnergyMask.SceneObject.Node($"Image{i + 1}").Rect! })
             {
                 segment.AnchoredPosition = new(x, 0);
                 segment.Width = width;
             }
-            x += width + SegmentGap;
+            (x, below) = (x + width + SegmentGap, top);
         }
     }
 
@@ -132,7 +130,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
     {
         if (tempEneryVal == energy) return;
         tempEneryVal = Maths.MoveTowards(tempEneryVal, energy, energyStep * TunedFrames);
-        recEnergyMask.Width = maxWidth * tempEneryVal / FullEnergy;
+        recEnergyMask.Width = maxWidth * tempEneryVal / EnergyRules.Tops[^1];
         recEnergy.Active = tempEneryVal > LeastShownEnergy;
     }
 
