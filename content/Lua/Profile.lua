@@ -12,7 +12,7 @@ local function new()
         Sex = 1,
         Outfit = 0, -- counted from 0
         Outfits = { -- what each has on over the plain clothes: rows of the table Avatar
-            {},
+            {}, -- nothing: the plain clothes are GlobalBaseConfig 1 and 2
             { 50001001, 50001002, 50001003, 50001004 }, -- a tourist
             { 50001008, 50001005, 50001006, 50001007 }, -- ready for wind and rain
             { 50100001 }, -- the rooster

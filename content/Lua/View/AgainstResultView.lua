@@ -3,7 +3,7 @@ local AgainstResultView = View.new "AgainstResultView"
 AgainstResultView.folder = "Assets/GameAssets/UI/Battle/"
 
 local WON_TEXT, LOST_TEXT, DRAWN_TEXT = 7186, 7187, 7188
-local LONGEST_SECONDS = 20 -- the server does not wait much longer
+local SECONDS_ROW = 37 -- of MPConfig; the server waits that much longer
 
 function AgainstResultView:_Init()
     local leave, play_again = unpack(self.arguments, 1, 2)
@@ -12,7 +12,7 @@ function AgainstResultView:_Init()
     self:on_click("back", function() leave() end)
     self:on_click("again", play_again)
     Task.run(function()
-        Task.wait(LONGEST_SECONDS)
+        Task.wait(tonumber(Configs.MPConfig[SECONDS_ROW].Para))
         if not self.gameObject.IsDestroyed then leave() end
     end)
 end

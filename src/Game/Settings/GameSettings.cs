@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Settings;
@@ -44,7 +45,11 @@ public sealed class GameSettings : IDisposable
     }
 
     /// <summary>The window has its size from its first picture on; all else that is set waits for the scripts, which keep it under this name.</summary>
-    public static void RestoreWindow() => Screen.IsFull = Cache.GetFloat($"Setting{FullScreen}") == 1;
+    public static void RestoreWindow()
+    {
+        var key = $"Setting{FullScreen}";
+        Screen.IsFull = (DeviceStore.Has(key) ? Cache.GetFloat(key) : Configs.SettingConfig_Other.GetValueOrDefault(FullScreen)?.Default) == 1;
+    }
 
     /// <summary>Tells the battle server what it must know of the settings.</summary>
     public void SyncServer()

@@ -21,6 +21,7 @@ public class SettingsTests
         *BattleConfig^28^^1.6^
         *BattleConfig^42^^0.6|2.5|1.2|3|0.3^
         *BattleConfig^54^^1.5|x|2^
+        *SettingConfig_Other^202^^^^^^^^^^^1^^^^^^^
         """;
 
     [Fact]
@@ -57,11 +58,13 @@ public class SettingsTests
     }
 
     [Fact]
-    public void The_window_is_full_again_before_the_scripts_run()
+    public void The_window_is_as_its_row_says_and_then_as_it_was_left_before_the_scripts_run()
     {
-        Cache.SetFloat("Setting202", 1);
         GameSettings.RestoreWindow();
         Assert.True(Screen.IsFull);
+        Cache.SetFloat("Setting202", 0);
+        GameSettings.RestoreWindow();
+        Assert.False(Screen.IsFull);
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public enum BEffectTriggerType
     onBeHurt = 16,
     onArmorDamage = 17,
     onHaveExtraHealth = 18,
+    /// <summary>Its argument is the percentage of his health that he must have lost.</summary>
     onHealthChange = 19,
     onUseAssignWeaponAndNoAimAndMove = 21,
     onKill = 22,

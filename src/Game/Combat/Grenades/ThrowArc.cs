@@ -21,6 +21,7 @@ public sealed class ThrowArc
     const float WidthOfMetre = 0.012f;
     const float RingScaleOfMetre = 0.1f;
 
+    /// <summary>Of line and ring.</summary>
     static readonly Color color = new(1, 0.16f, 0.08f);
 
     readonly Vector3[] points = new Vector3[Steps + 1];
@@ -35,6 +36,7 @@ public sealed class ThrowArc
         Line.EndColor = color;
         Line.CapVertices = 8;
         Ring = ResHelper.LoadGameObject(RingPath);
+        Ring?.Get<MeshRenderer>()?.Material.Color = color;
         Hide();
     }
 

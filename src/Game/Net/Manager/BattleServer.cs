@@ -14,9 +14,10 @@ sealed class BattleServer(TavrinNetworkManager manager)
 {
     const int MostManagerWaits = 100;
     const float ManagerWaitSeconds = 0.1f;
-    const int StopAfterEndMilliseconds = 60_000;
-    /// <summary>Of MPConfig: the seconds within which a player may come back.</summary>
-    const int ReconnectRow = 21;
+    /// <summary>How long it outlasts the last scoreboard, which opens some seconds after the end.</summary>
+    const int StopAfterBoardSeconds = 40;
+    /// <summary>Of MPConfig: the seconds within which a player may come back, and those that the last scoreboard stays.</summary>
+    const int ReconnectRow = 21, LastBoardRow = 37;
 
     /// <summary>A dedicated server has its maps.</summary>
     public bool serverHasLoaderSuccess { get; private set; }
@@ -196,7 +197,8 @@ sealed class BattleServer(TavrinNetworkManager manager)
     {
         if (manager.Mode == ENetworkMode.Host) return;
         Log.log("开启定时器，间隔时间之后断开所有的连接");
-        TimerManager.instance.Once(StopAfterEndMilliseconds, StopAfterBattle, coverBefore: true);
+        var seconds = AgainstBattleConfigUtils.GetFirstInt(LastBoardRow) + StopAfterBoardSeconds;
+        TimerManager.instance.Once(seconds * 1000, StopAfterBattle, coverBefore: true);
     }
 
     void StopAfterBattle()

@@ -14,7 +14,7 @@ public sealed partial class AudioMono
     const float m_ProneMoveTime = 0.5f, m_ProneRunTime = 0.4f;
 
     // Metres a second.
-    const float SlowestSpeed = 0.1f, RunSpeed = 5, LowRunSpeed = 4, FastSwimSpeed = 2.5f;
+    const float SlowestSpeed = 0.1f, FastSwimSpeed = 2.5f;
 
     /// <summary>Beside an enemy's steps, which one must hear.</summary>
     const float OwnStepVolume = 0.45f, MateStepVolume = 0.4f;
@@ -51,14 +51,14 @@ public sealed partial class AudioMono
     Transform? m_RightHand => m_Actor.CharBone.GetBone(CharacterBonePartType.RightHand);
 
     /// <summary>The sound of a step, and the seconds between two.</summary>
-    internal static (int Sound, float Seconds) GaitOf(eActorState pose, float speed) => (pose, speed) switch
+    static (int Sound, float Seconds) GaitOf(eActorState pose, bool runs) => (pose, runs) switch
     {
-        (eActorState.Stand, > RunSpeed) => (AudioConst.LandSprint, m_StandRunTime),
-        (eActorState.Stand, _) => (AudioConst.LandWalk, m_StandMoveTime),
-        (eActorState.Squat, > LowRunSpeed) => (AudioConst.LandSprint, m_SquatRunTime),
-        (eActorState.Squat, _) => (AudioConst.LandWalk, m_SquatMoveTime),
-        (_, > LowRunSpeed) => (AudioConst.LandCrawl, m_ProneRunTime),
-        _ => (AudioConst.LandCrawl, m_ProneMoveTime),
+        (eActorState.Stand, true) => (AudioConst.LandSprint, m_StandRunTime),
+        (eActorState.Stand, false) => (AudioConst.LandWalk, m_StandMoveTime),
+        (eActorState.Squat, true) => (AudioConst.LandSprint, m_SquatRunTime),
+        (eActorState.Squat, false) => (AudioConst.LandWalk, m_SquatMoveTime),
+        (_, true) => (AudioConst.LandCrawl, m_ProneRunTime),
+        (_, false) => (AudioConst.LandCrawl, m_ProneMoveTime),
     };
 
     void UpdateSteps(Animator animator)
@@ -85,14 +85,14 @@ public sealed partial class AudioMono
         }
         m_SaveState = (eActorState)animator.GetInt(AnimHelper.poseStateAnimHashId);
         if (m_SaveState == eActorState.Swimming) Swim(speed, isBackward: animator.GetFloat(AnimHelper.moveZAnimHashId) < 0);
-        else if (m_SaveState is eActorState.Stand or eActorState.Squat or eActorState.Prone) Step(speed);
+        else if (m_SaveState is eActorState.Stand or eActorState.Squat or eActorState.Prone) Step(speed, animator.GetBool(AnimHelper.runningHashId));
     }
 
-    void Step(float speed)
+    void Step(float speed, bool runs)
     {
         if (speed > SlowestSpeed)
         {
-            (m_MoveSoundID, var seconds) = GaitOf(m_SaveState, speed);
+            (m_MoveSoundID, var seconds) = GaitOf(m_SaveState, runs);
             if (seconds != m_MoveSaveTime) m_MoveTime = m_MoveSaveTime = seconds;
         }
         if (m_MoveSoundID == 0) return;

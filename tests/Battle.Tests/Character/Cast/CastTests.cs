@@ -61,7 +61,9 @@ public sealed class CastTests
     [InlineData("moveX=1", 3.6f, 0)]
     [InlineData("moveX=-1 poseState=1", -2.2f, 0)]
     [InlineData("moveZ=1 poseState=1", 0, 2.4f)]
+    [InlineData("IsRun=1 poseState=1", 0, 3.6f)]
     [InlineData("poseState=2", 0, 0.9f, 0.6f, 0.25f)]
+    [InlineData("IsRun=1 poseState=2", 0, 1.2f, 0.6f, 0.2f)]
     [InlineData("poseState=4", 0, 0.8f, 0.1f, 0.3f)]
     public void A_foot_on_the_ground_stays_where_it_is_at_the_gaits_speed(string parameters, float x, float z, float landsAt = 0.03f, float seconds = 0.06f)
     {

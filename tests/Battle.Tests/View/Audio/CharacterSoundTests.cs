@@ -12,7 +12,9 @@ public sealed class CharacterSoundTests
     [InlineData(eActorState.Stand, false, AudioConst.LandWalk, 0.38)]
     [InlineData(eActorState.Stand, true, AudioConst.LandSprint, 0.3)]
     [InlineData(eActorState.Squat, false, AudioConst.LandWalk, 0.4)]
+    [InlineData(eActorState.Squat, true, AudioConst.LandSprint, 0.25)]
     [InlineData(eActorState.Prone, false, AudioConst.LandCrawl, 0.5)]
+    [InlineData(eActorState.Prone, true, AudioConst.LandCrawl, 0.4)]
     public void Steps_keep_time_with_the_feet(eActorState pose, bool runs, int sound, double seconds)
     {
         var ground = new Playground();
