@@ -6,10 +6,16 @@ namespace Tavrin.Tests;
 public sealed class BlindDevice : IGraphicsDevice
 {
     public Action? OnRender { get; init; }
+    public Action<Material>? OnBlit { get; init; }
 
     public void Render(Camera camera) => OnRender?.Invoke();
     public void Apply(ImageEffect effect, Camera camera) { }
-    public void Blit(Texture? source, RenderTexture target, Material? material, int pass) { }
+
+    public void Blit(Texture? source, RenderTexture target, Material? material, int pass)
+    {
+        if (material != null) OnBlit?.Invoke(material);
+    }
+
     public void DrawRenderers(IReadOnlyList<Renderer> renderers, Material material, int pass, RenderTexture target) { }
     public Texture ReadPixels(RenderTexture texture) => new(1, 1, new byte[4]);
     public void Free(Texture texture) { }

@@ -33,7 +33,11 @@ static partial class ScreenNotes
     {
         if (folder == null) return;
         // What should have gone by now was seen before, too.
-        if (!isTimed) GameWorld.WithoutListening(static () => Look(", at the end"));
+        if (!isTimed) GameWorld.WithoutListening(static () =>
+        {
+            Look(", at the end");
+            seen.UnionWith(Leftovers.List());
+        });
         File.AppendAllLines(Path.Combine(folder, $"{Environment.ProcessId}.txt"), seen.Select(line => $"{OneLine(name)}\t{line}"));
         seen.Clear();
         frame = 0;
@@ -46,6 +50,7 @@ static partial class ScreenNotes
         Canvases.ListShown(widgets);
         foreach (var widget in widgets) Note(widget, when);
         foreach (var camera in Camera.Running) Look(camera, when);
+        foreach (var animator in Scenes.FindComponents<Animator>()) Look(animator, when);
         foreach (var source in Scenes.FindComponents<AudioSource>())
             if (source is { IsPlaying: true, IsMuted: false }) seen.Add($"sound {source.Clip}: volume {source.Volume:0.0}, {(source.SpatialBlend > 0 ? "from its place" : "everywhere")}{when}");
     }
@@ -53,12 +58,39 @@ static partial class ScreenNotes
     static void Look(Camera camera, string when)
     {
         seen.Add($"{PathOf(camera)}: {camera.FieldOfView:0}° wide{when}");
+        foreach (var effect in camera.SceneObject.GetAll<ImageEffect>())
+            if (effect is { IsRunning: true, IsIdle: false }) Look(effect, when);
         var view = camera.Frustum;
         foreach (var renderer in Renderer.Running)
         {
             if (renderer is SceneryRenderer || renderer.IsInUi || renderer.IsBeyondDetail || (camera.CullingMask & 1 << (int)renderer.SceneObject.Layer) == 0) continue;
             var bounds = renderer.Bounds;
             if (Vector3.Distance(bounds.Center, camera.Transform.Position) < Sight && view.Touches(bounds)) Note(renderer, camera, when);
+        }
+    }
+
+    /// <summary>What it does to the whole picture: with what it would draw it last.</summary>
+    static void Look(ImageEffect effect, string when)
+    {
+        if (Graphics.Device != null) return;
+        var last = "";
+        Graphics.Device = new BlindDevice { OnBlit = material => last = LookOf(material) };
+        var picture = RenderTexture.Take(64, 64);
+        effect.Run(picture, picture);
+        picture.GiveBack();
+        Graphics.Device = null;
+        seen.Add($"{PathOf(effect)}: {effect.GetType().Name} draws {last}{when}");
+    }
+
+    static void Look(Animator animator, string when)
+    {
+        if (!animator.IsRunning || animator.Controller is not { } controller) return;
+        for (var layer = 0; layer < animator.LayerCount; layer++)
+        {
+            if (animator.GetLayerWeight(layer) < 0.05f) continue;
+            var current = animator.CurrentState(layer).ShortHash;
+            if (controller.Layers[layer].States.Find(state => Animator.Hash(state.Name) == current) is { } state)
+                seen.Add($"{PathOf(animator)} moves: {controller.Layers[layer].Name} {state.Name}{when}");
         }
     }
 
@@ -96,11 +128,10 @@ static partial class ScreenNotes
         return shown.Width < 1 || shown.Height < 1 ? null : place;
     }
 
-    static string LookOf(Material material)
-    {
-        var values = material.Values.OrderBy(static value => value.Key, StringComparer.Ordinal).Select(static value => $" {value.Key} {value.Value:0.0}");
-        return material.Shader + string.Concat(values);
-    }
+    static string LookOf(Material material) => material.Shader + LookOf(material.Values);
+
+    static string LookOf(IReadOnlyDictionary<string, Vector4> values) =>
+        string.Concat(values.OrderBy(static value => value.Key, StringComparer.Ordinal).Select(static value => $" {value.Key} {value.Value:0.0}"));
 
     static void Note(Renderer renderer, Camera camera, string when)
     {
@@ -112,7 +143,8 @@ static partial class ScreenNotes
         }
         var place = camera.WorldToScreen(renderer.Bounds.Center) / new Vector3(camera.PixelSize, 1);
         var size = renderer.Bounds.Size;
-        seen.Add($"{PathOf(renderer)}: {renderer.GetType().Name} {renderer.SharedMaterial} of {size.X:0.0} × {size.Y:0.0} × {size.Z:0.0} m at {place.X:0.0} {place.Y:0.0}, {place.Z:0} m away{when}");
+        var look = renderer.Overrides is { } own ? LookOf(own.Vectors) : "";
+        seen.Add($"{PathOf(renderer)}: {renderer.GetType().Name} {renderer.SharedMaterial}{look} of {size.X:0.0} × {size.Y:0.0} × {size.Z:0.0} m at {place.X:0.0} {place.Y:0.0}, {place.Z:0} m away{when}");
     }
 
     static string PathOf(Component component)

@@ -134,6 +134,25 @@ public sealed class QuickMarkTests
         Assert.Equal([80601010, 80601006, 80602001, 80602005], sent);
     }
 
+    [Fact]
+    public void A_wheel_that_Escape_closes_says_nothing_and_the_next_one_opens()
+    {
+        var hud = LookingDown();
+        foreach (var key in new[] { EKey.MouseMiddle, EKey.T, EKey.T })
+        {
+            HudRig.Hold(key);
+            GameWorld.Run(seconds: 0.3);
+            Input.FeedLook(new(60, -25));
+            GameWorld.Run(seconds: 0.2);
+            Assert.Single(hud.ShownChildren("chainWheel"));
+            HudRig.Tap(EKey.Escape);
+            Assert.Empty(hud.ShownChildren("chainWheel"));
+            HudRig.Hold(key, isDown: false);
+            GameWorld.Run(seconds: 0.6);
+        }
+        Assert.Empty(sent);
+    }
+
     HudRig LookingDown()
     {
         var hud = new HudRig();

@@ -108,6 +108,18 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void Whom_he_leaves_is_no_longer_faded_by_the_near_camera()
+    {
+        Die(battle.Player);
+        near.Actor.SetRenderAlpha(0.3f);
+        near.Actor.SetRenderable(false);
+        Soul.RequestChangeWatchPlayer(bot.NetId);
+        battle.Run(seconds: 0.3);
+        Assert.Equal(bot, Watched);
+        Assert.Equal((1, true), (near.Actor.clientavatarAlpha, near.Actor.clientAvatarRenderable));
+    }
+
+    [Fact]
     public void He_sees_a_swimmer_from_where_that_one_sees_himself()
     {
         Die(battle.Player);

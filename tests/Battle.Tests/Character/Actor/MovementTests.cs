@@ -29,6 +29,16 @@ public sealed class MovementTests
         }
     }
 
+    [Theory, InlineData(Shooter.Bat, 6), InlineData(Shooter.Rifle, 5.64f)]
+    public void The_weapon_in_hand_and_whatever_else_slows_him_take_their_shares(int weaponId, float pace)
+    {
+        var ground = new Playground();
+        ground.Arm(weaponId);
+        AssertNear(Vector3.UnitZ * pace, WayInASecond(ground, 0, 1, run: true));
+        ground.Battle.Player.CharDataOwner.SpeedReduceFactor = 0.4f;
+        AssertNear(Vector3.UnitZ * (pace - 6 * 0.4f), WayInASecond(ground, 0, 1, run: true));
+    }
+
     [Theory, InlineData(20), InlineData(60), InlineData(144)]
     public void A_jump_and_a_double_jump_reach_the_same_heights_at_any_frame_rate(int framesASecond)
     {

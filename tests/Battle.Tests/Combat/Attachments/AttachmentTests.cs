@@ -40,6 +40,18 @@ public class AttachmentTests
     }
 
     [Fact]
+    public void A_scope_whose_model_came_before_its_gun_is_mounted_when_the_gun_arrives()
+    {
+        var shooter = new Shooter();
+        var rifle = shooter.Take(Shooter.Rifle);
+        shooter.Battle.Give(shooter.Player, Shooter.RedDot);
+        var scope = shooter.Weapons.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Scope)!.transform!;
+        scope.SetParent(null);
+        shooter.Weapons.AddWeapon(rifle);
+        Assert.Same(rifle.ScopePoint, scope.Parent);
+    }
+
+    [Fact]
     public void A_scope_takes_the_place_of_the_sights_and_is_looked_through_from_behind_its_lens()
     {
         var shooter = new Shooter();

@@ -58,6 +58,7 @@ public class GrenadeTests
         var hops = touches.Zip(touches.Skip(1), Vector3.Distance).ToList();
         Assert.InRange(hops[1], 0.01f, hops[0] * 0.2f);
         Assert.InRange(grenade.Get<RigidBody>()!.Velocity.Length(), 0, 0.6f);
+        Assert.Equal(0.08, grenade.Transform.Position.Y - shooter.Position.Y, tolerance: 0.02);
     }
 
     [Theory, InlineData(-25), InlineData(0), InlineData(8)]

@@ -51,6 +51,15 @@ public sealed class GoodsTests
     }
 
     [Fact]
+    public void Goods_that_are_put_into_a_crate_lie_in_its_middle()
+    {
+        var (crate, goods) = (Lay(Wood, Feet), Lay(Bandage, Feet + Vector3.UnitX));
+        goods.Parent = (int)crate.NetId;
+        GameWorld.RunFrames(3);
+        Assert.Equal((crate.Transform, crate.Transform.Position), (goods.Transform.Parent, goods.Transform.Position));
+    }
+
+    [Fact]
     public void Goods_that_were_taken_hang_below_nothing_for_clients_either()
     {
         var crate = Lay(Wood, Feet).Identity;
