@@ -7,6 +7,9 @@ namespace Tavrin.Ai;
 
 public partial class AIController
 {
+    /// <summary>A long gun reaches so far from the chest that holds it.</summary>
+    const float GunMetres = 1.5f;
+
     Action? afterOneShootHandler;
 
     /// <summary>A burst is pending, and <see cref="Fire"/> does nothing.</summary>
@@ -29,6 +32,10 @@ public partial class AIController
     /// <summary>Unlike a player, a bot does not raise its gun before a wall. A shot must not start behind it for that.</summary>
     public bool SticksThroughWall(Vector3 muzzle) => Chest is { } chest && !IsClear(chest.Position, muzzle);
 
+    /// <summary>Where a shot begins: at the muzzle, unless that is beyond a wall, or beyond an enemy at arm's length.</summary>
+    public Vector3 ShotStart(Vector3 muzzle) =>
+        Chest is { } chest && (SticksThroughWall(muzzle) || (AttackTarget.IsAlive() && MetresTo(AttackTarget) < GunMetres)) ? chest.Position : muzzle;
+
     /// <summary>The fire loop of the bot's control rig; null before it has one.</summary>
     public WeaponBase? GetCurrentWeapon() => actor.IsAlive() && actor.playerController.IsAlive() ? actor.playerController.m_Weapon : null;
 
@@ -36,7 +43,7 @@ public partial class AIController
     public void Fire(Vector3 dir)
     {
         if (IsFiring || GetCurrentWeapon() is not { } weapon) return;
-        if (TryGetFirePos(out var muzzle)) weapon.FirePosition = SticksThroughWall(muzzle) ? Chest!.Position : muzzle;
+        if (TryGetFirePos(out var muzzle)) weapon.FirePosition = ShotStart(muzzle);
         weapon.FireRotation = Maths.FromTo(Vector3.UnitZ, dir);
         Trigger.Pull(actor, weapon);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Ai;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -17,7 +18,7 @@ public class SurvivalBotTests
     public void A_bot_turns_to_the_player_misses_at_first_fires_in_bursts_moves_between_them_and_reloads()
     {
         var game = new BotBattle().Begin();
-        var bot = game.PlaceRifleman(Ahead * 20, level: 2);
+        var bot = game.PlaceRifleman(Ahead * 30, level: 2);
         BotBattle.RunUntilState(bot, nameof(StateAIAttack));
         var shots = new List<(double Time, float Degrees, Vector3 Place)>();
         BotBattle.MindOf(bot).SetAfterOneShootFunc(() => shots.Add((Time.Now, Maths.Angle(bot.Transform.Forward, game.Player.Transform.Position - bot.Transform.Position), bot.Transform.Position)));
@@ -34,6 +35,41 @@ public class SurvivalBotTests
         Assert.InRange(firstHit, burstStarts[1].Time, Time.Now);
         Assert.True(shots.Count > Configs.Weapon[BotBattle.Skylark].Magzine, "It has not reloaded.");
         Assert.Contains(burstStarts, shot => Vector3.Distance(shot.Place, burstStarts[0].Place) > 3);
+    }
+
+    [Fact]
+    public void From_near_a_bot_leaves_the_player_in_peace_only_to_reload()
+    {
+        const float SlowestShotsSeconds = 1.6f;
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 7);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        game.Battle.Run(1);
+        var (calm, longestCalm) = (0f, 0f);
+        BotBattle.MindOf(bot).SetAfterOneShootFunc(() => calm = 0);
+        Playground.Watch(15, () =>
+        {
+            game.Player.CharDataOwner.SetCurrentHealth(100);
+            calm = AgentActionFactory.IsReloading(bot.Actor.AgentState) ? 0 : calm + Time.Delta;
+            longestCalm = MathF.Max(longestCalm, calm);
+        });
+        Assert.InRange(longestCalm, 0.1f, SlowestShotsSeconds);
+    }
+
+    [Fact]
+    public void A_shot_at_arms_length_hits_though_the_muzzle_is_beyond_the_enemy()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 100, level: 4);
+        var mind = BotBattle.MindOf(bot);
+        mind.DestroyStateMachine();
+        game.Battle.Place(bot, game.Player.Transform.Position + Ahead * 0.6f);
+        mind.LookDir(-Ahead);
+        mind.AttackTarget = game.Player.Actor;
+        game.Battle.Run(2);
+        mind.Fire(-Ahead);
+        game.Battle.Run(1);
+        Assert.InRange(game.Player.CharDataOwner.currentHealth, 1, 99);
     }
 
     [Theory]

@@ -29,7 +29,7 @@ public sealed class AIAction_Fire : AIActionBase
             TurnAndFire(Maths.Normalize(target.Transform.Position - Transform.Position));
             return;
         }
-        var line = (target.CharBone.GetBone(Bone.Value) ?? target.Transform).Position - muzzle;
+        var line = (target.CharBone.GetBone(Bone.Value) ?? target.Transform).Position - controller.ShotStart(muzzle);
         if (!Hit.Value) line = BotAim.Miss(line, MinOffset.Value, MaxOffset.Value, Randoms.Range(-1f, 1f));
         controller.Fire(Maths.Normalize(line));
     }
