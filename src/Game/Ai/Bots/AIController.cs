@@ -32,7 +32,7 @@ public partial class AIController : Controller
         get;
         set
         {
-            if (field != value) AttackStartTime = Time.Now;
+            if (field != value) AttackStartTime = lastSightTime = Time.Now;
             field = value;
         }
     }
@@ -87,20 +87,6 @@ public partial class AIController : Controller
 
     /// <summary>Fills the list with the corners of the way from here, both ends included. False, with an empty list, when there is none.</summary>
     public bool CalculatePath(Vector3 target, List<Vector3> list) => Navigation.CalculatePath(Transform.Position, target, Navigation.AllAreas, list);
-
-    /// <summary>Nothing hides the other's chest from the bot's.</summary>
-    public bool CanSee(CharacterActor? targetActor) => CanSeeFrom(Transform.Position, targetActor);
-
-    /// <summary>The same, if the bot stood at another place.</summary>
-    public bool CanSeeFrom(Vector3 place, CharacterActor? targetActor) =>
-        targetActor.IsAlive()
-        && Chest is { } own
-        && targetActor.CharBone.GetBone(CharacterBonePartType.Spine1) is { } theirs
-        && IsClear(own.Position - Transform.Position + place, theirs.Position);
-
-    /// <summary>Nothing of the map lies between two points.</summary>
-    public static bool IsClear(Vector3 from, Vector3 to) =>
-        !Physics.Raycast(from, Maths.Normalize(to - from), out _, Vector3.Distance(from, to), LayerHelper.GetEnviromentLayerMask(), triggers: false);
 
     public virtual void OnGranted(int level)
     {

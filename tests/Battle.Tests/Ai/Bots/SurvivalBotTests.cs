@@ -1,16 +1,18 @@
 using System.Numerics;
 using Tavrin.Ai;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.Render;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
 
 public class SurvivalBotTests
 {
-    const int DoubleBarrel = 10106001;
+    const int DoubleBarrel = 10106001, WornBush = 30400001;
 
     static readonly Vector3 Ahead = Vector3.UnitZ;
 
@@ -136,6 +138,63 @@ public class SurvivalBotTests
         BotBattle.MindOf(bot).SetAfterOneShootFunc(() => shots++);
         game.Battle.Run(8);
         Assert.Equal((0, 100, 100), (shots, game.Player.CharDataOwner.currentHealth, mate.CharDataOwner.currentHealth));
+    }
+
+    [Fact]
+    public void Smoke_leaves_and_a_worn_bush_hide_the_player_until_the_bot_is_near()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 90);
+        var mind = BotBattle.MindOf(bot);
+        mind.DestroyStateMachine();
+        game.Battle.Place(bot, game.Player.Transform.Position + Ahead * 15);
+        Assert.True(IsSeen());
+
+        BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.SMOKE_BOMB_VFX, game.Player.Transform.Position + Ahead * 8);
+        Assert.False(IsSeen());
+        game.Battle.Run(50);
+        Assert.True(IsSeen());
+
+        var bush = new SceneObject("bush");
+        bush.Transform.Position = game.Player.Transform.Position;
+        bush.Add<SightCover>().Places = [Vector3.UnitY * 0.3f];
+        game.Player.Actor.ChangePoseState(eActorState.Squat);
+        Assert.False(IsSeen());
+        TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
+        Assert.True(IsSeen());
+        bush.DestroyNow();
+
+        game.Battle.Run(3);
+        game.Battle.Give(game.Player, WornBush);
+        Assert.False(IsSeen());
+        game.Player.Actor.Move(1, 0, isRun: false);
+        Assert.True(IsSeen());
+        game.Player.Actor.ResetSpeed();
+        game.Battle.Place(bot, game.Player.Transform.Position + Ahead * 3);
+        Assert.True(IsSeen());
+
+        bool IsSeen()
+        {
+            game.Battle.Run(0.5);
+            return mind.CanSee(game.Player.Actor);
+        }
+    }
+
+    [Fact]
+    public void A_bot_looks_for_its_enemy_where_it_saw_him_last_and_then_gives_up()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 20);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        var lastPlace = game.Player.Transform.Position;
+        game.Wall(Ahead * -20, new Vector3(600, 20, 0.4f));
+        var wall = game.Wall(Ahead * 8, new Vector3(600, 20, 0.4f));
+        game.Battle.Run(3);
+        game.Battle.Place(game.Player, lastPlace - Ahead * 40);
+        wall.DestroyNow();
+
+        TestBattle.RunUntil(() => Vector3.Distance(bot.Transform.Position, lastPlace) < 3, "it to look there", seconds: 15);
+        BotBattle.RunUntilState(bot, nameof(StateAIPatrol));
     }
 
     [Fact]

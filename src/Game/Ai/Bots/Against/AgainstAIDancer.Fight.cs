@@ -67,7 +67,7 @@ public sealed partial class AgainstAIDancer
     bool SeesHead(CharacterActor other) =>
         actor.CharBone.GetBone(CharacterBonePartType.Head) is { } own
         && other.CharBone.GetBone(CharacterBonePartType.Head) is { } theirs
-        && AIController.IsClear(own.Position, theirs.Position);
+        && AIController.Sees(own.Position, theirs.Position, other);
 
     void PrepareToAttack(CharacterActor target)
     {

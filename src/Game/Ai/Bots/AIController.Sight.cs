@@ -1,0 +1,78 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.World;
+
+namespace Tavrin.Ai;
+
+// What a bot sees, and what it remembers of an enemy who has hidden.
+public partial class AIController
+{
+    /// <summary>From nearer than this, neither leaves nor smoke hide anybody.</summary>
+    const float NearMetres = 4;
+    /// <summary>A shot gives away who fires from among leaves.</summary>
+    const float FlashSeconds = 2;
+    /// <summary>So long after it saw or heard him, a bot still guesses right where its enemy is.</summary>
+    const float GuessSeconds = 2;
+
+    const float HuntSeconds = 15;
+    /// <summary>At the place where the enemy was.</summary>
+    const float ArrivedMetres = 2;
+    /// <summary>A leaf may tremble.</summary>
+    const float PlantSpeed = 0.1f;
+
+    double lastSightTime;
+
+    /// <summary>Where the bot believes the enemy that it fights.</summary>
+    public Vector3 EnemyPlace
+    {
+        get
+        {
+            if (AttackTarget.IsAlive() && SecondsWithoutSign < GuessSeconds) field = AttackTarget.Transform.Position;
+            return field;
+        }
+    }
+
+    /// <summary>It is where it believed its enemy, and does not find him, or has looked for him long enough.</summary>
+    public bool HasLostEnemy =>
+        SecondsWithoutSign > HuntSeconds || (SecondsWithoutSign > GuessSeconds && Maths.LevelDistance(Transform.Position, EnemyPlace) < ArrivedMetres);
+
+    /// <summary>Since it last saw its enemy or heard him shoot.</summary>
+    double SecondsWithoutSign => Time.Now - Math.Max(lastSightTime, AttackTarget.IsAlive() ? AttackTarget.Core.SyncNetComp.LastShotTime : 0);
+
+    /// <summary>Nothing hides the other's chest from the bot's.</summary>
+    public bool CanSee(CharacterActor? other)
+    {
+        var isSeen = CanSeeFrom(Transform.Position, other);
+        if (isSeen && other == AttackTarget) lastSightTime = Time.Now;
+        return isSeen;
+    }
+
+    /// <summary>The same, if the bot stood at another place.</summary>
+    public bool CanSeeFrom(Vector3 place, CharacterActor? other) =>
+        other.IsAlive()
+        && Chest is { } own
+        && other.CharBone.GetBone(CharacterBonePartType.Spine1) is { } theirs
+        && Sees(own.Position - Transform.Position + place, theirs.Position, other);
+
+    /// <summary>Whether one who looks from a point sees a part of somebody's body.</summary>
+    public static bool Sees(Vector3 eye, Vector3 part, CharacterActor other)
+    {
+        if (Vector3.Distance(eye, part) > NearMetres)
+        {
+            var isFlashing = Time.Now - other.Core.SyncNetComp.LastShotTime < FlashSeconds;
+            if (SightCover.Hides(eye, part, onlySmoke: isFlashing) || (!isFlashing && IsPlant(other))) return false;
+        }
+        return IsClear(eye, part);
+    }
+
+    /// <summary>Nothing of the map lies between two points.</summary>
+    public static bool IsClear(Vector3 from, Vector3 to) =>
+        !Physics.Raycast(from, Maths.Normalize(to - from), out _, Vector3.Distance(from, to), LayerHelper.GetEnviromentLayerMask(), triggers: false);
+
+    /// <summary>He wears a bush, and stands still.</summary>
+    static bool IsPlant(CharacterActor other) =>
+        other.Core.CharData.GetEqpDataOrin(CharEqpItemType.Special) != null && other.m_Animator?.GetFloat(AnimHelper.speedAnimHashId) < PlantSpeed;
+}
