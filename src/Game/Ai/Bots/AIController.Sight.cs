@@ -18,6 +18,7 @@ public partial class AIController
     const float GuessSeconds = 2;
 
     const float HuntSeconds = 15;
+    const float StepsHeardMetres = 40;
     /// <summary>At the place where the enemy was.</summary>
     const float ArrivedMetres = 2;
     /// <summary>A leaf may tremble.</summary>
@@ -30,7 +31,7 @@ public partial class AIController
     {
         get
         {
-            if (AttackTarget.IsAlive() && SecondsWithoutSign < GuessSeconds) field = AttackTarget.Transform.Position;
+            if (SecondsWithoutSign < GuessSeconds) field = AttackTarget!.Transform.Position;
             return field;
         }
     }
@@ -39,8 +40,10 @@ public partial class AIController
     public bool HasLostEnemy =>
         SecondsWithoutSign > HuntSeconds || (SecondsWithoutSign > GuessSeconds && Maths.LevelDistance(Transform.Position, EnemyPlace) < ArrivedMetres);
 
-    /// <summary>Since it last saw its enemy or heard him shoot.</summary>
-    double SecondsWithoutSign => Time.Now - Math.Max(lastSightTime, AttackTarget.IsAlive() ? AttackTarget.Core.SyncNetComp.LastShotTime : 0);
+    /// <summary>Since it last saw its enemy or heard him shoot or run.</summary>
+    double SecondsWithoutSign => !AttackTarget.IsAlive() ? double.PositiveInfinity
+        : AttackTarget.m_Animator?.GetBool(AnimHelper.runningHashId) == true && MetresTo(AttackTarget) < StepsHeardMetres ? 0
+        : Time.Now - Math.Max(lastSightTime, AttackTarget.Core.SyncNetComp.LastShotTime);
 
     /// <summary>Nothing hides the other's chest from the bot's.</summary>
     public bool CanSee(CharacterActor? other)
