@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Tavrin.Generators.Config;
+using Tavrin.Ui;
 
 namespace Tavrin.ContentBuilder.Tables;
 
@@ -8,7 +9,7 @@ namespace Tavrin.ContentBuilder.Tables;
 /// Lets a cell take what another one says, so that each thing has one place. "{10101001}" is the same column of that row, as a skin has
 /// it of its gun; "{Battle_Bag}" the same row and column of that table; "{Buff_Data.60121001.BuffIcon}" any cell. Within a text the last
 /// form tells a number, without its sign: "{Buff_Data.60130001.LiftTime/1000} seconds". Of a list that is the first, or the one whose
-/// place follows, as in "{Buff_Data.60121018.Value1_2.2}".
+/// place follows, as in "{Buff_Data.60121018.Value1_2.2}". And "{Key.Use}" is the key of a binding.
 /// </summary>
 sealed partial class CellReferences(string folder)
 {
@@ -22,8 +23,11 @@ sealed partial class CellReferences(string folder)
         var name = whole[1].Value;
         var other = whole[2].Success ? Find(name, whole[2].Value, whole[3].Value) : Find(table, name, column) ?? Find(name, row, column);
         if (other?.Contains('{') == true) throw new FormatException($"{cell} is a reference itself");
-        return other ?? Number.Replace(cell, Tell);
+        return other ?? Key.Replace(Number.Replace(cell, Tell), NameKey);
     }
+
+    static string NameKey(Match reference) => Enum.TryParse<EBinding>(reference.Groups[1].Value, out var name)
+        ? KeyHint.NameOf(BindingTable.Of(name).Keys[0]) : throw new FormatException($"there is no key {reference.Value}");
 
     string Tell(Match reference)
     {
@@ -54,6 +58,9 @@ sealed partial class CellReferences(string folder)
 
     [GeneratedRegex(@"^\{(\w+)(?:\.(\w+)\.(\w+))?\}$")]
     private static partial Regex Whole { get; }
+
+    [GeneratedRegex(@"\{Key\.(\w+)\}")]
+    private static partial Regex Key { get; }
 
     [GeneratedRegex(@"\{(\w+)\.(\w+)\.(\w+)(?:\.(\d+))?(/1000)?\}")]
     private static partial Regex Number { get; }

@@ -42,6 +42,7 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("Id:int\n5\n6\n5\n", 4, "5")]
     [InlineData("Id:int\tName:string\n1\t{Trees.2.Id}\n", 2, "{Trees.2.Id}")]
     [InlineData("Id:int\tSize:int\n1\t{2}\n", 2, "{2}")]
+    [InlineData("Id:int\tName:string\n1\t{Key.Fly}\n", 2, "{Key.Fly}")]
     [InlineData("Id:int\tName:string\n\tnobody\n", 2, "key")]
     public void A_mistake_is_reported_with_its_line(string text, int line, string about)
     {

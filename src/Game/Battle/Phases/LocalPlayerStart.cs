@@ -8,7 +8,7 @@ namespace Tavrin.Battle;
 /// <summary>Where a battle without an airship begins for the local player.</summary>
 public static class LocalPlayerStart
 {
-    static readonly Vector3 AboveTheIsland = new(800, 200, 800);
+    static readonly Vector3 AboveTheIsland = new(IslandSize.Middle, 200, IslandSize.Middle);
 
     /// <summary>Puts him on the map's start point, or above the middle of the island where the map has none.</summary>
     public static void SetStartPos()

@@ -15,7 +15,7 @@ public sealed partial class ParadropManager : NetBehaviourSingleBase
     const int FlightRow = 32;
 
     /// <summary>The side of the map in metres.</summary>
-    public int MapSize = 1600;
+    public int MapSize = IslandSize.Side;
     /// <summary>The metres along the border on which nothing is dropped.</summary>
     public int edge = 20;
 

@@ -18,7 +18,7 @@ public sealed partial class BombDragon
     const float DropMetres = 3;
     const int MostCentreDraws = 100;
 
-    static readonly Vector2 mapSize = new(1600, 1600);
+    static readonly Vector2 mapSize = new(IslandSize.Side);
 
     BombingAreaConfig _bombingAreConfig;
     int _layer;

@@ -16,7 +16,7 @@ public sealed partial class FlyEggMount : BaseMount
     /// <summary>Where the server has it.</summary>
     [Synced] public partial Vector3 S_CurPos { get; set; }
 
-    [Synced] public partial Vector3 targetPos { get; set; } = new(800, 0, 800);
+    [Synced] public partial Vector3 targetPos { get; set; } = new(IslandSize.Middle, 0, IslandSize.Middle);
 
     /// <summary>It has finished its first climb.</summary>
     [Synced] public partial bool isTakeoff { get; set; }

@@ -38,7 +38,7 @@ public sealed partial class PoisonCircle : NetBehaviourSingleBase
     [Synced(nameof(OnUpdateLevel))] public partial int UpdateLevel { get; set; }
 
     /// <summary>In metres.</summary>
-    public Vector2 MapSize = new(1600, 1600);
+    public Vector2 MapSize = new(IslandSize.Side);
     /// <summary>The current circle as an object: its local position is the centre, its local scale x and z the diameter.</summary>
     public Transform PoisonArea = null!;
     /// <summary>The same for the safe circle.</summary>

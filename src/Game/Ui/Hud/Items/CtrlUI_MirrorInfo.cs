@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
@@ -101,13 +102,8 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         if ((others.Find(scope => scope.itemID * step > weapon.mirrorID * step) ?? others.FirstOrDefault()) is { } next) Choose(next);
     }
 
-    static string MagnificationOf(int scopeId) => scopeId switch
-    {
-        20102001 or 20102002 => "x1",
-        20102003 => "x2",
-        20102004 => "x4",
-        _ => "x8",
-    };
+    static string MagnificationOf(int scopeId) =>
+        string.Create(CultureInfo.InvariantCulture, $"x{MathF.Max(1, Configs.Slot_Properties.GetValueOrDefault(scopeId)?.Magnification ?? 1)}");
 
     bool HasChoice(WeaponInfo weapon) => _MirrorScro.GetDataCount > 0 && (weapon.mirrorID != 0 || Bag.CheckMirrorShow(weapon.weaponID));
 

@@ -8,7 +8,7 @@ public static class AirshipRoute
     const float RadiusOfHalfMap = 0.9f;
     const int MostTries = 1000;
 
-    public static readonly Vector2 Centre = new(800, 800);
+    public static readonly Vector2 Centre = new(IslandSize.Middle);
 
     public static float Radius(int mapSize) => RadiusOfHalfMap * (mapSize / 2);
 

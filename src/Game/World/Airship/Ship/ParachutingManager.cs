@@ -17,7 +17,7 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
     public readonly SyncedList<Vector3> wayPointList = new();
 
     /// <summary>The side of the square from whose edges the airship comes and goes, in metres.</summary>
-    public int MapSize = 1600;
+    public int MapSize = IslandSize.Side;
 
     AircraftSetup aircraftSetupConfig;
 
