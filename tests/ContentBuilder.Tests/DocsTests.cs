@@ -1,9 +1,12 @@
+using System.Collections;
 using System.Globalization;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.ContentBuilder.Tests.Tables;
 using Tavrin.ContentBuilder.Text;
 using Tavrin.Network;
 using Tavrin.Scripting;
@@ -88,17 +91,26 @@ public sealed partial class DocsTests
     [Fact]
     public void A_server_waits_as_long_as_its_page_says()
     {
+        ShippedTables.UseText();
         var waits = Wait.Matches(Read("docs/hosting.md"));
 
         Assert.NotEmpty(waits);
-        Assert.All(waits, static wait =>
+        Assert.All(waits, static wait => Assert.Equal(wait.Groups[1].Value, SecondsOf(wait.Groups[2].Value.Split('.'))));
+    }
+
+    /// <summary>A constant by class and name, or a cell by table, row and column.</summary>
+    static string SecondsOf(string[] name)
+    {
+        if (name is [var table, var key, var column])
         {
-            var type = ((Assembly[])[typeof(GameMain).Assembly, typeof(NetworkServer).Assembly]).SelectMany(static each => each.GetTypes()).Single(type => type.Name == wait.Groups[2].Value);
-            const BindingFlags all = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-            var value = type.GetField(wait.Groups[3].Value, all)?.GetValue(null) ?? type.GetProperty(wait.Groups[3].Value, all)!.GetValue(null);
-            var seconds = value is TimeSpan time ? time.TotalSeconds : Convert.ToDouble(value, CultureInfo.InvariantCulture) is var number && number < 1000 ? number : number / 1000;
-            Assert.Equal(double.Parse(wait.Groups[1].Value, CultureInfo.InvariantCulture), seconds);
-        });
+            var row = ((IDictionary)typeof(Configs).GetProperty(table)!.GetValue(null)!)[int.Parse(key, CultureInfo.InvariantCulture)]!;
+            return $"{row.GetType().GetProperty(column)!.GetValue(row)}";
+        }
+        const BindingFlags all = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        var type = ((Assembly[])[typeof(GameMain).Assembly, typeof(NetworkServer).Assembly]).SelectMany(static each => each.GetTypes()).Single(type => type.Name == name[0]);
+        var value = type.GetField(name[1], all)?.GetValue(null) ?? type.GetProperty(name[1], all)!.GetValue(null);
+        var number = value is TimeSpan time ? time.TotalSeconds : Convert.ToDouble(value, CultureInfo.InvariantCulture);
+        return $"{(number < 1000 ? number : number / 1000)}";
     }
 
     static string Read(string page) => File.ReadAllText(Path.Combine(Repository.Root, page));
@@ -146,8 +158,8 @@ public sealed partial class DocsTests
     [GeneratedRegex("^#+ (.*)$", RegexOptions.Multiline)]
     private static partial Regex Heading { get; }
 
-    /// <summary>Seconds, and the constant that says so.</summary>
-    [GeneratedRegex(@"^\| (\d+) \|.*\| `([A-Z]\w+)\.(\w+)` \|$", RegexOptions.Multiline)]
+    /// <summary>Seconds, and what says so.</summary>
+    [GeneratedRegex(@"^\| (\d+) \|.*\| `([A-Z]\w+\.[\w.]+)` \|$", RegexOptions.Multiline)]
     private static partial Regex Wait { get; }
 
     [GeneratedRegex(@"[^\w\- ]")]

@@ -1,6 +1,6 @@
 namespace Tavrin.Engine;
 
-/// <summary>The colours of the UI.</summary>
+/// <summary>The colours of the UI, for code. Templates take the same from content/Look/palette: amber, blue and red.</summary>
 public static class UiLook
 {
     /// <summary>Radius of a panel's corners.</summary>
