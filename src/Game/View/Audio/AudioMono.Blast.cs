@@ -9,12 +9,12 @@ public sealed partial class AudioMono
     const int DeafMilliseconds = 10000, RampStepMilliseconds = 100;
 
     /// <summary>The ramp's steps, and the hertz by which the low-pass opens over all of them.</summary>
-    const float m_ChangeCount = 99, m_ChangeVolume = 21700;
+    const float m_ChangeCount = DeafMilliseconds / RampStepMilliseconds - 1, m_ChangeVolume = 21700;
 
     float m_CurChangeCount;
     bool isDeafened;
 
-    /// <summary>Muffles everything, less and less for ten seconds. Another blast begins anew.</summary>
+    /// <summary>Muffles everything, less and less. Another blast begins anew.</summary>
     public void StarBeBoomAudioChange()
     {
         if (!m_Actor.IsAlive() || m_Actor.Died)
