@@ -11,6 +11,7 @@ namespace Tavrin.Ui;
 public sealed partial class Joystick : JoystickBase
 {
     const float DesignWidth = 1920;
+    /// <summary>After the first, a run counts as long, which the passive skill Charge waits for; text 7533 tells it.</summary>
     const float QuietSprintSeconds = 5, SprintReportSeconds = 1;
 
     static readonly Vector2 sprintOutput = Vector2.UnitY;
