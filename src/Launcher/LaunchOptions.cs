@@ -4,6 +4,7 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
 using Tavrin.Net;
+using Tavrin.Services;
 using Tavrin.Services.Fleet;
 
 namespace Tavrin.Launcher;
@@ -11,7 +12,7 @@ namespace Tavrin.Launcher;
 /// <summary>The command line.</summary>
 sealed class LaunchOptions
 {
-    public const string Help = $"""
+    public static string Help => $"""
         tavrin [client|host|lobby|server] [OPTIONS]
           client                 the game in a window, with a lobby of its own; what you get without a word
           host                   the same, straight onto the shooting range
@@ -19,10 +20,10 @@ sealed class LaunchOptions
           server                 one battle server
           --open                 lobby, server: let in other machines; only for a network that you trust
           --join HOST[:PORT]     client: play in that lobby
-          --port N               lobby: N, HTTP on N+1, battles on N+2 to N+10; server: N; 0 takes free ones
+          --port N               lobby: N, HTTP on N+1, battles on N+2 to N+{ServiceOptions.ServerPorts + 1}; server: N; 0 takes free ones
           --wait-for N           lobby: make no match with fewer humans
           --fleet URL            server: take sessions from this fleet
-          --grace SECONDS        server: how long a battle may go on after SIGTERM; 25
+          --grace SECONDS        server: how long a battle may go on after SIGTERM; {UsualGrace}
           --owned                end when the standard input closes
           --data DIR             where settings, saves and logs lie
           --update FOLDER|URL    client: first bring the packs to the state of this folder or https address
@@ -39,6 +40,8 @@ sealed class LaunchOptions
         {DesktopOptions.Help}
           -h, --help             this text
         """;
+
+    const int UsualGrace = 25;
 
     const ERole Playing = ERole.Client | ERole.Host, Listening = ERole.Lobby | ERole.Server, Any = Playing | Listening;
 
@@ -83,7 +86,7 @@ sealed class LaunchOptions
     public bool IsOnFleet => Role == ERole.Server && (Fleet != null || AgonesFleet.IsInEnvironment);
     public (string Host, int Port)? Join { get; private set; }
     public int? Port { get; private set; }
-    public int Grace { get; private set; } = 25;
+    public int Grace { get; private set; } = UsualGrace;
     public int WaitFor { get; private set; } = 1;
     public int Speed { get; private set; } = 1;
     public int? Seed { get; private set; }

@@ -12,9 +12,6 @@ namespace Tavrin.Services.Fleet;
 sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url, int firstPort)
 {
     public const string Route = "/fleet/";
-    const int MostServers = 4;
-    /// <summary>More than servers, since another program may hold one. A firewall has to open all of them, so docs/hosting.md and --help name them.</summary>
-    const int PortCount = 9;
 
     /// <summary>For a server to get ready, to get active, or to be heard again. Whoever replaces a slow one makes a busy machine slower.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
@@ -36,7 +33,7 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
     }
 
     /// <summary>All servers that there may be have a round.</summary>
-    public bool IsFull => servers.Count == MostServers && servers.TrueForAll(static each => each.State == EState.Allocated);
+    public bool IsFull => servers.Count == ServiceOptions.MostServers && servers.TrueForAll(static each => each.State == EState.Allocated);
 
     /// <summary>Ends the round of a server to which nobody comes. Another one takes its place.</summary>
     public void Free(FleetServer deserted) => Drop(deserted, "has seen nobody while others wait", clock.Now);
@@ -47,7 +44,7 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
         foreach (var server in servers.ToArray())
             if (FindFault(server, now) is { } fault) Drop(server, fault, now);
         var hasSpare = servers.Exists(static each => each.State is EState.Scheduled or EState.Ready);
-        if (!hasSpare && servers.Count < MostServers && now >= nextStart) Start(now);
+        if (!hasSpare && servers.Count < ServiceOptions.MostServers && now >= nextStart) Start(now);
     }
 
     /// <summary>Call it without the lock: the servers still talk to the fleet while they end.</summary>
@@ -112,7 +109,7 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
 
     void Start(TimeSpan now)
     {
-        var slot = Enumerable.Range(1, MostServers).First(free => !servers.Exists(each => each.Slot == free));
+        var slot = Enumerable.Range(1, ServiceOptions.MostServers).First(free => !servers.Exists(each => each.Slot == free));
         var key = Secrets.New();
         var port = NextPort();
         servers.Add(new FleetServer(slot, key, port, launcher.Start(slot, url + Route + key, port), now));
@@ -123,7 +120,7 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
     {
         if (firstPort == 0) return 0;
         int port;
-        do port = firstPort + portOffset++ % PortCount;
+        do port = firstPort + portOffset++ % ServiceOptions.ServerPorts;
         while (servers.Exists(each => each.Port == port));
         return port;
     }
