@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Reflection;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Scripting;
 
 namespace Tavrin.Config;
 
@@ -56,6 +57,25 @@ public static class ConfigOverrides
             else Log.logError($"--set {string.Join('.', path)}={text}: there is no such cell, or it takes another kind of value.");
         }
     }
+
+    /// <summary>Sets the cells that the scripts see, too.</summary>
+    public static void Apply(ScriptState lua)
+    {
+        foreach (var (path, text) in overrides)
+        {
+            if (path is not [var table, var key, var column]) continue;
+            var cell = typeof(Configs).GetProperty(table)!.PropertyType.GenericTypeArguments[1].GetProperty(column);
+            if (cell == null || Parse(cell.PropertyType, text) is not { } value) continue;
+            lua.Run($"local row = Configs.{table}[{(int.TryParse(key, out var id) ? id : Literal(key))}] if row then row.{column} = {Literal(value)} end");
+        }
+    }
+
+    static string Literal(object value) => value switch
+    {
+        string text => $"\"{text.Replace("\\", "\\\\").Replace("\"", "\\\"").Replace("\n", "\\n")}\"",
+        IEnumerable list => $"{{{string.Join(",", list.Cast<object>().Select(Literal))}}}",
+        _ => string.Create(CultureInfo.InvariantCulture, $"{value}"),
+    };
 
     /// <summary>Null for a text that is no such value. The values of a list are parted by '|'.</summary>
     static object? Parse(Type type, string text)

@@ -1,3 +1,4 @@
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Scripting;
 
@@ -40,6 +41,7 @@ public sealed class LuaManager : Component
         loop.Bind(lua);
         LuaBinder.Bind(lua);
         lua.Require("common/common")?.Dispose();
+        ConfigOverrides.Apply(lua);
         mainTable = lua.Require("Main") ?? throw new ScriptException("The script Main returns no table.");
         using var start = mainTable.GetFunction("Start") ?? throw new ScriptException("The script Main has no function Start.");
         start.Call(notice);

@@ -48,5 +48,16 @@ public sealed class ScriptTablesTests
         Assert.Equal("没有找到数据表:HotZone", Assert.Single(GameWorld.TakeErrors()));
     }
 
+    [Fact]
+    public void A_cell_that_is_tried_out_holds_for_the_scripts_too()
+    {
+        foreach (var cell in new[] { "BattleMap.9.Name=it's \"new\"", "BattleMap.9.MapSize=300|50", "AvatarTime.5_1.Time=8" }) Assert.True(ConfigOverrides.Add(cell));
+        ScriptFiles.Start("""
+            local map = Configs.BattleMap[9]
+            assert(map.Name == 'it\'s "new"' and map.MapSize[1] + map.MapSize[2] == 350 and Configs.AvatarTime["5_1"].Time == 8)
+            return { Start = function() end }
+            """, ("common/common", "Configs = { BattleMap = { [9] = {} }, AvatarTime = { ['5_1'] = { Time = 7 } } }"));
+    }
+
     static void Start(string tables) => ScriptFiles.Start(tables + " return { Start = function() end }");
 }

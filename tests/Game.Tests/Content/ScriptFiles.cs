@@ -24,8 +24,8 @@ public sealed class ScriptFiles(params (string Path, string Text)[] files) : IAs
         ScriptFileLoader.Instance.readFromAssetBundle = true;
         ScriptFileLoader.Instance.AddSearchBundle("gamelua64.ab", new ScriptFiles([
             ("Assets/GameAssets/Lua/platform_64/gamelua/Main.bytes", main),
-            .. modules.Select(module => ($"Assets/GameAssets/Lua/platform_64/gamelua/{module.Name}.bytes", module.Text)),
-            ("Assets/GameAssets/Lua/platform_64/gamelua/common/common.bytes", "")]));
+            .. modules.Append((Name: "common/common", Text: "")).DistinctBy(static module => module.Name)
+                .Select(static module => ($"Assets/GameAssets/Lua/platform_64/gamelua/{module.Name}.bytes", module.Text))]));
         LuaManager.Init("");
     }
 }
