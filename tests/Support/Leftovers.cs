@@ -26,7 +26,7 @@ static partial class Leftovers
     static readonly string[] others = ["Tavrin.Config", "Tavrin.Tests", "Tavrin.Battle.Tests"];
 
     /// <summary>They tell of the machine, its clock and the tests before.</summary>
-    static readonly string[] unsteady = ["CtrlUI_BattleInfo.shownMinute", "MainThread.threadId", "BundleObject.visit"];
+    static readonly string[] unsteady = ["CtrlUI_BattleInfo.shownMinute", "MainThread.threadId", "BundleObject.visit", "Log.callers", "MapCircle.atlasGeneration"];
 
     static readonly Dictionary<Type, FieldInfo[]> fields = [];
     static readonly HashSet<object> known = new(ReferenceEqualityComparer.Instance);
@@ -38,7 +38,7 @@ static partial class Leftovers
     {
         foreach (var component in Scenes.FindComponents<Component>(hidden: true)) Add(component);
         foreach (var keeper in Keepers())
-            foreach (var field in keeper.GetFields(Own & ~BindingFlags.Instance | BindingFlags.Static)) Note(keeper.Name, field, null);
+            foreach (var field in keeper.GetFields(Own & ~BindingFlags.Instance | BindingFlags.Static).Where(IsOurs(keeper) ? IsValue : IsSetting)) Note(keeper.Name, field, null);
         while (waiting.TryDequeue(out var owner))
         {
             foreach (var field in FieldsOf(owner.GetType())) Note(owner.GetType().Name, field, owner);
@@ -77,16 +77,12 @@ static partial class Leftovers
     {
         if (!known.Add(thing)) return;
         var name = Number().Replace(thing.Name, "#");
-        if (thing.Parent != null) Note($"{name}'s place", thing.Transform.LocalPosition);
         foreach (var part in thing.GetAll<Component>())
             if (IsBelow(part.GetType()))
                 foreach (var field in FieldsOf(part.GetType())) Note($"{name}'s {part.GetType().Name}", field, part);
     }
 
-    static void Note(string owner, FieldInfo field, object? o)
-    {
-        if (!field.IsLiteral) Note($"{owner}.{(field.Name.Split('<', '>') is [_, var property, _] ? property : field.Name)}", field.GetValue(o));
-    }
+    static void Note(string owner, FieldInfo field, object? o) => Note($"{owner}.{NameOf(field)}", field.GetValue(o));
 
     static void Note(string name, object? value)
     {
@@ -100,9 +96,17 @@ static partial class Leftovers
         if (fields.TryGetValue(type, out var all)) return all;
         var found = new List<FieldInfo>();
         for (var at = type; at != null && (IsOurs(at) || IsBelow(at)) && at != typeof(Component); at = at.BaseType)
-            found.AddRange(at.GetFields(Own).Where(static field => !typeof(Delegate).IsAssignableFrom(field.FieldType)));
+            found.AddRange(at.GetFields(Own).Where(IsOurs(at) ? IsValue : IsSetting));
         return fields[type] = [.. found];
     }
+
+    static bool IsValue(FieldInfo field) => !field.IsLiteral && !typeof(Delegate).IsAssignableFrom(field.FieldType);
+
+    /// <summary>Others can set it: the rest is what the engine makes of it.</summary>
+    static bool IsSetting(FieldInfo field) =>
+        IsValue(field) && !field.IsInitOnly && (field.IsPublic || field.DeclaringType!.GetProperty(NameOf(field), Own | BindingFlags.Static | BindingFlags.IgnoreCase)?.SetMethod?.IsPublic == true);
+
+    static string NameOf(FieldInfo field) => field.Name.Split('<', '>') is [_, var property, _] ? property : field.Name;
 
     /// <summary>Null for zero and nothing, and for what is looked into by itself. Of times and the numbers of objects it only says that there is one.</summary>
     static string? TextOf(object? value)

@@ -1,4 +1,6 @@
+using System.IO.Compression;
 using System.Numerics;
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Tavrin.Engine;
 
@@ -11,34 +13,47 @@ namespace Tavrin.Tests;
 static partial class ScreenNotes
 {
     const int FramesBetween = 10;
+    const double SecondsMore = 1;
     /// <summary>What is farther away is too small to be judged.</summary>
     const float Sight = 60;
 
+    static readonly MeshOf meshOf = typeof(Graphic).GetMethod("GetMesh", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<MeshOf>();
     static readonly string? folder = Environment.GetEnvironmentVariable("SCREEN_NOTES");
     static readonly HashSet<string> seen = [];
     static readonly List<ShownWidget> widgets = [];
     static int frame;
     static bool isTimed;
 
+    delegate UiMesh MeshOf(Graphic graphic, out Material? material);
+
+    /// <summary>Somebody compares.</summary>
+    public static bool IsWanted => folder != null && !isTimed;
+
+    /// <summary>Adds what the engine itself doesn't show.</summary>
+    public static void Add(string line) => seen.Add(line);
+
     /// <summary>From here on the test's pictures depend on the machine's speed, and are left out.</summary>
     public static void UseRealTime() => isTimed = true;
 
     public static void AfterFrame()
     {
-        if (folder != null && !isTimed && ++frame % FramesBetween == 0) GameWorld.WithoutListening(static () => Look(""));
+        if (IsWanted && ++frame % FramesBetween == 0) GameWorld.WithoutListening(static () => Look(""));
     }
 
     /// <summary>The file of this process gets the test's name and what it showed.</summary>
     public static void EndTest(string name)
     {
         if (folder == null) return;
-        // What should have gone by now was seen before, too.
         if (!isTimed) GameWorld.WithoutListening(static () =>
         {
+            // What should have gone by now was seen before, too.
             Look(", at the end");
+            // And what the test began may go wrong once it no longer looks.
+            GameWorld.Run(SecondsMore);
             seen.UnionWith(Leftovers.List());
         });
-        File.AppendAllLines(Path.Combine(folder, $"{Environment.ProcessId}.txt"), seen.Select(line => $"{OneLine(name)}\t{line}"));
+        using (var file = new StreamWriter(new GZipStream(File.Open(Path.Combine(folder, $"{Environment.ProcessId}.gz"), FileMode.Append), CompressionLevel.Fastest)))
+            foreach (var line in seen) file.WriteLine($"{OneLine(name)}\t{line}");
         seen.Clear();
         frame = 0;
         isTimed = false;
@@ -101,13 +116,14 @@ static partial class ScreenNotes
         if (color.W < 0.05f) return;
         var what = graphic switch
         {
-            Text text => $"\"{WithoutClocks(text.Value)}\" {text.FontSize:0} high",
+            Text said => $"\"{WithoutClocks(said.Value)}\" {said.FontSize:0} high",
             Image { Sprite: { } sprite } => sprite.Name,
             _ => graphic.GetType().Name,
         };
         if (graphic is Image { Fill: < 1 } gauge) what += $" {gauge.Fill:0.0} full";
         if (graphic.Material is { } material) what += $" as {LookOf(material)}";
         if (PlaceOf(widget) is not { } place) return;
+        if (graphic is not Text text || !Clock().IsMatch(text.Value)) what += ShapeOf(meshOf(graphic, out _).Vertices);
         seen.Add($"{PathOf(graphic)}: {what} at {place}, colour {color.X:0.0} {color.Y:0.0} {color.Z:0.0} {color.W:0.0}{when}");
     }
 
@@ -128,6 +144,20 @@ static partial class ScreenNotes
         return shown.Width < 1 || shown.Height < 1 ? null : place;
     }
 
+    /// <summary>Letters, corners and gauges: where the corners lie on the whole, and how bright they are.</summary>
+    static string ShapeOf(ReadOnlySpan<UiVertex> corners)
+    {
+        var (sum, spread, light) = (Vector2.Zero, 0f, 0L);
+        foreach (ref readonly var corner in corners)
+        {
+            sum += corner.Position.AsVector2();
+            spread += corner.Position.Length();
+            light += (corner.Color & 0xFF) + (corner.Color >> 24);
+        }
+        var count = Math.Max(corners.Length, 1);
+        return $" of {corners.Length} corners ({sum.X / count:0} {sum.Y / count:0}, {spread / count:0}, {light / count})";
+    }
+
     static string LookOf(Material material) => material.Shader + LookOf(material.Values);
 
     static string LookOf(IReadOnlyDictionary<string, Vector4> values) =>
@@ -137,8 +167,9 @@ static partial class ScreenNotes
     {
         if (renderer is ParticleSystem)
         {
-            // Where they fly is drawn by lot.
-            seen.Add($"{PathOf(renderer)}: particles{when}");
+            // Where they fly is drawn by lot, but not from where.
+            var source = camera.WorldToScreen(renderer.Transform.Position) / new Vector3(camera.PixelSize, 1);
+            seen.Add($"{PathOf(renderer)}: particles from {source.X:0.0} {source.Y:0.0}, {source.Z:0} m away{when}");
             return;
         }
         var place = camera.WorldToScreen(renderer.Bounds.Center) / new Vector3(camera.PixelSize, 1);

@@ -20,6 +20,7 @@ public sealed class Guest
         answers.Register<PlayerCreateRspMessage>((_, message) => Answers.Add(message.code), needsAuthentication: false);
         answers.Register<ConnectPlayerRspMessage>((_, message) => Answers.Add(message.code), needsAuthentication: false);
         answers.Register(MessageIds.Packed, Unpack, needsAuthentication: false);
+        answers.Register(MessageIds.Call, NoteCall, needsAuthentication: false);
         FrameLoop.Receive.Add(() => own.Receive(answers));
         NetworkServer.Connect(onServer);
         Send(new AuthRequestMessage(session));
@@ -75,5 +76,14 @@ public sealed class Guest
     {
         var messages = PackedMessages.Unpack(reader);
         answers.Receive(from, messages, 0, messages.Length);
+    }
+
+    /// <summary>What the server makes of a battle, as others are told.</summary>
+    void NoteCall(Connection from, NetworkReader reader)
+    {
+        if (!ScreenNotes.IsWanted) return;
+        var o = BattleHelper.GetNetWorkIdentity(reader.ReadUInt32());
+        var place = reader.ReadByte();
+        if (o != null && place < o.All.Length) ScreenNotes.Add($"{Session} is told: {o.All[place].GetType().Name} {o.All[place].DescribeCall(reader)}");
     }
 }
