@@ -29,9 +29,9 @@ public sealed partial class DecorateAirdrop : NetWorkBehaviourBase, ICanCheck
 
     string ICanCheck.Name => "";
 
-    public float CheckDistace { get; set; } = 3;
+    public float CheckDistace { get; set; } = AirdropGoodsBehaviour.ReachMetres;
 
-    public float CheckHigh { get; set; } = 4;
+    public float CheckHigh { get; set; } = AirdropGoodsBehaviour.ReachHeightMetres;
 
     /// <summary>Client: null until the model has loaded.</summary>
     public DecorateAirdropView? decorateAirdropDisplay => View.Shown?.Get<DecorateAirdropView>();

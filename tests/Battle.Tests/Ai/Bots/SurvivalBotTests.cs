@@ -314,7 +314,8 @@ public class SurvivalBotTests
         var goodsNear = new ConditionGoodsNear(bot.Actor);
         Assert.False(goodsNear.Check());
         var gun = GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(BotBattle.Skylark, bot.Transform.Position + Vector3.UnitX / 2, Vector3.Zero, count: 0)!.Get<Item>()!;
-        TestBattle.RunUntil(goodsNear.Check, "the bot to see the gun", seconds: 3);
+        // It looks again once it has walked a step.
+        TestBattle.RunUntil(goodsNear.Check, "the bot to see the gun", seconds: 12);
 
         new StateAIPickup(bot.Actor, bot.Get<SurvivalAIController>()!).OnEnter();
 

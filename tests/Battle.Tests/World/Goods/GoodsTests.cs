@@ -161,6 +161,21 @@ public sealed class GoodsTests
         Assert.Equal([Bandage, FirstAid], BagModel.Instance.GetNearInfoList().Select(row => row.itemID));
     }
 
+    /// <summary>They are looked for cell by cell, which must not show.</summary>
+    [Theory, InlineData(2.5f), InlineData(5)]
+    public void Goods_are_reached_from_just_as_far_as_their_reach_wherever_one_stands(float reach)
+    {
+        GoodsBehaviour.BaseCheckDistace = reach;
+        for (var x = 100f; x < 102; x += 0.9f)
+        {
+            battle.Place(battle.Player, new Vector3(x, 0, 26));
+            Item[] goods = [Lay(Bandage, Feet + new Vector3(reach - 0.05f, 0, 0)), Lay(FirstAid, Feet - new Vector3(reach + 0.05f, 0, 0))];
+            GameWorld.RunFrames(3);
+            Assert.Equal(Bandage, Assert.Single(BagModel.Instance.GetNearInfoList()).itemID);
+            foreach (var each in goods) each.SceneObject.DestroyNow();
+        }
+    }
+
     [Fact]
     public void A_bench_fills_up_when_its_goods_are_taken_and_not_when_they_are_refused()
     {

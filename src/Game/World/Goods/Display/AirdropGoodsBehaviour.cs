@@ -6,8 +6,8 @@ namespace Tavrin.World;
 /// <summary>Goods inside an airdrop. They show nothing, are reached from further away, and fall with their crate.</summary>
 public sealed class AirdropGoodsBehaviour : GoodsBehaviour
 {
-    const float ReachMetres = 3;
-    const float ReachHeightMetres = 4;
+    public const float ReachMetres = 3;
+    public const float ReachHeightMetres = 4;
 
     protected override void OnInit()
     {

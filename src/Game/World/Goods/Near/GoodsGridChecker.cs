@@ -23,7 +23,7 @@ public sealed class GoodsGridChecker : Component
     static readonly Grid2D<NetworkIdentity> grid = new();
     static readonly HashSet<NetworkIdentity> neighboursGoods = [];
     /// <summary>Scratch of one look around.</summary>
-    static readonly HashSet<NetworkIdentity> candidates = [];
+    static readonly List<NetworkIdentity> candidates = [];
     static readonly List<(float Metres, NetworkIdentity Goods)> inReach = [];
     static bool isDispatching;
     static bool mustDispatchAgain;
@@ -65,6 +65,9 @@ public sealed class GoodsGridChecker : Component
     NetworkIdentity NetIdentity => field ??= SceneObject.GetOrAdd<NetworkIdentity>();
 
     bool isLocalPlayer => NetIdentity.IsLocalPlayer;
+
+    /// <summary>How many cells away something may lie that can be reached.</summary>
+    static int ReachCells => (int)MathF.Ceiling(MathF.Max(GoodsBehaviour.BaseCheckDistace, AirdropGoodsBehaviour.ReachMetres) / resolution);
 
     static Transform? LocalPlayer => CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player ? player.Transform : null;
 
@@ -157,7 +160,9 @@ public sealed class GoodsGridChecker : Component
 
     static void UpdateGoods(GridCell goodsSelf)
     {
-        if (LocalPlayer is { } player && grid.IsNeighbours(goodsSelf, ProjectToGrid(player.Position))) Dispatch();
+        if (LocalPlayer is not { } player) return;
+        var own = ProjectToGrid(player.Position);
+        if (Math.Max(Math.Abs(goodsSelf.x - own.x), Math.Abs(goodsSelf.y - own.y)) <= ReachCells) Dispatch();
     }
 
     /// <summary>A listener may take or drop something. Then the set is filled again after the last listener has read it.</summary>
@@ -171,8 +176,7 @@ public sealed class GoodsGridChecker : Component
             while (mustDispatchAgain && LocalPlayer is { } player)
             {
                 mustDispatchAgain = false;
-                grid.GetWithNeighbours(ProjectToGrid(player.Position), candidates);
-                KeepReachable(player.Position, neighboursGoods);
+                FindReachable(player.Position, neighboursGoods);
                 UpdateNeighboursGoods();
             }
         }
@@ -182,9 +186,10 @@ public sealed class GoodsGridChecker : Component
         }
     }
 
-    /// <summary>Moves the candidates that are free and within reach into a set, the nearest first: lists keep that order among equals.</summary>
-    static void KeepReachable(Vector3 from, HashSet<NetworkIdentity> reachable)
+    /// <summary>Fills a set with what is free and within reach, the nearest first: lists keep that order among equals.</summary>
+    static void FindReachable(Vector3 from, HashSet<NetworkIdentity> reachable)
     {
+        grid.GetWithNeighbours(ProjectToGrid(from), candidates, minRange: 0, ReachCells);
         foreach (var each in candidates)
         {
             if (!each.IsAlive() || each.Get<ICanCheck>() is not { } goods) continue;
@@ -200,11 +205,7 @@ public sealed class GoodsGridChecker : Component
         inReach.Clear();
     }
 
-    void CheckNeighbours()
-    {
-        grid.GetWithNeighbours25(ProjectToGrid(Transform.Position), candidates);
-        KeepReachable(Transform.Position, Neighbours);
-    }
+    void CheckNeighbours() => FindReachable(Transform.Position, Neighbours);
 
     /// <summary>Goods at rest cost nothing a frame.</summary>
     void SleepIfIdle() => Enabled = CheckMove || EnableCheckNeighbours || isLocalPlayer;
