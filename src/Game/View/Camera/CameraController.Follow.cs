@@ -24,6 +24,10 @@ public sealed partial class CameraController
 
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
 
+    /// <summary>So near, a wall that is lower than the view from behind is his own cover: the sights look over it.</summary>
+    const float CoverMetres = 2.5f;
+    const float CoverRiseSpeed = 3;
+
     /// <summary>Where the camera wants to be in the view from behind: so far behind the head, to its right and above it.</summary>
     public float distFromOrigin = 4.2f, rightOffsetAmmount = 0.6f, upOffsetAmmount = 0.6f;
     /// <summary>How fast the camera follows another wish, in metres a second. Walls have paces of their own.</summary>
@@ -43,13 +47,15 @@ public sealed partial class CameraController
     readonly CameraBoom boom = new();
     readonly BattleCamera sight = new();
     readonly List<Transform> threats = [];
+    /// <summary>How far above the head the sights are.</summary>
+    float sightsUp = firstPerson.Up;
     float lastPosY;
     float cut;
     bool renderIsEnabled = true;
 
     ViewType m_CurViewType { get; set; } = ViewType.Tpp;
 
-    (float Behind, float Right, float Up) Wish => m_CurViewType == ViewType.Fpp ? firstPerson : (distFromOrigin, rightOffsetAmmount, upOffsetAmmount);
+    (float Behind, float Right, float Up) Wish => m_CurViewType == ViewType.Fpp ? firstPerson with { Up = sightsUp } : (distFromOrigin, rightOffsetAmmount, upOffsetAmmount);
 
     void SwitchCameraSmooth(bool isOn) => cameraSmoothSwitch = isOn;
 
@@ -59,7 +65,12 @@ public sealed partial class CameraController
         var spot = SeenSpot();
         if (m_CurViewType == ViewType.Fpp) changeToTpp();
         else changeToFpp();
-        if (m_Actor.IsAlive()) LookAt(m_Actor, spot);
+        sightsUp = firstPerson.Up;
+        if (m_Actor.IsAlive())
+        {
+            sightsUp = SightsHeight(HeadPoint(m_Actor), spot);
+            LookAt(m_Actor, spot);
+        }
         return m_CurViewType == ViewType.Fpp;
     }
 
@@ -108,9 +119,27 @@ public sealed partial class CameraController
 
     static Vector3 HeadPoint(CharacterActor actor) => actor.Transform.Position + Vector3.UnitY * actor.CurrentHeight;
 
+    /// <summary>How far above the head the sights are to be: if his own cover hides a spot, as far as the view from behind, which sees it.</summary>
+    float SightsHeight(Vector3 head, Vector3 spot)
+    {
+        if (!IsCovered(firstPerson.Up)) return firstPerson.Up;
+        return IsCovered(upOffsetAmmount) ? sightsUp : upOffsetAmmount;
+
+        bool IsCovered(float up)
+        {
+            var eye = head + Vector3.UnitY * up + Transform.Right * firstPerson.Right;
+            return CameraBoom.IsCovered(eye, spot, CoverMetres);
+        }
+    }
+
     void Follow(CharacterActor actor)
     {
         var head = HeadPoint(actor);
+        if (m_CurViewType == ViewType.Fpp)
+        {
+            var height = SightsHeight(head, Transform.Position + Transform.Forward * FarSpotMetres);
+            sightsUp = Maths.MoveTowards(sightsUp, height, CoverRiseSpeed * Time.Delta);
+        }
         var place = boom.Step(head - Vector3.UnitY * Lag(head.Y), Transform, Wish, camPosLerp2, Time.Delta);
         if (float.IsNaN(place.LengthSquared())) return;
         Transform.Position = place;

@@ -86,6 +86,26 @@ public sealed class CameraTests
         }
     }
 
+    [Theory, InlineData(0.9f, 1.22f), InlineData(1.45f, 1.7f), InlineData(3, 1.22f)]
+    public void The_sights_of_whoever_crouches_rise_over_cover_that_only_he_cannot_see_over(float cover, float eye)
+    {
+        var ground = new Playground();
+        ground.Arm(Rifle, RifleAmmo);
+        var struck = new List<SceneObject>();
+        EventCenter.register(Events.BE_HIT_EXCEPT_PLAYER, (hit, _) => struck.Add(hit.SceneObject));
+        var wall = Box(new Vector3(0, cover / 2, 1.2f), new Vector3(10, cover, 0.3f));
+        var target = Box(new Vector3(0, 2, 30), new Vector3(10, 4, 1));
+        ground.Press(Events.SquatAction, thenSeconds: 1);
+
+        ground.Aim();
+        ground.Battle.Run(0.5);
+        Assert.Equal(eye, ground.Eye.Y, tolerance: 0.03);
+        EventCenter.targetFire(ground.Actor, Events.ACTION_START_FIRE);
+        ground.Battle.Run(0.1);
+        EventCenter.targetFire(ground.Actor, Events.ACTION_STOP_FIRE);
+        Assert.Equal([cover < eye ? target : wall], struck.Distinct());
+    }
+
     [Fact]
     public void Enemies_beside_the_camera_are_not_left_out_once_they_can_hurt()
     {
