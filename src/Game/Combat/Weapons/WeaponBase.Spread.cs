@@ -63,8 +63,10 @@ public sealed partial class WeaponBase
         var step = SpreadRules.RecoilIndex(shotFire, wpData.RecoilCfgLength);
         if (step < 1) return;
         var byBuffs = m_Owner.IsAim ? 0 : m_Owner.Core.CharDataOwner.GetWeaponRecoil(weapon.weaponType);
-        deltaFireYaw = (wpData.YawDatas[step] - wpData.YawDatas[step - 1]) * wpData.Gun.RecoilRateYaw * (byBuffs + Parts.GunYawRate);
-        deltaFirePitch = (wpData.PitchDatas[step] - wpData.PitchDatas[step - 1]) * wpData.Gun.RecoilRatePitch * (byBuffs + Parts.GunPitchRate);
+        // A scope magnifies the kick too. A gun that sprays would leave its target with the second shot.
+        var seen = Sight == ESight.Magnified && wpData.Sprays ? 1 / MathF.Sqrt(Parts.Magnification) : 1;
+        deltaFireYaw = (wpData.YawDatas[step] - wpData.YawDatas[step - 1]) * wpData.Gun.RecoilRateYaw * (byBuffs + Parts.GunYawRate) * seen;
+        deltaFirePitch = (wpData.PitchDatas[step] - wpData.PitchDatas[step - 1]) * wpData.Gun.RecoilRatePitch * (byBuffs + Parts.GunPitchRate) * seen;
     }
 
     void stopFireFrame()

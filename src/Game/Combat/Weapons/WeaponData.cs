@@ -44,6 +44,9 @@ public sealed class WeaponData
 
     public int RecoilCfgLength => Math.Min(YawDatas.Length, PitchDatas.Length);
 
+    /// <summary>Several shots follow from one pull, in its first fire mode.</summary>
+    public bool Sprays => (FireMode)Gun.FireType[0] is FireMode.auto or FireMode.burst;
+
     /// <summary>A row names the time between two pulls for its first mode, so the two change places between a burst and any other mode.</summary>
     bool SwapsTimes => (Mode == FireMode.burst) != (Gun.FireType[0] == (int)FireMode.burst);
 
