@@ -10,7 +10,8 @@ public sealed class CharEqpNodeGuanmu : CharEqpNodeBase
 {
     const string m_TestPath = "Assets/GameAssets/Prop/Clothes/Guanmu/guanmu.prefab";
     const string TransparentShader = "Zorp/Tree/Default - Transparent";
-    const float OwnFade = 0.5f;
+    /// <summary>Its leaves lie one behind the other, so each must be thinner than the whole is to look.</summary>
+    const float OwnFade = 0.75f;
     const float LeastAlpha = 0.1f;
     const float HighestCutoff = 0.5f;
     const float CutoffBelowAlpha = 0.01f;
@@ -34,7 +35,8 @@ public sealed class CharEqpNodeGuanmu : CharEqpNodeBase
     public override void OnChangeAlpha(float alpha)
     {
         if (fade == null) return;
-        var shown = MathF.Max(IsOwnOrWatched ? alpha - OwnFade : alpha, LeastAlpha);
+        // Through the sights he looks out of the middle of it.
+        var shown = IsOwnOrWatched ? MathF.Max(alpha - OwnFade, 0) : MathF.Max(alpha, LeastAlpha);
         fade.SetAlpha(shown);
         // Leaves that are cut out of a texture would vanish as soon as the alpha fell below the cut.
         if (fade.Renderer.SharedMaterial?.Values.ContainsKey("_Cutoff") == true)

@@ -90,7 +90,7 @@ public class EquipmentNodeTests
     }
 
     [Fact]
-    public void A_shrub_is_half_seen_through_by_its_wearer_only()
+    public void Only_its_wearer_sees_through_a_shrub_and_none_of_it_through_his_sights()
     {
         const int Bush = 30400001;
         var battle = TestBattle.Survival();
@@ -100,11 +100,11 @@ public class EquipmentNodeTests
         battle.Give(stranger, Bush);
         battle.Run(0.5);
         var own = ShrubOf(battle.Player);
-        Assert.Equal(0.5f, own.Overrides!.GetColor("_Color").A);
+        Assert.Equal(0.25f, own.Overrides!.GetColor("_Color").A);
         Assert.Null(ShrubOf(stranger).Overrides);
 
         battle.Player.Actor.SetRenderable(false);
-        Assert.Equal(0.1f, own.Overrides.GetColor("_Color").A);
+        Assert.Equal(0, own.Overrides.GetColor("_Color").A);
         battle.Player.CharData.RemoveEqpData(CharEqpItemType.Special);
         battle.Run(0.1);
         Assert.True(own is { IsRunning: false, Overrides: null, Material.Kind.Blend: EBlend.Opaque });
