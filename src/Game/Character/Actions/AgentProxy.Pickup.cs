@@ -45,7 +45,8 @@ public sealed partial class AgentProxy
     /// <summary>Whether a thing is worth picking up without being asked.</summary>
     public bool AutoPickup(Item item) => item.CurrentCtr switch
     {
-        WeaponController weapon => weapons.CanAddWeapon(weapon) && (weapon.weaponType != WeaponType.Pistol || PickupSettings.AutoPickupPistol),
+        WeaponController weapon => weapons.CanAddWeapon(weapon) && !weapons.HasTwinOf(weapon)
+            && (weapon.weaponType != WeaponType.Pistol || PickupSettings.AutoPickupPistol),
         EquipController piece when item is ItemEquip equip => BeatsWornPiece(equip, piece),
         SlotController part => AutoPickupSlot(part) || (part.BagItem?.Type is >= FirstScopeBagType and <= LastScopeBagType && BagWants(item)),
         _ => item.mType == ItemType.Charger ? AutoPickupCharger(item) : BagWants(item),
