@@ -185,6 +185,20 @@ public sealed class BindingsTests
     }
 
     [Fact]
+    public void Whoever_changes_his_gun_while_he_holds_the_aim_aims_as_soon_as_he_has_the_other()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Items.Goods.Heron);
+        GameWorld.Run(seconds: 0.5);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D2);
+        TestBattle.RunUntil(() => hud.Actor is { ChangeWeapon: false, m_WeaponsManger: var weapons } && weapons!.GetActiveWeapon()?.ConfigId == Items.Goods.Heron, "the other gun");
+        GameWorld.Run(seconds: 0.1);
+        Assert.True(hud.Actor.IsAim);
+    }
+
+    [Fact]
     public void Keys_change_pose_fire_mode_and_what_is_in_hand()
     {
         var hud = new HudRig().Armed();
@@ -223,8 +237,7 @@ public sealed class BindingsTests
             if (cancels) Tap(EKey.MouseRight);
             Hold(EKey.MouseLeft, false);
             GameWorld.Run(seconds: 1.5);
-            // The fuse of a thrown one counts on.
-            Assert.Equal((false, !cancels), (hud.Shows("CancelBtn"), hud.Shows("TimeBox")));
+            Assert.False(hud.Shows("CancelBtn") || hud.Shows("TimeBox"));
             Assert.Equal(cancels ? "2" : "1", hud.Text("RecGrenade/GrenadeBox/UseBtn/UseIcon/UseText"));
         }
     }

@@ -14,7 +14,7 @@ public sealed partial class WeaponsManger
     internal const float ThrowChargeType = 1;
     const string WindUpState = "Charge";
 
-    /// <summary>The label of the fuse on the HUD, by which it is also taken away.</summary>
+    /// <summary>The label of the fuse on the HUD, which shows it while he holds the grenade, and by which it is taken away.</summary>
     string grenadeStr = "";
     bool throwStageReady;
     /// <summary>The player let go before the grenade was ready.</summary>
@@ -115,6 +115,7 @@ public sealed partial class WeaponsManger
     void Release(Vector3 direction)
     {
         if (!curGrenade.IsAlive() || !m_Actor.IsAlive()) return;
+        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
         Sync.Cmd_ThrowGrenade(curGrenade.origin, direction);
         m_Actor.PlayAnimation("Burst", AnimHelper.UpperLayer, 0);
         EndThrowStance();

@@ -7,7 +7,7 @@ namespace Tavrin.Ui;
 
 public sealed partial class Bindings
 {
-    /// <summary>The game lowers the aim to reload, jump or change a scope; a held button leaves it time for that.</summary>
+    /// <summary>The game lowers the aim to reload, jump or change a scope; a held button leaves it time for that. Another gun is aimed at once.</summary>
     const float AimRestSeconds = 0.6f;
 
     readonly KeyPointer view = new(1);
@@ -88,7 +88,7 @@ public sealed partial class Bindings
             aimRestsUntil = 0;
         }
         else if (!Down(EBinding.Aim)) isAimHeld = false;
-        else if (wasAiming && !actor.IsAim) aimRestsUntil = Time.Now + AimRestSeconds;
+        else if (wasAiming && !actor.IsAim && !actor.ChangeWeapon) aimRestsUntil = Time.Now + AimRestSeconds;
 
         var controller = actor.playerController;
         if (isAimHeld && !actor.IsAim && Time.Now >= aimRestsUntil && controller is { AimState: false }) Tap(EBinding.Aim);
