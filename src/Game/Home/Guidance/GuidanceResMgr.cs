@@ -89,7 +89,7 @@ public sealed class GuidanceResMgr
 
     public void CheckActiveSkillState()
     {
-        if (m_Owner.Core.GetNetComponent<SkillRoleSyncComp>()?.checkSkillReady() == true) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.ActiveSkill);
+        if (m_Owner.Core.GetNetComponent<SkillRoleSyncComp>()?.GetClientSkillExpressionComp() is { IsUsableNow: true }) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.ActiveSkill);
     }
 
     public void OnClientEntityChanged(EntityType type, NetworkIdentity entity, bool add)

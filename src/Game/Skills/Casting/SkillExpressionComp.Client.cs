@@ -40,6 +40,9 @@ public sealed partial class SkillExpressionComp
         ? MathF.Max(0, CooldownMilliseconds(skill, m_ClientIsFirstCDBoo) - m_SkillRoleSyncComp.m_IntervalCDTime)
         : 0;
 
+    /// <summary>It is ready, and allowed in what its owner does.</summary>
+    public bool IsUsableNow => m_ClientCurUseStateType == CAN_USE_STATE && m_ClientCurSkillCfg?.ButtonAllows(Core.Actor) == true;
+
     bool IsOwner => m_SkillRoleSyncComp.IsLocalPlayer;
 
     bool HasAskedForEntity => m_ClientAddStateCount >= m_ClientCurSkillCfg?.ReleaseStage;

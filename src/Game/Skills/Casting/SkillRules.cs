@@ -42,6 +42,9 @@ public static class SkillRules
         _ => SkillUseConditionType.DOWN_TYPE,
     };
 
+    public static bool ButtonAllows(this Configs.ActiveSkillItem skill, CharacterActor actor) =>
+        skill.ButtonAllows(actor.PoseState, actor.IsOnSky, actor.IsOnMount, isOnRide: actor.IsOnRoller || actor.IsOnCableway);
+
     /// <summary>The button's own check. To it, every pose but standing, crouching and swimming counts as driving.</summary>
     public static bool ButtonAllows(this Configs.ActiveSkillItem skill, eActorState pose, bool isInAir, bool isMounted, bool isOnRide)
     {

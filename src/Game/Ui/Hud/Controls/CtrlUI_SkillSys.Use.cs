@@ -75,8 +75,7 @@ public sealed partial class CtrlUI_SkillSys
         var state = actor.Core.StateComp.CurStateType;
         if (state == EStateType.Ready) return NotBeforeBattleText;
         if (m_CurSkillCfg!.IsPortal() && !SkillTransferHandler.HasGoal) return OnlyInSurvivalText;
-        var isAllowed = m_CurSkillCfg!.ButtonAllows(actor.PoseState, actor.IsOnSky, actor.IsOnMount, isOnRide: actor.IsOnRoller || actor.IsOnCableway);
-        return isAllowed && state != EStateType.Died ? null : NotNowText;
+        return m_CurSkillCfg!.ButtonAllows(actor) && state != EStateType.Died ? null : NotNowText;
     }
 
     void _StartAimState()
