@@ -26,6 +26,7 @@ sealed unsafe class UiDrawer(Painter painter, InstanceBuffer instances, SheetBuf
         for (var i = 0; i < canvases.Count; i++)
         {
             if ((camera.CullingMask & 1 << (int)canvases[i].SceneObject.Layer) == 0 || canvases[i].DrawList.Commands.Count == 0) continue;
+            if (!canvases[i].IsSeenFrom(camera.Transform.Position)) continue;
             Draw(canvases[i].DrawList, cameraView, isWorld: true);
         }
     }

@@ -44,6 +44,10 @@ public sealed class Canvas : Component
     [Saved]
     public bool IsWorld { get; set { field = value; Canvases.MarkChanged(); } }
 
+    /// <summary>For a canvas in the world: it is not drawn for who would see it from behind, and mirrored.</summary>
+    [Saved]
+    public bool IsOneSided { get; set; }
+
     /// <summary>For a canvas in the world: the camera through which pointers reach it; null for none.</summary>
     [Saved]
     public Camera? Camera { get; set; }
@@ -62,6 +66,8 @@ public sealed class Canvas : Component
         var units = DesignSize / window;
         return Match is { } match ? units.X + (units.Y - units.X) * Maths.Clamp01(match) : MathF.Max(units.X, units.Y);
     }
+
+    public bool IsSeenFrom(Vector3 eye) => !IsOneSided || Vector3.Dot(Transform.Forward, Transform.Position - eye) > 0;
 
     /// <summary>The place in the UI's world of a pixel of the window, at depth 0.</summary>
     public static Vector3 ScreenToWorld(Vector2 screen) => new((screen - Screen.Size / 2) * UnitsPerPixel, 0);

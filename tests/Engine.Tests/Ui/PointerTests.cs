@@ -127,6 +127,8 @@ public class PointerTests
         Assert.Equal([sign], Canvases.World);
         Assert.Equal(4, sign.DrawList.VertexCount);
         Assert.Equal(0, Canvases.DrawList.VertexCount);
+        sign.IsOneSided = true;
+        Assert.Equal([true, false], new[] { -10f, 10 }.Select(z => sign.IsSeenFrom(new(0, 0, z))));
     }
 
     void Listen(Graphic widget) => widget.SceneObject.Add<PointerWitness>().Log = log;
