@@ -13,17 +13,22 @@ namespace Tavrin.ContentBuilder.Tables;
 /// </summary>
 sealed partial class CellReferences(string folder)
 {
+    const int MostSteps = 3;
+
     readonly Dictionary<string, Dictionary<string, string>> tables = [];
 
-    /// <exception cref="FormatException">It asks for what is not there.</exception>
-    public string Follow(string table, string row, string column, string cell)
+    /// <param name="steps">How many references have led here.</param>
+    /// <exception cref="FormatException">It asks for what is not there, or for itself.</exception>
+    public string Follow(string table, string row, string column, string cell, int steps = 0)
     {
         if (!cell.Contains('{')) return cell;
+        if (steps > MostSteps) throw new FormatException($"{cell} leads round and round");
         var whole = Whole.Match(cell).Groups;
         var name = whole[1].Value;
-        var other = whole[2].Success ? Find(name, whole[2].Value, whole[3].Value) : Find(table, name, column) ?? Find(name, row, column);
-        if (other?.Contains('{') == true) throw new FormatException($"{cell} is a reference itself");
-        return other ?? Key.Replace(Number.Replace(cell, Tell), NameKey);
+        if (whole[2].Success) (table, row, column) = (name, whole[2].Value, whole[3].Value);
+        else if (Find(table, name, column) != null) row = name;
+        else table = name;
+        return whole[0].Success && Find(table, row, column) is { } other ? Follow(table, row, column, other, steps + 1) : Key.Replace(Number.Replace(cell, Tell), NameKey);
     }
 
     static string NameKey(Match reference) => Enum.TryParse<EBinding>(reference.Groups[1].Value, out var name)

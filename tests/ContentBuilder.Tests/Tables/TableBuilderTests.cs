@@ -43,6 +43,7 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("Id:int\tName:string\n1\t{Trees.2.Id}\n", 2, "{Trees.2.Id}")]
     [InlineData("Id:int\tSize:int\n1\t{2}\n", 2, "{2}")]
     [InlineData("Id:int\tName:string\n1\t{Key.Fly}\n", 2, "{Key.Fly}")]
+    [InlineData("Id:int\tName:string\n1\t{1}\n", 2, "{1}")]
     [InlineData("Id:int\tName:string\n\tnobody\n", 2, "key")]
     public void A_mistake_is_reported_with_its_line(string text, int line, string about)
     {
