@@ -14,7 +14,6 @@ namespace Tavrin.World;
 /// </summary>
 public sealed class GoodsGridChecker : Component
 {
-    /// <summary>The player's cell and those around it are searched, so a reach beyond this (row 17 of BattleConfig) needs larger ones.</summary>
     const float resolution = 2;
     /// <summary>How far somebody walks before he looks again.</summary>
     const float stepDistance = 0.2f;
