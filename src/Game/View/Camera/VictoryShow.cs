@@ -14,10 +14,13 @@ public sealed class VictoryShow : Component
     /// <summary>Before his face, and a little below it, so that the sky is behind him.</summary>
     const float FaceMetres = 3.4f, FaceLift = -0.15f, FacePitch = -8;
     const float FireworksMetres = 16, FireworksDepth = 2;
+    /// <summary>The server's answer starts the dance, and each further request would start it anew, with another shout.</summary>
+    const float AnswerSeconds = 1;
 
     readonly PooledEffect fireworks = new(HomeDesign.fireEffectPath);
     CharacterActor winner = null!;
     int? soundId;
+    double asksAgainAt;
 
     public void Begin(CharacterActor actor, CameraController camera)
     {
@@ -34,7 +37,9 @@ public sealed class VictoryShow : Component
     protected override void OnFrame()
     {
         var mayDance = winner is { AgentState: AgentActionFactory.AgentState.Idle, PoseState: eActorState.Stand, IsGrounded: true, IsStandingStill: true, IsAim: false };
-        if (mayDance) EventCenter.fire(Events.MSG_MOTION_SHOW, DanceId);
+        if (!mayDance || Time.Now < asksAgainAt) return;
+        asksAgainAt = Time.Now + AnswerSeconds;
+        EventCenter.fire(Events.MSG_MOTION_SHOW, DanceId);
     }
 
     protected override void OnDestroyed()

@@ -22,14 +22,18 @@ public sealed class MapManagerTests
     }
 
     [Fact]
-    public void Born_points_are_used_evenly()
+    public void Born_points_are_used_evenly_but_for_those_where_somebody_stands()
     {
         var born = new BornPoints();
-        Assert.Null(born.GetPoint(isRandom: true));
+        Predicate<Vector3> isTaken = static _ => false;
+        Assert.Null(born.GetPoint(isRandom: true, isTaken));
         born.Points.AddRange(((int[])[1, 0, 0, 1]).Select(static (uses, i) => new BornPoint(new Vector3(i), default) { UseCount = uses }));
-        Assert.Equal([1f, 2, 0], Enumerable.Range(0, 3).Select(_ => born.GetPoint(isRandom: false)!.Value.Position.X));
-        for (var i = 0; i < 7; i++) born.GetPoint(isRandom: true);
+        Assert.Equal([1f, 2, 0], Enumerable.Range(0, 3).Select(_ => born.GetPoint(isRandom: false, isTaken)!.Value.Position.X));
+        for (var i = 0; i < 7; i++) born.GetPoint(isRandom: true, isTaken);
         Assert.All(born.Points, static point => Assert.Equal(3, point.UseCount));
+
+        Assert.All(Enumerable.Range(0, 9), _ => Assert.Equal(2, born.GetPoint(isRandom: true, static place => place.X != 2)!.Value.Position.X));
+        Assert.NotNull(born.GetPoint(isRandom: true, static _ => true));
     }
 
     [Fact]

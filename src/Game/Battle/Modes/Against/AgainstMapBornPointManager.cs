@@ -10,6 +10,9 @@ namespace Tavrin.Battle;
 /// <summary>On the server: hands out the places where the two teams begin and return. The first team to ask gets the first base.</summary>
 public sealed class AgainstMapBornPointManager : NetBehaviourSingleBase
 {
+    /// <summary>Whoever appears nearer to somebody would stand in him.</summary>
+    const float BodyMetres = 0.8f;
+
     /// <summary>The groups that no team has yet.</summary>
     readonly Queue<List<(Vector3 Position, Vector3 EulerAngles)>> againstBornPointsMap = [];
 
@@ -45,7 +48,7 @@ public sealed class AgainstMapBornPointManager : NetBehaviourSingleBase
         return point;
     }
 
-    /// <summary>One of a team's least used points: any, or the first. The origin for a team that has none.</summary>
+    /// <summary>One of a team's least used free points: any, or the first. The origin for a team that has none.</summary>
     public (Vector3 Position, Vector3 Euler) GetBornPoint(string? teamId, bool isRandom)
     {
         if (string.IsNullOrEmpty(teamId)) return default;
@@ -59,6 +62,9 @@ public sealed class AgainstMapBornPointManager : NetBehaviourSingleBase
             teambornPointsMap[teamId] = points = new BornPoints();
             points.Points.AddRange(group.Select(static point => new BornPoint(point.Position, point.EulerAngles)));
         }
-        return points.GetPoint(isRandom) ?? default;
+        return points.GetPoint(isRandom, IsTaken) ?? default;
     }
+
+    static bool IsTaken(Vector3 place) =>
+        CharacterManager.Players().Exists(player => !player.CharDataOwner.CheckIsDie() && Vector3.Distance(player.Transform.Position, place) < BodyMetres);
 }
