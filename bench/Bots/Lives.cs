@@ -34,6 +34,7 @@ static class Lives
             Console.WriteLine($"  {kind}: median {lives.Select(static life => life.Seconds).Order().ElementAt(lives.Length / 2) / 60:0.0} min, least {lives.Min(static life => life.Seconds):0} s; "
                 + $"of {lives.Length} {lives.Count(static life => life.HasShot)} shoot, {lives.Count(static life => life.Kills > 0)} kill, {lives.Count(static life => life.Place == 1)} win, "
                 + $"{lives.Count(static life => life.Place < 35)} better than 35th; {lives.Sum(static life => life.Faults)} bots appear where they must not");
+            Console.WriteLine($"  {Company.Sum(Array.ConvertAll(lives, static life => life.Company), lives.Sum(static life => life.Seconds))}");
         }
     }
 
@@ -52,11 +53,13 @@ static class Lives
         var mode = Network.NetworkClient.Objects.Select(static identity => identity.SceneObject.Get<GameModeSurvival>()).First(static mode => mode != null)!;
         var met = new HashSet<CharacterNetCore>(StallWatch.Bots);
         var faults = new List<string>();
+        var company = new Company();
         var start = Time.Now;
         while (!player.CharDataOwner.CheckIsDie() && !mode.battleHasEnd && Time.Now - start < LongestMinutes * 60)
         {
             person.Play();
             RunFrame();
+            company.Look();
             foreach (var bot in StallWatch.Bots)
                 if (met.Add(bot) && FaultOf(bot) is { } fault) faults.Add($"{fault} at {Time.Now - start:0} s, {MetresTo(bot):0} m");
         }
@@ -65,7 +68,7 @@ static class Lives
 
         var end = player.CharDataOwner;
         var isDead = end.CheckIsDie();
-        var life = new Life(Time.Now - start, isDead ? mode.survivalCount + 1 : 1, person.HasShotAtSomebody, end.KillNum, faults.Count);
+        var life = new Life(Time.Now - start, isDead ? mode.survivalCount + 1 : 1, person.HasShotAtSomebody, end.KillNum, faults.Count, company);
         var killer = isDead ? CharacterManager.GetCharacterServer(end.killerId) : null;
         var cause = killer != null ? $"by a bot of level {killer.CharData.level} with {ItemConfigUtils.GetItemConfigDisplayName(end.killerWeaponID)} from {MetresTo(killer):0} m" : isDead ? "by the island" : "wins";
         Console.WriteLine($"  seed {seed}: place {life.Place} after {TimeSpan.FromSeconds(life.Seconds):m\\:ss}, {life.Kills} kills{(life.HasShot ? "" : ", no shot")}, {cause}{(faults.Count > 0 ? "; " : "")}{string.Join(", ", faults)}");
@@ -86,5 +89,5 @@ static class Lives
         return MetresTo(bot) < SightMetres && AIController.IsClear(Person.EyePoint, head) ? "IN SIGHT" : null;
     }
 
-    readonly record struct Life(double Seconds, int Place, bool HasShot, int Kills, int Faults);
+    readonly record struct Life(double Seconds, int Place, bool HasShot, int Kills, int Faults, Company Company);
 }

@@ -127,6 +127,9 @@ public sealed partial class AIDataManager
         /// <summary>It has been given its weapons.</summary>
         public bool Equiped { get; set; }
 
+        /// <summary>When it last came into a Survival battle.</summary>
+        public double PlacedTime { get; set; }
+
         public NetworkIdentity Identity { get; } = identity;
     }
 }

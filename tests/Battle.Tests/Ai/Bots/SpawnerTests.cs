@@ -40,7 +40,7 @@ public class SpawnerTests
     [Fact]
     public void A_rule_for_all_teams_starts_at_the_last_landing_and_ends_inside_a_wave()
     {
-        foreach (var cell in (string[])["SpawnerCreateRules.1.IntParam0=0", "AISpawnRules.1.TimingOfStart=1", "AISpawnRules.1.Amount=2", "AISpawnRules.1.EndingCondition=0|3"])
+        foreach (var cell in (string[])["SpawnerCreateRules.3.TriggerType=0", "SpawnerCreateRules.12.TriggerType=0", "SpawnerCreateRules.1.IntParam0=0", "AISpawnRules.1.TimingOfStart=1", "AISpawnRules.1.Amount=2", "AISpawnRules.1.EndingCondition=0|3"])
             Assert.True(ConfigOverrides.Add(cell));
         var game = new BotBattle(bots: 12);
         var ann = game.Battle.AddPlayer("ann");
@@ -51,6 +51,7 @@ public class SpawnerTests
         Assert.Empty(Placed);
         EventCenter.fire(Events.SERVER_ON_PLAYER_GROUNDED, ann.NetId);
         Assert.Equal(2, Placed.Length);
+        Assert.InRange(Vector3.Distance(Placed[0].Transform.Position, Placed[1].Transform.Position), 8, 55);
         PassSeconds(100);
         Assert.Equal(3, Placed.Length);
         Assert.All(Placed, bot => Assert.InRange(Vector3.Distance(bot.Transform.Position, game.Player.Transform.Position), 35, 140));
@@ -88,14 +89,38 @@ public class SpawnerTests
     }
 
     [Theory]
-    [InlineData(1.5f, false)]
-    [InlineData(6, true)]
-    public void Nobody_appears_where_the_camera_sees_past_the_player_s_cover(float coverWidth, bool comes)
+    [InlineData(3, 4, false, false)]
+    [InlineData(12, 1.8f, true, false)]
+    [InlineData(12, 4, false, true)]
+    public void Nobody_appears_where_the_camera_sees_past_or_over_the_player_s_cover(float width, float height, bool hasWallBehind, bool comes)
     {
         var game = new BotBattle().Begin();
-        game.Wall(Vector3.UnitZ * 1.5f, new Vector3(coverWidth * 2, 8, 0.5f));
-        var place = game.Player.Transform.Position + Vector3.UnitZ * 60;
-        Assert.Equal(comes, UnseenPlaces.IsFit(place));
+        game.Wall(Vector3.UnitZ * 1.5f, new Vector3(width, height * 2, 0.5f));
+        if (hasWallBehind) game.Wall(Vector3.UnitZ * -0.8f, new Vector3(width, 16, 0.5f));
+        Assert.Equal(comes, UnseenPlaces.IsFit(game.Player.Transform.Position + Vector3.UnitZ * 60));
+    }
+
+    [Fact]
+    public void Most_come_from_ahead()
+    {
+        var game = new BotBattle(bots: 12).Begin().Shelter().Arm();
+        Spawners.OnBattleStart();
+        while (Registry.SparedAICount > 0) new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 1, positionType: 0);
+        var player = game.Player.Transform;
+        Assert.InRange(Placed.Count(bot => Vector3.Dot(bot.Transform.Position - player.Position, player.Forward) > 0), 7, 12);
+    }
+
+    [Fact]
+    public void Whoever_is_long_alone_is_sent_somebody_and_a_bot_left_behind_waits_again()
+    {
+        const int Lasting = 3;
+        Assert.True(ConfigOverrides.Add($"AISpawnRules.{Lasting}.Interval=1000"));
+        var game = new BotBattle(bots: 12).Begin().Shelter().Arm();
+        var left = game.PlaceRifleman(game.Player.Transform.Forward * -240);
+        Spawners.OnBattleStart();
+        Spawners.CreateSpawner(Lasting);
+        TestBattle.RunUntil(() => Registry.GetSparedAI(left.NetId) != null, "the bot to be taken back", seconds: 40);
+        Assert.NotEmpty(Placed);
     }
 
     [Fact]
@@ -154,7 +179,7 @@ public class SpawnerTests
             if (index == 3) Assert.InRange(Registry.SparedAICount, 8, 20);
         }
         Assert.Equal(0, Registry.SparedAICount);
-        Assert.InRange(Placed.Length, 14, 20);
+        Assert.InRange(Placed.Length, 21, 32);
     }
 
     /// <summary>For the spawners alone.</summary>

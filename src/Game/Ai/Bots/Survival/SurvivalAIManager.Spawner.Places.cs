@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.World;
 
@@ -15,7 +16,15 @@ public sealed partial class SurvivalAIManager
         /// <summary>How far from the circle's edge or centre a point is looked for.</summary>
         const int SearchMetres = 32;
 
+        /// <summary>How far the others of a wave come from its first, and from any human.</summary>
+        const float LeastRivalMetres = 10, MostRivalMetres = 35, LeastHumanMetres = 45;
+        const float ChestMetres = 1.4f;
+        /// <summary>Whoever comes so far away may come before a player has a gun: he is only heard.</summary>
+        const float HarmlessMetres = 110;
+
         readonly List<Vector3> tempPoints = [];
+        /// <summary>Where the first of the wave has come.</summary>
+        Vector3? meetingPlace;
         /// <summary>So often in a row there was no place to come from.</summary>
         int placesMissed;
 
@@ -36,7 +45,7 @@ public sealed partial class SurvivalAIManager
         {
             var place = (EPlace)positionType;
             var anchor = FindAnchor(place);
-            var position = anchor != null ? aiMgr.PlaceAround(anchor.Transform.Position, positionType) : FindByCircle(place);
+            var position = FindRival() ?? (anchor != null ? aiMgr.PlaceAround(anchor, positionType) : FindByCircle(place));
             if (position == null)
             {
                 // While nobody may be met yet, the wave waits.
@@ -44,6 +53,7 @@ public sealed partial class SurvivalAIManager
                 return false;
             }
             placesMissed = 0;
+            meetingPlace ??= position;
             if (aiMgr.dataMgr.SparedAICount == 0)
             {
                 Log.log("AI生成器 没有多余AI", ID);
@@ -61,7 +71,8 @@ public sealed partial class SurvivalAIManager
         /// <summary>The living human around whom the bot appears; null for the places that go by the circle.</summary>
         CharacterNetCore? FindAnchor(EPlace place)
         {
-            var humans = aiMgr.spawnerMgr.HumansToMeet();
+            var isHarmless = Configs.AISpawnPosition.GetValueOrDefault((int)place)?.Min >= HarmlessMetres;
+            var humans = isHarmless ? AISpawnerManager.LivingHumans() : aiMgr.spawnerMgr.HumansToMeet();
             var centre = BattleHelper.GetNetManager<PoisonCircle>()?.InnerCenter ?? Vector3.Zero;
             return place switch
             {
@@ -78,6 +89,18 @@ public sealed partial class SurvivalAIManager
                 if (found == null) Log.log(failure);
                 return found;
             }
+        }
+
+        /// <summary>In sight of the first of the wave, so that the two fight each other, and whoever is near hears it.</summary>
+        Vector3? FindRival()
+        {
+            if (meetingPlace is not { } first) return null;
+            var chest = Vector3.UnitY * ChestMetres;
+            tempPoints.Clear();
+            AISpawnPosition.GetPoints(first, LeastRivalMetres, MostRivalMetres, tempPoints);
+            tempPoints.RemoveAll(point => !AIController.IsClear(first + chest, point + chest)
+                || AISpawnerManager.LivingHumans().Exists(human => Metres(human.Identity, point) < LeastHumanMetres));
+            return UnseenPlaces.Draw(tempPoints);
         }
 
         Vector3? FindByCircle(EPlace place)

@@ -45,6 +45,9 @@ public sealed partial class SurvivalAIManager
 
         public EState State { get; private set; }
 
+        /// <summary>It goes on until every bot has come.</summary>
+        public bool IsLasting => State == EState.Started && config.EndingCondition is [EndsByPercent, >= 100];
+
         ETiming Timing => (ETiming)config.TimingOfStart;
 
         public void OnCreate(int id)
@@ -97,6 +100,7 @@ public sealed partial class SurvivalAIManager
         public void Spawn()
         {
             var before = spawnedAICount;
+            meetingPlace = null;
             var amount = config.Amount is [var least, var most, ..] ? Randoms.Range(least, most + 1) : config.Amount[0];
             for (var member = 0; member < amount; member++)
             {
@@ -116,7 +120,7 @@ public sealed partial class SurvivalAIManager
             shrinkListener.Clear();
         }
 
-        void NextWave()
+        public void NextWave()
         {
             RandomInterval();
             Spawn();

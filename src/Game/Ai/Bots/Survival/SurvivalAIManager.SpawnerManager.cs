@@ -20,6 +20,9 @@ public sealed partial class SurvivalAIManager
         /// <summary>After his landing. Whoever has no gun by then has not looked for one.</summary>
         const float UnarmedSeconds = 70;
 
+        /// <summary>A bot so near is company, and so long nobody misses it.</summary>
+        const float CompanyMetres = 60, QuietSeconds = 22;
+
         readonly List<AISpawner> spawners = [];
         readonly Subscriptions listeners = new();
         readonly HashSet<string> groundedTeam = [];
@@ -28,9 +31,12 @@ public sealed partial class SurvivalAIManager
         ILookup<int, int> groundedCreator = null!;
         ILookup<int, int> circleCreator = null!;
         int realPlayerTeamCount;
-        double start;
+        double start, lastCompany;
 
         public bool IsStarted { get; private set; }
+
+        /// <summary>Whoever waits will still come.</summary>
+        public bool BringsAll => spawners.Exists(static spawner => spawner.IsLasting);
 
         public void OnBattleStart()
         {
@@ -60,6 +66,16 @@ public sealed partial class SurvivalAIManager
                 spawners[i].OnDestroy();
                 spawners.RemoveAt(i);
             }
+        }
+
+        /// <summary>Sends the next wave early when somebody has been alone for long.</summary>
+        public void SendCompany()
+        {
+            // While nobody may be met yet, nobody is missed.
+            if (HumansToMeet().TrueForAll(HasCompany)) lastCompany = Time.Now;
+            if (Time.Now - lastCompany < QuietSeconds || spawners.Find(static spawner => spawner.IsLasting) is not { } next) return;
+            lastCompany = Time.Now;
+            next.NextWave();
         }
 
         public void OnBattleEnd()
@@ -109,6 +125,8 @@ public sealed partial class SurvivalAIManager
             LivingHumans().FindAll(human => human.CharData.HasGun || Time.Now - landings.GetValueOrDefault(human.NetId, start) > UnarmedSeconds);
 
         internal static List<CharacterNetCore> LivingHumans() => CharacterManager.Humans().FindAll(static human => !human.CharDataOwner.CheckIsDie());
+
+        bool HasCompany(CharacterNetCore human) => aiMgr.PlacedBots.Any(bot => Metres(bot, human.Transform.Position) < CompanyMetres);
 
         static string TeamKey(CharacterNetCore player) => string.IsNullOrEmpty(player.CharData.TeamId) ? player.NetId.ToString() : player.CharData.TeamId;
 

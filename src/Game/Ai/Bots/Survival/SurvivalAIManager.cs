@@ -42,11 +42,12 @@ public sealed partial class SurvivalAIManager : AIManager
     }
 
     /// <summary>Draws one of the map's spawn points between two distances from a place, that no human sees. Null when there is none.</summary>
-    public Vector3? RandomPos(Vector3 center, float minRadius, float maxRadius)
+    /// <param name="liking">The higher, the likelier.</param>
+    public Vector3? RandomPos(Vector3 center, float minRadius, float maxRadius, Func<Vector3, float>? liking = null)
     {
         points.Clear();
         AISpawnPosition.GetPoints(center, minRadius, maxRadius, points);
-        return UnseenPlaces.Draw(points);
+        return UnseenPlaces.Draw(points, liking);
     }
 
     /// <summary>Brings the last spare bot into the battle. Null when there is none, or nobody to simulate it.</summary>
@@ -67,6 +68,7 @@ public sealed partial class SurvivalAIManager : AIManager
     {
         if (botIdentity?.Get<CharacterNetCore>() is not { } bot) return;
         bot.Transform.Position = position;
+        dataMgr.GetAIInfo(bot.NetId)?.PlacedTime = Time.Now;
         RandomEquips(botIdentity, level);
         dataMgr.SetVisibility(botIdentity, visible: true);
         dataMgr.GrantToClient(clientIdentity, botIdentity);
@@ -109,6 +111,8 @@ public sealed partial class SurvivalAIManager : AIManager
         if (Time.Now < nextHandOnTime) return;
         nextHandOnTime = Time.Now + HandOnSeconds;
         HandOnDistantBots();
+        if (spawnerMgr.BringsAll) TakeBackLeftBots();
+        spawnerMgr.SendCompany();
     }
 
     protected override void onGameStateChanged(eGameState state)
@@ -146,19 +150,27 @@ public sealed partial class SurvivalAIManager : AIManager
     void OnWeaponPickup(NetworkIdentity playerIdentity)
     {
         if (!isNoobGameMode || !spawnFirstAI || !battleStateActive) return;
-        if (PlaceAround(playerIdentity.Transform.Position, NearPlayerKind) is not { } place) return;
+        if (PlaceAround(playerIdentity.Get<CharacterNetCore>()!, NearPlayerKind) is not { } place) return;
         spawnFirstAI = false;
         RandomAIToClient(AIDataManager.AI_LEVEL_ID_LOW, place, null);
     }
 
-    /// <summary>As far from a player as a row of <c>AISpawnPosition</c> says, or farther where all that is in the open or in the sea.</summary>
-    Vector3? PlaceAround(Vector3 player, int kind)
+    /// <summary>
+    /// Rather before a player than behind him. As far from him as a row of <c>AISpawnPosition</c> says, or farther where
+    /// all that is in the open or in the sea.
+    /// </summary>
+    Vector3? PlaceAround(CharacterNetCore player, int kind)
     {
         const float UsualMin = 50, UsualMax = 100, FarthestMetres = 260;
         var ring = Configs.AISpawnPosition.GetValueOrDefault(kind);
         var (min, max) = (ring?.Min ?? UsualMin, ring?.Max ?? UsualMax);
-        var place = RandomPos(player, min, max);
-        for (; place == null && max < FarthestMetres; place = RandomPos(player, min, max)) (min, max) = (max, max + UsualMin);
+        var place = Draw();
+        for (; place == null && max < FarthestMetres; place = Draw()) (min, max) = (max, max + UsualMin);
         return place;
+
+        Vector3? Draw() => RandomPos(player.Transform.Position, min, max, point => Ahead(player, point));
     }
+
+    /// <summary>1 for a place that is straight before him, -1 for one behind him.</summary>
+    static float Ahead(CharacterNetCore player, Vector3 place) => Vector3.Dot(player.Transform.Forward, Maths.Normalize(place - player.Transform.Position));
 }
