@@ -64,10 +64,13 @@ public sealed partial class WeaponsManger
         m_Actor.Core.ItemNetComp.Cmd_GetOffAllWeapon();
     }
 
-    /// <summary>The last grenade is gone. The weapon from before comes back, unless the player has chosen something else.</summary>
+    /// <summary>
+    /// The last grenade is gone, which his hand may learn only after this. The weapon from before comes back, unless the
+    /// player has chosen something else.
+    /// </summary>
     public void OnGrenadesGone(int slot)
     {
-        if (!IsSwitching && change.Outcome == Grip.Empty) SwitchWeapon_Req(slot);
+        if (!IsSwitching && change.Outcome.Slot == NoSlot) SwitchWeapon_Req(slot);
     }
 
     /// <summary>The server could not give what it was asked for.</summary>

@@ -97,6 +97,19 @@ public class WeaponSwitchTests
         Assert.Equal(held, Held);
     }
 
+    [Fact]
+    public void His_gun_comes_back_after_the_last_grenade_though_his_hand_hears_of_that_later()
+    {
+        Tap(EKey.D1, thenSeconds: 1);
+        var slot = Weapons.GetActiveWeapon()!.WeaponIndex;
+        Weapons.SwitchGrenade_Req(Me.CharDataOwner.bagItemData.First(static entry => entry.ItemID == Frag).NetID);
+        battle.Run(1);
+        Assert.NotNull(Weapons.ActiveGrenade);
+        Weapons.OnGrenadesGone(slot);
+        battle.Run(1);
+        Assert.Equal(EKey.D1, Held);
+    }
+
     /// <summary>Also when the keys come faster than weapons change.</summary>
     [Theory, InlineData(0.05), InlineData(0.2), InlineData(0.35), InlineData(1)]
     public void He_ends_with_what_he_pressed_last(double pauseSeconds)
