@@ -89,9 +89,10 @@ public static class GameWorld
     /// <summary>What only an onlooker provokes is no error of the test: texts that nobody draws, for one, lack their tables.</summary>
     internal static void WithoutListening(Action look)
     {
+        var before = listens;
         listens = false;
         look();
-        listens = true;
+        listens = before;
     }
 
     internal static void End() => Delete(temporary);

@@ -26,7 +26,7 @@ static partial class Leftovers
     static readonly string[] others = ["Tavrin.Config", "Tavrin.Tests", "Tavrin.Battle.Tests"];
 
     /// <summary>They tell of the machine, its clock and the tests before.</summary>
-    static readonly string[] unsteady = ["CtrlUI_BattleInfo.shownMinute", "MainThread.threadId", "BundleObject.visit", "Log.callers", "MapCircle.atlasGeneration"];
+    static readonly string[] unsteady = ["CtrlUI_BattleInfo.shownMinute", "MainThread.", "BundleObject.", "AssetBundleManager.", "Log.callers", "MapCircle.atlasGeneration", "Branch.instID"];
 
     static readonly Dictionary<Type, FieldInfo[]> fields = [];
     static readonly HashSet<object> known = new(ReferenceEqualityComparer.Instance);
@@ -86,7 +86,7 @@ static partial class Leftovers
 
     static void Note(string name, object? value)
     {
-        if (unsteady.Contains(name) || TextOf(value) is not { } text) return;
+        if (unsteady.Any(name.StartsWith) || TextOf(value) is not { } text) return;
         if (!values.TryGetValue(name, out var all)) values[name] = all = [];
         all.Add(text);
     }

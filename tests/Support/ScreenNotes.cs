@@ -13,15 +13,22 @@ namespace Tavrin.Tests;
 static partial class ScreenNotes
 {
     const int FramesBetween = 10;
-    const double SecondsMore = 1;
+    const int FramesHeld = 9, FramesFree = 3;
+    const float PixelsTurned = 250;
     /// <summary>What is farther away is too small to be judged.</summary>
     const float Sight = 60;
 
     static readonly MeshOf meshOf = typeof(Graphic).GetMethod("GetMesh", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<MeshOf>();
     static readonly string? folder = Environment.GetEnvironmentVariable("SCREEN_NOTES");
+    /// <summary>He walks, jumps, aims, fires, loads, ducks, talks, marks, heals, uses his skill, and opens and closes his bag and the map.</summary>
+    static readonly EKey[] encore =
+    [
+        EKey.W, EKey.Space, EKey.D1, EKey.MouseRight, EKey.MouseLeft, EKey.R, EKey.C, EKey.T, EKey.MouseMiddle, EKey.H, EKey.Q, EKey.I, EKey.I, EKey.M, EKey.M,
+    ];
     static readonly HashSet<string> seen = [];
     static readonly List<ShownWidget> widgets = [];
     static int frame;
+    static string phase = "";
     static bool isTimed;
 
     delegate UiMesh MeshOf(Graphic graphic, out Material? material);
@@ -37,26 +44,41 @@ static partial class ScreenNotes
 
     public static void AfterFrame()
     {
-        if (IsWanted && ++frame % FramesBetween == 0) GameWorld.WithoutListening(static () => Look(""));
+        if (IsWanted && ++frame % FramesBetween == 0) GameWorld.WithoutListening(static () => Look(phase));
     }
 
     /// <summary>The file of this process gets the test's name and what it showed.</summary>
     public static void EndTest(string name)
     {
         if (folder == null) return;
-        if (!isTimed) GameWorld.WithoutListening(static () =>
+        // Without a frame there is nothing to see but what the test before has shown.
+        if (!isTimed && frame > 0) GameWorld.WithoutListening(static () =>
         {
             // What should have gone by now was seen before, too.
             Look(", at the end");
-            // And what the test began may go wrong once it no longer looks.
-            GameWorld.Run(SecondsMore);
             seen.UnionWith(Leftovers.List());
+            PlayOn();
         });
         using (var file = new StreamWriter(new GZipStream(File.Open(Path.Combine(folder, $"{Environment.ProcessId}.gz"), FileMode.Append), CompressionLevel.Fastest)))
             foreach (var line in seen) file.WriteLine($"{OneLine(name)}\t{line}");
         seen.Clear();
         frame = 0;
         isTimed = false;
+    }
+
+    /// <summary>What a test has left behind may show only when its player goes on.</summary>
+    static void PlayOn()
+    {
+        phase = ", once more";
+        foreach (var key in encore)
+        {
+            Input.FeedKey(key, isDown: true);
+            Input.FeedLook(new(PixelsTurned, 0));
+            GameWorld.RunFrames(FramesHeld);
+            Input.FeedKey(key, isDown: false);
+            GameWorld.RunFrames(FramesFree);
+        }
+        phase = "";
     }
 
     static void Look(string when)
@@ -66,6 +88,7 @@ static partial class ScreenNotes
         foreach (var widget in widgets) Note(widget, when);
         foreach (var camera in Camera.Running) Look(camera, when);
         foreach (var animator in Scenes.FindComponents<Animator>()) Look(animator, when);
+        if (AudioListener.Current is { } ears) seen.Add($"heard from {PathOf(ears)}{when}");
         foreach (var source in Scenes.FindComponents<AudioSource>())
             if (source is { IsPlaying: true, IsMuted: false }) seen.Add($"sound {source.Clip}: volume {source.Volume:0.0}, {(source.SpatialBlend > 0 ? "from its place" : "everywhere")}{when}");
     }
