@@ -20,7 +20,6 @@ local function new()
         WeaponSkins = {},
         Motions = { unpack(ConfigKeys.Expression_Action) },
         ActiveSkill = 60201001, -- Sprint
-        SkillLevel = 100101,
         PassiveSkills = { 60121001, 60121006, 60121010 }, -- Quick hands, Hunter, Gas mask
         Home = {}, -- by slot, as a text: the suite that stands on it
         HasSeenHome = false,

@@ -59,7 +59,6 @@ function Skills.is_chosen(id)
 end
 
 function Skills.choose_active(id)
-    Profile.set("SkillLevel", level_of(id).Id)
     Profile.set("ActiveSkill", id)
 end
 

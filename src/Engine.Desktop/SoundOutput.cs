@@ -4,11 +4,12 @@ using Raylib_cs;
 
 namespace Tavrin.Engine.Desktop;
 
-/// <summary>Sends the mixer's sound to the device. Without one the game stays silent and runs the same.</summary>
+/// <summary>
+/// Sends the mixer's sound to the device. Without one the game stays silent and runs the same. The device fetches 10 ms
+/// at a time and keeps three of them ahead; Raylib has no switch for that.
+/// </summary>
 public static unsafe partial class SoundOutput
 {
-    const int FramesAtOnce = 1024;
-
     static AudioStream stream;
 
     internal static void Open()
@@ -17,7 +18,6 @@ public static unsafe partial class SoundOutput
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return;
         AudioClip.Decoder = Decode;
-        Raylib.SetAudioStreamBufferSizeDefault(FramesAtOnce);
         stream = Raylib.LoadAudioStream(SoundMixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         SoundMixer.IsHeard = true;

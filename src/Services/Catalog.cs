@@ -41,9 +41,10 @@ sealed class Catalog
         .. Configs.Weapon.Where(static gun => gun.Value.WeaponLink != 0 && gun.Value.WeaponLink != gun.Key).Select(static gun => gun.Key),
         .. Configs.MeleeWeapon.Where(static melee => melee.Value.WeaponLink != 0 && melee.Value.WeaponLink != melee.Key).Select(static melee => melee.Key),
     ];
-    public HashSet<int> ActiveSkills { get; } = [.. Configs.RoleSkills.Values.Where(static row => row.IsActSkill == 1).Select(static row => row.Id)];
+    /// <summary>For each active skill its first row of SkillLevel. The two tables meet in its name.</summary>
+    public Dictionary<int, int> ActiveSkills { get; } = Configs.RoleSkills.Values.Where(static row => row.IsActSkill == 1)
+        .ToDictionary(static row => row.Id, static row => Configs.SkillLevel.Values.First(level => level.SkillNameKey == row.SkillNameKey).Id);
     public HashSet<int> PassiveSkills { get; } = [.. Configs.RoleSkills.Values.Where(static row => row.IsActSkill != 1).Select(static row => row.Id)];
-    public HashSet<int> SkillLevels { get; } = [.. Configs.SkillLevel.Keys];
 
     /// <summary>Null for a code such as "1001-9" that names no match of a mode.</summary>
     public MatchRules? FindMatch(string? code) =>

@@ -33,6 +33,9 @@ public sealed partial class DocsTests
 
     public static TheoryData<string> Pages => [.. Directory.GetFiles(Path.Combine(Repository.Root, "docs"), "*.md").Select(static file => Path.GetRelativePath(Repository.Root, file)), "README.md"];
 
+    static string[] Sources { get; } = [.. new[] { "content", "src" }.SelectMany(static root =>
+        Directory.GetFiles(Path.Combine(Repository.Root, root), "*", SearchOption.AllDirectories).Select(static file => file.Replace('\\', '/')))];
+
     /// <summary>Every file and folder, by its whole path and each end of it, with and without the file's extension.</summary>
     static HashSet<string> Known { get; } = FindAll();
 
@@ -86,6 +89,23 @@ public sealed partial class DocsTests
             }
         }
         Assert.Empty(GameWorld.TakeErrors());
+    }
+
+    [Theory, MemberData(nameof(Pages))]
+    public void What_a_page_names_in_a_file_or_table_is_there(string page)
+    {
+        var text = Example.Replace(Read(page), "");
+        Assert.DoesNotContain(NameInFile.Matches(text), static named =>
+            !Sources.Any(file => file.EndsWith('/' + named.Groups[2].Value, StringComparison.Ordinal) && File.ReadAllText(file).Contains(named.Groups[1].Value)));
+
+        foreach (Match cell in Cell.Matches(text))
+        {
+            var table = Path.Combine(Repository.Root, $"content/Tables/{cell.Groups[1].Value}.table");
+            if (!File.Exists(table)) continue;
+            var lines = File.ReadAllLines(table);
+            Assert.All(cell.Groups["row"].Captures, row => Assert.True(lines.Any(line => line.StartsWith(row.Value + '\t', StringComparison.Ordinal)), $"{cell.Value}: row {row.Value}"));
+            if (cell.Groups["column"].Success) Assert.Contains(cell.Groups["column"].Value, lines[0].Split('\t').Select(static column => column.Split(':')[0]));
+        }
     }
 
     [Fact]
@@ -157,6 +177,13 @@ public sealed partial class DocsTests
 
     [GeneratedRegex("^#+ (.*)$", RegexOptions.Multiline)]
     private static partial Regex Heading { get; }
+
+    [GeneratedRegex(@"`(\w+)` in `([\w./]+\.(?:cs|lua|prefab))`")]
+    private static partial Regex NameInFile { get; }
+
+    /// <summary>A table with rows, a column, or both.</summary>
+    [GeneratedRegex(@"`(\w+)`(?: (?<row>\d+)(?:(?:, |–| … )(?<row>\d+))*)?(?:: `(?<column>\w+)`)?")]
+    private static partial Regex Cell { get; }
 
     /// <summary>Seconds, and what says so.</summary>
     [GeneratedRegex(@"^\| (\d+) \|.*\| `([A-Z]\w+\.[\w.]+)` \|$", RegexOptions.Multiline)]

@@ -22,7 +22,7 @@ public class ContentServer : IDisposable
         listener.Start();
         Version = new VersionUpdateModel
         {
-            PackageVersion = "1.0.0",
+            PackageVersion = new ClientConfig().clientVersion,
             ResPackDownloadUrl = Url,
             ResPacks = [new ResPackVersionModel { PackName = "resMain", PackVersion = "1.0", IsBasePack = true }],
         };

@@ -36,21 +36,19 @@ sealed record Profile(string Name, int Sex)
         var given = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json) ?? throw new JsonException();
         var sex = Number(given.GetValueOrDefault("Sex")) == Female ? Female : Male;
         var outfits = Items(given.GetValueOrDefault("Outfits")).ToList();
-        var active = Known("ActiveSkill", catalog.ActiveSkills);
-        var level = Known("SkillLevel", catalog.SkillLevels);
-        var hasActive = active.Count > 0 && level.Count > 0;
+        List<int> active = [.. Known("ActiveSkill", catalog.ActiveSkills.Keys).Take(1)];
         return new Profile(ReadName(given.GetValueOrDefault("Name")), sex)
         {
             Outfits = [.. Enumerable.Range(0, PlayerLimits.Outfits).Select(i => Dress(catalog, sex, Items(outfits.ElementAtOrDefault(i)).Select(Number)))],
             Outfit = Math.Clamp(Number(given.GetValueOrDefault("Outfit")), 0, PlayerLimits.Outfits - 1),
             WeaponSkins = Known("WeaponSkins", catalog.WeaponSkins),
             Motions = Known("Motions", catalog.Motions),
-            Skills = [.. active.Take(hasActive ? 1 : 0), .. Known("PassiveSkills", catalog.PassiveSkills).Take(PlayerLimits.PassiveSkills)],
-            SkillLevels = [.. level.Take(hasActive ? 1 : 0)],
+            Skills = [.. active, .. Known("PassiveSkills", catalog.PassiveSkills).Take(PlayerLimits.PassiveSkills)],
+            SkillLevels = [.. active.Select(skill => catalog.ActiveSkills[skill])],
             Rounds = Math.Max(0, Number(given.GetValueOrDefault("Rounds"))),
         };
 
-        List<int> Known(string key, HashSet<int> known)
+        List<int> Known(string key, ICollection<int> known)
         {
             var value = given.GetValueOrDefault(key);
             return [.. Items(value).Append(value).Select(Number).Where(known.Contains).Distinct()];

@@ -16,6 +16,9 @@ public sealed class Playground
     public const int Rifle = 10101001;
     public const int RifleAmmo = 40100001;
 
+    /// <summary>Where the camera is, from his head.</summary>
+    public static readonly Vector3 Behind = new(CameraController.ThirdPerson.Right, CameraController.ThirdPerson.Up, -CameraController.ThirdPerson.Behind);
+
     static readonly Vector3 origin = new(100, 80, 100);
 
     readonly HeldStick stick;

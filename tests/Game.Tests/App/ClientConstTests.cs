@@ -29,9 +29,9 @@ public sealed class ClientConstTests
     [Fact]
     public void The_version_text_keeps_its_first_answer()
     {
-        Assert.Equal("Ver 1.0.0_1.0", ClientConst.GetVersionStr());
+        Assert.Equal($"Ver {ClientConst.clientVersion}_1.0", ClientConst.GetVersionStr());
         ClientConst.resMainVersion = "2.0";
-        Assert.Equal("Ver 1.0.0_1.0", ClientConst.GetVersionStr());
+        Assert.Equal($"Ver {ClientConst.clientVersion}_1.0", ClientConst.GetVersionStr());
     }
 
     [Fact]
@@ -40,7 +40,7 @@ public sealed class ClientConstTests
         string? line = null;
         EngineLog.Written += (_, text, _) => line ??= text;
         ClientConst.Init(new ClientConfig { resLoadType = ResLoadType.AssetBundle });
-        Assert.StartsWith("客户端配置表:{\"clientVersion\":\"1.0.0\",\"clientType\":0,", line);
+        Assert.StartsWith($"客户端配置表:{{\"clientVersion\":\"{ClientConst.clientVersion}\",\"clientType\":0,", line);
         Assert.EndsWith("\"autoRunServer\":\"127.0.0.1\"}", line);
     }
 }

@@ -148,7 +148,7 @@ public sealed class ClientStartTests
             """);
         // These scripts bring no config tables.
         Assert.All(GameWorld.TakeErrors(), static line => Assert.StartsWith("没有找到数据表", line));
-        Assert.Equal((1, null, "Ver 1.0.0_2.0", "copied", 32), (over, game.imageFirst, ClientConst.BundleRemoteUrl, Device.Clipboard, Cache.GetInt("level")));
+        Assert.Equal((1, null, $"Ver {ClientConst.clientVersion}_2.0", "copied", 32), (over, game.imageFirst, ClientConst.BundleRemoteUrl, Device.Clipboard, Cache.GetInt("level")));
     }
 
     [Fact]

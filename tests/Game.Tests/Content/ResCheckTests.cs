@@ -52,7 +52,7 @@ public sealed class ResCheckTests
         GameWorld.RunFrames(2000);
         Assert.Equal(0.99f, view.imgPrograss.Fill, 0.0001f);
         Assert.Equal(1200 * view.imgPrograss.Fill, view.imgGirl!.SceneObject.Rect!.AnchoredPosition.X, 0.01f);
-        Assert.Equal("Init Game...", view.labDesc!.Value);
+        Assert.Equal(ResCheckView.Greeting, view.labDesc!.Value);
 
         EventCenter.fire(Events.ON_GAME_LOAD_OVER);
         GameWorld.RunFrames(1);

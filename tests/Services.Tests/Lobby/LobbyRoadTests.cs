@@ -278,7 +278,7 @@ public sealed class LobbyRoadTests : IDisposable
         var ann = services.LogIn("ann");
         Assert.Equal(0, (int)ann.Status(new GetBattleDataInfo(), $$"""
             { "Name": "<b>{{new string('a', 40)}}", "Sex": 2, "Outfit": 9, "Outfits": [{}, [50001001, 30100003, 7]], "Motions": [80101001, 1], "WeaponSkins": {},
-              "ActiveSkill": 60201001, "SkillLevel": 100101, "PassiveSkills": [60121001, 60201002, 60121002, 60121003, 60121004] }
+              "ActiveSkill": 60201001, "PassiveSkills": [60121001, 60201002, 60121002, 60121003, 60121004] }
             """));
         var data = services.Post<CharacterDataRsp>(services.Backend + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id }, ann.Token).Data!;
 
@@ -286,7 +286,8 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal((3, 4), (data.AvatarSetting!.CurrSetting, data.AvatarSetting.SettingData!.Length));
         Assert.Equal([50001001], data.AvatarSetting.SettingData[1].EquipID!.Except(data.AvatarSetting.SettingData[0].EquipID!));
         Assert.Equal([80101001], data.ExpressionActions);
-        Assert.Equal([60201001, 60121001, 60121002, 60121003], data.CardSkillIds);
+        Assert.Equal([60201001, .. new[] { 60121001, 60121002, 60121003, 60121004 }.Take(PlayerLimits.PassiveSkills)], data.CardSkillIds);
+        Assert.Equal([100101], data.InitiativeSkillLevelIds);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Tavrin.Engine;
 namespace Tavrin.Content;
 
 /// <summary>
-/// Downloads files on up to 20 threads. <see cref="Update"/>, once a frame, reports on the main thread what has
+/// Downloads files, <see cref="MAX_THREAD_COUNT"/> at a time, each on a thread. <see cref="Update"/>, once a frame, reports on the main thread what has
 /// happened, and starts threads for what waits.
 /// </summary>
 public sealed class DownloadMgr

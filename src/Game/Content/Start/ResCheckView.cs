@@ -6,6 +6,8 @@ namespace Tavrin.Content;
 /// <summary>The bar of the start screen. It creeps on by itself, fills when the scripts have loaded, and goes.</summary>
 public sealed class ResCheckView : Component
 {
+    public const string Greeting = "Init Game...";
+
     public Image? imgGirl;
     public Text? labDesc;
     public SceneObject? prograss;
@@ -22,7 +24,7 @@ public sealed class ResCheckView : Component
 
     protected override void OnStart()
     {
-        labDesc!.Value = "Init Game...";
+        labDesc!.Value = Greeting;
         imgPrograss!.Fill = 0;
         recImgGirl = imgGirl!.SceneObject.Rect!;
         progressLen = prograss!.Rect!.Width;

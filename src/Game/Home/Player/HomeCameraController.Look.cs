@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Engine;
 using Tavrin.Settings;
+using Tavrin.View;
 
 namespace Tavrin.Home;
 
@@ -10,7 +11,6 @@ public sealed partial class HomeCameraController
     public const float MaxPitchAngle = 60, MinPitchAngle = -MaxPitchAngle;
 
     const float FreePitchLimit = 70;
-    const float RecoverSeconds = 1.5f;
     /// <summary>A drag of more pixels than this to the side is a swipe, and turns further.</summary>
     const float SwipePixels = 60, SwipeFactor = 1.9f;
 
@@ -54,7 +54,7 @@ public sealed partial class HomeCameraController
     void RecoverFromFreeView()
     {
         if (doFreeView) recoverStartTime = Time.Now;
-        var share = (float)(Time.Now - recoverStartTime) / RecoverSeconds;
+        var share = (float)(Time.Now - recoverStartTime) / CameraController.FreeViewReturnSeconds;
         freeViewPitch = share < 1 ? Maths.LerpAngle(freeViewPitch, 0, share) : 0;
         freeViewYaw = share < 1 ? Maths.LerpAngle(freeViewYaw, 0, share) : 0;
     }

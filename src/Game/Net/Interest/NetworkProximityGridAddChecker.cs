@@ -6,6 +6,7 @@ namespace Tavrin.Net;
 /// <summary>
 /// A checker that does not flicker at the edge of a cell: a client begins to see the object from one cell away and
 /// loses it at three. Objects with an owner use cells of 66 m, all others cells of 10 m. Attached objects are seen with it.
+/// No template carries it: goods and characters have a <see cref="NetworkServerGridChecker"/>.
 /// </summary>
 public sealed class NetworkProximityGridAddChecker : ProximityCheckerBase
 {

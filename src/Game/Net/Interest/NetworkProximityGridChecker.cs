@@ -3,7 +3,7 @@ using Tavrin.Network;
 
 namespace Tavrin.Net;
 
-/// <summary>The simplest checker: an object is seen from its own cell of 33 m and the eight around it.</summary>
+/// <summary>The simplest checker: an object is seen from its own cell of 33 m and the eight around it. No template carries it.</summary>
 public sealed class NetworkProximityGridChecker : ProximityCheckerBase
 {
     public const int visRange = 100;

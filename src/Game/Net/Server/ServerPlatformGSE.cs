@@ -97,14 +97,14 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
             aiNum = msg.MaxCount - msg.PlayerCount,
             mapID = msg.mapID,
         });
-        Log.log("启动1分钟计时器");
+        Log.log($"启动{NobodyCameMilliseconds / 60_000}分钟计时器");
         TimerManager.instance.Once(NobodyCameMilliseconds, onDeActive, coverBefore: true);
     }
 
     /// <summary>The full stop at once: where the maps never came in, no state check runs that would do it.</summary>
     void onDeActive()
     {
-        Log.log("1分钟没有人连接进来,强制清理战斗服");
+        Log.log($"{NobodyCameMilliseconds / 60_000}分钟没有人连接进来,强制清理战斗服");
         OnStopServer();
     }
 
@@ -116,7 +116,7 @@ public sealed class ServerPlatformGSE : ServerPlatformBase
 
     void clearDeActiveCheckTimer()
     {
-        Log.log("清除1分钟计时器");
+        Log.log($"清除{NobodyCameMilliseconds / 60_000}分钟计时器");
         TimerManager.instance.ClearTimer(onDeActive);
     }
 

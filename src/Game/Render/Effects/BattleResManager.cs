@@ -18,8 +18,6 @@ public static class BattleResManager
     const float ScorchSearchMetres = 1.2f;
     const float ScorchLiftMetres = 0.02f;
     const int MountMilliseconds = 5000;
-    /// <summary>Until the last puff of a smoke grenade is gone. Its template says how long it smokes.</summary>
-    const int SmokeMilliseconds = 45_000;
     /// <summary>How far a hole and a puff stand off their wall.</summary>
     const float HoleLiftMetres = 0.04f;
     const float PuffLiftMetres = 0.1f;
@@ -75,9 +73,21 @@ public static class BattleResManager
     /// <summary>An explosion, which scorches the ground, or the cloud of a smoke grenade, which stays much longer.</summary>
     public static void PlayEffectBombVFX(string path, Vector3 pos)
     {
-        var isSmoke = path == BATTLE_EFFECT.SMOKE_BOMB_VFX;
-        Play(path, pos, Quaternion.Identity, isSmoke ? SmokeMilliseconds : BlastMilliseconds);
-        if (!isSmoke && path != BATTLE_EFFECT.BOMB_WATER_VFX) Scorch(pos);
+        if (path == BATTLE_EFFECT.SMOKE_BOMB_VFX)
+        {
+            PlaySmoke(path, pos);
+            return;
+        }
+        Play(path, pos, Quaternion.Identity, BlastMilliseconds);
+        if (path != BATTLE_EFFECT.BOMB_WATER_VFX) Scorch(pos);
+    }
+
+    /// <summary>Its template says how long it smokes. It goes back when the last puff is gone.</summary>
+    static void PlaySmoke(string path, Vector3 pos)
+    {
+        if (Play(path, pos, Quaternion.Identity, 0) is not { } cloud) return;
+        var seconds = cloud.GetInChildren<ParticleSystem>() is { } puffs ? puffs.Duration + puffs.Life.Y : 0;
+        PoolHelper.RecylePrefabToPoolWithTime(path, cloud, (int)(seconds * 1000));
     }
 
     static void Scorch(Vector3 blast)

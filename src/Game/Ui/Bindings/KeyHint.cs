@@ -22,6 +22,7 @@ public sealed class KeyHint : Component
         EKey.Space => LanguageUtil.GetDescTextByKey(SpaceText),
         EKey.LeftShift => "Shift",
         EKey.LeftAlt => "Alt",
+        EKey.LeftControl => "Ctrl",
         EKey.Escape => "Esc",
         < EKey.Escape => $"{(char)key}",
         _ => $"{key}",

@@ -22,14 +22,16 @@ public sealed partial class CameraController
     /// <summary>How thin the avatar gets, and over how many metres.</summary>
     const float ThinAlpha = 0.5f, ThinningMetres = 0.3f;
 
+    /// <summary>Where the camera hangs in the view from behind: so far behind the head, to its right and above it. Bots appear out of its sight.</summary>
+    public static readonly (float Behind, float Right, float Up) ThirdPerson = (4.2f, 0.6f, 0.6f);
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
 
     /// <summary>So near, a wall that is lower than the view from behind is his own cover: the sights look over it.</summary>
     const float CoverMetres = 2.5f;
     const float CoverRiseSpeed = 3;
 
-    /// <summary>Where the camera wants to be in the view from behind: so far behind the head, to its right and above it.</summary>
-    public float distFromOrigin = 4.2f, rightOffsetAmmount = 0.6f, upOffsetAmmount = 0.6f;
+    /// <summary>Where it wants to be now, in the view from behind: in the air and at a victory elsewhere than <see cref="ThirdPerson"/>.</summary>
+    public float distFromOrigin = ThirdPerson.Behind, rightOffsetAmmount = ThirdPerson.Right, upOffsetAmmount = ThirdPerson.Up;
     /// <summary>How fast the camera follows another wish, in metres a second. Walls have paces of their own.</summary>
     public float camPosLerp2 = 16;
     /// <summary>The camera lags behind the head's ups and downs. Rides switch that off.</summary>

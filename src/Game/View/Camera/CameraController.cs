@@ -16,7 +16,8 @@ public sealed partial class CameraController : Component
     const float ProneMaxAngle = 30;
     const float SquatMaxAngle = 45;
     const float FreeViewMaxAngle = 70;
-    const float FreeViewReturnSeconds = 1.5f;
+    /// <summary>Until the view is back after a look around, at home too.</summary>
+    public const float FreeViewReturnSeconds = 1.5f;
 
     const float CullMetres = 400;
     const float DamageableCullMetres = 500;

@@ -11,6 +11,7 @@ namespace Tavrin.View;
 /// <summary>On the server: makes dead players spectators, picks whom they watch, and settles them when nobody is left.</summary>
 public sealed partial class WatchBattleManager : NetBehaviourSingleBase
 {
+    /// <summary>Whoever watched a bot is given somebody else so long after its death; whoever watched a human, with the end of that one's kill-cam.</summary>
     const float MoveOnSeconds = 1;
 
     /// <summary>Everybody who has joined, in order.</summary>

@@ -13,7 +13,7 @@ namespace Tavrin.World;
 public sealed partial class BombingAreaManager : NetBehaviourSingleBase
 {
     internal const int BombingRow = 16;
-    const int LastCircleLevel = 2;
+    public const int LastCircleLevel = 2;
 
     BombingAreaConfig bombingAreConfig;
 

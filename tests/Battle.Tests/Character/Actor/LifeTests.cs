@@ -33,7 +33,7 @@ public sealed class LifeTests
         Assert.Equal(listeners, ListListeners(ground.Actor));
         ground.Place(Vector3.Zero);
         ground.Press(Events.SquatAction);
-        Playground.AssertNear(new Vector3(0.6f, 1.7f, -4.2f), ground.Eye);
+        Playground.AssertNear(Vector3.UnitY * 1.1f + Playground.Behind, ground.Eye);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class AimTests
         Assert.False(ground.Actor.IsAim);
         ground.Aim(isHeld: false);
         ground.Battle.Run(1);
-        AssertNear(new Vector3(0.6f, 2, -4.2f), ground.Eye);
+        AssertNear(Vector3.UnitY * 1.4f + Behind, ground.Eye);
         Assert.False(ground.Battle.Player.CharDataOwner.IsAim);
         Assert.True(ground.Actor.clientAvatarRenderable);
         Assert.False(ground.Rig.m_WeaponCam.IsRunning);

@@ -24,12 +24,16 @@ public class BattleEffectTests
         Assert.InRange(Time.Now - start, seconds * 0.9, seconds * 1.1 + 0.2);
     }
 
-    [Theory, InlineData(BATTLE_EFFECT.SMOKE_BOMB_VFX, 45), InlineData(BATTLE_EFFECT.BOMB_VFX, 3)]
-    public void Smoke_stays_long_and_any_other_blast_three_seconds(string path, double seconds)
+    [Fact]
+    public void A_cloud_of_smoke_stays_until_its_last_puff_is_gone_and_any_other_blast_three_seconds()
     {
-        var effect = Stock(path);
-        BattleResManager.PlayEffectBombVFX(path, Vector3.One);
-        AssertShownFor(effect, seconds);
+        var (cloud, blast) = (Stock(BATTLE_EFFECT.SMOKE_BOMB_VFX), Stock(BATTLE_EFFECT.BOMB_VFX));
+        var puffs = cloud.Add<ParticleSystem>();
+        (puffs.Duration, puffs.Life) = (6, new(1, 4));
+        BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.BOMB_VFX, Vector3.One);
+        AssertShownFor(blast, 3);
+        BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.SMOKE_BOMB_VFX, Vector3.One);
+        AssertShownFor(cloud, 10);
     }
 
     [Fact]

@@ -11,20 +11,19 @@ namespace Tavrin.Battle.Tests.Cameras;
 public sealed class CameraTests
 {
     static readonly Vector3 head = new(0, 1.4f, 0);
-    static readonly Vector3 offset = new(0.6f, 0.6f, -4.2f);
 
     [Fact]
     public void It_settles_behind_the_shoulder_and_keeps_out_of_walls()
     {
         var ground = new Playground();
-        AssertNear(head + offset, ground.Eye);
+        AssertNear(head + Behind, ground.Eye);
         Assert.Equal(1, ground.Actor.clientavatarAlpha);
         var sight = ground.Camera.FPCamera!.LayerCullDistances;
         Assert.Equal((400, 500, 1000), (sight[(int)ELayer.Default], sight[(int)ELayer.Damageable], sight[(int)ELayer.Terrain]));
 
         Box(new Vector3(0, 2, -2.85f), new Vector3(10, 4, 1));
         ground.Battle.Run(0.5);
-        AssertNear(head + offset with { Z = -2.13f }, ground.Eye);
+        AssertNear(head + Behind with { Z = -2.13f }, ground.Eye);
         Assert.Equal((1, 0), (ground.Actor.clientavatarAlpha, ground.Camera.FPCamera!.Cutaway.Share));
 
         Box(new Vector3(1.12f, 2, 0), new Vector3(1, 4, 20));
@@ -61,7 +60,7 @@ public sealed class CameraTests
 
         wall.Destroy();
         ground.Battle.Run(1);
-        AssertNear(ground.Feet + head + offset, ground.Eye);
+        AssertNear(ground.Feet + head + Behind, ground.Eye);
         Assert.Equal((0, 1), (lens.Cutaway.Share, ground.Actor.clientavatarAlpha));
     }
 
@@ -172,13 +171,13 @@ public sealed class CameraTests
         var ground = new Playground();
         EventCenter.fire(Events.HUD_FREE_DRAY_EVENT, new Vector2(180, 0));
         ground.Battle.Run(2);
-        AssertNear(head + new Vector3(-0.6f, 0.6f, 4.2f), ground.Eye);
+        AssertNear(head + Behind * new Vector3(-1, 1, -1), ground.Eye);
         Assert.Equal(0, ground.Yaw);
 
         EventCenter.fire(Events.HUD_FREE_JOYSTICK_UP, false);
         ground.Battle.Run(1.55);
         Assert.False(ground.Camera.IsFreeViewing());
-        AssertNear(head + offset, ground.Eye);
+        AssertNear(head + Behind, ground.Eye);
     }
 
     [Fact]

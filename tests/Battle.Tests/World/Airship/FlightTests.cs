@@ -4,6 +4,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Render;
+using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
@@ -47,7 +48,7 @@ public class FlightTests
 
         Assert.Equal(["SYNC_LOCAL_PARADROP_TO_GROUND", $"SERVER_ON_PLAYER_GROUNDED {me.NetId}"], trace.Lines);
         Assert.Equal((EStateType.Alive, true, true), (me.StateComp.CurStateType, me.Actor.Controller!.Enabled, me.Actor.clientAvatarRenderable));
-        Assert.Equal((4.2f, 0.6f, 0.1f), (camera.distFromOrigin, camera.rightOffsetAmmount, camera.m_FpCamera!.Near));
+        Assert.Equal((CameraController.ThirdPerson, 0.1f), ((camera.distFromOrigin, camera.rightOffsetAmmount, camera.upOffsetAmmount), camera.m_FpCamera!.Near));
         Assert.Null(me.SceneObject.Find("Aerocraft"));
     }
 

@@ -65,19 +65,19 @@ public sealed class BombingTests
     }
 
     [Fact]
-    public void A_new_area_breaks_off_the_bombs_and_the_fourth_circle_ends_them_for_good()
+    public void A_new_area_breaks_off_the_bombs_and_the_last_circle_ends_them_for_good()
     {
         var field = new Field(Quick);
         var dragon = Dragon;
         TestBattle.RunUntil(() => dragon.isBombing, "bombs");
         var firstArea = dragon.bombingPoint;
-        EventCenter.fire(Events.PoisonCircleLvChange, 2);
+        EventCenter.fire(Events.PoisonCircleLvChange, BombingAreaManager.LastCircleLevel);
         Manager.RefreshBombArea();
         field.Battle.Run(2.5);
         Assert.Equal((true, false, true), (dragon.isReadyBomb, dragon.isBombing, dragon.dragonDisplay!.displayObj.Active));
         Assert.NotEqual(firstArea, dragon.bombingPoint);
 
-        EventCenter.fire(Events.PoisonCircleLvChange, 3);
+        EventCenter.fire(Events.PoisonCircleLvChange, BombingAreaManager.LastCircleLevel + 1);
         Manager.RefreshBombArea();
         field.Battle.Run(1);
         Assert.Equal((true, false, false, false), (Manager.isOver, dragon.isReadyBomb, dragon.dragonDisplay.displayObj.Active, dragon.HitBoxes.Active));
@@ -104,7 +104,7 @@ public sealed class BombingTests
         const float SightMetres = 500;
         _ = new Field();
         var row = BombingAreaManager.AnalysisConfig();
-        var leavesAt = PoisonCircleSetting.Read().PoisonCircleLevels[..3].Sum(static level => level.PoisonSafeTime + level.CircleMoveTime);
+        var leavesAt = PoisonCircleSetting.Read().PoisonCircleLevels[..(BombingAreaManager.LastCircleLevel + 1)].Sum(static level => level.PoisonSafeTime + level.CircleMoveTime);
         var areas = (leavesAt - row.StartTime + row.RefreshInterval) / (row.LifeTime + row.BombedTime + row.RefreshInterval);
         Assert.InRange(Enumerable.Range(0, Battles).Count(_ => Enumerable.Range(0, areas).Any(_ => ComesNear())), Battles * 0.9, Battles);
 

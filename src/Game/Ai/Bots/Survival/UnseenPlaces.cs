@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Ai;
@@ -15,12 +16,12 @@ static class UnseenPlaces
     /// <summary>Nearer to its edge, the circle would soon have shrunk past him.</summary>
     const float EdgeMetres = 5;
     /// <summary>Above his feet: his eyes, and the point over his head from which the camera hangs to one side and back.</summary>
-    const float EyeMetres = 1.5f, BoomMetres = 2, BoomRight = 0.6f;
+    const float EyeMetres = 1.5f, BoomMetres = 2;
     /// <summary>Of so many fit points that are drawn, the one that is liked best is taken.</summary>
     const int Choices = 3;
 
     /// <summary>How far back: right at his shoulder when there is a wall behind him.</summary>
-    static readonly float[] Booms = [0, 2, 4.2f];
+    static readonly float[] Booms = [0, 2, CameraController.ThirdPerson.Behind];
     /// <summary>While a point is in his picture, he looks at most so far beside it, in degrees, and down.</summary>
     static readonly float[] Yaws = [0, -20, 20, -40, 40], Pitches = [0, 25];
 
@@ -69,7 +70,7 @@ static class UnseenPlaces
         foreach (var pitch in Pitches)
             foreach (var yaw in Yaws)
                 foreach (var boom in Booms)
-                    yield return Reach(above, Vector3.Transform(new Vector3(BoomRight, 0, -boom), Maths.Euler(pitch, degrees + yaw, 0)));
+                    yield return Reach(above, Vector3.Transform(new Vector3(CameraController.ThirdPerson.Right, 0, -boom), Maths.Euler(pitch, degrees + yaw, 0)));
     }
 
     /// <summary>The end of a way, or just before the wall that holds it up.</summary>

@@ -11,7 +11,10 @@ namespace Tavrin.Ui;
 public sealed partial class Joystick : JoystickBase
 {
     const float DesignWidth = 1920;
-    /// <summary>After the first, a run counts as long, which the passive skill Charge waits for; text 7533 tells it.</summary>
+    /// <summary>
+    /// A run is first reported after both together, which is what the passive skill Charge waits for (text 7533 tells it),
+    /// and then after each of the second.
+    /// </summary>
     const float QuietSprintSeconds = 5, SprintReportSeconds = 1;
 
     static readonly Vector2 sprintOutput = Vector2.UnitY;

@@ -8,7 +8,8 @@ namespace Tavrin.World;
 /// <summary>A host stocks no whole map: each building gets its goods once, when the local player comes near.</summary>
 public sealed class HostSurvivalGoodsCreateHelper : Component
 {
-    const int resolution = 30;
+    /// <summary>The cells in which goods are sent, so that a building has its own when it comes into sight.</summary>
+    const int resolution = NetworkServerGridChecker.goodsResolution;
     const int FramesBetweenChecks = 3;
 
     /// <summary>The buildings that still wait.</summary>
