@@ -26,7 +26,7 @@ static partial class Leftovers
     static readonly string[] others = ["Tavrin.Config", "Tavrin.Tests", "Tavrin.Battle.Tests"];
 
     /// <summary>They tell of the machine, its clock and the tests before.</summary>
-    static readonly string[] unsteady = ["CtrlUI_BattleInfo.shownMinute", "MainThread.", "BundleObject.", "AssetBundleManager.", "Log.callers", "MapCircle.atlasGeneration", "Branch.instID"];
+    static readonly string[] unsteady = ["CtrlUI_BattleInfo.shownMinute", "MainThread.", "BundleObject.", "AssetBundleManager.", "Log.callers", "AgentActionFactory.pools", "MapCircle.atlasGeneration", "Branch.instID"];
 
     static readonly Dictionary<Type, FieldInfo[]> fields = [];
     static readonly HashSet<object> known = new(ReferenceEqualityComparer.Instance);
@@ -100,7 +100,9 @@ static partial class Leftovers
         return fields[type] = [.. found];
     }
 
-    static bool IsValue(FieldInfo field) => !field.IsLiteral && !typeof(Delegate).IsAssignableFrom(field.FieldType);
+    static bool IsValue(FieldInfo field) => !field.IsLiteral && !typeof(Delegate).IsAssignableFrom(field.FieldType) && !IsFixed(field);
+
+    static bool IsFixed(FieldInfo field) => field is { IsStatic: true, IsInitOnly: true } && (field.FieldType.IsValueType || field.FieldType == typeof(string));
 
     /// <summary>Others can set it: the rest is what the engine makes of it.</summary>
     static bool IsSetting(FieldInfo field) =>
@@ -117,6 +119,7 @@ static partial class Leftovers
             case string { Length: > LongestText } text: return $"a text of {text.Length}";
             case string text: return $"\"{WithoutRun().Replace(text.ReplaceLineEndings(" ").Replace('\t', ' '), "…")}\"";
             case int and > FirstSecond: return "a time";
+            case Enum each when Convert.ToInt64(each) == 0: return null;
             case bool or Enum or int or byte: return value.ToString();
             case float number: return $"{number:0.0}";
             case double or long or uint or ulong: return "some";

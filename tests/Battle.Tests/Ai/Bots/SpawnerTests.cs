@@ -124,6 +124,24 @@ public class SpawnerTests
     }
 
     [Fact]
+    public void Where_nobody_can_come_unseen_the_fifth_dies_in_the_feed_instead_and_so_does_the_eighth()
+    {
+        Assert.True(ConfigOverrides.Add("AISpawnRules.3.Amount=1"));
+        var game = new BotBattle(bots: 12).Begin().Arm();
+        Spawners.OnBattleStart();
+        var spawner = new SurvivalAIManager.AISpawner(BotBattle.Manager);
+        spawner.OnCreate(3);
+        var feed = Playground.Record(Events.SERVER_BATTLE_HURT_INFO);
+        var deaths = Enumerable.Range(1, 8).Select(_ =>
+        {
+            spawner.Spawn();
+            return feed.Count;
+        });
+        Assert.Equal([0, 0, 0, 0, 1, 1, 1, 2], deaths);
+        Assert.Empty(Placed);
+    }
+
+    [Fact]
     public void A_beginner_is_spared_shotguns_and_gets_nothing_without_a_weight_in_their_place()
     {
         const int Shotgun = 10106002, Launcher = 10107001;
