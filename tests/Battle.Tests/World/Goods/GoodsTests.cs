@@ -146,8 +146,8 @@ public sealed class GoodsTests
     public void The_near_list_follows_the_player_within_reach_and_height_the_nearest_of_equals_first()
     {
         battle.Place(battle.Player, new Vector3(100, 0, 26));
-        Lay(Bandage, Feet + new Vector3(2.4f, 0, 0));
-        Lay(FirstAid, Feet + new Vector3(-2.6f, 0, 0));
+        Lay(Bandage, Feet + new Vector3(2.9f, 0, 0));
+        Lay(FirstAid, Feet + new Vector3(-3.1f, 0, 0));
         Lay(RifleAmmo, Feet + new Vector3(0, 2.5f, 0));
         GameWorld.RunFrames(3);
         Assert.Equal(Bandage, Assert.Single(BagModel.Instance.GetNearInfoList()).itemID);
@@ -168,7 +168,7 @@ public sealed class GoodsTests
         GoodsBehaviour.BaseCheckDistace = reach;
         for (var x = 100f; x < 102; x += 0.9f)
         {
-            battle.Place(battle.Player, new Vector3(x, 0, 26));
+            battle.Place(battle.Player, new Vector3(x, 0, 60));
             Item[] goods = [Lay(Bandage, Feet + new Vector3(reach - 0.05f, 0, 0)), Lay(FirstAid, Feet - new Vector3(reach + 0.05f, 0, 0))];
             GameWorld.RunFrames(3);
             Assert.Equal(Bandage, Assert.Single(BagModel.Instance.GetNearInfoList()).itemID);
