@@ -43,9 +43,9 @@ public sealed class CameraBoom
         bool IsHidden(Vector3 point) => Physics.LineTest(eye, point, obstacles, triggers: false);
     }
 
-    /// <summary>Something within a few metres of an eye hides a spot from it.</summary>
-    public static bool IsCovered(Vector3 eye, Vector3 spot, float metres) =>
-        Physics.SphereCast(eye, SightRadius, spot - eye, out _, MathF.Min(metres, Vector3.Distance(eye, spot)), walls, triggers: false);
+    /// <summary>Something within a few metres of an eye, and higher than a floor, hides a spot from it.</summary>
+    public static bool IsCovered(Vector3 eye, Vector3 spot, float metres, float floor) =>
+        Physics.SphereCast(eye, SightRadius, spot - eye, out var cover, MathF.Min(metres, Vector3.Distance(eye, spot)), walls, triggers: false) && cover.Point.Y > floor;
 
     /// <summary>Moves it on by a frame, and returns the camera's place.</summary>
     /// <param name="wish">How far back, to the right and up it is to be without walls.</param>

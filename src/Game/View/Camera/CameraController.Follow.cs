@@ -70,7 +70,7 @@ public sealed partial class CameraController
         sightsUp = firstPerson.Up;
         if (m_Actor.IsAlive())
         {
-            sightsUp = SightsHeight(HeadPoint(m_Actor), spot);
+            sightsUp = SightsHeight(m_Actor, spot);
             LookAt(m_Actor, spot);
         }
         return m_CurViewType == ViewType.Fpp;
@@ -122,15 +122,15 @@ public sealed partial class CameraController
     static Vector3 HeadPoint(CharacterActor actor) => actor.Transform.Position + Vector3.UnitY * actor.CurrentHeight;
 
     /// <summary>How far above the head the sights are to be: if his own cover hides a spot, as far as the view from behind, which sees it.</summary>
-    float SightsHeight(Vector3 head, Vector3 spot)
+    float SightsHeight(CharacterActor actor, Vector3 spot)
     {
         if (!IsCovered(firstPerson.Up)) return firstPerson.Up;
         return IsCovered(upOffsetAmmount) ? sightsUp : upOffsetAmmount;
 
         bool IsCovered(float up)
         {
-            var eye = head + Vector3.UnitY * up + Transform.Right * firstPerson.Right;
-            return CameraBoom.IsCovered(eye, spot, CoverMetres);
+            var eye = HeadPoint(actor) + Vector3.UnitY * up + Transform.Right * firstPerson.Right;
+            return CameraBoom.IsCovered(eye, spot, CoverMetres, floor: actor.Transform.Position.Y + FloorMetres);
         }
     }
 
@@ -139,7 +139,7 @@ public sealed partial class CameraController
         var head = HeadPoint(actor);
         if (m_CurViewType == ViewType.Fpp)
         {
-            var height = SightsHeight(head, Transform.Position + Transform.Forward * FarSpotMetres);
+            var height = SightsHeight(actor, Transform.Position + Transform.Forward * FarSpotMetres);
             sightsUp = Maths.MoveTowards(sightsUp, height, CoverRiseSpeed * Time.Delta);
         }
         var place = boom.Step(head - Vector3.UnitY * Lag(head.Y), Transform, Wish, camPosLerp2, Time.Delta);

@@ -106,6 +106,18 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void Whoever_aims_at_the_ground_before_him_keeps_his_height()
+    {
+        var ground = new Playground();
+        ground.Arm(Rifle, RifleAmmo);
+        ground.Aim();
+        var height = ground.Eye.Y;
+        ground.Camera.PitchArround(ground.Camera.Transform.Position, 42);
+        ground.Battle.Run(1);
+        Assert.Equal(height, ground.Eye.Y, tolerance: 0.01);
+    }
+
+    [Fact]
     public void Enemies_beside_the_camera_are_not_left_out_once_they_can_hurt()
     {
         var battle = TestBattle.Survival(teamSize: 2);
