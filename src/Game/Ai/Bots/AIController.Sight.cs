@@ -11,7 +11,7 @@ namespace Tavrin.Ai;
 public partial class AIController
 {
     /// <summary>From nearer than this, neither leaves nor smoke hide anybody.</summary>
-    const float NearMetres = 4;
+    const float NearMetres = 2.5f;
     /// <summary>A shot gives away who fires from among leaves.</summary>
     const float FlashSeconds = 2;
     /// <summary>So long after it saw or heard him, a bot still guesses right where its enemy is.</summary>

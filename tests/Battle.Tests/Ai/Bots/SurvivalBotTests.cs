@@ -170,7 +170,7 @@ public class SurvivalBotTests
         game.Player.Actor.Move(1, 0, isRun: false);
         Assert.True(IsSeen());
         game.Player.Actor.ResetSpeed();
-        game.Battle.Place(bot, game.Player.Transform.Position + Ahead * 3);
+        game.Battle.Place(bot, game.Player.Transform.Position + Ahead * 2);
         Assert.True(IsSeen());
 
         bool IsSeen()
