@@ -14,17 +14,20 @@ public sealed class VictoryShow : Component
     /// <summary>Before his face, and a little below it, so that the sky is behind him.</summary>
     const float FaceMetres = 3.4f, FaceLift = -0.15f, FacePitch = -8;
     const float FireworksMetres = 16, FireworksDepth = 2;
+    /// <summary>His cry of victory takes so long, and the dance brings a shout of its own.</summary>
+    const float CrySeconds = 1;
     /// <summary>The server's answer starts the dance, and each further request would start it anew, with another shout.</summary>
     const float AnswerSeconds = 1;
 
     readonly PooledEffect fireworks = new(HomeDesign.fireEffectPath);
     CharacterActor winner = null!;
     int? soundId;
-    double asksAgainAt;
+    double nextRequest;
 
     public void Begin(CharacterActor actor, CameraController camera)
     {
         winner = actor;
+        nextRequest = Time.Now + CrySeconds;
         actor.LeaveAim();
         actor.ResetSpeed();
         EventCenter.fire(Events.SWITCH_FREEZE_VIEW, true);
@@ -37,8 +40,8 @@ public sealed class VictoryShow : Component
     protected override void OnFrame()
     {
         var mayDance = winner is { AgentState: AgentActionFactory.AgentState.Idle, PoseState: eActorState.Stand, IsGrounded: true, IsStandingStill: true, IsAim: false };
-        if (!mayDance || Time.Now < asksAgainAt) return;
-        asksAgainAt = Time.Now + AnswerSeconds;
+        if (!mayDance || Time.Now < nextRequest) return;
+        nextRequest = Time.Now + AnswerSeconds;
         EventCenter.fire(Events.MSG_MOTION_SHOW, DanceId);
     }
 

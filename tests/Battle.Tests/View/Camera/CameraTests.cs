@@ -207,14 +207,16 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void A_winner_asks_for_his_dance_once_while_the_answer_is_on_its_way()
+    public void A_winner_asks_for_his_dance_after_his_cry_and_once_while_the_answer_is_on_its_way()
     {
         var ground = new Playground();
         ground.Actor.ActionCenter!.RemoveListener();
         var requests = 0;
         EventCenter.register(Events.MSG_MOTION_SHOW, _ => requests++);
         EventCenter.fire(Events.CLIENT_VICTORY);
-        ground.Battle.Run(0.5);
+        ground.Battle.Run(0.9);
+        Assert.Equal(0, requests);
+        ground.Battle.Run(0.9);
         Assert.Equal(1, requests);
     }
 
