@@ -29,6 +29,12 @@ public sealed partial class AudioMono
         if (netId == m_Actor.NetId) Trigger(type);
     }
 
+    /// <summary>All bodies hear of a victory, also those of the beaten.</summary>
+    void CheerVictory()
+    {
+        if (!m_Actor.Died) Trigger(AudioTriggerType.VICTORY_OVER);
+    }
+
     /// <summary>A row that has to wait holds up those behind it.</summary>
     void Trigger(AudioTriggerType type)
     {

@@ -20,7 +20,7 @@ public sealed partial class AudioMono
     {
         listeners.Clear();
         listeners.Add(Events.CLIENT_AUDIO_TRIGGER_EVENT, OnTrigger);
-        listeners.Add(Events.AUDIO_RESULT_AUDIO_TRIGGER, () => Trigger(AudioTriggerType.VICTORY_OVER));
+        listeners.Add(Events.AUDIO_RESULT_AUDIO_TRIGGER, CheerVictory);
         listeners.Add(Events.ON_CLIENT_PLAYER_DIT, OnPlayerDied);
     }
 

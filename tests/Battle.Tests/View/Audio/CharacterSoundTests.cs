@@ -164,7 +164,19 @@ public sealed class CharacterSoundTests
         var player = new Playground().Battle.Player;
         foreach (var type in (AudioTriggerType[])[AudioTriggerType.BE_SAVE, AudioTriggerType.VICTORY_OVER])
             EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, player.NetId, type);
-        Assert.Single(AudioMgr.instance!.PlayersInUse, static sound => sound.m_AssestPath.Contains("Voice_", StringComparison.Ordinal));
+        Assert.Single(AudioMgr.instance!.PlayersInUse, IsVoice);
+    }
+
+    [Fact]
+    public void The_dead_do_not_cheer_a_victory()
+    {
+        var player = new Playground().Battle.Player;
+        player.Actor.Died = true;
+        EventCenter.fire(Events.AUDIO_RESULT_AUDIO_TRIGGER);
+        Assert.DoesNotContain(AudioMgr.instance!.PlayersInUse, IsVoice);
+        player.Actor.Died = false;
+        EventCenter.fire(Events.AUDIO_RESULT_AUDIO_TRIGGER);
+        Assert.Contains(AudioMgr.instance!.PlayersInUse, IsVoice);
     }
 
     [Fact]
@@ -183,4 +195,6 @@ public sealed class CharacterSoundTests
         battle.Run(0.2);
         Assert.Contains(nameof(AudioTriggerType.ONLY_ME), Assert.Single(triggers.Take()));
     }
+
+    static bool IsVoice(AudioPlayObj sound) => sound.m_AssestPath.Contains("Voice_", StringComparison.Ordinal);
 }
