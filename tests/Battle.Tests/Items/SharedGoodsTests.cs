@@ -61,7 +61,7 @@ public sealed class SharedGoodsTests
         Assert.True(IsSaid());
 
         static bool IsSaid() =>
-            HudRig.FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(static line => line.Value == LanguageUtil.GetDescTextByKey(310)) == true;
+            HudRig.FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(static line => line.Value.StartsWith(LanguageUtil.GetDescTextByKey(310).Split("{0}")[0])) == true;
     }
 
     [Fact]

@@ -8,10 +8,11 @@ namespace Tavrin.Character;
 
 public sealed partial class CharacterActor
 {
-    const int maxJumpCount = 2;
+    /// <summary>Before one has to land again, at home too.</summary>
+    public const int maxJumpCount = 2;
     const float LeastSecondsBetweenJumps = 0.1f;
     /// <summary>After this a jump that has found no ground goes on as a fall.</summary>
-    const float JumpSeconds = 0.8f;
+    public const float JumpSeconds = 0.8f;
     const float SomersaultSeconds = 0.4f;
     const int SomersaultKinds = 3;
 

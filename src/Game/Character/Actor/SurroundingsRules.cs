@@ -6,7 +6,7 @@ namespace Tavrin.Character;
 /// <summary>What a character makes of the sounds and walls around it.</summary>
 public static class SurroundingsRules
 {
-    const int Sectors = 12;
+    public const int Sectors = 12;
     const float SectorDegrees = 360f / Sectors;
 
     /// <summary>The sector of the map, 1 to 12, counted from north over west. Due north is 12.</summary>

@@ -11,7 +11,7 @@ public sealed partial class CharaController
 {
     /// <summary>A drag longer than this in one go is a swipe, and turns farther.</summary>
     public const float SwipePixels = 60;
-    const float SwipeBoost = 1.9f;
+    public const float SwipeBoost = 1.9f;
     const int CannotLieText = 291;
     const int CannotCrouchText = 312;
 

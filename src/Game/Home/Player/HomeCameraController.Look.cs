@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Settings;
 using Tavrin.View;
@@ -9,10 +10,6 @@ namespace Tavrin.Home;
 public sealed partial class HomeCameraController
 {
     public const float MaxPitchAngle = 60, MinPitchAngle = -MaxPitchAngle;
-
-    const float FreePitchLimit = 70;
-    /// <summary>A drag of more pixels than this to the side is a swipe, and turns further.</summary>
-    const float SwipePixels = 60, SwipeFactor = 1.9f;
 
     double recoverStartTime;
 
@@ -35,7 +32,7 @@ public sealed partial class HomeCameraController
     /// <param name="deltaY">Degrees of yaw.</param>
     public void FreeView(float deltaX, float deltaY)
     {
-        if (MathF.Abs(freeViewPitch + deltaX) <= FreePitchLimit) freeViewPitch += deltaX;
+        if (MathF.Abs(freeViewPitch + deltaX) <= CameraController.FreeViewMaxAngle) freeViewPitch += deltaX;
         freeViewYaw += deltaY;
     }
 
@@ -62,7 +59,7 @@ public sealed partial class HomeCameraController
     void Turn(Vector2 pixels)
     {
         if (doFreeView || !Enabled || player == null) return;
-        if (MathF.Abs(pixels.X) > SwipePixels) pixels.X *= SwipeFactor;
+        if (MathF.Abs(pixels.X) > CharaController.SwipePixels) pixels.X *= CharaController.SwipeBoost;
         var settings = GameSettings.Instance.SensitivitySetting;
         var degrees = pixels * settings.GetSensitivity() * new Vector2(settings.DragSensitivityX, settings.DragSensitivityY);
         player.Turnaround(degrees.X);

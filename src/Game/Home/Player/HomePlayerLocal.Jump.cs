@@ -7,11 +7,10 @@ namespace Tavrin.Home;
 public sealed partial class HomePlayerLocal
 {
     const int JumpSound = 1, SuperJumpSound = 29;
-    const int maxJumpCount = 2;
     const int SuperJumpStyles = 3;
     /// <summary>A press so soon after the last one is taken for a bounce of the button.</summary>
     const float BounceSeconds = 0.1f;
-    const float JumpSeconds = 0.8f, SuperJumpSeconds = 0.4f;
+    const float SuperJumpSeconds = 0.4f;
 
     HomeJumpConfig jump;
     double startJumpTime, startSuperJumpTime;
@@ -30,13 +29,13 @@ public sealed partial class HomePlayerLocal
 
     void Jump()
     {
-        if (curJumpCount >= maxJumpCount || (curJumpCount > 0 && Time.Now - startJumpTime <= BounceSeconds)) return;
+        if (curJumpCount >= CharacterActor.maxJumpCount || (curJumpCount > 0 && Time.Now - startJumpTime <= BounceSeconds)) return;
         EndMotion();
         IsGround = false;
         IsJump = true;
         curJumpCount++;
         startJumpTime = Time.Now;
-        isSuperJump = curJumpCount == maxJumpCount;
+        isSuperJump = curJumpCount == CharacterActor.maxJumpCount;
         m_VelocityY = isSuperJump ? jump.jumpTwoStartSpeed : jump.jumpOneStartSpeed;
         audioPlayCacheCom?.PlayAudio(isSuperJump ? SuperJumpSound : JumpSound);
         if (!isSuperJump) return;
@@ -65,7 +64,7 @@ public sealed partial class HomePlayerLocal
     {
         var upPower = curJumpCount == 1 ? jump.jumpOneUpPower : jump.jumpTwoUpPower;
         var rise = Accelerate(m_VelocityY >= 0 ? upPower : jump.jumpDownPower);
-        if (Time.Now - startJumpTime > JumpSeconds) IsJump = false;
+        if (Time.Now - startJumpTime > CharacterActor.JumpSeconds) IsJump = false;
         if (Time.Now - startSuperJumpTime > SuperJumpSeconds) isSuperJump = false;
         return IsJump ? rise : 0;
     }

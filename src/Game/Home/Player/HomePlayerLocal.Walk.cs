@@ -1,13 +1,13 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.View;
 
 namespace Tavrin.Home;
 
 public sealed partial class HomePlayerLocal
 {
     const int RunStepSound = 5, WalkStepSound = 9;
-    const float m_StandRunTime = 0.3f, m_StandMoveTime = 0.38f;
     const float SlowestStepSpeed = 0.1f;
     const float m_GroundCheckDistance = 0.5f;
     /// <summary>Metres a second by which he is held to the ground.</summary>
@@ -33,8 +33,8 @@ public sealed partial class HomePlayerLocal
     void updateAudio()
     {
         if (!IsGround || MoveFlag == 0) return;
-        if (MoveSpeed >= HomeWalkRules.RunSpeed) UseFootsteps(RunStepSound, m_StandRunTime);
-        else if (MoveSpeed > SlowestStepSpeed) UseFootsteps(WalkStepSound, m_StandMoveTime);
+        if (MoveSpeed >= HomeWalkRules.RunSpeed) UseFootsteps(RunStepSound, AudioMono.m_StandRunTime);
+        else if (MoveSpeed > SlowestStepSpeed) UseFootsteps(WalkStepSound, AudioMono.m_StandMoveTime);
         m_MoveTime -= Time.Delta;
         if (m_MoveTime > 0) return;
         m_MoveTime = m_MoveSaveTime;

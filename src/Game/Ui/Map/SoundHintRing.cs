@@ -5,7 +5,7 @@ namespace Tavrin.Ui;
 /// <summary>Which sounds show in the twelve sectors around the player. Of two kinds in one place, the later of <see cref="MapAudioType"/> wins.</summary>
 public sealed class SoundHintRing
 {
-    public const int Sectors = 12;
+    public const int Sectors = SurroundingsRules.Sectors;
 
     const float ShownSeconds = 1;
 

@@ -8,8 +8,8 @@ namespace Tavrin.View;
 // Steps, landings and swimming strokes.
 public sealed partial class AudioMono
 {
-    // Seconds between two steps. The gaits' clips last two of them.
-    const float m_StandMoveTime = 0.38f, m_StandRunTime = 0.3f;
+    /// <summary>Seconds between two steps, at home too. The gaits' clips last two of them.</summary>
+    public const float m_StandMoveTime = 0.38f, m_StandRunTime = 0.3f;
     const float m_SquatMoveTime = 0.4f, m_SquatRunTime = 0.25f;
     const float m_ProneMoveTime = 0.5f, m_ProneRunTime = 0.4f;
 

@@ -15,9 +15,8 @@ public sealed partial class CameraController : Component
     const float MAX_PITCH_ANGLE_PARACHUT = 90;
     const float ProneMaxAngle = 30;
     const float SquatMaxAngle = 45;
-    const float FreeViewMaxAngle = 70;
-    /// <summary>Until the view is back after a look around, at home too.</summary>
-    public const float FreeViewReturnSeconds = 1.5f;
+    /// <summary>Looking around, at home too: how far up and down, and until the view is back.</summary>
+    public const float FreeViewMaxAngle = 70, FreeViewReturnSeconds = 1.5f;
 
     const float CullMetres = 400;
     const float DamageableCullMetres = 500;

@@ -12,7 +12,6 @@ namespace Tavrin.World;
 /// <summary>Arms whoever joins an arena, keeps its racks and goods points full, and clears away what is dropped.</summary>
 public sealed class AgainstGoodsManager : NetBehaviourSingleBase
 {
-    const float ExtraReachMetres = 0.5f;
     const int Unlimited = -1;
 
     /// <summary>What lies on its point, and so is replaced when it is taken.</summary>
@@ -61,7 +60,7 @@ public sealed class AgainstGoodsManager : NetBehaviourSingleBase
         base.OnCreated();
 
         // Goods copy the reach when they are made, and the first of them arrive together with this manager.
-        if (NetworkClient.IsActive) GoodsGridChecker.BeginBattle(ExtraReachMetres);
+        if (NetworkClient.IsActive) GoodsGridChecker.BeginBattle(GoodsGridChecker.ExtraReachMetres);
     }
 
     void CreateGoods((int Id, Vector3 Position, Vector3 EulerAngles) point)

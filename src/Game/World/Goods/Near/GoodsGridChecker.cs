@@ -14,6 +14,9 @@ namespace Tavrin.World;
 /// </summary>
 public sealed class GoodsGridChecker : Component
 {
+    /// <summary>In Training and Team battle one reaches farther than BattleConfig 17 says.</summary>
+    public const float ExtraReachMetres = 0.5f;
+
     const float resolution = 2;
     /// <summary>How far somebody walks before he looks again.</summary>
     const float stepDistance = 0.2f;

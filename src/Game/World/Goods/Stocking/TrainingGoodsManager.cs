@@ -11,7 +11,6 @@ namespace Tavrin.World;
 public sealed class TrainingGoodsManager : NetWorkBehaviourBase
 {
     const float DroppedGoodsSeconds = 15;
-    const float ExtraReachMetres = 0.5f;
 
     /// <summary>The points. Where none are listed, all below this object count.</summary>
     public List<TrainingGoodsSetting> TrainingGoodsSettings = [];
@@ -26,7 +25,7 @@ public sealed class TrainingGoodsManager : NetWorkBehaviourBase
     public override void onServerStart()
     {
         // Before any goods are made: they copy the reach.
-        if (IsClient) GoodsGridChecker.BeginBattle(ExtraReachMetres);
+        if (IsClient) GoodsGridChecker.BeginBattle(GoodsGridChecker.ExtraReachMetres);
         CreateSettingsGoods();
     }
 
