@@ -5,7 +5,7 @@ namespace Tavrin.Net;
 
 /// <summary>
 /// On the server: who is sent a character or a piece of goods. A character is seen from its own and the eight cells of
-/// 300 m around it, goods likewise in cells of 30 m. Teams and spectators add observers of their own.
+/// <see cref="playerResolution"/> around it, goods likewise in cells of <see cref="goodsResolution"/>. Teams and spectators add observers of their own.
 /// Clients hide some of them again: <see cref="Render.ClientPlayerVisibleController"/>.
 /// </summary>
 public partial class NetworkServerGridChecker : GridCheckerBase

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Settings;
 
@@ -10,8 +11,8 @@ public static class MouseLook
     /// <summary>At a sensitivity of 1.</summary>
     public const float DegreesPerCount = 0.16f;
 
-    /// <summary>A drag of more than 60 pixels to the side counts as a swipe, and turns further.</summary>
-    const float LongestStep = 59;
+    /// <summary>A longer drag would count as a swipe, and turn farther.</summary>
+    const float LongestStep = CharaController.SwipePixels - 1;
 
     /// <summary>Drags the control that a pointer holds, so far that the view follows the mouse.</summary>
     public static void Turn(KeyPointer pointer, Vector2 counts)
