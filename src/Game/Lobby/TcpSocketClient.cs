@@ -12,6 +12,7 @@ namespace Tavrin.Lobby;
 /// </summary>
 public sealed partial class TcpSocketClient
 {
+    // Of the socket, in milliseconds. How long a player waits for an answer, Online.lua says.
     public const int SEND_TIME_OUT = 3000;
     public const int RECEIVE_TIME_OUT = 15000;
 

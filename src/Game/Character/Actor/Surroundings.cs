@@ -5,6 +5,7 @@ using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Social;
+using Tavrin.View;
 using static Tavrin.Character.AgentActionFactory;
 
 namespace Tavrin.Character;
@@ -21,7 +22,6 @@ public sealed class Surroundings(CharacterActor actor)
 
     const float FootstepCheckSeconds = 1;
     const float RoomCheckSeconds = 0.5f;
-    const float VoiceMetres = 30;
     const float FarthestRescueMetres = 100;
     const int SilencerBagType = 312;
 
@@ -92,7 +92,7 @@ public sealed class Surroundings(CharacterActor actor)
     void ListenTo(CharacterNetCore other, List<int> bands)
     {
         var place = other.Transform.Position;
-        if (Vector3.Distance(place, Transform.Position) <= VoiceMetres) m_RoundListenerList.Add(other.CharData.playerUID);
+        if (Vector3.Distance(place, Transform.Position) <= AudioConst.RoundListenerDis) m_RoundListenerList.Add(other.CharData.playerUID);
         if (_OldPlayerPositionDic.TryGetValue(other.NetId, out var before) && Maths.Approximately(before, place)) return;
         _OldPlayerPositionDic[other.NetId] = place;
         SurroundingsRules.AddTip(m_FootShowDic, Transform.Position, place, bands);

@@ -3,7 +3,7 @@ namespace Tavrin.View;
 /// <summary>Rows of <c>AudioSetting</c> by name.</summary>
 public static class AudioConst
 {
-    /// <summary>Metres; no sound.</summary>
+    /// <summary>From how many metres one hears strangers who talk to all. This one is no sound.</summary>
     public const int RoundListenerDis = 30;
 
     /// <summary>The first and the last of the sounds of moving.</summary>
