@@ -20,7 +20,7 @@ public sealed partial class SurvivalAIManager
         const float LeastRivalMetres = 10, MostRivalMetres = 35, LeastHumanMetres = 45;
         const float ChestMetres = 1.4f;
         /// <summary>Whoever comes so far away may come before a player has a gun: he is only heard.</summary>
-        const float HarmlessMetres = 110;
+        const float HarmlessMetres = 120;
 
         readonly List<Vector3> tempPoints = [];
         /// <summary>Where the first of the wave has come.</summary>
