@@ -127,10 +127,11 @@ public sealed partial class AudioMono
         if (seconds != m_MeleeSaveTime) m_MeleeTime = 0;
         m_MeleeSaveTime = seconds;
         if (!isSwinging || m_MeleeTime > 0 || state.NormalizedTime > SwingPart) return;
-        m_MeleeTime = seconds;
         var weaponId = m_Actor.m_WeaponsManger?.GetActiveWeapon()?.ConfigId ?? FistsId;
-        if (Configs.MeleeWeapon.TryGetValue(weaponId, out var weapon))
-            m_Actor.PlaySound(weapon.AttackSoundID, ConfigsHelper.Instance.GetMeleeWeaponSoundUrlByID(weaponId) ?? "");
+        if (!Configs.MeleeWeapon.TryGetValue(weaponId, out var weapon)) return;
+        // Bare hands strike sooner again.
+        m_MeleeTime = MathF.Min(seconds, weapon.FireRate);
+        m_Actor.PlaySound(weapon.AttackSoundID, ConfigsHelper.Instance.GetMeleeWeaponSoundUrlByID(weaponId) ?? "");
     }
 
     void UpdateSwordChop(int state)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.View;
 
@@ -118,6 +119,19 @@ public sealed class CharacterSoundTests
             shooter.Release();
             Assert.Empty(Ears.Starts(1.5));
         }
+    }
+
+    [Fact]
+    public void Quick_blows_are_all_heard()
+    {
+        ConfigOverrides.Add($"MeleeWeapon.{Shooter.Bat}.FireRate=0.5");
+        var shooter = new Shooter();
+        shooter.Take(Shooter.Bat);
+        shooter.Battle.Run(2);
+        var blows = 0;
+        shooter.Player.Actor.playerController!.m_Weapon!.evtOnAttack += () => blows++;
+        shooter.Press();
+        Assert.Equal((6, 6), (Ears.Starts(2.9).Count, blows));
     }
 
     [Fact]
