@@ -18,7 +18,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
 
     readonly List<Ticket> queue = [];
 
-    /// <summary>A new wish replaces the player's last, and gives up his last battle. Whoever has left friends there goes back to them.</summary>
+    /// <summary>A new wish replaces the player's last, and gives up his last battle. Whoever was matched with friends who still fight goes to them.</summary>
     public Ticket Enqueue(LobbyPlayer player, MatchRules rules, string teamKey)
     {
         GiveUp(player);
@@ -72,10 +72,10 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         state.Rounds.RemoveAll(round => state.Now - round.FinishedAt > keyGrace);
     }
 
-    /// <summary>With two sides, a bot has taken the place of one who left, and gives it back.</summary>
+    /// <summary>With two sides, a bot has taken the place of one who left or is late, and gives it back.</summary>
     Seat? FindSeatBesideFriends(Ticket ticket) => !ticket.Rules.HasTwoSides ? null : state.Rounds
         .Where(round => round.IsRunning && round.Rules == ticket.Rules && round.Seats.Exists(seat => seat.IsOpen && Party.AreMates(seat.Player, ticket.Player)))
-        .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player && seat.HasCharacter))
+        .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
         .FirstOrDefault(static seat => seat != null);
 
     bool IsComplete(MatchRules rules, List<Ticket> waiting)

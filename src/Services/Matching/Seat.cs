@@ -16,6 +16,6 @@ sealed class Seat(Round round, LobbyPlayer player, string teamId)
     /// <summary>He has given the battle up, or the server has given him up.</summary>
     public bool IsGivenUp { get; set; }
 
-    /// <summary>He can go into the battle, or back into it.</summary>
-    public bool IsOpen => !IsGivenUp && round.IsRunning && (HasCharacter || !round.HasStarted);
+    /// <summary>He can go into the battle, or back into it. With two sides, a bot keeps the place of one who is late.</summary>
+    public bool IsOpen => !IsGivenUp && round.IsRunning && (HasCharacter || !round.HasStarted || round.Rules.HasTwoSides);
 }

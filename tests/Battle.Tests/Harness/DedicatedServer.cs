@@ -5,14 +5,15 @@ using Tavrin.Network;
 
 namespace Tavrin.Battle.Tests;
 
-/// <summary>A dedicated server in this process, with one Survival on it and real sockets. Its fleet knows the players by their sessions.</summary>
+/// <summary>A dedicated server in this process, with one battle on it and real sockets. Its fleet knows the players by their sessions.</summary>
 public sealed class DedicatedServer : IFleet
 {
     readonly Dictionary<string, FleetPlayer> players;
     FleetCallbacks? callbacks;
     bool isActive;
 
-    public DedicatedServer(Dictionary<string, FleetPlayer> players)
+    /// <param name="bots">The team and the type of each. Without it, Survival fills up.</param>
+    public DedicatedServer(Dictionary<string, FleetPlayer> players, string match = "1001-9", List<(string Team, int PlayerType)>? bots = null)
     {
         this.players = players;
         ComponentType.RegisterAll(typeof(NetworkManager).Assembly);
@@ -20,14 +21,14 @@ public sealed class DedicatedServer : IFleet
         Time.FrameCap = 50;
         GSEServerPortFinder.Port = 0;
         GSEServer.Fleet = this;
-        ServerHttpManager.Instance.Link = new TestBackend();
+        ServerHttpManager.Instance.Link = new TestBackend { Roster = bots };
         _ = ServerMain.instance;
         TestBattle.RunUntil(() => callbacks != null, "the server to be ready");
         Dictionary<string, string> round = new()
         {
             ["BattleApiServer"] = TestBackend.Address,
             ["RoundId"] = "r1",
-            ["MatchCode"] = "1001-9",
+            ["MatchCode"] = match,
             ["MinCount"] = "1",
             ["MaxCount"] = "50",
             ["PlayerCount"] = $"{players.Count}",

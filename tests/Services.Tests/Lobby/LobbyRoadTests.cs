@@ -164,12 +164,11 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_a_battle_of_two_sides_is_sent_back_to_his_friends_while_it_runs()
+    public void Who_leaves_a_battle_of_two_sides_or_is_late_for_it_is_sent_to_his_friends_while_it_runs()
     {
         var server = services.NextServer();
-        var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
-        ann.Wish(Against, "tigers");
-        bob.Wish(Against, "tigers");
+        var (ann, bob, slow) = (services.LogIn("ann"), services.LogIn("bob"), services.LogIn("slow"));
+        foreach (var player in (TestServices.Client[])[ann, bob, slow]) player.Wish(Against, "tigers");
         services.Pass(seconds: 1);
         var session = server.Activate();
         var (hers, his) = (ann.Join(), bob.Join());
@@ -182,6 +181,10 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
         bob.Wish(Against, "Tigers");
         Assert.Equal((his.RoundId, hers.TeamId), (bob.Join().RoundId, his.TeamId));
+        // One whose machine was too slow for the warm-up has never been there.
+        Assert.Equal(his.RoundId, slow.Join().RoundId);
+        slow.Wish(Against, "tigers");
+        Assert.Equal(his.RoundId, slow.Join().RoundId);
 
         bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         services.Post(session.BattleApiServer + url_battleEnd, new BattleAllData { RoundId = session.RoundId });

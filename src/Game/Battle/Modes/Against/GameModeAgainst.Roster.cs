@@ -29,10 +29,11 @@ public sealed partial class GameModeAgainst
         var teamId = player.CharData.TeamId ?? "";
         if (!teamDatas.ContainsKey(teamId)) teamDatas.Add(teamId, new AgainstTeamDataModel());
         if (playerDatas.ContainsKey(netId)) return;
-        var heir = FindHeir(player.CharData.playerUID);
+        var id = player.CharData.playerUID ?? "";
+        var heir = player.CharData.IsRealPlayer && (arePlacesTaken || leavers.ContainsKey(id)) ? FindHeir(id, teamId) : null;
         if (heir != null) DismissBot(heir.netID);
-        leavers.Remove(player.CharData.playerUID ?? "");
-        missedBeginning.Remove(player.CharData.playerUID ?? "");
+        leavers.Remove(id);
+        missedBeginning.Remove(id);
         var record = new AgainstPlayerDataModel
         {
             index = playerCreateIndex++,
@@ -46,10 +47,19 @@ public sealed partial class GameModeAgainst
         playerDatas.Add(netId, record);
     }
 
-    /// <summary>The bot that makes way when a leaver comes back: if it still plays, the one that took over his record.</summary>
-    AgainstPlayerDataModel? FindHeir(string? playerId) => leavers.TryGetValue(playerId ?? "", out var left)
-        ? playerDatas.Values.Where(record => record.teamID == left.teamID && IsBot(record.netID)).MinBy(record => record.index != left.index)
-        : null;
+    /// <summary>The team of one who may come in while the battle is on: he has left it, or was matched into it and is late.</summary>
+    string? TeamOf(string? playerId, string? session)
+    {
+        if (leavers.TryGetValue(playerId ?? "", out var left)) return left.teamID;
+        return ServerMain.Platform?.FindPlayer(session ?? "") is { } matched && matched.PlayerId == playerId ? matched.TeamId : null;
+    }
+
+    /// <summary>The bot that makes way for him: if it still plays, the one that took over his record.</summary>
+    AgainstPlayerDataModel? FindHeir(string? playerId, string? teamId)
+    {
+        var index = leavers.GetValueOrDefault(playerId ?? "")?.index;
+        return playerDatas.Values.Where(record => record.teamID == teamId && IsBot(record.netID)).MinBy(record => record.index != index);
+    }
 
     static bool IsBot(uint netId) => CharacterManager.GetCharacterServer(netId)?.CharData.IsRealPlayer == false;
 

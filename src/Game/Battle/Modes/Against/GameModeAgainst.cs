@@ -31,9 +31,9 @@ public sealed partial class GameModeAgainst : GameModeBase
 
     public override bool HasAbsentPlayer => base.HasAbsentPlayer || !battleHasEnd && missedBeginning.Count > 0;
 
-    public override ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => AgainstAdmissionOf(message.playerId).AgainstConnect();
+    public override ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => AgainstAdmissionOf(message.playerId, message.playerSessionId).AgainstConnect();
 
-    public override ServerErrorCode CheckClientCanCreatePlayer(CreatePlayerMessage message) => AgainstAdmissionOf(message.PlayerID).AgainstConnect();
+    public override ServerErrorCode CheckClientCanCreatePlayer(CreatePlayerMessage message) => AgainstAdmissionOf(message.PlayerID, message.PlayerSessionID).AgainstConnect();
 
     public override ServerErrorCode CheckClientCanConnectPlayer(string? playerId) => AgainstAdmissionOf(playerId).AgainstBind();
 
@@ -82,10 +82,10 @@ public sealed partial class GameModeAgainst : GameModeBase
     protected override bool MayComeBack(CharacterNetCore player) =>
         player.CharData.isOffline && player.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true;
 
-    Admission AgainstAdmissionOf(string? playerId)
+    Admission AgainstAdmissionOf(string? playerId, string? session = null)
     {
         var player = CharacterManager.GetCharacterDataServerByPlayerUID(playerId ?? "")?.CharCore;
-        var mayReturn = player == null ? FindHeir(playerId) != null : player.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true;
+        var mayReturn = player == null ? FindHeir(playerId, TeamOf(playerId, session)) != null : player.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true;
         // From 3, 2, 1 on every place is taken, by a bot if need be.
         return AdmissionOf(playerId) with { HasBegun = battleHasBegin || arePlacesTaken, MayReturn = mayReturn };
     }

@@ -89,6 +89,24 @@ public sealed class AgainstRosterTests
     }
 
     [Fact]
+    public void Who_was_matched_and_loads_longer_than_the_warm_up_gets_a_bots_place()
+    {
+        const int Playing = 1, Spare = 2;
+        ConfigOverrides.Add("BattleModel.1003.PreBattleTime=1");
+        _ = new DedicatedServer(new() { ["1"] = new("ann", "team1"), ["2"] = new("late", "team2") }, "1003-13",
+            [.. Enumerable.Repeat(("team1", Playing), 4), .. Enumerable.Repeat(("team2", Playing), 4), ("team2", Spare)]);
+        List<RemoteGuest> guests = [new("ann", "1", "team1")];
+        RemoteGuest.RunUntil(guests, static () => BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is { battleHasBegin: true }, "the battle to begin");
+        Assert.Equal(5, TestBattle.Team("team2").Count(static bot => !bot.CharData.IsRealPlayer));
+
+        guests.Add(new("late", "2", "team2"));
+        RemoteGuest.RunUntil(guests, () => guests[1].Character?.PlayedBy != null, "his character");
+        Assert.Equal((5, 4), (TestBattle.Team("team2").Count, TestBattle.Team("team2").Count(static bot => !bot.CharData.IsRealPlayer)));
+        Assert.True(guests[1].Character is { StateComp.CurStateType: EStateType.Alive, CharDataOwner.disableMove: false });
+        guests.ForEach(static each => each.Dispose());
+    }
+
+    [Fact]
     public void Who_loses_the_line_in_the_warm_up_is_awaited_until_he_has_come_back()
     {
         var battle = TestBattle.Against(enemies: 4);
