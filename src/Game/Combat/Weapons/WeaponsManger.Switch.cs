@@ -40,8 +40,7 @@ public sealed partial class WeaponsManger
     /// <summary>Frees the hands for an action, and remembers what they held, or were about to hold.</summary>
     public void GetOffCurWeapon_Req()
     {
-        var held = change.IsReaching ? change.Wish : change.Outcome;
-        if (held != Grip.Empty) putAway = held;
+        RememberHeld();
         if (change.Outcome != Grip.Empty) Take(Grip.Empty);
         else change.End();
     }
@@ -56,10 +55,11 @@ public sealed partial class WeaponsManger
         if (change.Outcome == Grip.Empty && StillHas(back)) Take(back);
     }
 
-    /// <summary>The character goes down: everything is put away.</summary>
+    /// <summary>The character goes down: everything is put away, until he is helped up.</summary>
     public void ExitCurWeaponState()
     {
-        ForgetSwitch();
+        RememberHeld();
+        change.End();
         if (ActiveGrenade != null) StopThrowGrenade();
         m_Actor.Core.ItemNetComp.Cmd_GetOffAllWeapon();
     }
@@ -120,6 +120,12 @@ public sealed partial class WeaponsManger
         change.OnHandsChanged();
         // Who holds something has nothing left that waits to come back.
         if (!IsSwitching && InHand != Grip.Empty) putAway = null;
+    }
+
+    void RememberHeld()
+    {
+        var held = change.IsReaching ? change.Wish : change.Outcome;
+        if (held != Grip.Empty) putAway = held;
     }
 
     void ForgetSwitch()

@@ -78,7 +78,6 @@ public class WeaponSwitchTests
         End(cut);
         battle.Run(6);
 
-        if (cut == "fall") Tap(EKey.D1, thenSeconds: 1);
         Assert.Equal(EKey.D1, Held);
         Tap(EKey.D3, thenSeconds: 1);
         Assert.Equal(EKey.D3, Held);
