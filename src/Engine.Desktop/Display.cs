@@ -8,19 +8,18 @@ static partial class Display
     /// <summary>Why no window can be opened, in one line; null when one can.</summary>
     public static string? FindProblem()
     {
-        const string none = "There is no screen to open a window on: is DISPLAY set?";
         if (!OperatingSystem.IsLinux()) return null;
         try
         {
             var display = XOpenDisplay(0);
-            if (display == 0) return none;
+            if (display == 0) return "There is no screen to open a window on: is DISPLAY set?";
             // The connection stays: some screens start anew when the last one closes, and refuse the window meanwhile.
             var hasOpenGl = XQueryExtension(display, "GLX", out _, out _, out _) != 0;
             return hasOpenGl ? null : "The window cannot be opened: the screen has no OpenGL.";
         }
         catch (DllNotFoundException)
         {
-            return none;
+            return "The window cannot be opened: libX11.so.6 is missing. On Debian and Ubuntu it is in the package libx11-6.";
         }
     }
 
