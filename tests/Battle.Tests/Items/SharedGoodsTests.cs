@@ -49,16 +49,17 @@ public sealed class SharedGoodsTests
         Assert.Empty(Carried(bob));
     }
 
-    [Fact]
-    public void Only_what_he_drops_himself_is_said_to_stay_on_the_ground()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Only_what_he_drops_himself_and_would_pick_up_again_is_said_to_stay_on_the_ground(bool picksUpByItself)
     {
+        GameSettings.Instance.PickupSetting.AutoPickupOn = picksUpByItself;
         battle.Give(battle.Player, LightHelmet);
         battle.Give(battle.Player, HeavyHelmet);
         battle.Run(0.1);
         Assert.False(IsSaid());
         battle.Player.ItemNetComp.UnEqpEquipment(Helmet);
         battle.Run(0.1);
-        Assert.True(IsSaid());
+        Assert.Equal(picksUpByItself, IsSaid());
 
         static bool IsSaid() =>
             HudRig.FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(static line => line.Value.StartsWith(LanguageUtil.GetDescTextByKey(310).Split("{0}")[0])) == true;

@@ -3,6 +3,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Network;
+using Tavrin.Settings;
 
 namespace Tavrin.Items;
 
@@ -142,7 +143,8 @@ public sealed partial class ItemSyncComp
     /// <summary>Only what he has dropped himself is worth a word, and only where things are picked up by themselves.</summary>
     void OnThrewListChanged(EListChange op, int index, int old, int now)
     {
-        if (op == EListChange.Add && IsLocalPlayer && !MatchRules.IsTraining && !HasMadeWay(now))
+        var isPickedUpByItself = GameSettings.Instance.PickupSetting.AutoPickupOn && !MatchRules.IsTraining;
+        if (op == EListChange.Add && IsLocalPlayer && isPickedUpByItself && !HasMadeWay(now))
             LuaHelper.CallShowFlowMsg(LanguageUtil.DescTextWithNumber(NotPickedUpForAWhileText, NoAutoPickupMilliseconds / 1000));
     }
 
