@@ -104,9 +104,9 @@ play.tap "Escape"
 play.gone "BagView/Tips"
 
 play.click(play.children(VIEW .. "Tabs/Viewport/content")[2])
-play.click(VIEW .. "Clothes/second")
+play.click(VIEW .. "Clothes/Tabs/second")
 play.click(VIEW .. "Clothes/Change")
-play.widget(VIEW .. "Clothes/second/UseHight")
+play.widget(VIEW .. "Clothes/Tabs/second/UseHight")
 play.wait_for("the second outfit", function() return me().CharData.curUseIndex == 1 end)
 play.pass(1)
 play.shot "clothes"

@@ -1,6 +1,6 @@
 namespace Tavrin.Lobby;
 
-/// <summary>How much a player may choose. The lobby's screens offer as much, and its server takes no more into a battle.</summary>
+/// <summary>How much a player may choose. All screens offer as much, and a server takes no more into a battle.</summary>
 public static class PlayerLimits
 {
     public const int LettersOfName = 16, LettersOfTeamCode = 12;

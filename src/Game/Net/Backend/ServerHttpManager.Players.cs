@@ -9,7 +9,6 @@ public sealed partial class ServerHttpManager
 {
     const int Tries = 3;
     const int DebugRoundRetryMilliseconds = 1000;
-    const int PlanCount = 4;
 
     /// <summary>Always calls back: with the message completed from the backend or, when that fails, as it came.</summary>
     public void RequestBattleDataModel(CreatePlayerMessage message, CallBack<CreatePlayerMessage> callBack)
@@ -100,10 +99,10 @@ public sealed partial class ServerHttpManager
     public static void CharacterData2CreateMsg(CharacterDataRsp data, ref CreatePlayerMessage msg)
     {
         msg.curUseIndex = data.AvatarSetting?.CurrSetting ?? 0;
-        msg.avatartProjectData = new AvatartProjectData?[PlanCount];
+        msg.avatartProjectData = new AvatartProjectData?[Lobby.PlayerLimits.Outfits];
         foreach (var plan in data.AvatarSetting?.SettingData ?? [])
         {
-            if (plan is not { Index: >= 0 and < PlanCount }) continue;
+            if (plan is not { Index: >= 0 and < Lobby.PlayerLimits.Outfits }) continue;
             msg.avatartProjectData[plan.Index] = new AvatartProjectData { index = plan.Index, status = plan.Status, avatarIDArr = [.. plan.EquipID ?? []] };
         }
         msg.CardSkillArr = [.. data.CardSkillIds ?? []];

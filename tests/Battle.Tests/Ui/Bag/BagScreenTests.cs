@@ -153,6 +153,7 @@ public sealed class BagScreenTests
         var hud = new HudRig(TestBattle.Survival(bots: 1, backend: backend));
         Tap(EKey.Tab);
         EventCenter.fire(Events.BAG_CHANGE_BAG_OR_CLOTHES_LIST, BagShowType.Clothes);
+        GameWorld.Run(seconds: 0.1);
         Wear("fourth");
         Assert.Equal((0, LanguageUtil.GetDescTextByKey(97)), (hud.Player.CharData.curUseIndex, Message()));
 
@@ -161,7 +162,7 @@ public sealed class BagScreenTests
         Wear("third");
         Assert.Equal((1, LanguageUtil.GetDescTextByKey(81)), (hud.Player.CharData.curUseIndex, Message()));
 
-        Click(At("Columns/Clothes/second"));
+        Click(At("Columns/Clothes/Tabs/second"));
         Drag(At("Columns/Outfit/Left/slot_headWear"), At("Columns/Abandon"));
         GameWorld.Run(seconds: 3);
         Assert.False(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
@@ -176,7 +177,7 @@ public sealed class BagScreenTests
 
         static void Wear(string outfit)
         {
-            Click(At($"Columns/Clothes/{outfit}"));
+            Click(At($"Columns/Clothes/Tabs/{outfit}"));
             Click(At("Columns/Clothes/Change"));
         }
     }

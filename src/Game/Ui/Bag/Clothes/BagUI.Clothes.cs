@@ -9,7 +9,7 @@ using Tavrin.Net;
 
 namespace Tavrin.Ui;
 
-// The clothes page: four outfits, and a figure that wears the selected one.
+// The clothes page: a tab for each outfit, and a figure that wears the selected one.
 public sealed partial class BagUI
 {
     const int StillChangingText = 81, SuitText = 92, NotWornText = 93, WearText = 94, NoChangeText = 95, SecondsLeftText = 96, LockedText = 97;
@@ -44,10 +44,13 @@ public sealed partial class BagUI
         _AvatarSlotBox2 = Widget("Outfit/Right");
         foreach (var part in LeftSlots) AddAvatarSlot(part, _AvatarSlotBox.Node($"slot_{part}"));
         foreach (var part in RightSlots) AddAvatarSlot(part, _AvatarSlotBox2.Node($"slot_{part}"));
-        foreach (var index in Enum.GetValues<ClothesProjectType>())
+        var firstTab = Widget("Clothes/Tabs/first");
+        foreach (var index in Enumerable.Range(0, Lobby.PlayerLimits.Outfits).Select(static i => (ClothesProjectType)i))
         {
-            _ClothesProjectItemDic[index] = new(Widget($"Clothes/{index}"));
-            Widget<Button>($"Clothes/{index}").Clicked.Add(() => _UpdateSelect(index));
+            var tab = index == ClothesProjectType.first ? firstTab : firstTab.Instantiate(firstTab.Parent);
+            tab.Name = $"{index}";
+            tab.Get<Button>()!.Clicked.Add(() => _UpdateSelect(index));
+            _ClothesProjectItemDic[index] = new(tab);
         }
         _ClothesChangeBtn = Widget<Button>("Clothes/Change");
         _ClothesChangeTxt = Widget<Text>("Clothes/Change/Label");

@@ -6,7 +6,7 @@ namespace Tavrin.Ui;
 /// <summary>The tab of one outfit.</summary>
 sealed class ClothesProjectItem(SceneObject tab)
 {
-    /// <summary>The numbers of the other outfits follow the first.</summary>
+    /// <summary>The numbers of the next three outfits follow the first.</summary>
     const int OutfitText = 102, FirstNumberText = 105;
 
     readonly SceneObject _UseHightObj = tab.Node("UseHight"), _SelectHightObj = tab.Node("Hight"), _LockBoxObj = tab.Node("Box/LockBox");
@@ -14,7 +14,7 @@ sealed class ClothesProjectItem(SceneObject tab)
 
     public void Init(ClothesProjectType index)
     {
-        var name = LanguageUtil.GetDescTextByKey(OutfitText) + LanguageUtil.GetDescTextByKey(FirstNumberText + (int)index);
+        var name = LanguageUtil.GetDescTextByKey(OutfitText) + (Enum.IsDefined(index) ? LanguageUtil.GetDescTextByKey(FirstNumberText + (int)index) : $"{(int)index + 1}");
         _UseDescObj.Node<Text>("Text").Value = name;
         _NoUseDescObj.Node<Text>("Text").Value = name;
     }
