@@ -18,6 +18,11 @@ public static class AgainstRules
     public static float KillsPerDeath(uint kills, uint deaths) =>
         deaths == 0 ? kills : MathF.Round((float)kills / deaths * 100, MidpointRounding.ToEven) / 100;
 
+    /// <summary>The scoreboard's order in each team, the best first.</summary>
+    public static IEnumerable<AgainstPlayerDataModel> SortForBoard(IEnumerable<AgainstPlayerDataModel> records) =>
+        records.OrderByDescending(static record => (record.killNum, record.assistNum, record.kd));
+
+    /// <summary>What makes the own place beside the score, among the players of both teams.</summary>
     public static int RankScore(uint kills, uint assists, int deaths) => (int)kills * KillPoints + (int)assists * AssistPoints + StartPoints - deaths;
 
     /// <summary>The places of scores that are sorted from the highest down. One that equals the one before it moves up by one.</summary>

@@ -81,6 +81,7 @@ public sealed class CrossHairUI : Component
         bowCircle = SceneObject.Node("BowCircle");
         aimImgList = [.. new[] { dot, leftCross, rightCross, upCross, downCross }.Select(static mark => mark.Get<Image>()!)];
         grenade.Get<Image>()!.Color = bowCircle.Get<Image>()!.Color = colour;
+        MarkTarget(isOnEnemy: false);
         EventCenter.register(Events.MSG_ACTION_CHARGE_STATE, OnChargeState);
         EventCenter.register(Events.MSG_ACTION_EXIT_CHARGE, DeactiveCharge);
     }

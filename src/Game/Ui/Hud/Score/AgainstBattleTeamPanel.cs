@@ -15,10 +15,7 @@ public sealed class AgainstBattleTeamPanel : Component
 
     public void Refresh(IEnumerable<AgainstPlayerDataModel> records, uint localId)
     {
-        var best = records
-            .OrderByDescending(static record => (record.killNum, record.assistNum, record.kd))
-            .Take(AgainstRules.TeamSize)
-            .ToList();
+        var best = AgainstRules.SortForBoard(records).Take(AgainstRules.TeamSize).ToList();
         while (teamPlayerPanelList.Count < Math.Max(best.Count, 1))
         {
             var added = teamPlayerPanelList.Count == 0 ? objPlayerInfoItem : objPlayerInfoItem.Instantiate(PlayerInfoItemContaner);
