@@ -14,8 +14,7 @@ public class TestSceneTests
     public void Every_test_scene_runs_in_a_window_and_draws_what_it_should()
     {
         var drive = Path.Combine(Repository.Root, "tests", "Drives", "window", "scenes.lua");
-        var data = ProgramRun.DataOf("tester");
-        ProgramRun.Run(ProgramRun.Tavrin, true, "--seed", "1", "--data", data, "--drive", drive).AssertSuccess();
+        ProgramRun.Run(ProgramRun.Tavrin, true, "--seed", "1", "--data", ProgramRun.DataOf("tester"), "--drive", drive).AssertSuccess();
 
         var shadows = Change("ShadowCaster-off", "ShadowCaster");
         Assert.True(shadows[(480, 440)] < -150, "the well throws no shadow on the sand");
@@ -35,7 +34,7 @@ public class TestSceneTests
 
         Dictionary<(int X, int Y), int> Change(string before, string after) => BrightnessChange(Shot(before), Shot(after));
 
-        byte[] Shot(string name) => Png.Decode(File.ReadAllBytes(Path.Combine(data, "shots", name + ".png"))).Pixels;
+        byte[] Shot(string name) => Png.Decode(ProgramRun.PictureOf("tester", name)).Pixels;
     }
 
     /// <summary>By pixels from the top left.</summary>

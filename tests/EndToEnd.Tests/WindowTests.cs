@@ -25,9 +25,8 @@ public class WindowTests
     public void Training_is_played_in_a_window()
     {
         var drive = Path.Combine(Repository.Root, "tests", "Drives", "window", "range.lua");
-        var data = ProgramRun.DataOf("trainee");
-        ProgramRun.Run(ProgramRun.Tavrin, true, "--seed", "1", "--data", data, "--drive", drive).AssertSuccess();
-        var (width, height, pixels) = Png.Decode(File.ReadAllBytes(Path.Combine(data, "shots", "range.png")));
+        ProgramRun.Run(ProgramRun.Tavrin, true, "--seed", "1", "--data", ProgramRun.DataOf("trainee"), "--drive", drive).AssertSuccess();
+        var (width, height, pixels) = Png.Decode(ProgramRun.PictureOf("trainee", "range"));
         var lawn = pixels.AsSpan((height * 2 / 5 * width + width * 3 / 4) * 4, 4);
         Assert.True(lawn[1] > lawn[2] + 30 && lawn[1] > lawn[0], $"lawn {lawn[0]} {lawn[1]} {lawn[2]}");
     }

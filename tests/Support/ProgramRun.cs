@@ -54,6 +54,9 @@ sealed class ProgramRun : IDisposable
 
     public static string DataOf(string who) => Path.Combine(Folders.Data, who);
 
+    /// <summary>What a player's drive has shot, as PNG.</summary>
+    public static byte[] PictureOf(string who, string name) => File.ReadAllBytes(Assert.Single(Directory.GetFiles(DataOf(who), name + ".png", SearchOption.AllDirectories)));
+
     /// <summary>For the drives. Whole or not at all, since a script may look at any moment.</summary>
     public static void WriteNote(string name, string text)
     {

@@ -127,7 +127,7 @@ function play.tap(key)
     play.frames()
 end
 
--- In a window, saves a picture into shots/ of the data folder.
+-- In a window, saves a picture into the data folder.
 function play.shot(name)
     Drive.Shoot(name)
     play.frames(2)
