@@ -13,7 +13,7 @@ namespace Tavrin.Launcher;
 sealed class LaunchOptions
 {
     public static string Help => $"""
-        tavrin [client|host|lobby|server] [OPTIONS]
+        {ProgramName} [client|host|lobby|server] [OPTIONS]
           client                 the game in a window, with a lobby of its own; what you get without a word
           host                   the same, straight onto the shooting range
           lobby                  lobby, backend and battle servers, for others to join
@@ -40,6 +40,9 @@ sealed class LaunchOptions
         {DesktopOptions.Help}
           -h, --help             this text
         """;
+
+    /// <summary>What a player has started. In a package, that is not this program's own file.</summary>
+    public static string ProgramName => Path.GetFileNameWithoutExtension(Environment.ProcessPath)!;
 
     const int UsualGrace = 25;
 

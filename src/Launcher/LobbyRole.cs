@@ -15,7 +15,7 @@ static class LobbyRole
     public const string PortLine = "The lobby listens on port ";
 
     /// <summary>What opens the game here: in a package, which has the content beside the program, the program itself.</summary>
-    static string Command => Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? "./tavrin" : "./play";
+    static string Command => Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? "./" + LaunchOptions.ProgramName : "./play";
 
     /// <summary>Returns the exit code.</summary>
     public static int Run(LaunchOptions options)
