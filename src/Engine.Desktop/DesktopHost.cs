@@ -61,7 +61,7 @@ public sealed class DesktopHost
         Raylib.InitWindow(options.Width, options.Height, title);
         if (!Raylib.IsWindowReady())
         {
-            Console.Error.WriteLine("The window cannot be opened: the screen's OpenGL is too old.");
+            Console.Error.WriteLine(Display.OldOpenGl);
             return 1;
         }
         KeepOnMonitor();

@@ -5,6 +5,8 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>Asks what there is to open a window on, since opening one in vain ends the process.</summary>
 static partial class Display
 {
+    public const string OldOpenGl = "The window cannot be opened: the screen's OpenGL is too old.";
+
     /// <summary>Why no window can be opened, in one line; null when one can.</summary>
     public static string? FindProblem()
     {

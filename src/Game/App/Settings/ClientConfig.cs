@@ -24,6 +24,7 @@ public sealed class ClientConfig : Asset
     public bool isRankMatch = true;
     public bool skipGreenHandRound;
     public bool autoLogin = true;
+    /// <summary>Where the debug panel's "Test server" leads; empty for this machine.</summary>
     public string battleHostIP = "";
     public int battleHostPort = 7777;
     /// <summary>A test run in which the game plays itself.</summary>
@@ -31,5 +32,6 @@ public sealed class ClientConfig : Asset
     public int autoMatchType = 1;
     public bool isAutoMatch = true;
     public bool needInputAccount;
+    /// <summary>For scripts, of which none reads it.</summary>
     public string autoRunServer = "127.0.0.1";
 }

@@ -45,7 +45,7 @@ public sealed class DownloadMgr
 
     public void DownloadListAsync(DownloadListRequest request) => request.BeginDownload();
 
-    /// <summary>Downloads on the calling thread, in at most three attempts.</summary>
+    /// <summary>Downloads on the calling thread, trying again after a failure.</summary>
     public bool DownloadSync(DownloadUnit? info)
     {
         if (info == null) return false;
