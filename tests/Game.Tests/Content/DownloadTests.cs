@@ -136,7 +136,7 @@ public sealed class DownloadTests : IDisposable
         UpdateFor(20);
         Assert.Equal(23, reports.Count);
         Assert.Contains("7 failed: Download Error", reports);
-        Assert.Equal(3, server.Requests.Count(static r => r == "none.bin"));
+        Assert.Equal(DownloadFileMac.MaxRuns, server.Requests.Count(static r => r == "none.bin"));
         Assert.DoesNotContain("3", reports);
         Assert.Equal(22, reports.Count(static r => !r.Contains("failed")));
     }

@@ -111,7 +111,7 @@ public sealed class HotUpdateTests : IDisposable
     [Fact]
     public void A_broken_download_counts_for_nothing_until_it_is_complete()
     {
-        server.BreaksAfter = 30;
+        server.BreaksAfter = 1;
         Update();
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(11), Message);
         Assert.NotEmpty(Directory.GetFiles(DataFolder, "*.temp"));
@@ -120,14 +120,14 @@ public sealed class HotUpdateTests : IDisposable
         server.BreaksAfter = null;
         Press("btnConfirm");
         Assert.Equal("scripts2", LuaManager.instance!.lua!.Run<string>("return version"));
-        Assert.Contains(server.Requests, static r => r.EndsWith(" 90"));
+        Assert.Contains(server.Requests, static r => r.EndsWith($" {DownloadFileMac.MaxRuns}"));
         Assert.Equal(New, Restart());
     }
 
     [Fact]
     public void A_broken_download_leaves_the_old_content()
     {
-        server.BreaksAfter = 30;
+        server.BreaksAfter = 1;
         Update();
         Assert.Equal(Old, Restart());
     }

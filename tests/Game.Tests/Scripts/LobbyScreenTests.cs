@@ -28,12 +28,12 @@ public sealed class LobbyScreenTests
     {
         ComponentType.RegisterAll(typeof(GameMain).Assembly);
         Scenes.Load("ClientMain");
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         lua = LuaManager.instance!.lua!;
     }
 
     /// <summary>The shown children of a list whose mark of choice is on.</summary>
-    static string Chosen(string list) => Names(list, static child => child.Find("chosen")!.Active);
+    static string Chosen(string list) => Names(list, static child => child.Find("chosen") is { Active: true });
 
     static string Names(string list, Func<SceneObject, bool> isWanted) =>
         string.Join(' ', At(list).Transform.Children.Select(static child => child.SceneObject).Where(child => child.Active && isWanted(child)).Select(static child => child.Name));

@@ -27,6 +27,15 @@ public sealed class LobbyTests
         lua = LuaManager.instance!.lua!;
     }
 
+    /// <summary>Until the lobby stands or has failed to, however long the logos stay.</summary>
+    internal static void FinishStart()
+    {
+        var hasEnded = false;
+        EventCenter.register(Events.ON_GAME_LOAD_OVER, () => hasEnded = true);
+        EventCenter.register(Events.ON_GAME_INIT_ERROR, _ => hasEnded = true);
+        for (var seconds = 0; !hasEnded && seconds < 60; seconds++) GameWorld.Run(seconds: 1);
+    }
+
     internal static SceneObject At(string path) => Scenes.FindObject("Canvas/" + path) ?? throw new InvalidOperationException($"There is no {path}.");
 
     internal static string TextAt(string path) => At(path).Get<Text>()!.Value;
@@ -43,7 +52,7 @@ public sealed class LobbyTests
         var said = "";
         EventCenter.register(Events.ON_GAME_INIT_ERROR, text => said = text);
         lua.Run("require('View/LobbyView').folder = 'Assets/Nowhere/'");
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
 
         Assert.Equal(LanguageUtil.GetDescTextByKey(6090).Replace("{0}", "LobbyView"), said);
         Assert.NotEmpty(GameWorld.TakeErrors());
@@ -55,7 +64,7 @@ public sealed class LobbyTests
         Assert.Null(LuaManager.getViewObj("LobbyView"));
         var (isOpen, isCovered) = (false, false);
         EventCenter.register(Events.ON_GAME_LOAD_OVER, () => (isOpen, isCovered) = (LuaManager.getViewObj("LobbyView") != null, GameMain.instance.imageFirst.IsAlive()));
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
 
         Assert.True(isOpen && isCovered, "The lobby must stand before its cover goes.");
         Assert.Null(GameMain.instance.imageFirst);
@@ -70,7 +79,7 @@ public sealed class LobbyTests
     [InlineData(2560, 1080, 2560, 1080)]
     public void The_lobby_follows_the_window(int width, int height, float unitsWide, float unitsHigh)
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Screen.Resize(width, height);
         GameWorld.RunFrames(1);
         Assert.Equal(new(unitsWide, unitsHigh), At("LobbyView/backdrop").Rect!.Size);
@@ -90,7 +99,7 @@ public sealed class LobbyTests
     public void An_error_at_the_start_is_shown()
     {
         lua.Run("ViewHelper.showView = function() error('broken') end");
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Assert.Equal(StartErrors.BrokenScripts, At("top").GetInChildren<ResCheckView>()!.labError!.Value);
         Assert.Contains("broken", Assert.Single(GameWorld.TakeErrors()));
     }
@@ -98,7 +107,7 @@ public sealed class LobbyTests
     [Fact]
     public void Settings_are_applied_kept_and_follow_the_language()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Click("LobbyView/content/menu/settings");
         const string Rows = "SettingView/panel/rows/content/shown";
         Assert.Equal("General", TextAt("SettingView/panel/pages/shown/label"));
@@ -127,18 +136,19 @@ public sealed class LobbyTests
     [Fact]
     public void Sliders_show_what_an_item_is_limited_to()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Click("LobbyView/content/menu/settings");
         OpenPage("Picking up");
         var ammo = Row("Rifle ammo");
-        Assert.Equal("120", ammo.Find("value")!.Get<Text>()!.Value);
-        Assert.Equal(120 / 300f, ammo.Find("bar")!.Get<Slider>()!.Handle!.AnchorMin.X);
+        var row = Configs.SettingConfig_Other[610];
+        Assert.Equal($"{row.Default}", ammo.Find("value")!.Get<Text>()!.Value);
+        Assert.Equal((row.Default - row.Min) / (row.Max - row.Min), ammo.Find("bar")!.Get<Slider>()!.Handle!.AnchorMin.X);
     }
 
     [Fact]
     public void A_quality_level_shows_what_it_changes_and_each_part_can_be_chosen()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Click("LobbyView/content/menu/settings");
         OpenPage("Picture");
         Choose("Picture quality", "Beautiful");
@@ -156,7 +166,7 @@ public sealed class LobbyTests
     [Fact]
     public void F11_fills_the_screen_and_is_remembered()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Click("LobbyView/content/menu/settings");
         Input.FeedKey(EKey.F11, true);
         GameWorld.RunFrames(2);
@@ -190,7 +200,7 @@ public sealed class LobbyTests
     [Fact]
     public void A_closed_screen_leaves_the_memory()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Assert.True(Memory.IsGone(lua, OpenAndClose()));
     }
 
@@ -207,7 +217,7 @@ public sealed class LobbyTests
     [Fact]
     public void Questions_wait_for_one_another()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         var answers = new List<string>();
         LuaHelper.ShowMessageView("first?", () => answers.Add("yes"), () => answers.Add("no"));
         LuaHelper.ShowMessageView("second!", () => answers.Add("ok"), null);
@@ -224,7 +234,7 @@ public sealed class LobbyTests
     [Fact]
     public void A_friend_who_has_answered_is_not_invited_again_to_the_same_search()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Look("{ Name = 'Ann', Match = '1001-10', Search = 1 }");
         Assert.StartsWith("Ann", TextAt("MessageView/box/text"));
         Click("MessageView/box/buttons/confirm");
@@ -242,7 +252,7 @@ public sealed class LobbyTests
     [Fact]
     public void Messages_and_waiting_go_by_themselves()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         LuaHelper.CallShowFlowMsg("hello");
         LuaHelper.ShowWaitingView(autoHide: true, "wait");
         Assert.Equal(("hello", "wait"), (TextAt("FlowMsgView/text"), TextAt("WaitView/text")));
@@ -256,7 +266,7 @@ public sealed class LobbyTests
     [Fact]
     public void Offline_a_mode_that_needs_the_lobby_says_so()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         Click("LobbyView/content/modes/Survival/play");
         Assert.Contains("The lobby can’t be reached", TextAt("MessageView/box/text"));
     }
@@ -303,7 +313,7 @@ public sealed class LobbyTests
     [Fact]
     public void A_lobby_that_cannot_be_reached_says_why_once()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         var warnings = 0;
         EngineLog.Written += (level, text, _) => warnings += level == ELogLevel.Warning && text.Contains("nowhere.invalid") ? 1 : 0;
         Tavrin.Lobby.LobbyAccess.Set("nowhere.invalid", 1);
@@ -338,7 +348,7 @@ public sealed class LobbyTests
 
     static OutsideServices ComeOnline()
     {
-        GameWorld.Run(seconds: 1.5);
+        FinishStart();
         var services = new OutsideServices(new ServiceOptions(new NoServers()));
         Tavrin.Lobby.LobbyAccess.Set("127.0.0.1", services.Port);
         WaitForLink("Online");

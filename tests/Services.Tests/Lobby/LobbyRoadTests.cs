@@ -286,7 +286,7 @@ public sealed class LobbyRoadTests : IDisposable
         var data = services.Post<CharacterDataRsp>(services.Backend + url_requestCharacterData, new CharacterDataReq { playerID = ann.Id }, ann.Token).Data!;
 
         Assert.Equal(("b" + new string('a', PlayerLimits.LettersOfName - 1), 2), (data.RoleInfo!.RoleName, data.RoleInfo.Sex));
-        Assert.Equal((3, 4), (data.AvatarSetting!.CurrSetting, data.AvatarSetting.SettingData!.Length));
+        Assert.Equal((PlayerLimits.Outfits - 1, PlayerLimits.Outfits), (data.AvatarSetting!.CurrSetting, data.AvatarSetting.SettingData!.Length));
         Assert.Equal([50001001], data.AvatarSetting.SettingData[1].EquipID!.Except(data.AvatarSetting.SettingData[0].EquipID!));
         Assert.Equal([80101001], data.ExpressionActions);
         Assert.Equal([60201001, .. new[] { 60121001, 60121002, 60121003, 60121004 }.Take(PlayerLimits.PassiveSkills)], data.CardSkillIds);

@@ -13,7 +13,7 @@ public sealed class DownloadFileMac(DownloadUnit downUnit)
     const int oneReadLen = 16384;
     /// <summary>How many milliseconds a server may be silent.</summary>
     const int TimeOutWait = 8000;
-    const int MaxRuns = 3;
+    public const int MaxRuns = 3;
 
     static readonly HttpClient client = new(new SocketsHttpHandler { MaxConnectionsPerServer = 100 }) { Timeout = Timeout.InfiniteTimeSpan };
 
