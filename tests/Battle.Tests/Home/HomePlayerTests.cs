@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
@@ -25,9 +26,9 @@ public sealed class HomePlayerTests
     }
 
     [Theory]
-    [InlineData(0.05, 1, 1.24)]
-    [InlineData(0.2, 2, 2.24)]
-    public void A_second_press_jumps_again_unless_it_comes_too_soon_and_a_third_never(double pause, int jumps, float metres)
+    [InlineData(0.05, 1)]
+    [InlineData(0.2, 2)]
+    public void A_second_press_jumps_again_unless_it_comes_too_soon_and_a_third_never(double pause, int jumps)
     {
         var player = new HomeRig().Player;
         EventCenter.fire(Events.JumpAction);
@@ -39,7 +40,10 @@ public sealed class HomePlayerTests
 
         var top = 0f;
         TestBattle.RunUntil(() => (top = MathF.Max(top, player.Transform.Position.Y)) > 0 && player.IsGround, "the landing");
-        Assert.Equal(metres, top, 0.2);
+        // The second begins before the first has reached its height.
+        var jump = JumpConfig.Read();
+        var rise = jump.FirstSpeed * jump.FirstSpeed / -jump.FirstGravity / 2;
+        Assert.InRange(top, rise * (jumps == 1 ? 0.85f : 1.4f), rise * jumps);
         Assert.Equal(0, player.curJumpCount);
     }
 

@@ -39,7 +39,7 @@ public sealed class BackendTests
     {
         var bots = new MultiAIDataRsp
         {
-            AiDatas = [new() { RoleInfo = new() { UID = "a", Level = 9 }, AvatarSetting = new() { SettingData = [new() { Index = 2 }, new() { Index = 4 }] } }, new(), new() { RoleInfo = new() { UID = "b", Level = 9 } }],
+            AiDatas = [new() { RoleInfo = new() { UID = "a", Level = 9 }, AvatarSetting = new() { SettingData = [new() { Index = 2 }, new() { Index = Lobby.PlayerLimits.Outfits }] } }, new(), new() { RoleInfo = new() { UID = "b", Level = 9 } }],
             AiTeamList = [new(), new() { TeamId = "t", AiLevel = 3, Players = [new() { PlayerId = "x", JoinTime = 5 }, new() { PlayerId = "a", PlayerType = 2 }] }],
         };
         var link = new Answers([.. Enumerable.Repeat(new MultiAIDataRsp { AiDatas = [] }, failures), bots]);
@@ -50,7 +50,7 @@ public sealed class BackendTests
         Assert.Equal((3, failures, arrive), (link.Asked, GameWorld.TakeErrors().Count, got != null));
         if (got == null) return;
         Assert.Equal([("t", 3, 5, 2), (null, 9, 0, 0)], got.Select(static bot => (bot.TeamId, bot.Level, bot.joinTime, bot.playerType)));
-        Assert.Equal([null, null, 2, null], got[0].avatartProjectData!.Select(static plan => plan?.index));
+        Assert.Equal([null, null, 2, null], got[0].avatartProjectData!.Take(4).Select(static plan => plan?.index));
         Assert.Empty(got[1].CardSkillArr!);
     }
 

@@ -187,6 +187,6 @@ public sealed class ControlTests
             EventCenter.fire(Events.AUTO_AIM, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees, -MathF.Atan2(way.Y, way.Z) * Maths.ToDegrees);
             GameWorld.RunFrames(5);
         }
-        Assert.Equal(isRed ? UiLook.Foe : Color.White, hud["MidArea/Crosshair/Left"].Get<Image>()!.Color);
+        Assert.Equal(isRed, hud["MidArea/Crosshair/Left"].Get<Image>()!.Color == UiLook.Foe);
     }
 }

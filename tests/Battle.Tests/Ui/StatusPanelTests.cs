@@ -102,11 +102,11 @@ public sealed class StatusPanelTests
         Assert.True(0 < scratch && scratch < bullet && bullet < blast, $"{scratch} {bullet} {blast}");
         Assert.Empty(Scenes.FindComponents<WoundFlash>());
 
-        hud.Hurt(79);
+        hud.Hurt(20);
         Assert.Empty(Scenes.FindComponents<LowHealthEdge>());
-        hud.Hurt(2);
+        hud.Hurt(70);
         Assert.Single(Scenes.FindComponents<LowHealthEdge>());
-        hud.Player.CharData.currentHealth = 50;
+        hud.Player.CharData.currentHealth = 80;
         GameWorld.RunFrames(2);
         Assert.Empty(Scenes.FindComponents<LowHealthEdge>());
     }

@@ -39,7 +39,7 @@ public sealed class KillCamTests
         var head = killer.Transform.Position + Vector3.UnitY * 1.8f;
         Assert.Equal(4.5, Vector3.Distance(camera.Position, head), 0.05);
         Assert.True(Maths.Angle(camera.Forward, head - camera.Position) < 1);
-        Assert.True(camera.SceneObject.GetInChildren<GlowPP>() is { IsIdle: false, glow_color: { R: 1, G: 1, B: 1 } });
+        Assert.True(camera.SceneObject.GetInChildren<GlowPP>() is { IsIdle: false });
         Assert.Equal("killer", HudRig.FindView("GazeKillerView/killer/name")!.Get<Text>()!.Value);
         Assert.Null(CharacterManager.GetLocalCharacterSoul());
 

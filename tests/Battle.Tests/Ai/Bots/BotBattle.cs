@@ -80,7 +80,7 @@ sealed class BotBattle
     /// <summary>Gives the player a rifle. He has played before, so that brings him nobody.</summary>
     public BotBattle Arm()
     {
-        CharacterDataManager.instance!.CompletedRoundCount = 1;
+        CharacterDataManager.instance!.CompletedRoundCount = CharacterDataManager.EasyBattles;
         Battle.Give(Player, Skylark);
         return this;
     }

@@ -152,7 +152,7 @@ public class SpawnerTests
 
     [Theory]
     [InlineData(0, 1)]
-    [InlineData(1, 0)]
+    [InlineData(CharacterDataManager.EasyBattles, 0)]
     public void The_first_weapon_of_a_host_s_very_first_battle_brings_one_bot(int roundsPlayed, int placed)
     {
         var game = new BotBattle().Begin().Shelter();

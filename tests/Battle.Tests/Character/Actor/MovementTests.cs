@@ -44,19 +44,22 @@ public sealed class MovementTests
     {
         var ground = new Playground(framesASecond: framesASecond);
         var floor = ground.Feet.Y;
+        var jump = JumpConfig.Read();
+        var (first, second) = (Rise(jump.FirstSpeed, jump.FirstGravity), Rise(jump.SecondSpeed, jump.SecondGravity));
         var highest = 0f;
         void Measure() => highest = MathF.Max(highest, ground.Feet.Y - floor);
+        static float Rise(float speed, float gravity) => speed * speed / -gravity / 2;
 
         EventCenter.fire(Events.JumpAction);
         EventCenter.fire(Events.JumpAction);
         Watch(1.2, Measure);
-        Assert.Equal(1.24, highest, tolerance: 0.02);
+        Assert.Equal(first, highest, tolerance: 0.02f);
 
-        ground.Press(Events.JumpAction, thenSeconds: 0.35);
+        ground.Press(Events.JumpAction, thenSeconds: jump.FirstSpeed / -jump.FirstGravity);
         ground.Press(Events.JumpAction, thenSeconds: 0.2);
         EventCenter.fire(Events.JumpAction);
         Watch(1.5, Measure);
-        Assert.Equal(2.47, highest, tolerance: 0.03);
+        Assert.Equal(first + second, highest, tolerance: 0.03f);
         Assert.True(ground.Actor.IsGrounded);
         Assert.Equal(0, ground.Feet.Y, tolerance: 0.02);
     }
@@ -125,8 +128,9 @@ public sealed class MovementTests
         var ground = new Playground();
         Box(new Vector3(0, 0.55f, 4), new Vector3(4, 1.1f, 5));
         ground.Steer(0, 1);
-        ground.Press(Events.JumpAction, thenSeconds: 0.6);
-        Assert.Equal((false, true), (ground.Actor.IsJumping, ground.Actor.IsGrounded));
+        ground.Press(Events.JumpAction, thenSeconds: 0.2);
+        TestBattle.RunUntil(() => ground.Actor.IsGrounded, "the landing", seconds: 1);
+        Assert.False(ground.Actor.IsJumping);
         Assert.Equal(1.1, ground.Feet.Y, tolerance: 0.02);
     }
 

@@ -112,7 +112,9 @@ public class RideTests
     {
         var battle = TestBattle.Training();
         var hub = new Vector3(100, 50, 100);
-        NetworkServer.Spawn(BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(hub, Quaternion.Identity));
+        var wheel = BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(hub, Quaternion.Identity);
+        var degrees = wheel.Get<FerrisWheel>()!.rotSpeed;
+        NetworkServer.Spawn(wheel);
         var carriages = NetworkServer.Objects.Where(spawned => spawned.Get<FerrisCarriage>() != null).Select(carriage => carriage.Transform).ToArray();
         var before = Array.ConvertAll(carriages, carriage => carriage.Position - hub);
 
@@ -121,7 +123,7 @@ public class RideTests
         Assert.Equal(8, carriages.Length);
         Assert.All(carriages, (carriage, i) =>
         {
-            Assert.Equal(6, Maths.Angle(before[i], carriage.Position - hub), 0.3);
+            Assert.Equal(degrees, Maths.Angle(before[i], carriage.Position - hub), 0.3);
             Assert.Equal(Vector3.UnitY, carriage.Up);
         });
     }

@@ -144,7 +144,8 @@ public sealed class AgainstScoreTests
         battle.Run(1.5);
         Assert.Equal(0u, named[^1]);
         var panel = HudRig.FindView("GazeKillerView")!;
-        Assert.Equal((killer.CharData.curName, "Back in 3"), (panel.Find("killer/name")!.Get<Text>()!.Value, panel.Find("back/Label")!.Get<Text>()!.Value));
+        var secondsLeft = Math.Ceiling(int.Parse(Configs.MPConfig[14].Para) / 1000.0 - 1.5);
+        Assert.Equal((killer.CharData.curName, $"Back in {secondsLeft}"), (panel.Find("killer/name")!.Get<Text>()!.Value, panel.Find("back/Label")!.Get<Text>()!.Value));
         TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his second life, and its protection to end");
         Assert.Null(HudRig.FindView("GazeKillerView"));
 
