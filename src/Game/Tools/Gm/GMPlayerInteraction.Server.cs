@@ -88,12 +88,20 @@ public sealed partial class GMPlayerInteraction
     {
         if (ManagerWithSpareBots is not { } bots || !Configs.AIConfig.ContainsKey(level) || hp < 1) return;
         var bot = bots.DataManager.GetSparedAI(bots.DataManager.SparedAICount - 1)!;
-        var place = bots.RandomPos(Transform.Position, minRadius, MathF.Min(maxRadius, FarthestBotMetres)) ?? Transform.Position;
-        bots.SpawnAIToClient(Identity, bot, place, level);
+        maxRadius = MathF.Min(maxRadius, FarthestBotMetres);
+        bots.SpawnAIToClient(Identity, bot, bots.RandomPos(Transform.Position, minRadius, maxRadius) ?? PlaceInSight(minRadius, maxRadius), level);
 
         var character = bot.Get<CharacterNetCore>()!;
         character.CharData.maxHealth = character.CharDataOwner.maxHealth = hp;
         character.CharDataOwner.SetCurrentHealth(hp);
+    }
+
+    /// <summary>Whoever asks for a bot may see it come.</summary>
+    Vector3 PlaceInSight(float minRadius, float maxRadius)
+    {
+        List<Vector3> points = [];
+        AISpawnPosition.GetPoints(Transform.Position, minRadius, maxRadius, points);
+        return points.Count == 0 ? Transform.Position : points[Randoms.Range(0, points.Count)];
     }
 
     [Command]
