@@ -246,6 +246,26 @@ public class FlightTests
     }
 
     [Fact]
+    public void Others_jump_too_but_nobody_gets_near_them_and_soon_they_have_landed()
+    {
+        var battle = TestBattle.SurvivalByAirship();
+        for (var i = 0; i < 4; i++) battle.AddBot($"bot{i}");
+        battle.FlyUntil(ParachutingState.Parachuting).Run(seconds: 0.1);
+        var others = BattleHelper.GetNetManager<ParachutingManager>()!.SceneObject.GetInChildren<Strangers>()!;
+        TestBattle.RunUntil(() => others.InAir.Any(), "somebody to jump");
+
+        EventCenter.fire(Events.JUMP_PARADROP);
+        battle.Run(seconds: 1);
+        battle.Player.Transform.Position = others.InAir.First() + Vector3.UnitX;
+        battle.Run(seconds: 0.1);
+        TestBattle.RunUntil(() =>
+        {
+            Assert.All(others.InAir, place => Assert.True(Maths.LevelDistance(place, battle.Player.Transform.Position) > 145));
+            return !others.IsAlive();
+        }, "all to land", seconds: 40);
+    }
+
+    [Fact]
     public void An_airship_without_speed_is_an_error_and_the_battle_begins_on_the_ground()
     {
         ConfigOverrides.Add("BattleConfig.35.Para=120|0|90|100|60");

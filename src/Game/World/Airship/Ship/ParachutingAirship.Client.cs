@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -9,6 +10,7 @@ public sealed partial class ParachutingAirship
 {
     const string CameraPath = "Assets/GameAssets/Config/ParachutingAirshipCamera.prefab";
     const string airshipModelUrl = "Assets/GameAssets/Env/BattleScene/AirShips/AirshipBase1.prefab";
+    const string StrangersPath = "Assets/GameAssets/Env/BattleScene/AirShips/Strangers/Strangers.prefab";
 
     public Transform cameraParentTr = null!;
     public Transform airshipParentTr = null!;
@@ -18,6 +20,7 @@ public sealed partial class ParachutingAirship
     readonly Subscriptions listeners = new();
     readonly PooledEffect airshipObj = new(airshipModelUrl);
     FreeLookCam? freeLookCam;
+    Strangers? strangers;
 
     public override void onClientAddListener()
     {
@@ -36,6 +39,7 @@ public sealed partial class ParachutingAirship
         LoadCamera();
         LoadBigAirship();
         DoStartAnimation();
+        LoadStrangers();
     }
 
     void LoadCamera()
@@ -46,6 +50,14 @@ public sealed partial class ParachutingAirship
     }
 
     void LoadBigAirship() => airshipObj.LoadAt(airshipParentTr);
+
+    /// <summary>Whoever comes in mid-flight sees none: he may have seen them already.</summary>
+    void LoadStrangers()
+    {
+        if (strangers.IsAlive() || BattleHelper.GetNetManager<ParachutingManager>() is not { parachutingState: <= ParachutingState.Parachuting } flight) return;
+        strangers = ResHelper.LoadGameObject(StrangersPath, flight.Transform)?.Get<Strangers>();
+        strangers?.Ship = Transform;
+    }
 
     void DoStartAnimation()
     {

@@ -23,6 +23,9 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
 
     [Synced(nameof(OnStateChange))] public partial ParachutingState parachutingState { get; set; }
 
+    /// <summary>How many are in the battle: no more <see cref="Strangers"/> jump.</summary>
+    [Synced] public partial int Bots { get; set; }
+
     /// <summary>Server: the start, the first and the last place to jump, and the end.</summary>
     public Vector3[] WayPoints { get; private set; } = [];
 
@@ -112,6 +115,7 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
             return false;
         }
 
+        Bots = CharacterManager.GetAllPlayersServer()?.Values.Count(static player => player.IsAI) ?? 0;
         ship.Position = WayPoints[0];
         ship.LookAt(WayPoints[^1]);
         onWaypointChange(0);
