@@ -58,6 +58,18 @@ public sealed class PickUpTests
         }
     }
 
+    [Theory, InlineData(LightHelmet, HeavyHelmet, Helmet), InlineData(LightArmour, HeavyArmour, Armor), InlineData(BeltBag, ExpeditionPack, Bag)]
+    public void With_a_full_bag_he_can_still_change_what_he_wears(int worn, int better, CharEqpItemType place)
+    {
+        battle.Give(Player, worn);
+        Player.Stuff(Bandage, Inventory.GetCapacity() / 2);
+        var item = Lay(better, Player.Transform.Position);
+        battle.Run(0.1);
+        EventCenter.targetFire(Player.Actor, Events.ACTION_PICK_UP_ITEM, item.NetId, 1);
+        battle.Run(0.1);
+        Assert.Equal(better, Player.In(place));
+    }
+
     [Fact]
     public void A_part_goes_to_an_empty_slot_then_in_place_of_a_worse_one_then_into_the_bag()
     {

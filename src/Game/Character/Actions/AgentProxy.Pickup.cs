@@ -26,8 +26,12 @@ public sealed partial class AgentProxy
     readonly List<Item> pickupList = [];
     bool pickupReady = true;
     Routine? pickupPass;
+    /// <summary>Waits until he has finished aiming, jumping, reloading or the like.</summary>
+    Routine? freeHands;
 
     static PickupSetting PickupSettings => GameSettings.Instance.PickupSetting;
+
+    bool AreHandsBusy => actor.IsAim || actor.IsJumping || actor.ChangeWeapon || actor.AgentState != AgentState.Idle;
 
     IEnumerable<WeaponController> HeldWeapons => Enumerable.Range(0, Const.Weapon_Count).Select(weapons.GetWeaponAtSlotIndex).OfType<WeaponController>();
 
@@ -87,7 +91,12 @@ public sealed partial class AgentProxy
     }
 
     bool HasRoomFor(Item item) =>
-        !actor.IsLocalPlayer || BagModel.Instance.CheckBagBear(item) || (item.CurrentCtr is SlotController part && AutoPickupSlot(part));
+        !actor.IsLocalPlayer || item.CurrentCtr switch
+        {
+            EquipController => BagModel.Instance.CanWear(item),
+            SlotController part when AutoPickupSlot(part) => true,
+            _ => BagModel.Instance.CheckBagBear(item),
+        };
 
     void PickUpWeapon(WeaponController weapon, uint netId)
     {
@@ -111,11 +120,23 @@ public sealed partial class AgentProxy
             actor.Core.TellPlayer(Events.MSG_GUIDE_PICKUP_ITEM);
             return;
         }
-        if (!pickupReady || !IsAutoPickupOn() || actor.IsAim || actor.IsJumping) return;
-        if (actor.AgentState != AgentState.Idle || actor.ChangeWeapon) return;
+        if (!pickupReady || !IsAutoPickupOn()) return;
+        if (AreHandsBusy)
+        {
+            if (actor.IsLocalPlayer && freeHands == null) freeHands = actor.StartRoutine(LookAgainWithFreeHands());
+            return;
+        }
         pickupReady = false;
         ListWanted(goods);
         pickupPass = actor.StartRoutine(PickUpListed());
+    }
+
+    /// <summary>Goods are announced only when he moves or they change, and he may stand still beside them.</summary>
+    IEnumerator LookAgainWithFreeHands()
+    {
+        while (AreHandsBusy) yield return Wait.Seconds(pickupInterval);
+        freeHands = null;
+        actor.Core.CharDataOwner.UpdateGoods();
     }
 
     static bool IsAutoPickupOn()

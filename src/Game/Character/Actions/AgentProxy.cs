@@ -58,6 +58,8 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
     {
         listeners.Clear();
         pickupPass?.Stop();
+        freeHands?.Stop();
+        freeHands = null;
         SetReady();
     }
 

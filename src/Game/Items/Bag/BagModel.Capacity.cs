@@ -35,6 +35,9 @@ public sealed partial class BagModel
     /// <summary>Whether one unit of an item fits.</summary>
     public bool CheckBagBear(Item item) => BagRules.Fits(item.ItemId, 1, Capacity(item.ItemId) - CarriedWeight());
 
+    /// <summary>Whether a helmet, armour or bag can be put on. Worn it weighs nothing, but a bag must hold the load of the one before.</summary>
+    public bool CanWear(Item item) => item.Equip?.PartType != EquipmentType.Knapsack || Capacity(item.ItemId) >= CarriedWeight();
+
     /// <summary>Whether all that is carried still fits without a worn piece.</summary>
     public bool CheckAbandonArmorTypeBear(int itemId)
     {

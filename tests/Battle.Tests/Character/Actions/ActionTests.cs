@@ -137,6 +137,22 @@ public sealed class ActionTests
         Assert.Equal(0.4, taken[2].Time - taken[0].Time, tolerance: 0.05);
     }
 
+    [Fact]
+    public void What_he_stands_by_while_he_aims_is_picked_up_afterwards()
+    {
+        var ground = new Playground(TestBattle.Survival().Begin());
+        ground.Battle.Give(ground.Battle.Player, Rifle);
+        ground.Battle.Run(1.5);
+        Input.FeedKey(EKey.MouseRight, true);
+        ground.Battle.Run(0.5);
+        var helmet = Drop(30200001, at: ground.Feet);
+        ground.Battle.Run(1);
+        Assert.True(helmet.CheckCanCollect());
+        Input.FeedKey(EKey.MouseRight, false);
+        ground.Battle.Run(1.5);
+        Assert.False(helmet.CheckCanCollect());
+    }
+
     static Item Drop(int itemId, Vector3 at) =>
         GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(itemId, InWorld(at), Vector3.Zero, 0)!.Get<Item>()!;
 
