@@ -47,7 +47,7 @@ sealed class Ribbons(SheetBuffer sheet)
             {
                 var flight = isLocal ? Vector3.TransformNormal(p.Velocity, system.Transform.LocalToWorld) : p.Velocity;
                 up = flight * (system.Streak / 2);
-                right = Maths.Normalize(Vector3.Cross(up, at - view.Eye)) * half;
+                right = Maths.Normalize(Vector3.Cross(up, at - view.Eye)) * half * system.WidthAt(Vector3.Distance(at, view.Eye));
             }
             else if (p.Angle != 0)
             {

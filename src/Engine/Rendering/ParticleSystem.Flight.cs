@@ -30,7 +30,7 @@ public partial class ParticleSystem
             var bounds = new Bounds(particles[0].Position, particles[0].Position);
             for (var i = 1; i < Count; i++) bounds = bounds.With(particles[i].Position);
             if (!UsesWorldSpace) bounds = bounds.Transform(Transform.LocalToWorld);
-            var half = new Vector3(Size.Y * MathF.Max(1, EndSize) * Transform.WorldScale.X);
+            var half = new Vector3(Size.Y * MathF.Max(1, EndSize) * MathF.Max(1, FarSize) * Transform.WorldScale.X);
             return new Bounds(bounds.Min - half, bounds.Max + half);
         }
     }
@@ -42,6 +42,9 @@ public partial class ParticleSystem
         var toSwell = part < Swell ? 1 - part / Swell : 0;
         return particle.Size * Maths.Lerp(1, EndSize, MathF.Pow(part, SizePower)) * (1 - toSwell * toSwell);
     }
+
+    /// <summary>How much wider a streak is drawn so far from the eye.</summary>
+    public float WidthAt(float metres) => Maths.Lerp(1, FarSize, Maths.Clamp01(metres / FarMetres));
 
     /// <summary>Begins a new round; what flies goes on.</summary>
     public void Play()

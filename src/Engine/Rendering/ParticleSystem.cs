@@ -8,6 +8,8 @@ namespace Tavrin.Engine;
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
+    const float FarMetres = 30;
+
     /// <summary>How long it emits; a loop begins again.</summary>
     public float Duration = 1;
     public bool Loops = true;
@@ -46,6 +48,8 @@ public sealed partial class ParticleSystem : Renderer
     public Vector2 Spin;
     /// <summary>Drawn as streaks: length in seconds of flight. 0 draws squares that face the camera.</summary>
     public float Streak;
+    /// <summary>The width of a streak from <see cref="FarMetres"/> on, as a part of that before the eye. So what is seen from afar is no plank when near.</summary>
+    public float FarSize = 1;
     /// <summary>Drawn as small copies of this mesh instead.</summary>
     public Mesh? Mesh;
     /// <summary>They stay where they are when the object moves; off, they move with it.</summary>

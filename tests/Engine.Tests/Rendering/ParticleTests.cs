@@ -36,6 +36,14 @@ public class ParticleTests
         Assert.Equal(size, system.SizeOf(new Particle { Size = 2, Age = age, Life = 1 }), tolerance: 0.01f);
     }
 
+    [Theory, InlineData(0, 1), InlineData(15, 3), InlineData(30, 5), InlineData(300, 5)]
+    public void A_streak_is_thin_before_the_eye_and_wide_afar(float metres, float width)
+    {
+        var system = NewSystem();
+        system.FarSize = 5;
+        Assert.Equal(width, system.WidthAt(metres), tolerance: 0.01f);
+    }
+
     [Fact]
     public void Hiding_and_showing_restarts_it()
     {
