@@ -26,6 +26,8 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
 
     public string Backend => $"http://127.0.0.1:{services.HttpPort}";
 
+    public int[] Ports => [services.Port, services.HttpPort];
+
     /// <summary>The date and the time of day, which somebody may set.</summary>
     public DateTimeOffset Date { get; set; } = DateTimeOffset.UnixEpoch;
 

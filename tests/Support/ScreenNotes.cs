@@ -112,12 +112,16 @@ static partial class ScreenNotes
     {
         if (Graphics.Device != null) return;
         var last = "";
-        Graphics.Device = new BlindDevice { OnBlit = material => last = LookOf(material) };
+        var device = new BlindDevice { OnBlit = material => last = LookOf(material) };
+        Graphics.Device = device;
         var picture = RenderTexture.Take(64, 64);
+        effect.Run(picture, picture);
+        var needed = device.Targets.Count;
         effect.Run(picture, picture);
         picture.GiveBack();
         Graphics.Device = null;
         seen.Add($"{PathOf(effect)}: {effect.GetType().Name} draws {last}{when}");
+        if (device.Targets.Count > needed) seen.Add($"{PathOf(effect)}: {effect.GetType().Name} keeps pictures, and takes others for each frame{when}");
     }
 
     static void Look(Animator animator, string when)

@@ -17,9 +17,8 @@ public class StateMachineTests
         machine.AddTransition(b, b, Condition("again"));
 
         machine.OnEnter();
-        machine.OnUpdate();
-        machine.OnUpdate();
-        Assert.Equal("enter a, update a, exit a, enter b, first, negated, update b, again", string.Join(", ", trace));
+        for (var update = 0; update < 3; update++) machine.OnUpdate();
+        Assert.Equal("enter a, update a, exit a, enter b, first, negated, update b, again, update b, again", string.Join(", ", trace));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.Settings;
 using static Tavrin.Battle.Tests.Items.Goods;
 using static Tavrin.Items.CharEqpItemType;
 
@@ -159,6 +160,15 @@ public sealed class PickUpTests
         var gun = Lay(gunId, Player.Transform.Position);
         battle.Run(0.5);
         Assert.Equal(isTaken, Player.Actor.playerController!.AgentProxy!.AutoPickup(gun));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_pistol_is_picked_up_by_itself_only_if_he_wants_that(bool isWanted)
+    {
+        GameSettings.Instance.PickupSetting.AutoPickupPistol = isWanted;
+        var pistol = Lay(Raven, Player.Transform.Position);
+        battle.Run(0.5);
+        Assert.Equal(isWanted, Player.Actor.playerController!.AgentProxy!.AutoPickup(pistol));
     }
 
     [Fact]

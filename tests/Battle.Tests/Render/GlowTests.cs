@@ -31,6 +31,20 @@ public sealed class GlowTests
         Assert.Equal(0, Glow.Count);
     }
 
+    [Fact]
+    public void Every_frame_is_drawn_with_the_same_working_pictures()
+    {
+        var glow = KillerGlow.AddTo(new SceneObject("camera").Add<Camera>());
+        Glow.Add(7, [NewRenderer()]);
+        GameWorld.RunFrames(1);
+        var device = new BlindDevice();
+        Graphics.Device = device;
+        var picture = RenderTexture.Take(64, 64);
+        for (var frame = 0; frame < 3; frame++) glow.Run(picture, picture);
+        Graphics.Device = null;
+        Assert.Equal(4, device.Targets.Count);
+    }
+
     static MeshRenderer NewRenderer(SceneObject? parent = null) => new SceneObject("part", parent).Add<MeshRenderer>();
 
     static List<Renderer> Drawn()

@@ -55,5 +55,6 @@ public class WebRequestTests
         using var next = new WebRequest("file:///nowhere/at/all").Send();
         GameWorld.RunUntil(() => next.IsDone);
         Assert.False(old.IsDone);
+        GameWorld.RunUntil(() => !WebRequest.IsAnyUnderWay);
     }
 }

@@ -115,6 +115,7 @@ public class RendererTests
         renderer.Mesh = new Mesh { BoneNames = ["Head", "Tail", "Spine"] };
         Assert.Equal(3, renderer.GetBoneMatrices(bones));
         Assert.Equal(new Vector3(3, 1.6f, 0), bones[0].Translation);
+        Assert.Equal(figure.Transform.Position, bones[1].Translation);
         Assert.Contains("'Tail'", Assert.Single(GameWorld.TakeErrors()));
     }
 

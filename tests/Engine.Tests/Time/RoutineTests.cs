@@ -4,7 +4,7 @@ namespace Tavrin.Engine.Tests;
 
 public class RoutineTests
 {
-    readonly Witness host = new SceneObject("host").Add<Witness>();
+    readonly Witness host = new SceneObject("host", new SceneObject("parent")).Add<Witness>();
     readonly List<string> seen = [];
 
     [Fact]
@@ -78,11 +78,14 @@ public class RoutineTests
     public void Hiding_the_object_ends_a_routine_and_disabling_the_component_does_not()
     {
         var routine = host.StartRoutine(For_ever());
+        host.After(0.1f, () => seen.Add("too late"));
         host.Enabled = false;
         GameWorld.RunFrames(1);
         Assert.False(routine.IsDone);
         host.SceneObject.Active = false;
         Assert.True(routine.IsDone);
+        GameWorld.Run(0.2);
+        Assert.Empty(seen);
 
         static IEnumerator For_ever()
         {

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Md;
 using Tavrin.Config;
 using Tavrin.Lobby;
@@ -331,6 +332,11 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal(battle.RoundId, ann.WayBack?.RoundId);
         Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
     }
+
+    /// <summary>Whoever listens to all networks is also reached by this second address of the machine.</summary>
+    [Fact]
+    public void Services_that_nobody_has_opened_hear_no_other_machine() =>
+        Assert.All(services.Ports, static port => Assert.Throws<SocketException>(() => new TcpClient("127.0.0.2", port)));
 
     [Fact]
     public void Another_machine_without_key_or_token_may_not_even_read()

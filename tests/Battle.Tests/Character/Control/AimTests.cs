@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Engine;
 using static Tavrin.Battle.Tests.Playground;
 
 namespace Tavrin.Battle.Tests.Control;
@@ -32,6 +33,22 @@ public sealed class AimTests
         Assert.False(ground.Rig.m_WeaponCam.IsRunning);
         Assert.Equal(ground.Actor.m_WeaponsManger!.WeaponRoot, gun.transform.Parent);
         Assert.Equal(UsualFieldOfView, ground.Rig.m_FpCamera!.FieldOfView);
+    }
+
+    [Fact]
+    public void Whoever_aims_looks_nowhere_else()
+    {
+        var ground = new Playground();
+        ground.Arm(Rifle);
+        foreach (var aims in (bool[])[true, false])
+        {
+            ground.Aim(aims);
+            HudRig.Hold(EKey.E);
+            Input.FeedLook(new(500, 0));
+            ground.Battle.Run(0.1);
+            Assert.Equal(!aims, ground.Camera.IsFreeViewing());
+            HudRig.Hold(EKey.E, isDown: false);
+        }
     }
 
     [Fact]

@@ -114,6 +114,19 @@ public class EquipmentNodeTests
     }
 
     [Fact]
+    public void A_shrub_is_worn_in_place_of_clothes()
+    {
+        const int Bush = 30400001, Suit = 50100001;
+        var battle = TestBattle.Training();
+        var data = battle.Player.CharData;
+        data.avatartProjectDic[data.curUseIndex] = [Suit];
+        battle.Give(battle.Player, Bush);
+        Assert.DoesNotContain(Suit, battle.Player.Actor.combineAvatarAndEquip());
+        data.RemoveEqpData(CharEqpItemType.Special);
+        Assert.Contains(Suit, battle.Player.Actor.combineAvatarAndEquip());
+    }
+
+    [Fact]
     public void Shots_wear_a_shrub_down_until_everybody_sees_him_without_it()
     {
         const int Bush = 30400001;
