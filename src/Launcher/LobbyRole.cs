@@ -14,6 +14,8 @@ static class LobbyRole
 {
     public const string PortLine = "The lobby listens on port ";
 
+    const string PortHint = " Another program has it, perhaps another lobby. --port takes other ones.";
+
     /// <summary>What opens the game here: in a package, which has the content beside the program, the program itself.</summary>
     static string Command => Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? "./" + LaunchOptions.ProgramName : "./play";
 
@@ -31,23 +33,31 @@ static class LobbyRole
         try
         {
             using var services = new OutsideServices(serviceOptions);
-            return DesktopHost.RunHeadless(options.Window, () => Announce(services.Port, options.IsOpen));
+            return DesktopHost.RunHeadless(options.Window, () => Announce(services.Port, options));
         }
         catch (IOException refused)
         {
-            Console.Error.WriteLine(refused.Message);
+            Console.Error.WriteLine(refused.Message + PortHint);
             return 1;
         }
     }
 
-    static void Announce(int port, bool isOpen)
+    static void Announce(int port, LaunchOptions options)
     {
         Console.WriteLine(PortLine + port);
-        if (isOpen) Console.WriteLine("It is open to your network. Nothing is encrypted, so use it only where you trust everybody.");
-        Console.WriteLine("To play here:");
-        foreach (var address in isOpen ? NetworkAddresses().Append(IPAddress.Loopback) : [IPAddress.Loopback])
-            Console.WriteLine($"  {Command} --join {address}{(port == GameConst.SocketPort ? "" : $":{port}")}");
+        if (options.IsOpen)
+        {
+            Console.WriteLine("It is open to your network. Nothing is encrypted, so use it only where you trust everybody.");
+            if (options.Port != 0) Console.WriteLine($"A firewall has to let through TCP {port} and {port + 1}, and UDP {port + 2} to {port + 1 + ServiceOptions.ServerPorts}.");
+            Console.WriteLine("Your friends type:");
+            foreach (var address in NetworkAddresses()) TellWayTo(address, port);
+        }
+        Console.WriteLine("To play on this machine:");
+        TellWayTo(IPAddress.Loopback, port);
     }
+
+    static void TellWayTo(IPAddress address, int port) =>
+        Console.WriteLine($"  {Command} --join {address}{(port == GameConst.SocketPort ? "" : $":{port}")}");
 
     static IEnumerable<IPAddress> NetworkAddresses() =>
         from adapter in NetworkInterface.GetAllNetworkInterfaces()

@@ -137,7 +137,7 @@ public class FailureTests
     }
 
     [Theory]
-    [InlineData("lobby", "The lobby cannot listen on port {0}.")]
+    [InlineData("lobby", "The lobby cannot listen on port {0}. Another program has it, perhaps another lobby. --port takes other ones.")]
     [InlineData("server", "error: The server cannot listen on port {0}.")]
     public void A_taken_port_is_one_line(string role, string line)
     {

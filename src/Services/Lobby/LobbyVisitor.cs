@@ -4,6 +4,7 @@ using System.Text;
 using System.Text.Json;
 using Google.Protobuf;
 using Md;
+using Tavrin.Engine;
 using Tavrin.Services.Matching;
 using TcpSocket.Proto;
 
@@ -18,6 +19,7 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
     const int PlayerIdBytes = 8;
 
     LobbyPlayer? player;
+    bool isNamed;
 
     LobbyPlayer Player
     {
@@ -53,6 +55,7 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
     {
         if (player?.Visitor != this) return;
         player.Visitor = null;
+        EngineLog.Info($"{player.Profile.Name} has left.");
         if (player.Ticket?.Status == MATCH_STATUS.MatchWaitting) matchmaker.GiveUp(player);
     }
 
@@ -91,6 +94,8 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
     GetBattleDataInfoRsp TakeProfile(string json)
     {
         var profile = Player.Profile = Profile.Read(json, state.Catalog);
+        if (!isNamed) EngineLog.Info($"{profile.Name} is here.");
+        isNamed = true;
         return new GetBattleDataInfoRsp
         {
             EquipID = { profile.Outfits[profile.Outfit].Select(static id => (uint)id) },

@@ -56,11 +56,14 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         return [.. Party.MatesOf(ticket.Player, state).Where(mate => !party.Exists(each => each.Player == mate))];
     }
 
-    /// <summary>The code of the match for which a friend waits and has room for the guest. Of two who wait for different ones, the later is invited.</summary>
+    /// <summary>
+    /// The code of the match for which a friend waits and has room for the guest. Of two who wait for different ones, the later is invited; in
+    /// one mode, those with the smaller team, who may have pressed Play before they saw all friends.
+    /// </summary>
     public string? Invitation(LobbyPlayer host, LobbyPlayer guest)
     {
-        if (!host.IsWaiting || guest.IsInBattle || host.Ticket is not { GoesWithoutFriends: false } ticket) return null;
-        if (guest.IsWaiting && (guest.Ticket!.Rules == ticket.Rules || guest.Ticket.Since <= ticket.Since)) return null;
+        if (!host.IsWaiting || guest.IsInBattle || host.Ticket is not { GoesWithoutFriends: false } ticket || IsOutgrown(ticket)) return null;
+        if (guest.IsWaiting && (guest.Ticket!.Rules == ticket.Rules || (!IsOutgrown(guest.Ticket) && queue.IndexOf(guest.Ticket) < queue.IndexOf(ticket)))) return null;
         return queue.Count(each => each.Rules == ticket.Rules && each.TeamKey == ticket.TeamKey) < ticket.Rules.TeamSize ? ticket.Rules.Code : null;
     }
 
@@ -77,6 +80,10 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         .Where(round => round.IsRunning && round.Rules == ticket.Rules && round.Seats.Exists(seat => seat.IsOpen && Party.AreMates(seat.Player, ticket.Player)))
         .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
         .FirstOrDefault(static seat => seat != null);
+
+    /// <summary>A friend waits for the same mode with a larger team.</summary>
+    bool IsOutgrown(Ticket ticket) => queue.Exists(each =>
+        each.TeamKey == ticket.TeamKey && !each.GoesWithoutFriends && each.Rules.Mode == ticket.Rules.Mode && each.Rules.TeamSize > ticket.Rules.TeamSize);
 
     bool IsComplete(MatchRules rules, List<Ticket> waiting)
     {
@@ -99,7 +106,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
             round.Seats.Add(ticket.Seat);
         }
         state.Rounds.Add(round);
-        EngineLog.Info($"Round {round.Id} of {rules.Code} has {tickets.Count} humans.");
+        EngineLog.Info($"Round {round.Id} of {rules.Code} is for {string.Join(", ", tickets.Select(static ticket => ticket.Player.Profile.Name))}.");
     }
 
     void Advance(Round round)
@@ -120,6 +127,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         {
             round.Server = server;
             round.Tries++;
+            EngineLog.Info($"Round {round.Id} goes to battle server {server.Slot}.");
         }
         else if (fleet.IsFull && state.Rounds.Find(IsDeserted) is { } deserted)
         {

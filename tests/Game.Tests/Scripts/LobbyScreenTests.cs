@@ -123,7 +123,7 @@ public sealed class LobbyScreenTests
                 """);
             Use("LobbyView/content/modes/Survival", "play");
             GameWorld.Run(seconds: 0.3);
-            Assert.Equal("Waiting until Ann presses Play…", TextAt(State));
+            Assert.Equal("Waiting for Ann to press Play…", TextAt(State));
             Use("MatchView/box", "go");
             lua.Run("replies.QueryMatch = { { MatchRequestId = '1', MatchedPlayerIds = { 'local' } } }");
             GameWorld.Run(seconds: 0.3);

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
 using Md;
 using Tavrin.Config;
 using Tavrin.Lobby;
@@ -10,7 +11,7 @@ namespace Tavrin.Services.Tests.Lobby;
 /// <summary>From the login through match, fleet and backend to the result.</summary>
 public sealed class LobbyRoadTests : IDisposable
 {
-    const string Solo = "1001-9", Duo = "1001-10", Against = "1003-13";
+    const string Solo = "1001-9", Duo = "1001-10", Squad = "1001-11", Against = "1003-13";
 
     readonly TestServices services = new();
 
@@ -146,6 +147,18 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal(("", "Player, Player", 0), (cy.Awaited, cy.AwaitedAndBusy, cy.Match.MatchedPlayerIds.Count));
         ann.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         Assert.Equal("Player", cy.Awaited);
+    }
+
+    [Fact]
+    public void Friends_who_press_Play_before_they_see_each_other_are_invited_to_the_largest_team()
+    {
+        var (ann, bob, cy) = (services.LogIn("ann"), services.LogIn("bob"), services.LogIn("cy"));
+        ann.Wish(Solo, "tigers");
+        bob.Wish(Duo, "tigers");
+        cy.Wish(Squad, "tigers");
+        Assert.Equal((Squad, Squad, ""), (InvitationTo(ann), InvitationTo(bob), InvitationTo(cy)));
+
+        static string InvitationTo(TestServices.Client player) => string.Join(" ", Regex.Matches(player.Team("tigers"), "[0-9]+-[0-9]+"));
     }
 
     [Theory]
