@@ -113,6 +113,7 @@ public sealed class BagModelTests
 
         Player.Actor.ChangePoseState(eActorState.Prone);
         Model._UpdateNearHightList([goods[1]]);
+        Assert.Equal([RifleAmmo, Skylark, Bandage, Wood], Listed());
         goods[4].SceneObject.DestroyNow();
         Model._ChangeNearItemList([.. goods.Select(item => item.Identity).Reverse()]);
         Assert.Equal([RifleAmmo, Skylark, Peel, Wood], Listed());

@@ -214,6 +214,22 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void A_key_pressed_as_a_row_goes_swaps_no_gun_for_the_next_row()
+    {
+        var hud = new HudRig();
+        foreach (var id in new[] { 10101001, 10101002 }) hud.Battle.Give(hud.Player, id);
+        TestBattle.RunUntil(static () => BagModel.Instance._ReserveWeaponInfo.weaponID != 0, "both guns", seconds: 5);
+        var cursor = new LootCursor();
+        var gun = new BagInfo { itemID = 10105001, netID = 9001, itemNum = 1, itemType = ItemType.Weapon };
+        cursor.Follow([new BagInfo { itemID = FirstAid, netID = 9002, itemNum = 1, itemType = ItemType.Drug }, gun]);
+        Assert.Equal(9002u, cursor.Taken?.netID);
+        cursor.Follow([gun]);
+        Assert.Null(cursor.Taken);
+        GameWorld.Run(LootCursor.SlipSeconds + 0.1);
+        Assert.Equal(gun, cursor.Taken);
+    }
+
+    [Fact]
     public void The_offered_medicine_follows_the_health_and_a_choice_lasts_within_its_band()
     {
         var hud = new HudRig();

@@ -69,6 +69,11 @@ public sealed partial class BagModel
         ForgetNearGoods();
         foreach (var each in near)
             if (each.IsAlive() && each.Get<ICanCheck>() is { } goods) ListNear(each, goods);
+        ShowSorted();
+    }
+
+    void ShowSorted()
+    {
         BubbleSort(_NearInfoList);
         _SortList(_AirBagInfoList);
         foreach (var box in _PlayerBoxBagDic.Values) _SortList(box);
@@ -76,10 +81,13 @@ public sealed partial class BagModel
         EventCenter.fire(Events.NEAR_LIST_UPDATE);
     }
 
+    /// <summary>It comes after the lists, which would else change their order only at his next step, under his hand.</summary>
     public void _UpdateNearHightList(List<Item> items)
     {
+        if (_NearHightList.SequenceEqual(items.Select(static item => item.NetId))) return;
         _NearHightList.Clear();
         foreach (var item in items) _NearHightList.Add(item.NetId);
+        ShowSorted();
     }
 
     /// <summary>The highlighted first, then by priority, goods without a row last. Equal ones keep their order.</summary>

@@ -25,15 +25,19 @@ static class HudPictures
         Set(image, ResHelper.LoadSprite(path), atNativeSize);
     }
 
+    /// <summary>The last picture is gone until the new one is loaded: in a row that is reused it belongs to another thing.</summary>
     public static void ShowAsync(this Image image, string path, bool atNativeSize = false, Action? shown = null)
     {
         wanted.AddOrUpdate(image, path);
+        var isLoaded = false;
         ResHelper.LoadSpriteAsync(path, sprite =>
         {
             if (!image.IsAlive() || !wanted.TryGetValue(image, out var latest) || latest != path) return;
             Set(image, sprite, atNativeSize);
+            image.Enabled = isLoaded = true;
             shown?.Invoke();
         });
+        if (!isLoaded) image.Enabled = false;
     }
 
     static void Set(Image image, Sprite? sprite, bool atNativeSize)

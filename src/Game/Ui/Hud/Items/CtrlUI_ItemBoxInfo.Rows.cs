@@ -31,7 +31,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
 
     public void PickAtCursor()
     {
-        if (Cursor.Entry != null) _ControlItemClaList[Cursor.Index].Pick();
+        if (Cursor.Taken != null) _ControlItemClaList[Cursor.Index].Pick();
     }
 
     void _RefreshBoxList()

@@ -68,7 +68,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
 
     public void PickAtCursor()
     {
-        if (Cursor.Entry is { } entry) ControlNearScroItem.Pick(entry);
+        if (Cursor.Taken is { } entry) ControlNearScroItem.Pick(entry);
     }
 
     /// <summary>An open list is away while he aims.</summary>

@@ -1,4 +1,5 @@
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Items;
 
 namespace Tavrin.Ui;
@@ -10,13 +11,22 @@ namespace Tavrin.Ui;
 /// <param name="keepsGuns">It starts on no gun that would cost him one: the key also opens the list, and is soon pressed once too often.</param>
 public sealed class LootCursor(bool keepsGuns = false)
 {
+    /// <summary>Who presses the key as a row goes has still seen that row.</summary>
+    public const double SlipSeconds = 0.5;
+
     IReadOnlyList<BagInfo> entries = [];
     uint? chosen;
+    /// <summary>When the cursor last went to another row by itself.</summary>
+    double slippedAt = double.NegativeInfinity;
 
     /// <summary>−1 while it is on no row.</summary>
     public int Index { get; private set; } = -1;
     public int Count => entries.Count;
     public BagInfo? Entry => entries.ElementAtOrDefault(Index);
+
+    /// <summary>What the key takes: the entry, but no gun in exchange for one of his that has only just slipped under the key.</summary>
+    public BagInfo? Taken =>
+        Entry is { itemType: ItemType.Weapon } gun && !Bag.CheckBagInfoCouldUse(gun) && Time.Now < slippedAt + SlipSeconds ? null : Entry;
 
     /// <summary>There is another row to move to.</summary>
     public bool HasChoice => Count > 1 || (Count == 1 && Index < 0);
@@ -25,6 +35,13 @@ public sealed class LootCursor(bool keepsGuns = false)
 
     /// <summary>Call it whenever the list has changed.</summary>
     public void Follow(List<BagInfo> list)
+    {
+        var before = Entry?.netID;
+        FindRow(list);
+        if (before != null && Entry?.netID != before) slippedAt = Time.Now;
+    }
+
+    void FindRow(List<BagInfo> list)
     {
         entries = list;
         Index = list.FindIndex(entry => entry.netID == chosen);
