@@ -7,8 +7,11 @@ local WON_TEXT, PLACE_TEXT = 6003, 6004
 local ISLAND_TEXT, CLOSE_TEXT, GOOD_TEXT, EARLY_TEXT = 6020, 6032, 6033, 6034
 local FIELD_TEXT, TEAMS_TEXT, KILLER_TEXT, TIME_TEXT, FOUND_TEXT = 6080, 6081, 6082, 6083, 6084
 
-local function remark_on(rank)
-    return rank == 1 and ISLAND_TEXT or rank <= 3 and CLOSE_TEXT or rank <= 10 and GOOD_TEXT or EARLY_TEXT
+local GOOD_RANK, GOOD_KILLS = 10, 4 -- either is well fought
+
+local function remark_on(rank, kills)
+    if rank == 1 then return ISLAND_TEXT end
+    return rank <= 3 and CLOSE_TEXT or (rank <= GOOD_RANK or kills >= GOOD_KILLS) and GOOD_TEXT or EARLY_TEXT
 end
 
 -- A text with its gaps filled in.
@@ -43,7 +46,7 @@ function ResultView:show_figures(rank, figures)
     self:text("box/title", rank == 1 and WON_TEXT or Texts.get(PLACE_TEXT):gsub("{0}", rank))
     if rank == 1 then self:at("box/title"):Get(Engine.Text).Color = Engine.UiLook.Accent end
     self:show("confetti", rank == 1)
-    self:text("box/remark", remark_on(rank))
+    self:text("box/remark", remark_on(rank, figures.KillNum))
     self:text("box/figures/kills/value", tostring(figures.KillNum))
     self:text("box/figures/damage/value", tostring(figures.HurtVal))
     self:text("box/figures/heads/value", tostring(figures.HeadShotCount))
