@@ -29,6 +29,9 @@ public static partial class NetworkClient
     /// <summary>The server has let this client in.</summary>
     public static bool IsReady => Connection is { IsReady: true, IsOpen: true };
 
+    /// <summary>The server has refused this client because their messages differ.</summary>
+    public static bool MetOtherBuild => transport is { WasOfOtherBuild: true };
+
     /// <summary>The link to the server; null until there is one.</summary>
     public static Connection? Connection { get; private set; }
 

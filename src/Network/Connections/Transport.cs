@@ -77,6 +77,9 @@ sealed class Transport : ILiteNetEventListener
         }
     }
 
+    /// <summary>So the server said when it refused this client.</summary>
+    public bool WasOfOtherBuild { get; private set; }
+
     public void Poll()
     {
         if (nextKnock is var (at, server) && Environment.TickCount64 >= at)
@@ -133,6 +136,7 @@ sealed class Transport : ILiteNetEventListener
             nextKnock = (Environment.TickCount64 + KnockPauseMilliseconds, new IPEndPoint(peer.Address, peer.Port));
             return;
         }
+        WasOfOtherBuild = answer == OtherBuild;
         Failed(answer switch
         {
             Full => "the server is full",

@@ -1,3 +1,4 @@
+using LiteNetLib;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
@@ -156,8 +157,8 @@ public sealed class AdmissionRoadTests
     }
 
     [Theory]
-    [InlineData("1999-9", "session", "127.0.0.1", 6044)]
-    [InlineData("none", "session", "127.0.0.1", 6044)]
+    [InlineData("1999-9", "session", "127.0.0.1", AdmissionTexts.OtherBuild)]
+    [InlineData("none", "session", "127.0.0.1", AdmissionTexts.OtherBuild)]
     [InlineData("1001-9", "session", "", AdmissionTexts.NeverConnected)]
     [InlineData("1001-9", "session", "nowhere.invalid", AdmissionTexts.NeverConnected)]
     [InlineData("1001-9", "", "127.0.0.1", AdmissionTexts.Refused)]
@@ -169,6 +170,28 @@ public sealed class AdmissionRoadTests
         Assert.Equal(LanguageUtil.GetDescTextByKey(text), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
         Assert.False(BattleSceneHelper.IsInBattleScene);
         Assert.NotNull(LuaManager.getViewObj("LobbyView"));
+        GameWorld.TakeErrors();
+    }
+
+    [Fact]
+    public void Whoever_has_another_build_than_the_server_reads_so()
+    {
+        const byte OtherBuild = 2;
+        var door = new EventBasedLiteNetListener();
+        var server = new LiteNetManager(door);
+        door.ConnectionRequestEvent += static request => request.Reject([OtherBuild]);
+        server.Start();
+        TestBattle.OpenLobby();
+        LuaManager.instance!.lua!.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = 'session', IpAddress = '127.0.0.1', Port = {server.LocalPort}, RoundId = 'r', TeamId = 't', Status = '1001-9' }}");
+        GameWorld.RunUntil(
+            () =>
+            {
+                server.PollEvents();
+                return Scenes.FindObject("Canvas/MessageView") != null;
+            },
+            "a word");
+        server.Stop();
+        Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.OtherBuild), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
         GameWorld.TakeErrors();
     }
 

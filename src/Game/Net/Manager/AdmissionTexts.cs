@@ -14,6 +14,7 @@ public static class AdmissionTexts
     public const int ServerNotReady = 786;
     public const int CannotConnect = 1289;
     public const int PlayedElsewhere = 6040;
+    public const int OtherBuild = 6044;
     public const int ServerCloses = 6060;
 
     public static int Of(ServerErrorCode code) => code switch
