@@ -53,7 +53,6 @@ sealed class PreviewOptions
         var left = new Queue<string>(arguments);
         while (left.TryDequeue(out var argument))
         {
-            if (argument == "--help") throw new PreviewException(Help);
             if (argument == "--live") options.IsLive = true;
             else if (argument == "--in-game") options.IsInGame = true;
             else if (argument.StartsWith("--", StringComparison.Ordinal)) options.Set(argument, left.TryDequeue(out var value) ? value : "");

@@ -5,6 +5,11 @@ using Tavrin.Network;
 using Tavrin.Preview;
 
 // Draws assets into a picture, so that whoever writes them can look at them without playing up to them.
+if (args.Contains("--help"))
+{
+    Console.WriteLine(PreviewOptions.Help);
+    return 0;
+}
 try
 {
     var options = PreviewOptions.Read(args);

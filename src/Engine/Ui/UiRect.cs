@@ -64,17 +64,6 @@ public sealed class UiRect : Transform
         set => MoveTo(value);
     }
 
-    /// <summary>The same, with the depth.</summary>
-    public Vector3 AnchoredPosition3D
-    {
-        get => new(AnchoredPosition, LocalPosition.Z);
-        set
-        {
-            LocalPosition = LocalPosition with { Z = value.Z };
-            MoveTo(value.AsVector2());
-        }
-    }
-
     /// <summary>Size beyond that of the anchors.</summary>
     public Vector2 SizeDelta
     {

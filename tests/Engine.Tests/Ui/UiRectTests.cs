@@ -60,12 +60,12 @@ public class UiRectTests
         child.AnchorMin = child.AnchorMax = Vector2.Zero;
         child.AnchoredPosition = Vector2.Zero;
         child.Position = new(0, 0, 7);
-        Assert.Equal(new Vector3(200, 100, 7), child.AnchoredPosition3D);
+        Near(new(200, 100), child.AnchoredPosition);
         parent.Size = new(500, 200);
         Near(new(200, 100), child.AnchoredPosition);
         Near(new(-50, 0), child.Position.AsVector2());
-        child.AnchoredPosition3D = new(1, 2, 3);
-        Assert.Equal(new Vector3(-249, -98, 3), child.LocalPosition);
+        child.AnchoredPosition = new(1, 2);
+        Assert.Equal(new Vector3(-249, -98, 7), child.LocalPosition);
     }
 
     [Fact]
