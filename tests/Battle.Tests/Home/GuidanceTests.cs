@@ -240,6 +240,11 @@ public sealed class GuidanceTests
             Assert.True(gap.X > CrosshairRadius || gap.Y > CrosshairRadius, $"{type} covers the crosshair");
             Assert.True(off.X + half.X <= middle.X && off.Y + half.Y <= middle.Y, $"{type} leaves the screen");
         }
+        foreach (var isAiming in new[] { true, false })
+        {
+            EventCenter.fire(Events.UpdateAimState, isAiming);
+            Assert.Equal(!isAiming, hud.Shows("recGuide"));
+        }
     }
 
     [Fact]

@@ -146,6 +146,27 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void F_at_a_heap_takes_back_no_gun_that_he_has_just_laid_down_unless_it_is_chosen()
+    {
+        var hud = new HudRig();
+        foreach (var id in new[] { 10101001, 10101002 }) hud.Battle.Give(hud.Player, id);
+        foreach (var id in new[] { 10103001, 10101003 }) GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(id, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 2, "the list");
+        var held = new List<int> { InHand() };
+        for (var i = 0; i < 3; i++)
+        {
+            Tap(EKey.F, thenSeconds: 1.5);
+            held.Add(InHand());
+        }
+        Assert.Equal((3, held[2]), (held.Distinct().Count(), held[3]));
+        Input.FeedScroll(-1);
+        Tap(EKey.F, thenSeconds: 1.5);
+        Assert.NotEqual(held[3], InHand());
+
+        static int InHand() => BagModel.Instance.GetActiveWeaponInfo()?.weaponID ?? 0;
+    }
+
+    [Fact]
     public void Names_follow_the_language_and_neither_loot_list_cuts_a_description_short()
     {
         const string row = "NearBtn/NearScroBox/NearScro/Viewport/content";

@@ -71,7 +71,7 @@ public sealed partial class GuideView
         ShowEffect(path_KilledBoxVFX);
     }
 
-    void LoadPickupBoxView() => ShowBesideControl(InitCommonUpSubView(), size: new(255, 60), path_PickupBoxVFX);
+    void LoadPickupBoxView() => ShowBesideControl(InitCommonBelowSubView(), size: new(255, 60), path_PickupBoxVFX);
 
     void LoadUseItemView() => ShowBesideControl(InitCommonBelowSubView(), size: new(230, 60), path_UseItemVFX);
 

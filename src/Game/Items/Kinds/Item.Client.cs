@@ -48,6 +48,10 @@ public partial class Item
         RemoveDisplay();
     }
 
+    /// <summary>Client: he has parted with it so shortly ago that he hardly wants it back.</summary>
+    public bool IsJustLaidDownByLocalPlayer =>
+        ownerId == Nobody && Time.Now < freeSince + ItemSyncComp.NoAutoPickupMilliseconds / 1000f && CharacterManager.GetLocalCharacter()?.NetId == throwId;
+
     /// <summary>The host's client has heard that the item was taken.</summary>
     public virtual void OnHostItemPicked() { }
 
@@ -90,6 +94,7 @@ public partial class Item
         {
             throwId = thorwId;
             ownerId = ownerID;
+            freeSince = Time.Now;
         }
         if (ownerId > 0) return;
         Transform.SetPositionAndRotation(pos, Maths.Euler(rot));

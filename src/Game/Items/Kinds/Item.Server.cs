@@ -149,6 +149,7 @@ public partial class Item
     void SetFree()
     {
         ownerId = Nobody;
+        freeSince = Time.Now;
         if (mType == ItemType.Grenade) Identity.RebuildObservers();
         else serverchecker?.GoodsUpdateGird();
         Rpc_onDrop(Transform.Position, Transform.Euler, ownerId, throwId);

@@ -36,6 +36,9 @@ public partial class Item : NetWorkBehaviourBase, ICanCheck
     /// <summary>Follows from the id.</summary>
     public ItemType mType;
 
+    /// <summary>When its last owner laid it down, by this side's clock.</summary>
+    double freeSince = double.NegativeInfinity;
+
     public int ConfigId => ItemId;
 
     /// <summary>The config view of the item; null for the kinds that need none.</summary>

@@ -10,7 +10,7 @@ namespace Tavrin.Items;
 public sealed partial class ItemSyncComp
 {
     /// <summary>The text that a drop shows tells it too.</summary>
-    const int NoAutoPickupMilliseconds = 30_000;
+    public const int NoAutoPickupMilliseconds = 30_000;
 
     /// <summary>Drops a whole entry of the bag at the player's feet.</summary>
     public void DropItemFromBag(uint itemNetID, Item? item)

@@ -180,6 +180,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform, frameOffset: new(-490, 92), hasEffect: false);
         Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, OnShowGuideVFX);
         Listen(Events.MSG_GUIDE_VIEW_SHOW, OnShowGuideView);
+        Listen(Events.UpdateAimState, isAiming => GuideLayer.SceneObject.Active = !isAiming);
     }
 
     void OnShowGuideView(SceneObject view)

@@ -63,7 +63,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
             if (isAiming) ResetBoxList();
             else ShowBoxList();
         });
-        ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform, frameOffset: new(0, -60));
+        ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform, frameOffset: new(223, 170));
     }
 
     public void ResetBoxList()

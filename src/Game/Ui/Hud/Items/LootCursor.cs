@@ -6,7 +6,7 @@ namespace Tavrin.Ui;
 
 /// <summary>
 /// The row of a loot list that the pick-up key takes. It starts on the first useful item; once moved, it stays with its
-/// item. What he has enough of is only for who moves there.
+/// item. What he has enough of, and what he has just laid down himself, is only for who moves there.
 /// </summary>
 /// <param name="keepsGuns">It starts on no gun that would cost him one: the key also opens the list, and is soon pressed once too often.</param>
 public sealed class LootCursor(bool keepsGuns = false)
@@ -47,9 +47,11 @@ public sealed class LootCursor(bool keepsGuns = false)
         Index = list.FindIndex(entry => entry.netID == chosen);
         if (Index >= 0) return;
         chosen = null;
-        Index = list.FindIndex(IsUseful);
-        if (Index < 0) Index = list.FindIndex(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID));
-        if (Index < 0) Index = list.FindIndex(entry => !IsExchange(entry) && !Bag.HasEnough(entry.itemID));
+        var offered = list.FindAll(static entry => Item.Find<Item>(entry.netID) is not { IsJustLaidDownByLocalPlayer: true });
+        var first = offered.Find(IsUseful)
+            ?? offered.Find(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID))
+            ?? offered.Find(entry => !IsExchange(entry) && !Bag.HasEnough(entry.itemID));
+        Index = first == null ? -1 : list.IndexOf(first);
     }
 
     /// <summary>Down for a positive step, as far as the ends.</summary>
