@@ -12,6 +12,8 @@ public partial class AIController
 {
     /// <summary>From nearer than this, neither leaves nor smoke hide anybody.</summary>
     const float NearMetres = 2.5f;
+    /// <summary>An enemy who is nearer than this comes before everything else.</summary>
+    const float CloseMetres = 6;
     /// <summary>A shot gives away who fires from among leaves.</summary>
     const float FlashSeconds = 2;
     /// <summary>So long after it saw or heard him, a bot still guesses right where its enemy is.</summary>
@@ -45,7 +47,12 @@ public partial class AIController
         : AttackTarget.m_Animator?.GetBool(AnimHelper.runningHashId) == true && MetresTo(AttackTarget) < StepsHeardMetres ? 0
         : Time.Now - Math.Max(lastSightTime, AttackTarget.Core.SyncNetComp.LastShotTime);
 
-    /// <summary>Nothing hides the other's chest from the bot's.</summary>
+    /// <summary>While the bot fights somebody farther away, another has come close.</summary>
+    public bool HasCloserEnemy => !(AttackTarget.IsAlive() && IsClose(AttackTarget)) && SearchNearest() is { } nearest && nearest != AttackTarget && IsClose(nearest);
+
+    public bool IsClose(CharacterActor other) => MetresTo(other) < CloseMetres;
+
+    /// <summary>Nothing hides the other's chest from the bot's, or at close range his head from its own: over a fence they look at each other.</summary>
     public bool CanSee(CharacterActor? other)
     {
         var isSeen = CanSeeFrom(Transform.Position, other);
@@ -56,8 +63,18 @@ public partial class AIController
     /// <summary>The same, if the bot stood at another place.</summary>
     public bool CanSeeFrom(Vector3 place, CharacterActor? other) =>
         other.IsAlive()
-        && Chest is { } own
-        && other.CharBone.GetBone(CharacterBonePartType.Spine1) is { } theirs
+        && (SeesFrom(place, other, CharacterBonePartType.Spine1)
+            || (Vector3.Distance(place, other.Transform.Position) < FenceMetres(other) && SeesFrom(place, other, CharacterBonePartType.Head)));
+
+    /// <summary>Of who stands close behind a fence, only the head can be hit.</summary>
+    public bool HidesBehindFence(CharacterActor other, Vector3 muzzle, Vector3 part) => MetresTo(other) < FenceMetres(other) && !IsClear(muzzle, part);
+
+    /// <summary>Up to here it looks over a fence. It may step back from the one whom it fights.</summary>
+    float FenceMetres(CharacterActor other) => other == AttackTarget ? 2 * CloseMetres : CloseMetres;
+
+    bool SeesFrom(Vector3 place, CharacterActor other, CharacterBonePartType part) =>
+        actor.CharBone.GetBone(part) is { } own
+        && other.CharBone.GetBone(part) is { } theirs
         && Sees(own.Position - Transform.Position + place, theirs.Position, other);
 
     /// <summary>Whether one who looks from a point sees a part of somebody's body.</summary>

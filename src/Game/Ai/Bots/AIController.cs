@@ -91,6 +91,8 @@ public partial class AIController : Controller
     public virtual void OnGranted(int level)
     {
         IsGranted = true;
+        // Its gun would seem as empty as when this client first saw it, and no reload fills a full one.
+        actor.m_WeaponsManger?.SyncWeaponsController();
         OnRemoveListener();
         OnAddListener();
     }

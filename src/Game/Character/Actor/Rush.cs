@@ -17,6 +17,8 @@ public sealed class Rush
     const int BodyEffect = 7;
     const int AttackEffect = 6;
     const float GapMetres = 0.1f;
+    /// <summary>So far to either side the cut reaches that ends the rush.</summary>
+    const float BladeMetres = 1.5f;
 
     readonly CharacterActor actor;
     readonly CharacterController capsule;
@@ -47,7 +49,7 @@ public sealed class Rush
     {
         if (CharacterManager.GetVisibleCharactersClient() is not { } characters) return false;
         foreach (var other in characters.Values)
-            if (other.IsAlive() && other.CharData.TeamId != actor.Core.CharData.TeamId && StopBefore(other.Transform.Position, ref step)) return true;
+            if (other.IsAlive() && !other.Actor.Over && other.CharData.TeamId != actor.Core.CharData.TeamId && StopBefore(other.Transform.Position, ref step)) return true;
         return false;
     }
 
@@ -59,15 +61,18 @@ public sealed class Rush
         return false;
     }
 
-    /// <summary>If somebody at this place is in the way, shortens the step and says so.</summary>
+    /// <summary>
+    /// If somebody at this place is in the way, shortens the step and says so. Who stands to one side is still halfway ahead
+    /// then, for the cut goes forward.
+    /// </summary>
     bool StopBefore(Vector3 place, ref Vector3 step)
     {
         var direction = Maths.Normalize(step);
         var way = place - actor.Transform.Position;
         var ahead = Vector3.Dot(way, direction);
-        var isBeside = MathF.Abs(Vector3.Dot(way, actor.Transform.Right)) > 2 * capsule.Radius;
-        if (isBeside || ahead <= 0 || ahead > step.Length()) return false;
-        step = direction * (ahead > GapMetres ? ahead - GapMetres : ahead);
+        var beside = MathF.Abs(Vector3.Dot(way, actor.Transform.Right));
+        if (beside > BladeMetres || ahead <= 0 || ahead > beside + step.Length()) return false;
+        step = direction * MathF.Max(0, ahead - beside - GapMetres);
         return true;
     }
 

@@ -8,7 +8,7 @@ namespace Tavrin.Ui;
 public sealed partial class BattleMap
 {
     static readonly string[] lines = ["redline", "whiteline", "airLine"];
-    static readonly string[] markerParents = ["refreshArea", "recMapLang", "recAllArrow", "recFlag", "recShowPos", "recQuickMark"];
+    static readonly string[] markerParents = ["refreshArea", "recMapLang", "recSwords", "recAllArrow", "recFlag", "recShowPos", "recQuickMark"];
 
     SceneObject bigMap = null!, recLittleMap = null!;
     UiRect recBigMapMask = null!, buttonColumn = null!;

@@ -5,20 +5,24 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Network;
 using Tavrin.Social;
 using Tavrin.World;
 
 namespace Tavrin.Ui;
 
-/// <summary>What comes and goes on the map: the hot zone, bombs, the airship's route, revealed enemies and quick marks.</summary>
+/// <summary>What comes and goes on the map: the hot zone, bombs, the airship's route, energy swords, revealed enemies and quick marks.</summary>
 sealed class MapOverlays(BattleMap map)
 {
     const float QuickMarkScale = 0.6f;
 
     readonly List<Image> lstRecBuff = [];
+    readonly Dictionary<NetworkIdentity, SceneObject> swords = [];
     readonly MarkStore<TimedMark> quickMarks = new();
     readonly MapCircle goodsRefreshAreaRec = map.Picture.Node<MapCircle>("refreshArea"), bombAreaRec = map.Picture.Node<MapCircle>("bombArea");
     readonly UiRect airLineRec = map.Picture.Node("airLine").Rect!;
+    readonly SceneObject swordMark = map.Picture.Node("recSwords/recSword");
     readonly SceneObject buffMarkRec = map.Picture.Node("recShowPos/recShow"), recQuickMark = map.Picture.Node("recQuickMark");
 
     public void Listen(Subscriptions listeners)
@@ -28,6 +32,7 @@ sealed class MapOverlays(BattleMap map)
         listeners.Add(Events.HideBombingArea, hideBombArea);
         listeners.Add(Events.UPDATE_ROUTES, updateAirLine);
         listeners.Add(Events.AIRPLANE_PARACHTING_OVER, updateAirLineOver);
+        listeners.Add(Events.FOUND_ENERGY_SWORD, MarkSword);
         listeners.Add(Events.MAP_SHOW_PLAYER_POSITION, buffShowPos);
         listeners.Add(Events.Send_To_Map_Mark, updateQuickMark);
     }
@@ -35,7 +40,23 @@ sealed class MapOverlays(BattleMap map)
     public void refreshMarkInfo()
     {
         foreach (var mark in quickMarks.All) mark.Age();
+        foreach (var (sword, mark) in swords) mark.Active = IsWaiting(sword);
     }
+
+    /// <summary>Each sword reports itself every second. Its light is seen from everywhere, and so is its mark.</summary>
+    void MarkSword(NetworkIdentity sword, bool isNear)
+    {
+        if (!IsWaiting(sword)) return;
+        if (!swords.TryGetValue(sword, out var mark))
+        {
+            swords[sword] = mark = swordMark.Instantiate(swordMark.Parent);
+            map.KeepSize(mark.Transform);
+        }
+        mark.Rect!.AnchoredPosition = map.threeDMap.ConVert3DPosTo2DPos(sword.Transform.Position);
+    }
+
+    /// <summary>Nobody has drawn it.</summary>
+    static bool IsWaiting(NetworkIdentity sword) => sword.IsAlive() && sword.Get<Item>() is { OwnerId: < 1 };
 
     void updateHotGoodsArea(HotZonePosition? zone)
     {

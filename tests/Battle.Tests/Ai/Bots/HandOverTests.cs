@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Ai;
 using Tavrin.Character;
+using Tavrin.Items;
 
 namespace Tavrin.Battle.Tests;
 
@@ -96,6 +97,21 @@ public class HandOverTests
         Assert.Equal((null, 0f), (BotBattle.StateOf(bot), bot.Actor.MoveSpeed));
         BotBattle.Manager.TargetStartStateMachine(bot.SimulatedBy, bot.NetId);
         BotBattle.RunUntilState(bot, nameof(StateAIPatrol));
+    }
+
+    [Fact]
+    public void Who_takes_a_bot_over_knows_how_many_rounds_its_gun_has()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(new Vector3(0, 0, 100));
+        var gun = bot.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        Registry.RevokeFromClient(bot.Identity, isDied: false);
+        game.Battle.Run(0.2);
+        // As on a client that saw the gun before it was loaded.
+        gun.CurAmmo = 0;
+        Registry.GrantToClient(game.Player.Identity, bot.Identity);
+        game.Battle.Run(0.2);
+        Assert.Equal(bot.CharData.GetEqpData<CharEqpItemGun>(gun.EqpItemType)!.Bullet, gun.CurAmmo);
     }
 
     static int[] Shares(params CharacterNetCore[] players) => [.. players.Select(static player => Registry.GetPlayerAI(player.NetId)?.Length ?? 0)];

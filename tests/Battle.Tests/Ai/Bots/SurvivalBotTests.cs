@@ -58,6 +58,43 @@ public class SurvivalBotTests
         Assert.InRange(longestCalm, 0.1f, SlowestShotsSeconds);
     }
 
+    [Theory]
+    [InlineData("heals"), InlineData("runs from the poison"), InlineData("fights another")]
+    [InlineData("looks over a fence"), InlineData("stands in the same place")]
+    public void A_bot_turns_on_a_player_who_comes_close_whatever_it_is_about(string bots)
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 100, level: 4, (BotBattle.RifleAmmo, 120), (BotBattle.Skylark, 1), (BotBattle.FirstAidKit, 1));
+        game.Battle.Run(1);
+        var beside = Vector3.UnitX * 4;
+        switch (bots)
+        {
+            case "heals":
+                bot.CharDataOwner.SetCurrentHealth(30);
+                BotBattle.RunUntilState(bot, nameof(StateAITreatment));
+                break;
+            case "runs from the poison":
+                game.SetCircle(Ahead * 200, radius: 20);
+                BotBattle.Circle.poisoning = true;
+                BotBattle.RunUntilState(bot, nameof(StateAIEscapePoison));
+                break;
+            case "fights another":
+                game.PlaceRifleman(Ahead * 115);
+                BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+                break;
+            case "looks over a fence":
+                game.Wall(bot.Transform.Position - game.Player.Transform.Position + new Vector3(2, 0.6f, 0), new Vector3(0.2f, 1.2f, 20));
+                break;
+            default:
+                beside = Vector3.Zero;
+                break;
+        }
+
+        game.Battle.Place(game.Player, bot.Transform.Position + beside);
+        TestBattle.RunUntil(() => BotBattle.MindOf(bot) is { IsFiring: true } mind && mind.AttackTarget == game.Player.Actor, "a shot at him", seconds: 2);
+        TestBattle.RunUntil(() => game.Player.CharDataOwner.currentHealth < 100, "a hit", seconds: 10);
+    }
+
     [Fact]
     public void A_shot_at_arms_length_hits_though_the_muzzle_is_beyond_the_enemy()
     {

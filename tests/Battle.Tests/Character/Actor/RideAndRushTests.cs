@@ -10,21 +10,25 @@ namespace Tavrin.Battle.Tests.Actor;
 public sealed class RideAndRushTests
 {
     [Theory]
-    [InlineData("enemy", 0.5f, true)]
-    [InlineData("enemy", -3, false)]
-    [InlineData(TestBattle.PlayerId, 0, false)]
-    public void A_rush_goes_its_whole_way_unless_an_enemy_stands_in_it(string team, float aside, bool isStopped)
+    [InlineData("enemy", 0, 2.9f)]
+    [InlineData("enemy", 0.8f, 2.1f)]
+    [InlineData("enemy", -1.4f, 1.5f)]
+    [InlineData("enemy", -3, null)]
+    [InlineData(TestBattle.PlayerId, 0, null)]
+    public void A_rush_ends_with_a_cut_at_the_first_enemy_beside_its_way(string team, float aside, float? end)
     {
         var battle = TestBattle.Survival(teamSize: 2);
         var other = battle.AddPlayer("other", team);
         battle.AddPlayer("third");
         var ground = new Playground(battle.Begin());
         battle.Place(other, InWorld(new Vector3(aside, 0, 3)));
+        battle.Give(battle.Player, Const.EnergySwordId);
         battle.Run(2);
 
         ground.Actor.m_WeaponsManger!.OnEnergyBurst(time: 100);
         battle.Run(2);
-        AssertNear(Vector3.UnitZ * (isStopped ? 3 : GameSettings.Instance.BattleSetting.RushDistance), ground.Feet, metres: 0.11f);
+        AssertNear(Vector3.UnitZ * (end ?? GameSettings.Instance.BattleSetting.RushDistance), ground.Feet, metres: 0.11f);
+        Assert.Equal(end == null, other.CharDataOwner.currentHealth == 100);
         Assert.Equal((AgentState.Idle, ground.Rig.defaultFOV), (ground.Actor.AgentState, ground.Rig.m_FpCamera!.FieldOfView));
     }
 

@@ -4,6 +4,7 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Ui;
 using Tavrin.World;
 using static Tavrin.Battle.Tests.MapRulesTests;
@@ -88,6 +89,25 @@ public sealed class BattleMapTests
             foreach (var button in buttons) hud["BattleMap/bigMap/img/" + button].Get<Button>()!.Click();
             GameWorld.Run(seconds: 0.2);
         }
+    }
+
+    [Fact]
+    public void An_energy_sword_is_on_the_map_until_somebody_draws_it()
+    {
+        var hud = new HudRig(TestBattle.Survival());
+        hud.Battle.Begin();
+        var place = hud.Player.Transform.Position + new Vector3(300, 0, 0);
+        var sword = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, place, Vector3.Zero, count: 0)!;
+        HudRig.Tap(EKey.M);
+        hud.Battle.Run(1.2);
+        AssertNear(OnMap(place), At(Assert.Single(Marks())));
+
+        hud.Battle.Place(hud.Player, place);
+        TestBattle.Command(hud.Player.SyncNetComp, "Cmd_DrawEnergySword", sword.Get<Item>()!.NetId, 1f);
+        hud.Battle.Run(2);
+        Assert.Empty(Marks());
+
+        IEnumerable<SceneObject> Marks() => hud[$"{Big}/recSwords"].Transform.Children.Select(static mark => mark.SceneObject).Where(static mark => mark.Active);
     }
 
     [Fact]

@@ -33,6 +33,8 @@ public sealed class AIStateMachine : StateMachine
 
     /// <summary>How often a bot looks around. It is also its time to react.</summary>
     const float LookSeconds = 1;
+    /// <summary>The same for enemies at its side, whom it would run past.</summary>
+    const float CloseLookSeconds = 0.3f;
     const float HurtShare = 0.5f;
 
     readonly CharacterActor actor;
@@ -110,6 +112,8 @@ public sealed class AIStateMachine : StateMachine
 
         var poisoned = new ConditionInterval(LookSeconds, new ConditionPoisoning(actor, outer: true));
         var targetInSight = new ConditionInterval(LookSeconds, new ConditionWithinSight(controller));
+        var enemyClose = new ConditionInterval(CloseLookSeconds, new ConditionFunc(() => controller.SearchTarget(controller.IsClose) != null));
+        var enemyInWay = new ConditionInterval(CloseLookSeconds, new ConditionFunc(() => controller.SearchTarget(IsInWay) != null));
         var targetAlive = new ConditionFunc(() => controller.AttackTarget.IsAlive() && !controller.AttackTarget.Over);
         var targetInRange = new ConditionInterval(LookSeconds, new ConditionFunc(IsTargetInRange));
         var hitRecently = new ConditionInterval(LookSeconds, new ConditionFunc(() => Attacked, () => attacked = false));
@@ -148,9 +152,19 @@ public sealed class AIStateMachine : StateMachine
         battle.AddTransition(escapePoison, baffle, baffled);
 
         battle.AddTransition(baffle, patrol, baffleOver);
+
+        // Neither wounds nor poison let it stand or run beside an enemy as if he were not there.
+        battle.AddTransition(patrol, attack, enemyClose);
+        battle.AddTransition(treatment, attack, enemyClose);
+        battle.AddTransition(escapePoison, attack, enemyClose);
+        battle.AddTransition(escape, attack, enemyInWay);
     }
 
     bool IsTargetInRange() => controller.AttackTarget.IsAlive() && controller.MetresTo(controller.AttackTarget) < controller.GetAttackRange();
+
+    /// <summary>He is close, and not the one it flees from.</summary>
+    bool IsInWay(CharacterActor other) =>
+        controller.IsClose(other) && Vector3.Dot(other.Transform.Position - actor.Transform.Position, GetVector3(PARAMETERS_ESCAPE_DIRECTION)) > 0;
 
     bool IsBaffled() => Rig is { } rig && (rig.isBaffleControl || rig.isBaffleFire || rig.hasBaffleAct);
 

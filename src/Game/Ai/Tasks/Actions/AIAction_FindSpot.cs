@@ -30,6 +30,8 @@ public sealed class AIAction_FindSpot : AIActionBase
     {
         if (Enemy.Present is not { } enemy) return ETaskStatus.Failure;
         var toEnemy = Maths.Normalize((enemy.Transform.Position - Transform.Position) with { Y = 0 });
+        // He stands in the very same place, and any way leads apart.
+        if (toEnemy == Vector3.Zero) toEnemy = Transform.Forward;
         for (var i = 0; i < Tries; i++)
         {
             var side = Randoms.Range(0, 2) == 0 ? -1 : 1;

@@ -29,7 +29,10 @@ public sealed class AIAction_Fire : AIActionBase
             TurnAndFire(Maths.Normalize(target.Transform.Position - Transform.Position));
             return;
         }
-        var line = (target.CharBone.GetBone(Bone.Value) ?? target.Transform).Position - controller.ShotStart(muzzle);
+        var start = controller.ShotStart(muzzle);
+        var mark = (target.CharBone.GetBone(Bone.Value) ?? target.Transform).Position;
+        if (controller.HidesBehindFence(target, start, mark) && target.CharBone.GetBone(CharacterBonePartType.Head) is { } head) mark = head.Position;
+        var line = mark - start;
         if (!Hit.Value) line = BotAim.Miss(line, MinOffset.Value, MaxOffset.Value, Randoms.Range(-1f, 1f));
         controller.Fire(Maths.Normalize(line));
     }
