@@ -301,7 +301,7 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
-    public void A_dead_players_box_is_looted_with_the_wheel_and_F()
+    public void A_dead_players_box_is_looted_with_the_wheel_and_F_and_folds_when_he_fights()
     {
         var battle = TestBattle.Survival();
         var enemy = battle.AddPlayer("enemy");
@@ -322,6 +322,8 @@ public sealed class ItemPanelTests
             Assert.Contains(second.netID, hud.Player.CharDataOwner.bagItemData.Select(static item => item.NetID));
             Assert.Equal(left, Assert.Single(hud.ShownChildren("BoxBtn/BoxScroBox/BoxScro/Viewport/content")).Find("ItemBox")!.Transform.ChildCount);
         }
+        Tap(EKey.MouseLeft);
+        Assert.Equal((true, false), (hud.Shows("BoxBtn"), hud.Shows("BoxBtn/BoxScroBox")));
     }
 
     [Fact]

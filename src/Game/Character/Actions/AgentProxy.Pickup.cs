@@ -156,7 +156,8 @@ public sealed partial class AgentProxy
             if (!item.IsOnStall && actor.Core.ItemNetComp.CanAutoPickupItem(item) && AutoPickup(item)) pickupList.Add(item);
         }
         if (!actor.IsLocalPlayer) return;
-        if (pickupList.Count < goods.Count) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
+        // A box has a hint of its own, and a wide list that this one would lie on.
+        if (pickupList.Count < goods.Count && !BagModel.Instance.CheckBoxShow()) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
         pickupList.Sort(ComparePickupItem);
         actor.Core.TellPlayer(Events.MSG_AUTOPICKUP_LIST, pickupList);
     }

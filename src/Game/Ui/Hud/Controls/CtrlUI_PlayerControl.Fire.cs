@@ -62,6 +62,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     void StartFire(CharacterActor actor, WeaponController? weapon)
     {
+        Panel<CtrlUI_ItemBoxInfo>().FoldBoxList();
         if (weapon == null || !weapon.IsChargeWeapon()) FireAtPlayer(Events.ACTION_START_FIRE);
         else
         {

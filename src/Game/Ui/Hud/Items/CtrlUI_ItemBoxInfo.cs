@@ -89,6 +89,12 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         _RefreshBoxList();
     }
 
+    /// <summary>The list is wide, and would hide from him the enemy at whom he fires.</summary>
+    public void FoldBoxList()
+    {
+        if (_BoxBtn.Active && _BoxScroBox.Active) Open(false);
+    }
+
     void _OnClickBoxBtn(SceneObject button)
     {
         var opens = !_BoxCloseImg.Active;
