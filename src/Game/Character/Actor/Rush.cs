@@ -18,7 +18,7 @@ public sealed class Rush
     const int AttackEffect = 6;
     const float GapMetres = 0.1f;
     /// <summary>So far to either side the cut reaches that ends the rush.</summary>
-    const float BladeMetres = 1.5f;
+    const float BladeMetres = 1.8f;
 
     readonly CharacterActor actor;
     readonly CharacterController capsule;
