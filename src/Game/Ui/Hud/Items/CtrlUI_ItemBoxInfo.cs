@@ -11,8 +11,10 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
 {
     /// <summary>Canvas units at the bottom of the screen that the list leaves free.</summary>
     const float RoomForWeapons = 256;
+    /// <summary>Of the bar at the right. It is as wide as the list only while that is open, since it reaches towards the crosshair.</summary>
+    const float ClosedBarWidth = 500;
 
-    SceneObject _BoxBtn = null!, _BoxScroBox = null!;
+    SceneObject _BoxBtn = null!, _BoxScroBox = null!, bar = null!;
     /// <summary>The button's looks while the list is open, and closed.</summary>
     SceneObject _BoxCloseImg = null!, _BoxOpenImg = null!;
 
@@ -29,6 +31,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         _BoxCloseImg = Find("BoxBtn/CloseImg");
         _BoxOpenImg = Find("BoxBtn/OpenImg");
         _BoxScroBox = Find("BoxBtn/BoxScroBox");
+        bar = Find("BoxBtn/Bar");
         _BoxConten = Find("BoxBtn/BoxScroBox/BoxScro/Viewport/content").Rect!;
         _BoxRecycleBox = Find("BoxBtn/BoxScroBox/BoxRecycleBox");
     }
@@ -108,6 +111,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
     {
         _BoxCloseImg.Active = _BoxScroBox.Active = isOpen;
         _BoxOpenImg.Active = !isOpen;
+        bar.Rect!.Width = isOpen ? _BoxBtn.Rect!.Width : ClosedBarWidth;
         Bag.SetAutoPickPlayerBoo(isOpen);
     }
 }
