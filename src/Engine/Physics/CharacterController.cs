@@ -22,6 +22,9 @@ public sealed class CharacterController : RoundCollider
     /// <summary>The highest step that it climbs, in metres.</summary>
     [Saved] public float StepOffset { get; set; } = 0.3f;
 
+    /// <summary>How far to a side the end of what blocks it may be for it to go round; 0: it stays.</summary>
+    public float RoundingReach { get; set; }
+
     /// <summary>It stood on something after the last move.</summary>
     public bool IsGrounded { get; private set; }
 

@@ -10,6 +10,10 @@ ref struct Walk
     const float Skin = 0.01f;
     const float Tiny = 1e-4f;
     const int Turns = 4;
+    /// <summary>Who gets on slower than this share of his pace looks for a way round, and takes it at this share.</summary>
+    const float SlowShare = 0.5f;
+    /// <summary>A run at less of a slant than this, as a sine, goes round either end.</summary>
+    const float StraightSlant = 0.1f;
 
     static readonly List<Solid> around = [];
 
@@ -44,7 +48,7 @@ ref struct Walk
 
     public ECollisionSides Run()
     {
-        FindSurroundings();
+        FindSurroundings(radius);
         PushOut();
         var staysDown = delta.Y <= 0;
         if (!staysDown) Rise();
@@ -54,11 +58,11 @@ ref struct Walk
         return sides;
     }
 
-    /// <summary>Everything that this move can meet, asked for once.</summary>
-    readonly void FindSurroundings()
+    /// <summary>Everything that a cast can meet which ends so near to the way of this move.</summary>
+    readonly void FindSurroundings(float metres)
     {
         around.Clear();
-        var reach = new Vector3(radius + 4 * Skin) + toEnd + new Vector3(0, character.StepOffset, 0);
+        var reach = new Vector3(metres + 4 * Skin) + toEnd + new Vector3(0, character.StepOffset, 0);
         var way = new BoxPath(new Bounds(Vector3.Min(Start, Start + delta) - reach, Vector3.Max(Start, Start + delta) + reach));
         var visitor = new Surroundings(character, way, Start);
         var max = 0f;
@@ -98,15 +102,28 @@ ref struct Walk
         Position += new Vector3(0, travel, 0);
     }
 
-    /// <summary>Goes along the ground and, where something low is in the way, over it.</summary>
+    /// <summary>Goes along the ground and, where something low is in the way, over it, or round its end.</summary>
     void Advance(Vector3 flat, bool mayStep)
     {
         var from = Position;
-        Position = Slide(from, flat, out var isBlocked);
-        if (!isBlocked) return;
+        Position = Slide(from, flat, out var blocking);
+        if (blocking == Vector3.Zero) return;
         sides |= ECollisionSides.Sides;
-        if (!mayStep || character.StepOffset <= 0) return;
+        if (!mayStep) return;
+        StepOver(from, flat);
 
+        var length = flat.Length();
+        if (character.RoundingReach <= 0 || Vector3.Dot(Position - from, flat) > SlowShare * length * length) return;
+        var past = WayRound(from, flat / length, Maths.Normalize(blocking with { Y = 0 }));
+        if (past == Vector3.Zero) return;
+        past *= SlowShare * length;
+        Position = Slide(from, past, out blocking);
+        if (blocking != Vector3.Zero) StepOver(from, past);
+    }
+
+    void StepOver(Vector3 from, Vector3 flat)
+    {
+        if (character.StepOffset <= 0) return;
         Cast(from, Vector3.UnitY, character.StepOffset, out var height, out _);
         var over = Slide(from + new Vector3(0, height, 0), flat, out _);
         if (Vector3.Dot(over - Position, flat) <= Tiny * flat.Length()) return;
@@ -114,10 +131,40 @@ ref struct Walk
         Position = over - new Vector3(0, drop, 0);
     }
 
-    /// <summary>Slides along walls and up slopes.</summary>
-    readonly Vector3 Slide(Vector3 at, Vector3 way, out bool isBlocked)
+    /// <summary>Along what blocks the way, to its nearer end; zero where none is in reach. Who runs at a slant goes on to that side, unless a corner stops him there.</summary>
+    readonly Vector3 WayRound(Vector3 from, Vector3 ahead, Vector3 wall)
     {
-        isBlocked = false;
+        var side = new Vector3(wall.Z, 0, -wall.X);
+        var slant = Vector3.Dot(side, ahead);
+        if (slant < 0) side = -side;
+        var reach = character.RoundingReach;
+        FindSurroundings(reach + 2 * radius);
+        var metres = MetresToEnd(from, side, ahead, reach, out var isCorner);
+        if (MathF.Abs(slant) > StraightSlant && !isCorner) return metres < reach ? side : Vector3.Zero;
+        var back = MetresToEnd(from, -side, ahead, reach, out _);
+        return MathF.Min(metres, back) >= reach ? Vector3.Zero : metres <= back ? side : -side;
+    }
+
+    /// <summary>How far to a side the way ahead is free; the whole reach if it is nowhere.</summary>
+    readonly float MetresToEnd(Vector3 from, Vector3 side, Vector3 ahead, float reach, out bool isCorner)
+    {
+        const float Stride = 0.15f;
+        // Doorsteps are no end of it.
+        Cast(from, Vector3.UnitY, character.StepOffset, out var lift, out _);
+        from.Y += lift;
+        isCorner = Cast(from, side, reach, out var free, out _);
+        var gain = Vector3.Dot(side, ahead);
+        for (var metres = Stride; metres < free; metres += Stride)
+            if (!Cast(from + side * metres, ahead, MathF.Max(radius, radius - gain * metres), out _, out _)) return metres;
+        return reach;
+    }
+
+    /// <summary>Slides along walls and up slopes.</summary>
+    /// <param name="blocking">The normal of what stands most in the way; zero for nothing.</param>
+    readonly Vector3 Slide(Vector3 at, Vector3 way, out Vector3 blocking)
+    {
+        blocking = Vector3.Zero;
+        var wish = way;
         var lastWall = Vector3.Zero;
         for (var turn = 0; turn < Turns; turn++)
         {
@@ -135,9 +182,12 @@ ref struct Walk
                 way.Y = -(normal.X * way.X + normal.Z * way.Z) / normal.Y;
                 continue;
             }
-            isBlocked = true;
+            if (blocking == Vector3.Zero || Vector3.Dot(normal, wish) < Vector3.Dot(blocking, wish)) blocking = normal;
             var wall = Maths.Normalize(normal with { Y = 0 });
             way -= wall * Vector3.Dot(way, wall);
+            // Who climbs below the edge of a ceiling is led out from under it.
+            var into = Vector3.Dot(way, normal);
+            if (into < 0 && wall != Vector3.Zero) way = Maths.ClampLength(way - wall * (into / Vector3.Dot(wall, normal)), length);
             if (Vector3.Dot(way, lastWall) < -Tiny * length) break;
             lastWall = wall;
         }

@@ -34,6 +34,26 @@ public class KitTests
         }
     }
 
+    [Theory]
+    [InlineData("House", -1, 3.9f, 2.8f, -90)]
+    [InlineData("House", -1.5f, 3.9f, -3, 180)]
+    [InlineData("Storeys", 0, 3.9f, 2, 0)]
+    [InlineData("Barn", 0, 3.9f, 7, 0)]
+    public void One_jumps_out_of_the_upper_windows(string building, float x, float y, float z, float degrees)
+    {
+        const float Step = 1 / 60f, Speed = 4, Jump = 7, Gravity = 19.8f, Outside = 10.5f;
+        new TestMap($"objects: [{{ use: Kit/{building}, position: [0, 0, 0] }}]").Load();
+        var body = WalkingFigure.At(new Vector3(x, y + 0.35f, z));
+        var way = Vector3.Transform(Vector3.UnitZ, Maths.Euler(0, degrees, 0)) * Speed;
+        var rise = 0f;
+        for (var i = 0; i < 180; i++)
+        {
+            rise = body.IsGrounded ? Jump : rise - Gravity * Step;
+            body.Move((way with { Y = rise }) * Step);
+        }
+        Assert.True(Vector3.Dot(body.Transform.Position, way) > Outside * Speed, $"Still at {body.Transform.Position}.");
+    }
+
     /// <summary>The camera keeps off what is solid, and the picture leaves it out. Leaves and thin things are thinned out without that.</summary>
     [Fact]
     public void What_hides_a_player_is_solid()

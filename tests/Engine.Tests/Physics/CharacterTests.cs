@@ -126,6 +126,44 @@ public class CharacterTests
         Near(new(-4.2f, 0, -14.2f), character.Transform.Position, 0.05f);
     }
 
+    [Theory]
+    [InlineData(0.4f, 0, 0.8f, true)]
+    [InlineData(0.4f, 0.3f, 0.8f, true)]
+    [InlineData(-0.3f, 0, 0.8f, true)]
+    [InlineData(0, 0, 3, false)]
+    [InlineData(0.4f, 0, 0.8f, false, 0)]
+    public void It_goes_round_the_end_of_what_blocks_it_where_that_is_in_reach(float x, float slant, float halfWidth, bool passes, float reach = 1)
+    {
+        Ground<TerrainCollider>(20);
+        Box(new(0, 1, 3), new(2 * halfWidth, 2, 0.4f));
+        var character = Character(new(x, 0.01f, 0));
+        character.RoundingReach = reach;
+        Walk(character, new(slant, 0, 5), 2);
+        Assert.Equal(passes, character.Transform.Position.Z > 4);
+    }
+
+    [Fact]
+    public void It_goes_round_what_stands_out_from_the_wall_along_which_it_runs()
+    {
+        Ground<TerrainCollider>(20);
+        Box(new(-1, 1, 5), new(1, 2, 20));
+        Box(new(-0.3f, 1, 3), new(0.4f, 2, 1));
+        var character = Character(new(0, 0.01f, 0));
+        character.RoundingReach = 1;
+        Walk(character, new(-2, 0, 5), 2);
+        Assert.True(character.Transform.Position.Z > 4);
+    }
+
+    [Fact]
+    public void It_climbs_on_beside_the_edge_of_a_ceiling()
+    {
+        Box(new(2, 0, 0), new(4, 0.2f, 40), euler: new(-30, 0, 0));
+        Box(new(-2, 3, 5), new(4, 0.4f, 20));
+        var character = Character(new(0.15f, 0.2f, 0));
+        Walk(character, new(0, 0, 4), 2);
+        Assert.True(character.Transform.Position.Z > 5, $"{character.Transform.Position}");
+    }
+
     [Fact]
     public void It_jumps_against_a_ceiling_and_falls_off_a_ledge()
     {

@@ -26,6 +26,8 @@ public sealed partial class CharacterActor
     /// <summary>How fast a swimmer sinks or rises to his depth. A plunge would else skip more than a metre.</summary>
     const float FloatSpeed = 6;
     const float StandstillSpeed = 0.1f;
+    /// <summary>Who runs passes a post, a door frame or a wall's end that is this near beside him. Who walks may want its cover.</summary>
+    const float RunnersReach = 1.1f;
     const float ModelTurnSharePerStep = 0.2f;
     const float ModelArrivedDegrees = 0.1f;
     const float SmoothTurnRate = 15;
@@ -268,6 +270,7 @@ public sealed partial class CharacterActor
         var isOffGround = IsSwimming || IsFalling || IsJumping || IsOnRide || IsUpSkilling;
         alwaysDown.Y = isOffGround ? 0 : -PressDownSpeed * Time.Delta;
 
+        m_Controller.RoundingReach = Running ? RunnersReach : 0;
         // The controller climbs slopes by itself. A move upward would lift it off them.
         var walk = m_Movemotion with { Y = isOffGround ? 0 : MathF.Min(m_Movemotion.Y, 0) };
         var total = walk + m_JumpMotion + m_FallingMotion + alwaysDown + m_SkillMotion;

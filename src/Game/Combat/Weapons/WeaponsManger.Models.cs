@@ -65,9 +65,19 @@ public sealed partial class WeaponsManger
         }
         if (shellVFX == null || shellParticleSys == null) return;
         var place = force && WeaponRoot.IsAlive() ? (gun.MuzzlePosition + WeaponRoot.Position) / 2 : gun.MuzzlePosition;
-        if (gun.IsBeforeEye && gun.MuzzlePoint.IsAlive()) place = gun.MuzzlePoint.Position + gun.MuzzlePoint.TransformDirection(aimedShellOffset);
+        if (gun.IsBeforeEye && gun.MuzzlePoint.IsAlive()) place = AimedShellPlace(gun.MuzzlePoint);
         shellVFX.Transform.SetPositionAndRotation(place, Maths.LookRotation(m_Actor.Transform.Right));
         shellParticleSys.Play();
+    }
+
+    /// <summary>Behind a magnifying scope as far out as that brings things near, or a shell looks like a barrel; and beside the lens.</summary>
+    Vector3 AimedShellPlace(Transform muzzle)
+    {
+        const float BesideLensMetres = 0.6f;
+        var place = muzzle.Position + muzzle.TransformDirection(aimedShellOffset);
+        var magnification = m_ItemParts.Magnification;
+        if (magnification <= 1 || m_Actor.playerController?.m_FpCamera?.Transform is not { } eye) return place;
+        return place + eye.Forward * (Vector3.Dot(place - eye.Position, eye.Forward) * (magnification - 1)) + eye.Right * BesideLensMetres;
     }
 
     void SetSlotsVisible(bool visible)
