@@ -234,8 +234,8 @@ public sealed class ItemPanelTests
         Assert.Equal(start, cursor.Index);
     }
 
-    [Fact]
-    public void A_key_pressed_as_a_row_goes_swaps_no_gun_for_the_next_row()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_key_pressed_as_a_row_goes_swaps_no_gun_for_the_next_row_unless_it_is_chosen(bool isChosen)
     {
         var hud = new HudRig();
         foreach (var id in new[] { 10101001, 10101002 }) hud.Battle.Give(hud.Player, id);
@@ -246,7 +246,8 @@ public sealed class ItemPanelTests
         Assert.Equal(9002u, cursor.Taken?.netID);
         cursor.Follow([gun]);
         Assert.Null(cursor.Taken);
-        GameWorld.Run(LootCursor.SlipSeconds + 0.1);
+        if (isChosen) cursor.Move(-1);
+        else GameWorld.Run(LootCursor.SlipSeconds + 0.1);
         Assert.Equal(gun, cursor.Taken);
     }
 

@@ -38,15 +38,20 @@ end
 
 -- Wheels the cursor of the loot list to its top and down to these goods, and takes them.
 function hands.pick_up(id)
-    play.pass(0.4) -- the list follows him a moment late
-    local row, entry, count = unpack(play.wait_for(id .. " to lie near", function()
-        return near_row(function(each) return each.itemID == id end)
-    end))
-    local taken = entry.netID
-    turn_wheel(1, count - 1)
-    turn_wheel(-1, row)
+    local taken
+    local function find_taken() return near_row(function(each) return each.netID == taken end) end
+    repeat -- the list follows him a moment late, and what lies dropped there vanishes: then the rows below have moved up
+        play.pass(0.4)
+        local row, entry, count = unpack(play.wait_for(id .. " to lie near", function()
+            return near_row(function(each) return each.itemID == id end)
+        end))
+        taken = entry.netID
+        turn_wheel(1, count - 1)
+        turn_wheel(-1, row)
+        local now = find_taken()
+    until now and now[1] == row and now[3] == count
     play.tap "F"
-    play.wait_for(id .. " to be taken", function() return not near_row(function(each) return each.netID == taken end) end)
+    play.wait_for(id .. " to be taken", function() return not find_taken() end)
 end
 
 -- With true he holds the right button until he looks down the sights; with false he lets it go.

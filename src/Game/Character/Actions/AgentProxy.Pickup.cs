@@ -123,7 +123,7 @@ public sealed partial class AgentProxy
         if (!pickupReady || !IsAutoPickupOn()) return;
         if (AreHandsBusy)
         {
-            if (actor.IsLocalPlayer && freeHands == null) freeHands = actor.StartRoutine(LookAgainWithFreeHands());
+            if (actor.IsLocalPlayer && freeHands is not { IsDone: false }) freeHands = actor.StartRoutine(LookAgainWithFreeHands());
             return;
         }
         pickupReady = false;
@@ -135,7 +135,6 @@ public sealed partial class AgentProxy
     IEnumerator LookAgainWithFreeHands()
     {
         while (AreHandsBusy) yield return Wait.Seconds(pickupInterval);
-        freeHands = null;
         actor.Core.CharDataOwner.UpdateGoods();
     }
 
@@ -164,13 +163,20 @@ public sealed partial class AgentProxy
 
     IEnumerator PickUpListed()
     {
-        while (pickupList.Count > 0)
+        try
         {
-            yield return Wait.Seconds(pickupInterval);
-            if (actor.IsAim || actor.IsJumping) break;
-            if (pickupList[0].IsAlive()) Commands.Cmd_AutoPickupItem(pickupList[0].NetId);
-            pickupList.RemoveAt(0);
+            while (pickupList.Count > 0)
+            {
+                yield return Wait.Seconds(pickupInterval);
+                if (actor.IsAim || actor.IsJumping) break;
+                if (pickupList[0].IsAlive()) Commands.Cmd_AutoPickupItem(pickupList[0].NetId);
+                pickupList.RemoveAt(0);
+            }
         }
-        SetReady();
+        finally
+        {
+            // His object may be hidden meanwhile, which ends the pass.
+            SetReady();
+        }
     }
 }

@@ -59,8 +59,6 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
         listeners.Clear();
         pickupPass?.Stop();
         freeHands?.Stop();
-        freeHands = null;
-        SetReady();
     }
 
     void OnAbandonHandler(uint netId, int count)

@@ -111,6 +111,22 @@ public class SurvivalBotTests
         Assert.InRange(game.Player.CharDataOwner.currentHealth, 1, 99);
     }
 
+    [Fact]
+    public void A_bot_steps_away_from_an_enemy_who_stands_at_its_very_place()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 6, level: 4);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        var place = Vector3.Zero;
+        while (place != bot.Transform.Position)
+        {
+            place = bot.Transform.Position;
+            game.Battle.Run(0.1);
+        }
+        game.Battle.Place(game.Player, place);
+        TestBattle.RunUntil(() => BotBattle.MindOf(bot).MetresTo(game.Player.Actor) > 1, "it to step away", seconds: 6);
+    }
+
     [Theory]
     [InlineData(1, BotBattle.Skylark, 5, double.MaxValue)]
     [InlineData(4, BotBattle.Skylark, 1.5, 12)]

@@ -137,8 +137,8 @@ public sealed class ActionTests
         Assert.Equal(0.4, taken[2].Time - taken[0].Time, tolerance: 0.05);
     }
 
-    [Fact]
-    public void What_he_stands_by_while_he_aims_is_picked_up_afterwards()
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_he_stands_by_while_he_aims_is_picked_up_afterwards(bool isHiddenMeanwhile)
     {
         var ground = new Playground(TestBattle.Survival().Begin());
         ground.Battle.Give(ground.Battle.Player, Rifle);
@@ -148,6 +148,12 @@ public sealed class ActionTests
         var helmet = Drop(30200001, at: ground.Feet);
         ground.Battle.Run(1);
         Assert.True(helmet.CheckCanCollect());
+        if (isHiddenMeanwhile)
+        {
+            ground.Actor.SceneObject.Active = false;
+            ground.Actor.SceneObject.Active = true;
+            ground.Battle.Player.CharDataOwner.UpdateGoods();
+        }
         Input.FeedKey(EKey.MouseRight, false);
         ground.Battle.Run(1.5);
         Assert.False(helmet.CheckCanCollect());

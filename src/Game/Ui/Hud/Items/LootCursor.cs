@@ -59,6 +59,8 @@ public sealed class LootCursor(bool keepsGuns = false)
     {
         Index = Math.Clamp(Index + step, 0, Math.Max(0, Count - 1));
         chosen = Entry?.netID;
+        // This row he has chosen himself.
+        slippedAt = double.NegativeInfinity;
     }
 
     /// <summary>Whoever has just taken a gun wants its ammunition next, not the same gun again.</summary>
