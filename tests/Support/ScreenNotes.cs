@@ -20,10 +20,13 @@ static partial class ScreenNotes
 
     static readonly MeshOf meshOf = typeof(Graphic).GetMethod("GetMesh", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<MeshOf>();
     static readonly string? folder = Environment.GetEnvironmentVariable("SCREEN_NOTES");
-    /// <summary>He walks, jumps, aims, fires, loads, ducks, talks, marks, heals, uses his skill, and opens and closes his bag and the map.</summary>
+    /// <summary>
+    /// He walks, jumps, aims, fires, loads, ducks, talks, marks, heals, uses his skill, and opens and closes his bag and the map.
+    /// A spectator reads about whom he watches, and goes on to the next.
+    /// </summary>
     static readonly EKey[] encore =
     [
-        EKey.W, EKey.Space, EKey.D1, EKey.MouseRight, EKey.MouseLeft, EKey.R, EKey.C, EKey.T, EKey.MouseMiddle, EKey.H, EKey.Q, EKey.I, EKey.I, EKey.M, EKey.M,
+        EKey.W, EKey.Space, EKey.D1, EKey.MouseRight, EKey.MouseLeft, EKey.R, EKey.C, EKey.T, EKey.MouseMiddle, EKey.H, EKey.Q, EKey.I, EKey.I, EKey.M, EKey.M, EKey.Tab, EKey.D, EKey.Tab,
     ];
     static readonly HashSet<string> seen = [];
     static readonly List<ShownWidget> widgets = [];

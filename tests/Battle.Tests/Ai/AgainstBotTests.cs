@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Ai;
+using Tavrin.Battle.Tests.Characters;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -27,6 +28,22 @@ public sealed class AgainstBotTests
         }
         Assert.All(battle.AgainstMode.teamDatas.Values, static team => Assert.True(team.teamScore > 0));
         Assert.All(bots, static bot => Assert.True(bot.CharDataOwner.BulletsTotal > 0));
+    }
+
+    [Fact]
+    public void A_dead_bot_that_changes_hands_rests_until_it_comes_back()
+    {
+        var battle = TestBattle.Against(botsFight: true).Begin();
+        var bot = TestBattle.Team(TestBattle.Enemies)[0];
+        Arena.Fell(bot, by: battle.Player);
+        var registry = BattleHelper.GetNetManager<AIManager>()!.DataManager;
+        registry.RevokeFromClient(bot.Identity, isDied: false);
+        registry.GrantToClient(battle.Player.Identity, bot.Identity);
+        battle.Run(0.5);
+        Assert.Equal((true, false), (bot.Actor.Died, bot.Get<AgainstAIDancer>()!.Enabled));
+        TestBattle.RunUntil(() => !bot.Actor.Died, "its return");
+        battle.Run(0.1);
+        Assert.True(bot.Get<AgainstAIDancer>()!.Enabled);
     }
 
     [Fact]

@@ -112,6 +112,16 @@ public sealed class GrantTests
     }
 
     [Fact]
+    public void The_blast_experts_frags_become_cluster_grenades_and_nothing_else_does()
+    {
+        const int BlastExpert = 60801001, Cluster = 10401002;
+        var battle = TestBattle.Training();
+        battle.Player.Buffer.ServerDoAddBuffer(BlastExpert);
+        foreach (var found in (int[])[Arena.Smoke, Arena.Frag, Arena.Bandage]) battle.Give(battle.Player, found);
+        Assert.Equal([Arena.Smoke, Cluster, Arena.Bandage], battle.Player.CharDataOwner.bagItemData.Select(static entry => entry.ItemID));
+    }
+
+    [Fact]
     public void In_Against_breathing_heals_after_its_wait_until_he_is_well()
     {
         var hud = new HudRig(TestBattle.Against().Begin());

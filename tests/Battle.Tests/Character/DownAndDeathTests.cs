@@ -46,11 +46,14 @@ public sealed class DownAndDeathTests
         Assert.Equal((0, 1), (arena.Red2.CharDataOwner.KillNum, arena.Red2.CharDataOwner.AssistNum));
     }
 
-    [Theory, InlineData(58, 1), InlineData(64, 0)]
-    public void An_assist_needs_a_hit_within_the_last_minute_of_the_same_life(int seconds, int assists)
+    [Theory, InlineData(1, 58, 1), InlineData(1, 64, 0), InlineData(2, 35, 1)]
+    public void An_assist_needs_a_hit_within_the_last_minute_of_the_same_life(int hits, int secondsAfterEach, int assists)
     {
-        Blue2.SyncNetComp.TakeDamage(Blue2.Transform.Position, DamagePart.Body, arena.Red2.NetId, Rifle, 1);
-        arena.Battle.Run(seconds);
+        for (var hit = 0; hit < hits; hit++)
+        {
+            Blue2.SyncNetComp.TakeDamage(Blue2.Transform.Position, DamagePart.Body, arena.Red2.NetId, Rifle, 1);
+            arena.Battle.Run(secondsAfterEach);
+        }
         Fell(Blue2, by: Red);
         Assert.Equal(assists, arena.Red2.CharDataOwner.AssistNum);
         Assert.DoesNotContain(new[] { Red, arena.Red2 }, enemy => Blue2.CharDataOwner.CheckPlayerInHateDic(enemy.NetId));

@@ -259,6 +259,10 @@ public sealed class SpectatingTests
         near.CharData.showRankOnWatchBattle = false;
         HudRig.Tap(EKey.Tab);
         Assert.Equal((false, true, false), (box.Node("imgInfoBottom/rankData").Active, box.Node("imgInfoBottom/boxHideRankData").Active, explained.Active));
+
+        Soul.RequestChangeWatchPlayer(far.NetId);
+        battle.Run(seconds: 0.2);
+        Assert.False(box.Active);
     }
 
     [Fact]

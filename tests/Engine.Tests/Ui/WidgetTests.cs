@@ -185,6 +185,8 @@ public class WidgetTests
         Near(new(0, 600), content.AnchoredPosition);
         Point(0, 0, true);
         Point(0, 30, true);
+        // A second finger does not take it over.
+        foreach (var y in (int[])[-100, -50]) Point(100, y, true, id: 1);
         Point(0, 230, true);
         Assert.InRange(content.AnchoredPosition.Y, 620, 750);
         Point(0, 230, false);

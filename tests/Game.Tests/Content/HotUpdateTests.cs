@@ -125,10 +125,12 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
-    public void A_broken_download_leaves_the_old_content()
+    public void A_broken_download_leaves_the_old_content_and_says_so_in_the_players_language()
     {
+        Cache.SetString("quenLanguageSelect", "简体中文");
         server.BreaksAfter = 1;
         Update();
+        Assert.Equal("下载结束，有文件未能下载", Message);
         Assert.Equal(Old, Restart());
     }
 

@@ -63,6 +63,8 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
 
         services.Post(api + url_battleEnd, new BattleAllData { RoundId = session.RoundId, Teams = [Team("bot1", 90), Team(ann.Id, 100, kills: 3), Team("bot2", 110)] });
+        // What was sent before the end and comes after it.
+        services.Post(api + url_updateBattleData, new BattleAllData { RoundId = session.RoundId, Teams = [Team(ann.Id, 0, kills: 2)] });
         var summary = ann.Ask<GetSummaryRsp>(new GetSummary { RoundId = session.RoundId });
         var result = summary.BattleSummary;
         Assert.Equal((2, 3), (result.Rank, result.Players[0].BattleData.KillNum));

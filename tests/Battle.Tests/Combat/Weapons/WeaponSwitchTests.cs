@@ -109,6 +109,17 @@ public class WeaponSwitchTests
         Assert.Equal(EKey.D1, Held);
     }
 
+    [Fact]
+    public void His_hands_are_free_again_when_the_server_never_answers()
+    {
+        var change = new WeaponSwitch(hud.Actor, static () => Grip.Empty);
+        change.Begin(Grip.Weapon(slot: 9));
+        battle.Run(2);
+        Assert.True(change.IsPending);
+        battle.Run(0.5);
+        Assert.Equal((false, Grip.Empty), (change.IsPending, change.Outcome));
+    }
+
     /// <summary>Also when the keys come faster than weapons change.</summary>
     [Theory, InlineData(0.05), InlineData(0.2), InlineData(0.35), InlineData(1)]
     public void He_ends_with_what_he_pressed_last(double pauseSeconds)

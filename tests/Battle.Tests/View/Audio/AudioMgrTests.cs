@@ -76,6 +76,10 @@ public sealed class AudioMgrTests
         GameWorld.Run(0.5);
         Assert.Equal([AudioConst.EnergySwordAccumulate], Ears.InUse);
         Assert.Equal(volume / 2, SourceOf(reused).Volume);
+
+        second.PlayAudio(AudioConst.Seaside);
+        Manager.GetAudioPlayCacheComFromPool().Recycle();
+        Assert.Contains(AudioConst.Seaside, Ears.InUse);
     }
 
     [Theory]

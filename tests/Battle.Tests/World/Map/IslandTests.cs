@@ -66,6 +66,25 @@ public sealed class IslandTests
             [.. Assets.LoadBuiltIn<SceneObject>($"Common/Prefabs/Network/Manager/{manager}")!.Transform.Children.Select(static child => child.Position)];
     }
 
+    /// <summary>A detour differs with the end from which it is searched.</summary>
+    [Fact]
+    public void The_way_back_is_about_as_long_as_the_way_there()
+    {
+        var ends = BotPoints.Where(static (_, i) => i % 40 == 0).ToList();
+        foreach (var (from, to) in ends.Zip(ends.Skip(1)))
+        {
+            var (there, back) = (Metres(from, to), Metres(to, from));
+            Assert.True(MathF.Max(there, back) < 1.1f * MathF.Min(there, back) + 5, $"{there:0} m from {from} to {to}, and {back:0} m back.");
+        }
+
+        static float Metres(Vector3 from, Vector3 to)
+        {
+            var way = new List<Vector3>();
+            Assert.True(Navigation.CalculatePath(from, to, Navigation.AllAreas, way));
+            return way.Zip(way.Skip(1), Vector3.Distance).Sum();
+        }
+    }
+
     [Fact]
     public void No_kind_lies_both_inside_and_outside_a_hot_zone()
     {

@@ -58,6 +58,12 @@ public class RideTests
         battle.Run(seconds: 1);
 
         Assert.Equal(stop.X, me.Transform.Position.X, 0.1);
+        foreach (var place in (Vector3[])[start + Vector3.UnitZ * 20, start])
+        {
+            battle.Place(me, place, yaw: 90);
+            battle.Run(seconds: 1);
+            Assert.Equal(place.X, me.Transform.Position.X, 0.1);
+        }
         Assert.Equal(boardsLeft, NetworkServer.Objects.Count(spawned => spawned.Get<Skateboard>() != null));
     }
 
