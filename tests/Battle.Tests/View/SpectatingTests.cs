@@ -8,6 +8,7 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Net;
+using Tavrin.Network;
 using Tavrin.Social;
 using Tavrin.Ui;
 using Tavrin.View;
@@ -263,6 +264,17 @@ public sealed class SpectatingTests
         Soul.RequestChangeWatchPlayer(far.NetId);
         battle.Run(seconds: 0.2);
         Assert.False(box.Active);
+    }
+
+    [Fact]
+    public void Who_still_fights_is_not_told_what_a_spectator_sees()
+    {
+        Die(far);
+        var soul = NetworkServer.Objects.Select(static spawned => spawned.Get<CharacterSoul>()).OfType<CharacterSoul>().Single();
+        var news = new EventTrace().Of(Events.FireDamage).Of(Events.HUD_HIT_DAMAGE_TXT);
+        stranger.SyncNetComp.TakeDamage(stranger.Transform.Position, DamagePart.Body, soul.curWatchNetId, Arena.Rifle, 1);
+        battle.Run(seconds: 0.1);
+        Assert.Empty(news.Lines);
     }
 
     [Fact]
