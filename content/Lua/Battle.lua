@@ -82,7 +82,7 @@ function Battle.play(mode, match_id, team_code)
         local battle = Matching.find(wish)
         wait:close()
         if wish.is_cancelled then return battle and Matching.give_up() end
-        if battle then Battle.join(battle) else ViewHelper.showMessageView(NO_SERVER_TEXT) end
+        if battle then Battle.join(battle) else ViewHelper.showMessageView(wish.refusal or NO_SERVER_TEXT) end
     end)
 end
 

@@ -6,10 +6,11 @@ local Matching = {}
 local LOOK_PAUSE, RESULT_TRIES = 0.2, 15
 
 -- Waits for a match, and gives the battle to join; nil when there is none, or when `wish.is_cancelled` was set meanwhile.
+-- `wish.refusal` is then the lobby's reason, if it gives one.
 -- `wish.awaited` names the friends for whom the search waits, until `wish.goes` is set; `wish.they_are_busy` says that none of them is in the lobby.
 function Matching.find(wish)
-    local options
-    local match = Online.send_profile() and Online.ask("DoMatch", { MatchNum = 1, MatchCode = { wish.code }, TeamKey = wish.team_code })
+    local match, options, refusal = Online.send_profile()
+    if match then match, options, refusal = Online.ask("DoMatch", { MatchNum = 1, MatchCode = { wish.code }, TeamKey = wish.team_code }) end
     while match do
         local id = { MatchRequestId = match.MatchRequestId }
         if wish.is_cancelled then return Online.ask("CancelMatch", id) and nil end
@@ -17,10 +18,11 @@ function Matching.find(wish)
         if match.Status == "MATCH_CANCELED" or match.Status == "MATCH_TIMEOUT" then return end
         wish.found = #(match.MatchedPlayerIds or {})
         Task.wait(LOOK_PAUSE)
-        match, options = Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
+        match, options, refusal = Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
         wish.awaited = options and (options.Awaited or options.Busy)
         wish.they_are_busy = options and options.Busy ~= nil
     end
+    wish.refusal = refusal
 end
 
 -- The battle that the player can return to, if there is one, with a new session for it. Only so many are given.

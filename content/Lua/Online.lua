@@ -50,7 +50,8 @@ local function close(why)
     on_closed()
 end
 
--- Sends a request and lets the task wait. Gives the reply and its options; nil when the server refuses, or is gone.
+-- Sends a request and lets the task wait. Gives the reply and its options; nil when the server is gone, or refuses:
+-- then the third value is its reason, if it gives one.
 function Online.ask(name, message, options)
     if not link or not client:IsConnected() then return end
     serial = serial + 1
@@ -68,7 +69,11 @@ function Online.ask(name, message, options)
         is_replaced = true
         local is_in_lobby = ViewHelper.getShowViewObj(ViewType.LobbyView)
         ViewHelper[is_in_lobby and "showMessageView" or "showFlowMsg"](Texts.get(ELSEWHERE_TEXT))
+        return
     end
+    local reason = (packet.Head.Options or {}).reason
+    if reason then log.info(("The lobby refuses %s: %s"):format(name, reason)) end
+    return nil, nil, reason
 end
 
 -- The backend tells a battle's server what it was sent last.

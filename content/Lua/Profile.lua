@@ -47,6 +47,12 @@ function Profile.set(key, value)
     LuaEventCenter.fire "PROFILE_CHANGE"
 end
 
+-- Angle brackets would be tags in other players' texts. An empty name changes nothing.
+function Profile.rename(text)
+    local name = text:gsub("[<>%c]", ""):match "^%s*(.-)%s*$"
+    if name ~= "" then Profile.set("Name", name) end
+end
+
 function Profile.to_json()
     return cjson.encode(Profile.get())
 end

@@ -103,10 +103,4 @@ function Wardrobe.toggle_motion(id)
     Profile.set("Motions", filtered(ConfigKeys.Expression_Action, function(other) return Wardrobe.has_motion(other) ~= (other == id) end))
 end
 
--- Angle brackets would be tags in other players' texts. An empty name changes nothing.
-function Wardrobe.rename(text)
-    local name = text:gsub("[<>%c]", ""):match "^%s*(.-)%s*$"
-    if name ~= "" then Profile.set("Name", name) end
-end
-
 return Wardrobe

@@ -41,26 +41,26 @@ for number = 2, 4 do
 end
 
 -- A piece takes the suit's place, and a hat that of the hair.
-choose("clothes/tiles/" .. BANANA)
+choose("clothes/view/tiles/" .. BANANA)
 picture "banana"
-choose("clothes/tiles/" .. STRAW_HAT)
+choose("clothes/view/tiles/" .. STRAW_HAT)
 wait_for_model(HAT_MODEL)
 assert(not shows(PONYTAIL_MODEL))
-choose("clothes/tiles/" .. KITE)
+choose("clothes/view/tiles/" .. KITE)
 wait_for_model(KITE_MODEL)
 picture "kite"
 
 choose "tabs/skins"
-choose("skins/tiles/" .. SUNSET)
+choose("skins/view/tiles/" .. SUNSET)
 picture "skins"
 choose "tabs/motions"
-choose("motions/tiles/" .. WAVE .. "/take")
-choose("motions/tiles/" .. DANCE)
+choose("motions/view/tiles/" .. WAVE .. "/take")
+choose("motions/view/tiles/" .. DANCE)
 picture "motions"
 play.tap "Escape"
 play.gone "WardrobeView"
 play.click "LobbyView/content/menu/wardrobe"
-play.widget("WardrobeView/panel/clothes/tiles/" .. KITE .. "/chosen")
+play.widget("WardrobeView/panel/clothes/view/tiles/" .. KITE .. "/chosen")
 play.tap "Enter"
 play.gone "WardrobeView"
 

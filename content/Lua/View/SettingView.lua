@@ -118,8 +118,8 @@ function SettingView:add_name()
     field.Text = Profile.get().Name
     self.name_field = field
     field.Ended:Add(function(text)
-        local name = text:match "^%s*(.-)%s*$"
-        if name == "" then field.Text = Profile.get().Name else Profile.set("Name", name) end
+        Profile.rename(text)
+        field.Text = Profile.get().Name
     end)
 end
 

@@ -49,7 +49,7 @@ end
 
 -- A picture with its name, on a page. Gives its path.
 function WardrobeView:add_tile(page, id, picture, name_key)
-    local tiles = "panel/" .. page .. "/tiles/"
+    local tiles = "panel/" .. page .. "/view/tiles/"
     local tile = self:copy(tiles .. "tile", tostring(id))
     View.picture(tile:Find "picture", picture)
     self:text(tiles .. id .. "/name", Texts.of(name_key))
@@ -60,7 +60,7 @@ function WardrobeView:add_player()
     local name = self:at("panel/name/field"):Get(Engine.InputField)
     name.MaxLength = PlayerLimits.LettersOfName
     name.Text = Profile.get().Name
-    name.Changed:Set(Wardrobe.rename)
+    name.Changed:Set(Profile.rename)
     name.Ended:Set(function() name.Text = Profile.get().Name end)
     for sex, path in ipairs { "panel/sexes/he", "panel/sexes/she" } do
         self:add_choice(path, function() return Profile.get().Sex == sex end, function()

@@ -16,7 +16,7 @@ public sealed class LobbyScreenTests
         replies = {}
         function Online.ask(name)
             local reply = replies[name]
-            if reply then return reply[1], reply[2] end
+            if reply then return reply[1], reply[2], reply[3] end
         end
         Online.is_connected = true
         LuaEventCenter.fire "LOBBY_LINK_CHANGE"
@@ -68,18 +68,18 @@ public sealed class LobbyScreenTests
         Type(Panel + "/name/field", " <> ");
         Assert.Equal("Mei", TextAt("LobbyView/content/player/name"));
 
-        Use(Panel, "sexes/she", "clothes/outfits/3", $"clothes/tiles/{Rooster}");
-        Assert.Equal(Rooster, Chosen(Panel + "/clothes/tiles"));
-        Use(Panel, $"clothes/tiles/{StrawHat}", $"clothes/tiles/{Kite}", $"clothes/tiles/{Kite}");
-        var worn = Chosen(Panel + "/clothes/tiles");
+        Use(Panel, "sexes/she", "clothes/outfits/3", $"clothes/view/tiles/{Rooster}");
+        Assert.Equal(Rooster, Chosen(Panel + "/clothes/view/tiles"));
+        Use(Panel, $"clothes/view/tiles/{StrawHat}", $"clothes/view/tiles/{Kite}", $"clothes/view/tiles/{Kite}");
+        var worn = Chosen(Panel + "/clothes/view/tiles");
         Assert.Contains(StrawHat, worn);
-        Use(Panel, "tabs/skins", $"skins/tiles/{Sunset}", $"skins/tiles/{Frost}", $"skins/tiles/{Sunset}", $"skins/tiles/{Sunset}");
-        Use(Panel, "tabs/motions", $"motions/tiles/{Wave}/take", $"motions/tiles/{Dance}", "close");
+        Use(Panel, "tabs/skins", $"skins/view/tiles/{Sunset}", $"skins/view/tiles/{Frost}", $"skins/view/tiles/{Sunset}", $"skins/view/tiles/{Sunset}");
+        Use(Panel, "tabs/motions", $"motions/view/tiles/{Wave}/take", $"motions/view/tiles/{Dance}", "close");
         Assert.True(At("LobbyView/content/modes").Active);
 
         Use("LobbyView/content/menu", "wardrobe");
-        Assert.Equal(("she", "3", worn, $"{Sunset} {Frost}"), (Chosen(Panel + "/sexes"), Chosen(Panel + "/clothes/outfits"), Chosen(Panel + "/clothes/tiles"), Chosen(Panel + "/skins/tiles")));
-        Assert.Equal(Wave, Names(Panel + "/motions/tiles", static tile => !tile.Find("take/chosen")!.Active));
+        Assert.Equal(("she", "3", worn, $"{Sunset} {Frost}"), (Chosen(Panel + "/sexes"), Chosen(Panel + "/clothes/outfits"), Chosen(Panel + "/clothes/view/tiles"), Chosen(Panel + "/skins/view/tiles")));
+        Assert.Equal(Wave, Names(Panel + "/motions/view/tiles", static tile => !tile.Find("take/chosen")!.Active));
     }
 
     [Fact]
@@ -134,6 +134,11 @@ public sealed class LobbyScreenTests
             Assert.Null(Scenes.FindObject("Canvas/MatchView"));
         }
         Assert.Equal(LanguageUtil.GetDescTextByKey(786), TextAt("MessageView/box/text"));
+        Use("MessageView/box/buttons", "confirm");
+        lua.Run("replies.DoMatch = { nil, nil, 'This lobby is full.' }");
+        Use("LobbyView/content/modes/Survival", "play");
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal("This lobby is full.", TextAt("MessageView/box/text"));
 
         void Hear(string mates)
         {
@@ -183,6 +188,8 @@ public sealed class LobbyScreenTests
     {
         const string Pages = "SettingView/panel/pages", Rows = "SettingView/panel/rows/content";
         Use("LobbyView/content/menu", "settings");
+        Type(Rows + "/shown/box", " <Ann> ");
+        Assert.Equal("Ann", TextAt("LobbyView/content/player/name"));
         var left = ReadPages(change: true);
         Use("SettingView/panel", "close");
         Use("LobbyView/content/menu", "settings");

@@ -285,6 +285,19 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void A_refusal_comes_with_the_lobbys_reason()
+    {
+        using var services = ComeOnline();
+        lua.Run("""
+            Task.run(function()
+                local message = { ChatType = "CHAT_TYPE_FRIEND", ToUserId = "nobody", MsgBody = "Hi" }
+                reply, options, reason = require("Online").ask("SendChatMessage", { Message = message })
+            end)
+            """);
+        GameWorld.RunUntil(() => lua.Run<bool>("return reason == 'That player cannot be reached.'"));
+    }
+
+    [Fact]
     public void A_phone_that_wakes_up_is_online_again_as_the_same_player()
     {
         using var services = ComeOnline();
