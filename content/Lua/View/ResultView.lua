@@ -55,7 +55,7 @@ end
 -- Of how many, by whom and with what, how long he has lived, and what he brings home.
 function ResultView:tell_story(rank, player, summary, killer)
     local is_solo = summary.RoundTeamCount == summary.RoundPlayerCount
-    local story = { say(is_solo and FIELD_TEXT or TEAMS_TEXT, summary.RoundTeamCount) }
+    local story = { LanguageUtilToLua.DescTextWithNumber(is_solo and FIELD_TEXT or TEAMS_TEXT, summary.RoundTeamCount) }
     if killer then story[#story + 1] = say(KILLER_TEXT, killer.name, killer.weapon) end
     local seconds = (tonumber(player.EndTime) or 0) - (tonumber(player.BeginTime) or 0)
     if seconds > 0 and seconds < 3600 then story[#story + 1] = say(TIME_TEXT, minutes(seconds)) end

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -34,9 +35,12 @@ public static partial class LanguageUtil
     /// <summary>A text of the program's own screens and messages; in English where it is not translated yet.</summary>
     public static string GetDescTextByKey(int canID) => Configs.DescTxt.TryGetValue(canID, out var row) ? _DescTextCheckCurLanguage(row) : "";
 
-    /// <summary>A text of the screens, with a number in the place of its {0}.</summary>
+    /// <summary>A text of the screens, with a number in the place of its {0} and the words that go with that.</summary>
     public static string DescTextWithNumber(int canID, int number) =>
-        GetDescTextByKey(canID).Replace("{0}", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        WordsFor(number, GetDescTextByKey(canID)).Replace("{0}", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+
+    /// <summary>Of each {kill|kills} in a text, the first word for one, else the second.</summary>
+    public static string WordsFor(int number, string text) => OneOrMany.Replace(text, number == 1 ? "$1" : "$2");
 
     public static string _LanguageCheckCurLanguage(Configs.LanguageItem canItem) => InCurLanguage(canItem);
 
@@ -72,6 +76,9 @@ public static partial class LanguageUtil
         Log.logError("没有当前语言选择：" + m_CurLanguage, null);
         return "";
     }
+
+    [GeneratedRegex(@"\{([^{}|]*)\|([^{}|]*)\}")]
+    private static partial Regex OneOrMany { get; }
 
     static bool TryGetLanguage([NotNullWhen(true)] out Configs.LanguageTypeItem? language) =>
         Configs.LanguageType.TryGetValue(m_CurLanguage, out language);

@@ -5,5 +5,7 @@ public static class LanguageUtilToLua
 {
     public static void SetCurLanguage(string canLanguage) => LanguageUtil.SetCurLanguage(canLanguage);
 
+    public static string DescTextWithNumber(int id, int number) => LanguageUtil.DescTextWithNumber(id, number);
+
     public static string GetCurLanguage() => LanguageUtil.GetCurLanguage();
 }

@@ -14,7 +14,7 @@ public sealed class LocalizationText : Text
     {
         get
         {
-            if (KeyInt != 0) base.Value = LanguageUtil.GetDescTextByKey(KeyInt);
+            if (KeyInt != 0) base.Value = Words;
             return base.Value;
         }
         set
@@ -24,12 +24,25 @@ public sealed class LocalizationText : Text
             var hadKey = KeyInt != 0 && base.Value != "0";
             var isKey = int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var key) && key != 0;
             KeyInt = hadKey && isKey ? key : 0;
-            base.Value = KeyInt != 0 ? LanguageUtil.GetDescTextByKey(KeyInt) : value;
+            base.Value = KeyInt != 0 ? Words : value;
         }
     }
 
     /// <summary>The row of the screen texts, 0 for none.</summary>
     public int KeyInt;
+
+    /// <summary>What it counts, where it stands beside a number: "kill" or "kills".</summary>
+    public int Count
+    {
+        get;
+        set
+        {
+            field = value;
+            Localize();
+        }
+    }
+
+    string Words => LanguageUtil.WordsFor(Count, LanguageUtil.GetDescTextByKey(KeyInt));
 
     protected override void OnEnabled()
     {

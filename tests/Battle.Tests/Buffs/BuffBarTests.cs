@@ -18,6 +18,8 @@ public sealed class BuffBarTests
         GameWorld.RunFrames(3);
         var icons = hud.ShownChildren("BoxBuffer");
         Assert.Equal(2, icons.Count);
+        // In Training each has its name beside it, before he frees the pointer.
+        Assert.All(icons, static icon => Assert.All(icon.Find("caption")!.Components.OfType<CanvasGroup>(), static group => Assert.Equal(1, group.Alpha)));
 
         HudRig.Hold(EKey.LeftAlt);
         HudRig.Touch(1, Canvas.WorldToScreen(icons[0].Transform.Position));

@@ -5,6 +5,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
+using Tavrin.Ui;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
@@ -12,7 +13,6 @@ namespace Tavrin.Battle.Tests;
 public sealed class GuidanceTests
 {
     const int Heron = 10101002;
-    const float CrosshairRadius = 25;
 
     static GuideType? Hint(TestBattle battle) => battle.Player.Actor.m_GuidanceManager?.Current?.GuideType;
 
@@ -43,7 +43,7 @@ public sealed class GuidanceTests
         var battle = TestBattle.Survival();
         var hud = new HudRig(battle);
         Assert.True(hud.Shows("WarmUp/KeyLegend"));
-        Assert.Contains("W A S D", hud.Text("recGuide/GuideCommon/Bubble/Text"));
+        Assert.Contains("W A S D", hud.Text("recGuide/GuideCommon/Text"));
         Walk();
         Assert.Equal(GuideType.Rotate, Hint(battle));
         battle.Run(seconds: 11);
@@ -197,7 +197,7 @@ public sealed class GuidanceTests
         battle.AddPlayer("another");
         var hud = new HudRig(Quiet(battle));
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
-        var panel = hud["recGuide/GuideCommonUp"];
+        var panel = hud["recGuide/GuideCommon"];
         EventCenter.register(Events.MSG_GUIDE_COMPLETE_RESULT, static (type, _) => Assert.Fail($"{type} has ended"));
         battle.Player.CharDataOwner.Suicide();
         battle.Run(seconds: 7);
@@ -215,7 +215,7 @@ public sealed class GuidanceTests
     }
 
     [Theory, InlineData(1280, 720), InlineData(2560, 1080), InlineData(1024, 768)]
-    public void Every_hint_stands_on_the_screen_clear_of_the_crosshair_and_keeps_the_others_out(int width, int height)
+    public void Every_hint_stands_where_the_screen_shows_nothing_else_and_keeps_the_others_out(int width, int height)
     {
         var battle = TestBattle.Survival().Begin();
         var hud = new HudRig(battle).Armed();
@@ -223,6 +223,7 @@ public sealed class GuidanceTests
         battle.Run(seconds: 1.5);
         Screen.Resize(width, height);
         GameWorld.RunFrames(3);
+        SceneObject[] taken = [hud["MidArea"], hud["NearBtn/NearScroBox"], hud["TalkShowView"], hud["HTKBox"], .. hud.Root.GetAllInChildren<HudTile>().Select(static tile => tile.SceneObject)];
         foreach (var type in Enum.GetValues<GuideType>().Except([GuideType.KilledBox, GuideType.Rescue]))
         {
             // A fresh manager has all its hints to give.
@@ -232,19 +233,24 @@ public sealed class GuidanceTests
             EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Kill);
             battle.Run(seconds: 0.3);
             Assert.Equal(type, Hint(battle));
-            var bubble = hud.ShownChildren("recGuide").Single(static node => node.Name.StartsWith("GuideCommon")).Find("Bubble")!.Rect!;
-            var (centre, half) = (Canvas.WorldToScreen(bubble.Position), new Vector2(bubble.Width, bubble.Height) / 2 / Canvas.UnitsPerPixel);
-            var middle = hud.PixelOf("MidArea");
-            var off = Vector2.Abs(centre - middle);
-            var gap = (off - half) * Canvas.UnitsPerPixel;
-            Assert.True(gap.X > CrosshairRadius || gap.Y > CrosshairRadius, $"{type} covers the crosshair");
-            Assert.True(off.X + half.X <= middle.X && off.Y + half.Y <= middle.Y, $"{type} leaves the screen");
+            var words = AreaOf(hud["recGuide/GuideCommon"]);
+            Assert.True(words.Min is { X: > 0, Y: > 0 } && words.Max.X < width && words.Max.Y < height, $"{type} leaves the screen");
+            Assert.All(taken, node => Assert.False(Overlap(words, AreaOf(node)), $"{type} lies on {node.Name}"));
         }
         foreach (var isAiming in new[] { true, false })
         {
             EventCenter.fire(Events.UpdateAimState, isAiming);
             Assert.Equal(!isAiming, hud.Shows("recGuide"));
         }
+
+        static (Vector2 Min, Vector2 Max) AreaOf(SceneObject node)
+        {
+            var rect = node.Rect!;
+            return (Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Min, 0))), Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Max, 0))));
+        }
+
+        static bool Overlap((Vector2 Min, Vector2 Max) a, (Vector2 Min, Vector2 Max) b) =>
+            a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
     }
 
     [Fact]

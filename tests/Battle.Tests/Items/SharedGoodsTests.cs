@@ -14,6 +14,8 @@ namespace Tavrin.Battle.Tests.Items;
 /// <summary>Several players of a Survival battle, at one place.</summary>
 public sealed class SharedGoodsTests
 {
+    const int NotPickedUp = 310, BagFull = 313;
+
     readonly TestBattle battle = TestBattle.Survival();
     readonly CharacterNetCore ann;
     readonly CharacterNetCore bob;
@@ -31,6 +33,9 @@ public sealed class SharedGoodsTests
         battle.Place(ann, place);
         battle.Place(bob, place);
     }
+
+    static bool IsTold(int text) =>
+        HudRig.FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(line => line.Value.StartsWith(LanguageUtil.GetDescTextByKey(text).Split("{0}")[0])) == true;
 
     [Theory]
     [InlineData(Skylark)]
@@ -56,13 +61,22 @@ public sealed class SharedGoodsTests
         battle.Give(battle.Player, LightHelmet);
         battle.Give(battle.Player, HeavyHelmet);
         battle.Run(0.1);
-        Assert.False(IsSaid());
+        Assert.False(IsTold(NotPickedUp));
         battle.Player.ItemNetComp.UnEqpEquipment(Helmet);
         battle.Run(0.1);
-        Assert.Equal(picksUpByItself, IsSaid());
+        Assert.Equal(picksUpByItself, IsTold(NotPickedUp));
+    }
 
-        static bool IsSaid() =>
-            HudRig.FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(static line => line.Value.StartsWith(LanguageUtil.GetDescTextByKey(310).Split("{0}")[0])) == true;
+    [Theory, InlineData(1, true), InlineData(40, false)]
+    public void Food_is_picked_up_by_itself_and_he_is_told_when_it_stays_because_his_bag_is_full(int bandages, bool fits)
+    {
+        const int GoldenBanana = 40402004;
+        GameSettings.Instance.PickupSetting.AutoPickupOn = true;
+        battle.Player.Stuff(Bandage, bandages);
+        battle.Run(0.1);
+        Lay(GoldenBanana, place);
+        battle.Run(1.5);
+        Assert.Equal((fits ? 1 : 0, !fits), (battle.Player.Stacks(GoldenBanana).Sum(), IsTold(BagFull)));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class LocalizationTests
     static void UseTexts() => Configs.cache = string.Join('\n',
         "*LanguageType^简体中文^^ZH_CN^1^1^^", "*LanguageType^English^^EN^1^3^^", "*LanguageType^Elvish^^XX^1^9^^",
         "*DescTxt^7^背包^^Bag^^^^^^^^^^^^^", "*DescTxt^12^好^^^^^^^^^^^^^^^", "*DescTxt^13^^^Good^^^^^^^^^^^^^",
-        "*Language^7^枪^^Gun^^^^^^^^^^^^^");
+        "*DescTxt^14^共 {0} 支队伍^^of {0} {team|teams}^^^^^^^^^^^^^", "*Language^7^枪^^Gun^^^^^^^^^^^^^");
 
     [Fact]
     public void A_text_is_that_of_the_current_language()
@@ -49,6 +49,22 @@ public sealed class LocalizationTests
 
         screen.Active = true;
         Assert.Equal("Bag", text.Value);
+    }
+
+    [Fact]
+    public void A_word_goes_with_its_number()
+    {
+        UseTexts();
+        Assert.Equal("共 1 支队伍", LanguageUtil.DescTextWithNumber(14, 1));
+        SetLanguage("English");
+        Assert.Equal(["of 0 teams", "of 1 team", "of 2 teams"], Enumerable.Range(0, 3).Select(static teams => LanguageUtil.DescTextWithNumber(14, teams)));
+
+        var label = new SceneObject("label").Add<LocalizationText>();
+        label.KeyInt = 14;
+        label.Count = 1;
+        Assert.EndsWith(" team", label.Value);
+        label.Count = 2;
+        Assert.EndsWith(" teams", label.Value);
     }
 
     [Fact]

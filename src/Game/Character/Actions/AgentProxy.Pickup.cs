@@ -25,6 +25,8 @@ public sealed partial class AgentProxy
 
     readonly List<Item> pickupList = [];
     bool pickupReady = true;
+    /// <summary>He has been told so, and nothing has gone into it since.</summary>
+    bool knowsBagIsFull;
     Routine? pickupPass;
     /// <summary>Waits until he has finished aiming, jumping, reloading or the like.</summary>
     Routine? freeHands;
@@ -62,7 +64,13 @@ public sealed partial class AgentProxy
         && (weapons.m_ItemParts.GetWeaponSlot(part.PartType, weapon.NetId) is not { } fitted || BattleHelper.AutoReplaceSlot(fitted, part)));
 
     /// <summary>Whether a carried gun fires this ammunition, and the bag wants more of it.</summary>
-    bool AutoPickupCharger(Item item) => HeldWeapons.Any(weapon => weapon.GetAmmoId() == item.ConfigId) && BagWants(item);
+    bool AutoPickupCharger(Item item) => FeedsHisGun(item) && BagWants(item);
+
+    bool FeedsHisGun(Item ammo) => HeldWeapons.Any(weapon => weapon.GetAmmoId() == ammo.ConfigId);
+
+    /// <summary>Whether it would be picked up by itself if only the bag had room.</summary>
+    bool LacksRoomFor(Item item) =>
+        BagModel.Instance.AutoPickup(item.ConfigId) && !BagModel.Instance.CheckBagBear(item) && (item.mType != ItemType.Charger || FeedsHisGun(item));
 
     static int? Priority(Item item) => Configs.BattleItemRefresh.GetValueOrDefault(item.ConfigId)?.PickupPriority;
 
@@ -149,13 +157,18 @@ public sealed partial class AgentProxy
     void ListWanted(HashSet<NetworkIdentity> goods)
     {
         pickupList.Clear();
+        var lacksRoom = false;
         foreach (var identity in goods)
         {
             if (!identity.IsAlive() || identity.Get<Item>() is not { OwnerId: < 0 } item) continue;
-            if (!item.IsOnStall && actor.Core.ItemNetComp.CanAutoPickupItem(item) && AutoPickup(item)) pickupList.Add(item);
+            if (item.IsOnStall || !actor.Core.ItemNetComp.CanAutoPickupItem(item)) continue;
+            if (AutoPickup(item)) pickupList.Add(item);
+            else lacksRoom |= LacksRoomFor(item);
         }
         if (!actor.IsLocalPlayer) return;
-        // A box has a hint of its own, and a wide list that this one would lie on.
+        if (lacksRoom && !knowsBagIsFull) actor.ShowRefusal(BagFullText);
+        knowsBagIsFull = lacksRoom || (knowsBagIsFull && pickupList.Count == 0);
+        // A box has a hint of its own.
         if (pickupList.Count < goods.Count && !BagModel.Instance.CheckBoxShow()) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
         pickupList.Sort(ComparePickupItem);
         actor.Core.TellPlayer(Events.MSG_AUTOPICKUP_LIST, pickupList);

@@ -12,6 +12,8 @@ public sealed class TouchOnly : Component
     /// <summary>A mouse can use it as well: it also shows while the pointer is free.</summary>
     public bool IsForMouse;
 
+    public bool IsAlwaysShown;
+
     IPointerOwner? bindings;
     CanvasGroup veil = null!;
 
@@ -29,7 +31,7 @@ public sealed class TouchOnly : Component
 
     protected override void OnLateFrame()
     {
-        var isShown = bindings is not { Enabled: true } || GameSettings.Instance.SwitchSetting.HasTouchControls || IsForMouse && bindings.IsPointerFreed;
+        var isShown = IsAlwaysShown || bindings is not { Enabled: true } || GameSettings.Instance.SwitchSetting.HasTouchControls || IsForMouse && bindings.IsPointerFreed;
         if (veil.TakesHits == isShown) return;
         veil.TakesHits = isShown;
         veil.Alpha = isShown ? 1 : 0;

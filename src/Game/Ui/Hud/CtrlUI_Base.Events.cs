@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Engine;
@@ -13,22 +12,12 @@ public abstract partial class CtrlUI_Base
     /// <summary>Listens to an event of the bus until <see cref="onRemoveListener"/>.</summary>
     protected void Listen<TCallBack>(EventNameBase<TCallBack> name, TCallBack handler) where TCallBack : Delegate => listeners.Add(name, handler);
 
-    /// <summary>Lets the guidance point at a control during one of its steps: the effect lies on it, the frame beside it.</summary>
+    /// <summary>Lets the guidance point at a control during one of its steps.</summary>
     /// <param name="target">Asked when the step comes; null for nowhere.</param>
-    protected void ListenToGuide(GuideType step, Func<Transform?> target, Vector2 frameOffset, bool hasEffect = true)
+    protected void ListenToGuide(GuideType step, Func<Transform?> target) => Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, (type, effect) =>
     {
-        Listen(Events.MSG_GUIDE_VIEW_RECT_SHOW, (type, frame) =>
-        {
-            if (type != step || target() is not { } control) return;
-            frame.Position = control.Position;
-            frame.LocalPosition += new Vector3(frameOffset, 0);
-        });
-        if (!hasEffect) return;
-        Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, (type, effect) =>
-        {
-            if (type != step || target() is not { } control) return;
-            effect.Transform.ResetParent(GuideLayer);
-            effect.Transform.Position = control.Position;
-        });
-    }
+        if (type != step || target() is not { } control) return;
+        effect.Transform.ResetParent(GuideLayer);
+        effect.Transform.Position = control.Position;
+    });
 }

@@ -29,8 +29,8 @@ public sealed class CtrlUI_ParachuteInfo : CtrlUI_Base
         OneShotButton.Bind(btnOpenObj, Events.OPEN_PARADROP);
         Listen(Events.SWITCH_JUMP_PARACHUTING_CTRL, show => btnJumpObj.Active = show);
         Listen(Events.SWITCH_OPEN_PARACHUTING_CTRL, show => btnOpenObj.Active = show);
-        ListenToGuide(GuideType.Parachuting, () => btnJumpObj.Transform, frameOffset: new(0, 203));
-        ListenToGuide(GuideType.AirshipAllow, () => btnOpenObj.Transform, frameOffset: new(0, 224));
+        ListenToGuide(GuideType.Parachuting, () => btnJumpObj.Transform);
+        ListenToGuide(GuideType.AirshipAllow, () => btnOpenObj.Transform);
     }
 
     static void autoParachuting() => EventCenter.fire(Events.JUMP_PARADROP);

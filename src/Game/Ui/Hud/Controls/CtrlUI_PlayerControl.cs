@@ -175,19 +175,12 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     void ListenToGuidance()
     {
-        ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform, frameOffset: new(-400, 410), hasEffect: false);
-        ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform, frameOffset: new(-400, 410), hasEffect: false);
-        ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform, frameOffset: new(-490, 92), hasEffect: false);
         Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, OnShowGuideVFX);
         Listen(Events.MSG_GUIDE_VIEW_SHOW, OnShowGuideView);
         Listen(Events.UpdateAimState, isAiming => GuideLayer.SceneObject.Active = !isAiming);
     }
 
-    void OnShowGuideView(SceneObject view)
-    {
-        view.Transform.ResetParent(GuideLayer);
-        view.Transform.LocalPosition = Vector3.Zero;
-    }
+    void OnShowGuideView(SceneObject view) => view.Transform.SetParent(GuideLayer, keepLocal: true);
 
     void OnShowGuideVFX(GuideType type, SceneObject effect)
     {

@@ -25,7 +25,7 @@ public sealed class CtrlUI_RescuInfo : CtrlUI_Base
         base.onAddListener();
         UIEventListener.Get(btnRescue).onClick = static _ => EventCenter.fire(Events.MSG_RESCUE_EXCUTE);
         Listen(Events.MSG_RESCUE_SHOW, OnRescueState);
-        ListenToGuide(GuideType.RescueOp, () => btnRescue.Transform, frameOffset: new(0, 235));
+        ListenToGuide(GuideType.RescueOp, () => btnRescue.Transform);
     }
 
     void OnRescueState(bool show)

@@ -66,7 +66,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
             if (isAiming) ResetBoxList();
             else ShowBoxList();
         });
-        ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform, frameOffset: new(223, 170));
+        ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform);
     }
 
     public void ResetBoxList()

@@ -67,7 +67,7 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
         Listen(Events.BAG_CONSUME_LIST_UPDATE, _RefreshSelectConsumeForListUpdate);
         Listen(Events.CLIENT_HP_CHANGE_EVENT, (_, ratio) => _RefreshSelectConsume(ratio));
         Listen(Events.SWITCH_CONSUME_USE, isOn => consumables.Box.Transform.LocalScale = isOn ? Vector3.One : Vector3.Zero);
-        ListenToGuide(GuideType.UseItem, () => consumables.UseButton.Transform, frameOffset: new(-680, 210));
+        ListenToGuide(GuideType.UseItem, () => consumables.UseButton.Transform);
     }
 
     /// <summary>Offers what is in hand, else what was chosen, else the first throwable.</summary>

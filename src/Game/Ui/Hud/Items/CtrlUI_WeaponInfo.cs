@@ -58,8 +58,8 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
         Listen(Events.MSG_PICKUP_SLOT_EQUIP_DONTSHOW, OnRecordEquipSlots);
         Listen(Events.MSG_PICKUP_SLOT_EQUIP, OnPlaySlotAnimHandler);
         Listen(Events.LANGUAGE_CHANGE, OnLanguageChanged);
-        ListenToGuide(GuideType.GetOffWeapon, () => GetActiveWeaponUI(curWeaponMgr?.activeWeaponIndex ?? -1)?.transform, frameOffset: new(-345, 247));
-        ListenToGuide(GuideType.ChangeWeapon, FindSlotToChangeTo, frameOffset: new(-345, 247));
+        ListenToGuide(GuideType.GetOffWeapon, () => GetActiveWeaponUI(curWeaponMgr?.activeWeaponIndex ?? -1)?.transform);
+        ListenToGuide(GuideType.ChangeWeapon, FindSlotToChangeTo);
     }
 
     public override void onRemoveListener()

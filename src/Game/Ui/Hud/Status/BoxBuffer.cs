@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -44,7 +45,10 @@ public sealed class BoxBuffer
     {
         if (ResHelper.LoadSprite($"{IconFolder}{cfg.BuffIcon}.png") is { } picture) imgShow.Sprite = picture;
         else Log.logError("技能图标不存在，请检查", cfg.BuffIcon);
-        boxBuffer.SceneObject.Node<Text>("caption").Value = LanguageUtil.GetLanguageByKey(cfg.BuffNameKey);
+        var caption = boxBuffer.SceneObject.Node<Text>("caption");
+        caption.Value = LanguageUtil.GetLanguageByKey(cfg.BuffNameKey);
+        // He is there to learn what he has.
+        caption.SceneObject.Get<TouchOnly>()!.IsAlwaysShown = MatchRules.IsTraining;
     }
 
     public void OnActive()

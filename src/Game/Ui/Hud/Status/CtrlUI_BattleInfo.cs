@@ -17,6 +17,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
     SceneObject PeopleInfoBox = null!, m_BatteryBox = null!, m_BatteryChargeImg = null!, m_WifiBox = null!, m_MoveNetBox = null!, remainReadyTime = null!, txtRemainReadyTime = null!;
     Text ResidueTxt = null!, OutTxt = null!, m_DelayTimeTxt = null!, m_TimeTxt = null!;
     Image m_BatteryRedSlider = null!, m_BatteryGreenSlider = null!;
+    LocalizationText killsLabel = null!;
     SceneObject? readyCountDownAnimObj;
     SignalLevels m_NetworkSignalList;
     int shownPing = -1, shownMinute = -1;
@@ -27,6 +28,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         PeopleInfoBox = Find("PeopleInfoBox");
         ResidueTxt = Find<Text>("PeopleInfoBox/ResidueBox/ResidueTxt");
         OutTxt = Find<Text>("PeopleInfoBox/OutBox/OutTxt");
+        killsLabel = Find<LocalizationText>("PeopleInfoBox/OutBox/Label");
         var device = Find("BatteryInfoBox");
         m_BatteryBox = device.Node("BatteryBox");
         m_BatteryChargeImg = device.Node("ChargeImg");
@@ -96,7 +98,11 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         if (CharacterManager.GetLocalCharacterSoul() is { } soul) _RefreshOutNum(soul.killNum);
     }
 
-    void _RefreshOutNum(int kills) => OutTxt.Value = $"{kills}";
+    void _RefreshOutNum(int kills)
+    {
+        OutTxt.Value = $"{kills}";
+        killsLabel.Count = kills;
+    }
 
     /// <param name="level">Negative when the device cannot tell.</param>
     void _RefreshBatteryLevelAndStatus(float level, int status)
@@ -139,6 +145,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
 
     void ReadyCountDown(int seconds)
     {
+        PrebattleCountDown(seconds: 0);
         if (seconds < 0)
         {
             PoolHelper.RecylePrefabToPool(daojishiAnimUrl, readyCountDownAnimObj);
