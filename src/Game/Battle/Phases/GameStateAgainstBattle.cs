@@ -11,7 +11,7 @@ namespace Tavrin.Battle;
 public sealed partial class GameStateAgainstBattle : GameStateBase
 {
     /// <summary>Seconds. The numbers that are seen (fx_daojishi.prefab) and heard (countdown.ogg) begin at three too.</summary>
-    const int FirstCount = 3;
+    internal const int FirstCount = 3;
 
     /// <summary>Below 0 once the fight is on.</summary>
     [Synced(nameof(onRemainTimeChange))] public partial int remainTime { get; set; } = FirstCount + 1;
@@ -32,7 +32,7 @@ public sealed partial class GameStateAgainstBattle : GameStateBase
         foreach (var player in CharacterManager.Players())
         {
             player.CharDataOwner.DisablePlayerMove();
-            resetPlayer(player);
+            AgainstMapBornPointManager.Place(player, tellsClient: true, keepsView: true);
         }
     }
 

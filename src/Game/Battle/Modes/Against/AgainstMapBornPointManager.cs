@@ -23,7 +23,8 @@ public sealed class AgainstMapBornPointManager : NetBehaviourSingleBase
     /// <param name="player">A human or a bot.</param>
     /// <param name="tellsClient">For one who is already moved by a client.</param>
     /// <param name="liftMetres">So far above the point the server has him until that client reports again.</param>
-    public static void Place(CharacterNetCore player, bool tellsClient, float liftMetres = 0)
+    /// <param name="keepsView">He looks around already, and goes on looking where he does.</param>
+    public static void Place(CharacterNetCore player, bool tellsClient, float liftMetres = 0, bool keepsView = false)
     {
         if (BattleHelper.GetNetManager<AgainstMapBornPointManager>() is not { } points)
         {
@@ -31,6 +32,7 @@ public sealed class AgainstMapBornPointManager : NetBehaviourSingleBase
             return;
         }
         var (position, euler) = points.GetBornPoint(player.CharData.TeamId, player.NetId);
+        if (keepsView) euler = Maths.ToEuler(player.Transform.Rotation);
         if (tellsClient) player.Actor.TargetSetPoint(player.SimulatedBy, position, euler);
         player.Transform.SetPositionAndRotation(position + Vector3.UnitY * liftMetres, Maths.Euler(euler));
     }

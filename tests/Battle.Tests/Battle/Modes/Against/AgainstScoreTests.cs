@@ -53,6 +53,26 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
+    public void The_warm_up_waits_only_for_who_is_missing_and_the_fight_counts_on_where_it_ends()
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        TavrinNetworkManager.Instance!.runServerData.realPlayerNum = 2;
+        var warmUp = (GameStateAgainstPreBattle)battle.Manager.StateManager.CurStateIns!;
+        warmUp.remainTime = 100;
+        battle.Run(seconds: 3);
+        Assert.InRange(warmUp.remainTime, 95, 98);
+
+        var view = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 1);
+        battle.Player.Transform.Rotation = view;
+        var counts = new EventTrace().Of(Events.STATEVIEW_COUNTDOWN).Of(Events.STATEVIEW_READY_COUNTDOWN);
+        battle.AddPlayer("second", TestBattle.Enemies);
+        battle.Begin();
+        var seen = counts.Lines.Select(static line => int.Parse(line.Split(' ')[1])).Where(static count => count is > 0 and < 90);
+        Assert.Equal([6, 5, 4, 3, 2, 1], seen);
+        Assert.InRange(Math.Abs(Quaternion.Dot(view, battle.Player.Transform.Rotation)), 0.999f, 1.001f);
+    }
+
+    [Fact]
     public void Kills_score_rank_and_are_announced_until_the_target_ends_the_battle()
     {
         ConfigOverrides.Add("MPConfig.18.Para=8");
