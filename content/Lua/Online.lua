@@ -11,6 +11,7 @@ local waiting, serial = {}, 0 -- the requests without a reply, by their number
 local link -- a new table for each connection, so that what belonged to an older one ends
 local is_wanted, next_try, tried_port = false, 0, nil
 local is_replaced -- the player has logged in elsewhere, and has not come back yet
+local refusal -- why the lobby has not let the player in, if it gives a reason
 local is_loaded
 local UNREACHABLE_TEXT, ELSEWHERE_TEXT, OFFLINE_TEXT, NO_ANSWER = 6056, 6057, 6000, "no answer"
 local was_reached, is_logged, is_told -- whether this lobby has ever answered, and who knows that it has not
@@ -45,7 +46,10 @@ end
 
 local function close(why)
     if not link then return end
-    if link.deadline then tell_unreachable(why or NO_ANSWER) end
+    if link.deadline then
+        refusal = nil
+        tell_unreachable(why or NO_ANSWER)
+    end
     client:CloseSocket()
     on_closed()
 end
@@ -72,7 +76,7 @@ function Online.ask(name, message, options)
         return
     end
     local reason = (packet.Head.Options or {}).reason
-    if reason then log.info(("The lobby refuses %s: %s"):format(name, reason)) end
+    if reason and reason ~= refusal then log.info(("The lobby refuses %s: %s"):format(name, reason)) end
     return nil, nil, reason
 end
 
@@ -82,9 +86,12 @@ function Online.send_profile()
 end
 
 local function log_in()
-    local own, login, options = link, nil, nil
-    if Online.ask "Hello" then login, options = Online.ask("Login", { Token = LobbyAccess.Secret() }) end
-    if not (login and Online.send_profile()) then return link == own and close() end
+    local own = link
+    local login, options, reason, is_in, _
+    if Online.ask "Hello" then login, options, reason = Online.ask("Login", { Token = LobbyAccess.Secret() }) end
+    if login then is_in, _, reason = Online.send_profile() end
+    if link == own then refusal = reason end
+    if not is_in then return link == own and close() end
     gGame.player.log_in(login.UID, options.Backend, options.Token)
     Online.is_connected = true
     LuaEventCenter.fire "LOBBY_LINK_CHANGE"
@@ -144,7 +151,7 @@ end
 
 -- Why there is no lobby, and what helps.
 function Online.offline_text()
-    return is_replaced and ELSEWHERE_TEXT or OFFLINE_TEXT
+    return is_replaced and ELSEWHERE_TEXT or refusal or OFFLINE_TEXT
 end
 
 function Online.disconnect()

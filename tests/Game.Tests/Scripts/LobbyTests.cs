@@ -298,6 +298,18 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void Who_is_not_let_in_reads_why()
+    {
+        FinishStart();
+        lua.Run("require('Online').ask = function(name) return name == 'Hello' or nil, nil, 'Friends only.' end");
+        using var services = new OutsideServices(new ServiceOptions(new NoServers()));
+        Tavrin.Lobby.LobbyAccess.Set("127.0.0.1", services.Port);
+        GameWorld.RunUntil(() => lua.Run<bool>("return require('Online').offline_text() == 'Friends only.'"));
+        Click("LobbyView/content/modes/Survival/play");
+        Assert.Equal("Friends only.", TextAt("MessageView/box/text"));
+    }
+
+    [Fact]
     public void A_phone_that_wakes_up_is_online_again_as_the_same_player()
     {
         using var services = ComeOnline();
