@@ -93,6 +93,6 @@ public class BuildTests
         var folder = new ContentFolder();
         folder.Write("Assets/notes.doc", "?");
         folder.Write("Assets/a.png", "?");
-        Assert.Equal("Assets/a.png(0) This is no PNG picture.\nAssets/notes.doc(0) Nothing is built from files of this kind.", folder.Build().Errors);
+        Assert.Equal("Assets/a.png(0) This is no PNG picture.\nAssets/notes.doc(0) Nothing is built from files of this kind. Sounds are .ogg, pictures .png, and models texts: docs/assets.md.", folder.Build().Errors);
     }
 }

@@ -60,7 +60,7 @@ static class BuildSteps
             try
             {
                 if (!kinds.TryGetValue(Path.GetExtension(path), out var kind))
-                    throw new SourceException(sources.FullName(path), 0, "Nothing is built from files of this kind.");
+                    throw new SourceException(sources.FullName(path), 0, "Nothing is built from files of this kind. Sounds are .ogg, pictures .png, and models texts: docs/assets.md.");
                 var output = Path.ChangeExtension(path, kind.Extension);
                 sources.AddAsset(output, path);
                 steps.Add(new BuildStep(path, [output], input => [kind.Build(input)]));
