@@ -47,8 +47,10 @@ public partial class AIController
         : AttackTarget.m_Animator?.GetBool(AnimHelper.runningHashId) == true && MetresTo(AttackTarget) < StepsHeardMetres ? 0
         : Time.Now - Math.Max(lastSightTime, AttackTarget.Core.SyncNetComp.LastShotTime);
 
-    /// <summary>While the bot fights somebody farther away, another has come close.</summary>
-    public bool HasCloserEnemy => !(AttackTarget.IsAlive() && IsClose(AttackTarget)) && SearchNearest() is { } nearest && nearest != AttackTarget && IsClose(nearest);
+    /// <summary>While the bot fights somebody farther away, another has come close, or fires at it.</summary>
+    public bool HasUrgentEnemy => !(AttackTarget.IsAlive() && IsClose(AttackTarget)) && SearchNearest() is { } nearest && nearest != AttackTarget && IsUrgent(nearest);
+
+    public bool IsUrgent(CharacterActor other) => IsClose(other) || IsFiredAtBy(other);
 
     public bool IsClose(CharacterActor other) => MetresTo(other) < CloseMetres;
 

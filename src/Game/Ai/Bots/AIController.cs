@@ -15,11 +15,18 @@ public partial class AIController : Controller
 
     /// <summary>How many times farther away an enemy seems who is in a fight with another bot. So of two who meet one, one fights the other.</summary>
     const float TakenFactor = 3;
+    /// <summary>How many times nearer a player seems who fires at the bot. So he who joins a fight of bots is fought.</summary>
+    const float ShooterFactor = 3;
+    /// <summary>A bullet that passes the bot so near is meant for it.</summary>
+    const float PastMetres = 2;
+    const float ShotSeconds = 1, GrudgeSeconds = 3;
 
     /// <summary>They end when the bot is revoked.</summary>
     protected readonly Subscriptions listeners = new();
     protected CharacterActor actor = null!;
     bool isRevoked;
+    /// <summary>The player who fired at the bot last, and until when it holds that against him.</summary>
+    (CharacterActor? Player, double Until) shooter;
 
     public CharacterActor Actor => actor;
 
@@ -125,7 +132,19 @@ public partial class AIController : Controller
     /// <summary>The enemy shoots, and another bot, of another team, fights him.</summary>
     protected virtual bool IsTaken(CharacterActor enemy) => false;
 
-    float Reluctance(CharacterActor enemy) => MetresTo(enemy) * (IsTaken(enemy) ? TakenFactor : 1);
+    /// <summary>A player hits the bot or fires close past it, or did so just now.</summary>
+    protected bool IsFiredAtBy(CharacterActor enemy)
+    {
+        if (enemy.IsRealPlayer && Time.Now - enemy.Core.SyncNetComp.LastShotTime < ShotSeconds)
+        {
+            var toBot = (Transform.Position - enemy.Transform.Position) with { Y = 0 };
+            var aim = enemy.Transform.Forward;
+            if (Vector3.Dot(aim, toBot) > 0 && Vector3.Cross(aim, toBot).Length() < PastMetres) shooter = (enemy, Time.Now + GrudgeSeconds);
+        }
+        return enemy == shooter.Player && Time.Now < shooter.Until;
+    }
+
+    float Reluctance(CharacterActor enemy) => MetresTo(enemy) * (IsTaken(enemy) ? TakenFactor : 1) / (IsFiredAtBy(enemy) ? ShooterFactor : 1);
 
     public float MetresTo(CharacterActor other) => Vector3.Distance(Transform.Position, other.Transform.Position);
 

@@ -95,6 +95,26 @@ public class SurvivalBotTests
         TestBattle.RunUntil(() => game.Player.CharDataOwner.currentHealth < 100, "a hit", seconds: 10);
     }
 
+    [Theory]
+    [InlineData(0, true), InlineData(0.05f, true), InlineData(0.5f, false)]
+    public void A_bot_that_fights_another_turns_on_a_player_who_fires_at_it_or_close_past_it(float aside, bool turns)
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 25);
+        game.PlaceRifleman(Ahead * 25 + Vector3.UnitX * 12);
+        var mind = BotBattle.MindOf(bot);
+        TestBattle.RunUntil(() => mind.AttackTarget != null && mind.AttackTarget != game.Player.Actor, "its fight", seconds: 10);
+        var hasTurned = false;
+        Playground.Watch(2, () =>
+        {
+            var way = bot.Transform.Position - game.Player.Transform.Position;
+            game.Player.Transform.Rotation = Maths.LookRotation(new Vector3(way.X + aside * way.Z, 0, way.Z));
+            TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
+            hasTurned |= mind.AttackTarget == game.Player.Actor;
+        });
+        Assert.Equal(turns, hasTurned);
+    }
+
     [Fact]
     public void A_shot_at_arms_length_hits_though_the_muzzle_is_beyond_the_enemy()
     {
@@ -146,6 +166,7 @@ public class SurvivalBotTests
         var game = new BotBattle().Begin();
         var first = game.PlaceRifleman(Ahead * 12);
         BotBattle.RunUntilState(first, nameof(StateAIAttack));
+        game.Battle.Place(game.Player, game.Player.Transform.Position);
         if (firesBack) TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
         var second = game.PlaceRifleman(Ahead * -14);
         BotBattle.RunUntilState(second, nameof(StateAIAttack));

@@ -113,7 +113,9 @@ public sealed class AIStateMachine : StateMachine
         var poisoned = new ConditionInterval(LookSeconds, new ConditionPoisoning(actor, outer: true));
         var targetInSight = new ConditionInterval(LookSeconds, new ConditionWithinSight(controller));
         var enemyClose = new ConditionInterval(CloseLookSeconds, new ConditionFunc(() => controller.SearchTarget(controller.IsClose) != null));
-        var enemyInWay = new ConditionInterval(CloseLookSeconds, new ConditionFunc(() => controller.SearchTarget(IsInWay) != null));
+        var enemyUrgent = new ConditionInterval(CloseLookSeconds, new ConditionFunc(() => controller.SearchTarget(controller.IsUrgent) != null));
+        // It has turned on him, and the hit it fled from must not make it flee again at once.
+        var enemyInWay = new ConditionInterval(CloseLookSeconds, new ConditionFunc(() => controller.SearchTarget(IsInWay) != null, () => attackedEscape = false));
         var targetAlive = new ConditionFunc(() => controller.AttackTarget.IsAlive() && !controller.AttackTarget.Over);
         var targetInRange = new ConditionInterval(LookSeconds, new ConditionFunc(IsTargetInRange));
         var hitRecently = new ConditionInterval(LookSeconds, new ConditionFunc(() => Attacked, () => attacked = false));
@@ -154,8 +156,8 @@ public sealed class AIStateMachine : StateMachine
         battle.AddTransition(baffle, patrol, baffleOver);
 
         // Neither wounds nor poison let it stand or run beside an enemy as if he were not there.
-        battle.AddTransition(patrol, attack, enemyClose);
-        battle.AddTransition(treatment, attack, enemyClose);
+        battle.AddTransition(patrol, attack, enemyUrgent);
+        battle.AddTransition(treatment, attack, enemyUrgent);
         battle.AddTransition(escapePoison, attack, enemyClose);
         battle.AddTransition(escape, attack, enemyInWay);
     }
