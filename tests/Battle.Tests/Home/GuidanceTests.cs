@@ -31,6 +31,24 @@ public sealed class GuidanceTests
     static void AssertMarker(Vector3 place, float metresAbove) =>
         Assert.InRange(Vector3.Distance(Scenes.FindObject("fx_ui_18")!.Transform.Position, place + Vector3.UnitY * metresAbove), 0, 0.5f);
 
+    static void Show(TestBattle battle, GuideType type)
+    {
+        // A fresh manager has all its hints to give.
+        battle.Player.Actor.m_GuidanceManager!.Dispose();
+        battle.Player.Actor.m_GuidanceManager.Init();
+        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, type);
+    }
+
+    static (Vector2 Min, Vector2 Max) WordsOf(HudRig hud) =>
+        AreaOf(hud.ShownChildren("recGuide").Single(static node => node.Name.StartsWith("GuideCommon")).Find("Bubble")!);
+
+    /// <summary>In pixels.</summary>
+    static (Vector2 Min, Vector2 Max) AreaOf(SceneObject node)
+    {
+        var rect = node.Rect!;
+        return (Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Min, 0))), Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Max, 0))));
+    }
+
     static void Walk()
     {
         HudRig.Hold(EKey.W);
@@ -43,7 +61,7 @@ public sealed class GuidanceTests
         var battle = TestBattle.Survival();
         var hud = new HudRig(battle);
         Assert.True(hud.Shows("WarmUp/KeyLegend"));
-        Assert.Contains("W A S D", hud.Text("recGuide/GuideCommon/Text"));
+        Assert.Contains("W A S D", hud.Text("recGuide/GuideCommon/Bubble/Text"));
         Walk();
         Assert.Equal(GuideType.Rotate, Hint(battle));
         battle.Run(seconds: 11);
@@ -197,7 +215,7 @@ public sealed class GuidanceTests
         battle.AddPlayer("another");
         var hud = new HudRig(Quiet(battle));
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
-        var panel = hud["recGuide/GuideCommon"];
+        var panel = hud["recGuide/GuideCommonUp"];
         EventCenter.register(Events.MSG_GUIDE_COMPLETE_RESULT, static (type, _) => Assert.Fail($"{type} has ended"));
         battle.Player.CharDataOwner.Suicide();
         battle.Run(seconds: 7);
@@ -214,8 +232,8 @@ public sealed class GuidanceTests
         Assert.All(Enumerable.Range(0, 10), _ => Assert.Equal(854, map.ClientGetReadyPosition()!.Position.X));
     }
 
-    [Theory, InlineData(1280, 720), InlineData(2560, 1080), InlineData(1024, 768)]
-    public void Every_hint_stands_where_the_screen_shows_nothing_else_and_keeps_the_others_out(int width, int height)
+    [Theory, InlineData(1280, 720, false), InlineData(1280, 720, true), InlineData(2560, 1080, true), InlineData(1024, 768, true)]
+    public void Every_hint_stands_where_the_screen_shows_nothing_else_and_keeps_the_others_out(int width, int height, bool hasLoot)
     {
         var battle = TestBattle.Survival().Begin();
         var hud = new HudRig(battle).Armed();
@@ -223,17 +241,15 @@ public sealed class GuidanceTests
         battle.Run(seconds: 1.5);
         Screen.Resize(width, height);
         GameWorld.RunFrames(3);
-        SceneObject[] taken = [hud["MidArea"], hud["NearBtn/NearScroBox"], hud["TalkShowView"], hud["HTKBox"], .. hud.Root.GetAllInChildren<HudTile>().Select(static tile => tile.SceneObject)];
+        hud["NearBtn"].Active = hud["NearBtn/NearScroBox"].Active = hasLoot;
+        SceneObject[] taken = [hud["MidArea"], hud["TalkShowView"], hud["HTKBox"], .. hud.Root.GetAllInChildren<HudTile>().Select(static tile => tile.SceneObject)];
         foreach (var type in Enum.GetValues<GuideType>().Except([GuideType.KilledBox, GuideType.Rescue]))
         {
-            // A fresh manager has all its hints to give.
-            battle.Player.Actor.m_GuidanceManager!.Dispose();
-            battle.Player.Actor.m_GuidanceManager.Init();
-            EventCenter.fire(Events.MSG_GUIDE_START_INDEX, type);
+            Show(battle, type);
             EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Kill);
             battle.Run(seconds: 0.3);
             Assert.Equal(type, Hint(battle));
-            var words = AreaOf(hud["recGuide/GuideCommon"]);
+            var words = WordsOf(hud);
             Assert.True(words.Min is { X: > 0, Y: > 0 } && words.Max.X < width && words.Max.Y < height, $"{type} leaves the screen");
             Assert.All(taken, node => Assert.False(Overlap(words, AreaOf(node)), $"{type} lies on {node.Name}"));
         }
@@ -243,14 +259,31 @@ public sealed class GuidanceTests
             Assert.Equal(!isAiming, hud.Shows("recGuide"));
         }
 
-        static (Vector2 Min, Vector2 Max) AreaOf(SceneObject node)
-        {
-            var rect = node.Rect!;
-            return (Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Min, 0))), Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Max, 0))));
-        }
-
         static bool Overlap((Vector2 Min, Vector2 Max) a, (Vector2 Min, Vector2 Max) b) =>
             a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
+    }
+
+    [Theory]
+    [InlineData(GuideType.Parachuting, "Parachute/btnJump")]
+    [InlineData(GuideType.ChangeWeapon, "WeaponBG/Weapon2")]
+    [InlineData(GuideType.PickupBox, "BoxBtn/Bar")]
+    [InlineData(GuideType.UseItem, "RecConsume")]
+    [InlineData(GuideType.RescueOp, "RescueBtn")]
+    [InlineData(GuideType.Pickup, "NearBtn")]
+    [InlineData(GuideType.ActiveSkill, "ActionGroup/SkillBtn")]
+    public void A_hint_stands_beside_the_control_that_it_is_about(GuideType type, string path)
+    {
+        const float NearPixels = 60;
+        var battle = TestBattle.Survival().Begin();
+        var hud = new HudRig(battle).Armed();
+        battle.Give(battle.Player, Heron);
+        battle.Run(seconds: 1.5);
+        for (var node = hud[path]; node != hud.Root; node = node.Parent!) node.Active = true;
+        Show(battle, type);
+        battle.Run(seconds: 0.3);
+        var (words, control) = (WordsOf(hud), AreaOf(hud[path]));
+        var gap = Vector2.Max(words.Min - control.Max, control.Min - words.Max);
+        Assert.InRange(MathF.Max(gap.X, gap.Y), 0, NearPixels);
     }
 
     [Fact]

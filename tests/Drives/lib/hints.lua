@@ -4,6 +4,8 @@ local frame, play, find = require "frame", require "lib/play", require("reflecti
 local Characters = find "Tavrin.Character.CharacterManager"
 for _, name in ipairs { "Character.CharacterActor", "Home.GuidanceManager", "Home.GuidanceCase", "Home.GuideType" } do find("Tavrin." .. name) end
 
+local PANELS = { "GuideCommon", "GuideCommonBelow", "GuideCommonUp", "GuideCommonRight" }
+
 local hints, seen, last = {}, nil, nil
 
 -- The name of the one that shows, or nil.
@@ -20,9 +22,14 @@ local function note()
         seen[hint], seen[#seen + 1] = true, hint
     end
     last = hint
+    local panels = 0
+    for _, name in ipairs(PANELS) do
+        if play.find("ControlPlayerView/recGuide/" .. name) then panels = panels + 1 end
+    end
+    assert(panels <= 1, "several hints show at once")
 end
 
--- Begins a list of those that show from now on; each is a key of it too. One that comes twice fails the drive.
+-- Begins a list of those that show from now on; each is a key of it too. One that comes twice, or two at once, fail the drive.
 function hints.watch()
     if not seen then frame.each(note) end
     seen = {}

@@ -21,6 +21,7 @@ public static partial class Events
     public static readonly EventName<GuideType, bool> MSG_GUIDE_START_INDEX_RESULT = new();
     /// <summary>GuideType, uint object.</summary>
     public static readonly EventName<GuideType, uint> MSG_GUIDE_START_INDEX_WITHID = new();
+    public static readonly EventName<GuideType, UiRect> MSG_GUIDE_VIEW_RECT_SHOW = new();
     /// <summary>SceneObject panel.</summary>
     public static readonly EventName<SceneObject> MSG_GUIDE_VIEW_SHOW = new();
     public static readonly EventName<GuideType, SceneObject> MSG_GUIDE_VIEW_VFX_SHOW = new();

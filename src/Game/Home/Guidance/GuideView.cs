@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -5,13 +6,19 @@ using Tavrin.Engine;
 
 namespace Tavrin.Home;
 
-/// <summary>Shows a hint: a panel with its text, and an effect. The HUD takes both in, and puts the effect on the control that is meant.</summary>
+/// <summary>Shows a hint: a panel with its text, and an effect. The HUD takes both in and puts them at the control that is meant.</summary>
 public sealed partial class GuideView
 {
     const string commonPath = "Assets/GameAssets/UI/Prefab/viewItems/GuideCommon.prefab";
+    const string commonBelowPath = "Assets/GameAssets/UI/Prefab/viewItems/GuideCommonBelow.prefab";
+    const string commonUpPath = "Assets/GameAssets/UI/Prefab/viewItems/GuideCommonUp.prefab";
+    const string commonRightPath = "Assets/GameAssets/UI/Prefab/viewItems/GuideCommonRight.prefab";
 
+    static readonly Vector2 middle = new(0.5f);
+
+    /// <summary>By their templates; each is made when it is first needed.</summary>
+    readonly Dictionary<string, SceneObject> panels = [];
     readonly Subscriptions listeners = new();
-    SceneObject? panel;
     SceneObject? m_CurrentVFX;
 
     public GuidanceCase? m_Data { get; private set; }
@@ -30,41 +37,75 @@ public sealed partial class GuideView
         GetCurVFX()?.Destroy();
         m_CurrentVFX = null;
         listeners.Clear();
-        if (panel.IsAlive()) panel.Active = false;
+        foreach (var panel in panels.Values)
+        {
+            if (panel.IsAlive()) panel.Active = false;
+        }
     }
 
     public void Dispose()
     {
         End();
-        if (panel.IsAlive()) panel.Destroy();
-        panel = null;
+        foreach (var panel in panels.Values)
+        {
+            if (panel.IsAlive()) panel.Destroy();
+        }
+        panels.Clear();
     }
 
-    /// <summary>Shows the panel in place of all that was shown; null when its template is missing.</summary>
-    public UiRect? InitCommonSubView()
+    /// <summary>Shows this panel in place of all that was shown; null when its template is missing.</summary>
+    public UiRect? InitCommonSubView() => InitPanel(commonPath);
+
+    /// <inheritdoc cref="InitCommonSubView"/>
+    public UiRect? InitCommonBelowSubView() => InitPanel(commonBelowPath);
+
+    /// <inheritdoc cref="InitCommonSubView"/>
+    public UiRect? InitCommonUpSubView() => InitPanel(commonUpPath);
+
+    /// <inheritdoc cref="InitCommonSubView"/>
+    public UiRect? InitCommonRightView() => InitPanel(commonRightPath);
+
+    UiRect? InitPanel(string template)
     {
         End();
         // A panel goes with the HUD, which a reconnect makes anew.
-        if (!panel.IsAlive()) panel = ResHelper.LoadGameObject(commonPath);
-        if (panel == null) return null;
+        var panel = panels.GetValueOrDefault(template);
+        if (!panel.IsAlive()) panel = ResHelper.LoadGameObject(template);
+        if (panel?.Rect is not { } rect) return null;
+        panels[template] = panel;
         panel.Active = true;
         EventCenter.fire(Events.MSG_GUIDE_VIEW_SHOW, panel);
-        return panel.Rect;
+        rect.AnchorMin = rect.AnchorMax = middle;
+        return rect;
     }
 
-    /// <summary>Shows <see cref="m_Data"/>: its words in the one place where the HUD has nothing else, and its effect on what they are about.</summary>
-    public void LoadView()
+    /// <summary>A panel with a place of its own, from the middle of the screen unless it has another anchor.</summary>
+    void ShowAt(UiRect? panel, Vector2 size, Vector2 place, Vector2? anchor = null, string? effect = null)
     {
-        if (m_Data is not { GuideType: var type }) return;
-        // These two are a marker in the world without words.
-        if (type is GuideType.KilledBox or GuideType.Rescue) End();
-        else if (InitCommonSubView() is { } words) Write(words);
-        if (EffectOf(type) is { } effect) ShowEffect(effect);
+        if (panel != null)
+        {
+            Write(panel, size);
+            panel.AnchorMin = panel.AnchorMax = anchor ?? middle;
+            panel.AnchoredPosition = place;
+        }
+        if (effect != null) ShowEffect(effect);
     }
 
-    void Write(UiRect words)
+    /// <summary>A panel that the HUD puts beside the hint's control.</summary>
+    void ShowBesideControl(UiRect? panel, Vector2 size, string? effect = null)
     {
-        var text = words.SceneObject.GetInChildren<Text>(hidden: true)!;
+        if (panel != null)
+        {
+            Write(panel, size);
+            EventCenter.fire(Events.MSG_GUIDE_VIEW_RECT_SHOW, m_Data!.GuideType, panel);
+        }
+        if (effect != null) ShowEffect(effect);
+    }
+
+    void Write(UiRect panel, Vector2 size)
+    {
+        panel.Size = size;
+        var text = panel.SceneObject.GetInChildren<Text>(hidden: true)!;
         Translate();
         listeners.Add(Events.LANGUAGE_CHANGE, Translate);
 

@@ -177,10 +177,17 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     {
         Listen(Events.MSG_GUIDE_VIEW_VFX_SHOW, OnShowGuideVFX);
         Listen(Events.MSG_GUIDE_VIEW_SHOW, OnShowGuideView);
+        ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform);
+        ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform);
+        ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform);
         Listen(Events.UpdateAimState, isAiming => GuideLayer.SceneObject.Active = !isAiming);
     }
 
-    void OnShowGuideView(SceneObject view) => view.Transform.SetParent(GuideLayer, keepLocal: true);
+    void OnShowGuideView(SceneObject view)
+    {
+        view.Transform.ResetParent(GuideLayer);
+        view.Transform.LocalPosition = Vector3.Zero;
+    }
 
     void OnShowGuideVFX(GuideType type, SceneObject effect)
     {
@@ -194,9 +201,6 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
                 break;
             case GuideType.Rotate:
                 place.LocalPosition = new(600, 0, 0);
-                break;
-            case GuideType.Fire or GuideType.EnergyCharge:
-                place.Position = fireRightBtn.Transform.Position;
                 break;
         }
     }

@@ -1,6 +1,7 @@
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Home;
 using Tavrin.Items;
 
 namespace Tavrin.Ui;
@@ -52,6 +53,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         Listen(Events.RESERVE_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.ASSISTANT_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.UpdateAimState, OnAimChanged);
+        ListenToGuide(GuideType.Pickup, () => _NearScroBox.Transform);
     }
 
     public void ResetNear() => _NearBtn.Active = _NearScroBox.Active = false;
