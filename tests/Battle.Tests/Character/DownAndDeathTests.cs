@@ -1,6 +1,9 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Items;
 using Tavrin.Net;
 using static Tavrin.Battle.Tests.Characters.Arena;
 
@@ -44,6 +47,15 @@ public sealed class DownAndDeathTests
         Fell(Blue, by: arena.Red2);
         Assert.Equal((1, 0), (Red.CharDataOwner.headKillNum, Red.CharDataOwner.AssistNum));
         Assert.Equal((0, 1), (arena.Red2.CharDataOwner.KillNum, arena.Red2.CharDataOwner.AssistNum));
+    }
+
+    [Fact]
+    public void Whom_a_mate_blows_up_is_nobodys_kill()
+    {
+        for (var blast = 0; blast < 2; blast++)
+            arena.Red2.CharDataOwner.TakeDamageByOther(500, BattleDamageType.GrenadeDamege, Red.NetId, Frag, DamagePart.Body);
+        Assert.Equal((Dead, Red.NetId), (StateOf(arena.Red2), arena.Red2.CharDataOwner.killerId));
+        Assert.Equal((1, 0), (Red.CharDataOwner.DownNum, Red.CharDataOwner.KillNum));
     }
 
     [Theory, InlineData(1, 58, 1), InlineData(1, 64, 0), InlineData(2, 35, 1)]
@@ -157,5 +169,37 @@ public sealed class DownAndDeathTests
         Send(Blue, "Cmd_Rescue", Blue.NetId);
         Send(Blue, "Cmd_RescueBySelf");
         Assert.Equal(Down, StateOf(Blue));
+    }
+
+    [Theory]
+    [InlineData(EStateType.Alive, ESubStateType.Normal, true), InlineData(EStateType.FallDown, ESubStateType.Weak, false)]
+    [InlineData(EStateType.Died, ESubStateType.SurvivalDead, false), InlineData(EStateType.Over, ESubStateType.None, false)]
+    public void Only_who_stands_can_take_or_begin_anything(EStateType main, ESubStateType sub, bool can)
+    {
+        arena.ArmUnloaded(Blue2, Rifle, RifleAmmo, 20);
+        var bandages = arena.Battle.Give(Blue2, Bandage, 2);
+        (string Command, object?[] Arguments)[] deeds =
+        [
+            ("Cmd_PickupItem", [Lay(Blue2, Helmet).NetId]),
+            ("Cmd_AutoPickupItem", [Lay(Blue2, Armor).NetId]),
+            ("Cmd_BagSwitchWeapon", [CharEqpItemType.WeaponMain2, Lay(Blue2, SecondRifle).NetId, CharEqpItemType.None]),
+            ("Cmd_DrawEnergySword", [Lay(Blue2, Const.EnergySwordId).NetId, 0f]),
+            ("Cmd_UseItem", [bandages.NetId]),
+            ("Cmd_Reload", [0f, false, ReloadAnimType.Single]),
+            ("Cmd_ManualReload", []),
+            ("Cmd_ChargeState", [true]),
+            ("Cmd_DisplayAction", [Configs.Expression_Action.Keys.First()]),
+            ("Cmd_Rescue", [Blue.NetId]),
+        ];
+        Blue2.StateComp.ChangeCharState(main, sub);
+
+        Assert.Equal(can ? deeds : [], deeds.Where(deed =>
+        {
+            var before = (StateOf(Blue2), Blue2.CharData.eqpItemData.Count);
+            Send(Blue2, deed.Command, deed.Arguments);
+            var hasActed = before != (StateOf(Blue2), Blue2.CharData.eqpItemData.Count);
+            Send(Blue2, "Cmd_CancelAction", AgentActionFactory.AgentState.Idle);
+            return hasActed;
+        }));
     }
 }

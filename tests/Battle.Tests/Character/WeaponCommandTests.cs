@@ -33,6 +33,10 @@ public sealed class WeaponCommandTests
 
         Send(Red, "Cmd_BagSwitchWeapon", CharEqpItemType.WeaponMain2, first.NetID, CharEqpItemType.WeaponMain1);
         Assert.Equal(SecondRifle, Red.CharData.GetEqpDataOrin(CharEqpItemType.WeaponMain1)!.ItemID);
+
+        Send(Red, "Cmd_DropEquipment", CharEqpItemType.WeaponMain1, second.NetID);
+        Send(Red, "Cmd_BagSwitchWeapon", CharEqpItemType.WeaponMain1, first.NetID, CharEqpItemType.WeaponMain2);
+        Assert.Equal((CharEqpItemType.WeaponMain1, Rifle), Red.CharData.eqpItemData.Select(static worn => (worn.Key, worn.Value.ItemID)).Single());
     }
 
     [Theory, InlineData(false, 2.4), InlineData(true, 1.92)]

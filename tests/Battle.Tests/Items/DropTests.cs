@@ -110,17 +110,20 @@ public sealed class DropTests
     }
 
     [Fact]
-    public void A_worn_piece_is_announced_once_and_a_client_cannot_fill_the_lists_of_the_server()
+    public void A_piece_or_part_is_announced_once_and_a_client_cannot_fill_the_lists_of_the_server()
     {
-        battle.Give(Player, LightHelmet);
+        foreach (var id in (int[])[LightHelmet, Skylark]) battle.Give(Player, id);
+        var sight = battle.Give(Player, RedDot);
         var frag = battle.Give(Player, Frag, 1);
         Player.SyncNetComp.Cmd_SwitchGrenade(frag.NetId);
         battle.Run(0.2);
         Player.SyncNetComp.Cmd_DropEquipment(Helmet, Player.CharData.GetEqpDataOrin(Helmet)!.NetID);
+        Player.SyncNetComp.Cmd_DropEquipment(WeaponMain1_Scope, sight.NetId);
         for (var i = 0; i < 5; i++) Player.SyncNetComp.Cmd_DropEquipment(Grenade, frag.NetId);
         Inventory.Cmd_PickSettingModify([.. Enumerable.Range(1, 1000)], new int[1000]);
         battle.Run(0.2);
-        Assert.Equal([LightHelmet], Inventory.ThrewItemList);
+        Assert.Equal([LightHelmet, RedDot], Inventory.ThrewItemList);
+        Assert.Equal((0, true), (Player.In(WeaponMain1_Scope), sight.CheckCanCollect()));
         Assert.DoesNotContain(Inventory.m_ItemPickSetting.Keys, id => !BagRules.IsBagItem(id));
     }
 

@@ -14,7 +14,7 @@ namespace Tavrin.Battle.Tests.States;
 /// <summary>What the local player's body shows while the server times an action, and that his hands are free afterwards.</summary>
 public sealed class TimedActionTests
 {
-    const int Revolver = 10201001, PumpGun = 10106002, BoltRifle = 10103001, Banana = 40401001;
+    const int Revolver = 10201001, PumpGun = 10106002, BoltRifle = 10103001, Banana = 40401001, Peel = 10403001;
 
     [Theory, InlineData(Revolver), InlineData(PumpGun), InlineData(BoltRifle)]
     public void Cartridges_go_in_one_by_one_between_opening_and_closing_the_gun(int gunId)
@@ -56,7 +56,7 @@ public sealed class TimedActionTests
 
         if (!eatsUp) EventCenter.fire(Events.JumpAction);
         TestBattle.RunUntil(() => !HoldsFood(), "an empty hand", seconds: 10);
-        Assert.Equal(eatsUp, data.bagItemData.All(entry => entry.ItemID != Banana));
+        Assert.Equal(eatsUp ? Peel : Banana, Assert.Single(data.bagItemData).ItemID);
         AssertAtEase(ground, gun);
     }
 

@@ -21,7 +21,7 @@ public sealed class SceneBoxTests
         var box = Put(field, Jar, [(Bandage, 7)]);
         field.Battle.Give(field.Player, Shooter.Rifle);
         for (var shot = 0; shot < 3; shot++) field.Battle.Shoot(field.Player, Shooter.Rifle, at: box.Transform.Position + Vector3.UnitY / 2, range: 50);
-        field.Kill(box);
+        for (var again = 0; again < 2; again++) field.Kill(box);
 
         field.Battle.Run(0.8);
         var goods = Assert.Single(field.Goods(Bandage));

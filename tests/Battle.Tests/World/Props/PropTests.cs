@@ -51,7 +51,7 @@ public sealed class PropTests
 
         field.Hit(first, BattleDamageType.GunDamage, 1);
         Assert.Equal((true, false), (first.IsBurning, second.IsBurning));
-        field.Kill(first);
+        for (var again = 0; again < 2; again++) field.Kill(first);
         field.Battle.Run(0.45);
         Assert.Equal(25, second.curHp);
         field.Battle.Run(0.15);

@@ -71,6 +71,19 @@ public sealed class PeelTests
     }
 
     [Fact]
+    public void Those_that_he_drops_from_his_bag_lie_armed()
+    {
+        var field = new Field();
+        var peels = field.Battle.Give(field.Player, Peel, 3).NetId;
+        foreach (var (dropped, lying) in ((int, int)[])[(2, 2), (9, 3)])
+        {
+            TestBattle.Command(field.Player.SyncNetComp, "Cmd_AbandonItem", peels, dropped);
+            field.Battle.Run(0.3);
+            Assert.Equal((lying, 3 - lying), (Field.All<Trap>().Count(static trap => trap.beAllSet), field.Player.CharDataOwner.BagCount(Peel)));
+        }
+    }
+
+    [Fact]
     public void Picking_it_up_disarms_it()
     {
         var field = new Field();

@@ -194,6 +194,22 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
+    public void A_battle_that_is_won_in_its_last_seconds_ends_once_and_counts_nothing_more()
+    {
+        foreach (var cell in (string[])["18.Para=4", "19.Para=4"]) ConfigOverrides.Add("MPConfig." + cell);
+        var battle = TestBattle.Against().Begin();
+        var enemies = TestBattle.Team(TestBattle.Enemies);
+        foreach (var enemy in enemies.Take(4)) Kill(enemy, battle.Player);
+
+        Kill(battle.Player, enemies[4]);
+        battle.AgainstMode.DebugAddPlayerAssist(TestBattle.PlayerId, battle.Player.NetId);
+        battle.Run(5);
+        var record = battle.AgainstMode.playerDatas[battle.Player.NetId];
+        Assert.Equal((4u, 0u, 0u, 0), (record.killNum, record.deadNum, record.assistNum, battle.AgainstMode.teamDatas[TestBattle.Enemies].teamScore));
+        Assert.Equal([ERivalryResult.victory, ERivalryResult.loss], Results(battle));
+    }
+
+    [Fact]
     public void A_streak_ends_with_a_pause_or_a_death_and_the_server_believes_no_more_than_the_kills()
     {
         ConfigOverrides.Add("MPConfig.15.Para=2000");
