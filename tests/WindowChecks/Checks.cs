@@ -113,15 +113,17 @@ static class Checks
         wall.Transform.LocalScale = new(8, 8, 0.1f);
         stage.Draw().Expect(0.5f, 0.5f, red);
 
-        // Under the crosshair a few dots stay, beside it all of it, and below the floor the ground.
+        // Under the crosshair a few dots stay, beside it all of it.
         stage.Camera.Cutaway = new Cutaway(figure.Transform, 4.4f, Floor: -1, Share: 0);
         stage.Draw().Expect(0.9f, 0.5f, red);
         Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f) >= 20, "the figure does not show through");
 
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1 };
-        stage.Draw().Expect(0.5f, 0.5f, green);
-        stage.Expect(0.9f, 0.5f, blue);
-        stage.Expect(0.5f, 0.2f, red);
+        stage.Draw().Expect(0.5f, 0.2f, red);
+        Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f) > 26, "the wall hides the figure");
+        // One still sees where the wall stands.
+        Stage.Expect(Count(0.9f, 0.6f, static color => color.R > 0.5f) is > 0 and < 10, "no veil stays of the wall");
+        Stage.Expect(Count(0.9f, 0.3f, static color => color.R > 0.5f) > 10, "the wall's foot is gone");
 
         // Somebody who runs past fades beside the crosshair too.
         wall.SceneObject.DestroyNow();

@@ -5,7 +5,7 @@ enum EFading
 {
     /// <summary>It is nowhere nearer.</summary>
     None,
-    /// <summary>A wall or a tree goes only when it hides the figure, and then whole.</summary>
+    /// <summary>A wall or a tree goes only when it hides the figure. A veil and its foot stay.</summary>
     Standing,
     /// <summary>What is small or carried is always thin.</summary>
     Prop,

@@ -72,6 +72,8 @@ uniform vec4 fading;    // see Painter.ValuesOf
 // Around the crosshair, as the cosines of 18 and 15 degrees.
 const vec2 porthole = vec2(0.951, 0.966);
 const float fadingMetres = 0.6;
+// Of a wall, the foot stays and a veil above it, or one would take the gap for a way out.
+const float veil = 0.12, footMetres = 0.9;
 
 bool isCutAway()
 {
@@ -81,7 +83,9 @@ bool isCutAway()
     if (depth >= cutaway.x || isStanding && world.y <= cutaway.y) return false;
     // Whoever stands right at the lens would fill the picture.
     float nearer = isStanding ? 0.0 : mix(1.0, fading.x, smoothstep(fading.z, 3.0 * fading.z, depth)) * smoothstep(0.0, fadingMetres, cutaway.x - depth);
-    float gone = max(max(fading.y * cutaway.z, nearer), (1.0 - fading.w) * smoothstep(porthole.x, porthole.y, depth / length(way)));
+    float gone = fading.y * cutaway.z;
+    if (isStanding) gone *= (1.0 - veil) * smoothstep(0.0, footMetres, world.y - cutaway.y);
+    gone = max(max(gone, nearer), (1.0 - fading.w) * smoothstep(porthole.x, porthole.y, depth / length(way)));
     return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < gone;
 }
 #endif
