@@ -18,8 +18,8 @@ public sealed class CameraBoom
     /// the one before, and stops early.
     /// </summary>
     const float ShoulderRadius = 0.25f, BackRadius = 0.2f, SightRadius = 0.15f, EarlyMetres = 0.02f;
-    /// <summary>How much beside and above the shoulder is to be seen.</summary>
-    const float SeenMetres = 0.5f;
+    /// <summary>How much beside and above the shoulder is to be seen, and how near to a wall there.</summary>
+    const float SeenMetres = 0.5f, BesideWallMetres = 0.1f;
     /// <summary>Metres a second.</summary>
     const float ShoulderInSpeed = 4, ShoulderOutSpeed = 2, BackInSpeed = 14, BackOutSpeed = 5;
     const float BackOutDelay = 0.15f;
@@ -38,7 +38,11 @@ public sealed class CameraBoom
     {
         var obstacles = walls & ~ground;
         return Physics.SphereCast(shoulder, SightRadius, eye - shoulder, out _, Vector3.Distance(eye, shoulder), obstacles, triggers: false)
-            || IsHidden(head) || IsHidden(shoulder + right * SeenMetres) || IsHidden(shoulder - right * SeenMetres) || IsHidden(shoulder + Vector3.UnitY * SeenMetres);
+            || IsHidden(head) || IsHidden(Beside(right)) || IsHidden(Beside(-right)) || IsHidden(Beside(Vector3.UnitY));
+
+        // A wall that he walks along hides what is behind it, but not him.
+        Vector3 Beside(Vector3 direction) => shoulder + direction *
+            (Physics.Raycast(shoulder, direction, out var wall, SeenMetres, obstacles, triggers: false) ? MathF.Max(0, wall.Distance - BesideWallMetres) : SeenMetres);
 
         bool IsHidden(Vector3 point) => Physics.LineTest(eye, point, obstacles, triggers: false);
     }

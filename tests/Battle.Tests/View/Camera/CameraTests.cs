@@ -29,6 +29,8 @@ public sealed class CameraTests
         Box(new Vector3(1.12f, 2, 0), new Vector3(1, 4, 20));
         ground.Battle.Run(0.5);
         Assert.Equal(0.35, ground.Eye.X, tolerance: 0.01);
+        // A wall beside him is no gap to run into.
+        Assert.Equal(0, ground.Camera.FPCamera!.Cutaway.Share);
     }
 
     [Fact]
