@@ -6,6 +6,7 @@ local LobbyView = View.new "LobbyView"
 
 local CODE_HEIGHT, MATE_HEIGHT = 72, 38
 local ALONE_TEXT, RESTS_TEXT, WAITS_TEXT, FIGHTS_TEXT, BUSY_TEXT, NO_MATES_TEXT = 6053, 6050, 6051, 6052, 6063, 6064
+local NOBODY_COMES_TEXT = 6065
 local doings = { rests = RESTS_TEXT, waits = WAITS_TEXT, fights = FIGHTS_TEXT, busy = BUSY_TEXT }
 local PRACTICE_WIDTH = 176 -- of the button and the gap before it
 
@@ -61,12 +62,13 @@ local function has_mates_to_bring()
     return Configs.BattleMatch[Team.match_of(Configs.BattleModel[Battle.SURVIVAL])].TeamMemberCount > 1
 end
 
--- Below the code, a line for each friend who has given it too. The panel grows into the sky. Without the lobby, nobody knows what they do.
+-- Below the code, a line for each friend who has given it too. The panel grows into the sky. Without the lobby, nobody knows what they do,
+-- and into the game's own one no friend comes.
 function LobbyView:show_team()
     local lines = {}
     if Online.is_connected then
         for _, mate in ipairs(Team.mates) do lines[#lines + 1] = (Texts.get(doings[mate.Does]):gsub("{0}", function() return mate.Name end)) end
-        if #lines == 0 and Team.code():find "%S" then lines[1] = Texts.get(ALONE_TEXT) end
+        if #lines == 0 and Team.code():find "%S" then lines[1] = Texts.get(LobbyAccess.IsOwn and NOBODY_COMES_TEXT or ALONE_TEXT) end
     end
     if #lines == 0 and has_mates_to_bring() then lines[1] = Texts.get(NO_MATES_TEXT) end
     self:text("content/team/mates", table.concat(lines, "\n"))

@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Lobby;
 using Tavrin.Scripting;
 using static Tavrin.Game.Tests.Scripts.LobbyTests;
 
@@ -108,6 +109,10 @@ public sealed class LobbyScreenTests
     {
         const string Mates = "LobbyView/content/team/mates", State = "MatchView/box/state";
         lua.Run(LobbyServer);
+        LobbyAccess.Set("127.0.0.1", 0, isOwn: true);
+        Type("LobbyView/content/team/code", "owls");
+        Assert.Equal("To meet friends, start with --join HOST", TextAt(Mates));
+        LobbyAccess.Set("", 0);
         Type("LobbyView/content/team/code", "crows");
         Assert.Equal("Nobody else has given this code yet", TextAt(Mates));
         Hear("""[{"Name":"Ann","Does":"rests","Match":"","Search":0},{"Name":"Bob","Does":"fights","Match":"","Search":0}]""");
