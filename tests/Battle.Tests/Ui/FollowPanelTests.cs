@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Ui;
@@ -62,6 +63,10 @@ public class FollowPanelTests
     {
         var (hud, mate, _) = Duo();
         var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
+        // Whoever has waved can still ask.
+        BattleHelper.GetNetManager<BattleManager>()!.CurrState = eGameState.GameStatePreBattle;
+        TestBattle.Command(hud.Battle.Player.SyncNetComp, "Cmd_DisplayAction", Configs.Expression_Action.Keys.First());
+        hud.Battle.Run(seconds: 0.5);
         HudRig.Tap(EKey.U);
         Assert.Equal([$"PARACHUTING_REQUEST_INVITE {mate}"], asked.Take());
         Assert.False(hud.Shows(Choice));

@@ -54,11 +54,14 @@ public sealed partial class BattleTeam
     void RefreshFollowPanel(CharacterNetCore? local)
     {
         var state = local is { IsLocalPlayer: true } ? local.StateComp : null;
-        var isBeforeJump = state is { CurStateType: EStateType.Ready } or { CurSubStateType: ESubStateType.Airplane };
+        // Whoever has waved on the deck is no longer Ready.
+        var isOnDeck = state is { CurStateType: EStateType.Ready }
+            || state != null && BattleHelper.GetNetManager<BattleManager>() is { CurrState: eGameState.GameStatePreBattle };
+        var isBeforeJump = isOnDeck || state is { CurSubStateType: ESubStateType.Airplane };
         btnFollowGo.Active = isBeforeJump && myData != null && goTeamInfo.Values.Any(card => card.netId != myData.NetId && card.Following.OffersAnything);
         isFollow &= btnFollowGo.Active && !Input.IsMouseCaptured;
         btnAllInviteGo.Active = recInvite.Active = isFollow;
-        btnCancelFollowGo.Active = myData is { Target: >= 0 } && state is { CurStateType: EStateType.Ready or EStateType.ParachutingState };
+        btnCancelFollowGo.Active = myData is { Target: >= 0 } && (isOnDeck || state is { CurStateType: EStateType.ParachutingState });
         foreach (var card in goTeamInfo.Values) card.Following.Refresh(isOpen: isFollow && card.netId != myData?.NetId);
         recHint.Refresh();
         if (btnFollowGo.Active && state is { CurSubStateType: ESubStateType.Airplane }) AskFriends();
