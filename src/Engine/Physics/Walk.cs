@@ -136,7 +136,8 @@ ref struct Walk
     {
         var side = new Vector3(wall.Z, 0, -wall.X);
         var slant = Vector3.Dot(side, ahead);
-        if (slant < 0) side = -side;
+        // Straight before the middle of a post it stays the same side, or he would shake there.
+        if (slant < -StraightSlant) side = -side;
         var reach = character.RoundingReach;
         FindSurroundings(reach + 2 * radius);
         var metres = MetresToEnd(from, side, ahead, reach, out var isCorner);

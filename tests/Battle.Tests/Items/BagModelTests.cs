@@ -34,7 +34,7 @@ public sealed class BagModelTests
         heard.Clear();
         Player.ItemNetComp.ChangeItemAmount(stack.NetID, -9);
         Assert.Equal(["ON_AMMO_CHANGED", "REFRESH_AMMO", "BAG_LIST_UPDATE", "BAG_BEAR_INFO_UPDATE"], heard);
-        Assert.Equal((21, 11), (Model.GetAmmo(Skylark), Model.GetBagBeBear()));
+        Assert.Equal((21, (int)MathF.Ceiling(21 * Configs.Battle_Bag[RifleAmmo].Weight)), (Model.GetAmmo(Skylark), Model.GetBagBeBear()));
     }
 
     [Fact]

@@ -117,7 +117,8 @@ public sealed class PickUpTests
     [InlineData(45, 0, 30)]
     public void Of_a_stack_he_takes_what_fits_and_nothing_when_he_is_overloaded(int bandages, int taken, int left)
     {
-        // A bandage weighs 2, a round 0.5, and the pockets hold 80.
+        // A bandage weighs 2, and the pockets hold 80.
+        Configs.Battle_Bag[RifleAmmo].Weight = 0.5f;
         Player.Stuff(Bandage, bandages);
         Player.Stuff(RifleAmmo, 4);
         Inventory.m_ItemPickSetting[RifleAmmo] = 300;

@@ -159,6 +159,7 @@ public sealed class ItemPanelTests
             held.Add(InHand());
         }
         Assert.Equal((3, held[2]), (held.Distinct().Count(), held[3]));
+        Assert.DoesNotContain(BagModel.Instance.GetNearInfoList(), BagModel.Instance.CheckBagInfoCouldUse);
         Input.FeedScroll(-1);
         Tap(EKey.F, thenSeconds: 1.5);
         Assert.NotEqual(held[3], InHand());

@@ -130,6 +130,7 @@ public class CharacterTests
     [InlineData(0.4f, 0, 0.8f, true)]
     [InlineData(0.4f, 0.3f, 0.8f, true)]
     [InlineData(-0.3f, 0, 0.8f, true)]
+    [InlineData(0.02f, 0, 0.3f, true)]
     [InlineData(0, 0, 3, false)]
     [InlineData(0.4f, 0, 0.8f, false, 0)]
     public void It_goes_round_the_end_of_what_blocks_it_where_that_is_in_reach(float x, float slant, float halfWidth, bool passes, float reach = 1)

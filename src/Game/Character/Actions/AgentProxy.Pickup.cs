@@ -185,6 +185,8 @@ public sealed partial class AgentProxy
                 if (pickupList[0].IsAlive()) Commands.Cmd_AutoPickupItem(pickupList[0].NetId);
                 pickupList.RemoveAt(0);
             }
+            // What he did not get is no longer marked: a third gun, as while he exchanged one of his two.
+            if (actor.IsLocalPlayer) actor.Core.TellPlayer(Events.MSG_AUTOPICKUP_LIST, pickupList);
         }
         finally
         {

@@ -42,7 +42,7 @@ public sealed partial class SyncComp
         if (CharacterManager.GetCharacterClient(canNetId) is { Actor.m_WeaponsManger: { } weapons } shooter)
         {
             shooter.SyncNetComp.LastShotTime = Time.Now;
-            weapons.GetActiveWeapon()?.PlayMuzzEffect();
+            weapons.GetActiveWeapon()?.PlayMuzzEffect(weapons.m_ItemParts.Magnification);
             PlayGunFireSound(shooter.Actor, canFireCount);
             if (shooter.IsLocalPlayer) Core.Actor.m_WeaponsManger?.OnPlayShellHandler(false);
         }

@@ -20,13 +20,14 @@ public sealed partial class WeaponController
     SceneObject? bulletVFX;
     ParticleSystem? bulletParticleSys;
 
-    public void PlayMuzzEffect()
+    /// <param name="magnification">Of the scope before the eye, through which the flash must not cover the target either.</param>
+    public void PlayMuzzEffect(float magnification)
     {
         if (Row.Muzzle == "" || !MuzzlePoint.IsAlive()) return;
         var flash = BattleEffectManager.PlayVFXWithParent(Row.Muzzle, MuzzlePoint, Vector3.Zero, Quaternion.Identity, FlashMilliseconds);
         if (flash == null) return;
         // Hanging on a gun, a flash is scaled, hidden and moved between cameras with it, and comes back to the pool so.
-        flash.Transform.LocalScale = new Vector3(IsBeforeEye ? AimedFlashScale : 1);
+        flash.Transform.LocalScale = new Vector3(IsBeforeEye ? AimedFlashScale / (magnification * magnification) : 1);
         if (IsBeforeEye) flash.Transform.LocalPosition = -Vector3.UnitY * AimedFlashDropMetres;
         flash.SetLayerOfAll(MuzzlePoint.SceneObject.Layer);
         flash.SetRenderVisible(true);
