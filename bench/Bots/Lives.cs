@@ -60,6 +60,8 @@ static class Lives
             person.Play();
             RunFrame();
             company.Look();
+            // A bot that was left behind, and comes again, must not be seen either.
+            met.IntersectWith(StallWatch.Bots);
             foreach (var bot in StallWatch.Bots)
                 if (met.Add(bot) && FaultOf(bot) is { } fault) faults.Add($"{fault} at {Time.Now - start:0} s, {MetresTo(bot):0} m");
         }

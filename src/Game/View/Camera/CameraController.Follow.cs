@@ -22,7 +22,7 @@ public sealed partial class CameraController
     /// <summary>How thin the avatar gets, and over how many metres.</summary>
     const float ThinAlpha = 0.5f, ThinningMetres = 0.3f;
 
-    /// <summary>Where the camera hangs in the view from behind: so far behind the head, to its right and above it. Bots appear out of its sight.</summary>
+    /// <summary>Where the camera hangs in the view from behind: so far behind the head, to its right and above it. <c>Sides</c> and <c>Heights</c> of <c>UnseenPlaces</c> reach as far, so that no bot appears in its sight.</summary>
     public static readonly (float Behind, float Right, float Up) ThirdPerson = (4.2f, 0.6f, 0.6f);
     static readonly (float Behind, float Right, float Up) firstPerson = (0, 0.18f, 0.12f);
 

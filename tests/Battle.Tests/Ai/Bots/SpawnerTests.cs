@@ -101,6 +101,15 @@ public class SpawnerTests
     }
 
     [Fact]
+    public void Nobody_appears_where_the_camera_sees_through_a_gap_as_the_player_turns()
+    {
+        const float GapLeft = -0.6f, GapRight = -0.2f, Width = 8;
+        var game = new BotBattle().Begin();
+        foreach (var x in (float[])[GapLeft - Width / 2, GapRight + Width / 2]) game.Wall(new Vector3(x, 0, 1.5f), new Vector3(Width, 16, 0.5f));
+        Assert.False(UnseenPlaces.IsFit(game.Player.Transform.Position + Vector3.UnitZ * 60));
+    }
+
+    [Fact]
     public void Most_come_from_ahead()
     {
         var game = new BotBattle(bots: 12).Begin().Shelter().Arm();

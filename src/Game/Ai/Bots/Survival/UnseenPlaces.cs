@@ -3,7 +3,6 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
-using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Ai;
@@ -15,15 +14,15 @@ static class UnseenPlaces
     const float SightMetres = 220;
     /// <summary>Nearer to its edge, the circle would soon have shrunk past him.</summary>
     const float EdgeMetres = 5;
-    /// <summary>Above his feet: his eyes, and the point over his head from which the camera hangs to one side and back.</summary>
-    const float EyeMetres = 1.5f, BoomMetres = 2;
     /// <summary>Of so many fit points that are drawn, the one that is liked best is taken.</summary>
     const int Choices = 3;
 
-    /// <summary>How far back: right at his shoulder when there is a wall behind him.</summary>
-    static readonly float[] Booms = [0, 2, CameraController.ThirdPerson.Behind];
-    /// <summary>While a point is in his picture, he looks at most so far beside it, in degrees, and down.</summary>
-    static readonly float[] Yaws = [0, -20, 20, -40, 40], Pitches = [0, 25];
+    /// <summary>
+    /// Where a player's camera may be within a second, as seen from the point: above his feet, since it rises when he
+    /// jumps or looks down, and to either side, since it swings round him, and he runs. Closer together near him, where
+    /// it mostly is: it sees through the gap of a fence.
+    /// </summary>
+    static readonly float[] Heights = [1.8f, 2.1f, 2.8f, 3.8f], Sides = [0, 0.3f, 0.7f, 1.2f, 1.7f, 2.3f, 2.9f, 3.6f, 4.4f, 5.2f, 6];
 
     public static bool IsFit(Vector3 point)
     {
@@ -52,32 +51,34 @@ static class UnseenPlaces
 
     static bool Sees(CharacterNetCore human, Vector3 point)
     {
-        const float ShoulderMetres = 0.35f;
+        const float HeadMetres = 1.65f, ChestMetres = 1.3f, ShinMetres = 0.4f, ShoulderMetres = 0.35f;
         var feet = human.Transform.Position;
         if (Vector3.Distance(feet, point) > SightMetres) return false;
-        var way = Maths.Normalize((point - feet) with { Y = 0 });
-        var side = Vector3.Cross(way, Vector3.UnitY) * ShoulderMetres;
-        Vector3[] body = [point + Vector3.UnitY * 1.75f, point + Vector3.UnitY * 1.3f + side, point + Vector3.UnitY * 1.3f - side, point + Vector3.UnitY * 0.5f];
-        return Eyes(feet, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees).Any(eye => Array.Exists(body, part => AIController.IsClear(eye, part)));
+        var right = Vector3.Cross(Maths.Normalize((point - feet) with { Y = 0 }), Vector3.UnitY);
+        Vector3[] body = [point + Vector3.UnitY * HeadMetres, point + Vector3.UnitY * ChestMetres + right * ShoulderMetres, point + Vector3.UnitY * ShinMetres - right * ShoulderMetres];
+        return Eyes(feet, right).Any(eye => Array.Exists(body, part => AIController.IsClear(eye, part)));
     }
 
-    /// <summary>His own, and wherever the camera may be while he looks about that way: it sees over walls and past corners that he does not.</summary>
-    static IEnumerable<Vector3> Eyes(Vector3 feet, float degrees)
+    static IEnumerable<Vector3> Eyes(Vector3 feet, Vector3 right)
     {
-        var above = feet + Vector3.UnitY * BoomMetres;
-        yield return feet + Vector3.UnitY * EyeMetres;
-        yield return above;
-        foreach (var pitch in Pitches)
-            foreach (var yaw in Yaws)
-                foreach (var boom in Booms)
-                    yield return Reach(above, Vector3.Transform(new Vector3(CameraController.ThirdPerson.Right, 0, -boom), Maths.Euler(pitch, degrees + yaw, 0)));
+        const float NeckMetres = 1.5f;
+        var neck = feet + Vector3.UnitY * NeckMetres;
+        foreach (var height in Heights)
+        {
+            var above = Reach(neck, Vector3.UnitY * (height - NeckMetres));
+            foreach (var side in Sides)
+            {
+                yield return Reach(above, right * side);
+                if (side > 0) yield return Reach(above, right * -side);
+            }
+        }
     }
 
     /// <summary>The end of a way, or just before the wall that holds it up.</summary>
     static Vector3 Reach(Vector3 from, Vector3 way)
     {
         var metres = way.Length();
-        var isHeldUp = Physics.Raycast(from, way / metres, out var wall, metres, LayerHelper.GetEnviromentLayerMask(), triggers: false);
-        return from + way * (isHeldUp ? wall.Distance / metres * 0.95f : 1);
+        var layers = LayerHelper.GetEnviromentLayerMask();
+        return metres > 0 && Physics.Raycast(from, way / metres, out var wall, metres, layers, triggers: false) ? from + way * (wall.Distance / metres * 0.95f) : from + way;
     }
 }
