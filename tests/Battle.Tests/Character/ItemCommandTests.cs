@@ -64,6 +64,14 @@ public sealed class ItemCommandTests
         Assert.Equal(((int)arena.Blue.NetId, null), (bush.ownerId, Red.CharData.GetEqpDataOrin(CharEqpItemType.Special)));
     }
 
+    [Theory, InlineData(EStateType.Alive, ESubStateType.Normal, true), InlineData(EStateType.Died, ESubStateType.SurvivalDead, false)]
+    public void A_bush_that_lies_about_hides_the_living_alone(EStateType main, ESubStateType sub, bool can)
+    {
+        Red.StateComp.ChangeCharState(main, sub);
+        Send(Red, "Cmd_TakeSpecialItem", Lay(Red, Bush).NetId, CharEqpItemType.Special);
+        Assert.Equal(can, Red.CharData.GetEqpDataOrin(CharEqpItemType.Special) != null);
+    }
+
     [Fact]
     public void Only_a_piece_that_he_wears_can_be_dropped_and_another_can_put_it_on()
     {

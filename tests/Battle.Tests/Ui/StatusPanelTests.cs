@@ -57,7 +57,10 @@ public sealed class StatusPanelTests
         GameWorld.Run(seconds: 2.6);
         Assert.False(hud.Shows("TimeBox"));
 
+        // A throw has hidden the button of the action before.
+        hud.Player.TellPlayer(Events.MSG_CANCEL_THROW_GRENADE, false);
         hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
+        Assert.True(hud.Shows("TimeBox/TimeCancleBtn"));
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
         Assert.False(hud.Shows("TimeBox"));
     }

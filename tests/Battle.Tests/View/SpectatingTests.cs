@@ -329,6 +329,14 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void Whose_battle_ends_during_his_kill_cam_gets_his_result()
+    {
+        for (var i = 0; i < 2; i++) Arena.Fell(battle.Player, by: killer);
+        EventCenter.fire(Events.SERVER_END_BATTLE);
+        TestBattle.RunUntil(() => HudRig.FindView("ResultView") != null, "the result");
+    }
+
+    [Fact]
     public void When_the_watched_player_does_not_appear_he_is_asked_whether_to_quit_and_the_rig_lives_on()
     {
         Die(battle.Player);

@@ -45,12 +45,14 @@ public class AssetTests
         var source = new MemorySource();
         source.Files["Assets/a.prefab"] = new TemplateFormat().ToBytes(new() { Components = { Witness("a"), Witness("b") } });
         source.Files["Assets/a.png"] = [1, 2, 3];
+        source.Files["Assets/a.model"] = new MeshFormat().ToBytes(new() { Vertices = new Vector3[3], Triangles = [0, 1, 3] });
         Assert.Null(Assets.Load<SceneObject>("Assets/b.prefab"));
         Assert.Null(Assets.Load<Texture>("Assets/a.png"));
+        Assert.Null(Assets.Load<Mesh>("Assets/a.model"));
         Assert.Null(Assets.Load<Texture>("Assets/a.bmp"));
         Assert.Null(Assets.LoadBuiltIn<Texture>("a"));
         Assert.Null(Scenes.Load("Nowhere"));
-        Assert.Collection(GameWorld.TakeErrors(), e => Assert.StartsWith("There is no asset", e), e => Assert.Contains("damaged", e),
+        Assert.Collection(GameWorld.TakeErrors(), e => Assert.StartsWith("There is no asset", e), e => Assert.Contains("damaged", e), e => Assert.Contains("vertex 3 of 3", e),
             e => Assert.Contains("no asset", e), e => Assert.Contains("no built-in", e), e => Assert.StartsWith("There is no asset", e));
         // Another kind than the one asked for is no error.
         Assert.Null(Assets.Load<Texture>("Assets/a.prefab"));

@@ -20,6 +20,7 @@ public class ParticleTests
         GameWorld.Run(0.25);
         Assert.Equal(12, system.Count);
         Assert.InRange(system.Particles[0].Position.Z, 0.4f, 0.5f);
+        system.Stop();
         GameWorld.Run(0.5);
         Assert.Equal(0, system.Count);
     }

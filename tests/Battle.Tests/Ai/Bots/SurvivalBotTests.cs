@@ -356,6 +356,12 @@ public class SurvivalBotTests
 
         BotBattle.RunUntilState(bot, nameof(StateAIPatrol), seconds: 8);
         Assert.Equal((75, 1), (bot.CharDataOwner.currentHealth, bot.CharDataOwner.bagItemData.Single().Count));
+
+        bot.Actor.OnHit(game.Player.Transform.Position);
+        BotBattle.RunUntilState(bot, nameof(StateAIEscape));
+        start = bot.Transform.Position;
+        game.Battle.Run(0.8);
+        Assert.True(bot.Transform.Position.Z > start.Z + 3);
     }
 
     [Fact]

@@ -211,6 +211,20 @@ public class FlightTests
     }
 
     [Fact]
+    public void Who_stops_following_may_jump_by_himself()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var leader = battle.AddPlayer("leader", Ours);
+        battle.AddPlayer("enemy");
+        EventCenter.fire(Events.PARACHUTING_FOLLOW, leader.NetId);
+        battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.1);
+        var trace = new EventTrace().Of(Events.SWITCH_JUMP_PARACHUTING_CTRL);
+        EventCenter.fire(Events.PARACHUTING_CANCEL_FOLLOW, leader.NetId);
+        battle.Run(seconds: 0.1);
+        Assert.Equal("SWITCH_JUMP_PARACHUTING_CTRL True", trace.Lines.LastOrDefault());
+    }
+
+    [Fact]
     public void A_follower_who_lands_first_and_is_downed_stays_so_when_his_leader_lands()
     {
         var battle = TestBattle.SurvivalByAirship(teamSize: 2);

@@ -134,6 +134,7 @@ public sealed class BombingTests
 
         field.Kill(Dragon);
         field.Kill(Dragon);
+        field.Hit(Dragon, BattleDamageType.GunDamage, 1);
         field.Battle.Run(5.1);
         var box = Assert.Single(Field.All<SceneBox>(), static box => box.BoxType == 1);
         Assert.Equal((boxId, true), (box.itemId, Vector3.Distance(box.Transform.Position, below) < 0.01f));

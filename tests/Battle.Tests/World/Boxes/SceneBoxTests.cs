@@ -61,6 +61,7 @@ public sealed class SceneBoxTests
         field.Player.CharDataOwner.changePerspectiveTypeList(SceneObjectType.ITEM_BOX, 50, add: true);
         var late = Put(field, DragonChest, []);
         Assert.Equal((true, true), (IsSeenThroughWalls(early), IsSeenThroughWalls(late)));
+        Assert.NotEqual(early.ModelRenderer!.SharedMaterial!.Name, late.ModelRenderer!.SharedMaterial!.Name);
 
         field.Player.CharDataOwner.changePerspectiveTypeList(SceneObjectType.ITEM_BOX, 50, add: false);
         field.Battle.Run(0.2);

@@ -62,12 +62,13 @@ public sealed class MapLoadingTests
         Assert.Equal((0, 0), (heard.Count, FloorCount));
     }
 
-    [Fact]
-    public void A_map_that_fails_to_load_takes_the_player_back_to_the_lobby()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_map_that_fails_to_load_takes_the_player_back_to_the_lobby(bool failsWithItsLogic)
     {
         TestBattle.OpenLobby();
         var training = Assets.LoadBuiltIn<ModeMapSettings>("Common/Prefabs/GameModePrefab/ModeMapSettings")!.ModeMapSettingList.Single(static mode => mode.Mode == EPlayMode.TrainingMode);
-        training.Maps[0].names = ["Nowhere"];
+        if (failsWithItsLogic) training.LogicMap = "Nowhere";
+        else training.Maps[0].names = ["Nowhere"];
         LuaManager.instance!.lua!.Run("require('Battle').play(Configs.BattleModel[1002])");
         TestBattle.RunUntil(static () => Scenes.FindComponents<Text>().Exists(static text => text.Value == LanguageUtil.GetDescTextByKey(7490)), "the message");
         GameWorld.RunFrames(2);

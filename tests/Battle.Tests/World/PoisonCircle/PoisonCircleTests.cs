@@ -106,6 +106,7 @@ public sealed class PoisonCircleTests
         Assert.Equal(2, Ears.Starts(4.5).Count(static start => start.Sound == AudioConst.RingOfPoison));
         ground.Place(new Vector3(30, 0, 30));
         Assert.DoesNotContain(Ears.Starts(3), static start => start.Sound == AudioConst.RingOfPoison);
+        Assert.False(ground.Actor.Core.CharData.InPoisonArea);
     }
 
     static float HealthOf(CharacterNetCore player) => player.CharData.currentHealth;
