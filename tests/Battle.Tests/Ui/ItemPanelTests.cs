@@ -116,6 +116,20 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void F_while_he_changes_guns_takes_the_thing_afterwards_and_one_row_offers_no_wheel()
+    {
+        const string WheelHint = "NearBtn/CloseImg/Hint";
+        var hud = new HudRig().Armed();
+        foreach (var id in new[] { 20101001, 20103001 }) GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(id, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 2, "the list");
+        Assert.True(hud.Shows(WheelHint));
+        Tap(EKey.X);
+        Assert.True(hud.Actor.ChangeWeapon);
+        Tap(EKey.F, thenSeconds: 2);
+        Assert.Equal((1, false), (hud.Panel<CtrlUI_NearItemInfo>().OfferedRows, hud.Shows(WheelHint)));
+    }
+
+    [Fact]
     public void F_exchanges_no_armour_for_worse_unless_it_is_chosen()
     {
         const int Light = 30100001, Better = 30100002;

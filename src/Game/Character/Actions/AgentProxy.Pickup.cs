@@ -30,10 +30,14 @@ public sealed partial class AgentProxy
     Routine? pickupPass;
     /// <summary>Waits until he has finished aiming, jumping, reloading or the like.</summary>
     Routine? freeHands;
+    /// <summary>Waits with what he has asked for last until he has changed weapons or landed.</summary>
+    Routine? askedFor;
 
     static PickupSetting PickupSettings => GameSettings.Instance.PickupSetting;
 
-    bool AreHandsBusy => actor.IsAim || actor.IsJumping || actor.ChangeWeapon || actor.AgentState != AgentState.Idle;
+    bool IsHandSoonFree => actor.IsJumping || actor.ChangeWeapon;
+
+    bool AreHandsBusy => actor.IsAim || IsHandSoonFree || actor.AgentState != AgentState.Idle;
 
     IEnumerable<WeaponController> HeldWeapons => Enumerable.Range(0, Const.Weapon_Count).Select(weapons.GetWeaponAtSlotIndex).OfType<WeaponController>();
 
@@ -84,9 +88,15 @@ public sealed partial class AgentProxy
 
     void OnPickupHandler(uint netId, int count)
     {
-        if (actor.IsAim || actor.IsJumping || actor.ChangeWeapon || !CanPickUp(actor.AgentState))
+        askedFor?.Stop();
+        if (actor.IsAim || !CanPickUp(actor.AgentState))
         {
             actor.ShowRefusal(CannotPickUpText);
+            return;
+        }
+        if (IsHandSoonFree)
+        {
+            askedFor = actor.StartRoutine(PickUpWithFreeHand(netId, count));
             return;
         }
         if (BattleHelper.GetNetWorkIdentityComp<Item>(netId) is not { } item || item.OwnerId == actor.NetId) return;
@@ -96,6 +106,13 @@ public sealed partial class AgentProxy
         else if (item.CurrentCtr is WeaponController weapon) PickUpWeapon(weapon, netId);
         else if (HasRoomFor(item)) Commands.Cmd_PickupItem(netId);
         else actor.ShowRefusal(BagFullText);
+    }
+
+    IEnumerator PickUpWithFreeHand(uint netId, int count)
+    {
+        while (IsHandSoonFree) yield return null;
+        askedFor = null;
+        OnPickupHandler(netId, count);
     }
 
     bool HasRoomFor(Item item) =>

@@ -94,6 +94,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
 
     void ShowCursor()
     {
+        wheelHint.Active = Cursor.HasChoice;
         for (var i = 0; i < _ControlItemClaList.Count; i++) _ControlItemClaList[i].HasCursor = i == Cursor.Index;
         if (Cursor.Entry == null || !_BoxScroBox.ActiveInScene) return;
         Layouts.RebuildNow(_BoxConten);

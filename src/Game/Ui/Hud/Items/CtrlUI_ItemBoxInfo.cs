@@ -17,6 +17,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
     SceneObject _BoxBtn = null!, _BoxScroBox = null!, bar = null!;
     /// <summary>The button's looks while the list is open, and closed.</summary>
     SceneObject _BoxCloseImg = null!, _BoxOpenImg = null!;
+    SceneObject wheelHint = null!;
 
     public LootCursor Cursor { get; } = new(keepsGuns: true);
 
@@ -30,6 +31,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         _BoxBtn = Find("BoxBtn");
         _BoxCloseImg = Find("BoxBtn/CloseImg");
         _BoxOpenImg = Find("BoxBtn/OpenImg");
+        wheelHint = Find("BoxBtn/CloseImg/Hint");
         _BoxScroBox = Find("BoxBtn/BoxScroBox");
         bar = Find("BoxBtn/Bar");
         _BoxConten = Find("BoxBtn/BoxScroBox/BoxScro/Viewport/content").Rect!;

@@ -12,6 +12,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
     SceneObject _NearBtn = null!, _NearScroBox = null!;
     /// <summary>The button's looks while the list is shown, and hidden.</summary>
     SceneObject _AutoPickCloseImg = null!, _AutoPickOpenImg = null!;
+    SceneObject wheelHint = null!;
     CScrollView<BagInfo, int, ControlNearScroItem> _NearScro = null!;
     /// <summary>The list was shown when the aiming began.</summary>
     bool m_SaveActiveType;
@@ -28,6 +29,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         _NearBtn = Find("NearBtn");
         _AutoPickCloseImg = Find("NearBtn/CloseImg");
         _AutoPickOpenImg = Find("NearBtn/OpenImg");
+        wheelHint = Find("NearBtn/CloseImg/Hint");
         _NearScroBox = Find("NearBtn/NearScroBox");
         _NearScro = new(mainUI, Find<ScrollView>("NearBtn/NearScroBox/NearScro"), 0);
     }
@@ -111,6 +113,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
 
     void ShowRows()
     {
+        wheelHint.Active = Cursor.HasChoice;
         _NearScro.RefreshAll();
         _NearScro.ShowIndex(Math.Max(0, Cursor.Index));
     }
