@@ -55,6 +55,18 @@ public sealed class ChatPanelTests
     }
 
     [Fact]
+    public void Enter_leaves_the_gestures_for_the_chat()
+    {
+        HudRig.Tap(EKey.J);
+        Assert.NotNull(HudRig.FindView("BattleMotionShowView"));
+        HudRig.Tap(EKey.Enter);
+        Input.FeedText("hi");
+        HudRig.Tap(EKey.Enter);
+        Assert.Equal(["Me：hi"], Lines(Strip));
+        Assert.Null(HudRig.FindView("BattleMotionShowView"));
+    }
+
+    [Fact]
     public void The_open_panel_lies_over_a_hint()
     {
         var layers = hud[Panel].Parent!.Transform.Children.Select(static child => child.SceneObject.Name).ToList();

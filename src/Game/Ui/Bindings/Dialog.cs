@@ -18,6 +18,8 @@ public sealed class Dialog : Component
     public EBinding ClosingKey;
     /// <summary>The player can walk and jump under it.</summary>
     public bool IsOverlay;
+    /// <summary>The key of the chat closes it, and opens the chat as if it had not been there.</summary>
+    public bool MakesWayForChat;
     /// <summary>It stays the newest, as a message box does.</summary>
     public bool IsOnTop;
 
@@ -48,6 +50,13 @@ public sealed class Dialog : Component
     bool Answer()
     {
         if (InputField.WasTyping) return false;
+        if (MakesWayForChat && BindingTable.Of(EBinding.Chat).WasPressed)
+        {
+            OnEscape[^1].Click();
+            // What has been closed would keep the keys until the frame ends.
+            SceneObject.Active = false;
+            return false;
+        }
         var isClosingKey = ClosingKey != EBinding.None && BindingTable.Of(ClosingKey).WasPressed;
         var buttons = isClosingKey ? [.. OnEscape.TakeLast(1)] : Input.WasPressed(EKey.Escape) ? OnEscape : Input.WasPressed(EKey.Enter) ? OnEnter : null;
         if (buttons == null) return false;
