@@ -49,6 +49,9 @@ public sealed class GuidanceTests
         return (Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Min, 0))), Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Max, 0))));
     }
 
+    static bool Overlap((Vector2 Min, Vector2 Max) a, (Vector2 Min, Vector2 Max) b) =>
+        a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
+
     static void Walk()
     {
         HudRig.Hold(EKey.W);
@@ -76,6 +79,30 @@ public sealed class GuidanceTests
         Assert.Equal(GuideType.Rotate, Hint(battle));
         battle.Begin();
         Assert.False(hud.Shows("WarmUp/KeyLegend"));
+    }
+
+    [Fact]
+    public void Whoever_walks_only_when_the_hint_has_gone_is_not_taught_again_in_the_next_battle()
+    {
+        var battle = TestBattle.Survival();
+        battle.Run(seconds: 11);
+        Walk();
+        battle.Leave();
+        Assert.Null(Hint(TestBattle.Survival()));
+    }
+
+    [Fact]
+    public void Who_follows_a_mate_in_the_air_is_not_told_to_steer()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        EventCenter.fire(Events.PARACHUTING_FOLLOW, mate.NetId);
+        battle.FlyUntil(ParachutingState.CanJumpPoint);
+        Assert.Null(Hint(battle));
+        TestBattle.Command(mate.Get<ParachutingTeamInteraction>()!, "CmdFollowsJump", new[] { battle.Player.NetId });
+        battle.Run(seconds: 1);
+        Assert.True(battle.Player.Get<AirshipInteraction>()!.IsFlying);
+        Assert.NotEqual(GuideType.ParachutingOp, Hint(battle));
     }
 
     /// <summary>The deck's hints make way, even for one who never walked there. A dedicated server's client is never told of the landing's own sub-state.</summary>
@@ -258,9 +285,18 @@ public sealed class GuidanceTests
             EventCenter.fire(Events.UpdateAimState, isAiming);
             Assert.Equal(!isAiming, hud.Shows("recGuide"));
         }
+    }
 
-        static bool Overlap((Vector2 Min, Vector2 Max) a, (Vector2 Min, Vector2 Max) b) =>
-            a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
+    [Fact]
+    public void A_hint_leaves_a_mates_question_readable()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        var hud = new HudRig(battle);
+        EventCenter.fire(Events.PARACHUTING_RECEIVE_INVITE, mate.NetId);
+        battle.Run(seconds: 0.3);
+        Assert.Equal((GuideType.Move, true), (Hint(battle), hud.Shows("BattleTeam/Panel/recInviteHint")));
+        Assert.False(Overlap(WordsOf(hud), AreaOf(hud["BattleTeam/Panel/recInviteHint"])));
     }
 
     [Theory]

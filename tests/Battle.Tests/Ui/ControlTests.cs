@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
 using Tavrin.Engine;
 using Tavrin.Ui;
 using static Tavrin.Battle.Tests.HudRig;
@@ -137,6 +138,22 @@ public sealed class ControlTests
         Tap(EKey.MouseLeft, thenSeconds: 2);
         Assert.False(hud.Shows("TimeBox"));
         Assert.Equal(("2", 30), (hud.Text("RecConsume/ConsumeBox/UseBtn/UseIcon/UseText"), hud.Rounds));
+    }
+
+    [Fact]
+    public void Who_is_down_reads_what_he_can_do_until_somebody_helps_him()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var hud = new HudRig(battle);
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        var enemy = battle.AddPlayer("enemy");
+        battle.Begin().Place(mate, hud.Player.Transform.Position + Vector3.UnitX);
+        Arena.Fell(hud.Player, by: enemy);
+        battle.Run(seconds: 0.5);
+        Assert.Equal((true, false), (hud.Shows("DownedBox"), hud.Shows("TimeBox")));
+        Arena.Send(mate, "Cmd_Rescue", hud.Player.NetId);
+        battle.Run(seconds: 0.5);
+        Assert.Equal((false, true), (hud.Shows("DownedBox"), hud.Shows("TimeBox")));
     }
 
     [Fact]

@@ -53,9 +53,15 @@ public sealed class GuidanceCase
 
     public void OnSuccess()
     {
-        if (GuidanceUtils.IsOnceAppearType(GuideType)) Cache.SetInt(GuideType.ToString(), 1);
+        if (GuidanceUtils.IsOnceAppearType(GuideType)) Remember();
         OnExit();
         EventCenter.fire(Events.MSG_GUIDE_COMPLETE_RESULT, GuideType, true);
+    }
+
+    /// <summary>No later battle gives it again.</summary>
+    public void Remember()
+    {
+        if (!DeviceStore.Has(GuideType.ToString())) Cache.SetInt(GuideType.ToString(), 1);
     }
 
     public void OnFail()

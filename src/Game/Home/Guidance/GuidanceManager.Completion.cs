@@ -1,6 +1,7 @@
 using Tavrin.App;
 using Tavrin.Combat;
 using Tavrin.Items;
+using Tavrin.World;
 
 namespace Tavrin.Home;
 
@@ -53,11 +54,21 @@ public sealed partial class GuidanceManager
 
     bool PointsAt(GuideType type, uint netId) => m_GuidanceDic.GetValueOrDefault(type)?.CaseNetId == netId;
 
-    void OnMoveHandler() => Proceed(GuideType.Move, ActiveWeapon?.weaponPos == WeaponPos.Main ? GuideType.GetOffWeapon : GuideType.Rotate);
+    /// <summary>Whoever walks only after the hint has gone can walk all the same.</summary>
+    void OnMoveHandler()
+    {
+        m_GuidanceDic[GuideType.Move].Remember();
+        Proceed(GuideType.Move, ActiveWeapon?.weaponPos == WeaponPos.Main ? GuideType.GetOffWeapon : GuideType.Rotate);
+    }
 
     void OnRotateHandler() => OnCompletedBase(GuideType.Rotate);
 
-    void OnParachutingHandler() => Proceed(GuideType.Parachuting, GuideType.ParachutingOp);
+    /// <summary>Who follows a mate can't steer.</summary>
+    void OnParachutingHandler()
+    {
+        if (target.Get<ParachutingTeamInteraction>() is { IsFollowing: true }) OnCompletedBase(GuideType.Parachuting);
+        else Proceed(GuideType.Parachuting, GuideType.ParachutingOp);
+    }
 
     void OnParachutingOpHandler(bool mayOpen)
     {

@@ -13,7 +13,7 @@ public sealed partial class ParachutingTeamInteraction
     TeamParachutingData[] _teamPlayerDatas = [];
     TeamData[] _teamDatas = [];
 
-    bool IsFollowing => GetSefTeamData() is { Target: >= 0 };
+    public bool IsFollowing => GetSefTeamData() is { Target: >= 0 };
 
     public TeamParachutingData? GetMemberData(uint MemberId) => Array.Find(_teamPlayerDatas, record => record.NetId == MemberId);
 

@@ -5,20 +5,24 @@ using Tavrin.Home;
 
 namespace Tavrin.Ui;
 
-/// <summary>The button that helps a downed teammate up.</summary>
+/// <summary>The button that helps a downed teammate up, and what he reads who is down himself.</summary>
 public sealed class CtrlUI_RescuInfo : CtrlUI_Base
 {
-    SceneObject btnRescue = null!;
+    SceneObject btnRescue = null!, downedBox = null!;
 
     public override void onCreate()
     {
         base.onCreate();
         btnRescue = Find("RescueBtn");
+        downedBox = Find("DownedBox");
     }
 
     public override void setRecInfo() => setRecInfo(eCustomSelectType.Rescue, btnRescue.Rect!);
 
     public override void hideViewCompOnPlayerDied() => btnRescue.Active = false;
+
+    /// <summary>While somebody helps him up, the time box says so in its place.</summary>
+    public override void onUpdate() => downedBox.Active = player is { IsLocalPlayer: true } && player.Core.StateComp.CheckCurSubState(ESubStateType.Weak);
 
     public override void onAddListener()
     {
