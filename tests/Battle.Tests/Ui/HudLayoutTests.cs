@@ -49,6 +49,16 @@ public sealed class HudLayoutTests
     }
 
     [Fact]
+    public void The_corner_maps_key_covers_none_of_the_buttons_for_the_freed_pointer()
+    {
+        var hud = new HudRig();
+        GameWorld.RunFrames(3);
+        var key = BoxOf(hud["BattleMap/littleMap/btnLittleMap/Cap"].Rect!);
+        string[] buttons = ["MicrophoneBtn", "SoundBtn", "MotionShowBtn", "btnBugReport", "SettingBtn"];
+        Assert.DoesNotContain(buttons, button => Overlap(key, BoxOf(hud[button].Rect!)));
+    }
+
+    [Fact]
     public void A_mark_keeps_clear_of_the_panels_wherever_it_lies()
     {
         var hud = new HudRig().Armed();

@@ -4,9 +4,9 @@ local arena, fight, lobby = require "lib/arena", require "lib/fight", require "l
 local play, players = require "lib/play", require "lib/players"
 local Sight = require("reflection").find "Tavrin.Ai.AIController"
 
-local PICTURES, PICTURES_OF_A_FIGHT, NEAR_METRES, HEALTHY = 64, 8, 9, 75
+local PICTURES, PICTURES_OF_A_FIGHT, NEAR_METRES, HEALTHY = 64, 8, 11, 60
 local ON_TARGET_DEGREES = 6
-local CAMERA_METRES, ROOM_AHEAD_METRES, ROOM_BESIDE_METRES = 3, 7, 3
+local CAMERA_METRES, ROOM_AHEAD_METRES, ROOM_BESIDE_METRES = 2.5, 6, 2
 
 lobby.wait_until_online()
 play.click "LobbyView/content/modes/Team battle/practice"
