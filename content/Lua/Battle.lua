@@ -86,6 +86,13 @@ function Battle.play(mode, match_id, team_code)
     end)
 end
 
+-- Comes along with a friend who waits for a match.
+function Battle.follow(host)
+    Team.answer(host)
+    local mode_id, match_id = host.Match:match "(%d+)-(%d+)"
+    Battle.play(Configs.BattleModel[tonumber(mode_id)], tonumber(match_id), Team.code())
+end
+
 -- Ends the battle for this client, a frame later: whoever asks may be in the middle of its objects. The first reason counts.
 local function leave(then_show)
     local battle = current
@@ -121,7 +128,10 @@ function Battle.leave(why)
     leave(why and function() ViewHelper.showMessageView(why) end)
 end
 
+-- A friend who waits already has chosen for both: otherwise each would wait for the other, maybe in another mode.
 local function play_again(battle)
+    local host = Team.host()
+    if host then return Battle.follow(host) end
     -- One who has returned to his battle after a restart has chosen nothing yet.
     if repeat_choice then repeat_choice() else Battle.play(battle.mode, Team.match_of(battle.mode), Team.code()) end
 end

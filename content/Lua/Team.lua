@@ -46,6 +46,21 @@ local function welcome(mates)
     for _, id in ipairs(ConfigKeys.BattleModel) do make_room(Configs.BattleModel[id]) end
 end
 
+local answered = {} -- the searches to which the player has said yes or no
+
+-- The friend who waits for a match and asks the player along, until he is answered.
+function Team.host()
+    for _, mate in ipairs(Team.mates) do
+        -- Another version of the game may have modes that this one lacks.
+        local mode = Configs.BattleModel[tonumber(mate.Match:match "%d+")]
+        if mode and not answered[mate.Search] then return mate, mode end
+    end
+end
+
+function Team.answer(host)
+    answered[host.Search] = true
+end
+
 -- Asks again and again. Who trains or is at home is busy, and his friends read it.
 function Team.watch()
     Task.run(function()

@@ -1,9 +1,9 @@
 -- The wait for a match, with its way out.
-local frame = require "frame"
+local frame, Team = require "frame", require "Team"
 
 local MatchView = View.new "MatchView"
 
-local LOOKING_TEXT, STARTING_TEXT, FRIEND_TEXT, BUSY_TEXT = 2017, 6002, 6054, 6061
+local LOOKING_TEXT, STARTING_TEXT, FRIEND_TEXT, BUSY_TEXT, ALONE_TEXT = 2017, 6002, 6054, 6061, 6053
 
 local ALONE, BESIDE_GO = Engine.Vector2(0, -200), Engine.Vector2(-200, -200) -- where the way out is
 
@@ -16,8 +16,10 @@ function MatchView:_Init()
     local ring, time = self:at("box/spinner/ring").Transform, 0
     self.tick = frame.each(function(_, seconds)
         time = time + seconds
+        self:show("box", not ViewHelper.asks()) -- a question stands in its place
         ring.LocalEuler = Engine.Vector3(0, 0, -300 * time)
         self:text("box/state", self:state())
+        self:text("box/alone", self:is_alone() and ALONE_TEXT or "")
         local can_go = wish.awaited ~= nil and not wish.goes
         self:show("box/go", can_go)
         self:at("box/cancel").Rect.AnchoredPosition = can_go and BESIDE_GO or ALONE
@@ -30,6 +32,11 @@ function MatchView:state()
         return (Texts.get(self.wish.they_are_busy and BUSY_TEXT or FRIEND_TEXT):gsub("{0}", function() return self.wish.awaited end))
     end
     return (self.wish.found or 0) > 0 and STARTING_TEXT or LOOKING_TEXT
+end
+
+-- With a code that no friend has given, he would think that the search waits for them.
+function MatchView:is_alone()
+    return #Team.mates == 0 and Team.code():find "%S"
 end
 
 function MatchView:cancel()

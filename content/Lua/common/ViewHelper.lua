@@ -125,6 +125,11 @@ function ViewHelper.next_message()
     message = messages[1] and show("MessageView", unpack(messages[1], 1, 3))
 end
 
+-- Whether a box is on the screen.
+function ViewHelper.asks()
+    return messages[1] ~= nil
+end
+
 -- Whether a question still waits for its answer.
 function ViewHelper.is_asked(question)
     for place, each in ipairs(messages) do

@@ -70,8 +70,9 @@ ann(function()
     talk.wait_for_row(LAST_WORDS)
 end)
 
+-- He reads his result until she asks him along to another mode.
 local function leave()
-    Battle.leave()
+    if Drive.Player == "bob" then Battle.settle() else Battle.leave() end
     play.widget "LobbyView"
     assert(play.widget(CODE):Get(Engine.InputField).Text == typed, "the code is forgotten")
 end
@@ -109,7 +110,8 @@ end)
 bob(function()
     play.wait_for_text(MATES, name.ann .. " 在等待比赛")
     play.pass(40)
-    lobby.confirm(name.ann .. " 想和你一起玩团队竞技。要加入吗？")
+    play.wait_for_text("ResultView/box/invitation", name.ann .. " 想和你一起玩团队竞技。要加入吗？")
+    play.click "ResultView/box/again"
 end)
 local hers = ann(wait_for_fight)
 assert(bob(wait_for_fight) == hers, "they are enemies")
