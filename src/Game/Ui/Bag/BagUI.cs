@@ -17,6 +17,7 @@ public sealed partial class BagUI : Component
 
     readonly Subscriptions listeners = new();
     readonly HudVeil hudVeil = new();
+    readonly KeyPointer rightButton = new(7);
 
     UiRect _GameRectTransform = null!, columns = null!;
     UiRect _NearBoxRTF = null!, _BagBoxRTF = null!, _MiddelWeaponBoxRTF = null!, _MiddelClothesBoxRTF = null!;
@@ -75,6 +76,7 @@ public sealed partial class BagUI : Component
         FitScreen();
         foreach (var gun in Guns) gun.ShowWhetherInHand();
         CountDownClothesChange();
+        if (Input.WasPressed(EKey.MouseRight)) ClickWithRightButton();
     }
 
     protected override void OnDestroyed() => Bag.ResetData();
@@ -82,6 +84,13 @@ public sealed partial class BagUI : Component
     T Widget<T>(string path) where T : class => columns.SceneObject.Node<T>(path);
 
     SceneObject Widget(string path) => columns.SceneObject.Node(path);
+
+    /// <summary>On a thing, many look for what can be done with it by a right click.</summary>
+    void ClickWithRightButton()
+    {
+        foreach (var pointer in Input.Pointers)
+            if (pointer.Id == Pointer.Mouse) rightButton.Tap(Pointers.Hit(pointer.Position)?.GetInParents<Button>()?.SceneObject);
+    }
 
     void Hide() => SceneObject.Active = false;
 

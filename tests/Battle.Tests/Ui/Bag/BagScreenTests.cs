@@ -40,6 +40,16 @@ public sealed class BagScreenTests
     }
 
     [Fact]
+    public void A_right_click_on_ammunition_offers_to_drop_it()
+    {
+        _ = new HudRig().Armed();
+        Tap(EKey.Tab);
+        Touch(Pointer.Mouse, Middle(RowOf(RifleAmmo)), isDown: false);
+        Tap(EKey.MouseRight);
+        Assert.True(Shows("Tips/DropAll"));
+    }
+
+    [Fact]
     public void Slots_show_what_is_left_and_a_pack_that_is_needed_cannot_be_dropped()
     {
         var hud = new HudRig();
