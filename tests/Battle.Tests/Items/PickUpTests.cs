@@ -34,6 +34,19 @@ public sealed class PickUpTests
     }
 
     [Fact]
+    public void The_first_gun_takes_the_place_of_a_bat_in_hand_and_the_second_leaves_it_there()
+    {
+        battle.Give(Player, Bat);
+        battle.Give(Player, Skylark);
+        battle.Run(1);
+        Assert.Equal((Skylark, Skylark), (Inventory.GetActiveWeapon()?.ConfigId, Player.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId));
+
+        Player.SyncNetComp.SwitchWeapon(Player.Gun(MeleeWeapon).WeaponIndex);
+        battle.Give(Player, Heron);
+        Assert.Equal(Bat, Inventory.GetActiveWeapon()?.ConfigId);
+    }
+
+    [Fact]
     public void He_is_told_why_something_stays_on_the_ground()
     {
         foreach (var gun in (int[])[Skylark, Heron]) battle.Give(Player, gun);

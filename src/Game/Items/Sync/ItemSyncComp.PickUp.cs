@@ -9,7 +9,7 @@ namespace Tavrin.Items;
 // The server: taking an item into the hands, onto the body or into the bag. The caller has seen that it is free.
 public sealed partial class ItemSyncComp
 {
-    /// <summary>Takes a weapon into a free slot, and in hand if the hands are empty. Without such a slot it stays where it is.</summary>
+    /// <summary>Takes a weapon into a free slot, and in hand if the hands are empty or the first gun finds a melee weapon there. Without such a slot it stays where it is.</summary>
     /// <param name="weaponPos">The holster for a main weapon; <c>NO_WEAPON</c> for the first free one.</param>
     public void Server_PickupWeapon(Item item, BagNoWeaponType weaponPos)
     {
@@ -19,6 +19,7 @@ public sealed partial class ItemSyncComp
         if (skinId != int.MinValue) item.Switch(skinId);
 
         var weapon = item.Weapon!;
+        if (IsBetterThanInHand(weapon)) GetOffAllWeapon();
         var record = Collect<CharEqpItemGun>(item);
         record.WeaponIndex = index;
         record.EqpType = FreeSlotFor(weapon);
@@ -177,10 +178,17 @@ public sealed partial class ItemSyncComp
             : BattleHelper.AutoReplaceSlot(current, part);
     }
 
-    bool HasHandsFreeFor(WeaponController weapon) =>
-        CurWeaponType == CurWeaponType.Riot
-        && Core.Actor.Server_PoseState != eActorState.Swimming
-        && !OwnerData.checkWeaponUnuseType(weapon.weaponType);
+    /// <summary>Nobody should go into his first fight with a rake. Whoever has a gun already holds one by choice, as he does an energy sword.</summary>
+    bool IsBetterThanInHand(WeaponController weapon) =>
+        weapon.weaponType != WeaponType.Melee
+        && GetActiveWeapon() is { weaponType: WeaponType.Melee, ConfigId: not Const.EnergySwordId }
+        && !Array.Exists(m_Weapons, static held => held is { weaponType: not WeaponType.Melee })
+        && MayHold(weapon);
+
+    bool HasHandsFreeFor(WeaponController weapon) => CurWeaponType == CurWeaponType.Riot && MayHold(weapon);
+
+    bool MayHold(WeaponController weapon) =>
+        Core.Actor.Server_PoseState != eActorState.Swimming && !OwnerData.checkWeaponUnuseType(weapon.weaponType);
 
     CharEqpItemType FreeSlotFor(WeaponController weapon) => weapon.weaponPos switch
     {
