@@ -22,6 +22,9 @@ public sealed class SkillUseTests
         battle.AddPlayer("other");
         var hud = new HudRig(battle);
         var skill = SkillOf(battle.Player);
+        TestBattle.Command(battle.Player.SyncNetComp, "Cmd_DisplayAction", Configs.Expression_Action.Keys.First());
+        battle.Run(seconds: 0.5);
+        Assert.Equal(EStateType.Alive, battle.Player.StateComp.CurStateType);
         Assert.Equal((NO_COUNT_CD_STATE, true), (skill.m_SkillUseType, hud.Shows(Button + "/UseMask")));
         TestBattle.RunUntil(() => skill.m_SkillUseType == CD_STATE, "the first cooldown", seconds: 120);
         battle.Run(seconds: 0.5);

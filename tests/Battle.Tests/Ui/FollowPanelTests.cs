@@ -64,7 +64,6 @@ public class FollowPanelTests
         var (hud, mate, _) = Duo();
         var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
         // Whoever has waved can still ask.
-        BattleHelper.GetNetManager<BattleManager>()!.CurrState = eGameState.GameStatePreBattle;
         TestBattle.Command(hud.Battle.Player.SyncNetComp, "Cmd_DisplayAction", Configs.Expression_Action.Keys.First());
         hud.Battle.Run(seconds: 0.5);
         HudRig.Tap(EKey.U);

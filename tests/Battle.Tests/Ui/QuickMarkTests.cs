@@ -106,6 +106,19 @@ public sealed class QuickMarkTests
     }
 
     [Fact]
+    public void What_was_marked_before_the_battle_is_gone_when_it_begins()
+    {
+        var hud = LookingDown();
+        hud.Panel<CtrlUI_QuickMarkInfo>().rayCastChcek(isDoubleClick: true, markId: -1);
+        GameWorld.RunFrames(2);
+        Assert.Single(hud.ShownChildren("recMarkPool"));
+        EventCenter.fire(Events.ROOM_STATE_CHANGE, eGameState.GameStatePreBattle, eGameState.GameStateBattle);
+        GameWorld.RunFrames(2);
+        Assert.Empty(hud.ShownChildren("recMarkPool"));
+        Assert.Empty(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recQuickMark"));
+    }
+
+    [Fact]
     public void Death_takes_the_buttons_and_rebirth_brings_them_back()
     {
         var hud = new HudRig();

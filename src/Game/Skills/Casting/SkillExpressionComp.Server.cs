@@ -116,6 +116,7 @@ public sealed partial class SkillExpressionComp
     public override void onServerUpdate(float milliseconds)
     {
         if (m_ServerSkillCfg is not { } skill) return;
+        if (m_ServerCurUseStateType == NO_COUNT_CD_STATE && !Core.StateComp.CheckCurState(EStateType.Ready) && !MatchRules.IsWarmUp) _ServerChangeUseState(CD_STATE);
         if (m_ServerCurUseStateType == CD_STATE)
         {
             // It stops at the end, or it would travel for as long as the skill is not used.

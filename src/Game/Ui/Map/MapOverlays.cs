@@ -35,6 +35,7 @@ sealed class MapOverlays(BattleMap map)
         listeners.Add(Events.FOUND_ENERGY_SWORD, MarkSword);
         listeners.Add(Events.MAP_SHOW_PLAYER_POSITION, buffShowPos);
         listeners.Add(Events.Send_To_Map_Mark, updateQuickMark);
+        listeners.Add(Events.ROOM_STATE_CHANGE, (_, _) => quickMarks.Clear());
     }
 
     public void refreshMarkInfo()

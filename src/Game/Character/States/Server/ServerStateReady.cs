@@ -14,6 +14,7 @@ public sealed class ServerStateReady : ServerStateBase
     public override void onExitState(EStateType newState, bool SubStateIsSuccess)
     {
         base.onExitState(newState, SubStateIsSuccess);
-        charCore.GetNetComponent<SkillRoleSyncComp>()?.serverChangeSkillUseState(SkillExpressionUseStateType.CD_STATE);
+        // Whoever waves on the deck is Alive from then on. His skill still waits for the battle.
+        if (!MatchRules.IsWarmUp) charCore.GetNetComponent<SkillRoleSyncComp>()?.serverChangeSkillUseState(SkillExpressionUseStateType.CD_STATE);
     }
 }

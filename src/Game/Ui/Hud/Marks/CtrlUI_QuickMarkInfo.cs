@@ -40,6 +40,7 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
         ListenToButtons();
         Listen(Events.Switch_Realtime_Show_Mark, switchRealtimeShowMark);
         Listen(Events.Transfer_Quick_Mark, showOtherMark);
+        Listen(Events.ROOM_STATE_CHANGE, (_, _) => marks.Clear()); // what was marked on the deck flies away with it
     }
 
     public override void onUpdate()

@@ -9,6 +9,8 @@ public sealed class MarkStore<T> where T : TimedMark
 
     public List<T> All { get; } = [];
 
+    public void Clear() => All.ForEach(static mark => mark.leftTime = 0);
+
     /// <summary>A mark with its whole time before it.</summary>
     public T Take(uint player, Configs.QuickTagItem kind, Func<T> create)
     {

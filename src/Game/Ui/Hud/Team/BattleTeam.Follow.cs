@@ -56,7 +56,7 @@ public sealed partial class BattleTeam
         var state = local is { IsLocalPlayer: true } ? local.StateComp : null;
         // Whoever has waved on the deck is no longer Ready.
         var isOnDeck = state is { CurStateType: EStateType.Ready }
-            || state != null && BattleHelper.GetNetManager<BattleManager>() is { CurrState: eGameState.GameStatePreBattle };
+            || state != null && MatchRules.IsSurvival && !MatchRules.IsFight;
         var isBeforeJump = isOnDeck || state is { CurSubStateType: ESubStateType.Airplane };
         btnFollowGo.Active = isBeforeJump && myData != null && goTeamInfo.Values.Any(card => card.netId != myData.NetId && card.Following.OffersAnything);
         isFollow &= btnFollowGo.Active && !Input.IsMouseCaptured;
