@@ -10,7 +10,8 @@ public sealed class GuideBubble : Component
     /// <summary>What else is shown comes and goes, and their height follows the text.</summary>
     protected override void OnLateFrame()
     {
-        var wanted = Transform.Parent!.Position.AsVector2() + Canvas.Size / 2;
+        if (Transform.Parent is not { } panel) return;
+        var wanted = panel.Position.AsVector2() + Canvas.Size / 2;
         var place = HudTile.PlaceBeside(wanted, SceneObject.Rect!.Size) - Canvas.Size / 2;
         Transform.Position = new(place, Transform.Position.Z);
     }
