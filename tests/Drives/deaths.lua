@@ -184,10 +184,13 @@ for _, other in ipairs(survivor.all(Character)) do
     if other ~= me then other.Transform.Position = Engine.Vector3(0, HIGH, 0) end
 end
 arms.drop()
+-- Out of the gate, past whose posts no blast reaches.
+local field = players.chest(me) + me.Transform.Forward * 100
 local number = 0
 in_every_way(function()
     number = number + 1
     hold_dancers_still()
+    players.look_at(field)
     local victim = arena.enemies()[number]
     victim.Transform.Position = me.Transform.Position + me.Transform.Forward * FAR
     play.pass(0.5)
