@@ -116,6 +116,7 @@ public sealed partial class SkillExpressionComp
     public override void onServerUpdate(float milliseconds)
     {
         if (m_ServerSkillCfg is not { } skill) return;
+        // Whoever waves on the deck is no longer Ready, but his skill still waits for the battle.
         if (m_ServerCurUseStateType == NO_COUNT_CD_STATE && !Core.StateComp.CheckCurState(EStateType.Ready) && !MatchRules.IsWarmUp) _ServerChangeUseState(CD_STATE);
         if (m_ServerCurUseStateType == CD_STATE)
         {
