@@ -21,6 +21,8 @@ public sealed class TerrainRenderer : SceneryRenderer
         public readonly Bounds Bounds = bounds;
         public Patch[]? Quarters;
         public Mesh? Mesh;
+        /// <summary>All that the fog leaves of it, in a quarter of the triangles.</summary>
+        public Mesh? Outline;
         public float? ErrorMetres;
     }
 
@@ -55,18 +57,20 @@ public sealed class TerrainRenderer : SceneryRenderer
     void Choose(Terrain terrain, Patch patch, in SceneryView view, List<SceneryPiece> pieces)
     {
         if (!view.Shows(patch.Bounds)) return;
-        if (patch.Cells > Terrain.BlockCells && IsTooCoarse(terrain, patch, view) && (patch.Quarters != null || splitsLeft-- > 0))
+        var haze = Atmosphere.HasFog ? (patch.Bounds.DistanceTo(view.Eye) - Atmosphere.FogStart) / (Atmosphere.FogEnd - Atmosphere.FogStart) : 0;
+        if (patch.Cells > Terrain.BlockCells && haze <= 1 && IsTooCoarse(terrain, patch, view, haze) && (patch.Quarters != null || splitsLeft-- > 0))
         {
             foreach (var quarter in patch.Quarters ??= Split(terrain, patch)) Choose(terrain, quarter, view, pieces);
             return;
         }
-        pieces.Add(new SceneryPiece(patch.Mesh ??= MakeMesh(terrain, patch), Matrix4x4.Identity, patch.Bounds, CastsShadows: false));
+        var stride = patch.Cells / Terrain.BlockCells;
+        var mesh = haze > 1 ? patch.Outline ??= MakeMesh(terrain, patch, stride * 2) : patch.Mesh ??= MakeMesh(terrain, patch, stride);
+        pieces.Add(new SceneryPiece(mesh, Matrix4x4.Identity, patch.Bounds, CastsShadows: false));
     }
 
-    bool IsTooCoarse(Terrain terrain, Patch patch, in SceneryView view)
+    /// <param name="haze">From 0 where the fog begins to 1 where it hides all.</param>
+    bool IsTooCoarse(Terrain terrain, Patch patch, in SceneryView view, float haze)
     {
-        var haze = Atmosphere.HasFog ? (patch.Bounds.DistanceTo(view.Eye) - Atmosphere.FogStart) / (Atmosphere.FogEnd - Atmosphere.FogStart) : 0;
-        if (haze > 1) return false;
         var metres = view.SeemingDistance(patch.Bounds);
         var sides = metres / (patch.Cells * terrain.CellSize);
         if (Playground is { } area && !patch.Bounds.Touches(new Bounds(new(area.X, float.MinValue, area.Y), new(area.Max.X, float.MaxValue, area.Max.Y))))
@@ -104,10 +108,10 @@ public sealed class TerrainRenderer : SceneryRenderer
         return quarters;
     }
 
-    static Mesh MakeMesh(Terrain terrain, Patch patch)
+    static Mesh MakeMesh(Terrain terrain, Patch patch, int stride)
     {
         var mesh = MeshJoiner.Borrow();
-        var mesher = new TerrainMesher(terrain, patch.Cells / Terrain.BlockCells, mesh);
+        var mesher = new TerrainMesher(terrain, stride, mesh);
         mesher.AddGround(patch.X, patch.Z, patch.Cells);
         mesher.AddSkirt(patch.X, patch.Z, patch.Cells);
         return mesh.ToMesh();

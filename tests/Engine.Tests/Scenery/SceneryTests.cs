@@ -58,6 +58,15 @@ public class SceneryTests
         Assert.Equal(whole, counts[^1]);
     }
 
+    [Fact]
+    public void Of_ground_that_the_fog_hides_only_the_outline_is_drawn()
+    {
+        (Atmosphere.HasFog, Atmosphere.FogStart, Atmosphere.FogEnd) = (true, 200, 400);
+        var eye = new Vector3(500, 10, 20);
+        var triangles = Choose(NewHills(), eye, fieldOfView: 55).ToLookup(piece => piece.Bounds.DistanceTo(eye) > Atmosphere.FogEnd, static piece => piece.Mesh.Triangles.Length / 3);
+        Assert.True(triangles[true].Max() * 3 < triangles[false].Min());
+    }
+
     [Theory]
     [InlineData(50, 55, 12)]
     [InlineData(150, 55, 4)]
