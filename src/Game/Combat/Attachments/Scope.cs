@@ -24,6 +24,8 @@ public sealed class Scope : Component
     const float scope8x_RightOffset = 0.00005f;
     /// <summary>How far the eye is behind the scope point.</summary>
     const float EyeReliefMetres = 0.6f;
+    /// <summary>How far from the eye the gun is drawn: behind plain sights to its muzzle, behind a lens only what lies below that.</summary>
+    const float WholeGunMetres = 2, GunBelowLensMetres = 0.7f;
 
     public Camera ScopeCam { get; private set; } = null!;
 
@@ -46,7 +48,6 @@ public sealed class Scope : Component
         ScopeCam.Order = 1;
         ScopeCam.CullingMask = LayerHelper.GetLayerMask(ELayer.FPS, ELayer.Scope);
         ScopeCam.Near = 0.03f;
-        ScopeCam.Far = 2;
         ScopeCam.Background = Color.Clear;
         OnAim(false, null);
     }
@@ -71,6 +72,7 @@ public sealed class Scope : Component
         {
             ScopeCam.Transform.Position += ScopeCam.Transform.TransformDirection(LensOffset);
             ScopeCam.FieldOfView = CommonTool.GetScopeCameraFOV(CurrentType);
+            ScopeCam.Far = CommonTool.IsMultipyScope(CurrentType) ? GunBelowLensMetres : WholeGunMetres;
         }
         else
         {

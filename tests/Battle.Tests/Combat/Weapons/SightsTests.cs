@@ -57,6 +57,28 @@ public class SightsTests
     }
 
     [Fact]
+    public void No_gun_shows_in_the_lens_of_a_2x_scope()
+    {
+        const int scope2x = 20102003;
+        const float lensSlope = 0.04f / 0.48f;
+        var shooter = new Shooter();
+        foreach (var row in Configs.Weapon.Values.Where(static row => row.WeaponLink == row.Id))
+        {
+            var gun = shooter.Take(row.Id);
+            var takesScope = gun.CanEquipSlot(scope2x);
+            if (takesScope || row.Id == Shooter.MarksmanRifle)
+            {
+                if (takesScope) shooter.Battle.Give(shooter.Player, scope2x);
+                var eye = LookAlong(shooter);
+                var reach = eye.SceneObject.Get<Camera>()!.Far;
+                var seen = Corners(gun, eye, static shown => shown.SceneObject.Layer == ELayer.FPS).Where(corner => corner.Z < reach && corner.AsVector2().Length() < corner.Z * lensSlope);
+                Assert.True(!seen.Any(), $"{row.Name} shows in the lens at {string.Join(", ", seen.Take(3))}.");
+            }
+            PutDown(shooter, gun);
+        }
+    }
+
+    [Fact]
     public void Every_gun_has_the_animations_of_its_shots_and_its_reload()
     {
         var shooter = new Shooter();
@@ -95,9 +117,12 @@ public class SightsTests
     }
 
     /// <summary>Whether a corner of what is shown, the tip of a post or a mark, lies on the camera's axis.</summary>
-    static bool IsInTheMiddle(WeaponController gun, Transform eye) => gun.transform!.SceneObject.GetAllInChildren<MeshRenderer>()
-        .SelectMany(shown => shown.Mesh!.Vertices.Select(corner => eye.InverseTransformPoint(shown.Transform.TransformPoint(corner))))
-        .Any(static seen => seen.AsVector2().Length() < seen.Z * Tolerance);
+    static bool IsInTheMiddle(WeaponController gun, Transform eye) =>
+        Corners(gun, eye, static _ => true).Any(static seen => seen.AsVector2().Length() < seen.Z * Tolerance);
+
+    /// <summary>The corners of a gun's shown parts, as the eye sees them.</summary>
+    static IEnumerable<Vector3> Corners(WeaponController gun, Transform eye, Func<MeshRenderer, bool> isMeant) => gun.transform!.SceneObject.GetAllInChildren<MeshRenderer>()
+        .Where(isMeant).SelectMany(shown => shown.Mesh!.Vertices.Select(corner => eye.InverseTransformPoint(shown.Transform.TransformPoint(corner))));
 
     static List<Vector3> Holes() =>
         [.. Renderer.Running.ToArray().Where(static shown => shown.SceneObject.Name == BATTLE_RES_PATH.BULLET_HOLE).Select(static hole => hole.Transform.Position)];
