@@ -50,6 +50,8 @@ public static partial class Events
     public static readonly EventName<bool> HUD_DRAG_STATE = new();
     /// <summary>Vector2 pixels.</summary>
     public static readonly EventName<Vector2> HUD_FIRE_RIGHT_MOVE = new();
+    /// <summary>The player attacks, with whatever he holds.</summary>
+    public static readonly EventName HUD_START_FIRE = new();
     /// <summary>Vector2 pixels times sensitivity.</summary>
     public static readonly EventName<Vector2> HUD_FREE_DRAY_EVENT = new();
     /// <summary>bool sprints.</summary>

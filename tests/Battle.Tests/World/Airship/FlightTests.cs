@@ -197,10 +197,7 @@ public class FlightTests
     [Fact]
     public void A_follower_has_no_jump_button_and_flies_alone_when_his_leader_never_jumps()
     {
-        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
-        var bot = battle.AddBot("bot", Ours);
-        battle.AddPlayer("enemy");
-        EventCenter.fire(Events.PARACHUTING_FOLLOW, bot.NetId);
+        var (battle, _) = FollowMate(isBot: true);
         var trace = new EventTrace().Of(Events.SWITCH_JUMP_PARACHUTING_CTRL);
 
         battle.FlyUntil(ParachutingState.ForceJumpPoint);
@@ -213,10 +210,7 @@ public class FlightTests
     [Fact]
     public void Who_stops_following_may_jump_by_himself()
     {
-        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
-        var leader = battle.AddPlayer("leader", Ours);
-        battle.AddPlayer("enemy");
-        EventCenter.fire(Events.PARACHUTING_FOLLOW, leader.NetId);
+        var (battle, leader) = FollowMate();
         battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.1);
         var trace = new EventTrace().Of(Events.SWITCH_JUMP_PARACHUTING_CTRL);
         EventCenter.fire(Events.PARACHUTING_CANCEL_FOLLOW, leader.NetId);
@@ -245,10 +239,7 @@ public class FlightTests
     [Theory, InlineData("dies"), InlineData("disconnects")]
     public void A_follower_lands_although_his_leader_in_the_air(string mishap)
     {
-        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
-        var leader = battle.AddPlayer("leader", Ours);
-        battle.AddPlayer("enemy");
-        EventCenter.fire(Events.PARACHUTING_FOLLOW, leader.NetId);
+        var (battle, leader) = FollowMate();
         battle.FlyUntil(ParachutingState.ForceJumpPoint).Run(seconds: 0.5);
 
         if (mishap == "dies") leader.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
@@ -300,6 +291,16 @@ public class FlightTests
         Request(mate, "CmdResponseTransfer", mate.NetId, me.NetId);
 
         Assert.Equal(isOffered ? (int)mate.NetId : -1, ((TeamSurvivalModel)me.teamModel!).GetTeamMemberParachutingData(me.NetId)!.Target);
+    }
+
+    /// <summary>The player follows a mate, and an enemy is on board too.</summary>
+    static (TestBattle Battle, CharacterNetCore Leader) FollowMate(bool isBot = false)
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var leader = isBot ? battle.AddBot("leader", Ours) : battle.AddPlayer("leader", Ours);
+        battle.AddPlayer("enemy");
+        EventCenter.fire(Events.PARACHUTING_FOLLOW, leader.NetId);
+        return (battle, leader);
     }
 
     static AirshipInteraction Flight(CharacterNetCore player) => player.Get<AirshipInteraction>()!;

@@ -62,7 +62,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     void StartFire(CharacterActor actor, WeaponController? weapon)
     {
-        Panel<CtrlUI_ItemBoxInfo>().FoldBoxList();
+        EventCenter.fire(Events.HUD_START_FIRE);
         if (weapon == null || !weapon.IsChargeWeapon()) FireAtPlayer(Events.ACTION_START_FIRE);
         else
         {

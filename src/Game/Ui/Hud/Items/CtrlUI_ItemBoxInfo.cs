@@ -68,6 +68,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
             if (isAiming) ResetBoxList();
             else ShowBoxList();
         });
+        Listen(Events.HUD_START_FIRE, FoldBoxList);
         ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform);
     }
 
@@ -95,7 +96,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
     }
 
     /// <summary>The list is wide, and would hide from him the enemy at whom he fires.</summary>
-    public void FoldBoxList()
+    void FoldBoxList()
     {
         if (_BoxBtn.Active && _BoxScroBox.Active) Open(false);
     }
