@@ -80,6 +80,28 @@ public class FollowPanelTests
         Assert.Empty(asked.Lines);
     }
 
+    [Fact]
+    public void Who_declines_is_named_and_can_be_asked_again_at_once()
+    {
+        const string Row = "BattleTeam/Panel/recTeamParent";
+        var (hud, mate, _) = Duo();
+        var client = CharacterManager.GetCharacterClient(mate)!;
+        HudRig.Hold(EKey.LeftAlt);
+        hud[Row + "/btnFollow"].Get<Button>()!.Click();
+        hud.Battle.Run(seconds: 0.1);
+        var ask = hud[Row].GetAllInChildren<Button>().Single(static button => button.SceneObject is { Name: "btn2", ActiveInScene: true });
+        for (var time = 0; time < 2; time++)
+        {
+            ask.Click();
+            hud.Battle.Run(seconds: 0.3);
+            Assert.False(ask.SceneObject.Active);
+            TestBattle.Command(client.Get<ParachutingTeamInteraction>()!, "CmdResponseAgreeInvite", hud.Player.NetId, mate, false);
+            hud.Battle.Run(seconds: 0.1);
+            Assert.Equal((true, "mate declined"), (ask.SceneObject.Active, HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value));
+            hud.Battle.Run(seconds: 3);
+        }
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void On_board_friends_with_a_team_code_are_asked_by_themselves(bool haveCode)
     {

@@ -130,6 +130,22 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void A_click_beside_the_near_list_folds_it_and_takes_nothing_by_itself_until_the_next()
+    {
+        var hud = new HudRig();
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(20101001, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 1, "the list");
+        foreach (var isOpen in new[] { false, true, false })
+        {
+            new KeyPointer(20).Tap(hud["NearBtn"]);
+            GameWorld.Run(seconds: 0.1);
+            Assert.Equal((isOpen, !isOpen, isOpen), (hud.Shows("NearBtn/NearScroBox"), hud.Shows("NearBtn/OpenImg"), BagModel.Instance.isAutoPickBoo));
+        }
+        Tap(EKey.F);
+        Assert.True(hud.Shows("NearBtn/NearScroBox"));
+    }
+
+    [Fact]
     public void F_exchanges_no_armour_for_worse_unless_it_is_chosen()
     {
         const int Light = 30100001, Better = 30100002;

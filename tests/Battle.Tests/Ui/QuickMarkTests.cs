@@ -87,6 +87,25 @@ public sealed class QuickMarkTests
         Assert.Single(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recQuickMark"));
     }
 
+    /// <summary>At the window's side the picture would be lost, and a pin stands for it.</summary>
+    [Theory]
+    [InlineData(60400001, "wood"), InlineData(50001001, "straw_hat")]
+    [InlineData(QuickTags.Airdrop, "drop"), InlineData(QuickTags.DeathBox, "hezi")]
+    public void A_mates_mark_shows_the_thing_itself_while_one_looks_at_it(int thing, string picture)
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.Transfer_Quick_Mark, Mate, thing, hud.Player.Transform.Position + hud.Player.Transform.Forward * 30, true);
+        foreach (var (turn, shown) in new[] { (0, picture), (450, "hezi on wuping"), (-450, picture) })
+        {
+            Input.FeedLook(new(turn, 0));
+            GameWorld.Run(seconds: 0.5);
+            var (frame, icon) = (Read("Panel/imgBg"), Read("Panel/imgBg/imgMark"));
+            Assert.Equal(shown, frame == "toumingquan" ? icon : $"{icon} on {frame}");
+        }
+
+        string Read(string path) => Assert.Single(hud.ShownChildren("recMarkPool")).Find(path)!.Get<Image>()!.Sprite!.Name;
+    }
+
     [Fact]
     public void Each_player_has_so_many_marks_within_800_metres_until_their_time_is_up()
     {

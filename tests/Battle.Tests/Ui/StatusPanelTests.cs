@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Ui;
 using Tavrin.View;
@@ -132,6 +134,28 @@ public sealed class StatusPanelTests
                 Assert.Equal(lines, string.Concat(topFirst.Select(static line => line.Find("FrontTxt")!.Get<Text>()!.Value)));
             }
             Assert.Equal(["Boom", "HeadKill", "BackTxt"], hud.ShownChildren("HTKBox/Line1/FrontTxt/ImgBox").Select(static marker => marker.Name));
+        }
+    }
+
+    [Fact]
+    public void The_feed_shows_what_somebody_died_of()
+    {
+        var battle = TestBattle.Survival();
+        var killer = battle.AddPlayer("killer");
+        (BattleDamageType Cause, int Weapon, string Shown)[] deaths =
+        [
+            (BattleDamageType.MeleeDamage, Arena.Bat, "Weapon:bat_big"), (BattleDamageType.GunDamage, Arena.Bow, "Weapon:kingfisher_big"), (BattleDamageType.GrenadeDamege, Arena.Frag, "Boom"),
+            (BattleDamageType.BoomDamage, 0, "Zoom"), (BattleDamageType.PoisonDamage, 0, "Light"), (BattleDamageType.MeleeDamage, Arena.Bat, "Weapon:bat_big"),
+        ];
+        var victims = deaths.Select((_, i) => battle.AddPlayer($"victim{i}")).ToList();
+        var hud = new HudRig(battle.Begin());
+        foreach (var ((cause, weapon, shown), victim) in deaths.Zip(victims))
+        {
+            victim.CharDataOwner.TakeDamageByOther(500, cause, weapon == 0 ? 0 : killer.NetId, weapon, DamagePart.Body);
+            battle.Run(seconds: 1);
+            var marker = Assert.Single(hud.ShownChildren("HTKBox")).Node("FrontTxt/ImgBox").Transform.Children.First(static marker => marker.SceneObject.Active).SceneObject;
+            Assert.Equal(shown, marker.Name == "Weapon" ? $"Weapon:{marker.Get<Image>()!.Sprite!.Name}" : marker.Name);
+            battle.Run(seconds: 6);
         }
     }
 

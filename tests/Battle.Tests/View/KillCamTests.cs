@@ -5,6 +5,7 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Render;
+using Tavrin.Ui;
 using Tavrin.View;
 
 namespace Tavrin.Battle.Tests.View;
@@ -40,7 +41,8 @@ public sealed class KillCamTests
         Assert.Equal(4.5, Vector3.Distance(camera.Position, head), 0.05);
         Assert.True(Maths.Angle(camera.Forward, head - camera.Position) < 1);
         Assert.True(camera.SceneObject.GetInChildren<GlowPP>() is { IsIdle: false });
-        Assert.Equal("killer", HudRig.FindView("GazeKillerView/killer/name")!.Get<Text>()!.Value);
+        var panel = HudRig.FindView("GazeKillerView/killer")!;
+        Assert.Equal(("killer", "Frag grenade", "frag"), (panel.Node<Text>("name").Value, panel.Node<Text>("weaponName").Value, panel.Node<Image>("weapon").Sprite!.Name));
         Assert.Null(CharacterManager.GetLocalCharacterSoul());
 
         battle.Place(killer, killer.Transform.Position + Vector3.UnitZ * 4);

@@ -149,6 +149,32 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void The_rounds_and_the_barred_crosshair_are_those_of_whom_he_watches()
+    {
+        const string Reserve = "WeaponBG/Weapon1/Text/Text", Barred = "MidArea/Crosshair/Forbid";
+        var hud = new HudRig(battle);
+        battle.Give(near, Arena.Rifle);
+        battle.Give(near, Arena.RifleAmmo, 20);
+        Die(battle.Player);
+        Assert.Equal(AmmoTexts.Reserve(20), hud.Text(Reserve));
+        battle.Give(near, Arena.RifleAmmo, 15);
+        Assert.Equal(AmmoTexts.Reserve(35), hud.Text(Reserve));
+        TestBattle.Command(near.SyncNetComp, "Cmd_AbandonItem", near.CharDataOwner.bagItemData[0].NetID, 35);
+        battle.Run(seconds: 0.2);
+        Assert.Equal(AmmoTexts.Reserve(0), hud.Text(Reserve));
+
+        foreach (var isBarred in new[] { true, false, true })
+        {
+            TestBattle.Command(near.ItemNetComp, "Cmd_SetBarrierState", isBarred);
+            battle.Run(seconds: 0.2);
+            Assert.Equal(isBarred, hud.Shows(Barred));
+        }
+        Soul.RequestChangeWatchPlayer(far.NetId);
+        battle.Run(seconds: 0.5);
+        Assert.False(hud.Shows(Barred));
+    }
+
+    [Fact]
     public void He_sets_his_own_flag_for_the_team_that_he_watches()
     {
         var hud = new HudRig(battle);

@@ -125,6 +125,32 @@ public sealed class HotUpdateTests : IDisposable
     }
 
     [Fact]
+    public void A_large_update_waits_for_the_players_word()
+    {
+        var big = new byte[10_300_000];
+        new Random(1).NextBytes(big);
+        served.Add("big.ab", "Assets/big.bytes", big);
+        Update();
+        Assert.StartsWith(ResUpdateManager.GetLanguageDescByID(8) + "9.8MB", Message);
+        Assert.DoesNotContain(server.Requests, static request => request.Contains(".ab"));
+        Press("btnConfirm");
+        Assert.Equal(New, Restart());
+    }
+
+    [Fact]
+    public void An_update_that_cannot_be_put_into_place_leaves_the_old_content_until_another_try()
+    {
+        var inTheWay = Directory.CreateDirectory(Folders.Data + "/AssetBundles/installed.json");
+        Update();
+        Assert.Equal(ResUpdateManager.GetLanguageDescByID(9), Message);
+        Assert.Null(Scenes.Find("ClientMain"));
+        GameWorld.TakeErrors();
+        inTheWay.Delete();
+        Press("btnConfirm");
+        Assert.Equal(New, Restart());
+    }
+
+    [Fact]
     public void A_broken_download_leaves_the_old_content_and_says_so_in_the_players_language()
     {
         Cache.SetString("quenLanguageSelect", "简体中文");

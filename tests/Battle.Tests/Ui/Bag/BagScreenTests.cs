@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.World;
 using static Tavrin.Battle.Tests.HudRig;
 
 namespace Tavrin.Battle.Tests;
@@ -167,6 +168,17 @@ public sealed class BagScreenTests
         Wear("fourth");
         Assert.Equal((0, LanguageUtil.GetDescTextByKey(97)), (hud.Player.CharData.curUseIndex, Message()));
 
+        Click(At("Columns/Clothes/Tabs/second"));
+        Click(At("Columns/Outfit/Left/slot_headWear"));
+        Assert.Equal(LanguageUtil.GetDescTextByKey(93), Message());
+        var figure = Middle(At("Columns/Outfit/Figure"));
+        Touch(Pointer.Mouse, figure);
+        Touch(Pointer.Mouse, figure + Vector2.UnitX * 100);
+        Touch(Pointer.Mouse, figure + Vector2.UnitX * 100, isDown: false);
+        GameWorld.Run(seconds: 1);
+        var stage = Scenes.FindObject("FigureStage")!;
+        Assert.InRange(Vector3.Dot(stage.GetInChildren<Camera>()!.Transform.Right, stage.Find("turntable")!.Transform.Forward), 0.9f, 1);
+
         Wear("second");
         Assert.True(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
         Wear("third");
@@ -176,7 +188,7 @@ public sealed class BagScreenTests
         Drag(At("Columns/Outfit/Left/slot_headWear"), At("Columns/Abandon"));
         GameWorld.Run(seconds: 3);
         Assert.False(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
-        Click(At("Columns/Near/List/Viewport/content").Transform.Children.First(static row => row.SceneObject.Active).SceneObject);
+        Click(FirstNear());
         Assert.True(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
         Wear("first");
         Assert.Equal(0, hud.Player.CharData.curUseIndex);
@@ -221,11 +233,54 @@ public sealed class BagScreenTests
         Assert.Equal(("Heron scope4x", "Skylark scope2x"), Guns());
         Drag(At(Main + Gun), At("Columns/Near"));
         Assert.True(Shows(Main + "/Empty"));
-        Drag(At("Columns/Near/List/Viewport/content").Transform.Children.First(static row => row.SceneObject.Active).SceneObject, At(Main));
+        Drag(FirstNear(), At(Main));
         Assert.Equal(("Heron scope4x", "Skylark scope2x"), Guns());
 
         static (string, string) Guns() => (Read(Main), Read(Reserve));
         static string Read(string card) => $"{Text(card + Gun)} {(Shows(card + Scope + "/Icon") ? At(card + Scope + "/Icon").Get<Image>()!.Sprite!.Name : "none")}";
+    }
+
+    [Fact]
+    public void A_melee_weapon_is_exchanged_laid_down_and_taken_up_by_hand()
+    {
+        const int Bat = 10301002, Rake = 10301003;
+        const string Card = "Columns/Weapons/Melee";
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Bat);
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Rake, hud.Player.Transform.Position, Vector3.Zero, 0);
+        GameWorld.Run(seconds: 1.5);
+        BagModel.Instance.SetAutoPickBoo(false);
+        Tap(EKey.Tab);
+        string[] names = [NameOf(Bat), NameOf(Rake)];
+        foreach (var name in new[] { names[1], names[0], names[1] })
+        {
+            Drag(FirstNear(), At(Card));
+            GameWorld.Run(seconds: 1);
+            Assert.Equal((name, names.Single(other => other != name)), (Text(Card + "/Box/Name"), FirstNear().Find("Name")!.Get<Text>()!.Value));
+        }
+        Click(At(Card + "/Box"));
+        Assert.Equal((names[1], true, false), (Text("Tips/Name"), Shows("Tips/DropAll"), Shows("Tips/Use")));
+        Drag(At(Card + "/Box"), At("Columns/Abandon"));
+        Assert.True(Shows(Card + "/Empty"));
+
+        static string NameOf(int item) => ItemConfigUtils.GetItemConfigDisplayName(item)!;
+    }
+
+    [Fact]
+    public void Timber_for_the_home_tells_what_it_is_and_is_laid_down_in_part()
+    {
+        const int Wood = 60400001;
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Wood, 8);
+        GameWorld.Run(seconds: 0.5);
+        BagModel.Instance.SetAutoPickBoo(false);
+        Tap(EKey.Tab);
+        Click(FirstRow());
+        Assert.Equal(("Wood", "Material", "Timber for your home."), (Text("Tips/Name"), Text("Tips/Type"), Text("Tips/Desc")));
+        Assert.Equal((false, false, true), (Shows("Tips/Use"), Shows("Tips/Equip"), Shows("Tips/DropAll")));
+        Click(At("Tips/DropSome"));
+        Tap(EKey.Enter, thenSeconds: 0.5);
+        Assert.Equal((4, 4), (hud.Player.CharDataOwner.bagItemData.Single().Count, BagModel.Instance.GetNearInfoList().Single().itemNum));
     }
 
     [Fact]
@@ -255,6 +310,8 @@ public sealed class BagScreenTests
     static string Message() => FindView("FlowMsgView")!.GetInChildren<Text>()!.Value;
 
     static SceneObject FirstRow() => At(Rows).Transform.Children.First(static row => row.SceneObject.Active).SceneObject;
+
+    static SceneObject FirstNear() => At("Columns/Near/List/Viewport/content").Transform.Children.First(static row => row.SceneObject.Active).SceneObject;
 
     static SceneObject RowOf(int item) => At(Rows).Transform.Children.Select(static row => row.SceneObject)
         .First(row => row.Active && row.Find("Name")!.Get<Text>()!.Value == ItemConfigUtils.GetItemConfigDisplayName(item));
