@@ -175,4 +175,25 @@ public sealed class SkillUseTests
         BeginUse(user, stages: 1);
         Assert.Equal(USE_STATE, SkillOf(user).m_SkillUseType);
     }
+
+    [Fact]
+    public void While_his_hands_are_busy_with_a_skill_he_stays_where_he_is_and_reads_why()
+    {
+        var field = new SkillField(Portal);
+        field.Battle.Give(field.Player, HudRig.Bandage);
+        field.Player.CharDataOwner.SetCurrentHealth(50);
+        HudRig.Hold(EKey.W);
+        field.Battle.Run(seconds: 0.5);
+        Assert.True(field.Player.Actor.MoveSpeed > 1);
+
+        HudRig.Tap(EKey.Q, thenSeconds: 0.2);
+        var place = field.Player.Transform.Position;
+        foreach (var key in (EKey[])[EKey.Space, EKey.C, EKey.Z, EKey.H]) HudRig.Tap(key, thenSeconds: 0.2);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(1200), HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
+        Assert.Equal((eActorState.Stand, ESubStateType.Normal), (field.Player.Actor.PoseState, field.Player.StateComp.CurSubStateType));
+        Assert.InRange(Vector3.Distance(place, field.Player.Transform.Position), 0, 0.1f);
+
+        field.Battle.Run(seconds: 1);
+        Assert.True(field.Player.Actor.MoveSpeed > 1);
+    }
 }

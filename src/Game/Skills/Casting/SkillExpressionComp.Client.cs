@@ -148,7 +148,10 @@ public sealed partial class SkillExpressionComp
     void _ClientChangeProgressState(SkillExpressionProgressStateType stage)
     {
         if (m_ClientCurSkillCfg is not { } skill || !clientStages.Change(stage, ClientSkillStageState.Create, this, skill)) return;
-        if (IsOwner) m_SkillRoleSyncComp.Cmd_SyncClientProgressState(stage);
+        if (!IsOwner) return;
+        // Whoever was running would glide on.
+        if (m_ClientOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE]) Core.Actor.ResetSpeed();
+        m_SkillRoleSyncComp.Cmd_SyncClientProgressState(stage);
     }
 
     void ClientStopStages()
