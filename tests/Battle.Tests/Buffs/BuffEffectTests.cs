@@ -104,7 +104,7 @@ public sealed class BuffEffectTests
     }
 
     [Fact]
-    public void Bans_take_gun_and_bandage_from_him_and_dizziness_turns_his_steps_until_they_end()
+    public void Bans_take_gun_and_bandage_from_him_and_dizziness_turns_his_steps_and_his_mouse_until_they_end()
     {
         const int NumbFingers = 60130006, Dizzy = 60130007;
         var hud = new HudRig().Armed();
@@ -112,12 +112,16 @@ public sealed class BuffEffectTests
         hud.Hurt(50);
         foreach (var id in (int[])[NumbFingers, Dizzy, Bleeding]) hud.Player.Buffer.ServerDoAddBuffer(id);
         GameWorld.Run(seconds: 0.2);
-        Assert.Equal((false, false, -1), Try());
+        Assert.Equal((false, false, -1, -1), Try());
         GameWorld.Run(seconds: 5);
-        Assert.Equal((true, true, 1), Try());
+        Assert.Equal((true, true, 1, 1), Try());
 
-        (bool Draws, bool Bandages, int Way) Try()
+        (bool Draws, bool Bandages, int Way, int Turn) Try()
         {
+            var yaw = hud.Player.Transform.Euler.Y;
+            Input.FeedLook(new(100, 0));
+            GameWorld.RunFrames(3);
+            var turn = Math.Sign(Maths.DeltaAngle(yaw, hud.Player.Transform.Euler.Y));
             var from = hud.Player.Transform.Position;
             HudRig.Hold(EKey.W);
             GameWorld.Run(seconds: 0.4);
@@ -126,7 +130,7 @@ public sealed class BuffEffectTests
             HudRig.Tap(EKey.D1, thenSeconds: 1);
             var draws = hud.Actor.m_WeaponsManger!.GetActiveWeapon() != null;
             HudRig.Tap(EKey.H, thenSeconds: 0.3);
-            return (draws, hud.Player.StateComp.CheckCurSubState(ESubStateType.UseItem), way);
+            return (draws, hud.Player.StateComp.CheckCurSubState(ESubStateType.UseItem), way, turn);
         }
     }
 

@@ -4,6 +4,7 @@ using Tavrin.App;
 using Tavrin.Battle.Tests.Audio;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 
 namespace Tavrin.Battle.Tests;
@@ -157,5 +158,26 @@ public sealed class GrantTests
     {
         battle.Begin().Run(seconds: 1);
         return battle.Player.Transform.Position;
+    }
+
+    [Fact]
+    public void A_tracker_shows_whoever_fights_him_on_his_teams_maps_each_time_anew()
+    {
+        const int Tracker = 60121022;
+        var battle = TestBattle.Survival(teamSize: 2);
+        CharacterNetCore mate = battle.AddPlayer("mate", TestBattle.PlayerId), enemy = battle.AddPlayer("enemy");
+        Begin(battle);
+        var hud = new HudRig(battle);
+        battle.Player.Buffer.ServerDoAddBuffer(Tracker);
+        for (var fight = 0; fight < 2; fight++)
+        {
+            var (victim, shooter) = fight == 0 ? (enemy, battle.Player) : (battle.Player, enemy);
+            victim.SyncNetComp.TakeDamage(victim.Transform.Position, DamagePart.Body, shooter.NetId, Arena.Rifle, finalDamageRate: 0.1f);
+            battle.Run(seconds: 0.5);
+            Assert.Single(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recShowPos"));
+            Assert.True(mate.CharDataOwner.playerSeeDic.ContainsKey(enemy.NetId));
+            battle.Run(seconds: 5);
+            Assert.Empty(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recShowPos"));
+        }
     }
 }

@@ -202,4 +202,27 @@ public sealed class DownAndDeathTests
             return hasActed;
         }));
     }
+
+    [Fact]
+    public void A_guardian_is_hurt_less_only_while_he_rescues()
+    {
+        const int Guardian = 60121034;
+        Blue2.Buffer.ServerDoAddBuffer(Guardian);
+        var plain = Hurt();
+        for (var rescue = 0; rescue < 2; rescue++)
+        {
+            Send(Blue2, "Cmd_Rescue", Blue.NetId);
+            arena.Battle.Run(0.5);
+            Assert.Equal(plain * 0.7, Hurt(), tolerance: 1);
+            Send(Blue2, "Cmd_CancelAction", AgentActionFactory.AgentState.Rescue);
+            Assert.Equal(plain, Hurt());
+        }
+
+        int Hurt()
+        {
+            Blue2.CharDataOwner.SetCurrentHealth(100);
+            Blue2.SyncNetComp.TakeDamage(Blue2.Transform.Position, DamagePart.Body, Red.NetId, Rifle, finalDamageRate: 1);
+            return 100 - (int)Blue2.CharDataOwner.currentHealth;
+        }
+    }
 }

@@ -236,4 +236,34 @@ public sealed class AdmissionRoadTests
             return Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value;
         }
     }
+
+    [Fact]
+    public void Whoever_would_rather_not_reconnect_is_in_the_lobby_again()
+    {
+        TestBattle.OpenLobby();
+        LuaManager.instance!.lua!.Run("require('Battle').join_test_server()");
+        NetworkManager manager = TavrinNetworkManager.Instance!;
+        manager.OnClientConnect(LocalConnection.NewPair().OnClient);
+        manager.OnClientDisconnect(null);
+        GameWorld.RunFrames(3);
+        Scenes.FindObject("Canvas/MessageView/box/buttons/cancel")!.Get<Button>()!.Click();
+        TestBattle.RunUntil(static () => !BattleSceneHelper.IsInBattleScene && LuaManager.getViewObj("LobbyView") != null, "the lobby");
+        Assert.Null(Scenes.FindObject("Canvas/MessageView"));
+        Assert.Single(GameWorld.TakeErrors());
+    }
+
+    [Theory, InlineData("session"), InlineData("character"), InlineData("control")]
+    public void Whoever_is_refused_on_his_way_into_a_battle_reads_why_in_the_lobby(string step)
+    {
+        const int NoLobbyText = 6000;
+        var server = TestBattle.Training().Player.PlayedBy!;
+        if (step == "session") server.Send(new AuthResponseMessage(1, ""));
+        else if (step == "character") server.Send(new PlayerCreateRspMessage(ServerErrorCode.HasDied));
+        else server.Send(new ConnectPlayerRspMessage(ServerErrorCode.HasDied));
+        TestBattle.RunUntil(static () => !BattleSceneHelper.IsInBattleScene && Scenes.FindObject("Canvas/MessageView") != null, "a word in the lobby");
+        // Another session would come from the lobby, and there is none.
+        var why = step == "session" ? NoLobbyText : AdmissionTexts.HasDied;
+        Assert.Equal(LanguageUtil.GetDescTextByKey(why), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+        GameWorld.TakeErrors();
+    }
 }

@@ -1,3 +1,4 @@
+using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Net;
@@ -58,5 +59,13 @@ public sealed class ServerConfigTests
             foreach (var entry in Directory.GetFileSystemEntries(from))
                 if (Path.Combine(to, Path.GetFileName(entry)) is var link && !Path.Exists(link)) File.CreateSymbolicLink(link, entry);
         }
+    }
+
+    [Theory, InlineData("maxPlayerOneRoom=7"), InlineData("minPlayersOneRoom=few")]
+    public void A_mistake_on_the_command_line_is_named(string setting)
+    {
+        Assert.True(ConfigOverrides.Add("ServerConfig." + setting));
+        ServerConst.ApplyOverrides();
+        Assert.Contains($"--set ServerConfig.{setting}", Assert.Single(GameWorld.TakeErrors()));
     }
 }

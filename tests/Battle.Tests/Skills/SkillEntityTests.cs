@@ -173,4 +173,28 @@ public sealed class SkillEntityTests
         Assert.InRange(way.Length(), 118, 202);
         Assert.Equal(0, way.Y, tolerance: 0.5f);
     }
+
+    [Fact]
+    public void Whom_a_mates_portal_carries_off_while_he_aims_arrives_with_his_own_eyes()
+    {
+        var field = new SkillField(Portal);
+        field.Battle.Give(field.Player, Shooter.Rifle);
+        field.Battle.Run(seconds: 1.5);
+        var (actor, rig) = (field.Player.Actor, field.Player.Actor.playerController!);
+        HudRig.Hold(EKey.MouseRight);
+        field.Battle.Run(seconds: 0.5);
+        Assert.True(actor.IsAim);
+
+        field.Battle.Place(field.Mate, field.Start + Vector3.UnitX * 1.2f);
+        BeginUse(field.Mate, field.Row.ReleaseStage);
+        Send(field.Mate, "Cmd_RequeseCreateSkillEntity");
+        TestBattle.RunUntil(() => HudRig.FindView("TransferSkillView") != null, "the transfer", seconds: 3);
+        Assert.False(actor.IsAim);
+        HudRig.Hold(EKey.MouseRight, isDown: false);
+        field.Battle.Run(SkillTransferHandler.Seconds + 0.5);
+        Assert.Equal((false, rig.defaultFOV), (actor.IsAim, rig.m_FpCamera!.FieldOfView));
+        HudRig.Hold(EKey.MouseRight);
+        field.Battle.Run(seconds: 0.5);
+        Assert.True(actor.IsAim);
+    }
 }

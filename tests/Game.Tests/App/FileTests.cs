@@ -106,6 +106,23 @@ public sealed class FileTests
     }
 
     [Fact]
+    public void Settings_that_cannot_be_saved_now_are_saved_with_the_next_change()
+    {
+        var file = At("plix.save");
+        var obstacle = Directory.CreateDirectory(file + ".new");
+        SaveUtil.SetInt("a", 1);
+        List<string> errors = [];
+        GameWorld.RunUntil(() => (errors = GameWorld.TakeErrors()).Count > 0);
+        Assert.StartsWith("The save file could not be written", Assert.Single(errors));
+        Assert.False(File.Exists(file));
+
+        obstacle.Delete();
+        SaveUtil.SetInt("b", 2);
+        GameWorld.RunUntil(() => File.Exists(file));
+        Assert.Equal(["0|a|1", "0|b|2"], File.ReadAllLines(file));
+    }
+
+    [Fact]
     public void The_device_cache_has_its_own_answers_for_what_is_missing()
     {
         Cache.SetInt(null, 5);

@@ -59,5 +59,14 @@ public sealed class ScriptTablesTests
             """, ("common/common", "Configs = { BattleMap = { [9] = {} }, AvatarTime = { ['5_1'] = { Time = 7 } } }"));
     }
 
+    [Theory, InlineData("BattleMap.9.Nmae=a"), InlineData("BattleMap.9.MapSize=wide"), InlineData("BattleMap.8.Name=a")]
+    public void A_cell_that_cannot_be_tried_out_is_named_and_changes_nothing(string cell)
+    {
+        Start("Configs = { BattleMap = { [9] = { Id = 9, Name = 'b', MapSize = { 5 } } } }");
+        Assert.True(ConfigOverrides.Add(cell));
+        Assert.Equal(("b", 5), (Configs.BattleMap[9].Name, Configs.BattleMap[9].MapSize.Single()));
+        Assert.Contains("--set " + cell, Assert.Single(GameWorld.TakeErrors()));
+    }
+
     static void Start(string tables) => ScriptFiles.Start(tables + " return { Start = function() end }");
 }

@@ -131,4 +131,19 @@ public sealed class AnimalTests
         field.Battle.Run(0.1);
         return animal;
     }
+
+    [Fact]
+    public void An_energy_swords_rush_ends_with_a_cut_at_it()
+    {
+        var field = new Field();
+        field.Battle.Give(field.Player, Const.EnergySwordId);
+        field.Battle.Place(field.Player, field.Origin + Vector3.UnitY * 0.1f);
+        field.Battle.Run(2);
+        var pig = EntityManager.SpawnAnimal(Pig, field.At(0, 4))!;
+        field.Battle.Run(0.1);
+        field.Player.Actor.m_WeaponsManger!.OnEnergyBurst(time: 100);
+        field.Battle.Run(1);
+        Assert.InRange(field.Player.Transform.Position.Z - field.Origin.Z, 2, 4);
+        Assert.True(pig.CurrentHealth < pig.MaxHealth);
+    }
 }

@@ -181,4 +181,20 @@ public sealed class TimedActionTests
         Assert.Same(weapon.IsBowSpecialType() ? weapons.WeaponLeftRoot : weapons.WeaponRoot, weapon.transform!.Parent);
         Assert.True(body.IsInState(AnimHelper.Empty, AnimHelper.UpperLayer) && body.IsInState(AnimHelper.Empty, AnimHelper.OverrideLayer));
     }
+
+    [Fact]
+    public void An_emote_that_follows_another_is_not_cut_short_by_the_time_of_the_first()
+    {
+        const int Wave = 80101001, Dance = 80101002;
+        var battle = TestBattle.Survival();
+        var guest = battle.AddPlayer("guest");
+        battle.Begin();
+        TestBattle.Command(guest.SyncNetComp, "Cmd_DisplayAction", Wave);
+        battle.Run(20);
+        TestBattle.Command(guest.SyncNetComp, "Cmd_DisplayAction", Dance);
+        battle.Run(15);
+        Assert.True(guest.StateComp.CheckCurSubState(ESubStateType.Display));
+        battle.Run(30);
+        Assert.True(guest.StateComp.CheckCurSubState(ESubStateType.Normal));
+    }
 }

@@ -292,4 +292,28 @@ public class GrenadeTests
         shooter.Battle.Run(1);
         Assert.Equal(free / 2, shooter.Actor.MoveSpeed, 0.05f);
     }
+
+    [Fact]
+    public void In_Team_battle_it_drops_where_its_thrower_dies_in_each_of_his_lives()
+    {
+        var battle = TestBattle.Against().Begin();
+        var (me, enemies) = (battle.Player, TestBattle.Team(TestBattle.Enemies));
+        var weapons = me.Actor.m_WeaponsManger!;
+        for (var life = 0; life < 2; life++)
+        {
+            TestBattle.RunUntil(() => me.StateComp.CheckCurSubState(ESubStateType.Normal), "his life, and its protection to end");
+            battle.Place(me, new Vector3(0, 0.1f, 0));
+            battle.Place(enemies[0], new Vector3(2, 0.1f, 0));
+            weapons.SwitchGrenade_Req(battle.Give(me, Shooter.Frag, 1).NetId);
+            TestBattle.RunUntil(() => weapons.ActiveGrenade != null, "the grenade in hand", seconds: 5);
+            weapons.EnterGrenade();
+            battle.Run(1);
+            Assert.True(IsFuseShown);
+            AgainstScoreTests.Kill(me, by: enemies[1]);
+            battle.Run(0.2);
+            Assert.False(IsFuseShown);
+            TestBattle.RunUntil(() => enemies[0].CharDataOwner.currentHealth < 100, "the blast", seconds: 6);
+            TestBattle.RunUntil(() => enemies[0].StateComp.CheckCurSubState(ESubStateType.Normal), "his life, and its protection to end");
+        }
+    }
 }

@@ -241,4 +241,36 @@ public sealed class AgainstScoreTests
         battle.Run(0.5);
         Assert.True(enemies[2].SceneObject.Find("fx_legendary/ring")!.Get<Renderer>()!.Enabled);
     }
+
+    [Fact]
+    public void Whoever_aims_in_a_long_streak_has_its_glow_about_the_screen()
+    {
+        var hud = new HudRig(TestBattle.Against().Begin());
+        TestBattle.RunUntil(() => hud.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his protection to end");
+        Aim(true);
+        var enemies = TestBattle.Team(TestBattle.Enemies);
+        foreach (var enemy in enemies)
+        {
+            Assert.False(Glows());
+            Kill(enemy, hud.Player);
+            hud.Battle.Run(0.2);
+        }
+        Assert.True(Glows());
+        Aim(false);
+        Assert.False(Glows());
+        Aim(true);
+        Assert.True(Glows());
+        Kill(hud.Player, enemies[0]);
+        hud.Battle.Run(0.5);
+        Assert.False(Glows());
+
+        bool Glows() => hud.Root.Transform.Children.Any(static child => child.SceneObject.Active && BATTLE_RES_NAME.HUD_CONTINUOUSKILL_EFFECT.Contains(child.Name));
+
+        void Aim(bool isHeld)
+        {
+            HudRig.Hold(EKey.MouseRight, isHeld);
+            hud.Battle.Run(0.5);
+            Assert.Equal(isHeld, hud.Actor.IsAim);
+        }
+    }
 }

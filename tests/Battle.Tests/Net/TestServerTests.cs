@@ -1,0 +1,47 @@
+using Tavrin.App;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Network;
+
+namespace Tavrin.Battle.Tests.Net;
+
+/// <summary>A dedicated server outside any fleet.</summary>
+public sealed class TestServerTests
+{
+    static bool IsOpen => BattleHelper.GetNetManager<BattleManager>() != null;
+
+    [Fact]
+    public void It_runs_its_match_again_and_again()
+    {
+        Start("enableTestAuth=true");
+        for (var round = 0; round < 2; round++)
+        {
+            TestBattle.RunUntil(static () => IsOpen, "the battle");
+            var ann = new Guest("any session");
+            Assert.Equal(ServerErrorCode.OK, ann.Ask(new CheckPlayerConnectMessage("ann", ann.Session, isOnBattle: false)));
+            Assert.Equal(ServerErrorCode.OK, ann.Join("ann"));
+            ann.Disconnect();
+            TestBattle.RunUntil(static () => !IsOpen, "the end of a battle that nobody plays", seconds: 200);
+        }
+    }
+
+    [Fact]
+    public void It_lets_nobody_in_unless_its_settings_say_so()
+    {
+        Start("enableTestAuth=false");
+        TestBattle.RunUntil(static () => IsOpen, "the battle");
+        Assert.False(new Guest("any session").Connection.IsAuthenticated);
+    }
+
+    static void Start(string setting)
+    {
+        foreach (var each in (string[])[setting, "mathCode=1003-13"]) Assert.True(ConfigOverrides.Add("ServerConfig." + each));
+        ComponentType.RegisterAll(typeof(NetworkManager).Assembly);
+        ComponentType.RegisterAll(typeof(GameMain).Assembly);
+        Time.FrameCap = 50;
+        GSEServerPortFinder.Port = 0;
+        ServerHttpManager.Instance.Link = new TestBackend { Roster = [("red", 1)] };
+        _ = ServerMain.instance;
+    }
+}
