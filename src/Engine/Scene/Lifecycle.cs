@@ -6,13 +6,11 @@ static class Lifecycle
     static readonly Stack<List<SceneObject>> spareLists = new();
     static readonly List<SceneObject> doomed = [];
     static readonly List<Component> doomedComponents = [];
-    static readonly List<(SceneObject Object, double Due)> doomedLater = [];
 
     static Lifecycle() => Statics.OnReset(() =>
     {
         doomed.Clear();
         doomedComponents.Clear();
-        doomedLater.Clear();
     });
 
     /// <summary>Shows or hides a tree: parents before children, components in their order.</summary>
@@ -87,17 +85,11 @@ static class Lifecycle
         }
     }
 
-    public static void Destroy(SceneObject o, float after)
+    public static void Destroy(SceneObject o)
     {
-        if (after > 0)
-        {
-            doomedLater.Add((o, Time.Now + after));
-        }
-        else if (!o.IsDoomed && !o.IsDestroyed)
-        {
-            o.IsDoomed = true;
-            doomed.Add(o);
-        }
+        if (o.IsDoomed || o.IsDestroyed) return;
+        o.IsDoomed = true;
+        doomed.Add(o);
     }
 
     public static void Destroy(Component component)
@@ -156,12 +148,6 @@ static class Lifecycle
     /// <summary>What was marked for destruction goes.</summary>
     public static void EndFrame()
     {
-        for (var i = doomedLater.Count - 1; i >= 0; i--)
-        {
-            if (doomedLater[i].Due > Time.Now) continue;
-            doomed.Add(doomedLater[i].Object);
-            doomedLater.RemoveAt(i);
-        }
         // Callbacks may mark more, which goes in the same sweep.
         for (var i = 0; i < doomedComponents.Count; i++) DestroyNow(doomedComponents[i]);
         doomedComponents.Clear();

@@ -78,8 +78,8 @@ public sealed partial class SceneObject : IHasSceneObject
     /// <summary>Below another object or, with null, at the root of its scene. Keeps the place in the world.</summary>
     public void SetParent(SceneObject? parent, bool keepLocal = false) => Transform.SetParent(parent?.Transform, keepLocal);
 
-    /// <summary>Goes at the end of the frame, or some scaled seconds later. Until then the object lives on in every respect.</summary>
-    public void Destroy(float after = 0) => Lifecycle.Destroy(this, after);
+    /// <summary>Goes at the end of the frame. Until then the object lives on in every respect.</summary>
+    public void Destroy() => Lifecycle.Destroy(this);
 
     public void DestroyNow() => Lifecycle.DestroyNow(this);
 

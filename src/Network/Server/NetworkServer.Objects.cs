@@ -35,14 +35,9 @@ public static partial class NetworkServer
     }
 
     /// <summary>Takes an object off the network, and destroys it at the end of the frame. Its server stop runs inside the call.</summary>
-    public static void Destroy(SceneObject? o, float after = 0)
+    public static void Destroy(SceneObject? o)
     {
         if (!o.IsAlive() || IsOff(typeof(NetworkServer), nameof(Destroy))) return;
-        if (after > 0)
-        {
-            manager.After(after, () => Destroy(o));
-            return;
-        }
         if (o.Get<NetworkIdentity>() is { IsServer: true } identity) Unspawn(identity);
         o.Destroy();
     }

@@ -108,14 +108,6 @@ public class WidgetTests
         Assert.Equal("-1.2", field.Text);
         Point(0, 300, true);
         Assert.Null(InputField.Focused);
-
-        static void Press(EKey key)
-        {
-            Input.FeedKey(key, true);
-            GameWorld.RunFrames(1);
-            Input.FeedKey(key, false);
-            GameWorld.RunFrames(1);
-        }
     }
 
     [Fact]
@@ -151,15 +143,80 @@ public class WidgetTests
         Press(EKey.Delete);
         Assert.Equal(("", "tigers, two red "), (field.Text, Device.Clipboard));
 
-        static void Press(EKey key, params ReadOnlySpan<EKey> with)
+    }
+
+    [Fact]
+    public void Words_are_taken_whole_and_a_key_that_is_held_goes_on()
+    {
+        var field = Widgets.InputField(canvas, "name");
+        field.Text = "two red tigers";
+        field.Focus();
+        Press(EKey.Home);
+        Press(EKey.Right, EKey.LeftControl);
+        Press(EKey.Delete, EKey.LeftControl);
+        Assert.Equal("two tigers", field.Text);
+        Press(EKey.End);
+        Input.FeedText("😀!");
+        GameWorld.RunFrames(1);
+        Press(EKey.Left);
+        Press(EKey.Backspace);
+        Assert.Equal("two tigers!", field.Text);
+
+        for (var click = 0; click < 4; click++) Point(-field.SceneObject.Rect!.Width / 2 + 40, 0, click % 2 == 0);
+        Input.FeedText("six ");
+        GameWorld.RunFrames(1);
+        Assert.Equal("six tigers!", field.Text);
+
+        Press(EKey.End);
+        Input.FeedKey(EKey.Backspace, true);
+        GameWorld.Run(0.3);
+        Assert.Equal("six tigers", field.Text);
+        GameWorld.Run(0.3);
+        Assert.InRange(field.Text.Length, 4, 8);
+        Input.FeedKey(EKey.Backspace, false);
+        GameWorld.RunFrames(1);
+        var left = field.Text;
+        GameWorld.Run(1);
+        Assert.Equal(left, field.Text);
+    }
+
+    [Fact]
+    public void A_click_finds_its_letter_in_each_row_of_a_long_text()
+    {
+        var field = Widgets.InputField(canvas, "story");
+        field.SceneObject.Rect!.Size = new(200, 300);
+        field.Label!.Wraps = true;
+        field.Focus();
+        Input.FeedText("first second third fourth");
+        GameWorld.RunFrames(1);
+        Press(EKey.Home);
+        var places = new List<Vector3>();
+        foreach (var letters in (int[])[2, 6, 7, 6])
         {
-            foreach (var held in with) Input.FeedKey(held, true);
-            Input.FeedKey(key, true);
-            GameWorld.RunFrames(1);
-            Input.FeedKey(key, false);
-            foreach (var held in with) Input.FeedKey(held, false);
-            GameWorld.RunFrames(1);
+            for (var i = 0; i < letters; i++) Press(EKey.Right);
+            places.Add(field.Label.SceneObject.Find("caret")!.Transform.TransformPoint(new(0, 10, 0)));
         }
+        Assert.InRange(places.DistinctBy(static place => place.Y).Count(), 2, 4);
+
+        foreach (var place in places)
+        {
+            Point(place.X, place.Y, true);
+            Point(place.X, place.Y, false);
+            Input.FeedText("!");
+            // Longer than between the two clicks of a double one.
+            GameWorld.Run(0.5);
+        }
+        Assert.Equal("fi!rst s!econd th!ird f!ourth", field.Text);
+    }
+
+    static void Press(EKey key, params ReadOnlySpan<EKey> with)
+    {
+        foreach (var held in with) Input.FeedKey(held, true);
+        Input.FeedKey(key, true);
+        GameWorld.RunFrames(1);
+        Input.FeedKey(key, false);
+        foreach (var held in with) Input.FeedKey(held, false);
+        GameWorld.RunFrames(1);
     }
 
     [Fact]
@@ -200,6 +257,41 @@ public class WidgetTests
         content.LocalPosition -= new Vector3(0, 300, 0);
         GameWorld.RunFrames(1);
         Near(new(0, 0.5f), told[^1]);
+    }
+
+    [Fact]
+    public void A_list_that_lies_across_runs_by_hand_and_by_wheel_between_its_ends()
+    {
+        var scroll = Widgets.ScrollView(canvas, new(400, 400));
+        (scroll.Horizontal, scroll.Vertical, scroll.Overscrolls) = (true, false, false);
+        var content = scroll.Content!;
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 0), new(0, 1), new(0, 0.5f));
+        (content.Size, content.AnchoredPosition) = (new(1000, 0), default);
+        GameWorld.RunFrames(1);
+        Point(100, 0, false, id: Pointer.Mouse);
+        foreach (var (turns, left) in ((float, float)[])[(-1, -120), (-9, -600), (1, -480), (9, 0)])
+        {
+            Input.FeedScroll(turns);
+            GameWorld.RunFrames(1);
+            Near(new(left, 0), content.AnchoredPosition);
+        }
+
+        for (var x = 0; x >= -100; x -= 20) Point(x, x, true);
+        Point(-100, -100, false);
+        GameWorld.Run(2);
+        Assert.InRange(content.AnchoredPosition.X, -599, -130);
+        Assert.Equal(0, content.AnchoredPosition.Y);
+
+        foreach (var (from, to, rest) in ((int, int, float)[])[(-190, 190, 0), (190, -190, -600)])
+        {
+            for (var pull = 0; pull < 3; pull++)
+            {
+                for (var x = 0; x <= 10; x++) Point(from + (to - from) * x / 10, 0, true);
+                Point(to, 0, false);
+            }
+            GameWorld.Run(2);
+            Near(new(rest, 0), content.AnchoredPosition);
+        }
     }
 
     [Fact]

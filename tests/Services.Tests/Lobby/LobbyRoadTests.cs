@@ -348,6 +348,21 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
     }
 
+    [Fact]
+    public void Who_talks_nonsense_or_too_much_is_put_out_and_the_others_stay()
+    {
+        var ann = services.LogIn("ann");
+        var huge = new BasePackage(new byte[8]).Marshal();
+        huge[5] = 1;
+        foreach (var nonsense in (byte[][])["GET / HTTP/1.1\r\n\r\n"u8.ToArray(), new BasePackage([255, 255, 255]).Marshal(), huge])
+        {
+            using var stranger = new TcpClient("127.0.0.1", services.Ports[0]);
+            stranger.Client.Send(nonsense);
+            Assert.True(stranger.Client.Poll(TimeSpan.FromSeconds(60), SelectMode.SelectRead));
+        }
+        Assert.Equal(0, (int)ann.Status(new Heartbeat()));
+    }
+
     /// <summary>Whoever listens to all networks is also reached by this second address of the machine.</summary>
     [Fact]
     public void Services_that_nobody_has_opened_hear_no_other_machine() =>

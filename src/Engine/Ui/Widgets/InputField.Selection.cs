@@ -66,7 +66,7 @@ public partial class InputField
         if (Input.WasPressed(EKey.A)) SelectAll();
         if (Input.WasPressed(EKey.C) || Input.WasPressed(EKey.X)) CopySelected();
         if (Input.WasPressed(EKey.X)) Replace("");
-        if (Input.WasPressed(EKey.V)) Replace(Device.Clipboard.ReplaceLineEndings(IsMultiline ? "\n" : " "));
+        if (Input.WasPressed(EKey.V)) Replace(Device.Clipboard.ReplaceLineEndings(" "));
         return true;
     }
 

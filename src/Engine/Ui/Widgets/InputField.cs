@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tavrin.Engine;
 
-/// <summary>A line or more of text that the player types. While one has the focus, the keys belong to it.</summary>
+/// <summary>A text that the player types. While one has the focus, the keys belong to it.</summary>
 public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDrag
 {
     const float RepeatAfter = 0.4f, RepeatEvery = 0.04f, Blink = 0.5f;
@@ -47,8 +47,6 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
     [Saved] public EInputKind Kind { get; set { field = value; ShowText(); } }
     /// <summary>In characters; 0 for no limit.</summary>
     [Saved] public int MaxLength { get; set; }
-    /// <summary>Enter begins a new line instead of ending the editing.</summary>
-    [Saved] public bool IsMultiline { get; set; }
 
     public Signal<string> Changed { get; } = new();
     /// <summary>The focus left, in whatever way.</summary>
@@ -128,11 +126,6 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
         }
         else if (Input.WasPressed(EKey.Enter))
         {
-            if (IsMultiline)
-            {
-                Replace("\n");
-                return;
-            }
             Submitted.Invoke(Text);
             Unfocus();
         }
@@ -165,7 +158,7 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
     {
         EInputKind.Integer => char.IsAsciiDigit(letter) || IsSign(letter, text, at),
         EInputKind.Decimal => char.IsAsciiDigit(letter) || IsSign(letter, text, at) || (letter == '.' && !text.ToString().Contains('.')),
-        _ => !char.IsControl(letter) || (letter == '\n' && IsMultiline),
+        _ => !char.IsControl(letter),
     };
 
     static bool IsSign(char letter, StringBuilder text, int at) => letter == '-' && at == 0 && !(text.Length > 0 && text[0] == '-');
@@ -226,7 +219,6 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
         caretRect.Size = new(2, height);
         // Its anchors are the middle of the label.
         caretRect.AnchoredPosition = foot - Label.Rect.Area.Center;
-        if (IsMultiline) return;
         // A line longer than the field moves so that the caret stays in sight.
         var past = foot.X - Label.Rect.Area.Max.X;
         Label.Rect.AnchoredPosition = home - new Vector2(MathF.Max(0, past), 0);

@@ -54,6 +54,35 @@ public sealed class SceneBoxTests
     }
 
     [Fact]
+    public void What_luck_added_wears_its_marker_whenever_it_lies_in_sight()
+    {
+        var field = new Field();
+        for (var time = 0; time < 2; time++)
+        {
+            var box = Put(field, Jar, [(Bandage, 1)]);
+            box.AddBuffReward([(Bandage, 1), (Shooter.Frag, 1)]);
+            field.Kill(box);
+            var goods = Array.ConvertAll(box.BoxDatas, static data => BattleHelper.GetNetWorkIdentityComp<Item>(data.ItemNetId)!);
+            field.Battle.Run(2);
+            Assert.Equal([false, true, true], goods.Select(IsMarked));
+
+            field.Battle.Place(field.Player, field.At(300, 0));
+            field.Battle.Run(2);
+            // Grenades are seen from everywhere.
+            Assert.Equal([false, false, true], goods.Select(IsMarked));
+            field.Battle.Place(field.Player, field.Origin);
+            field.Battle.Run(2);
+            Assert.Equal([false, true, true], goods.Select(IsMarked));
+
+            foreach (var item in goods) item.OnItemCollect(field.Player.NetId);
+            field.Battle.Run(0.5);
+            Assert.DoesNotContain(goods, IsMarked);
+        }
+
+        static bool IsMarked(Item item) => item.SceneObject.Find("fx_diaoluo_orange") is { ActiveInScene: true };
+    }
+
+    [Fact]
     public void Treasure_nose_shows_boxes_through_walls_while_it_lasts_and_later_ones_too()
     {
         var field = new Field();

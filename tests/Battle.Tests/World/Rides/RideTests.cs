@@ -10,6 +10,7 @@ namespace Tavrin.Battle.Tests;
 public class RideTests
 {
     const string Rides = "Assets/GameAssets/Env/BattleScene/";
+    const float CountsPerDegree = 12.5f;
 
     [Theory, InlineData(15, 13), InlineData(20, 13), InlineData(25, 20), InlineData(340, 13), InlineData(335, 6)]
     public void The_board_is_fast_downhill_and_slow_uphill(float pitch, float speed) => Assert.Equal(speed, RideRules.BoardSpeed(pitch));
@@ -51,6 +52,13 @@ public class RideTests
         battle.Place(me, start, yaw: 90);
         battle.Run(seconds: 1);
         Assert.InRange(me.Transform.Position.X - start.X, 10, 13);
+        for (var look = 0; look < 2; look++)
+        {
+            var heading = me.Transform.Euler.Y;
+            Input.FeedLook(new(45 * CountsPerDegree, 0));
+            battle.Run(seconds: 0.1);
+            Assert.Equal(45, Maths.DeltaAngle(heading, me.Transform.Euler.Y), tolerance: 10);
+        }
 
         me.StateComp.ChangeCharState(state, subState);
         battle.Run(seconds: 0.5);
@@ -132,6 +140,29 @@ public class RideTests
             Assert.Equal(degrees, Maths.Angle(before[i], carriage.Position - hub), 0.3);
             Assert.Equal(Vector3.UnitY, carriage.Up);
         });
+    }
+
+    [Fact]
+    public void Who_stands_on_the_wheel_itself_is_carried_along_upright_and_can_step_off()
+    {
+        var battle = TestBattle.Training();
+        var (me, hub) = (battle.Player, new Vector3(100, 50, 100));
+        NetworkServer.Spawn(BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(hub, Quaternion.Identity));
+        for (var ride = 0; ride < 2; ride++)
+        {
+            battle.Place(me, hub + Vector3.UnitY * 1.5f);
+            battle.Run(seconds: 0.5);
+            var start = me.Transform.Position;
+            battle.Run(seconds: 2);
+            Assert.InRange(MathF.Abs(me.Transform.Position.X - start.X), 0.2f, 0.6f);
+            Assert.Equal(0, Maths.Angle(Vector3.UnitY, me.Transform.Up), tolerance: 0.1f);
+
+            battle.Place(me, Vector3.UnitY);
+            battle.Run(seconds: 0.5);
+            var below = me.Transform.Position;
+            battle.Run(seconds: 1);
+            Assert.Equal(0, Vector3.Distance(below, me.Transform.Position), tolerance: 0.01f);
+        }
     }
 
     [Theory, InlineData(0, 0), InlineData(6, 32)]

@@ -1,5 +1,4 @@
 using Tavrin.App;
-using Tavrin.Engine;
 
 namespace Tavrin.World;
 
@@ -8,10 +7,10 @@ public sealed class OnGroundBuffGoodsBehaviour : OnGroundGoodsBehaviour
 {
     PooledModel Marker => field ??= new PooledModel(Transform, StandUpright) { Url = BATTLE_RES_NAME.RES_FX_BUFF_GOODS };
 
-    protected override void OnGameobjectLoaded(SceneObject model)
+    protected override void loadAndShowEffect()
     {
-        base.OnGameobjectLoaded(model);
-        Marker.Show();
+        base.loadAndShowEffect();
+        if (!hasDestory) Marker.Show();
     }
 
     protected override void recyleEffect()
