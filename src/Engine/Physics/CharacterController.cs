@@ -25,6 +25,8 @@ public sealed class CharacterController : RoundCollider
     /// <summary>How far to a side the end of what blocks it may be for it to go round; 0: it stays.</summary>
     public float RoundingReach { get; set; }
 
+    internal Rounding Rounding;
+
     /// <summary>It stood on something after the last move.</summary>
     public bool IsGrounded { get; private set; }
 

@@ -14,6 +14,10 @@ ref struct Walk
     const float SlowShare = 0.5f;
     /// <summary>A run at less of a slant than this, as a sine, goes round either end.</summary>
     const float StraightSlant = 0.1f;
+    /// <summary>The cosine up to which a run still has the same course.</summary>
+    const float SameCourse = 0.98f;
+    /// <summary>Ends are looked for at such distances, and again after as much.</summary>
+    const float Stride = 0.15f;
 
     static readonly List<Solid> around = [];
 
@@ -53,6 +57,8 @@ ref struct Walk
         var staysDown = delta.Y <= 0;
         if (!staysDown) Rise();
         var flat = delta with { Y = 0 };
+        if (character.RoundingReach <= 0 || Vector3.Dot(Maths.Normalize(flat), character.Rounding.Course) < SameCourse
+            || Maths.LevelDistance(Position, character.Rounding.Start) > 2 * character.RoundingReach) character.Rounding = default;
         if (flat.LengthSquared() > Tiny * Tiny) Advance(flat, staysDown);
         if (staysDown) Descend(-delta.Y, character.IsGrounded ? character.StepOffset : Skin);
         return sides;
@@ -107,16 +113,29 @@ ref struct Walk
     {
         var from = Position;
         Position = Slide(from, flat, out var blocking);
-        if (blocking == Vector3.Zero) return;
+        if (blocking == Vector3.Zero)
+        {
+            character.Rounding.IsOver = true;
+            return;
+        }
         sides |= ECollisionSides.Sides;
         if (!mayStep) return;
         StepOver(from, flat);
 
-        var length = flat.Length();
-        if (character.RoundingReach <= 0 || Vector3.Dot(Position - from, flat) > SlowShare * length * length) return;
-        var past = WayRound(from, flat / length, Maths.Normalize(blocking with { Y = 0 }));
-        if (past == Vector3.Zero) return;
-        past *= SlowShare * length;
+        if (character.RoundingReach > 0 && Vector3.Dot(Position - from, flat) <= SlowShare * flat.LengthSquared()) GoRound(from, flat, blocking);
+        else character.Rounding.IsOver = true;
+    }
+
+    /// <summary>Who has gone round something, and comes back to where that began, would shake there. So he stays.</summary>
+    void GoRound(Vector3 from, Vector3 flat, Vector3 blocking)
+    {
+        ref var last = ref character.Rounding;
+        var pace = flat.Length();
+        var course = flat / pace;
+        if (last.Course == default || (last.Way == Vector3.Zero ? Maths.LevelDistance(from, last.Start) > Stride : last.IsOver && Vector3.Dot(from - last.Start, course) > Stride))
+            last = new Rounding { Course = course, Start = from, Way = WayRound(from, course, Maths.Normalize(blocking with { Y = 0 })) };
+        if (last.IsOver || last.Way == Vector3.Zero) return;
+        var past = last.Way * SlowShare * pace;
         Position = Slide(from, past, out blocking);
         if (blocking != Vector3.Zero) StepOver(from, past);
     }
@@ -149,11 +168,10 @@ ref struct Walk
     /// <summary>How far to a side the way ahead is free; the whole reach if it is nowhere.</summary>
     readonly float MetresToEnd(Vector3 from, Vector3 side, Vector3 ahead, float reach, out bool isCorner)
     {
-        const float Stride = 0.15f;
         // Doorsteps are no end of it.
         Cast(from, Vector3.UnitY, character.StepOffset, out var lift, out _);
         from.Y += lift;
-        isCorner = Cast(from, side, reach, out var free, out _);
+        isCorner = Cast(from, side, reach, out var free, out var stop) && stop.Normal.Y < steepest;
         var gain = Vector3.Dot(side, ahead);
         for (var metres = Stride; metres < free; metres += Stride)
             if (!Cast(from + side * metres, ahead, MathF.Max(radius, radius - gain * metres), out _, out _)) return metres;
@@ -186,6 +204,8 @@ ref struct Walk
             if (blocking == Vector3.Zero || Vector3.Dot(normal, wish) < Vector3.Dot(blocking, wish)) blocking = normal;
             var wall = Maths.Normalize(normal with { Y = 0 });
             way -= wall * Vector3.Dot(way, wall);
+            // In a corner that is no right angle the second wall may lead back. He would shake there.
+            if (Vector3.Dot(way, wish) < 0) break;
             // Who climbs below the edge of a ceiling is led out from under it.
             var into = Vector3.Dot(way, normal);
             if (into < 0 && wall != Vector3.Zero) way = Maths.ClampLength(way - wall * (into / Vector3.Dot(wall, normal)), length);

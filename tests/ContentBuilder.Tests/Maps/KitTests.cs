@@ -35,6 +35,20 @@ public class KitTests
     }
 
     [Theory]
+    [InlineData("House", 3.6f, 0.2f, -4.6f, -45, 1.1f)]
+    [InlineData("Barn", 5.2f, 0.2f, -5.5f, -45, 1.1f)]
+    [InlineData("House", 3.4f, 4.2f, 4.5f, 225, 0)]
+    public void Nobody_is_caught_who_takes_the_stairs_at_a_slant(string building, float x, float y, float z, float degrees, float roundingReach)
+    {
+        new TestMap($"objects: [{{ use: Kit/{building}, position: [0, 0, 0] }}]").Load();
+        var body = WalkingFigure.At(new Vector3(x, y + 0.05f, z));
+        body.RoundingReach = roundingReach;
+        var way = Vector3.Transform(Vector3.UnitZ * 6, Maths.Euler(0, degrees, 0));
+        for (var i = 0; i < 180; i++) body.Move((way with { Y = -4 }) / 60);
+        Assert.Equal(4, MathF.Abs(body.Transform.Position.Y - y), 0.3f);
+    }
+
+    [Theory]
     [InlineData("House", -1, 3.9f, 2.8f, -90)]
     [InlineData("House", -1.5f, 3.9f, -3, 180)]
     [InlineData("Storeys", 0, 3.9f, 2, 0)]

@@ -155,6 +155,27 @@ public class CharacterTests
         Assert.True(character.Transform.Position.Z > 4);
     }
 
+    [Theory]
+    [InlineData(0, 2.4f, 4.77f, 3.44f, 0.46f, 1.34f)]
+    [InlineData(1.1f, 0.4f, 4.78f, 3.54f, 0.45f, 0.81f)]
+    public void Who_presses_into_a_corner_with_furniture_stands_still(float reach, float from, float x, float z, float width, float depth)
+    {
+        Ground<TerrainCollider>(20);
+        Box(new(5.2f, 1.5f, 0), new(0.4f, 3, 20));
+        Box(new(0, 1.5f, 5.2f), new(20, 3, 0.4f));
+        Box(new(2.78f, 0.43f, 4.76f), new(2, 0.87f, 0.47f));
+        Box(new(x, 0.33f, z), new(width, 0.65f, depth));
+        var character = Character(new(from, 0.01f, 0));
+        (character.Radius, character.StepOffset, character.RoundingReach) = (0.5f, 0.5f, reach);
+        var way = new Vector3(3.89f, -4, 3.89f) / 60;
+        for (var i = 0; i < 200; i++)
+        {
+            var place = character.Transform.Position;
+            character.Move(way);
+            if (i > 180) Near(place, character.Transform.Position);
+        }
+    }
+
     [Fact]
     public void It_climbs_on_beside_the_edge_of_a_ceiling()
     {
