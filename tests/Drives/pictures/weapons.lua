@@ -9,6 +9,7 @@ local LANE_X, FIRST_Z, STEP_METRES = 99.6, 33, 1.5
 local QUARTER_TURN = Engine.Vector2(-850, 0)
 
 lobby.enter("Training")
+Engine.Scenes.FindObject("Canvas/ControlPlayerView"):Add(Engine.CanvasGroup).Alpha = 0
 local z = FIRST_Z
 for name in (Drive.Argument "weapons" or ALL):gmatch "%S+" do
     local id, scope = name:match "(%d+)%+?(%d*)"
