@@ -185,6 +185,18 @@ public sealed class BindingsTests
     }
 
     [Fact]
+    public void A_shot_before_the_reload_bar_is_full_leaves_a_gun_that_can_be_reloaded()
+    {
+        var hud = new HudRig().Armed();
+        EventCenter.targetFire(hud.Actor, Events.ON_RELOADING, 0.5f);
+        Tap(EKey.MouseLeft);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(29, hud.Rounds);
+        Tap(EKey.R);
+        TestBattle.RunUntil(() => hud.Rounds == 30, "the full magazine");
+    }
+
+    [Fact]
     public void Whoever_changes_his_gun_while_he_holds_the_aim_aims_as_soon_as_he_has_the_other()
     {
         var hud = new HudRig().Armed();

@@ -57,10 +57,12 @@ local function shoot_at_head()
 end
 
 -- A sprint forward and to the right goes around her when he looks half to her right.
+-- Slow frames carry him outwards, and from ten metres on a shot takes less: the farther he is, the more he turns to her.
 local function circle_around_her()
     local here = me.Transform.Position
     local to_her = ANNS_PLACE - here
-    players.steer(here + (to_her + Vector3(to_her.Z, 0, -to_her.X)) * 10)
+    local pull = (to_her:Length() / (BOBS_PLACE - ANNS_PLACE):Length()) ^ 3
+    players.steer(here + (to_her * pull + Vector3(to_her.Z, 0, -to_her.X)) * 10)
 end
 
 -- What he picks up, she sees on him.

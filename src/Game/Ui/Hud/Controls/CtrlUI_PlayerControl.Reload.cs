@@ -46,7 +46,8 @@ public sealed partial class CtrlUI_PlayerControl
         Tweens.Value(0, 1, time, ShowReload, reload).SetEase(EEase.Linear).OnComplete(() =>
         {
             reload.SceneObject.Active = false;
-            OfferReload(false);
+            // The magazine may have come sooner, and a shot have left it since.
+            RefreshReloadBtn();
         });
 
         void ShowReload(float part)
