@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Ai;
 using Tavrin.Battle.Tests.Characters;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 
@@ -61,5 +62,26 @@ public sealed class AgainstBotTests
         battle.Run(1.8);
         Assert.Equal(4, bot.CharDataOwner.BulletsTotal);
         TestBattle.RunUntil(() => bot.CharDataOwner.BulletsTotal > 4, "the next burst", seconds: 10);
+    }
+
+    [Fact]
+    public void A_bot_whose_reload_was_broken_off_loads_anew()
+    {
+        foreach (var change in new[] { "AIsection.1.AILevel=1", "AIsection.1.AILevelWeight=100", "AIagainst.1.FireMax=999", "AIagainst.1.Interval=1", "MPConfig.5.Para=10101001" })
+            Assert.True(ConfigOverrides.Add(change));
+        var battle = TestBattle.Against(mates: 0, enemies: 1, spares: 0, botsFight: true).Begin();
+        var bot = TestBattle.Team(TestBattle.Enemies)[0];
+        battle.Place(battle.Player, new Vector3(-3, 0, 0));
+        battle.Place(bot, new Vector3(4, 0, 0));
+        for (var time = 0; time < 2; time++)
+        {
+            TestBattle.RunUntil(() => AgentActionFactory.IsReloading(bot.Actor.AgentState), "an empty gun", seconds: 20);
+            battle.Player.CharDataOwner.SetCurrentHealth(100);
+            TestBattle.Command(bot.SyncNetComp, "Cmd_CancelAction", bot.Actor.AgentState);
+            battle.Run(0.1);
+            Assert.False(AgentActionFactory.IsReloading(bot.Actor.AgentState));
+            var fired = bot.CharDataOwner.BulletsTotal;
+            TestBattle.RunUntil(() => bot.CharDataOwner.BulletsTotal > fired, "the next shot", seconds: 15);
+        }
     }
 }

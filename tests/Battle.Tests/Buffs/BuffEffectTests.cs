@@ -149,4 +149,18 @@ public sealed class BuffEffectTests
         Assert.True(data.CheckIsDie());
         Assert.Empty(arena.Blue.Buffer.bufferList);
     }
+
+    [Fact]
+    public void Numb_fingers_lower_his_sights_and_leave_him_the_bat()
+    {
+        const int NumbFingers = 60130006;
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Arena.Bat);
+        HudRig.Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(hud.Actor.IsAim);
+        hud.Player.Buffer.ServerDoAddBuffer(NumbFingers);
+        GameWorld.Run(seconds: 0.8);
+        Assert.Equal((false, Arena.Bat), (hud.Actor.IsAim, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId));
+    }
 }

@@ -142,4 +142,37 @@ public sealed class DropTests
         battle.Run(0.2);
         Assert.Equal([BagNoWeaponType.WEAPON_LEFT, BagNoWeaponType.WEAPON_RIGHT], new[] { Player.Gun(WeaponMain1), Player.Gun(WeaponMain2) }.Select(gun => gun.MainWeaponPos).Order());
     }
+
+    [Fact]
+    public void His_own_paint_comes_with_a_gun_that_he_takes_and_goes_when_he_drops_it()
+    {
+        const int Sunset = 10101901;
+        Player.CharDataOwner.WeaponSkinList.Add(Sunset);
+        var gun = battle.Give(Player, Skylark);
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.Equal((Sunset, Sunset), (gun.ItemId, Inventory.GetActiveWeapon()!.ConfigId));
+            Inventory.UnEqpWeapon(WeaponMain1);
+            battle.Run(0.5);
+            Assert.Equal((Skylark, true), (gun.ItemId, gun.CheckCanCollect()));
+            EventCenter.fire(Events.BAG_PICK_UP_ITEM, gun.NetId, 1);
+            battle.Run(1);
+        }
+    }
+
+    [Fact]
+    public void An_energy_sword_that_is_dropped_in_training_lies_there_to_be_taken_again()
+    {
+        battle.Give(Player, Const.EnergySwordId);
+        for (var time = 0; time < 2; time++)
+        {
+            battle.Run(1);
+            Assert.Equal(Const.EnergySwordId, Inventory.GetActiveWeapon()?.ConfigId);
+            Inventory.UnEqpWeapon(MeleeWeapon);
+            battle.Run(0.5);
+            var row = Assert.Single(BagModel.Instance.GetNearInfoList(), static row => row.itemID == Const.EnergySwordId);
+            Assert.True(Item.Find<Item>(row.netID)!.CheckCanCollect());
+            EventCenter.fire(Events.BAG_PICK_UP_ITEM, row.netID, 1);
+        }
+    }
 }

@@ -214,4 +214,15 @@ public sealed class PickUpTests
         var summoned = Item.Find<ItemSpecial>(Assert.Single(Player.CharDataOwner.bagItemData).NetID)!;
         Assert.Equal((SummonedBush, (int)Player.NetId), (summoned.ItemId, summoned.ownerId));
     }
+
+    [Fact]
+    public void A_bush_is_put_on_as_it_is_picked_up()
+    {
+        const int Bush = 30400001;
+        var bush = Lay(Bush, Player.Transform.Position);
+        battle.Run(0.1);
+        EventCenter.targetFire(Player.Actor, Events.ACTION_PICK_UP_ITEM, bush.NetId, 1);
+        battle.Run(0.5);
+        Assert.Equal((Bush, false), (Player.In(Special), bush.CheckCanCollect()));
+    }
 }

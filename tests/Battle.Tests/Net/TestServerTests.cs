@@ -34,6 +34,17 @@ public sealed class TestServerTests
         Assert.False(new Guest("any session").Connection.IsAuthenticated);
     }
 
+    [Fact]
+    public void It_asks_again_for_the_teams_when_its_backend_starts_later_than_it()
+    {
+        Start("enableTestAuth=true");
+        ServerHttpManager.Instance.Link = new LateBackend(ServerHttpManager.Instance.Link, failures: 2);
+        TestBattle.RunUntil(static () => IsOpen, "the battle");
+        var ann = new Guest("any session");
+        Assert.Equal(ServerErrorCode.OK, ann.Ask(new CheckPlayerConnectMessage("ann", ann.Session, isOnBattle: false)));
+        Assert.Equal(2, GameWorld.TakeErrors().Count);
+    }
+
     static void Start(string setting)
     {
         foreach (var each in (string[])[setting, "mathCode=1003-13"]) Assert.True(ConfigOverrides.Add("ServerConfig." + each));
@@ -43,5 +54,16 @@ public sealed class TestServerTests
         GSEServerPortFinder.Port = 0;
         ServerHttpManager.Instance.Link = new TestBackend { Roster = [("red", 1)] };
         _ = ServerMain.instance;
+    }
+
+    sealed class LateBackend(IBackendLink backend, int failures) : IBackendLink
+    {
+        public void Report(string url, string json, CallBack<int> answered) => backend.Report(url, json, answered);
+
+        public void Ask<T>(string url, string json, CallBack<T?> answered) where T : class
+        {
+            if (--failures >= 0) answered(null);
+            else backend.Ask(url, json, answered);
+        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -196,5 +197,20 @@ public sealed class SkillEntityTests
         HudRig.Hold(EKey.MouseRight);
         field.Battle.Run(seconds: 0.5);
         Assert.True(actor.IsAim);
+    }
+
+    [Fact]
+    public void A_bush_that_is_shot_to_pieces_ends_its_skill()
+    {
+        var field = new SkillField(Camouflage);
+        HudRig.Tap(EKey.Q, thenSeconds: 2);
+        for (var shot = 0; shot < 30 && field.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special) != null; shot++)
+        {
+            field.Player.CharDataOwner.SetCurrentHealth(100);
+            field.Player.SyncNetComp.TakeDamage(field.Start, DamagePart.Body, field.Enemy.NetId, Shooter.Rifle, finalDamageRate: 1);
+            field.Battle.Run(seconds: 0.1);
+        }
+        Assert.Null(field.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special));
+        Assert.Equal((0, SkillExpressionUseStateType.CD_STATE), (Entities.Count, SkillOf(field.Player).m_SkillUseType));
     }
 }

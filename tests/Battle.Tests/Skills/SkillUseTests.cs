@@ -196,4 +196,28 @@ public sealed class SkillUseTests
         field.Battle.Run(seconds: 1);
         Assert.True(field.Player.Actor.MoveSpeed > 1);
     }
+
+    [Theory, InlineData(HudRig.Bandage), InlineData(HudRig.Frag)]
+    public void A_skill_breaks_off_what_his_hands_do_at_no_cost(int itemId)
+    {
+        var field = new SkillField(Shield);
+        var (player, weapons) = (field.Player, field.Player.Actor.m_WeaponsManger!);
+        var item = field.Battle.Give(player, itemId, count: 2).NetId;
+        player.CharDataOwner.SetCurrentHealth(50);
+        if (itemId == HudRig.Bandage) HudRig.Tap(EKey.H, thenSeconds: 1);
+        else
+        {
+            weapons.SwitchGrenade_Req(item);
+            TestBattle.RunUntil(() => weapons.ActiveGrenade != null, "the grenade in hand", seconds: 5);
+            HudRig.Hold(EKey.MouseLeft);
+            field.Battle.Run(seconds: 1);
+        }
+        Assert.NotEqual(AgentActionFactory.AgentState.Idle, player.Actor.AgentState);
+
+        HudRig.Tap(EKey.Q, thenSeconds: 0.3);
+        HudRig.Hold(EKey.MouseLeft, isDown: false);
+        Assert.Equal(CD_STATE, SkillOf(player).m_SkillUseType);
+        field.Battle.Run(seconds: 8);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, 50f, 2), (player.Actor.AgentState, player.CharDataOwner.currentHealth, player.CharDataOwner.BagCount(itemId)));
+    }
 }

@@ -89,6 +89,33 @@ public sealed class ActionTests
     }
 
     [Fact]
+    public void Whoever_strikes_as_a_bandage_ends_has_his_gun_again_and_no_second_bandage()
+    {
+        var ground = new Playground();
+        var player = ground.Battle.Player;
+        var gun = ground.Arm(Rifle);
+        ground.Battle.Give(player, Const.BandageId, count: 5);
+        player.CharDataOwner.SetCurrentHealth(10);
+        EventCenter.register(Events.HP_HEAL_RESULT_STATE, _ => EventCenter.fire(Events.MSG_ACTION_NORMAL_ATTACK, Const.RiotId));
+        EventCenter.fire(Events.BAG_USE_ITEM, player.CharDataOwner.bagItemData.First(entry => entry.ItemID == Const.BandageId).NetID, Const.BandageId);
+        TestBattle.RunUntil(() => ground.Actor.AgentState == AgentState.Attack, "the blow", seconds: 10);
+        ground.Battle.Run(2);
+        Assert.Equal((AgentState.Idle, gun, 4), (ground.Actor.AgentState, ground.Actor.m_WeaponsManger!.GetActiveWeapon(), player.CharDataOwner.BagCount(Const.BandageId)));
+    }
+
+    [Theory, InlineData(EKey.C, false, 312), InlineData(EKey.Z, false, 291), InlineData(EKey.Z, true, 291)]
+    public void Whoever_cannot_crouch_or_lie_stays_on_his_feet_and_reads_why(EKey key, bool holdsBow, int text)
+    {
+        const int Bow = 10107002;
+        var ground = new Playground();
+        if (holdsBow) ground.Arm(Bow);
+        else Flood(depth: 0.8f);
+        ground.Battle.Run(0.5);
+        HudRig.Tap(key, thenSeconds: 0.5);
+        Assert.Equal((eActorState.Stand, LanguageUtil.GetDescTextByKey(text)), (ground.Actor.PoseState, HudRig.FindView("FlowMsgView")?.GetInChildren<Text>()!.Value));
+    }
+
+    [Fact]
     public void A_blow_lands_half_way_through_its_time()
     {
         var ground = new Playground();

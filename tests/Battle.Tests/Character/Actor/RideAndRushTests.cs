@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Settings;
 using static Tavrin.Battle.Tests.Playground;
@@ -58,6 +59,12 @@ public sealed class RideAndRushTests
         Watch(2.5, () => highest = MathF.Max(highest, ground.Feet.Y));
         Assert.True(highest > 4, $"He rose no higher than {highest} m.");
         AssertNear(Vector3.Zero, ground.Feet);
+
+        ground.Actor.ChangePoseState(eActorState.Prone);
+        ground.Battle.Run(1.5);
+        EventCenter.fire(Events.MSG_CYCLONE_JUMP_SKILL, ground.Actor.NetId);
+        ground.Battle.Run(0.5);
+        Assert.Equal((true, eActorState.Stand), (ground.Feet.Y > 1, ground.Actor.PoseState));
     }
 
     [Fact]

@@ -41,6 +41,21 @@ public sealed class SurroundingsTests
         Surroundings.CheckFireAudio(other.NetId);
         Surroundings.CheckFireAudio(ground.Actor.NetId);
         Assert.Equal(["FOOT 10 MIDDLE", "FIRE 10 HIGHT"], tips);
+
+        const int Shadow = 60801502, Silencer = 20101005;
+        foreach (var isHidden in (bool[])[true, false])
+        {
+            tips.Clear();
+            if (isHidden) other.Buffer.ServerDoAddBuffer(Shadow);
+            else other.Buffer.ServerDoRemoveBuffer(Shadow);
+            Surroundings.CheckFireAudio(other.NetId);
+            Assert.Equal(isHidden, tips.Count == 0);
+        }
+
+        tips.Clear();
+        foreach (var item in (int[])[Playground.Rifle, Silencer]) battle.Give(other, item);
+        Surroundings.CheckFireAudio(other.NetId);
+        Assert.Equal(["SILENCE 10 HIGHT"], tips);
     }
 
     [Fact]

@@ -105,4 +105,27 @@ public sealed class AimTests
         Assert.False(ground.Battle.Player.CharDataOwner.OnBarrier);
         Assert.Equal(hold, model.LocalPosition);
     }
+
+    [Fact]
+    public void Whoever_goes_on_aiming_past_a_wall_sees_gun_and_sights_again_and_shoots()
+    {
+        var ground = new Playground();
+        var gun = ground.Arm(Rifle);
+        for (var time = 0; time < 2; time++)
+        {
+            ground.Aim();
+            var fieldOfView = ground.Rig.m_FpCamera!.FieldOfView;
+            var wall = Box(new Vector3(0, 2, 1.2f), new Vector3(4, 4, 1));
+            ground.Battle.Run(0.2);
+            Assert.False(gun.WeaponActivate());
+            wall.Destroy();
+            ground.Battle.Run(0.5);
+            Assert.Equal((true, true, ground.Rig.m_WpNode, fieldOfView), (ground.Actor.IsAim, gun.WeaponActivate(), gun.transform!.Parent, ground.Rig.m_FpCamera.FieldOfView));
+            var rounds = gun.CurAmmo;
+            HudRig.Tap(EKey.MouseLeft, thenSeconds: 0.3);
+            Assert.Equal(rounds - 1, gun.CurAmmo);
+            ground.Aim(isHeld: false);
+            Assert.Equal((ground.Actor.m_WeaponsManger!.WeaponRoot, true), (gun.transform.Parent, gun.WeaponActivate()));
+        }
+    }
 }

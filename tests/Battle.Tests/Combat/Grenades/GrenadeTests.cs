@@ -316,4 +316,19 @@ public class GrenadeTests
             TestBattle.RunUntil(() => enemies[0].StateComp.CheckCurSubState(ESubStateType.Normal), "his life, and its protection to end");
         }
     }
+
+    [Fact]
+    public void A_peel_that_strikes_a_wall_lies_ready_at_its_foot()
+    {
+        var shooter = new Shooter();
+        Shooter.AddWall(new(0, 5, 5.5f), new(10, 10, 1));
+        shooter.TakeGrenade(Peel, 1);
+        var peel = PullPin(shooter);
+        shooter.Weapons.ThrowGrenade();
+        shooter.Battle.Run(6);
+        var lying = peel.Transform.Position - shooter.Position;
+        Assert.InRange(lying.Z, 1, 5);
+        Assert.InRange(lying.Y, 0, 0.3f);
+        Assert.True(peel.Get<Trap>()!.beAllSet);
+    }
 }

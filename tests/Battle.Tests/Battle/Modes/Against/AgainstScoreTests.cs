@@ -273,4 +273,14 @@ public sealed class AgainstScoreTests
             Assert.Equal(isHeld, hud.Actor.IsAim);
         }
     }
+
+    [Fact]
+    public void A_battle_whose_server_has_to_go_counts_as_it_stands()
+    {
+        var battle = TestBattle.Against().Begin();
+        Kill(TestBattle.Team(TestBattle.Enemies)[0], battle.Player);
+        battle.AgainstMode.EndAsItStands();
+        battle.Run(0.5);
+        Assert.Equal([ERivalryResult.victory, ERivalryResult.loss], Results(battle));
+    }
 }
