@@ -14,6 +14,7 @@ public sealed class HomePlayerTests
     [InlineData(EKey.W, 0, 5)]
     [InlineData(EKey.S, 0, -2)]
     [InlineData(EKey.D, 2, 0)]
+    [InlineData(EKey.A, -2, 0)]
     public void He_runs_ahead_and_walks_to_the_side_and_back(EKey key, float east, float north)
     {
         var body = new HomeRig().Player.Transform;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Ui;
 using static Tavrin.Battle.Tests.HudRig;
@@ -105,6 +106,27 @@ public sealed class ControlTests
         IEnumerable<string> Marks() => hud.ShownChildren("MidArea/Crosshair").Select(static mark => mark.Name);
     }
 
+    [Fact]
+    public void The_sign_of_a_gun_right_before_a_wall_can_be_switched_off_and_on()
+    {
+        var hud = new HudRig().Armed();
+        var wall = new SceneObject("wall").Add<BoxCollider>();
+        wall.Size = new(4, 6, 0.2f);
+        wall.Transform.SetPositionAndRotation(hud.Player.Transform.Position + hud.Player.Transform.Forward * 0.7f, hud.Player.Transform.Rotation);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var isOn in new[] { true, false, true })
+        {
+            LuaManager.instance!.lua!.Run($"BattleAllSetting.SaveSetting({{ [102] = {{ value = {(isOn ? "true" : "false")} }} }})");
+            GameWorld.Run(seconds: 0.3);
+            Assert.Equal((isOn, !isOn), (hud.Shows("MidArea/Crosshair/Forbid"), hud.Shows("MidArea/Crosshair/Left")));
+            Tap(EKey.MouseLeft, thenSeconds: 0.3);
+            Assert.Equal(30, hud.Rounds);
+        }
+        wall.SceneObject.Destroy();
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(hud.Shows("MidArea/Crosshair/Left"));
+    }
+
     [Theory]
     [InlineData(Const.EnergySwordId, 0.05, "swing")]
     [InlineData(Const.EnergySwordId, 1.5, "charge burst")]
@@ -148,9 +170,14 @@ public sealed class ControlTests
         var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
         var enemy = battle.AddPlayer("enemy");
         battle.Begin().Place(mate, hud.Player.Transform.Position + Vector3.UnitX);
+        battle.Give(hud.Player, Bandage, 2);
+        hud.Hurt(60);
+        Tap(EKey.H, thenSeconds: 1);
+        var healAhead = hud["recBar/recHp/recImgPreHp"].Get<Image>()!;
+        Assert.Equal((true, true), (hud.Shows("TimeBox"), healAhead.Enabled));
         Arena.Fell(hud.Player, by: enemy);
         battle.Run(seconds: 0.5);
-        Assert.Equal((true, false), (hud.Shows("DownedBox"), hud.Shows("TimeBox")));
+        Assert.Equal((true, false, false), (hud.Shows("DownedBox"), hud.Shows("TimeBox"), healAhead.Enabled));
         Arena.Send(mate, "Cmd_Rescue", hud.Player.NetId);
         battle.Run(seconds: 0.5);
         Assert.Equal((false, true), (hud.Shows("DownedBox"), hud.Shows("TimeBox")));

@@ -190,6 +190,36 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void His_panel_never_lies_over_the_open_map()
+    {
+        _ = new HudRig(battle);
+        HudRig.Tap(EKey.M);
+        Die(battle.Player);
+        AssertPanel(isShown: false);
+        HudRig.Tap(EKey.M);
+        AssertPanel(isShown: true);
+
+        HudRig.Tap(EKey.M);
+        Die(near);
+        Assert.Equal(bot, Watched);
+        AssertPanel(isShown: false);
+        HudRig.Tap(EKey.M);
+        AssertPanel(isShown: true);
+
+        static void AssertPanel(bool isShown) => Assert.Equal(isShown, HudRig.FindView("WatchBattleView/Panel")!.Active);
+    }
+
+    [Fact]
+    public void When_nobody_else_lets_himself_be_watched_he_gets_his_result()
+    {
+        Die(battle.Player);
+        Assert.Equal(near, Watched);
+        foreach (var other in (CharacterNetCore[])[far, bot, killer, stranger]) other.CharData.canBeWatchBattle = false;
+        Die(near);
+        TestBattle.RunUntil(() => HudRig.FindView("ResultView") != null, "the result", seconds: 5);
+    }
+
+    [Fact]
     public void He_can_choose_only_a_living_teammate_who_allows_it_and_opening_the_screen_chooses_nobody()
     {
         Die(battle.Player);

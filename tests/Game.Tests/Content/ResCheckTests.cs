@@ -44,6 +44,18 @@ public sealed class ResCheckTests
     }
 
     [Fact]
+    public void A_damaged_list_of_files_is_told_as_a_missing_one()
+    {
+        var list = $"{content.AssetBundles}android/assetinfomanifest.ab";
+        var bytes = File.ReadAllBytes(list);
+        bytes[^1] ^= 1;
+        File.WriteAllBytes(list, bytes);
+        Check();
+        Assert.Equal([StartErrors.NoManifest], errors);
+        Assert.NotEmpty(GameWorld.TakeErrors());
+    }
+
+    [Fact]
     public void The_bar_creeps_and_then_fills()
     {
         var view = Show();

@@ -17,6 +17,8 @@ public class SettingsTests
         *SettingConfig^24^1^^0.1|1|3^
         *SettingConfig^25^1^^broken^
         *SettingConfig^26^1^^0.1|0.5|3^
+        *SettingConfig^27^1^^0.1|0.25|3^
+        *SettingConfig^28^1^^0.1|2|3^
         *BattleConfig^25^^6|4|3|2^
         *BattleConfig^28^^1.6^
         *BattleConfig^42^^0.6|2.5|1.2|3|0.3^
@@ -72,7 +74,9 @@ public class SettingsTests
     {
         var (sensitivity, battle) = (GameSettings.Instance.SensitivitySetting, GameSettings.Instance.BattleSetting);
         Assert.Contains("Sensitivity Setting config error!", Assert.Single(GameWorld.TakeErrors()));
-        Assert.Equal([0.75f, 0.375f, 0.75f, 0.75f], [sensitivity.GetSensitivity(), sensitivity.GetSensitivity(true, 20102003), sensitivity.GetSensitivity(true, 77), sensitivity.GetFreeViewSensitivity()]);
+        Assert.Equal([0.75f, 0.75f], [sensitivity.GetSensitivity(), sensitivity.GetFreeViewSensitivity()]);
+        int[] scopes = [77, 20102003, 20102004, 20102005];
+        Assert.Equal([0.75f, 0.375f, 0.1875f, 1.5f], scopes.Select(scope => sensitivity.GetSensitivity(isAiming: true, scope)));
 
         Assert.Equal((new Vector3(4, 3, 2), 6), (battle.GetMoveSpeed(eActorState.Stand), battle.GetRunSpeed(eActorState.Stand)));
         Assert.Equal((Vector3.Zero, 0), (battle.GetMoveSpeed(eActorState.Swimming), battle.GetRunSpeed(eActorState.Dead)));

@@ -68,6 +68,24 @@ public sealed class VoiceBarTests
     }
 
     [Fact]
+    public void The_button_can_be_held_to_talk_too_and_the_next_click_opens_its_box()
+    {
+        Click(Microphone, TalkBox + "/TeamDownTalkBtn");
+        var finger = new KeyPointer(20);
+        for (var time = 0; time < 2; time++)
+        {
+            finger.Press(hud[Microphone]);
+            GameWorld.Run(seconds: 0.5);
+            Assert.Equal((false, TestBattle.PlayerId), (voice.IsMicrophoneMute, voice.SpeakRoom));
+            finger.Release();
+            GameWorld.Run(seconds: 0.5);
+            Assert.Equal((true, false), (voice.IsMicrophoneMute, hud.Shows(TalkBox)));
+        }
+        Click(Microphone);
+        Assert.True(hud.Shows(TalkBox));
+    }
+
+    [Fact]
     public void The_sound_box_lists_the_mates_and_silences_one_or_all()
     {
         Click(Microphone, Sound);

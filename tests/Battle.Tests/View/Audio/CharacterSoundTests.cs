@@ -29,7 +29,7 @@ public sealed class CharacterSoundTests
         Assert.All(steps, step => Assert.Equal(MathF.Round(phases[step.Time]), phases[step.Time], 0.12f));
     }
 
-    [Theory, InlineData(ETag.Wood, AudioConst.WoodWalk), InlineData(ETag.Wall, AudioConst.CementWalk)]
+    [Theory, InlineData(ETag.Wood, AudioConst.WoodWalk), InlineData(ETag.Metal, AudioConst.MetalWalk), InlineData(ETag.Wall, AudioConst.CementWalk)]
     public void Steps_sound_like_what_he_walks_on(string material, int sound)
     {
         var ground = new Playground();

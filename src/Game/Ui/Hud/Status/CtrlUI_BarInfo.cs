@@ -112,7 +112,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         if (width == target && isDowned == wasDowned) return;
         wasDowned = isDowned;
         var next = Maths.MoveTowards(width, target, hpStep * TunedFrames);
-        var endsPrediction = width <= target ? next == target : !isTriggerBlood;
+        var endsPrediction = isDowned || (width <= target ? next == target : !isTriggerBlood);
         if (endsPrediction) imgPreHp.Enabled = false;
         imgCurHp.Rect.Width = next;
         imgCurHp.Color = color.OfHealth(next / maxWidth, isDowned);

@@ -41,6 +41,12 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
 
     public override void hideViewCompOnPlayerDied() => _CancelTimeBox(m_SaveStr);
 
+    /// <summary>Whoever is knocked down goes on with nothing either.</summary>
+    public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
+    {
+        if (subType == ESubStateType.Weak) _CancelTimeBox(m_SaveStr);
+    }
+
     public override void onAddListener()
     {
         base.onAddListener();

@@ -59,6 +59,9 @@ public sealed partial class WatchBattleView : Component
 
     bool checkItemCanSelect(int index) => index < teamDataList.Count && WatchScroItem.CanWatch(teamDataList[index]);
 
+    /// <summary>Not over the big map. That shows it again when it closes.</summary>
+    void ShowPanel() => panelRight.Active = Scenes.FindComponent<BattleMap>() is not { mapType: MapType.BigMap };
+
     void OnWatchedChanged(uint netId)
     {
         if (netId == curWatchNetId) return;
@@ -67,7 +70,7 @@ public sealed partial class WatchBattleView : Component
         Log.log("当前观战玩家发生改变", netId);
         curWatchNetId = netId;
         infoEffect.Active = !hasWatchInfoList.Contains(netId);
-        panelRight.Active = true;
+        ShowPanel();
 
         var team = CharacterManager.GetLocalTeamModel();
         if (!team.IsAlive()) ShowTeam([new() { TeamID = watched.TeamId, PlayerID = watched.playerUID, NetId = netId, Name = watched.curName }]);
@@ -93,7 +96,7 @@ public sealed partial class WatchBattleView : Component
         var hasChoice = rows.Length > 1;
         dropdownName.Interactable = watchDropDown.interactable = labelChange.Enabled = stepButtons.Active = hasChoice;
         panelRight.Node("CDropdown/ArrowsImg").Active = hasChoice;
-        panelRight.Active = true;
+        ShowPanel();
         SelectWatchedRow();
     }
 

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Ui;
+using Tavrin.View;
+
+namespace Tavrin.Battle.Tests;
+
+public sealed class TeamBattleScreenTests
+{
+    [Fact]
+    public void The_others_lead_is_announced_in_their_colour_and_stands_on_the_board()
+    {
+        ConfigOverrides.Add("MPConfig.18.Para=8");
+        var battle = TestBattle.Against().Begin();
+        var hud = new HudRig(battle);
+        var enemy = TestBattle.Team(TestBattle.Enemies)[0];
+        foreach (var mate in TestBattle.Team(TestBattle.PlayerId).Skip(1)) AgainstScoreTests.Kill(mate, by: enemy);
+        battle.Run(seconds: 0.5);
+        var banner = hud["AgainstBattleInfo/boxAgainstSlider/labAgaSlide"].Get<Text>()!;
+        var theirs = banner.OutlineColor;
+        Assert.Equal("The enemy is about to win!", banner.Value);
+        battle.Run(seconds: 4);
+        Assert.Equal(("The enemy is ahead!", theirs), (banner.Value, banner.OutlineColor));
+        HudRig.Hold(EKey.Tab);
+        var board = Scenes.FindComponent<AgainstBattleStateView>()!;
+        Assert.Equal(("0", "4", "Behind", true), (board.txtBlue.Value, board.txtRed.Value, board.txtBattleState.Value, board.imgLose.Active));
+    }
+
+    /// <summary>He sees it happen, with the board open and the leaver under his crosshair.</summary>
+    [Fact]
+    public void Who_leaves_makes_way_on_the_board_for_his_bot_and_his_name_goes_from_the_crosshair()
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        var leaver = battle.AddPlayer("leaver", TestBattle.Enemies);
+        battle.Begin();
+        var hud = new HudRig(battle);
+        var name = hud["AgainstBattleInfo/labAimName"];
+        battle.Place(battle.Player, new(0, 0.1f, 0));
+        battle.Place(leaver, new(0, 0.1f, 8));
+        battle.Run(seconds: 0.5);
+        Assert.Equal((1, "leaver"), (name.Get<CanvasGroup>()!.Alpha, name.Node<Text>("name").Value));
+
+        HudRig.Hold(EKey.Tab);
+        Assert.Contains("leaver", Names());
+        TestBattle.Command(leaver.Get<CharConnectCtrlAgainst>()!, "Cmd_clientQuiteBattle");
+        battle.Run(seconds: 1.5);
+        Assert.Equal(0, name.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(10, Names().Length);
+        Assert.DoesNotContain("leaver", Names());
+        Assert.Contains(TestBattle.Team(TestBattle.Enemies)[^1].CharData.curName, Names());
+
+        static string[] Names() =>
+            [.. HudRig.FindView("AgainstBattleStateView")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>().Where(static row => row.SceneObject.ActiveInScene).Select(static row => row.txtName.Value)];
+    }
+
+    /// <summary>His own figure, which glows for the others, is out of his sight then.</summary>
+    [Fact]
+    public void A_long_streak_glows_round_the_window_while_he_aims()
+    {
+        const string Glow = "fx_legendary_ui";
+        var battle = TestBattle.Against().Begin();
+        var hud = new HudRig(battle);
+        var enemies = TestBattle.Team(TestBattle.Enemies);
+        for (var life = 0; life < 2; life++)
+        {
+            battle.Run(seconds: 1.5);
+            HudRig.Hold(EKey.MouseRight);
+            foreach (var enemy in enemies.Take(4)) AgainstScoreTests.Kill(enemy, battle.Player);
+            battle.Run(seconds: 0.5);
+            Assert.Null(hud.Root.Find(Glow));
+            AgainstScoreTests.Kill(enemies[4], battle.Player);
+            battle.Run(seconds: 0.5);
+            Assert.NotNull(hud.Root.Find(Glow));
+            foreach (var isAiming in new[] { false, true })
+            {
+                HudRig.Hold(EKey.MouseRight, isAiming);
+                battle.Run(seconds: 0.5);
+                Assert.Equal((isAiming, isAiming), (hud.Actor.IsAim, hud.Root.Find(Glow) != null));
+            }
+            AgainstScoreTests.Kill(battle.Player, enemies[0]);
+            battle.Run(seconds: 0.5);
+            Assert.Null(hud.Root.Find(Glow));
+            HudRig.Hold(EKey.MouseRight, isDown: false);
+            TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his next life");
+        }
+    }
+
+    [Fact]
+    public void A_killer_who_leaves_during_the_kill_cam_leaves_its_view_at_rest_and_the_sounds_come_back()
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        var killer = battle.AddPlayer("killer", TestBattle.Enemies);
+        battle.Begin().Run(seconds: 1);
+        battle.Place(killer, battle.Player.Transform.Position + Vector3.UnitX * 20);
+        AgainstScoreTests.Kill(battle.Player, killer);
+        battle.Run(seconds: 2);
+        TestBattle.Command(killer.Get<CharConnectCtrlAgainst>()!, "Cmd_clientQuiteBattle");
+        // Any other client than a host's destroys his character.
+        killer.SceneObject.Destroy();
+        battle.Run(seconds: 0.5);
+        var camera = battle.Player.Actor.playerController!.m_CamNode!;
+        var place = camera.Position;
+        battle.Run(seconds: 0.5);
+        Assert.Equal(place, camera.Position);
+
+        TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his next life");
+        battle.Run(seconds: 3);
+        Assert.True(AudioMgr.instance!.m_AudioMixer!.TryGet(AudioMgr.m_MixerEffectVolumeStr, out var decibels) && decibels == 0);
+        HudRig.Hold(EKey.W);
+        Assert.True(new HudRig(battle).MetresIn(0.5) > 1);
+    }
+}
