@@ -84,9 +84,6 @@ public sealed class DesktopHost
         return FrameLoop.ExitCode;
     }
 
-    /// <summary>Saves this frame as a picture, when it is drawn.</summary>
-    public void Shoot(string file) => shots.Insert(0, (0, file));
-
     /// <summary>The same without a window, as a server runs: nothing is drawn or heard.</summary>
     public static int RunHeadless(DesktopOptions options, Action start)
     {

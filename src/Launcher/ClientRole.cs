@@ -26,7 +26,7 @@ static class ClientRole
         options.Window.TakesInput = options.Drive == null;
         if (!options.IsHeadless) options.Window.Icon = Assets.LoadBuiltIn<Texture>("Start/logo1");
         if (!options.IsHeadless) Precompiler.Start(typeof(GameMain).Assembly, typeof(Scenes).Assembly, typeof(NetworkServer).Assembly);
-        if (!options.IsHeadless) return DesktopHost.Run(options.Window, "Tavrin", window => Start(options, window.Shoot));
+        if (!options.IsHeadless) return DesktopHost.Run(options.Window, "Tavrin", window => Start(options, window.SaveShot));
         Screen.Resize(options.Window.Width, options.Window.Height);
         return DesktopHost.RunHeadless(options.Window, () => Start(options, shoot: null));
     }

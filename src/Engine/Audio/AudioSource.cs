@@ -19,7 +19,6 @@ public sealed class AudioSource : Component
     public float MinDistance = 1;
     /// <summary>From here on it is silent.</summary>
     public float MaxDistance = 180;
-    public ERolloff Rolloff;
     /// <summary>The bus of the mixer that it goes through; empty for none.</summary>
     public string Bus = "";
     public bool PlaysOnStart;
@@ -102,6 +101,6 @@ public sealed class AudioSource : Component
         if (distance >= MaxDistance) return 0;
         var left = 1 - (distance - MinDistance) / (MaxDistance - MinDistance);
         // The natural curve never reaches zero, so the last tenth of the way fades it out.
-        return Rolloff == ERolloff.Linear ? left : MathF.Max(0.001f, MinDistance) / distance * MathF.Min(1, left * 10);
+        return MathF.Max(0.001f, MinDistance) / distance * MathF.Min(1, left * 10);
     }
 }

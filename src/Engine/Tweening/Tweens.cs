@@ -32,12 +32,6 @@ public static class Tweens
         return Add(new Tween(seconds, t => set(from + (end - from) * t), () => from = get(), target));
     }
 
-    public static Tween To(Func<Color> get, Action<Color> set, Color end, float seconds, object? target = null)
-    {
-        Color from = default;
-        return Add(new Tween(seconds, t => set(Color.Lerp(from, end, t)), () => from = get(), target));
-    }
-
     public static Tween Move(Transform transform, Vector3 end, float seconds) =>
         To(() => transform.Position, p => transform.Position = p, end, seconds, transform);
 

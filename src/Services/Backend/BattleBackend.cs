@@ -104,7 +104,8 @@ sealed class BattleBackend(LobbyState state)
         if (!caller.Runs(report.RoundId)) return Refusal(Unauthorized);
         // An update that comes late must not undo the end.
         if (caller.Round is { HasEnded: true }) return Done();
-        var players = caller.Host is { } host ? [host] : caller.Round?.Seats.Select(static seat => seat.Player) ?? [];
+        // Whoever has left for another battle waits for the result of that one.
+        var players = caller.Host is { } host ? [host] : caller.Round?.Seats.Where(static seat => seat.Player.Ticket?.Seat == seat).Select(static seat => seat.Player) ?? [];
         foreach (var player in players) player.LastResult = Results.Of(player.Id, report, NameOf) ?? player.LastResult;
         return isEnd ? Note(caller, report.RoundId, "has ended", static round => round.HasEnded = true) : Done();
 

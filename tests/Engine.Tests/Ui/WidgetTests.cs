@@ -99,13 +99,13 @@ public class WidgetTests
         Assert.Null(InputField.Focused);
         Assert.Equal(["玩", "玩家", "玩家x", "玩家", "家", "end 家"], told);
 
-        field.Kind = EInputKind.Decimal;
+        field.Kind = EInputKind.Integer;
         field.MaxLength = 4;
         field.Text = "";
         field.Focus();
-        Input.FeedText("-1.b.255");
+        Input.FeedText("-1.b-255");
         GameWorld.RunFrames(1);
-        Assert.Equal("-1.2", field.Text);
+        Assert.Equal("-125", field.Text);
         Point(0, 300, true);
         Assert.Null(InputField.Focused);
     }
@@ -156,10 +156,17 @@ public class WidgetTests
         Press(EKey.Delete, EKey.LeftControl);
         Assert.Equal("two tigers", field.Text);
         Press(EKey.End);
+        var told = new List<string>();
+        field.Changed.Add(told.Add);
         Input.FeedText("😀!");
         GameWorld.RunFrames(1);
+        Assert.Equal(["two tigers😀", "two tigers😀!"], told);
         Press(EKey.Left);
         Press(EKey.Backspace);
+        // There is room for half of it.
+        field.MaxLength = field.Text.Length + 1;
+        Input.FeedText("😀");
+        GameWorld.RunFrames(1);
         Assert.Equal("two tigers!", field.Text);
 
         for (var click = 0; click < 4; click++) Point(-field.SceneObject.Rect!.Width / 2 + 40, 0, click % 2 == 0);

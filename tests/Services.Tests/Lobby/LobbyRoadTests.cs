@@ -84,6 +84,25 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
+    public void The_end_of_a_battle_that_she_has_left_does_not_hide_the_result_of_her_next()
+    {
+        var server = services.NextServer();
+        var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
+        foreach (var player in (TestServices.Client[])[ann, bob]) player.Wish(Duo, "nest");
+        services.Pass(seconds: 1);
+        var duo = server.Activate();
+        ann.Wish(Solo);
+        var solo = services.NextServer().Activate();
+
+        services.Post(solo.BattleApiServer + url_battleEnd, new BattleAllData { RoundId = solo.RoundId, Teams = [Team(ann.Id, 90)] });
+        services.Post(duo.BattleApiServer + url_battleEnd, new BattleAllData { RoundId = duo.RoundId, Teams = [Team(ann.Id, 50), Team(bob.Id, 100)] });
+
+        Assert.Equal((solo.RoundId, duo.RoundId), (ResultOf(ann, solo), ResultOf(bob, duo)));
+
+        static string ResultOf(TestServices.Client player, GameSessionActiveMsg battle) => player.Ask<GetSummaryRsp>(new GetSummary { RoundId = battle.RoundId }).RoundId;
+    }
+
+    [Fact]
     public void The_queue_waits_for_the_others_in_the_lobby_but_not_for_ever()
     {
         var server = services.NextServer();

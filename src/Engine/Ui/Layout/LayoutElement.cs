@@ -10,8 +10,6 @@ public sealed class LayoutElement : Component, ILayoutSize
     /// <summary>Its share of the room that is left over.</summary>
     [Saved] public float FlexibleWidth { get; set { field = value; Mark(); } } = -1;
     [Saved] public float FlexibleHeight { get; set { field = value; Mark(); } } = -1;
-    /// <summary>Layout groups leave it where it is.</summary>
-    [Saved] public bool IgnoresLayout { get; set { field = value; Mark(); } }
 
     public LayoutSize Measure(int axis) => axis == 0
         ? new(MinWidth, PreferredWidth, FlexibleWidth)

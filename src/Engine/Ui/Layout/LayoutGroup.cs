@@ -24,14 +24,13 @@ public abstract class LayoutGroup : Component, ILayoutSize
 
     protected float PaddingAlong(int axis) => axis == 0 ? PaddingLeft + PaddingRight : PaddingTop + PaddingBottom;
 
-    /// <summary>The children that take part, in their order.</summary>
+    /// <summary>The children that are shown, in their order.</summary>
     protected List<UiRect> GetItems()
     {
         items.Clear();
         var children = Transform.Children;
         for (var i = 0; i < children.Count; i++)
-            if (children[i] is UiRect { SceneObject.Active: true } child && child.Get<LayoutElement>() is not { IgnoresLayout: true, Enabled: true })
-                items.Add(child);
+            if (children[i] is UiRect { SceneObject.Active: true } child) items.Add(child);
         return items;
     }
 

@@ -17,8 +17,6 @@ public abstract class LinearLayout : LayoutGroup
     [Saved] public bool ExpandsWidth { get; set { field = value; Mark(); } }
     /// <summary>Room that is left over is shared among the children.</summary>
     [Saved] public bool ExpandsHeight { get; set { field = value; Mark(); } }
-    /// <summary>The last child comes first.</summary>
-    [Saved] public bool IsReversed { get; set { field = value; Mark(); } }
 
     public override LayoutSize Measure(int axis)
     {
@@ -48,7 +46,6 @@ public abstract class LinearLayout : LayoutGroup
     {
         var wanted = Measure(axis);
         var items = GetItems();
-        if (IsReversed) items.Reverse();
         var length = Layouts.Length(Rect, axis);
         var controls = axis == 0 ? ControlsWidth : ControlsHeight;
         var start = axis == 0 ? PaddingLeft : PaddingTop;

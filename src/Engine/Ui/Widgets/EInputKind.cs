@@ -1,4 +1,4 @@
 namespace Tavrin.Engine;
 
 /// <summary>What can be typed into an input field.</summary>
-public enum EInputKind { Text, Integer, Decimal, Password }
+public enum EInputKind { Text, Integer }

@@ -73,7 +73,7 @@ public partial class InputField
     void CopySelected()
     {
         var (first, end) = Selection;
-        if (first < end && Kind != EInputKind.Password) Device.Clipboard = Text[first..end];
+        if (first < end) Device.Clipboard = Text[first..end];
     }
 
     /// <summary>One character back, or with Ctrl one word. Characters outside the basic plane are two of a string's.</summary>

@@ -44,7 +44,7 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
     [Saved] public Text? Label { get; set { field = value; ShowText(); } }
     /// <summary>Shown while the field is empty.</summary>
     [Saved] public Graphic? Placeholder { get; set { field = value; ShowText(); } }
-    [Saved] public EInputKind Kind { get; set { field = value; ShowText(); } }
+    [Saved] public EInputKind Kind { get; set; }
     /// <summary>In characters; 0 for no limit.</summary>
     [Saved] public int MaxLength { get; set; }
 
@@ -134,8 +134,8 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
     /// <summary>Letter by letter, as whoever listens expects it of typing.</summary>
     void TypeText(string letters)
     {
-        foreach (var letter in letters)
-            if (!char.IsControl(letter)) Replace(letter.ToString());
+        foreach (var letter in letters.EnumerateRunes())
+            if (!Rune.IsControl(letter)) Replace(letter.ToString());
     }
 
     /// <summary>Puts what the field accepts of a text in the place of what is selected.</summary>
@@ -143,10 +143,12 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
     {
         var (first, end) = Selection;
         var text = new StringBuilder(Text).Remove(first, end - first);
-        foreach (var letter in with)
+        foreach (var letter in with.EnumerateRunes())
         {
-            if (MaxLength > 0 && text.Length >= MaxLength) break;
-            if (Accepts(letter, text, first)) text.Insert(first++, letter);
+            if (MaxLength > 0 && text.Length + letter.Utf16SequenceLength > MaxLength) break;
+            if (!Accepts(letter, text, first)) continue;
+            text.Insert(first, letter.ToString());
+            first += letter.Utf16SequenceLength;
         }
         // What is typed over goes only if something comes for it.
         if (first == Selection.First && with != "") return;
@@ -154,14 +156,10 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
         Text = text.ToString();
     }
 
-    bool Accepts(char letter, StringBuilder text, int at) => Kind switch
-    {
-        EInputKind.Integer => char.IsAsciiDigit(letter) || IsSign(letter, text, at),
-        EInputKind.Decimal => char.IsAsciiDigit(letter) || IsSign(letter, text, at) || (letter == '.' && !text.ToString().Contains('.')),
-        _ => !char.IsControl(letter),
-    };
+    bool Accepts(Rune letter, StringBuilder text, int at) =>
+        Kind == EInputKind.Integer ? (letter.IsAscii && Rune.IsDigit(letter)) || IsSign(letter, text, at) : !Rune.IsControl(letter);
 
-    static bool IsSign(char letter, StringBuilder text, int at) => letter == '-' && at == 0 && !(text.Length > 0 && text[0] == '-');
+    static bool IsSign(Rune letter, StringBuilder text, int at) => letter.Value == '-' && at == 0 && !(text.Length > 0 && text[0] == '-');
 
     /// <summary>Pressed in this frame, or held long enough to count again.</summary>
     bool IsStruck(EKey key)
@@ -200,7 +198,7 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
         if (Placeholder.IsAlive()) Placeholder.Enabled = Text == "";
         if (!Label.IsAlive()) return;
         Label.HasTags = false;
-        Label.Value = Kind == EInputKind.Password ? new string('•', Text.Length) : Text;
+        Label.Value = Text;
     }
 
     void ShowCaret()

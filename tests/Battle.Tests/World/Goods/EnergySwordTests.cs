@@ -54,6 +54,26 @@ public sealed class EnergySwordTests
     }
 
     [Fact]
+    public void Who_is_forestalled_is_offered_the_sword_no_more_and_the_next_one_again()
+    {
+        var field = new Field();
+        var hud = new HudRig(field.Battle);
+        for (var time = 0; time < 2; time++)
+        {
+            var sword = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(
+                Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, field.At(0, 1), Vector3.Zero, 0)!.Get<Item>()!;
+            field.Battle.Run(1.2);
+            Assert.True(hud.Shows("DrawBtn"));
+
+            field.Battle.Place(field.Other, field.At(0, 2));
+            TestBattle.Command(field.Other.SyncNetComp, "Cmd_DrawEnergySword", sword.NetId, 1f);
+            field.Battle.Run(2.5);
+            Assert.Equal(field.Other.NetId, (uint)sword.ownerId);
+            Assert.False(hud.Shows("DrawBtn"));
+        }
+    }
+
+    [Fact]
     public void A_sword_is_found_within_two_metres_unless_it_is_being_drawn_and_then_sways_no_more()
     {
         var ground = new Playground();

@@ -109,6 +109,24 @@ public sealed class PoisonCircleTests
         Assert.False(ground.Actor.Core.CharData.InPoisonArea);
     }
 
+    [Fact]
+    public void Who_dies_in_the_poison_hears_no_more_of_it_while_he_watches_a_mate_in_the_circle()
+    {
+        UseLevels(new(980, 0, 3, 1, 0), new(980, 0, 100, 1, 0));
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        _ = new Playground(battle.Begin());
+        TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
+        battle.Place(mate, Circle.OuterCenter);
+        Assert.Contains(Ears.Starts(2.5), static start => start.Sound == AudioConst.RingOfPoison);
+
+        battle.Player.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
+        TestBattle.RunUntil(static () => CharacterManager.GetLocalCharacterSoul() != null, "him to watch his mate", seconds: 20);
+
+        Assert.DoesNotContain(Ears.Starts(4.5), static start => start.Sound == AudioConst.RingOfPoison);
+    }
+
     static float HealthOf(CharacterNetCore player) => player.CharData.currentHealth;
 
     /// <summary>Two players, so that the battle goes on.</summary>
