@@ -61,6 +61,16 @@ public sealed class ServerConfigTests
         }
     }
 
+    [Fact]
+    public void With_a_broken_file_a_dedicated_server_ends_with_code_1()
+    {
+        Ship("\"maxPlayersOneRoom\": fifty");
+        _ = ServerMain.instance;
+        GameWorld.RunFrames(3);
+        Assert.Equal((true, 1), (FrameLoop.IsQuitting, FrameLoop.ExitCode));
+        Assert.NotEmpty(GameWorld.TakeErrors());
+    }
+
     [Theory, InlineData("maxPlayerOneRoom=7"), InlineData("minPlayersOneRoom=few")]
     public void A_mistake_on_the_command_line_is_named(string setting)
     {

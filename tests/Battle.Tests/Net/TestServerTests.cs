@@ -45,6 +45,22 @@ public sealed class TestServerTests
         Assert.Equal(2, GameWorld.TakeErrors().Count);
     }
 
+    [Fact]
+    public void Asked_to_end_it_lets_its_battle_go_on_and_asked_again_it_ends_at_once()
+    {
+        Start("enableTestAuth=true");
+        ServerMain.GraceSeconds = 60;
+        TestBattle.RunUntil(static () => IsOpen, "the battle");
+        var ann = new Guest("any session");
+        Assert.Equal(ServerErrorCode.OK, ann.Join("ann"));
+        ServerMain.Leave();
+        GameWorld.Run(seconds: 2);
+        Assert.False(FrameLoop.IsQuitting);
+        ServerMain.Leave();
+        GameWorld.RunFrames(2);
+        Assert.Equal((true, 0), (FrameLoop.IsQuitting, FrameLoop.ExitCode));
+    }
+
     static void Start(string setting)
     {
         foreach (var each in (string[])[setting, "mathCode=1003-13"]) Assert.True(ConfigOverrides.Add("ServerConfig." + each));

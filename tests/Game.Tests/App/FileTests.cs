@@ -30,8 +30,9 @@ public sealed class FileTests
         FileUtil.DelEmptyDir(At("moved"));
         Assert.True(Directory.Exists(At("moved")));
         File.SetAttributes(At("moved/one"), FileAttributes.ReadOnly);
+        Directory.CreateSymbolicLink(At("moved/link"), At("copy"));
         FileUtil.DeleteDirectory(At("moved"));
-        Assert.False(Directory.Exists(At("moved")));
+        Assert.Equal((false, true), (Directory.Exists(At("moved")), File.Exists(At("copy/b/two"))));
     }
 
     [Fact]

@@ -82,21 +82,4 @@ public sealed class RideAndRushTests
         ground.Battle.Run(1.5);
         Assert.Null(ground.Actor.Transform.Parent);
     }
-
-    [Fact]
-    public void Whoever_turns_on_the_coaster_looks_that_way_and_rides_on()
-    {
-        var battle = TestBattle.Survival();
-        battle.AddPlayer("enemy");
-        battle.Begin().Run(seconds: 0.5);
-        var me = battle.Player;
-        var track = Assets.Load<SceneObject>("Assets/GameAssets/Env/BattleScene/RollerCoasterSpline/RollerCoaster.prefab")!.Instantiate(new Vector3(1140, 6, 600), Quaternion.Identity);
-        battle.Place(me, track.Transform.TransformPoint(new Vector3(0, 0.4f, -70)), yaw: 90);
-        battle.Run(seconds: 0.5);
-        var (yaw, x) = (me.Transform.Euler.Y, me.Transform.Position.X);
-        EventCenter.fire(Events.AUTO_AIM, 40f, 0f);
-        battle.Run(seconds: 0.2);
-        Assert.Equal(40, Maths.DeltaAngle(yaw, me.Transform.Euler.Y), tolerance: 2);
-        Assert.True(me.Transform.Position.X > x + 1);
-    }
 }

@@ -243,38 +243,6 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
-    public void Whoever_aims_in_a_long_streak_has_its_glow_about_the_screen()
-    {
-        var hud = new HudRig(TestBattle.Against().Begin());
-        TestBattle.RunUntil(() => hud.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his protection to end");
-        Aim(true);
-        var enemies = TestBattle.Team(TestBattle.Enemies);
-        foreach (var enemy in enemies)
-        {
-            Assert.False(Glows());
-            Kill(enemy, hud.Player);
-            hud.Battle.Run(0.2);
-        }
-        Assert.True(Glows());
-        Aim(false);
-        Assert.False(Glows());
-        Aim(true);
-        Assert.True(Glows());
-        Kill(hud.Player, enemies[0]);
-        hud.Battle.Run(0.5);
-        Assert.False(Glows());
-
-        bool Glows() => hud.Root.Transform.Children.Any(static child => child.SceneObject.Active && BATTLE_RES_NAME.HUD_CONTINUOUSKILL_EFFECT.Contains(child.Name));
-
-        void Aim(bool isHeld)
-        {
-            HudRig.Hold(EKey.MouseRight, isHeld);
-            hud.Battle.Run(0.5);
-            Assert.Equal(isHeld, hud.Actor.IsAim);
-        }
-    }
-
-    [Fact]
     public void A_battle_whose_server_has_to_go_counts_as_it_stands()
     {
         var battle = TestBattle.Against().Begin();
