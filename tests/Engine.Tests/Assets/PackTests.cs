@@ -49,7 +49,13 @@ public class PackTests
             var damaged = whole.ToArray();
             damaged[i] ^= 0x55;
             File.WriteAllBytes(file, damaged);
-            if (Pack.Open(file) is not { } pack) continue;
+            var isWhole = Pack.IsWhole(file);
+            if (Pack.Open(file) is not { } pack)
+            {
+                Assert.False(isWhole);
+                continue;
+            }
+            var failed = 0;
             using (pack)
                 foreach (var path in pack.List(""))
                     try
@@ -60,8 +66,12 @@ public class PackTests
                     catch (InvalidDataException)
                     {
                         // Seen, as it should be.
+                        failed++;
                     }
+            Assert.Equal(failed == 0, isWhole);
         }
+        File.WriteAllBytes(file, whole);
+        Assert.True(Pack.IsWhole(file));
         File.WriteAllBytes(file, whole[..^1]);
         Assert.Null(Pack.Open(file));
         File.WriteAllBytes(file, []);

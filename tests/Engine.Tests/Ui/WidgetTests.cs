@@ -56,6 +56,25 @@ public class WidgetTests
     }
 
     [Fact]
+    public void A_listener_that_fails_costs_no_other_its_call()
+    {
+        var log = "";
+        var toggle = Widgets.Toggle(canvas, "sound");
+        toggle.Changed.Add(static _ => throw new InvalidOperationException("on purpose"));
+        toggle.Changed.Add(on => log += on);
+        toggle.SceneObject.Add<Grumpy>();
+        for (var click = 0; click < 2; click++)
+        {
+            Point(0, 0, true);
+            Point(0, 0, false);
+        }
+        Assert.Equal("TrueFalse", log);
+        var errors = GameWorld.TakeErrors();
+        Assert.Equal(4, errors.Count());
+        Assert.All(errors, static error => Assert.Contains("on purpose", error));
+    }
+
+    [Fact]
     public void One_toggle_of_a_group_is_on()
     {
         var group = canvas.Add<ToggleGroup>();
@@ -366,6 +385,11 @@ public class WidgetTests
         Point(0, 0, true);
         Point(0, 0, false);
         Assert.Equal((1, 1), (panel.Clicks, clicks));
+    }
+
+    public class Grumpy : Component, IPointerClick
+    {
+        public void OnPointerClick(PointerEvent e) => throw new InvalidOperationException("on purpose");
     }
 
     public class DebugPanel : Component

@@ -108,11 +108,12 @@ public class StateFormatTests
     [InlineData("02" + "01000000" + "07000000", "576")]
     [InlineData("03" + "00000000", "6")]
     [InlineData("04" + "01000000" + "07000000", "57")]
-    public void A_client_applies_each_change_of_a_list(string change, string expected)
+    public void A_client_applies_each_change_of_a_list_though_a_listener_fails(string change, string expected)
     {
         var list = new SyncedList<int> { 5, 6 };
-        list.ReadChanges(new NetworkReader(Convert.FromHexString("01000000" + change)));
-        Assert.Equal(expected, string.Concat(list));
+        list.Changed += static (_, _, _, _) => throw new InvalidOperationException("on purpose");
+        list.ReadChanges(new NetworkReader(Convert.FromHexString("02000000" + change + "00" + "09000000")));
+        Assert.Equal(expected + "9", string.Concat(list));
     }
 
     [Fact]

@@ -1,10 +1,12 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.World;
@@ -51,6 +53,7 @@ public sealed class PropTests
 
         field.Hit(first, BattleDamageType.GunDamage, 1);
         Assert.Equal((true, false), (first.IsBurning, second.IsBurning));
+        Assert.Single(Ears.InUse, AudioConst.OilDrumFire);
         for (var again = 0; again < 2; again++) field.Kill(first);
         field.Battle.Run(0.45);
         Assert.Equal(25, second.curHp);
@@ -58,6 +61,8 @@ public sealed class PropTests
         Assert.Equal((false, true, 25 - 13, 25), (first.IsAlive(), second.IsAlive(), far.curHp, shielded.curHp));
         field.Battle.Run(0.5);
         Assert.Equal((false, true), (second.IsAlive(), far.IsAlive()));
+        // Only the far one still burns.
+        Assert.Single(Ears.InUse, AudioConst.OilDrumFire);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
@@ -61,6 +62,7 @@ public class FlyEggTests
         Assert.Same(egg, Summon(battle.Player));
         battle.Run(seconds: 2);
         Assert.Equal(20, battle.Player.Transform.Position.Y, 1.0);
+        Assert.Contains(MountInteraction.FlightSound, Ears.InUse);
 
         if (state == EStateType.Alive) EventCenter.fire(Events.CMD_GETOFF_MOUNT);
         else battle.Player.StateComp.ChangeCharState(state, subState);
@@ -68,6 +70,7 @@ public class FlyEggTests
 
         Assert.Equal((0, Vector3.Zero, false, true), (Mine.mountId, Mine.syncPos, battle.Player.Actor.IsOnMount, battle.Player.Actor.Controller!.Enabled));
         Assert.DoesNotContain(NetworkServer.Objects, spawned => spawned.Get<FlyEggMount>() != null);
+        Assert.DoesNotContain(MountInteraction.FlightSound, Ears.InUse);
     }
 
     [Fact]

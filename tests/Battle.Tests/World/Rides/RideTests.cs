@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
@@ -11,6 +12,7 @@ public class RideTests
 {
     const string Rides = "Assets/GameAssets/Env/BattleScene/";
     const float CountsPerDegree = 12.5f;
+    const int RideSound = 87;
 
     [Theory, InlineData(15, 13), InlineData(20, 13), InlineData(25, 20), InlineData(340, 13), InlineData(335, 6)]
     public void The_board_is_fast_downhill_and_slow_uphill(float pitch, float speed) => Assert.Equal(speed, RideRules.BoardSpeed(pitch));
@@ -60,8 +62,10 @@ public class RideTests
             Assert.Equal(45, Maths.DeltaAngle(heading, me.Transform.Euler.Y), tolerance: 10);
         }
 
+        Assert.Contains(RideSound, Ears.InUse);
         me.StateComp.ChangeCharState(state, subState);
         battle.Run(seconds: 0.5);
+        Assert.DoesNotContain(RideSound, Ears.InUse);
         var stop = me.Transform.Position;
         battle.Run(seconds: 1);
 
@@ -88,12 +92,14 @@ public class RideTests
         battle.Run(seconds: 0.5);
         HudRig.Tap(EKey.F, thenSeconds: 12);
         Assert.InRange(Vector3.Distance(from, me.Transform.Position), 150, 190);
+        Assert.Contains(RideSound, Ears.InUse);
 
         me.StateComp.ChangeCharState(state, subState);
         battle.Run(seconds: 10);
 
         var isDead = state == EStateType.Died;
         Assert.Equal(!isDead, Vector3.Distance(to, me.Transform.Position) < 2);
+        Assert.DoesNotContain(RideSound, Ears.InUse);
         Assert.Equal(isDead ? [] : [false], NetworkServer.Objects.Select(spawned => spawned.Get<Track>()).OfType<Track>().Select(track => track._isBoarding));
     }
 
