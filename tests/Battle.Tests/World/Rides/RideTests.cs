@@ -49,8 +49,7 @@ public class RideTests
         battle.AddPlayer("enemy");
         battle.Begin().Run(seconds: 0.5);
         var me = battle.Player;
-        var track = Assets.Load<SceneObject>(Rides + "RollerCoasterSpline/RollerCoaster.prefab")!.Instantiate(new Vector3(1140, 6, 600), Quaternion.Identity);
-        var start = track.Transform.TransformPoint(new Vector3(0, 0.4f, -70));
+        var start = LayTrack();
         battle.Place(me, start, yaw: 90);
         battle.Run(seconds: 1);
         Assert.InRange(me.Transform.Position.X - start.X, 10, 13);
@@ -79,6 +78,27 @@ public class RideTests
         Assert.Equal(boardsLeft, NetworkServer.Objects.Count(spawned => spawned.Get<Skateboard>() != null));
     }
 
+    [Fact]
+    public void The_coaster_takes_one_along_either_way_each_time_that_he_steps_on_it()
+    {
+        var battle = TestBattle.Training();
+        var (me, start) = (battle.Player, LayTrack());
+        foreach (var (yaw, way) in ((float, float)[])[(90, 1), (270, -1), (90, 1)])
+        {
+            battle.Place(me, start, yaw);
+            battle.Run(seconds: 1);
+            Assert.Equal((true, way), (me.Actor.IsOnRoller, MathF.Sign(me.Transform.Position.X - start.X)));
+            Assert.InRange(MathF.Abs(me.Transform.Position.X - start.X), 10, 13);
+
+            var aside = start + Vector3.UnitZ * 20;
+            battle.Place(me, aside);
+            battle.Run(seconds: 1);
+            Assert.False(me.Actor.IsOnRoller);
+            Assert.Equal(aside.X, me.Transform.Position.X, tolerance: 0.1f);
+            Assert.DoesNotContain(RideSound, Ears.InUse);
+        }
+    }
+
     [Theory, InlineData(EStateType.FallDown, ESubStateType.Weak), InlineData(EStateType.Died, ESubStateType.SurvivalDead)]
     public void A_cable_carries_the_downed_to_its_end_and_lets_go_of_the_dead(EStateType state, ESubStateType subState)
     {
@@ -101,6 +121,33 @@ public class RideTests
         Assert.Equal(!isDead, Vector3.Distance(to, me.Transform.Position) < 2);
         Assert.DoesNotContain(RideSound, Ears.InUse);
         Assert.Equal(isDead ? [] : [false], NetworkServer.Objects.Select(spawned => spawned.Get<Track>()).OfType<Track>().Select(track => track._isBoarding));
+    }
+
+    [Fact]
+    public void One_rides_to_the_end_of_a_cable_and_back_again_or_jumps_off()
+    {
+        var (from, to) = (new Vector3(1345, 5, 1160), new Vector3(1185, 8, 935));
+        var battle = TestBattle.Survival(onIsland: true);
+        battle.AddPlayer("enemy");
+        battle.Begin().Run(seconds: 0.5);
+        var me = battle.Player;
+        battle.Place(me, Vector3.Lerp(from, to, 0.004f) + Vector3.UnitY * 0.3f, yaw: 215);
+        battle.Run(seconds: 0.5);
+        foreach (var (end, yawBack) in ((Vector3, float)[])[(to, 35), (from, 215)])
+        {
+            HudRig.Tap(EKey.F, thenSeconds: 1);
+            Assert.True(me.Actor.IsOnCableway);
+            TestBattle.RunUntil(() => !me.Actor.IsOnCableway, "the end of the cable", seconds: 40);
+            battle.Run(seconds: 1);
+            Assert.InRange(Vector3.Distance(end, me.Transform.Position), 0, 4);
+            battle.Place(me, me.Transform.Position, yawBack);
+            battle.Run(seconds: 0.5);
+        }
+
+        HudRig.Tap(EKey.F, thenSeconds: 3);
+        HudRig.Tap(EKey.F, thenSeconds: 2);
+        Assert.Equal((false, true), (me.Actor.IsOnCableway, me.Actor.IsGrounded));
+        Assert.InRange(Vector3.Distance(from, me.Transform.Position), 20, 80);
     }
 
     [Fact]
@@ -186,4 +233,8 @@ public class RideTests
 
         Assert.Equal(heightAfter, rider.Transform.Position.Y, tolerance: 0.1f);
     }
+
+    /// <summary>Gives a place on the coaster's track from which it runs level along x.</summary>
+    static Vector3 LayTrack() => Assets.Load<SceneObject>(Rides + "RollerCoasterSpline/RollerCoaster.prefab")!
+        .Instantiate(new Vector3(1140, 6, 600), Quaternion.Identity).Transform.TransformPoint(new Vector3(0, 0.4f, -70));
 }
