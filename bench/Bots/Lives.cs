@@ -16,8 +16,8 @@ static class Lives
 
     static readonly (string Name, string Goal, Func<Person> Make)[] Kinds =
     [
-        ("beginner", "median over 4:00, none under 1:00, shoots in 9 of 10, kills in 6 of 10", static () => new Person(EHabit.Plays, aimErrorDegrees: 1.8f, turnDegreesPerSecond: 150)),
-        ("good", "wins 2 to 4 of 10", static () => new Person(EHabit.Plays, aimErrorDegrees: 0.5f, turnDegreesPerSecond: 400, stepsHeardMetres: 15)),
+        ("beginner", "median over 4:00, none under 1:00, shoots in 9 of 10, kills in 6 of 10", static () => new Person(EHabit.Plays, aimErrorDegrees: 1.8f, turnDegreesPerSecond: 60)),
+        ("good", "wins 2 to 4 of 10", static () => new Person(EHabit.Plays, aimErrorDegrees: 0.5f, turnDegreesPerSecond: 160, stepsHeardMetres: 15)),
         ("stands", "better than 35th in 1 of 10 at most", static () => new Person(EHabit.Stands)),
         ("walks", "better than 35th in 1 of 10 at most", static () => new Person(EHabit.Walks)),
     ];

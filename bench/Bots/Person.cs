@@ -14,10 +14,10 @@ namespace Tavrin.Bench;
 /// </summary>
 /// <param name="aimErrorDegrees">How far beside it he usually is, to each side.</param>
 /// <param name="stepsHeardMetres">How far he hears somebody run.</param>
-sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPerSecond = 150, float stepsHeardMetres = 0)
+sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPerSecond = 60, float stepsHeardMetres = 0)
 {
     const float ReactionSeconds = 0.4f, HandSeconds = 0.3f, LookSeconds = 0.5f, NewWaySeconds = 1;
-    const float ViewDegrees = 40, AimedDegrees = 3, OnCourseDegrees = 40, CountsPerDegree = 5;
+    const float ViewDegrees = 40, AimedDegrees = 3, OnCourseDegrees = 40, CountsPerDegree = 12.5f, HandShare = 0.4f;
     const float FarSightMetres = 120, LongShotMetres = 50, ShortShotMetres = 25, LootMetres = 30, FarLootMetres = 150;
     const float CornerMetres = 0.8f, StuckMetres = 0.5f, SameFloorMetres = 2.5f, SafeShare = 0.7f;
     const float ShotsHeardMetres = 90, AlarmSeconds = 1.5f, ForgetSeconds = 1;
@@ -152,7 +152,7 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
         Input.FeedKey(EKey.D, isDown: false);
         var here = Me.Transform.Position;
         var circle = IslandRun.Circle;
-        var middle = circle.InnerCenter with { Y = here.Y };
+        var middle = SurvivalAIManager.GetValidPos(circle.InnerCenter);
         var isSafe = !circle.isStartBattle || Maths.LevelDistance(here, middle) < circle.InnerRadius * SafeShare;
         var isInPoison = circle.Poisoning && !circle.CalcInSafe(here);
         if (!isInPoison && Time.Now < healsUntil) return;
@@ -190,9 +190,14 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
                 && MathF.Abs(item.Transform.Position.Y - Me.Transform.Position.Y) < (isArmed ? SameFloorMetres : 20) && Me.Actor.playerController!.AgentProxy!.AutoPickup(item))
             .MinBy(Metres);
         if (Gun is { } gun && IsArmed && gun.CurAmmo < (enemy == null ? gun.Magazine / 2 : 1)) Reload();
-        if (!isArmed && Me.Actor.m_WeaponsManger is { } weapons)
-            for (var slot = 0; slot < 3; slot++)
-                if (weapons.GetWeaponAtSlotIndex(slot) is { } other && other != Gun && other.CurAmmo + Me.ItemNetComp.GetAmmo(other.ConfigId) > 0) Tap(EKey.D1 + slot);
+        if (isArmed || Me.Actor.m_WeaponsManger is not { } weapons) return;
+        for (var slot = 0; slot < 3; slot++)
+        {
+            if (weapons.GetWeaponAtSlotIndex(slot) is not { } other || other == Gun || other.CurAmmo + Me.ItemNetComp.GetAmmo(other.ConfigId) <= 0) continue;
+            Tap(EKey.D1 + slot);
+            // Two keys at once would draw neither.
+            break;
+        }
     }
 
     static IEnumerable<Item> NetworkGoods() =>
@@ -232,8 +237,8 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
         var (yaw, pitch) = Angles(Eye.Transform.Forward);
         var (wantedYaw, wantedPitch) = Angles(point - Eye.Transform.Position);
         var off = new Vector2(Maths.DeltaAngle(yaw, wantedYaw), wantedPitch - pitch) + error;
-        var most = turnDegreesPerSecond * Time.Delta;
-        Input.FeedLook((off.Length() > most ? off * most / off.Length() : off) * CountsPerDegree);
+        // The nearer he is, the slower his hand.
+        Input.FeedLook(Maths.ClampLength(off * HandShare, turnDegreesPerSecond * Time.Delta) * CountsPerDegree);
         return off.Length();
 
         static (float Yaw, float Pitch) Angles(Vector3 direction) =>

@@ -50,7 +50,7 @@ local function steer(x, z)
     local body = home.player().Transform
     local way = Engine.Vector3(x, 0, z) - body.Position
     local degrees = Engine.Maths.SignedAngle(body.Forward, Engine.Vector3(way.X, 0, way.Z), Engine.Vector3.UnitY)
-    players.turn(degrees, 0)
+    players.turn_smoothly(degrees, 0)
     return math.abs(degrees), math.sqrt(way.X ^ 2 + way.Z ^ 2)
 end
 

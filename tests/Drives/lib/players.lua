@@ -12,7 +12,7 @@ local Vector3 = Engine.Vector3
 local State, SubState = find "Tavrin.Character.EStateType", find "Tavrin.Character.ESubStateType"
 local Bone = find "Tavrin.Character.CharacterBonePartType"
 
-local COUNTS_PER_DEGREE, AIMED_DEGREES, ARRIVED_METRES = 5, 0.1, 0.2
+local COUNTS_PER_DEGREE, AIMED_DEGREES, ARRIVED_METRES = 12.5, 0.1, 0.2
 local MOST_OBJECTS = 10000
 
 local players = {}
@@ -94,13 +94,18 @@ function players.turn(right, up)
     Engine.Input.FeedLook(Engine.Vector2(right, up) * COUNTS_PER_DEGREE)
 end
 
+-- One frame's share of such a turn. The view follows a little later, so the whole at once would end too far.
+function players.turn_smoothly(right, up)
+    players.turn(right * 0.4, up * 0.4)
+end
+
 -- One frame's move of the mouse toward a point. Gives the degrees that the crosshair was off.
 function players.steer(point)
     local camera = players.me().Actor.playerController.m_FpCamera.Transform
     local yaw, pitch = angles(camera.Forward)
     local wanted_yaw, wanted_pitch = angles(point - camera.Position)
     local right, up = (wanted_yaw - yaw + 180) % 360 - 180, wanted_pitch - pitch
-    players.turn(right, up)
+    players.turn_smoothly(right, up)
     return math.sqrt(right ^ 2 + up ^ 2)
 end
 

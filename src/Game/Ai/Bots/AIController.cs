@@ -19,7 +19,7 @@ public partial class AIController : Controller
     const float ShooterFactor = 3;
     /// <summary>A bullet that passes the bot so near is meant for it.</summary>
     const float PastMetres = 2;
-    const float ShotSeconds = 1, GrudgeSeconds = 3;
+    const float GrudgeSeconds = 4;
 
     /// <summary>They end when the bot is revoked.</summary>
     protected readonly Subscriptions listeners = new();
@@ -132,16 +132,15 @@ public partial class AIController : Controller
     /// <summary>The enemy shoots, and another bot, of another team, fights him.</summary>
     protected virtual bool IsTaken(CharacterActor enemy) => false;
 
-    /// <summary>A player hits the bot or fires close past it, or did so just now.</summary>
-    protected bool IsFiredAtBy(CharacterActor enemy)
+    /// <summary>He is the player who hit the bot or fired close past it just now.</summary>
+    protected bool IsFiredAtBy(CharacterActor enemy) => enemy == shooter.Player && Time.Now < shooter.Until;
+
+    void OnShotFired(uint shooterId)
     {
-        if (enemy.IsRealPlayer && Time.Now - enemy.Core.SyncNetComp.LastShotTime < ShotSeconds)
-        {
-            var toBot = (Transform.Position - enemy.Transform.Position) with { Y = 0 };
-            var aim = enemy.Transform.Forward;
-            if (Vector3.Dot(aim, toBot) > 0 && Vector3.Cross(aim, toBot).Length() < PastMetres) shooter = (enemy, Time.Now + GrudgeSeconds);
-        }
-        return enemy == shooter.Player && Time.Now < shooter.Until;
+        if (CharacterManager.GetCharacterClient(shooterId)?.Actor is not { IsRealPlayer: true } player) return;
+        var toBot = (Transform.Position - player.Transform.Position) with { Y = 0 };
+        var aim = player.Transform.Forward;
+        if (Vector3.Dot(aim, toBot) > 0 && Vector3.Cross(aim, toBot).Length() < PastMetres) shooter = (player, Time.Now + GrudgeSeconds);
     }
 
     float Reluctance(CharacterActor enemy) => MetresTo(enemy) * (IsTaken(enemy) ? TakenFactor : 1) / (IsFiredAtBy(enemy) ? ShooterFactor : 1);
@@ -153,6 +152,7 @@ public partial class AIController : Controller
         listeners.Add(actor, Events.ON_LOAD_OVER, OnLoadOver);
         listeners.Add(actor, Events.ON_DEAD, OnDead);
         listeners.Add(actor, Events.ON_SET_WEAPON, OnSetWeapon);
+        listeners.Add(Events.SHOT_FIRED, OnShotFired);
     }
 
     protected virtual void OnRemoveListener() => listeners.Clear();

@@ -6,4 +6,6 @@ public static partial class Events
     public static readonly EventName<uint> AGAINST_AI_GRANT = new();
     /// <summary>uint bot.</summary>
     public static readonly EventName<uint> AGAINST_AI_REVOKE = new();
+    /// <summary>uint shooter. On each client that sees him.</summary>
+    public static readonly EventName<uint> SHOT_FIRED = new();
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -42,6 +43,7 @@ public sealed partial class SyncComp
         if (CharacterManager.GetCharacterClient(canNetId) is { Actor.m_WeaponsManger: { } weapons } shooter)
         {
             shooter.SyncNetComp.LastShotTime = Time.Now;
+            EventCenter.fire(Events.SHOT_FIRED, canNetId);
             weapons.GetActiveWeapon()?.PlayMuzzEffect(weapons.m_ItemParts.Magnification);
             PlayGunFireSound(shooter.Actor, canFireCount);
             if (shooter.IsLocalPlayer) Core.Actor.m_WeaponsManger?.OnPlayShellHandler(false);
