@@ -253,4 +253,21 @@ public class FireLoopTests
         GameWorld.RunFrames(3);
         Assert.Contains("shell", string.Join(' ', Scenes.FindComponents<AudioSource>().Select(source => source.Clip?.Name)));
     }
+
+    [Theory, InlineData(60, true), InlineData(6, false)]
+    public void A_shot_draws_a_tracer_to_where_it_strikes_unless_that_is_near(float metres, bool isDrawn)
+    {
+        var shooter = new Shooter();
+        shooter.Take(Shooter.Rifle);
+        Shooter.AddWall(new(0, 10, metres), new(60, 30, 1));
+        for (var shot = 0; shot < 2; shot++)
+        {
+            shooter.Press();
+            GameWorld.RunFrames(3);
+            shooter.Release();
+            Assert.Equal(isDrawn, Scenes.FindComponents<Bullet>().Count > 0);
+            shooter.Battle.Run(2);
+            Assert.Empty(Scenes.FindComponents<Bullet>());
+        }
+    }
 }
