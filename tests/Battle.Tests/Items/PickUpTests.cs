@@ -46,6 +46,15 @@ public sealed class PickUpTests
         Assert.Equal(Bat, Inventory.GetActiveWeapon()?.ConfigId);
     }
 
+    [Theory, InlineData(Bat, null), InlineData(Const.EnergySwordId, Const.EnergySwordId)]
+    public void Whoever_has_put_his_gun_away_takes_no_bat_in_hand(int found, int? inHand)
+    {
+        battle.Give(Player, Skylark);
+        Inventory.GetOffAllWeapon();
+        battle.Give(Player, found);
+        Assert.Equal(inHand, Inventory.GetActiveWeapon()?.ConfigId);
+    }
+
     [Fact]
     public void He_is_told_why_something_stays_on_the_ground()
     {

@@ -182,10 +182,15 @@ public sealed partial class ItemSyncComp
     bool IsBetterThanInHand(WeaponController weapon) =>
         weapon.weaponType != WeaponType.Melee
         && GetActiveWeapon() is { weaponType: WeaponType.Melee, ConfigId: not Const.EnergySwordId }
-        && !Array.Exists(m_Weapons, static held => held is { weaponType: not WeaponType.Melee })
+        && !HasGun
         && MayHold(weapon);
 
-    bool HasHandsFreeFor(WeaponController weapon) => CurWeaponType == CurWeaponType.Riot && MayHold(weapon);
+    bool HasGun => Array.Exists(m_Weapons, static held => held is { weaponType: not WeaponType.Melee });
+
+    /// <summary>Whoever has put his guns away, to run faster, wants no bat in their place.</summary>
+    bool HasHandsFreeFor(WeaponController weapon) =>
+        CurWeaponType == CurWeaponType.Riot && MayHold(weapon)
+        && !(HasGun && weapon is { weaponType: WeaponType.Melee, ConfigId: not Const.EnergySwordId });
 
     bool MayHold(WeaponController weapon) =>
         Core.Actor.Server_PoseState != eActorState.Swimming && !OwnerData.checkWeaponUnuseType(weapon.weaponType);
