@@ -124,6 +124,15 @@ public sealed class DamageTests
         Assert.Equal(damage, Lost);
     }
 
+    [Theory, InlineData(0, 42), InlineData(-0.4f, 0)]
+    public void A_swing_meets_whoever_is_in_the_middle_of_the_picture(float turned, int damage)
+    {
+        arena.Arm(Red, Bat);
+        arena.Battle.Place(Red, Center + new Vector3(-1.3f, 0, -0.6f));
+        Send(Red, "CmdAttack", Red.Transform.Position + new Vector3(0.7f, 1.6f, -3.6f), new Vector3(turned, 0, 1), Bat);
+        Assert.Equal(damage, Lost);
+    }
+
     [Fact]
     public void A_swing_at_his_head_counts_as_one()
     {

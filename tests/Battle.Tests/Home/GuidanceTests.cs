@@ -235,6 +235,16 @@ public sealed class GuidanceTests
     }
 
     [Fact]
+    public void The_sword_says_how_it_is_used_even_while_another_hint_stands()
+    {
+        var battle = Quiet(TestBattle.Survival());
+        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
+        battle.Give(battle.Player, Const.EnergySwordId);
+        battle.Run(seconds: 2);
+        Assert.Equal(GuideType.EnergyCharge, Hint(battle));
+    }
+
+    [Fact]
     public void His_death_takes_the_hint_away_without_completing_it()
     {
         var battle = TestBattle.Survival();

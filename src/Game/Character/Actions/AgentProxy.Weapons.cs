@@ -1,6 +1,8 @@
+using System.Collections;
 using Tavrin.App;
 using Tavrin.Combat;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Home;
 using static Tavrin.Character.AgentActionFactory;
 
@@ -8,6 +10,16 @@ namespace Tavrin.Character;
 
 public sealed partial class AgentProxy
 {
+    /// <summary>How long the server may take to let a charge begin.</summary>
+    const float AnswerSeconds = 1;
+
+    /// <summary>Runs until the charge that was asked for begins.</summary>
+    Routine? chargeAnswer;
+    /// <summary>How long it was held, if he has let go before it began.</summary>
+    float? earlyRelease;
+
+    bool AwaitsCharge => chargeAnswer is { IsDone: false };
+
     /// <summary>The weapon in hand, unless it is for melee.</summary>
     WeaponController? Gun => weapons.GetActiveWeapon() is { weaponType: not WeaponType.Melee } gun ? gun : null;
 
@@ -67,7 +79,18 @@ public sealed partial class AgentProxy
 
     void OnChargeState(bool isOn)
     {
-        if (!isOn || PrepareCharge()) Commands.Cmd_ChargeState(isOn);
+        if (isOn && !PrepareCharge()) return;
+        Commands.Cmd_ChargeState(isOn);
+        if (!isOn || AwaitsCharge) return;
+        earlyRelease = null;
+        chargeAnswer = actor.StartRoutine(AwaitCharge());
+    }
+
+    IEnumerator AwaitCharge()
+    {
+        var giveUp = Time.Now + AnswerSeconds;
+        while (actor.AgentState == AgentState.Idle && Time.Now < giveUp) yield return null;
+        if (earlyRelease is { } chargeSeconds) Burst(chargeSeconds);
     }
 
     bool PrepareCharge()
@@ -83,6 +106,14 @@ public sealed partial class AgentProxy
     }
 
     void OnBurstHandler(float chargeSeconds)
+    {
+        // The sword may be let go in the very frame in which its charge would begin.
+        if (actor.AgentState == AgentState.Idle && !AwaitsCharge && weapons.GetActiveWeapon()?.ConfigId == Const.EnergySwordId) OnChargeState(true);
+        if (actor.AgentState == AgentState.Idle && AwaitsCharge) earlyRelease = chargeSeconds;
+        else Burst(chargeSeconds);
+    }
+
+    void Burst(float chargeSeconds)
     {
         if (actor.AgentState != AgentState.Charge || weapons.GetActiveWeapon() is not { } weapon) return;
         if (weapon.ConfigId == Const.EnergySwordId) weapons.OnEnergyBurst(chargeSeconds);

@@ -59,6 +59,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
         listeners.Clear();
         pickupPass?.Stop();
         freeHands?.Stop();
+        chargeAnswer?.Stop();
     }
 
     void OnAbandonHandler(uint netId, int count)

@@ -11,6 +11,7 @@ public static class ShotRules
     const float DownedReachMetres = 0.5f;
     const float BurstAllAroundMetres = 0.5f;
     const float BurstAngleFactor = 1.5f;
+    const float LookedAtDegrees = 10;
 
     /// <summary>Puts a character among what a shot met, before anything that is as far away.</summary>
     public static void Insert(List<BeShotObj> path, BeShotObj character)
@@ -36,6 +37,13 @@ public static class ShotRules
         ETag.Head or ETag.Neck => DamagePart.Head,
         _ => DamagePart.Limb,
     };
+
+    /// <summary>
+    /// In the middle of his picture. The camera looks past his shoulder, so at arm's length that may be far to the side of
+    /// where his body faces.
+    /// </summary>
+    public static bool IsLookedAt(Vector3 fromCamera, Vector3 direction) =>
+        Maths.Angle(fromCamera with { Y = 0 }, direction with { Y = 0 }) < LookedAtDegrees;
 
     public static bool SwingReaches(Vector3 toTarget, Vector3 forward, bool targetIsDown, float reach, float degrees) =>
         Metres(toTarget, targetIsDown) < reach && Maths.Angle(toTarget, forward) < degrees;

@@ -42,7 +42,8 @@ public sealed partial class SyncComp
         foreach (var target in DamageableManager.GetAllMeleeDamageables(Core))
         {
             var position = target.GetTransform().Position;
-            if (!ShotRules.SwingReaches(position - own, Transform.Forward, IsDownedPlayer(target), weapon.Dist, weapon.HitAngle)) continue;
+            var facing = ShotRules.IsLookedAt(position - pos, dir) ? position - own : Transform.Forward;
+            if (!ShotRules.SwingReaches(position - own, facing, IsDownedPlayer(target), weapon.Dist, weapon.HitAngle)) continue;
             if (!Physics.LineTest(own + ChestOffset, position + ChestOffset, LayerHelper.GetDefaultMask())) MeleeDamage(target, pos, dir, meleeId);
         }
     }

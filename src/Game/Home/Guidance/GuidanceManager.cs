@@ -43,7 +43,10 @@ public sealed partial class GuidanceManager(CharacterActor target)
 
     public void OnGuideStartHandler(GuideType type, uint netId)
     {
-        if (currentViewShow || !m_GuidanceDic.TryGetValue(type, out var hint) || hint.isCompleted || !CanTrigger(hint.GuiderType)) return;
+        if (!m_GuidanceDic.TryGetValue(type, out var hint) || hint.isCompleted || !CanTrigger(hint.GuiderType)) return;
+        // Nothing else tells how to use the sword, and it is drawn in the middle of a fight, when some hint always stands.
+        if (type == GuideType.EnergyCharge && Current != hint) Withdraw();
+        if (currentViewShow) return;
         hint.OnEnter(netId);
         m_GuideView.SetData(hint);
     }

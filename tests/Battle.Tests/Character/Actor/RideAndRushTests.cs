@@ -48,6 +48,21 @@ public sealed class RideAndRushTests
     }
 
     [Fact]
+    public void Whoever_lets_go_before_the_server_has_answered_rushes_all_the_same()
+    {
+        var ground = new Playground();
+        ground.Battle.Give(ground.Battle.Player, Const.EnergySwordId);
+        ground.Battle.Run(2);
+        ground.Place(Vector3.Zero);
+
+        EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, 0.75f);
+        Assert.Equal(AgentState.Idle, ground.Actor.AgentState);
+        ground.Battle.Run(2);
+        AssertNear(Vector3.UnitZ * GameSettings.Instance.BattleSetting.RushDistance / 2, ground.Feet, metres: 0.11f);
+        Assert.Equal(AgentState.Idle, ground.Actor.AgentState);
+    }
+
+    [Fact]
     public void An_updraft_lifts_only_whom_it_names()
     {
         var ground = new Playground();
