@@ -175,9 +175,11 @@ public sealed class ControlTests
         Tap(EKey.H, thenSeconds: 1);
         var healAhead = hud["recBar/recHp/recImgPreHp"].Get<Image>()!;
         Assert.Equal((true, true), (hud.Shows("TimeBox"), healAhead.Enabled));
+        Tap(EKey.Equal);
         Arena.Fell(hud.Player, by: enemy);
         battle.Run(seconds: 0.5);
         Assert.Equal((true, false, false), (hud.Shows("DownedBox"), hud.Shows("TimeBox"), healAhead.Enabled));
+        Assert.InRange(hud.MetresIn(0.5), 0, 0.01f);
         Arena.Send(mate, "Cmd_Rescue", hud.Player.NetId);
         battle.Run(seconds: 0.5);
         Assert.Equal((false, true), (hud.Shows("DownedBox"), hud.Shows("TimeBox")));

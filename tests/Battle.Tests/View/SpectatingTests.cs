@@ -314,7 +314,9 @@ public sealed class SpectatingTests
         HudRig.Tap(EKey.Tab);
         Assert.False(box.Active);
         near.CharData.showRankOnWatchBattle = false;
+        LanguageUtil.SetCurLanguage("简体中文");
         HudRig.Tap(EKey.Tab);
+        Assert.Equal("段位", Read("imgInfoBottom/txtRankTitle"));
         Assert.Equal((false, true, false), (box.Node("imgInfoBottom/rankData").Active, box.Node("imgInfoBottom/boxHideRankData").Active, explained.Active));
 
         Soul.RequestChangeWatchPlayer(far.NetId);

@@ -98,7 +98,12 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
     {
-        if (type == EStateType.FallDown) isPressDown = false;
+        if (type == EStateType.FallDown)
+        {
+            isPressDown = false;
+            // Whoever ran on would crawl away from those who come to help.
+            if (m_MoveJoystick.IsLocked) OnSprintClick();
+        }
         ShowForState(isParachuting: type == EStateType.ParachutingState);
     }
 

@@ -62,9 +62,6 @@ public sealed partial class WatchBattleView
         OnClick("Panel/btnInfo", ToggleInfo);
         OnClick("Panel/boxInfo/btnInfoClose", () => boxInfo.Active = false);
         OnClick("Panel/boxInfo/btnAddFriend", AskForFriendship);
-        infoBottom.Node<Text>("txtRankTitle").Value = LanguageUtil.GetDescTextByKey(RankText);
-        if (TavrinNetworkManager.Instance is { } network && Configs.BattleModel.TryGetValue(network.modelID, out var mode))
-            boxRankData.Node<Text>("txtModeName").Value = LanguageUtil.GetLanguageByKey(mode.NameKey);
     }
 
     void ToggleInfo()
@@ -109,6 +106,9 @@ public sealed partial class WatchBattleView
 
     void ShowRank(CharacterData watched)
     {
+        infoBottom.Node<Text>("txtRankTitle").Value = LanguageUtil.GetDescTextByKey(RankText);
+        if (TavrinNetworkManager.Instance is { } network && Configs.BattleModel.TryGetValue(network.modelID, out var mode))
+            boxRankData.Node<Text>("txtModeName").Value = LanguageUtil.GetLanguageByKey(mode.NameKey);
         boxHideRankData.Active = !watched.showRankOnWatchBattle;
         boxRankData.Active = watched.showRankOnWatchBattle;
         if (!watched.showRankOnWatchBattle) return;
