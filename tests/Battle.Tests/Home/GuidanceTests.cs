@@ -245,6 +245,18 @@ public sealed class GuidanceTests
     }
 
     [Fact]
+    public void Who_finds_a_bat_first_is_told_how_to_fire_once_he_has_a_gun()
+    {
+        var battle = Quiet(TestBattle.Survival());
+        battle.Give(battle.Player, Items.Goods.Bat);
+        battle.Run(seconds: 2);
+        Assert.Null(Hint(battle));
+        battle.Give(battle.Player, HudRig.Skylark);
+        battle.Run(seconds: 2);
+        Assert.Equal(GuideType.Fire, Hint(battle));
+    }
+
+    [Fact]
     public void His_death_takes_the_hint_away_without_completing_it()
     {
         var battle = TestBattle.Survival();

@@ -139,8 +139,8 @@ public sealed partial class AgentProxy
             rig.m_Weapon?.SetWeaponData(weapon.ConfigId);
             rig.m_Weapon?.SwitchFireMode(weapon.CurFireType);
             OnPickedReloadHandler();
-            if (actor.IsLocalPlayer && actor.IsRealPlayer)
-                EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuidanceUtils.GetWeaponGuideType(weapon.ConfigId));
+            if (actor.IsLocalPlayer && actor.IsRealPlayer && GuidanceUtils.GetWeaponGuideType(weapon.ConfigId) is { } hint)
+                EventCenter.fire(Events.MSG_GUIDE_START_INDEX, hint);
         }
         OnWeaponChanged();
     }

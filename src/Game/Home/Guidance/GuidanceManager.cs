@@ -85,6 +85,6 @@ public sealed partial class GuidanceManager(CharacterActor target)
         StopMarker(type);
         m_GuideView.End();
         // His first weapon comes while he is told to pick it up, so its own hint has just been refused.
-        if (type == GuideType.Pickup && ActiveWeapon is { } weapon) OnGuideStartHandler(GuidanceUtils.GetWeaponGuideType(weapon.ConfigId));
+        if (type == GuideType.Pickup && ActiveWeapon is { } weapon && GuidanceUtils.GetWeaponGuideType(weapon.ConfigId) is { } hint) OnGuideStartHandler(hint);
     }
 }

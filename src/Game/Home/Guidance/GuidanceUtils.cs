@@ -15,8 +15,11 @@ public static class GuidanceUtils
         return GuiderType.Noob;
     }
 
-    /// <summary>The hint for a weapon that has come into the player's hand.</summary>
-    public static GuideType GetWeaponGuideType(int weaponId) => weaponId == Const.EnergySwordId ? GuideType.EnergyCharge : GuideType.Fire;
+    /// <summary>The hint for a weapon that has come into the player's hand. A rake has none, or his first gun would get no more.</summary>
+    public static GuideType? GetWeaponGuideType(int weaponId) =>
+        weaponId == Const.EnergySwordId ? GuideType.EnergyCharge
+        : Configs.MeleeWeapon.ContainsKey(weaponId) ? null
+        : GuideType.Fire;
 
     /// <summary>Once followed, it never comes back on this machine.</summary>
     public static bool IsOnceAppearType(GuideType type) => type is GuideType.Move or GuideType.Rotate;
