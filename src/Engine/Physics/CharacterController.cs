@@ -25,6 +25,9 @@ public sealed class CharacterController : RoundCollider
     /// <summary>How far to a side the end of what blocks it may be for it to go round; 0: it stays.</summary>
     public float RoundingReach { get; set; }
 
+    /// <summary>The side on which its player looks past it, and how far. Into a door that begins there it goes even without <see cref="RoundingReach"/>.</summary>
+    public Vector3 DoorReach { get; set; }
+
     internal Rounding Rounding;
 
     /// <summary>It stood on something after the last move.</summary>

@@ -18,6 +18,7 @@ ref struct Walk
     const float SameCourse = 0.98f;
     /// <summary>Ends are looked for at such distances, and again after as much.</summary>
     const float Stride = 0.15f;
+    const float WidestDoor = 2.2f;
 
     static readonly List<Solid> around = [];
 
@@ -26,6 +27,7 @@ ref struct Walk
     readonly Vector3 toEnd;
     readonly float radius;
     readonly float steepest;
+    readonly float doorReach;
     /// <summary>No higher edge is climbed.</summary>
     readonly float highestStep;
     ECollisionSides sides;
@@ -39,6 +41,7 @@ ref struct Walk
         character.GetCapsule(out var center, out toEnd, out radius);
         Position = Start = center;
         steepest = MathF.Cos(character.SlopeLimit * Maths.ToRadians) - Tiny;
+        doorReach = character.DoorReach.Length();
         var feet = center.Y - toEnd.Y - radius;
         // On the steepest slope the round bottom touches the ground above the feet.
         highestStep = feet + MathF.Max(character.StepOffset, radius * (1 - steepest)) + Skin;
@@ -57,9 +60,10 @@ ref struct Walk
         var staysDown = delta.Y <= 0;
         if (!staysDown) Rise();
         var flat = delta with { Y = 0 };
-        if (character.RoundingReach <= 0 || Vector3.Dot(Maths.Normalize(flat), character.Rounding.Course) < SameCourse
-            || Maths.LevelDistance(Position, character.Rounding.Start) > 2 * character.RoundingReach) character.Rounding = default;
-        if (flat.LengthSquared() > Tiny * Tiny) Advance(flat, staysDown);
+        var reach = MathF.Max(character.RoundingReach, doorReach);
+        if (reach <= 0 || Vector3.Dot(Maths.Normalize(flat), character.Rounding.Course) < SameCourse
+            || Maths.LevelDistance(Position, character.Rounding.Start) > 2 * reach) character.Rounding = default;
+        if (flat.LengthSquared() > Tiny * Tiny) Advance(flat, staysDown, mayRound: reach > 0);
         if (staysDown) Descend(-delta.Y, character.IsGrounded ? character.StepOffset : Skin);
         return sides;
     }
@@ -109,7 +113,7 @@ ref struct Walk
     }
 
     /// <summary>Goes along the ground and, where something low is in the way, over it, or round its end.</summary>
-    void Advance(Vector3 flat, bool mayStep)
+    void Advance(Vector3 flat, bool mayStep, bool mayRound)
     {
         var from = Position;
         Position = Slide(from, flat, out var blocking);
@@ -122,7 +126,7 @@ ref struct Walk
         if (!mayStep) return;
         StepOver(from, flat);
 
-        if (character.RoundingReach > 0 && Vector3.Dot(Position - from, flat) <= SlowShare * flat.LengthSquared()) GoRound(from, flat, blocking);
+        if (mayRound && Vector3.Dot(Position - from, flat) <= SlowShare * flat.LengthSquared()) GoRound(from, flat, blocking);
         else character.Rounding.IsOver = true;
     }
 
@@ -133,7 +137,11 @@ ref struct Walk
         var pace = flat.Length();
         var course = flat / pace;
         if (last.Course == default || (last.Way == Vector3.Zero ? Maths.LevelDistance(from, last.Start) > Stride : last.IsOver && Vector3.Dot(from - last.Start, course) > Stride))
-            last = new Rounding { Course = course, Start = from, Way = WayRound(from, course, Maths.Normalize(blocking with { Y = 0 })) };
+        {
+            var wall = Maths.Normalize(blocking with { Y = 0 });
+            var way = character.RoundingReach > 0 ? WayRound(from, course, wall) : Vector3.Zero;
+            last = new Rounding { Course = course, Start = from, Way = way == Vector3.Zero && doorReach > 0 ? WayToDoor(from, course, wall) : way };
+        }
         if (last.IsOver || last.Way == Vector3.Zero) return;
         var past = last.Way * SlowShare * pace;
         Position = Slide(from, past, out blocking);
@@ -163,6 +171,17 @@ ref struct Walk
         if (MathF.Abs(slant) > StraightSlant && !isCorner) return metres < reach ? side : Vector3.Zero;
         var back = MetresToEnd(from, -side, ahead, reach, out _);
         return MathF.Min(metres, back) >= reach ? Vector3.Zero : metres <= back ? side : -side;
+    }
+
+    /// <summary>Along what blocks the way, into the door beside it through which his player looks; zero where there is none.</summary>
+    readonly Vector3 WayToDoor(Vector3 from, Vector3 ahead, Vector3 wall)
+    {
+        var side = new Vector3(wall.Z, 0, -wall.X);
+        if (Vector3.Dot(side, character.DoorReach) < 0) side = -side;
+        FindSurroundings(doorReach + WidestDoor);
+        var metres = MetresToEnd(from, side, ahead, doorReach, out _);
+        // Behind the end of a wall he may want to stay. A door has another post.
+        return metres < doorReach && Cast(from + side * metres + ahead * radius, side, WidestDoor - 2 * radius, out _, out _) ? side : Vector3.Zero;
     }
 
     /// <summary>How far to a side the way ahead is free; the whole reach if it is nowhere.</summary>

@@ -225,6 +225,23 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void No_loot_row_and_no_tip_says_the_name_again_below_it()
+    {
+        var hud = new HudRig();
+        var shown = ResHelper.LoadGameObject("Assets/GameAssets/UI/Prefab/viewItems/Controlitem.prefab", hud.Root.Transform)!;
+        var row = new LootRow(shown);
+        var clothes = Configs.Avatar.Keys.Where(static id => BagItems._GetItemTypeByID(id) == BagItemType.Avatar).ToList();
+        foreach (var id in Configs.BattleItemRefresh.Keys.Union(clothes))
+        {
+            var item = new BagInfo { itemID = id, itemNum = 1, itemType = clothes.Contains(id) ? ItemType.Clothes : Configs.NonCombatBag.ContainsKey(id) ? ItemType.UnCombat : ItemType.Drug };
+            row.Render(item, countsFood: true);
+            var tip = TipsContent.Of(item, isWorn: false, pose: null);
+            Assert.NotEqual((id, shown.Node<Text>("Name").Value), (id, shown.Node<Text>("Name/Desc").Value));
+            Assert.NotEqual((id, tip.Name), (id, tip.Description));
+        }
+    }
+
+    [Fact]
     public void A_hud_that_replaces_another_still_hears_of_what_lies_near()
     {
         var hud = new HudRig();
@@ -262,6 +279,16 @@ public sealed class ItemPanelTests
         TestBattle.RunUntil(static () => BagModel.Instance._ReserveWeaponInfo.weaponID != 0, "both guns", seconds: 5);
         var cursor = new LootCursor(keepsGuns: isBox);
         cursor.Follow([new BagInfo { itemID = 10105001, netID = 9001, itemNum = 1, itemType = ItemType.Weapon }]);
+        Assert.Equal(start, cursor.Index);
+    }
+
+    [Theory, InlineData(false, 0), InlineData(true, 1)]
+    public void The_cursor_passes_over_ammunition_for_none_of_his_guns_unless_he_has_none(bool hasGun, int start)
+    {
+        var hud = new HudRig();
+        if (hasGun) hud.Armed();
+        var cursor = new LootCursor(keepsGuns: true);
+        cursor.Follow([new BagInfo { itemID = PistolAmmo, netID = 9001, itemNum = 30, itemType = ItemType.Charger }, new BagInfo { itemID = FirstAid, netID = 9002, itemNum = 1, itemType = ItemType.Drug }]);
         Assert.Equal(start, cursor.Index);
     }
 
@@ -307,6 +334,19 @@ public sealed class ItemPanelTests
             var picture = hud["RecConsume/ConsumeBox/UseBtn/UseIcon"].Get<Image>()!.Sprite!.Path;
             return new[] { Bandage, Soda, FirstAid }.Single(id => picture.EndsWith($"/{Configs.Battle_Bag[id].Icon}.png", StringComparison.Ordinal));
         }
+    }
+
+    [Fact]
+    public void The_dead_are_offered_no_medicine_until_they_are_back()
+    {
+        const string Medicine = "RecConsume/ConsumeBox";
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Bandage, 1);
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
+        EventCenter.fire(Events.BAG_CONSUME_LIST_UPDATE);
+        Assert.False(hud.Shows(Medicine));
+        EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_REBORN);
+        Assert.True(hud.Shows(Medicine));
     }
 
     [Fact]

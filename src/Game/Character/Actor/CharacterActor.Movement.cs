@@ -271,6 +271,8 @@ public sealed partial class CharacterActor
         alwaysDown.Y = isOffGround ? 0 : -PressDownSpeed * Time.Delta;
 
         m_Controller.RoundingReach = Running ? RunnersReach : 0;
+        // The camera looks past his right side, so he stands before the left post of a door that is under his crosshair.
+        m_Controller.DoorReach = IsLocalPlayer && moveZ > 0 && moveX == 0 ? Transform.Right * RunnersReach : Vector3.Zero;
         // The controller climbs slopes by itself. A move upward would lift it off them.
         var walk = m_Movemotion with { Y = isOffGround ? 0 : MathF.Min(m_Movemotion.Y, 0) };
         var total = walk + m_JumpMotion + m_FallingMotion + alwaysDown + m_SkillMotion;

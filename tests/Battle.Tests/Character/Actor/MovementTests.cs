@@ -155,6 +155,24 @@ public sealed class MovementTests
         Watch(0.5, () => AssertNear(corner, ground.Feet, metres: 0.001f));
     }
 
+    /// <summary>His crosshair is 0.7 m to his right.</summary>
+    [Theory]
+    [InlineData(true, -1.1f, 0, true)]
+    [InlineData(true, -1.1f, -15, true)]
+    [InlineData(true, -2.2f, 0, false)]
+    [InlineData(false, -1.1f, 0, false)]
+    public void Who_walks_goes_into_a_door_under_his_crosshair_and_stays_behind_the_end_of_a_wall(bool isDoor, float x, float yaw, bool passes)
+    {
+        var ground = new Playground();
+        Box(new Vector3(-5, 2, 3), new Vector3(8, 4, 0.4f));
+        if (isDoor) Box(new Vector3(5, 2, 3), new Vector3(8, 4, 0.4f));
+        ground.Place(new Vector3(x, 0, 2));
+        ground.Actor.Transform.Euler = new Vector3(0, yaw, 0);
+        ground.Steer(0, 1);
+        ground.Battle.Run(1.5);
+        Assert.Equal(passes, ground.Feet.Z > 3.5f);
+    }
+
     [Fact]
     public void Pose_buttons_toggle_and_a_jump_or_a_fall_stands_the_character_up()
     {

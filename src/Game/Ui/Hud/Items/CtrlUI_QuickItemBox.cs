@@ -56,6 +56,10 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
         else RefreshBoth();
     }
 
+    public override void hideViewCompOnPlayerDied() => ShowBoxes(false);
+
+    public override void ShowViewCompOnPlayerReborn() => ShowBoxes(true);
+
     public override void onAddListener()
     {
         base.onAddListener();
@@ -117,6 +121,9 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
     {
         if (consumables.FindNext(Bag._BagConsumeList) is { } next) ChooseConsume(next);
     }
+
+    /// <summary>What a dead player had is listed for a while yet, so the boxes themselves would come back.</summary>
+    void ShowBoxes(bool areShown) => Find("RecGrenade").Active = Find("RecConsume").Active = areShown;
 
     void RefreshBoth()
     {
