@@ -129,6 +129,12 @@ public sealed class IslandTests
             [(new(758.5f, 802.6f), new(690.9f, 820.8f)), (new(778.3f, 722.3f), new(716.5f, 689.5f)), (new(838.9f, 647.2f), new(807.1f, 584.8f)),
              (new(814.2f, 1065.3f), new(747.2f, 1085.7f)), (new(1004.7f, 479.4f), new(939.7f, 453.2f))];
         foreach (var (from, to) in bridges) Assert.InRange(Math.Min(Walk(from, to), Walk(to, from)), 1, 5);
+        // Who comes beside the road is led onto the bridge, not down to the river.
+        foreach (var (from, to) in bridges)
+        {
+            var aside = Vector2.Normalize(new Vector2(from.Y - to.Y, to.X - from.X)) * 5;
+            Assert.InRange(Math.Min(Walk(from + aside, to + aside), Walk(to - aside, from - aside)), 1, 5);
+        }
 
         Walk(new Vector2(1135, 1270), new Vector2(1115, 1270));
         Walk(new Vector2(1085, 1275), new Vector2(1096, 1275));
