@@ -46,6 +46,28 @@ public sealed class TestServerTests
     }
 
     [Fact]
+    public void Whoever_loses_his_line_and_comes_back_does_not_count_for_the_player_who_is_still_missing()
+    {
+        Start("enableTestAuth=true", "realPlayerCount=2");
+        TestBattle.RunUntil(static () => IsOpen, "the battle");
+        Come("ann").Disconnect();
+        var ann = Come("ann");
+        GameWorld.Run(seconds: 3);
+        Assert.Empty(ann.Answers);
+
+        var ben = Come("ben");
+        TestBattle.RunUntil(() => ann.Answers.Count + ben.Answers.Count == 2, "both to be let in");
+        Assert.Equal([ServerErrorCode.OK, ServerErrorCode.OK], [.. ann.Answers, .. ben.Answers]);
+
+        static Guest Come(string player)
+        {
+            var guest = new Guest("session of " + player);
+            guest.Send(new CheckPlayerConnectMessage(player, guest.Session, isOnBattle: false));
+            return guest;
+        }
+    }
+
+    [Fact]
     public void Asked_to_end_it_lets_its_battle_go_on_and_asked_again_it_ends_at_once()
     {
         Start("enableTestAuth=true");
@@ -61,9 +83,9 @@ public sealed class TestServerTests
         Assert.Equal((true, 0), (FrameLoop.IsQuitting, FrameLoop.ExitCode));
     }
 
-    static void Start(string setting)
+    static void Start(params string[] settings)
     {
-        foreach (var each in (string[])[setting, "mathCode=1003-13"]) Assert.True(ConfigOverrides.Add("ServerConfig." + each));
+        foreach (var each in (string[])[.. settings, "mathCode=1003-13"]) Assert.True(ConfigOverrides.Add("ServerConfig." + each));
         ComponentType.RegisterAll(typeof(NetworkManager).Assembly);
         ComponentType.RegisterAll(typeof(GameMain).Assembly);
         Time.FrameCap = 50;

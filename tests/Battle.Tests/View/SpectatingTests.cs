@@ -175,7 +175,7 @@ public sealed class SpectatingTests
     }
 
     [Fact]
-    public void He_sets_his_own_flag_for_the_team_that_he_watches()
+    public void He_sets_his_own_flag_for_the_team_that_he_watches_and_takes_it_away()
     {
         var hud = new HudRig(battle);
         Die(battle.Player);
@@ -186,7 +186,11 @@ public sealed class SpectatingTests
 
         var flag = Assert.Single(hud.ShownChildren("BattleMap/bigMap/recBigMapMask/map/recFlag"));
         var (owner, mark) = Assert.Single(near.teamModel!.MarkPosData);
-        Assert.Equal((battle.Player.NetId, flag.Rect!.AnchoredPosition), (owner, mark.MarkPos));
+        Assert.Equal((battle.Player.NetId, flag.Rect!.AnchoredPosition, false), (owner, mark.MarkPos, mark.IsHide));
+
+        hud["BattleMap/bigMap/img/btnClear"].Get<Button>()!.Click();
+        battle.Run(seconds: 0.1);
+        Assert.True(near.teamModel.MarkPosData[owner].IsHide);
     }
 
     [Fact]

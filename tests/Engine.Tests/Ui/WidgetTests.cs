@@ -37,6 +37,19 @@ public class WidgetTests
         Assert.Equal(18, slider.Value);
     }
 
+    [Theory, InlineData(true, true, 1), InlineData(false, true, 0), InlineData(true, false, 0)]
+    public void A_button_that_is_off_itself_or_with_its_panel_cannot_be_clicked(bool isOn, bool isPanelOn, int expected)
+    {
+        var clicks = 0;
+        var button = Widgets.Button(canvas, "go");
+        button.Clicked.Add(() => clicks++);
+        button.Interactable = isOn;
+        canvas.Add<CanvasGroup>().Interactable = isPanelOn;
+        Point(0, 0, true);
+        Point(0, 0, false);
+        Assert.Equal(expected, clicks);
+    }
+
     [Fact]
     public void A_listener_that_leaves_costs_nobody_a_call()
     {

@@ -155,6 +155,7 @@ public class AvatarTests
         avatar.SetRenderAlpha(0.5f);
         var copy = skin.SharedMaterial!;
         avatar.SetRenderAlpha(1);
+        Assert.Equal((EBlend.Opaque, null), (skin.SharedMaterial!.Kind.Blend, skin.Overrides));
         avatar.SetRenderAlpha(0.25f);
         Assert.Same(copy, skin.SharedMaterial);
         Assert.Equal((EBlend.Alpha, 0.25f), (copy.Kind.Blend, skin.Overrides!.GetColor("_Color").A));

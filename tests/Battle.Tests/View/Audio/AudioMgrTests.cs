@@ -41,9 +41,14 @@ public sealed class AudioMgrTests
     }
 
     [Fact]
-    public void Music_replaces_music_and_can_be_paused_and_stopped()
+    public void Music_replaces_music_and_can_be_paused_and_stopped_even_while_it_loads()
     {
         OpenInSilence();
+        Manager.PlayAudio(BattleMusic);
+        Manager.StopBgAudio();
+        GameWorld.Run(0.5);
+        Assert.Empty(Ears.InUse);
+
         var playId = Manager.PlayAudio(LobbyMusic);
         GameWorld.Run(0.5);
         Assert.Equal(playId, Manager.PlayAudio(BattleMusic));

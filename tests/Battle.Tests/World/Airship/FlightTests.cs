@@ -113,13 +113,15 @@ public class FlightTests
     }
 
     [Fact]
-    public void One_who_is_taken_on_board_crouching_has_no_bag_or_motions_until_he_lands()
+    public void One_who_is_taken_on_board_crouching_has_no_bag_motions_or_stick_until_he_lands()
     {
         var hud = new HudRig(TestBattle.SurvivalByAirship());
         hud.Actor.ChangePoseState(eActorState.Squat);
         HudRig.Tap(EKey.J);
         Assert.NotNull(HudRig.FindView("BattleMotionShowView"));
 
+        hud.Battle.FlyUntil(ParachutingState.CanJumpPoint);
+        Assert.Equal(0, hud["DragArea/MoveArea"].Get<CanvasGroup>()!.Alpha);
         hud.Battle.FlyUntil(ParachutingState.ForceJumpPoint);
         Assert.False(hud.Shows("BagBtn"));
         Assert.Null(HudRig.FindView("BattleMotionShowView"));
@@ -132,6 +134,7 @@ public class FlightTests
         TestBattle.RunUntilLanded(hud.Player);
 
         Assert.True(hud.Shows("BagBtn"));
+        Assert.Equal(1, hud["DragArea/MoveArea"].Get<CanvasGroup>()!.Alpha);
     }
 
     [Fact]
