@@ -40,12 +40,17 @@ public partial class AIController
     public WeaponBase? GetCurrentWeapon() => actor.IsAlive() && actor.playerController.IsAlive() ? actor.playerController.m_Weapon : null;
 
     /// <summary>Pulls the trigger once, with the muzzle pointing along <paramref name="dir"/>.</summary>
-    public void Fire(Vector3 dir)
+    public void Fire(Vector3 dir) => FireAlong(() => dir);
+
+    /// <summary>Pulls the trigger once. The muzzle follows the line of fire until the shot, since a runner has to raise his gun first.</summary>
+    public void FireAlong(Func<Vector3> line)
     {
         if (IsFiring || GetCurrentWeapon() is not { } weapon) return;
-        if (TryGetFirePos(out var muzzle)) weapon.FirePosition = ShotStart(muzzle);
-        weapon.FireRotation = Maths.FromTo(Vector3.UnitZ, dir);
-        Trigger.Pull(actor, weapon);
+        Trigger.Pull(actor, weapon, () =>
+        {
+            if (TryGetFirePos(out var muzzle)) weapon.FirePosition = ShotStart(muzzle);
+            weapon.FireRotation = Maths.FromTo(Vector3.UnitZ, line());
+        });
     }
 
     /// <summary>It is called after each shot or swing of a burst.</summary>

@@ -27,6 +27,8 @@ public partial class AIController : Controller
     bool isRevoked;
     /// <summary>The player who fired at the bot last, and until when it holds that against him.</summary>
     (CharacterActor? Player, double Until) shooter;
+    /// <summary>The enemy before this one, and since when it fought him. Of two, it may turn back to the first.</summary>
+    (CharacterActor? Enemy, double Start) former;
 
     public CharacterActor Actor => actor;
 
@@ -39,7 +41,10 @@ public partial class AIController : Controller
         get;
         set
         {
-            if (field != value) AttackStartTime = lastSightTime = Time.Now;
+            if (field == value) return;
+            var start = value != null && value == former.Enemy ? former.Start : Time.Now;
+            if (field != null) former = (field, AttackStartTime);
+            (AttackStartTime, lastSightTime) = (start, Time.Now);
             field = value;
         }
     }

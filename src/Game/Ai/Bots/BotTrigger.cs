@@ -9,7 +9,7 @@ namespace Tavrin.Ai;
 /// <summary>A bot's finger on the trigger. It is held until the weapon reports one shot or swing.</summary>
 sealed class BotTrigger(AIController bot, Action afterShot)
 {
-    /// <summary>A gun that is empty or busy does not fire. By the time it does, the aim would be stale.</summary>
+    /// <summary>A gun that is empty or busy does not fire.</summary>
     const float LongestPullSeconds = 1;
 
     CharacterActor actor = null!;
@@ -20,7 +20,8 @@ sealed class BotTrigger(AIController bot, Action afterShot)
 
     public bool IsHeld => pulled != null;
 
-    public void Pull(CharacterActor shooter, WeaponBase weapon)
+    /// <param name="aim">Called in each frame until the shot.</param>
+    public void Pull(CharacterActor shooter, WeaponBase weapon, Action aim)
     {
         actor = shooter;
         pulled = weapon;
@@ -28,7 +29,7 @@ sealed class BotTrigger(AIController bot, Action afterShot)
         weapon.evtOnFire += OnShot;
         weapon.evtOnAttack += OnShot;
         EventCenter.targetFire(actor, Events.ACTION_START_FIRE);
-        hold = bot.StartRoutine(Hold());
+        hold = bot.StartRoutine(Hold(aim));
     }
 
     public void Release()
@@ -43,11 +44,15 @@ sealed class BotTrigger(AIController bot, Action afterShot)
         else if (weapon.IsAlive()) weapon.StopFire();
     }
 
-    IEnumerator Hold()
+    IEnumerator Hold(Action aim)
     {
         var inHand = bot.WeaponInHand;
         var end = Time.Now + LongestPullSeconds;
-        while (!hasFired && Time.Now < end && bot.WeaponInHand == inHand && bot.GetCurrentWeapon() == pulled) yield return null;
+        while (!hasFired && Time.Now < end && bot.WeaponInHand == inHand && bot.GetCurrentWeapon() == pulled)
+        {
+            aim();
+            yield return null;
+        }
         Release();
     }
 

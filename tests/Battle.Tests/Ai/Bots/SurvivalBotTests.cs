@@ -20,15 +20,17 @@ public class SurvivalBotTests
     public void A_bot_turns_to_the_player_misses_at_first_fires_in_bursts_moves_between_them_and_reloads()
     {
         var game = new BotBattle().Begin();
-        var bot = game.PlaceRifleman(Ahead * 30, level: 2);
+        var bot = game.PlaceRifleman(Ahead * 45, level: 2);
         BotBattle.RunUntilState(bot, nameof(StateAIAttack));
         var shots = new List<(double Time, float Degrees, Vector3 Place)>();
         BotBattle.MindOf(bot).SetAfterOneShootFunc(() => shots.Add((Time.Now, Maths.Angle(bot.Transform.Forward, game.Player.Transform.Position - bot.Transform.Position), bot.Transform.Position)));
         var firstHit = double.MaxValue;
-        Playground.Watch(35, () =>
+        Playground.Watch(20, () =>
         {
             if (game.Player.CharDataOwner.currentHealth < 100) firstHit = Math.Min(firstHit, Time.Now);
             game.Player.CharDataOwner.SetCurrentHealth(100);
+            // It would run up to somebody who does not fire back.
+            TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
         });
 
         Assert.All(shots, static shot => Assert.InRange(shot.Degrees, 0, 15));
@@ -195,6 +197,46 @@ public class SurvivalBotTests
             });
             return hits;
         }
+    }
+
+    [Fact]
+    public void A_shot_from_a_run_goes_where_it_was_meant_to_though_the_enemy_runs_on()
+    {
+        const float RunSpeed = 6, TurnSeconds = 2;
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 60, level: 4);
+        var mind = BotBattle.MindOf(bot);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        var fromRun = new List<float>();
+        mind.SetAfterOneShootFunc(() =>
+        {
+            var gun = mind.GetCurrentWeapon()!;
+            var toChest = game.Player.Actor.CharBone.GetBone(CharacterBonePartType.Spine1)!.Position - gun.FirePosition;
+            if (bot.Actor.Running) fromRun.Add(Vector3.Cross(Vector3.Transform(Ahead, gun.FireRotation), toChest).Length());
+        });
+        var start = Time.Now;
+        Playground.Watch(25, () =>
+        {
+            game.Player.CharDataOwner.SetCurrentHealth(100);
+            game.Player.Transform.Position += Vector3.UnitX * ((Time.Now - start) % (2 * TurnSeconds) < TurnSeconds ? RunSpeed : -RunSpeed) * Time.Delta;
+        });
+        // This bot means to hit with three of four.
+        Assert.InRange(fromRun.Count(static metres => metres < 0.3f), fromRun.Count / 2 + 1, fromRun.Count);
+    }
+
+    [Fact]
+    public void A_bot_runs_up_to_a_player_who_does_not_fire_back_and_has_no_new_patience_with_him()
+    {
+        var game = new BotBattle().Begin();
+        var mind = BotBattle.MindOf(game.PlaceRifleman(Ahead * 35));
+        var other = game.PlaceRifleman(Ahead * 100);
+        Playground.Watch(14, () => game.Player.CharDataOwner.SetCurrentHealth(100));
+        Assert.InRange(mind.MetresTo(game.Player.Actor), 0, 15);
+
+        var start = mind.AttackStartTime;
+        mind.AttackTarget = other.Actor;
+        mind.AttackTarget = game.Player.Actor;
+        Assert.Equal(start, mind.AttackStartTime);
     }
 
     [Fact]

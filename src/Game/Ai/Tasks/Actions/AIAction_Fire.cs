@@ -24,17 +24,21 @@ public sealed class AIAction_Fire : AIActionBase
 
     void FireAt(CharacterActor target)
     {
-        if (!controller.TryGetFirePos(out var muzzle))
+        if (!controller.TryGetFirePos(out _))
         {
             TurnAndFire(Maths.Normalize(target.Transform.Position - Transform.Position));
             return;
         }
+        var (hits, side) = (Hit.Value, Randoms.Range(-1f, 1f));
+        controller.FireAlong(() => target.IsAlive() && controller.TryGetFirePos(out var muzzle) ? LineTo(target, muzzle, hits, side) : Transform.Forward);
+    }
+
+    Vector3 LineTo(CharacterActor target, Vector3 muzzle, bool hits, float side)
+    {
         var start = controller.ShotStart(muzzle);
         var mark = (target.CharBone.GetBone(Bone.Value) ?? target.Transform).Position;
         if (controller.HidesBehindFence(target, start, mark) && target.CharBone.GetBone(CharacterBonePartType.Head) is { } head) mark = head.Position;
-        var line = mark - start;
-        if (!Hit.Value) line = BotAim.Miss(line, MinOffset.Value, MaxOffset.Value, Randoms.Range(-1f, 1f));
-        controller.Fire(Maths.Normalize(line));
+        return Maths.Normalize(hits ? mark - start : BotAim.Miss(mark - start, MinOffset.Value, MaxOffset.Value, side));
     }
 
     void TurnAndFire(Vector3 direction)
