@@ -235,6 +235,21 @@ public sealed class GuidanceTests
     }
 
     [Fact]
+    public void He_is_told_to_press_F_only_while_it_stands_on_a_row()
+    {
+        const int BeltBag = 30300001;
+        var battle = Quiet(TestBattle.Survival());
+        battle.Give(battle.Player, BeltBag);
+        Items.Goods.Lay(BeltBag, battle.Player.Transform.Position);
+        battle.Run(seconds: 1);
+        Assert.Null(Hint(battle));
+        Items.Goods.Lay(HudRig.RifleAmmo, battle.Player.Transform.Position);
+        Await(battle, GuideType.Pickup);
+        HudRig.Tap(EKey.F, thenSeconds: 1);
+        Assert.Null(Hint(battle));
+    }
+
+    [Fact]
     public void The_sword_says_how_it_is_used_even_while_another_hint_stands()
     {
         var battle = Quiet(TestBattle.Survival());

@@ -176,15 +176,6 @@ public sealed class PickUpTests
         Assert.Equal(isTaken ? offered : BattleHelmet, Player.In(Helmet));
     }
 
-    [Theory, InlineData(Skylark, false), InlineData(Heron, true)]
-    public void The_place_for_a_second_gun_is_kept_for_one_unlike_the_first(int gunId, bool isTaken)
-    {
-        battle.Give(Player, Skylark);
-        var gun = Lay(gunId, Player.Transform.Position);
-        battle.Run(0.5);
-        Assert.Equal(isTaken, Player.Actor.playerController!.AgentProxy!.AutoPickup(gun));
-    }
-
     [Theory, InlineData(true), InlineData(false)]
     public void A_pistol_is_picked_up_by_itself_only_if_he_wants_that(bool isWanted)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -224,6 +225,36 @@ public sealed class ItemPanelTests
         string[] Texts() => [hud.Text("WeaponBG/Weapon1/Name"), hud.Text("DragArea/SwitchFireMode/Text"), hud.ShownChildren(row)[0].Find("Name")!.Get<Text>()!.Value];
     }
 
+    [Theory, InlineData(10105005, "Quality1"), InlineData(10103001, "Quality3")]
+    public void A_gun_that_lies_near_shows_its_quality(int gun, string stripe)
+    {
+        var hud = new HudRig();
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(gun, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
+        var row = Assert.Single(hud.ShownChildren("NearBtn/NearScroBox/NearScro/Viewport/content"));
+        Assert.Equal(stripe, Assert.Single(row.Find("Quality")!.Transform.Children, static child => child.SceneObject.Active).SceneObject.Name);
+    }
+
+    [Fact]
+    public void The_near_list_gives_way_while_he_is_down_or_can_help_a_mate_up()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin());
+        var place = hud.Player.Transform.Position;
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(RifleAmmo, place, Vector3.Zero, 0);
+        battle.Place(mate, place + Vector3.UnitX);
+        foreach (var who in new[] { mate, hud.Player })
+        {
+            TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
+            who.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+            TestBattle.RunUntil(() => hud.Shows("RescueBtn") == (who == mate) && !hud.Shows("NearBtn"), "no list");
+            who.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
+        }
+        TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
+    }
+
     [Fact]
     public void No_loot_row_and_no_tip_says_the_name_again_below_it()
     {
@@ -377,8 +408,9 @@ public sealed class ItemPanelTests
     {
         var battle = TestBattle.Survival();
         var enemy = battle.AddPlayer("enemy");
-        battle.AddPlayer("third");
+        var third = battle.AddPlayer("third");
         var hud = new HudRig(battle.Begin());
+        battle.Place(third, hud.Player.Transform.Position - Vector3.UnitZ * 20);
         battle.Place(enemy, hud.Player.Transform.Position + Vector3.UnitZ);
         // Without a gun, nobody picks up its parts by himself.
         foreach (var part in new[] { 20101001, 20101005, 20103001 }) battle.Give(enemy, part);
@@ -394,8 +426,19 @@ public sealed class ItemPanelTests
             Assert.Contains(second.netID, hud.Player.CharDataOwner.bagItemData.Select(static item => item.NetID));
             Assert.Equal(left, Assert.Single(hud.ShownChildren("BoxBtn/BoxScroBox/BoxScro/Viewport/content")).Find("ItemBox")!.Transform.ChildCount);
         }
-        Tap(EKey.MouseLeft);
-        Assert.Equal((true, false), (hud.Shows("BoxBtn"), hud.Shows("BoxBtn/BoxScroBox")));
+        foreach (var fight in new Action[]
+        {
+            static () => Tap(EKey.MouseLeft),
+            () => TestBattle.Command(third.SyncNetComp, "Cmd_FireEffect", 1),
+            () => hud.Player.SyncNetComp.CallClientPlayBeDamageInfo(hud.Player, third.NetId, 5),
+        })
+        {
+            if (!hud.Shows("BoxBtn/BoxScroBox")) new KeyPointer(20).Tap(hud["BoxBtn"]);
+            Assert.True(hud.Shows("BoxBtn/BoxScroBox"));
+            fight();
+            GameWorld.Run(seconds: 0.2);
+            Assert.Equal((true, false), (hud.Shows("BoxBtn"), hud.Shows("BoxBtn/BoxScroBox")));
+        }
     }
 
     [Fact]

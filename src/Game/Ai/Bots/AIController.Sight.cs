@@ -14,7 +14,7 @@ public partial class AIController
     const float NearMetres = 2.5f;
     /// <summary>An enemy who is nearer than this comes before everything else.</summary>
     const float CloseMetres = 6;
-    /// <summary>A shot gives away who fires from among leaves.</summary>
+    /// <summary>A shot gives away who fires from among leaves, or over a sill.</summary>
     const float FlashSeconds = 2;
     /// <summary>So long after it saw or heard him, a bot still guesses right where its enemy is.</summary>
     const float GuessSeconds = 2;
@@ -54,7 +54,10 @@ public partial class AIController
 
     public bool IsClose(CharacterActor other) => MetresTo(other) < CloseMetres;
 
-    /// <summary>Nothing hides the other's chest from the bot's, or at close range his head from its own: over a fence they look at each other.</summary>
+    /// <summary>
+    /// Nothing hides the other's chest from the bot's, or his head from its own: over a fence they look at each other. From afar
+    /// it notices a head, as at an upper window, only when he fires, and then keeps an eye on it.
+    /// </summary>
     public bool CanSee(CharacterActor? other)
     {
         var isSeen = CanSeeFrom(Transform.Position, other);
@@ -71,8 +74,10 @@ public partial class AIController
     /// <summary>Of who stands close behind a fence, only the head can be hit.</summary>
     public bool HidesBehindFence(CharacterActor other, Vector3 muzzle, Vector3 part) => MetresTo(other) < FenceMetres(other) && !IsClear(muzzle, part);
 
-    /// <summary>Up to here it looks over a fence. It may step back from the one whom it fights.</summary>
-    float FenceMetres(CharacterActor other) => other == AttackTarget ? 2 * CloseMetres : CloseMetres;
+    /// <summary>Up to here it sees him by his head alone.</summary>
+    float FenceMetres(CharacterActor other) => other == AttackTarget || IsFlashing(other) ? float.PositiveInfinity : CloseMetres;
+
+    static bool IsFlashing(CharacterActor other) => Time.Now - other.Core.SyncNetComp.LastShotTime < FlashSeconds;
 
     bool SeesFrom(Vector3 place, CharacterActor other, CharacterBonePartType part) =>
         actor.CharBone.GetBone(part) is { } own
@@ -84,7 +89,7 @@ public partial class AIController
     {
         if (Vector3.Distance(eye, part) > NearMetres)
         {
-            var isFlashing = Time.Now - other.Core.SyncNetComp.LastShotTime < FlashSeconds;
+            var isFlashing = IsFlashing(other);
             if (SightCover.Hides(eye, part, onlySmoke: isFlashing) || (!isFlashing && IsPlant(other))) return false;
         }
         return IsClear(eye, part);

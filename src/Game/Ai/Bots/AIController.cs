@@ -17,8 +17,6 @@ public partial class AIController : Controller
     const float TakenFactor = 3;
     /// <summary>How many times nearer a player seems who fires at the bot. So he who joins a fight of bots is fought.</summary>
     const float ShooterFactor = 3;
-    /// <summary>A bullet that passes the bot so near is meant for it.</summary>
-    const float PastMetres = 2;
     const float GrudgeSeconds = 4;
 
     /// <summary>They end when the bot is revoked.</summary>
@@ -142,10 +140,7 @@ public partial class AIController : Controller
 
     void OnShotFired(uint shooterId)
     {
-        if (CharacterManager.GetCharacterClient(shooterId)?.Actor is not { IsRealPlayer: true } player) return;
-        var toBot = (Transform.Position - player.Transform.Position) with { Y = 0 };
-        var aim = player.Transform.Forward;
-        if (Vector3.Dot(aim, toBot) > 0 && Vector3.Cross(aim, toBot).Length() < PastMetres) shooter = (player, Time.Now + GrudgeSeconds);
+        if (CharacterManager.GetCharacterClient(shooterId)?.Actor is { IsRealPlayer: true } player && player.FacesNearly(actor)) shooter = (player, Time.Now + GrudgeSeconds);
     }
 
     float Reluctance(CharacterActor enemy) => MetresTo(enemy) * (IsTaken(enemy) ? TakenFactor : 1) / (IsFiredAtBy(enemy) ? ShooterFactor : 1);

@@ -4,7 +4,6 @@ using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
-using Tavrin.Home;
 using Tavrin.Items;
 using Tavrin.Network;
 using Tavrin.Settings;
@@ -185,8 +184,6 @@ public sealed partial class AgentProxy
         if (!actor.IsLocalPlayer) return;
         if (lacksRoom && !knowsBagIsFull) actor.ShowRefusal(BagFullText);
         knowsBagIsFull = lacksRoom || (knowsBagIsFull && pickupList.Count == 0);
-        // A box has a hint of its own.
-        if (pickupList.Count < goods.Count && !BagModel.Instance.CheckBoxShow()) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
         pickupList.Sort(ComparePickupItem);
         actor.Core.TellPlayer(Events.MSG_AUTOPICKUP_LIST, pickupList);
     }

@@ -104,6 +104,14 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
 
     public void OnHit(Vector3 source) => onHit?.Invoke(source);
 
+    /// <summary>A bullet of his passes the other so near that it is meant for him, from whatever height.</summary>
+    public bool FacesNearly(CharacterActor other)
+    {
+        const float PastMetres = 2;
+        var toOther = (other.Transform.Position - Transform.Position) with { Y = 0 };
+        return Vector3.Dot(Transform.Forward, toOther) > 0 && Vector3.Cross(Transform.Forward, toOther).Length() < PastMetres;
+    }
+
     public void OnAmmoFire()
     {
         Core.TellPlayer(Events.HUD_REFRESH_WEAPON_INFO);

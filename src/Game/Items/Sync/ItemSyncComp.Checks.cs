@@ -22,7 +22,8 @@ public sealed partial class ItemSyncComp
     public bool AutoCanPickUp(Item item) => item.mType switch
     {
         ItemType.Equipment => CheckEquipment(item),
-        ItemType.Weapon => CheckWeapon(item),
+        // His client asks for both of two that lie side by side, before it knows that he has the first.
+        ItemType.Weapon => CheckWeapon(item) && !Array.Exists(m_Weapons, held => held?.OriginId == item.Weapon!.OriginId),
         ItemType.WeaponSlot when CheckPickupSlot(item) => true,
         _ => CheckBagBear(item, 0) && SettingAutoPickup(item, 0),
     };

@@ -296,6 +296,20 @@ public class SurvivalBotTests
         }
     }
 
+    [Theory, InlineData(3, 15), InlineData(6, 25), InlineData(10, 40)]
+    public void Who_fires_from_a_window_is_fired_at_from_below(float height, float metres)
+    {
+        var game = new BotBattle().Begin();
+        game.Wall(new Vector3(0, height - 0.1f, -1.2f), new Vector3(4, 0.2f, 4));
+        game.Wall(new Vector3(0, height + 0.48f, 0.8f), new Vector3(6, 0.95f, 0.2f));
+        var bot = game.PlaceRifleman(Ahead * metres, level: 3);
+        game.Battle.Place(game.Player, game.Player.Transform.Position + Vector3.UnitY * height);
+        game.Battle.Run(2);
+        Assert.False(BotBattle.MindOf(bot).CanSee(game.Player.Actor));
+        TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
+        TestBattle.RunUntil(() => BotBattle.MindOf(bot) is { IsFiring: true } mind && mind.AttackTarget == game.Player.Actor, "a shot at him", seconds: 3);
+    }
+
     [Fact]
     public void A_bot_looks_for_its_enemy_where_it_saw_him_last_and_then_gives_up()
     {

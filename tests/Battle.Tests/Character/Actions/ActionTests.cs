@@ -164,6 +164,16 @@ public sealed class ActionTests
         Assert.Equal(0.4, taken[2].Time - taken[0].Time, tolerance: 0.05);
     }
 
+    [Theory, InlineData(Rifle, 1), InlineData(Heron, 2)]
+    public void Of_two_guns_side_by_side_he_picks_up_the_second_only_if_it_is_unlike_the_first(int second, int taken)
+    {
+        var ground = new Playground(TestBattle.Survival().Begin());
+        Drop(Rifle, at: ground.Feet);
+        Drop(second, at: ground.Feet);
+        ground.Battle.Run(3);
+        Assert.Equal(taken, ground.Actor.m_WeaponsManger!.mainWeaponCount);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void What_he_stands_by_while_he_aims_is_picked_up_afterwards(bool isHiddenMeanwhile)
     {

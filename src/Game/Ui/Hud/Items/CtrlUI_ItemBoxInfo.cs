@@ -53,6 +53,12 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
 
     public override void hideViewCompOnPlayerDied() => _BoxBtn.Active = _BoxScroBox.Active = false;
 
+    public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
+    {
+        if (type == EStateType.FallDown) ResetBoxList();
+        else if (!_BoxBtn.Active) ShowBoxList();
+    }
+
     public override void onAddListener()
     {
         base.onAddListener();
@@ -69,6 +75,15 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
             else ShowBoxList();
         });
         Listen(Events.HUD_START_FIRE, FoldBoxList);
+        Listen(Events.HUD_HIT_DAMAGE_TXT, (_, _) => FoldBoxList());
+        Listen(Events.SHOT_FIRED, shooterId =>
+        {
+            if (player is { } me && CharacterManager.GetCharacterClient(shooterId)?.Actor is { } shooter && shooter.FacesNearly(me)) FoldBoxList();
+        });
+        Listen(Events.MSG_RESCUE_SHOW, _ =>
+        {
+            if (_BoxBtn.Active == HasMateToHelp) ShowBoxList();
+        });
         ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform);
     }
 
@@ -87,6 +102,11 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
             ResetBoxList();
             return;
         }
+        if (HasMateToHelp)
+        {
+            ResetBoxList();
+            return;
+        }
         if (!_BoxBtn.Active)
         {
             _BoxBtn.Active = true;
@@ -95,7 +115,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         _RefreshBoxList();
     }
 
-    /// <summary>The list is wide, and would hide from him the enemy at whom he fires.</summary>
+    /// <summary>He fires, or is fired at. The list is wide, and would hide from him the enemy whom he fights.</summary>
     void FoldBoxList()
     {
         if (_BoxBtn.Active && _BoxScroBox.Active) Open(false);

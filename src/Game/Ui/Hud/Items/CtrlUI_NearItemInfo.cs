@@ -42,6 +42,12 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
 
     public override void hideViewCompOnPlayerDied() => ResetNear();
 
+    public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
+    {
+        if (type == EStateType.FallDown) ResetNear();
+        else if (!_NearBtn.Active) ShowNearItem();
+    }
+
     public override void setRecInfo() => setRecInfo(eCustomSelectType.Pick, _NearBtn.Rect!);
 
     public override void onAddListener()
@@ -55,6 +61,11 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         Listen(Events.RESERVE_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.ASSISTANT_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.UpdateAimState, OnAimChanged);
+        Listen(Events.MSG_AUTOPICKUP_LIST, OfferHint);
+        Listen(Events.MSG_RESCUE_SHOW, _ =>
+        {
+            if (_NearBtn.Active == HasMateToHelp) ShowNearItem();
+        });
         ListenToGuide(GuideType.Pickup, () => _NearScroBox.Transform);
     }
 
@@ -95,7 +106,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
     void Refresh(bool isAiming)
     {
         if (!checkLocalPlayerState(EStateType.Alive)) return;
-        if (!Bag.CheckNearShow() || Bag.CheckBoxShow() || isAiming)
+        if (!Bag.CheckNearShow() || Bag.CheckBoxShow() || isAiming || HasMateToHelp)
         {
             ResetNear();
             return;
@@ -111,8 +122,16 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         ShowRows();
     }
 
+    /// <summary>It tells of the key, so it comes while that stands on a row that he does not get by himself.</summary>
+    void OfferHint(List<Item> wanted)
+    {
+        if (OfferedRows > 0 && Cursor.Entry is { } entry && !wanted.Exists(item => item.NetId == entry.netID))
+            EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
+    }
+
     void ShowRows()
     {
+        if (Cursor.Entry == null) player?.m_GuidanceManager?.Withdraw(GuideType.Pickup);
         wheelHint.Active = Cursor.HasChoice;
         _NearScro.RefreshAll();
         _NearScro.ShowIndex(Math.Max(0, Cursor.Index));

@@ -11,7 +11,7 @@ sealed class LootRow(SceneObject row)
     // Values of the column Type of Battle_Bag.
     const int Ammunition = 8, EnergyDrink = 9, Medicine = 10, Food = 13;
 
-    readonly SceneObject _Hight = row.Node("Hight"), _IconHight = row.Node("IconHight"), _BanImg = row.Node("Ban"), cursor = row.Node("Cursor");
+    readonly SceneObject _Hight = row.Node("Hight"), _IconHight = row.Node("IconHight"), _BanImg = row.Node("Ban"), quality = row.Node("Quality"), cursor = row.Node("Cursor");
     readonly Image _Icon = row.Node<Image>("Icon");
     readonly Text _Name = row.Node<Text>("Name"), _Desc = row.Node<Text>("Name/Desc"), _Num = row.Node<Text>("Num");
 
@@ -24,6 +24,7 @@ sealed class LootRow(SceneObject row)
     public void Render(BagInfo info, bool countsFood)
     {
         _Hight.Active = _IconHight.Active = BagModel.Instance.CheckBagInfoCouldUse(info);
+        quality.ShowOnlyChild(Configs.BattleItemRefresh.GetValueOrDefault(info.itemID)?.Quality ?? 0);
         var isClothes = info.itemType == ItemType.Clothes;
         var data = (isClothes ? ItemConfigUtils.GetItemAvatarBaseData(info.itemID) : null) ?? ItemConfigUtils.GetItemBaseData(info.itemID);
         if (data == null) return;
