@@ -13,6 +13,20 @@ function Invitations.text(host, mode)
     return (Texts.get(QUESTION_TEXT):gsub("{%d}", words))
 end
 
+-- The line of a result. "Play again" there goes along with the friend.
+function Invitations.show(view, path)
+    local function write()
+        local host, mode = Team.host()
+        view:text(path, host and Invitations.text(host, mode) or "")
+    end
+    write()
+    view:listen("TEAM_CHANGE", write)
+end
+
+local function reads_result()
+    return ViewHelper.getShowViewObj(ViewType.ResultView) or ViewHelper.getShowViewObj(ViewType.AgainstResultView)
+end
+
 local function ask(host, mode)
     local text = Invitations.text(host, mode)
     if not ViewHelper.getShowViewObj(ViewType.LobbyView) then return ViewHelper.showFlowMsg(text) end
@@ -22,7 +36,7 @@ end
 -- The question goes with the friend's wish. Who has answered is not asked again, even if he came along and went away.
 LuaEventCenter.on("TEAM_CHANGE", function()
     local host, mode = Team.host()
-    if ViewHelper.getShowViewObj(ViewType.ResultView) then host = nil end
+    if reads_result() then host = nil end
     local invitation = host and host.Match .. tostring(ViewHelper.getShowViewObj(ViewType.LobbyView) ~= nil) or nil
     if invitation == asked then return end
     asked = invitation

@@ -76,6 +76,6 @@ play.wait_for_text(RESULT .. "txtBattleState", Texts.get(ours > theirs and VICTO
 play.wait_for_text(RESULT .. "txtBlue", tostring(ours))
 play.pass(0.5)
 play.shot "result"
-play.tap "Enter"
+play.tap "Escape"
 play.widget "LobbyView"
 assert(require("Profile").get().Rounds == 1 and Engine.Time.Scale == 1)

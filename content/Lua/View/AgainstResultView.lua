@@ -1,4 +1,6 @@
 -- The last scoreboard of a battle of two teams. Its arguments are the ways back to the lobby and into another battle.
+local Invitations = require "Invitations"
+
 local AgainstResultView = View.new "AgainstResultView"
 AgainstResultView.folder = "Assets/GameAssets/UI/Battle/"
 
@@ -11,6 +13,7 @@ function AgainstResultView:_Init()
     self:text("board/txtBattleState", has_won and WON_TEXT or has_lost and LOST_TEXT or DRAWN_TEXT)
     self:on_click("back", function() leave() end)
     self:on_click("again", play_again)
+    Invitations.show(self, "invitation")
     Task.run(function()
         Task.wait(tonumber(Configs.MPConfig[SECONDS_ROW].Para))
         if not self.gameObject.IsDestroyed then leave() end

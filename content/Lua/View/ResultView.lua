@@ -1,5 +1,5 @@
 -- How a battle ended for the player: his place and his story, and his figures once the lobby has them.
-local Invitations, Matching, Team = require "Invitations", require "Matching", require "Team"
+local Invitations, Matching = require "Invitations", require "Matching"
 
 local ResultView = View.new "ResultView"
 
@@ -33,8 +33,7 @@ function ResultView:_Init()
         self:close()
         play_again()
     end)
-    self:show_invitation()
-    self:listen("TEAM_CHANGE", function() self:show_invitation() end)
+    Invitations.show(self, "box/invitation")
     Task.run(function()
         local rank, player, summary = Matching.result(round_id)
         if not rank or self.gameObject.IsDestroyed then return end
@@ -42,12 +41,6 @@ function ResultView:_Init()
         self:tell_story(rank, player, summary, rank > 1 and killer)
         if #summary.BattleSummary.Players > 1 then self:show_team(summary) end
     end)
-end
-
--- "Play again" then goes along with the friend.
-function ResultView:show_invitation()
-    local host, mode = Team.host()
-    self:text("box/invitation", host and Invitations.text(host, mode) or "")
 end
 
 function ResultView:show_figures(rank, figures)

@@ -399,6 +399,25 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void Who_stops_watching_sees_that_his_result_comes_and_what_his_friends_have_done_since_he_died()
+    {
+        Die(battle.Player);
+        var enemy = battle.AddBot("enemy");
+        enemy.StateComp.ChangeCharState(EStateType.Alive);
+        for (var i = 0; i < 2; i++) Arena.Fell(enemy, by: near);
+        battle.Run(seconds: 0.5);
+        HudRig.FindView("WatchBattleView/btnQuit")!.Get<Button>()!.Clicked.Invoke();
+        battle.Run(seconds: 0.5);
+        Assert.NotNull(HudRig.FindView("WaitView"));
+        var report = battle.Backend.Sent<BattleAllData>(ServerHttpManager.url_updateBattleData)[^1];
+        var friend = report.Teams!.SelectMany(static team => team.Players!).Single(player => player.PlayerId == near.CharData.playerUID);
+        Assert.Equal(1, friend.BattleData!.KillNum);
+
+        TestBattle.RunUntil(() => HudRig.FindView("ResultView") != null, "the result", seconds: 5);
+        Assert.Null(HudRig.FindView("WaitView"));
+    }
+
+    [Fact]
     public void When_the_watched_player_does_not_appear_he_is_asked_whether_to_quit_and_the_rig_lives_on()
     {
         Die(battle.Player);

@@ -4,6 +4,7 @@ using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
@@ -30,6 +31,8 @@ public sealed partial class CharacterSoul
         if (!Util.limitFuncRun("CharacterSoul_RequestQuitWatchBattle", QuitLimitMilliseconds)) return;
         Log.log("退出观战");
         Cmd_quitWatchState();
+        // The result comes some seconds later.
+        LuaHelper.ShowWaitingView(autoHide: true, "");
     }
 
     /// <summary>The server answers with <see cref="Events.CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER"/>.</summary>

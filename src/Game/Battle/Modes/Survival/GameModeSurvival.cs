@@ -37,7 +37,7 @@ public sealed partial class GameModeSurvival : GameModeBase
         listeners.Add(Events.SERVER_START_BATTLE, OnBattleStart);
         listeners.Add(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
         listeners.Add(Events.ON_PLAYER_DIE, OnPlayerDie);
-        listeners.Add(Events.MAKE_PLAYER_SETTLE, makePlayerToSettle);
+        listeners.Add(Events.MAKE_PLAYER_SETTLE, OnSettlesAlone);
         listeners.Add(Events.SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE, confirmAdvanceSettle);
         listeners.Add(Events.SERVER_ON_BATTLEMGR_CLEAR, onBattleManagerBeClear);
     }
@@ -57,6 +57,13 @@ public sealed partial class GameModeSurvival : GameModeBase
     public override void onCommonClear()
     {
         foreach (var timer in afterDeathTimers) STimer.DeleteTimer(timer);
+    }
+
+    /// <summary>The last report is of a death. His friends have fought on since, and are in his result too.</summary>
+    void OnSettlesAlone(Connection connection, bool isActiveQuit)
+    {
+        reportBattleDataToLobServer();
+        makePlayerToSettle(connection, isActiveQuit);
     }
 
     void OnBattleStart()

@@ -111,6 +111,13 @@ public sealed class AgainstScoreTests
         TestBattle.RunUntil(() => LuaManager.getViewObj("AgainstResultView") != null, "the result");
         var rows = LuaManager.getViewObj("AgainstResultView")!.Find("board/blue/rows")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>();
         Assert.Equal(["4", "<color=#FFE325>4</color>", "0", "0", "0"], rows.Select(static row => row.txtkill.Value));
+
+        LuaManager.instance!.lua!.Run("""
+            require("Team").mates = { { Name = "Ann", Does = "", Match = "1003-13", Search = "1" } }
+            LuaEventCenter.fire "TEAM_CHANGE"
+            """);
+        Assert.Equal("Ann wants to play Team battle with you. Come along?", HudRig.FindView("AgainstResultView/invitation")!.Get<Text>()!.Value);
+        Assert.Null(HudRig.FindView("FlowMsgView"));
         TestBattle.RunUntil(() => !BattleSceneHelper.IsInBattleScene, "the lobby", seconds: 21);
     }
 
