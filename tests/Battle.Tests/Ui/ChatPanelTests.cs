@@ -115,6 +115,7 @@ public sealed class ChatPanelTests
         GameWorld.Run(seconds: 2.1);
         HudRig.Tap(EKey.Enter);
         Click(Panel + "/Tab/HistoryTalk");
+        Assert.Equal("HistoryTalk", Assert.Single(hud.ShownChildren(Panel + "/Tab"), static tab => tab.Find("Hight") is { Active: true }).Name);
         ClickRow(phrase);
         Assert.Equal(1, marks);
     }

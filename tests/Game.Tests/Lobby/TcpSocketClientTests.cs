@@ -61,7 +61,9 @@ public class TcpSocketClientTests
         var frame = Frame(10004);
         peer.Send(frame[..at]);
         Assert.False(peer.Server.Poll(TimeSpan.FromMilliseconds(100), SelectMode.SelectRead));
-        peer.Send(frame[at..]);
+        peer.Send(frame[at..^1]);
+        Assert.False(peer.Server.Poll(TimeSpan.FromMilliseconds(100), SelectMode.SelectRead));
+        peer.Send(frame[^1..]);
         Assert.Equal(frame[16..], peer.Next("onSocketReceiveMsg"));
         peer.AssertReceives(2);
     }

@@ -46,6 +46,31 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void What_a_server_says_again_takes_few_bytes()
+    {
+        const string Words = "a gust of wind from the north";
+        using var server = new TestServer();
+        using var client = new RawClient();
+        server.Until(client.JoinsIn, "the connection");
+        server.Play(NetworkServer.Connections.Values.Single(), "Ann");
+        var lantern = server.Spawn(Templates.Lantern).SceneObject.Get<Lantern>()!;
+        Flicker();
+        Assert.InRange(Flicker(), 1, Words.Length / 2);
+
+        int Flicker()
+        {
+            var before = client.BytesHeard;
+            lantern.Rpc_Flicker(Words);
+            server.Until(() =>
+            {
+                client.Poll();
+                return client.BytesHeard > before;
+            }, "the call");
+            return client.BytesHeard - before;
+        }
+    }
+
+    [Fact]
     public void A_flood_of_bad_datagrams_writes_only_a_few_lines()
     {
         using var server = new TestServer();

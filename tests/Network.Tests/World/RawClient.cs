@@ -13,7 +13,11 @@ sealed class RawClient : IDisposable
     public RawClient()
     {
         manager = new LiteNetManager(listener) { IPv6Enabled = false, UpdateTime = 1, AutoRecycle = true };
-        listener.NetworkReceiveEvent += (_, _, _) => IsGreeted = true;
+        listener.NetworkReceiveEvent += (_, packet, _) =>
+        {
+            IsGreeted = true;
+            BytesHeard += packet.AvailableBytes;
+        };
         listener.PeerDisconnectedEvent += (_, info) => Refusal = info.AdditionalData is { AvailableBytes: > 0 } data ? data.GetByte() : 0;
         manager.Start();
     }
@@ -22,6 +26,8 @@ sealed class RawClient : IDisposable
 
     /// <summary>The server has it on its list.</summary>
     public bool IsGreeted { get; private set; }
+
+    public int BytesHeard { get; private set; }
 
     /// <summary>The reason that a server gave for its refusal.</summary>
     public int? Refusal { get; private set; }

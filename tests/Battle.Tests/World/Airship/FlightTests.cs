@@ -50,6 +50,12 @@ public class FlightTests
         Assert.Equal((EStateType.Alive, true, true), (me.StateComp.CurStateType, me.Actor.Controller!.Enabled, me.Actor.clientAvatarRenderable));
         Assert.Equal((CameraController.ThirdPerson, 0.1f), ((camera.distFromOrigin, camera.rightOffsetAmmount, camera.upOffsetAmmount), camera.m_FpCamera!.Near));
         Assert.Null(me.SceneObject.Find("Aerocraft"));
+
+        // His keys steer no glider any more.
+        var jets = new EventTrace().Of(Events.CLIENT_AIRSHIP_FIRE_STATE_CHANGE);
+        Input.FeedKey(EKey.W, false);
+        battle.Run(seconds: 0.1);
+        Assert.Empty(jets.Lines);
     }
 
     [Theory, InlineData(false), InlineData(true)]
