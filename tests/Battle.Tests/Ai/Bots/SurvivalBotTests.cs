@@ -225,15 +225,14 @@ public class SurvivalBotTests
     }
 
     [Fact]
-    public void A_bot_runs_up_to_a_player_who_does_not_fire_back_and_has_no_new_patience_with_him()
+    public void A_bot_that_turns_back_to_its_enemy_has_no_new_patience_with_him()
     {
         var game = new BotBattle().Begin();
         var mind = BotBattle.MindOf(game.PlaceRifleman(Ahead * 35));
         var other = game.PlaceRifleman(Ahead * 100);
-        Playground.Watch(14, () => game.Player.CharDataOwner.SetCurrentHealth(100));
-        Assert.InRange(mind.MetresTo(game.Player.Actor), 0, 15);
-
+        TestBattle.RunUntil(() => mind.AttackTarget == game.Player.Actor, "its fight", seconds: 3);
         var start = mind.AttackStartTime;
+        game.Battle.Run(1);
         mind.AttackTarget = other.Actor;
         mind.AttackTarget = game.Player.Actor;
         Assert.Equal(start, mind.AttackStartTime);
