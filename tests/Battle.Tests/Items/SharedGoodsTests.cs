@@ -14,7 +14,8 @@ namespace Tavrin.Battle.Tests.Items;
 /// <summary>Several players of a Survival battle, at one place.</summary>
 public sealed class SharedGoodsTests
 {
-    const int NotPickedUp = 310, BagFull = 313;
+    internal const int NotPickedUp = 310;
+    const int BagFull = 313;
 
     readonly TestBattle battle = TestBattle.Survival();
     readonly CharacterNetCore ann;
@@ -34,7 +35,7 @@ public sealed class SharedGoodsTests
         battle.Place(bob, place);
     }
 
-    static bool IsTold(int text) =>
+    internal static bool IsTold(int text) =>
         HudRig.FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(line => line.Value.StartsWith(LanguageUtil.GetDescTextByKey(text).Split("{0}")[0])) == true;
 
     [Theory]

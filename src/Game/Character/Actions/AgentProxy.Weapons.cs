@@ -29,6 +29,8 @@ public sealed partial class AgentProxy
         weapons.onSwitchedToWeapon += OnSwitchWeapon;
         weapons.onRemovedWeapon += OnRemoveWeapon;
         weapons.onGetOffWeapon += OnGetoffWeapon;
+        // Who is reborn may have been handed another gun while nobody listened.
+        if (weapons.GetActiveWeapon() is { } held) TakeUp(held);
     }
 
     void StopListeningToWeapons()
@@ -136,13 +138,19 @@ public sealed partial class AgentProxy
     {
         if (weapon == weapons.GetActiveWeapon())
         {
-            rig.m_Weapon?.SetWeaponData(weapon.ConfigId);
-            rig.m_Weapon?.SwitchFireMode(weapon.CurFireType);
+            TakeUp(weapon);
             OnPickedReloadHandler();
             if (actor.IsLocalPlayer && actor.IsRealPlayer && GuidanceUtils.GetWeaponGuideType(weapon.ConfigId) is { } hint)
                 EventCenter.fire(Events.MSG_GUIDE_START_INDEX, hint);
         }
         OnWeaponChanged();
+    }
+
+    /// <summary>From now on he shoots as this weapon does.</summary>
+    void TakeUp(WeaponController weapon)
+    {
+        rig.m_Weapon?.SetWeaponData(weapon.ConfigId);
+        rig.m_Weapon?.SwitchFireMode(weapon.CurFireType);
     }
 
     void OnGetoffWeapon(WeaponController weapon) => OnWeaponChanged();

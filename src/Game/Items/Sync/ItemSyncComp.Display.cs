@@ -140,11 +140,11 @@ public sealed partial class ItemSyncComp
         Core.Actor.SetItemModelLoadOver(true);
     }
 
-    /// <summary>Only what he has dropped himself is worth a word, and only where things are picked up by themselves.</summary>
+    /// <summary>Only what he has dropped himself is worth a word, not what dying took, and only where things are picked up by themselves.</summary>
     void OnThrewListChanged(EListChange op, int index, int old, int now)
     {
         var isPickedUpByItself = GameSettings.Instance.PickupSetting.AutoPickupOn && !MatchRules.IsTraining;
-        if (op == EListChange.Add && IsLocalPlayer && isPickedUpByItself && !HasMadeWay(now))
+        if (op == EListChange.Add && IsLocalPlayer && Data.currentHealth > 0 && isPickedUpByItself && !HasMadeWay(now))
             LuaHelper.CallShowFlowMsg(LanguageUtil.DescTextWithNumber(NotPickedUpForAWhileText, NoAutoPickupMilliseconds / 1000));
     }
 

@@ -85,11 +85,16 @@ public sealed class AgainstGoodsTests
         battle.Run(1);
         Assert.Equal(Launcher, weapons.GetActiveWeapon()?.ConfigId);
         var armour = battle.Give(battle.Player, HeavyArmour);
+        var trigger = battle.Player.Actor.playerController!.m_Weapon!;
+        Assert.Equal(FireMode.single, trigger.fireMode);
         AgainstScoreTests.Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
-        battle.Run(6);
+        battle.Run(0.5);
+        Assert.False(Items.SharedGoodsTests.IsTold(Items.SharedGoodsTests.NotPickedUp));
+        battle.Run(5.5);
         Assert.True(launcher.IsAlive() && launcher.CheckCanCollect() && armour.IsDestroyed);
         Assert.Equal(LightArmour, battle.Player.CharData.eqpItemData[CharEqpItemType.Armor].ItemID);
-        Assert.NotNull(weapons.GetActiveWeapon());
+        Assert.NotEqual(FireMode.single, trigger.fireMode);
+        Assert.Equal(weapons.GetActiveWeapon()?.CurFireType, trigger.fireMode);
         Assert.Empty(InTheMiddle());
         battle.Run(1.5);
         Assert.Single(InTheMiddle());
