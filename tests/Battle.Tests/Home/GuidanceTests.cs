@@ -128,12 +128,15 @@ public sealed class GuidanceTests
     [InlineData(GuideType.OilDrum, 20, 4)]
     [InlineData(GuideType.OilDrum, 45, 0)]
     [InlineData(GuideType.OilDrum, -20, 0)]
+    [InlineData(GuideType.OilDrum, 20, 0, false)]
     [InlineData(GuideType.BananaTree, 7, 0)]
     [InlineData(GuideType.BananaTree, 45, 13)]
     [InlineData(GuideType.BananaTree, 62, 0)]
-    public void A_drum_or_tree_in_sight_is_marked_until_he_has_looked_at_it(GuideType type, float metresAhead, float markerMetres)
+    public void A_drum_or_tree_in_sight_is_marked_until_he_has_looked_at_it(GuideType type, float metresAhead, float markerMetres, bool hasGun = true)
     {
-        var battle = Quiet(TestBattle.Survival());
+        var battle = TestBattle.Survival().Begin();
+        if (hasGun) battle.Give(battle.Player, Heron);
+        Quiet(battle);
         var place = Ahead(battle, metresAhead);
         PropSpawner spawner = type == GuideType.OilDrum ? BattleHelper.GetNetManager<BombDrumManager>()! : BattleHelper.GetNetManager<BananaTreeManager>()!;
         spawner.Spawn(place, Quaternion.Identity);
