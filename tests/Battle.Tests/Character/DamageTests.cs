@@ -82,6 +82,35 @@ public sealed class DamageTests
         Assert.Equal(47, Lost);
     }
 
+    [Theory, InlineData(25), InlineData(-25)]
+    public void Whoever_lies_on_a_slope_is_hit_where_his_feet_are_seen_along_it(float degrees)
+    {
+        arena.Arm(Red, Rifle);
+        Blue.Actor.SetAimIKState(false);
+        Blue.Actor.m_Animator!.SetInt(AnimHelper.poseStateAnimHashId, (int)eActorState.Prone);
+        arena.Battle.Run(2);
+        var feet = PointOn(Blue, CharacterBonePartType.LeftFoot) - Center;
+
+        var place = Center + Vector3.UnitY * 10;
+        var slope = new SceneObject("slope").Add<BoxCollider>();
+        slope.Size = new Vector3(8, 1, 8);
+        slope.Transform.Rotation = Maths.Euler(degrees, 0, 0);
+        slope.Transform.Position = place - slope.Transform.Up / 2;
+        arena.Battle.Place(Blue, place);
+        arena.Battle.Run(2);
+
+        ShootFromTheSide(place + feet);
+        Assert.Equal(0, Lost);
+        ShootFromTheSide(place + slope.Transform.TransformDirection(feet));
+        Assert.Equal(19, Lost);
+
+        void ShootFromTheSide(Vector3 at)
+        {
+            arena.Battle.Place(Red, at - new Vector3(15, 1.2f, 0), yaw: 90);
+            arena.Battle.Shoot(Red, Rifle, at, range: 250);
+        }
+    }
+
     [Theory, InlineData(2, 47), InlineData(4, 0)]
     public void An_assisted_shot_follows_an_enemy_who_has_moved_a_little(float movedMetres, int damage)
     {

@@ -28,8 +28,6 @@ public sealed partial class CharacterActor
     const float StandstillSpeed = 0.1f;
     /// <summary>Who runs passes a post, a door frame or a wall's end that is this near beside him. Who walks may want its cover.</summary>
     const float RunnersReach = 1.1f;
-    const float ModelTurnSharePerStep = 0.2f;
-    const float ModelArrivedDegrees = 0.1f;
     const float SmoothTurnRate = 15;
 
     public bool IsGrounded = true;
@@ -50,7 +48,6 @@ public sealed partial class CharacterActor
 
     readonly List<ForceMotion> forceMotionList = [];
     Vector2 movementInput;
-    Quaternion modelTarget = Quaternion.Identity;
     Vector3 m_Movemotion;
     Vector3 alwaysDown;
     Vector3 m_GroundNormal;
@@ -130,9 +127,6 @@ public sealed partial class CharacterActor
         Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, target, Time.Delta * SmoothTurnRate);
     }
 
-    /// <summary>Lets the figure turn, within the actor, over the next frames.</summary>
-    public void TurnModelTo(Quaternion localRotation) => modelTarget = localRotation;
-
     public void AddForceMotion(ForceMotion push) => forceMotionList.Add(push);
 
     /// <summary>Gives the capsule back the width and centre of somebody who stands.</summary>
@@ -194,15 +188,6 @@ public sealed partial class CharacterActor
         if (m_WeaponsManger is { CurWeaponType: not CurWeaponType.Riot } && RigWeapon != null) moveRate = RigWeapon.GetRate(isRun);
         moveRate = MathF.Max(0, moveRate - data.SpeedReduceFactor);
         return speed * moveRate;
-    }
-
-    /// <summary>Input comes once a fixed step. The turn is spread over the frames between, or it would judder.</summary>
-    void TurnModel()
-    {
-        if (modelTrans == null || modelTrans.LocalRotation == modelTarget) return;
-        var share = 1 - MathF.Pow(1 - ModelTurnSharePerStep, Time.Delta / Time.FixedDelta);
-        var turned = Maths.Lerp(modelTrans.LocalRotation, modelTarget, share);
-        modelTrans.LocalRotation = Maths.Angle(turned, modelTarget) < ModelArrivedDegrees ? modelTarget : turned;
     }
 
     void calculateMotionParam()

@@ -146,6 +146,7 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
     {
         UpdateActorLogic();
         UpdateLogic();
+        TurnModel();
         if (IsServer) UpdateBounds();
     }
 
@@ -161,7 +162,6 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
         if (!inited) return;
         AdvancePoseChange();
         if (IsLocal && !Over) Simulate();
-        TurnModel();
         m_AudioMono?.Update();
         uploadCameraParsUpdate();
     }

@@ -68,7 +68,7 @@ public sealed partial class SyncComp
         OwnerData.ChangeMoveState(flag);
         var turn = Maths.Normalize(rot);
         // A dedicated server hears none of its own calls, and its hit boxes must turn as the figure does.
-        if (!IsClient) Core.Actor.AvatarRoot?.LocalRotation = turn;
+        if (!IsClient) Core.Actor.TurnModelTo(turn);
         // The command comes in every step that he walks, and mostly with the turn that all know.
         if (turn == toldTurn && Time.Now - turnToldAt < TurnRepeatSeconds) return;
         toldTurn = turn;
