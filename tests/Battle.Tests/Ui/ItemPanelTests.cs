@@ -313,6 +313,16 @@ public sealed class ItemPanelTests
         Assert.Equal(start, cursor.Index);
     }
 
+    [Fact]
+    public void The_cursor_starts_on_no_gun_that_he_carries_already()
+    {
+        var hud = new HudRig();
+        foreach (var id in new[] { 10101001, 10101002 }) hud.Battle.Give(hud.Player, id);
+        var cursor = new LootCursor();
+        cursor.Follow([new BagInfo { itemID = 10101001, netID = 9001, itemNum = 1, itemType = ItemType.Weapon }]);
+        Assert.Equal((-1, true), (cursor.Index, cursor.HasChoice));
+    }
+
     [Theory, InlineData(false, 0), InlineData(true, 1)]
     public void The_cursor_passes_over_ammunition_for_none_of_his_guns_unless_he_has_none(bool hasGun, int start)
     {

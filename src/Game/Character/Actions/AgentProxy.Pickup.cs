@@ -54,7 +54,7 @@ public sealed partial class AgentProxy
     /// <summary>Whether a thing is worth picking up without being asked.</summary>
     public bool AutoPickup(Item item) => item.CurrentCtr switch
     {
-        WeaponController weapon => weapons.CanAddWeapon(weapon) && !weapons.HasTwinOf(weapon)
+        WeaponController weapon => weapons.CanAddWeapon(weapon) && !weapons.HasTwinOf(weapon.ConfigId)
             && (weapon.weaponType != WeaponType.Pistol || PickupSettings.AutoPickupPistol),
         EquipController piece when item is ItemEquip equip => BeatsWornPiece(equip, piece),
         SlotController part => AutoPickupSlot(part) || (part.BagItem?.Type is >= FirstScopeBagType and <= LastScopeBagType && BagWants(item)),
@@ -125,7 +125,7 @@ public sealed partial class AgentProxy
     void PickUpWeapon(WeaponController weapon, uint netId)
     {
         if (weapons.CanAddWeapon(weapon)) Commands.Cmd_PickupItem(netId);
-        else if (weapons.HasTwinOf(weapon)) actor.ShowRefusal(TwinText);
+        else if (weapons.HasTwinOf(weapon.ConfigId)) actor.ShowRefusal(TwinText);
         else if (ChooseWeaponToSwap(weapon.weaponPos) is { } old) OnTakeWeaponHandler(old.EqpItemType, netId, CharEqpItemType.None);
     }
 

@@ -133,7 +133,7 @@ public sealed partial class WeaponsManger
     }
 
     /// <summary>He carries a weapon of the same make, whatever its skin.</summary>
-    public bool HasTwinOf(WeaponController weapon) => Array.Exists(m_WeaponSlots, held => held?.OriginId == weapon.OriginId);
+    public bool HasTwinOf(int weaponId) => Array.Exists(m_WeaponSlots, held => held?.OriginId == BattleHelper.GetOriginWeapon(weaponId));
 
     /// <summary>There is room for two main weapons, a pistol and a melee weapon.</summary>
     public bool CanAddWeapon(WeaponController weapon) => weapon.weaponPos switch

@@ -50,6 +50,9 @@ public sealed partial class BagModel
             : _MainWeaponInfo.weaponID == 0 || _ReserveWeaponInfo.weaponID == 0;
     }
 
+    /// <summary>Whether he carries a weapon of this make already.</summary>
+    public static bool IsCarried(int itemId) => Player?.Actor.m_WeaponsManger?.HasTwinOf(itemId) == true;
+
     public void AddNearInfo(BagInfo info) => AddNearInfoList([info]);
 
     void AddNearInfoList(List<BagInfo> rows)
@@ -113,8 +116,6 @@ public sealed partial class BagModel
     /// <summary>Whoever stands does not see a peel; he steps on it.</summary>
     static bool IsHiddenPeel(Item item) => item.Grenade?.GrenadeType == GrenadeType.BananaPeel && Player?.Actor.PoseState != eActorState.Prone;
 
-    static bool IsCarried(Item item) => item.Weapon is { } weapon && Player?.Actor.m_WeaponsManger?.HasTwinOf(weapon) == true;
-
     (bool HasRow, bool IsHighlighted, int Priority) RankOf(BagInfo info) =>
         Configs.BattleItemRefresh.TryGetValue(info.itemID, out var row) ? (true, _NearHightList.Contains(info.netID), row.PickupPriority) : default;
 
@@ -143,7 +144,7 @@ public sealed partial class BagModel
         if (shownAs == typeof(ExpressBoxGoodsBehaviour))
             return _PlayerBoxBagDic.TryGetValue(item.throwId, out var box) ? box : _PlayerBoxBagDic[item.throwId] = [];
         var liesOpen = shownAs == typeof(OnPlayerGoodsBehaviour) || typeof(OnGroundGoodsBehaviour).IsAssignableFrom(shownAs);
-        return liesOpen && !IsHiddenPeel(item) && !(item.IsOnStall && IsCarried(item)) ? _NearInfoList : null;
+        return liesOpen && !IsHiddenPeel(item) && !(item.IsOnStall && IsCarried(item.ItemId)) ? _NearInfoList : null;
     }
 
     void ForgetNearGoods()

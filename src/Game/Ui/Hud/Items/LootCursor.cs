@@ -6,7 +6,8 @@ namespace Tavrin.Ui;
 
 /// <summary>
 /// The row of a loot list that the pick-up key takes. It starts on the first useful item; once moved, it stays with its
-/// item. What he has enough of, and what he has just laid down himself, is only for who moves there.
+/// item. What he has enough of, a weapon of a make that he carries, and what he has just laid down himself, is only for
+/// who moves there.
 /// </summary>
 /// <param name="keepsGuns">It starts on no gun that would cost him one: the key also opens the list, and is soon pressed once too often.</param>
 public sealed class LootCursor(bool keepsGuns = false)
@@ -47,8 +48,8 @@ public sealed class LootCursor(bool keepsGuns = false)
         Index = list.FindIndex(entry => entry.netID == chosen);
         if (Index >= 0) return;
         chosen = null;
-        var offered = list.FindAll(static entry => Item.Find<Item>(entry.netID) is not { IsJustLaidDownByLocalPlayer: true });
-        var first = offered.Find(IsUseful)
+        var offered = list.FindAll(static entry => !BagModel.IsCarried(entry.itemID) && Item.Find<Item>(entry.netID) is not { IsJustLaidDownByLocalPlayer: true });
+        var first = offered.Find(Bag.CheckBagInfoCouldUse)
             ?? offered.Find(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID))
             ?? offered.Find(entry => !IsExchange(entry) && !IsAmmoForOthers(entry) && !Bag.HasEnough(entry.itemID));
         Index = first == null ? -1 : list.IndexOf(first);
@@ -62,10 +63,6 @@ public sealed class LootCursor(bool keepsGuns = false)
         // This row he has chosen himself.
         slippedAt = double.NegativeInfinity;
     }
-
-    /// <summary>Whoever has just taken a gun wants its ammunition next, not the same gun again.</summary>
-    static bool IsUseful(BagInfo entry) =>
-        Bag.CheckBagInfoCouldUse(entry) && entry.itemID != Bag._MainWeaponInfo.weaponID && entry.itemID != Bag._ReserveWeaponInfo.weaponID;
 
     /// <summary>What is better or has a free place is useful, so this would cost him the like of it.</summary>
     bool IsExchange(BagInfo entry) => entry.itemType == ItemType.Equipment || (keepsGuns && entry.itemType == ItemType.Weapon);
