@@ -14,7 +14,7 @@ namespace Tavrin.Battle.Tests.Items;
 /// <summary>Several players of a Survival battle, at one place.</summary>
 public sealed class SharedGoodsTests
 {
-    internal const int NotPickedUp = 310;
+    internal const int PickedUp = 295, NotPickedUp = 310;
     const int BagFull = 313;
 
     readonly TestBattle battle = TestBattle.Survival();

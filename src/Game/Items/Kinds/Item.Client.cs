@@ -117,10 +117,9 @@ public partial class Item
         if (Identity.Observers.Count > 0) TellCollector();
     }
 
-    /// <summary>What was made for his bag a moment ago may have no name yet, and is not worth a word.</summary>
     void TellCollector()
     {
-        if (IsHeldByLocalPlayer && Name.Length > 0) LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(PickedUpText) + Name);
+        if (IsHeldByLocalPlayer) LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(PickedUpText) + Name);
     }
 
     void OnCreate(int old, int now)

@@ -39,6 +39,8 @@ public static class GoodsCreator
     public static T? SpawnGoods<T>(int configId, int count) where T : Item
     {
         if (Create(GetLoadPath(configId)) is not { } goods || Spawn(goods).Get<T>() is not { } item) return null;
+        // Or whoever is near the world's origin, where it is made, would read that he has picked it up.
+        goods.Get<NetworkServerGridChecker>()?.GoodsClear();
         item.SetId(configId);
         item.Count = count;
         return item;

@@ -56,10 +56,13 @@ public sealed class AgainstGoodsTests
         battle.Give(battle.Player, Launcher);
         battle.Give(battle.Player, Bow);
         battle.Player.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Armor)!.Durability = 1;
+        battle.Place(battle.Player, Vector3.Zero);
         AgainstScoreTests.Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
         Assert.DoesNotContain(worn.Keys, BattleHelper.IsGunWeapon);
 
-        battle.Run(5);
+        TestBattle.RunUntil(() => worn.Keys.Any(BattleHelper.IsGunWeapon), "his new gun");
+        battle.Run(0.5);
+        Assert.False(Items.SharedGoodsTests.IsTold(Items.SharedGoodsTests.PickedUp));
         Assert.True(worn.Values.OfType<CharEqpItemGun>().Single(static record => BattleHelper.IsGunWeapon(record.EqpType)) is { Bullet: > 0, isActive: true });
         Assert.Equal(80, battle.Player.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Armor)!.Durability);
     }
