@@ -13,8 +13,9 @@ function Invitations.text(host, mode)
     return (Texts.get(QUESTION_TEXT):gsub("{%d}", words))
 end
 
--- The line of a result. "Play again" there goes along with the friend.
+-- The line of a result. "Play again" there goes along with the friend. What still floats by belongs to the battle, and may say the same.
 function Invitations.show(view, path)
+    ViewHelper.hideFlowMsg()
     local function write()
         local host, mode = Team.host()
         view:text(path, host and Invitations.text(host, mode) or "")

@@ -102,11 +102,15 @@ LuaUtil = { getShowViewGameobject = ViewHelper.getShowViewObj }
 
 local floating -- the newest line
 
+function ViewHelper.hideFlowMsg()
+    if floating then ViewHelper.close(floating) end
+    floating = nil
+end
+
 -- A line that floats by, in place of the last one. Some are raised at every step, so one that is showing is not shown again.
 function ViewHelper.showFlowMsg(text)
-    local is_showing = floating and not floating.gameObject.IsDestroyed
-    if is_showing and floating.arguments[1] == text then return end
-    if is_showing then ViewHelper.close(floating) end
+    if floating and not floating.gameObject.IsDestroyed and floating.arguments[1] == text then return end
+    ViewHelper.hideFlowMsg()
     floating = show("FlowMsgView", text)
 end
 

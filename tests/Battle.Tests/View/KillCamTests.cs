@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Combat;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Render;
 using Tavrin.Ui;
@@ -112,6 +113,7 @@ public sealed class KillCamTests
         var before = (camera.Position - body) with { Y = 0 };
         battle.Run(seconds: 2);
         Assert.Equal(60, Maths.Angle(before, (camera.Position - body) with { Y = 0 }), 3.0);
+        Assert.True(HudRig.FindView("GazeKillerView/nobody")!.Active);
 
         HudRig.Tap(EKey.Space, thenSeconds: 0.3);
         Assert.Equal(killer, CharacterManager.GetLocalCharacter());
@@ -119,7 +121,7 @@ public sealed class KillCamTests
     }
 
     [Fact]
-    public void The_last_human_sees_the_bot_that_killed_him_and_skips_to_the_result()
+    public void The_last_human_sees_the_bot_that_killed_him_and_skips_to_the_result_which_alone_tells_of_an_invitation()
     {
         var bot = battle.AddBot("bot");
         bot.CharData.curName = "bot";
@@ -130,8 +132,11 @@ public sealed class KillCamTests
         Assert.Equal("bot", HudRig.FindView("GazeKillerView/killer/name")!.Get<Text>()!.Value);
         Assert.InRange(Vector3.Distance(camera.Position, bot.Transform.Position), 4, 6);
 
+        LuaManager.instance!.lua!.Run("require('Team').mates = { { Name = 'Ann', Does = '', Match = '1001-10', Search = '1' } } LuaEventCenter.fire 'TEAM_CHANGE'");
+        Assert.NotNull(HudRig.FindView("FlowMsgView"));
         HudRig.Tap(EKey.Space, thenSeconds: 0.3);
-        Assert.NotNull(HudRig.FindView("ResultView"));
+        Assert.StartsWith("Ann", HudRig.FindView("ResultView/box/invitation")!.Get<Text>()!.Value);
+        Assert.Null(HudRig.FindView("FlowMsgView"));
         Assert.Equal(0, GlowManager.instance.Count);
     }
 

@@ -118,7 +118,8 @@ public sealed partial class PlayerGazeManager
     [TargetCall]
     void OnTargetRpc_OpenGazeView(uint killerID, int weaponID, List<int>? skillInfo, float rebirthSeconds)
     {
-        if (CharacterManager.GetCharacterClient(killerID) is { } killer)
+        // Whoever did it himself knows who it was.
+        if (killerID != LocalNetId && CharacterManager.GetCharacterClient(killerID) is { } killer)
         {
             if (CharacterManager.GetCharacterClient(LocalNetId) == null) return;
             if (WeaponInfo(weaponID) is { } weapon)
