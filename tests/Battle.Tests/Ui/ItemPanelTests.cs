@@ -13,7 +13,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class ItemPanelTests
 {
-    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002, Cluster = 10401002;
+    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, Scope8x = 20102005, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002, Cluster = 10401002;
 
     [Theory]
     [InlineData(-1, 0, "<color=#FF8A7A>0</color>", "<color=#FF8A7A>/0</color>")]
@@ -323,13 +323,16 @@ public sealed class ItemPanelTests
         Assert.Equal((-1, true), (cursor.Index, cursor.HasChoice));
     }
 
-    [Theory, InlineData(false, 0), InlineData(true, 1)]
-    public void The_cursor_passes_over_ammunition_for_none_of_his_guns_unless_he_has_none(bool hasGun, int start)
+    [Theory]
+    [InlineData(PistolAmmo, ItemType.Charger, false, 0)]
+    [InlineData(PistolAmmo, ItemType.Charger, true, 1)]
+    [InlineData(Scope8x, ItemType.WeaponSlot, true, 1)]
+    public void The_cursor_passes_over_what_fits_none_of_his_guns_unless_he_has_none(int item, ItemType type, bool hasGun, int start)
     {
         var hud = new HudRig();
         if (hasGun) hud.Armed();
         var cursor = new LootCursor(keepsGuns: true);
-        cursor.Follow([new BagInfo { itemID = PistolAmmo, netID = 9001, itemNum = 30, itemType = ItemType.Charger }, new BagInfo { itemID = FirstAid, netID = 9002, itemNum = 1, itemType = ItemType.Drug }]);
+        cursor.Follow([new BagInfo { itemID = item, netID = 9001, itemNum = 1, itemType = type }, new BagInfo { itemID = FirstAid, netID = 9002, itemNum = 1, itemType = ItemType.Drug }]);
         Assert.Equal(start, cursor.Index);
     }
 

@@ -51,7 +51,7 @@ public sealed class LootCursor(bool keepsGuns = false)
         var offered = list.FindAll(static entry => !BagModel.IsCarried(entry.itemID) && Item.Find<Item>(entry.netID) is not { IsJustLaidDownByLocalPlayer: true });
         var first = offered.Find(Bag.CheckBagInfoCouldUse)
             ?? offered.Find(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID))
-            ?? offered.Find(entry => !IsExchange(entry) && !IsAmmoForOthers(entry) && !Bag.HasEnough(entry.itemID));
+            ?? offered.Find(entry => !IsExchange(entry) && !IsForOtherGuns(entry) && !Bag.HasEnough(entry.itemID));
         Index = first == null ? -1 : list.IndexOf(first);
     }
 
@@ -67,8 +67,9 @@ public sealed class LootCursor(bool keepsGuns = false)
     /// <summary>What is better or has a free place is useful, so this would cost him the like of it.</summary>
     bool IsExchange(BagInfo entry) => entry.itemType == ItemType.Equipment || (keepsGuns && entry.itemType == ItemType.Weapon);
 
-    /// <summary>Whoever has no gun yet may find the one for it.</summary>
-    static bool IsAmmoForOthers(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.HasGun && !IsFittingAmmo(entry);
+    /// <summary>Ammunition or a part. Whoever has no gun yet may find the one for it.</summary>
+    static bool IsForOtherGuns(BagInfo entry) =>
+        entry.itemType is ItemType.Charger or ItemType.WeaponSlot && Bag.HasGun && !Bag.CheckBagSlotInfoUseBoo(entry);
 
     static bool IsFittingAmmo(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.CheckBagSlotInfoUseBoo(entry);
 }
