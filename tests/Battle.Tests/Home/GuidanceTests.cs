@@ -252,14 +252,19 @@ public sealed class GuidanceTests
         Assert.Null(Hint(battle));
     }
 
-    [Fact]
-    public void The_sword_says_how_it_is_used_even_while_another_hint_stands()
+    /// <summary>The sword's hint takes any other's place, a gun's only that of the advice to look for one.</summary>
+    [Theory]
+    [InlineData(GuideType.Shrink, Const.EnergySwordId, GuideType.EnergyCharge)]
+    [InlineData(GuideType.Shrink, HudRig.Skylark, GuideType.Shrink)]
+    [InlineData(GuideType.Explore, HudRig.Skylark, GuideType.Fire)]
+    public void Of_a_standing_hint_and_a_found_weapons_own_he_keeps_the_one_he_needs(GuideType standing, int weapon, GuideType then)
     {
         var battle = Quiet(TestBattle.Survival());
-        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
-        battle.Give(battle.Player, Const.EnergySwordId);
+        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, standing);
+        Assert.Equal(standing, Hint(battle));
+        battle.Give(battle.Player, weapon);
         battle.Run(seconds: 2);
-        Assert.Equal(GuideType.EnergyCharge, Hint(battle));
+        Assert.Equal(then, Hint(battle));
     }
 
     [Fact]

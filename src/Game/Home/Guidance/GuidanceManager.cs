@@ -46,6 +46,8 @@ public sealed partial class GuidanceManager(CharacterActor target)
         if (!m_GuidanceDic.TryGetValue(type, out var hint) || hint.isCompleted || !CanTrigger(hint.GuiderType)) return;
         // Nothing else tells how to use the sword, and it is drawn in the middle of a fight, when some hint always stands.
         if (type == GuideType.EnergyCharge && Current != hint) Withdraw();
+        // He has found what he was told to look for.
+        if (type == GuideType.Fire) Withdraw(GuideType.Explore);
         if (currentViewShow) return;
         hint.OnEnter(netId);
         m_GuideView.SetData(hint);
