@@ -60,6 +60,45 @@ public class SurvivalBotTests
         Assert.InRange(longestCalm, 0.1f, SlowestShotsSeconds);
     }
 
+    [Fact]
+    public void A_bot_fires_again_before_its_revolver_is_full()
+    {
+        const int Revolver = 10201001;
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 7, level: 1, (Configs.Weapon_Slot[Revolver].AmmoID, 60), (Revolver, 1));
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        var (lastShot, longestCalm, shots) = (Time.Now, 0.0, 0);
+        BotBattle.MindOf(bot).SetAfterOneShootFunc(() => (lastShot, shots) = (Time.Now, shots + 1));
+        Playground.Watch(20, () =>
+        {
+            game.Player.CharDataOwner.SetCurrentHealth(100);
+            longestCalm = Math.Max(longestCalm, Time.Now - lastShot);
+        });
+        Assert.InRange(longestCalm, 0.1, 3.2);
+        Assert.True(shots > 2 * Configs.Weapon[Revolver].Magzine, "It has not reloaded twice.");
+    }
+
+    [Fact]
+    public void A_bot_that_has_fled_fires_back_before_it_flees_again()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 15, level: 4);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        var mind = BotBattle.MindOf(bot);
+        mind.stateMachine!.SetFloat(AIStateMachine.PARAMETERS_ESCAPE_RATE, 100);
+        var (flightsSinceShot, mostFlights, wasFleeing) = (0, 0, false);
+        mind.SetAfterOneShootFunc(() => flightsSinceShot = 0);
+        Playground.Watch(25, () =>
+        {
+            bot.Actor.OnHit(game.Player.Transform.Position);
+            var isFleeing = BotBattle.StateOf(bot) == nameof(StateAIEscape);
+            if (isFleeing && !wasFleeing) flightsSinceShot++;
+            wasFleeing = isFleeing;
+            mostFlights = Math.Max(mostFlights, flightsSinceShot);
+        });
+        Assert.Equal(1, mostFlights);
+    }
+
     [Theory]
     [InlineData("heals"), InlineData("runs from the poison"), InlineData("fights another")]
     [InlineData("looks over a fence"), InlineData("stands in the same place")]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Ai;
@@ -36,6 +37,7 @@ public sealed class AIStateMachine : StateMachine
     /// <summary>The same for enemies at its side, whom it would run past.</summary>
     const float CloseLookSeconds = 0.3f;
     const float HurtShare = 0.5f;
+    const float SilentSeconds = 1.5f;
 
     readonly CharacterActor actor;
     readonly SurvivalAIController controller;
@@ -76,6 +78,9 @@ public sealed class AIStateMachine : StateMachine
     public StateAIBase? ActingState => (currentState == battle ? battle.currentState : currentState) as StateAIBase;
 
     CharaController? Rig => actor.playerController;
+
+    /// <summary>Who has just reloaded, or fled, fires before he flees. Else he would seem to forget that he has a gun.</summary>
+    bool OwesShot => controller.WeaponInHand is { weaponType: not WeaponType.Melee } && Time.Now - actor.Core.SyncNetComp.LastShotTime > SilentSeconds;
 
     public override void OnEnter()
     {
@@ -119,7 +124,7 @@ public sealed class AIStateMachine : StateMachine
         var targetAlive = new ConditionFunc(() => controller.AttackTarget.IsAlive() && !controller.AttackTarget.Over);
         var targetInRange = new ConditionInterval(LookSeconds, new ConditionFunc(IsTargetInRange));
         var hitRecently = new ConditionInterval(LookSeconds, new ConditionFunc(() => Attacked, () => attacked = false));
-        var fleeRoll = new ConditionFunc(() => attackedEscape);
+        var fleeRoll = new ConditionFunc(() => attackedEscape && !OwesShot);
         var hurt = new ConditionFunc(() => BotRules.HealthShare(actor.Core.CharData) < HurtShare);
         var hasMedicine = new ConditionFunc(() => StateAITreatment.FindMedicine(actor) != null);
         var takingMedicine = new ConditionFunc(() => treatment.IsTaking);

@@ -6,6 +6,7 @@ namespace Tavrin.Ai;
 public sealed class AIConditional_HasAmmo : ConditionalTask
 {
     public SharedWeaponController weaponController = new();
+    public int Rounds = 1;
 
-    protected override bool Holds() => weaponController.Value?.HasAmmo() == true;
+    protected override bool Holds() => weaponController.Value?.CurAmmo >= Rounds;
 }
