@@ -237,6 +237,29 @@ public sealed class AdmissionRoadTests
         }
     }
 
+    [Theory]
+    [InlineData(true, false), InlineData(false, false), InlineData(false, true)]
+    public void Whose_battle_has_ended_with_his_line_is_in_the_lobby_again_whether_he_answers_or_not(bool isStillOn, bool says)
+    {
+        const int BattleOverText = 785;
+        TestBattle.OpenLobby();
+        LuaManager.instance!.lua!.Run($$"""
+            require("Online").is_connected = true
+            require("Matching").can_go_back = function() return {{(isStillOn ? "true" : "false")}} end
+            require("Matching").way_back = function() end
+            require("Battle").join { PlayerId = "ann", PlayerSessionId = "session", IpAddress = "127.0.0.1", Port = 1, RoundId = "r", TeamId = "t", Status = "1001-9" }
+            """);
+        NetworkManager manager = TavrinNetworkManager.Instance!;
+        manager.OnClientConnect(LocalConnection.NewPair().OnClient);
+        manager.OnClientDisconnect(null);
+        GameWorld.RunFrames(3);
+        if (says) Scenes.FindObject("Canvas/MessageView/box/buttons/confirm")!.Get<Button>()!.Click();
+        GameWorld.Run(seconds: says ? 0.5 : 2.5);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(isStillOn ? AdmissionTexts.ReconnectQuestion : BattleOverText), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+        Assert.Equal(isStillOn, BattleSceneHelper.IsInBattleScene);
+        GameWorld.TakeErrors();
+    }
+
     [Fact]
     public void Whoever_would_rather_not_reconnect_is_in_the_lobby_again()
     {

@@ -3,6 +3,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Skills;
+using Tavrin.View;
 using static Tavrin.Battle.Tests.SkillField;
 using static Tavrin.Skills.SkillExpressionProgressStateType;
 using static Tavrin.Skills.SkillExpressionUseStateType;
@@ -81,6 +82,21 @@ public sealed class SkillUseTests
         Assert.Equal((NO_USEING_STATE, EFFECT_STATE), (state.m_ServerCurProgressStateType, state.m_ClientCurUseStateType));
         Assert.False(state.m_ClientOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE]);
         Assert.Empty(Hands);
+    }
+
+    [Fact]
+    public void Anothers_skill_is_heard_from_where_he_stands_and_ones_own_beside_the_ear()
+    {
+        var field = new SkillField(Shield);
+        BeginUse(field.Enemy, stages: 1);
+        field.Battle.Run(seconds: 0.2);
+        Assert.Same(field.Enemy.Transform, Source());
+        field.Battle.Run(seconds: 3);
+        HudRig.Tap(EKey.Q, thenSeconds: 0.2);
+        Assert.DoesNotContain(Source(), field.Player.Transform.Children.Prepend(field.Player.Transform));
+
+        static Transform Source() =>
+            AudioMgr.instance!.PlayersInUse.Single(static sound => sound.m_AssestPath.EndsWith("/shield.ogg", StringComparison.Ordinal)).m_AudioSou!.Transform.Parent!;
     }
 
     [Theory, InlineData(Portal), InlineData(Shoes)]

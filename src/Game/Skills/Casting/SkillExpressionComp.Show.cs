@@ -2,7 +2,6 @@ using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Content;
 using Tavrin.Engine;
-using Tavrin.View;
 
 namespace Tavrin.Skills;
 
@@ -47,11 +46,7 @@ public sealed partial class SkillExpressionComp
     }
 
     /// <returns>The play id.</returns>
-    public int ClientPlayAudio(string path, int settingId)
-    {
-        var track = IsOwner ? StateTrackType.SELF : Core.CharData.IsInRoomBoo ? StateTrackType.OTHER : StateTrackType.OUT_OTHER;
-        return Core.Actor.audioPlayCacheCom?.PlayAudio(settingId, track, path, Core.Transform) ?? 0;
-    }
+    public int ClientPlayAudio(string path, int settingId) => Core.Actor.PlaySound(settingId, path);
 
     void ClientStopAnimAction()
     {

@@ -22,6 +22,7 @@ public sealed partial class SkillEntitySyncComp : SkillObjectBase
     [Synced] public partial Vector3 direction { get; set; }
     /// <summary>The velocity with which a thrown skill starts.</summary>
     [Synced] public partial Vector3 speed { get; set; }
+    /// <summary>Sent along, but nothing reads it: what is thrown falls by its body's gravity.</summary>
     [Synced] public partial Vector3 accleration { get; set; }
 
     public void initEntitySyncComp(CreateSkillEntityData data)

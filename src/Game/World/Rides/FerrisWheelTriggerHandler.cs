@@ -20,7 +20,7 @@ public sealed class FerrisWheelTriggerHandler() : RideTrigger(ELayer.FerrisWheel
     public override void HandleExit(CharacterActor actor)
     {
         EngineLog.Info("Exit FerrisWheel");
-        if (actor.IsLocalPlayer) EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, false);
+        if (actor.IsLocalPlayer) EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, true);
         actor.Transform.SetParent(null);
         RideRules.StandUpright(actor.Transform);
     }

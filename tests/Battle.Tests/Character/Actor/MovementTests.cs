@@ -202,10 +202,10 @@ public sealed class MovementTests
         Assert.Equal(done, PoseChange.Progress(sixtieths / 60), tolerance: 1e-4);
 
     [Theory]
-    [InlineData(0.3f, eActorState.Squat, 2.4f)]
-    [InlineData(0.8f, eActorState.Stand, 2.5f)]
-    [InlineData(2.5f, eActorState.Swimming, 3)]
-    public void Water_lifts_a_lying_character_by_its_depth_and_sets_its_speed(float depth, eActorState pose, float speed)
+    [InlineData(0.3f, eActorState.Squat, 2.4f, 3.6f)]
+    [InlineData(0.8f, eActorState.Stand, 2.5f, 2.5f)]
+    [InlineData(2.5f, eActorState.Swimming, 3, 3)]
+    public void Water_lifts_a_lying_character_by_its_depth_and_sets_its_speeds(float depth, eActorState pose, float speed, float run)
     {
         var ground = new Playground();
         ground.Press(Events.ProneAction);
@@ -215,6 +215,7 @@ public sealed class MovementTests
         Assert.Equal(pose, ground.Actor.PoseState);
         Assert.Equal(MathF.Max(0, depth - 1.2f), ground.Feet.Y, tolerance: 0.02);
         AssertNear(Vector3.UnitZ * speed, WayInASecond(ground, 0, 1));
+        AssertNear(Vector3.UnitZ * run, WayInASecond(ground, 0, 1, run: true));
     }
 
     [Fact]

@@ -82,19 +82,29 @@ public sealed class RideAndRushTests
         Assert.Equal((true, eActorState.Stand), (ground.Feet.Y > 1, ground.Actor.PoseState));
     }
 
-    [Fact]
-    public void A_carriage_takes_along_whoever_stands_in_it()
+    [Theory, InlineData(ELayer.Carriage), InlineData(ELayer.FerrisWheel)]
+    public void The_ferris_wheel_takes_along_whoever_stands_on_it_and_his_view_lags_behind_his_height_only_afterwards(ELayer layer)
     {
         var ground = new Playground();
         var carriage = Box(new Vector3(0, 0.1f, 4), new Vector3(3, 0.2f, 3));
-        carriage.Layer = ELayer.Carriage;
+        carriage.Layer = layer;
         ground.Place(new Vector3(0, 0.2f, 4));
-
-        Watch(1, () => carriage.Transform.Position += Vector3.UnitX * 2 * Time.Delta);
-        AssertNear(new Vector3(2, 0.2f, 4), ground.Feet, metres: 0.05f);
+        Assert.Equal(0, LagWhile(1, () => carriage.Transform.Position += new Vector3(2, 1, 0) * Time.Delta), tolerance: 0.03f);
+        AssertNear(new Vector3(2, 1.2f, 4), ground.Feet, metres: 0.05f);
 
         ground.Steer(0, -1);
-        ground.Battle.Run(1.5);
+        Assert.InRange(LagWhile(1.5, () => { }), 0.2f, 1);
         Assert.Null(ground.Actor.Transform.Parent);
+
+        float LagWhile(double seconds, Action eachFrame)
+        {
+            var (height, lag) = (ground.Eye.Y - ground.Feet.Y, 0f);
+            Watch(seconds, () =>
+            {
+                eachFrame();
+                lag = MathF.Max(lag, MathF.Abs(ground.Eye.Y - ground.Feet.Y - height));
+            });
+            return lag;
+        }
     }
 }

@@ -34,6 +34,26 @@ public sealed class MotionTests
     }
 
     [Fact]
+    public void A_blast_jolts_the_view_to_all_sides_and_a_slip_only_lets_it_dip()
+    {
+        var camera = new SceneObject("camera");
+        var (least, most) = Reach(ShakeType.CameraBoom);
+        Assert.All([-least.X, -least.Y, -least.Z, most.X, most.Y, most.Z], static metres => Assert.InRange(metres, 0.05f, 0.3f));
+
+        (least, most) = Reach(ShakeType.CameraSlip);
+        Assert.InRange(least.Y, -0.1f, -0.05f);
+        Assert.Equal((Vector3.Zero, Vector3.Zero), (least with { Y = 0 }, most));
+
+        (Vector3 Least, Vector3 Most) Reach(ShakeType type)
+        {
+            var reach = (Least: Vector3.Zero, Most: Vector3.Zero);
+            camera.Shake(type);
+            Playground.Watch(1.1, () => reach = (Vector3.Min(reach.Least, camera.Transform.LocalPosition), Vector3.Max(reach.Most, camera.Transform.LocalPosition)));
+            return reach;
+        }
+    }
+
+    [Fact]
     public void A_shake_that_begins_anew_still_ends_where_the_first_began()
     {
         var camera = new SceneObject("camera");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
@@ -94,7 +95,9 @@ public sealed class TimedActionTests
         ground.Battle.Run(2);
         Assert.Equal((AgentState.Charge, true), (ground.Actor.AgentState, glow.Active));
         Input.FeedKey(EKey.MouseLeft, false);
-        ground.Battle.Run(1);
+        var effects = new List<string>();
+        Watch(1, () => effects.AddRange(ground.Actor.Transform.Children.Where(static child => child.SceneObject.Active).Select(static child => Path.GetFileNameWithoutExtension(child.Name))));
+        Assert.Equal(["fx_sword_7", "fx_sword_6"], effects.Distinct().Where(static name => name.StartsWith("fx_", StringComparison.Ordinal)));
         Assert.Equal((true, false), (ground.Feet.Z > 2, glow.Active));
         AssertAtEase(ground, sword);
     }
@@ -109,7 +112,8 @@ public sealed class TimedActionTests
         ground.Battle.Run(0.5);
         ground.Actor.ActionCenter!.SetCurrentNetId(goods.Get<NetworkIdentity>()!.NetId);
 
-        ground.Press(Events.MSG_ACTION_DRAW, thenSeconds: 0.8);
+        EventCenter.fire(Events.MSG_ACTION_DRAW);
+        Assert.Contains(Ears.Starts(0.8), static start => start.Clip == "sword_draw");
         var sparks = goods.Get<EnergySwordGoodsBehaviour>()!.GetShowObj()!.Transform.Find("Bone001")!.Children
             .Single(child => child.Name.Contains("fx_sword_4")).SceneObject;
         Assert.True(sparks.ActiveInScene && ground.Actor.m_Animator!.IsInState("Melee_Draw", AnimHelper.OverrideLayer));

@@ -59,14 +59,21 @@ public class ProjectileTests
     }
 
     [Fact]
-    public void A_shell_goes_off_on_the_body_of_a_player()
+    public void A_shell_goes_off_on_the_body_of_a_player_and_the_kill_feed_shows_its_launcher()
     {
         var arena = new Characters.Arena();
         arena.Arm(arena.Red, Const.MGLId);
         var origin = arena.Red.Transform.Position + Vector3.UnitY;
-        Characters.Arena.Send(arena.Red, "Cmd_MGLFire", origin, origin, Vector3.UnitZ);
-        arena.Battle.Run(1);
+        Fire();
         Assert.Equal((100, 25), (arena.Red.CharDataOwner.currentHealth, arena.Blue.CharDataOwner.currentHealth));
+        Fire();
+        Assert.Equal((arena.Red.NetId, Const.MGLId), (arena.Feed[0].attackNetID, arena.Feed[0].weaponID));
+
+        void Fire()
+        {
+            Characters.Arena.Send(arena.Red, "Cmd_MGLFire", origin, origin, Vector3.UnitZ);
+            arena.Battle.Run(1);
+        }
     }
 
     [Theory, InlineData(false), InlineData(true)]

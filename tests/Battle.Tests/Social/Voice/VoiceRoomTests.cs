@@ -147,9 +147,10 @@ public sealed class VoiceRoomTests
     {
         Manager.Init();
         Manager.SetMicrouphoneVolume(37);
-        Manager.SetVoiceVolume(0);
+        Manager.SetVoiceVolume(62);
         voice.Report(EVoiceEvent.Started);
-        Assert.Equal((37u, 0u), (voice.MicrophoneVolume, voice.SpeakerVolume));
+        Assert.Equal((37u, 62u), (voice.MicrophoneVolume, voice.SpeakerVolume));
+        Manager.SetVoiceVolume(0);
 
         EnterBattle();
         voice.Admit();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Items;
 using Tavrin.World;
@@ -19,9 +20,12 @@ public sealed class PeelTests
         Assert.True(peel.beAllSet);
 
         StepTo(field, field.Player, 0, 3);
-        StepTo(field, field.Player, 0, 0);
+        field.Battle.Place(field.Player, field.At(0, 0));
+        Assert.Contains(Ears.Starts(0.2), static start => start.Clip == "slip");
         Assert.Equal((false, TrapState.BananaPeel), (peel.beAllSet, field.Player.Actor.TrapState));
-        field.Battle.Run(2);
+        var (view, lowest) = (field.Player.Actor.playerController!.m_FpCamera!.Transform, 0f);
+        Playground.Watch(2, () => lowest = MathF.Min(lowest, view.LocalPosition.Y));
+        Assert.InRange(lowest, -0.1f, -0.05f);
         Assert.Equal((false, TrapState.None, true), (peel.Identity.IsSeenByLocalClient, field.Player.Actor.TrapState, gun.CheckCanCollect()));
     }
 

@@ -21,7 +21,7 @@ public sealed class CarriageTriggerHandler : ITriggerHandler
     public void HandleEnter(CharacterActor actor)
     {
         EngineLog.Info("Enter Cableway");
-        StopCameraLag(actor);
+        SwitchCameraLag(actor, isOn: false);
         var count = Physics.BoxCastAll(Feeler(actor), halfExtents, actor.Transform.Rotation, actor.Transform.Forward, hits, halfExtents.Z, layerMask);
         if (count == 0) return;
         actor.Transform.SetParent(hits[0].Collider.Transform);
@@ -33,14 +33,14 @@ public sealed class CarriageTriggerHandler : ITriggerHandler
     public void HandleExit(CharacterActor actor)
     {
         EngineLog.Info("Exit carriage");
-        StopCameraLag(actor);
+        SwitchCameraLag(actor, isOn: true);
         actor.Transform.SetParent(null);
     }
 
     static Vector3 Feeler(CharacterActor actor) => actor.Transform.TransformPoint(offset);
 
-    static void StopCameraLag(CharacterActor actor)
+    static void SwitchCameraLag(CharacterActor actor, bool isOn)
     {
-        if (actor.IsLocalPlayer) EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, false);
+        if (actor.IsLocalPlayer) EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, isOn);
     }
 }

@@ -66,8 +66,11 @@ public sealed class AgainstRosterTests
         var battle = TestBattle.Against(enemies: 4);
         var leaver = battle.AddPlayer("leaver", TestBattle.Enemies);
         battle.Begin();
-        AgainstScoreTests.Kill(TestBattle.Team(TestBattle.PlayerId)[1], leaver);
-        var index = battle.AgainstMode.playerDatas[leaver.NetId].index;
+        foreach (var victim in TestBattle.Team(TestBattle.PlayerId).Skip(1).Take(3)) AgainstScoreTests.Kill(victim, leaver);
+        battle.AgainstMode.DebugAddPlayerAssist(TestBattle.Enemies, leaver.NetId);
+        AgainstScoreTests.Kill(leaver, by: battle.Player);
+        var figures = Figures();
+        Assert.Equal((figures.Number, 3u, 1u, 1u, 3, 1, 1), figures);
 
         for (var times = 0; times < 3; times++)
         {
@@ -79,13 +82,18 @@ public sealed class AgainstRosterTests
             Assert.Equal(ServerErrorCode.OK, new Guest("session of leaver").Join("leaver", TestBattle.Enemies));
             battle.Run(1);
             leaver = TestBattle.Team(TestBattle.Enemies)[^1];
-            var record = battle.AgainstMode.playerDatas[leaver.NetId];
             Assert.Equal(1, leaver.teamModel!.GetTeamMemberData(leaver.NetId)!.PersonNumber);
-            Assert.Equal(("leaver", 5, 10, index, 1u), (leaver.CharData.playerUID, TestBattle.Team(TestBattle.Enemies).Count, battle.AgainstMode.playerDatas.Count, record.index, record.killNum));
+            Assert.Equal(("leaver", 5, 10, figures), (leaver.CharData.playerUID, TestBattle.Team(TestBattle.Enemies).Count, battle.AgainstMode.playerDatas.Count, Figures()));
             Assert.True(leaver is { StateComp.CurStateType: EStateType.Alive, CharDataOwner.disableMove: false, CharData.isOffline: false });
         }
 
         ServerErrorCode MayJoin(string player) => battle.AgainstMode.CheckClientCanCreatePlayer(new CreatePlayerMessage { PlayerID = player });
+
+        (uint Number, uint Kills, uint Assists, uint Deaths, float PerDeath, int Rank, int RankInTeam) Figures()
+        {
+            var record = battle.AgainstMode.playerDatas[leaver.NetId];
+            return (record.index, record.killNum, record.assistNum, record.deadNum, record.kd, record.rank, record.teamRank);
+        }
     }
 
     [Fact]
