@@ -83,23 +83,32 @@ public sealed class BuffEffectTests
     public void Confusion_gives_its_orders_while_it_lasts_and_its_looping_sound_ends_with_it()
     {
         const int LoopingSound = 183;
-        Assert.True(ConfigOverrides.Add($"Buff_Data.{Twitchy}.SoundId={LoopingSound}") && ConfigOverrides.Add($"Buff_Data.{Twitchy}.SoundLoop=1"));
-        var player = new HudRig().Player;
+        foreach (var cell in new[] { $"SoundId={LoopingSound}", "SoundLoop=1", "Value2_1=1|0|0" }) Assert.True(ConfigOverrides.Add($"Buff_Data.{Twitchy}.{cell}"));
+        var hud = new HudRig().Armed();
+        var player = hud.Player;
         List<bool> fire = [];
+        List<int> rounds = [];
         List<eBaffleAct> acts = [];
-        EventCenter.register(Events.CLIENT_BAFFLE_FIRE, fire.Add);
+        EventCenter.register(Events.CLIENT_BAFFLE_FIRE, isOn =>
+        {
+            fire.Add(isOn);
+            rounds.Add(hud.Rounds);
+        });
         EventCenter.register(Events.CLIENT_BAFFLE_ACT, acts.Add);
 
         player.Buffer.ServerDoAddBuffer(Twitchy);
         GameWorld.Run(seconds: 0.7);
         Assert.Empty(fire);
         Assert.Contains(LoopingSound, Ears.InUse);
-        GameWorld.Run(seconds: 6);
+        var crouching = Ears.Starts(seconds: 6).Where(static start => start.Clip == "crouch").Select(static start => start.Time).ToList();
 
         Assert.InRange(fire.Count(static fires => fires), 2, 5);
         Assert.False(fire[^1]);
+        Assert.Equal((30, fire.Count - 1, hud.Rounds), (rounds[0], rounds[..^1].Distinct().Count(), rounds[^1]));
         Assert.InRange(acts.Count, 1, 4);
-        Assert.DoesNotContain(eBaffleAct.Prone, acts);
+        Assert.NotEmpty(crouching);
+        Assert.Distinct(crouching);
+        Assert.All(acts, static act => Assert.Equal(eBaffleAct.Squat, act));
         Assert.DoesNotContain(LoopingSound, Ears.InUse);
     }
 

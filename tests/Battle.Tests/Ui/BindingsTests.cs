@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Ui;
@@ -215,12 +216,13 @@ public sealed class BindingsTests
     {
         var hud = new HudRig().Armed();
         var weapons = hud.Actor.m_WeaponsManger!;
-        Tap(EKey.C, thenSeconds: 1);
-        Assert.Equal(eActorState.Squat, hud.Actor.PoseState);
-        Tap(EKey.Z, thenSeconds: 1.5);
-        Assert.Equal(eActorState.Prone, hud.Actor.PoseState);
-        Tap(EKey.Space, thenSeconds: 1.5);
-        Assert.Equal(eActorState.Stand, hud.Actor.PoseState);
+        foreach (var (key, pose, sound) in new[] { (EKey.C, eActorState.Squat, "crouch"), (EKey.Z, eActorState.Prone, "lie_down"), (EKey.Space, eActorState.Stand, null) })
+        {
+            Input.FeedKey(key, true);
+            Input.FeedKey(key, false);
+            var heard = Ears.Starts(seconds: 1.5).Select(static start => start.Clip).Where(static clip => clip is "crouch" or "lie_down");
+            Assert.Equal((pose, sound), (hud.Actor.PoseState, heard.SingleOrDefault()));
+        }
 
         Tap(EKey.B);
         Hold(EKey.MouseLeft);

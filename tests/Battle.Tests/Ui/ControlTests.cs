@@ -114,11 +114,12 @@ public sealed class ControlTests
         wall.Size = new(4, 6, 0.2f);
         wall.Transform.SetPositionAndRotation(hud.Player.Transform.Position + hud.Player.Transform.Forward * 0.7f, hud.Player.Transform.Rotation);
         GameWorld.Run(seconds: 0.5);
-        foreach (var isOn in new[] { true, false, true })
+        foreach (var (isOn, isAiming) in new[] { (true, false), (false, false), (true, true), (false, true), (true, false) })
         {
+            Hold(EKey.MouseRight, isAiming);
             LuaManager.instance!.lua!.Run($"BattleAllSetting.SaveSetting({{ [102] = {{ value = {(isOn ? "true" : "false")} }} }})");
             GameWorld.Run(seconds: 0.3);
-            Assert.Equal((isOn, !isOn), (hud.Shows("MidArea/Crosshair/Forbid"), hud.Shows("MidArea/Crosshair/Left")));
+            Assert.Equal((isOn, !isOn && !isAiming), (hud.Shows("MidArea/Crosshair/Forbid"), hud.Shows("MidArea/Crosshair/Left")));
             Tap(EKey.MouseLeft, thenSeconds: 0.3);
             Assert.Equal(30, hud.Rounds);
         }

@@ -199,7 +199,7 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
-    public void Names_follow_the_language_and_neither_loot_list_cuts_a_description_short()
+    public void Names_and_tips_follow_the_language_and_neither_loot_list_cuts_a_description_short()
     {
         const string row = "NearBtn/NearScroBox/NearScro/Viewport/content";
         var hud = new HudRig().Armed();
@@ -222,7 +222,11 @@ public sealed class ItemPanelTests
             return text.Value != words;
         }
 
-        string[] Texts() => [hud.Text("WeaponBG/Weapon1/Name"), hud.Text("DragArea/SwitchFireMode/Text"), hud.ShownChildren(row)[0].Find("Name")!.Get<Text>()!.Value];
+        string[] Texts()
+        {
+            var tips = TipsContent.Of(new BagInfo { itemID = ExtendedMagazine }, isWorn: false, pose: null);
+            return [hud.Text("WeaponBG/Weapon1/Name"), hud.Text("DragArea/SwitchFireMode/Text"), hud.ShownChildren(row)[0].Find("Name")!.Get<Text>()!.Value, tips.Type, tips.Description];
+        }
     }
 
     [Theory, InlineData(10105005, "Quality1"), InlineData(10103001, "Quality3")]

@@ -163,11 +163,13 @@ public sealed class SpectatingTests
         battle.Run(seconds: 0.2);
         Assert.Equal(AmmoTexts.Reserve(0), hud.Text(Reserve));
 
+        TestBattle.Command(near.ItemNetComp, "Cmd_SwitchAimState", near.NetId, WeaponType.Assault, true);
         foreach (var isBarred in new[] { true, false, true })
         {
             TestBattle.Command(near.ItemNetComp, "Cmd_SetBarrierState", isBarred);
             battle.Run(seconds: 0.2);
-            Assert.Equal(isBarred, hud.Shows(Barred));
+            Assert.Equal(isBarred ? ["Forbid"] : [], hud.ShownChildren("MidArea/Crosshair").Select(static mark => mark.Name));
+            Assert.Equal(!isBarred, Soul.playerController!.m_WeaponCam!.IsRunning);
         }
         Soul.RequestChangeWatchPlayer(far.NetId);
         battle.Run(seconds: 0.5);

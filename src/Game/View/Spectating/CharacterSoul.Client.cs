@@ -136,6 +136,8 @@ public sealed partial class CharacterSoul
         if (!IsWatchingHere || Watched is not { } watched) return;
         watched.Actor.OnBarrier = now;
         EventCenter.fire(Events.MSG_BARRIER_STATE, now);
+        // The sights go at a wall, and come back.
+        if (watched.Actor.IsAim) playerController?.ChangeAimStateForWatch(true);
     }
 
     void onKillNumChange(int old, int now)

@@ -1,5 +1,6 @@
 using Tavrin.App;
-using Tavrin.Character;
+using Tavrin.Engine;
+using Tavrin.Items;
 
 namespace Tavrin.Battle.Tests.Actor;
 
@@ -9,8 +10,8 @@ public sealed class UniformTests
     const string Ours = "avatar_410 avatar_412", Theirs = "avatar_411 avatar_413";
 
     /// <summary>The caps, jerseys and suits that a figure shows.</summary>
-    static string WornBy(CharacterNetCore player) =>
-        string.Join(' ', $"301 {Ours} {Theirs}".Split(' ').Where(name => player.Transform.FindBelow(name) != null));
+    static string WornBy(Component figure) =>
+        string.Join(' ', $"301 {Ours} {Theirs}".Split(' ').Where(name => figure.Transform.FindBelow(name) != null));
 
     [Fact]
     public void Everybody_wears_the_uniform_of_his_side_as_this_client_sees_it()
@@ -21,6 +22,11 @@ public sealed class UniformTests
         enemy.CharData.avatartProjectDic[enemy.CharData.curUseIndex] = [RoosterSuit];
         battle.Run(1);
         Assert.Equal((Ours, Ours, Theirs), (WornBy(battle.Player), WornBy(mate), WornBy(enemy)));
+
+        HudRig.Tap(EKey.I);
+        EventCenter.fire(Events.BAG_CHANGE_BAG_OR_CLOTHES_LIST, BagShowType.Clothes);
+        battle.Run(0.5);
+        Assert.Equal(Ours, WornBy(Scenes.FindObject("FigureStage")!.Transform));
 
         // A client may learn last of all which character is its own, and so which side.
         battle.Player.CharData.TeamId = TestBattle.Enemies;

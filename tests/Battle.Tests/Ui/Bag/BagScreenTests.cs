@@ -68,12 +68,20 @@ public sealed class BagScreenTests
             Assert.Equal(fill, At("Columns/Head/Filled").Get<Image>()!.Fill, 0.001f);
         }
 
+        foreach (var (thing, isBelow) in new[] { (At("Columns/Head"), true), (FirstRow(), false) })
+        {
+            Click(thing);
+            var (tips, about) = (Bounds(At("Tips")), Bounds(thing));
+            Assert.True(isBelow ? tips.Max.Y < about.Min.Y : tips.Max.X < about.Min.X, "the tips touch what they are about");
+            Assert.Equal(0, isBelow ? tips.Max.X - about.Max.X : tips.Max.Y - about.Max.Y, 0.01f);
+        }
+
         var asked = 0;
         EventCenter.register(Events.BAG_DROP_EQUIPMENT, (_, _) => asked++);
         Drag(At("Columns/Pack"), At("Columns/Abandon"));
         Assert.Equal((0, LanguageUtil.GetDescTextByKey(82)), (asked, Message()));
         hud.Battle.Run(seconds: 0.5);
-        Assert.True(Corner(FindView("FlowMsgView")!, static area => area.Min).Y > Corner(At("Columns"), static area => area.Max).Y, "the message hides the bag");
+        Assert.True(Bounds(FindView("FlowMsgView")!).Min.Y > Bounds(At("Columns")).Max.Y, "the message hides the bag");
     }
 
     [Fact]
@@ -116,6 +124,7 @@ public sealed class BagScreenTests
         GameWorld.Run(seconds: 0.5);
         BagModel.Instance.SetAutoPickBoo(false);
         Tap(EKey.Tab);
+        var load = Gauge();
         Click(FirstRow());
         Click(At("Tips/DropSome"));
         var field = At("Split/Panel/Count").Get<InputField>()!;
@@ -130,6 +139,9 @@ public sealed class BagScreenTests
         Click(At("Split/Panel/More"));
         Tap(EKey.Enter, thenSeconds: 0.5);
         Assert.Equal(16, hud.Player.ItemNetComp.GetAmmo(Skylark));
+        Assert.InRange(Gauge() / load, 0.6f, 0.8f);
+
+        static float Gauge() => At("Columns/Pack/Gauge").Get<Image>()!.Fill;
     }
 
     [Fact]
@@ -146,7 +158,21 @@ public sealed class BagScreenTests
         Tap(EKey.Tab);
         Touch(Pointer.Mouse, Middle(At("Columns/Abandon")), isDown: false);
         Assert.Equal((false, "30/60"), (Shows("DragIcon"), Text("Columns/Weapons/Main/Box/Rounds")));
-        Assert.Equal(60, hud.Player.ItemNetComp.GetAmmo(Skylark));
+
+        // Of two fingers, the later one drags.
+        Touch(0, Middle(FirstRow()));
+        Touch(0, Middle(At("Columns/Head")));
+        Touch(1, Middle(At(Main)));
+        Touch(1, Middle(At("Columns/Abandon")));
+        Touch(0, Middle(At("Columns/Near")));
+        Assert.Equal(0, Vector2.Distance(Middle(At("Columns/Abandon")), Middle(At("DragIcon"))), 0.1f);
+        Touch(0, Middle(At("Columns/Near")), isDown: false);
+        Assert.True(Shows("DragIcon"));
+        Touch(1, Middle(At("Columns/Abandon")), isDown: false);
+        GameWorld.Run(seconds: 0.25);
+        Assert.True(Shows(Main + "/Empty"));
+        // The gun's own are back with them.
+        Assert.Equal(90, hud.Player.ItemNetComp.GetAmmo(Skylark));
     }
 
     [Fact]
@@ -163,8 +189,11 @@ public sealed class BagScreenTests
         };
         var hud = new HudRig(TestBattle.Survival(bots: 1, backend: backend));
         Tap(EKey.Tab);
-        EventCenter.fire(Events.BAG_CHANGE_BAG_OR_CLOTHES_LIST, BagShowType.Clothes);
-        GameWorld.Run(seconds: 0.1);
+        var tabs = At("Columns/Tabs/Viewport/content").Transform.Children.Select(static tab => tab.SceneObject).Where(static tab => tab.Active).ToList();
+        Click(tabs[1]);
+        Assert.Equal([false, true], tabs.Select(static tab => tab.Find("Hight")!.Active));
+        var stage = Scenes.FindObject("FigureStage")!;
+        Assert.NotNull(stage.Find("turntable/figure"));
         Wear("fourth");
         Assert.Equal((0, LanguageUtil.GetDescTextByKey(97)), (hud.Player.CharData.curUseIndex, Message()));
 
@@ -176,7 +205,6 @@ public sealed class BagScreenTests
         Touch(Pointer.Mouse, figure + Vector2.UnitX * 100);
         Touch(Pointer.Mouse, figure + Vector2.UnitX * 100, isDown: false);
         GameWorld.Run(seconds: 1);
-        var stage = Scenes.FindObject("FigureStage")!;
         Assert.InRange(Vector3.Dot(stage.GetInChildren<Camera>()!.Transform.Right, stage.Find("turntable")!.Transform.Forward), 0.9f, 1);
 
         Wear("second");
@@ -318,7 +346,13 @@ public sealed class BagScreenTests
 
     static Vector2 Middle(SceneObject widget) => Canvas.WorldToScreen(widget.Transform.TransformPoint(new(widget.Rect!.Area.Center, 0)));
 
-    static Vector3 Corner(SceneObject widget, Func<Rect, Vector2> corner) => widget.Transform.TransformPoint(new(corner(widget.Rect!.Area), 0));
+    static Rect Bounds(SceneObject widget)
+    {
+        var (min, max) = (OnCanvas(widget.Rect!.Area.Min), OnCanvas(widget.Rect.Area.Max));
+        return new(min, max - min);
+
+        Vector2 OnCanvas(Vector2 point) => widget.Transform.TransformPoint(new(point, 0)).AsVector2();
+    }
 
     static void Click(SceneObject widget) => Drag(widget, widget);
 

@@ -158,13 +158,9 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     void OnBaffleAct(eBaffleAct act)
     {
-        if (act == eBaffleAct.Jump)
-        {
-            OnJumpClick();
-            return;
-        }
-        compSquat.SetState(act == eBaffleAct.Squat ? eActorState.Squat : eActorState.Prone);
-        EventCenter.fire(act == eBaffleAct.Squat ? Events.SquatAction : Events.ProneAction);
+        // The button follows the pose, which may be refused.
+        if (act == eBaffleAct.Jump) OnJumpClick();
+        else EventCenter.fire(act == eBaffleAct.Squat ? Events.SquatAction : Events.ProneAction);
     }
 
     void SwitchMountState(bool isOn)
