@@ -28,6 +28,9 @@ public sealed class CharacterController : RoundCollider
     /// <summary>The side on which its player looks past it, and how far. Into a door that begins there it goes even without <see cref="RoundingReach"/>.</summary>
     public Vector3 DoorReach { get; set; }
 
+    /// <summary>The longer of both.</summary>
+    internal float FarthestEnd => MathF.Max(RoundingReach, DoorReach.Length());
+
     internal Rounding Rounding;
 
     /// <summary>It stood on something after the last move.</summary>

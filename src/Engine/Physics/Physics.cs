@@ -53,7 +53,7 @@ public static partial class Physics
     static void ClearWorkLists()
     {
         solids.Clear();
-        Walk.ClearWorkLists();
+        Surroundings.ClearWorkLists();
         Bodies.ClearWorkLists();
         BodyContacts.ClearWorkLists();
         TriggerPairs.ClearWorkLists();
