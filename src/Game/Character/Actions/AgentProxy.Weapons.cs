@@ -21,7 +21,7 @@ public sealed partial class AgentProxy
     bool AwaitsCharge => chargeAnswer is { IsDone: false };
 
     /// <summary>The weapon in hand, unless it is for melee.</summary>
-    WeaponController? Gun => weapons.GetActiveWeapon() is { weaponType: not WeaponType.Melee } gun ? gun : null;
+    WeaponController? Gun => weapons.GetActiveWeapon() is { IsGun: true } gun ? gun : null;
 
     void ListenToWeapons()
     {

@@ -76,7 +76,7 @@ public sealed partial class CharaController
     public void ChangeAimStateForWatch(bool isAim)
     {
         if (Agent is not { ClientHasLoadOver: true, m_WeaponsManger: { } weapons } actor || m_CamControl == null) return;
-        if (weapons.GetActiveWeapon() is not { weaponType: not WeaponType.Melee } weapon || weapon.IsBowSpecialType()) return;
+        if (weapons.GetActiveWeapon() is not { IsGun: true } weapon || weapon.IsBowSpecialType()) return;
         if (isAim) m_CamControl.changeToFpp();
         else m_CamControl.changeToTpp();
         PlaceWeapon(weapons, isAim);

@@ -2,7 +2,6 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
-using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.View;
 
@@ -24,7 +23,7 @@ public sealed partial class WeaponBase
     /// <summary>Whether a shot down the middle would strike an enemy, as this client sees him.</summary>
     public bool IsOnEnemy()
     {
-        if (WeaponInHand is not { weaponType: not WeaponType.Melee }) return false;
+        if (WeaponInHand is not { IsGun: true }) return false;
         var way = Vector3.Transform(Vector3.UnitZ, FireRotation);
         var range = wpData.ValidFireRange + Parts.GunPosIncrement;
         if (Physics.Raycast(FirePosition, way, out var hit, range, getAutoAimLayer() | BodyLayer, triggers: false))

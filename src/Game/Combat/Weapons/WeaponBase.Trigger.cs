@@ -32,7 +32,7 @@ public sealed partial class WeaponBase
 
     public void StartFire()
     {
-        if (m_Owner.IsLocalPlayer && WeaponInHand is { weaponType: not WeaponType.Melee, CurAmmo: < 1 }) CombatSounds.Play(DryFireSound);
+        if (m_Owner.IsLocalPlayer && WeaponInHand is { IsGun: true, CurAmmo: < 1 }) CombatSounds.Play(DryFireSound);
         if (canHoldFire) HoldStartFire();
         else NormalStartFire();
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.View;
 
@@ -149,7 +148,7 @@ public sealed partial class WeaponBase : CompBase
 
         if (tempWeapon != WeaponInHand) Reset();
         tempWeapon = WeaponInHand;
-        if (tempWeapon is null or { weaponType: WeaponType.Melee })
+        if (tempWeapon is not { IsGun: true })
         {
             handleAttack(tempWeapon?.ConfigId ?? Const.RiotId);
             return;

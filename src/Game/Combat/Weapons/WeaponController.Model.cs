@@ -39,7 +39,7 @@ public sealed partial class WeaponController
         model.SwitchShadow(isOn: true);
         transform = model.Transform;
         m_Animator = model.Get<Animator>();
-        if (weaponType != WeaponType.Melee) FindGunNodes(model.Transform);
+        if (IsGun) FindGunNodes(model.Transform);
         ResetAnimator();
     }
 

@@ -39,8 +39,8 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
     public override void DataInit()
     {
         weaponType = ItemConfigUtils.GetWeaponType(ConfigId);
-        if (weaponType == WeaponType.Melee) LoadMelee(Configs.MeleeWeapon[ConfigId]);
-        else LoadGun(Configs.Weapon[ConfigId]);
+        if (IsGun) LoadGun(Configs.Weapon[ConfigId]);
+        else LoadMelee(Configs.MeleeWeapon[ConfigId]);
     }
 
     public void SetItemData(CharEqpItemGun record)
@@ -98,6 +98,9 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
     /// <summary>The mode after another; the first after the last, and after one that the gun lacks.</summary>
     public FireMode GetNextMode(FireMode mode) =>
         Row.FireType is { Length: > 0 } modes ? (FireMode)modes[(Array.IndexOf(modes, (int)mode) + 1) % modes.Length] : mode;
+
+    /// <summary>It shoots; so does a bow.</summary>
+    public bool IsGun => weaponType != WeaponType.Melee;
 
     public bool IsBowSpecialType() => OriginId == Const.BowId;
 

@@ -208,7 +208,7 @@ public sealed partial class WeaponsManger
     {
         foreach (var weapon in m_WeaponSlots)
         {
-            if (weapon is null or { weaponType: WeaponType.Melee }) continue;
+            if (weapon is not { IsGun: true }) continue;
             if (m_Actor.Core.CharData.GetEqpData<CharEqpItemGun>(weapon.EqpItemType) is { } record) weapon.InitAmmo(record.Bullet);
         }
         EventCenter.fire(Events.REFRESH_AMMO);

@@ -6,7 +6,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Home;
 
-/// <summary>Leads a new player through his first battles, one hint at a time. A hint that is asked for meanwhile is dropped.</summary>
+/// <summary>Leads a new player through his first battles, one hint at a time. A hint that is asked for meanwhile is dropped, unless the standing one gives way to it.</summary>
 public sealed partial class GuidanceManager(CharacterActor target)
 {
     readonly Subscriptions listeners = new();
@@ -44,10 +44,7 @@ public sealed partial class GuidanceManager(CharacterActor target)
     public void OnGuideStartHandler(GuideType type, uint netId)
     {
         if (!m_GuidanceDic.TryGetValue(type, out var hint) || hint.isCompleted || !CanTrigger(hint.GuiderType)) return;
-        // Nothing else tells how to use the sword, and it is drawn in the middle of a fight, when some hint always stands.
-        if (type == GuideType.EnergyCharge && Current != hint) Withdraw();
-        // He has found what he was told to look for.
-        if (type == GuideType.Fire) Withdraw(GuideType.Explore);
+        if (Current is { } standing && GuidanceUtils.GivesWay(standing.GuideType, next: type)) Withdraw();
         if (currentViewShow) return;
         hint.OnEnter(netId);
         m_GuideView.SetData(hint);

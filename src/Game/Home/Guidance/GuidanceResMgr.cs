@@ -2,7 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
-using Tavrin.Config;
+using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.Skills;
@@ -28,9 +28,6 @@ public sealed class GuidanceResMgr
         [EntityType.OilDrum] = [],
     };
     bool activeSkill;
-
-    /// <summary>Nobody else can follow the hint to shoot.</summary>
-    bool HoldsGun => m_Owner.m_WeaponsManger?.GetActiveWeapon() is { weaponType: not WeaponType.Melee };
 
     public GuidanceResMgr(CharacterActor actor)
     {
@@ -81,7 +78,7 @@ public sealed class GuidanceResMgr
         var metres = Vector3.Distance(m_Owner.Transform.Position, identity.Transform.Position);
         var (isInRange, sightHeight) = type switch
         {
-            EntityType.OilDrum => (metres is >= NearestMetres and <= FarthestDrumMetres && HoldsGun, DrumSightMetres),
+            EntityType.OilDrum => (metres is >= NearestMetres and <= FarthestDrumMetres && m_Owner.m_WeaponsManger?.CurWeaponType == CurWeaponType.Gun, DrumSightMetres),
             EntityType.BananaTree => (metres is >= NearestMetres and <= FarthestTreeMetres, TreeSightMetres),
             EntityType.KilledBox => (true, BoxSightMetres),
             _ => (false, 0),

@@ -21,6 +21,16 @@ public static class GuidanceUtils
         : Configs.MeleeWeapon.ContainsKey(weaponId) ? null
         : GuideType.Fire;
 
+    /// <summary>Whether the hint on the screen makes room for one that is asked for.</summary>
+    public static bool GivesWay(GuideType standing, GuideType next) => next switch
+    {
+        // Nothing else tells how to use the sword, and it is drawn in the middle of a fight, when some hint always stands.
+        GuideType.EnergyCharge => standing != next,
+        // He has found what he was told to look for.
+        GuideType.Fire => standing == GuideType.Explore,
+        _ => false,
+    };
+
     /// <summary>Once followed, it never comes back on this machine.</summary>
     public static bool IsOnceAppearType(GuideType type) => type is GuideType.Move or GuideType.Rotate;
 

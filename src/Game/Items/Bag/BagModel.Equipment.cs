@@ -27,16 +27,6 @@ public sealed partial class BagModel
 
     ReadOnlySpan<WeaponInfo> Guns => Records.AsSpan(0, (int)WeaponPoinType.ASSISTANT);
 
-    public bool HasGun
-    {
-        get
-        {
-            foreach (var gun in Guns)
-                if (gun.weaponID != 0) return true;
-            return false;
-        }
-    }
-
     ReadOnlySpan<WeaponInfo> Weapons => Records.AsSpan(0, (int)WeaponPoinType.MELEE);
 
     public void AddEquipInfoByType(CharEqpItemType slot) => _AddOrChangeEquipInfoByType(slot);

@@ -180,17 +180,15 @@ public sealed partial class ItemSyncComp
 
     /// <summary>Nobody should go into his first fight with a rake. Whoever has a gun already holds one by choice, as he does an energy sword.</summary>
     bool IsBetterThanInHand(WeaponController weapon) =>
-        weapon.weaponType != WeaponType.Melee
+        weapon.IsGun
         && GetActiveWeapon() is { weaponType: WeaponType.Melee, ConfigId: not Const.EnergySwordId }
-        && !HasGun
+        && !Data.HasGun
         && MayHold(weapon);
-
-    bool HasGun => Array.Exists(m_Weapons, static held => held is { weaponType: not WeaponType.Melee });
 
     /// <summary>Whoever has put his guns away, to run faster, wants no bat in their place.</summary>
     bool HasHandsFreeFor(WeaponController weapon) =>
         CurWeaponType == CurWeaponType.Riot && MayHold(weapon)
-        && !(HasGun && weapon is { weaponType: WeaponType.Melee, ConfigId: not Const.EnergySwordId });
+        && !(Data.HasGun && weapon is { weaponType: WeaponType.Melee, ConfigId: not Const.EnergySwordId });
 
     bool MayHold(WeaponController weapon) =>
         Core.Actor.Server_PoseState != eActorState.Swimming && !OwnerData.checkWeaponUnuseType(weapon.weaponType);

@@ -5,6 +5,9 @@ namespace Tavrin.Net;
 // Goods do nothing in a frame. A player who enters another cell subscribes to the goods around it, and leaves the rest.
 public partial class NetworkServerGridChecker
 {
+    /// <summary>Below every map. What is parked there is near nobody, though the cells know no height.</summary>
+    const float LowestMetres = -1000;
+
     /// <summary>Shared by all checkers. It is empty again before anybody's observers are rebuilt.</summary>
     static readonly HashSet<NetworkIdentity> playersAround = [];
 
@@ -17,7 +20,7 @@ public partial class NetworkServerGridChecker
     /// <summary>For goods that were dropped or moved: they are found at their new place, and shown to those near it.</summary>
     public void GoodsUpdateGird()
     {
-        if (!IsGoods()) return;
+        if (!IsGoods() || Transform.Position.Y < LowestMetres) return;
         playerFindGoodsPrevious.Put(Identity, GoodsCell);
         UpdateGoodsNeighboursObs();
     }

@@ -38,9 +38,9 @@ public static class GoodsCreator
     /// <summary>An item that goes straight into a bag, and so is shown by nothing.</summary>
     public static T? SpawnGoods<T>(int configId, int count) where T : Item
     {
-        if (Create(GetLoadPath(configId)) is not { } goods || Spawn(goods).Get<T>() is not { } item) return null;
-        // Or whoever is near the world's origin, where it is made, would read that he has picked it up.
-        goods.Get<NetworkServerGridChecker>()?.GoodsClear();
+        if (Create(GetLoadPath(configId)) is not { } goods) return null;
+        goods.Transform.Position = Const.OUT_POS;
+        if (Spawn(goods).Get<T>() is not { } item) return null;
         item.SetId(configId);
         item.Count = count;
         return item;

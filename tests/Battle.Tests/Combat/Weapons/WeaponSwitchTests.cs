@@ -2,7 +2,6 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
-using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Ui;
@@ -56,7 +55,7 @@ public class WeaponSwitchTests
             var inHand = Weapons.GetActiveWeapon();
             Assert.Equal(inHand, Me.ItemNetComp.GetActiveWeapon() is { } server ? Weapons.GetWeaponByNetId(server.NetId) : null);
             Assert.Equal(Weapons.ActiveGrenade?.NetId, Me.CharData.GetEqpDataOrin(CharEqpItemType.Grenade)?.NetID);
-            var holdsGun = inHand is { weaponType: not WeaponType.Melee };
+            var holdsGun = inHand is { IsGun: true };
             Assert.Equal(Weapons.CurWeaponType == CurWeaponType.Riot ? 0 : 1, lit.Count);
             if (holdsGun) Assert.Equal(inHand!.WeaponIndex, Panel.Slots[Array.IndexOf(gunKeys, lit[0])].WeaponIndex);
             else if (lit.Count > 0) Assert.Equal(EKey.G, lit[0]);

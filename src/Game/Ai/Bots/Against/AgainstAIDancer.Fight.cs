@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Ai;
@@ -30,7 +29,7 @@ public sealed partial class AgainstAIDancer
 
     bool canAttackMove;
 
-    bool HasEmptyGun => controller.WeaponInHand is { weaponType: not WeaponType.Melee, CurAmmo: < 1 };
+    bool HasEmptyGun => controller.WeaponInHand is { IsGun: true, CurAmmo: < 1 };
     int shakeDirFactor;
     float attackMoveTimer;
     double restEnd, lastWallTime;

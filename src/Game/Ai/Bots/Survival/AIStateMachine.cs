@@ -2,7 +2,6 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
-using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Ai;
@@ -80,7 +79,7 @@ public sealed class AIStateMachine : StateMachine
     CharaController? Rig => actor.playerController;
 
     /// <summary>Who has just reloaded, or fled, fires before he flees. Else he would seem to forget that he has a gun.</summary>
-    bool OwesShot => controller.WeaponInHand is { weaponType: not WeaponType.Melee } && Time.Now - actor.Core.SyncNetComp.LastShotTime > SilentSeconds;
+    bool OwesShot => controller.WeaponInHand is { IsGun: true } && Time.Now - actor.Core.SyncNetComp.LastShotTime > SilentSeconds;
 
     public override void OnEnter()
     {

@@ -1,5 +1,4 @@
 using Tavrin.Combat;
-using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Ai;
@@ -21,5 +20,5 @@ public sealed class AIAction_ChooseWeapon : AIActionBase
     protected override ETaskStatus OnUpdate() => RunningUntil(!actor.ChangeWeapon);
 
     bool CanShoot(WeaponController? weapon) =>
-        weapon is { weaponType: not WeaponType.Melee } && (weapon.HasAmmo() || actor.m_WeaponsManger!.CanReload(weapon));
+        weapon is { IsGun: true } && (weapon.HasAmmo() || actor.m_WeaponsManger!.CanReload(weapon));
 }

@@ -30,7 +30,7 @@ public sealed class ClientSubStateReload : ClientSubStateBase
         if (isLocalPlayer) EventCenter.fire(Events.HUD_CANCLE_FIRE, false);
         Actor.AgentState = AgentActionFactory.AgentState.Reload;
         weapon = Weapons?.GetActiveWeapon();
-        if (weapon is not { weaponType: not WeaponType.Melee }) return;
+        if (weapon is not { IsGun: true }) return;
 
         reloadTime = charCore.StateComp.ReloadTime;
         reloadAnimType = charCore.StateComp.ReloadType;

@@ -15,7 +15,7 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
     {
         base.onEnterState(oldState);
         charCore.CharDataOwner.SetCurrentHealth((int)charCore.CharData.maxHealth);
-        if (!charCore.CharData.eqpItemData.Keys.Any(BattleHelper.IsGunWeapon)) BattleHelper.GetNetManager<AgainstGoodsManager>()?.IssueGun(charCore);
+        if (!charCore.CharData.HasGun) BattleHelper.GetNetManager<AgainstGoodsManager>()?.IssueGun(charCore);
         DrawGun();
         charCore.ItemNetComp.OnReloaded();
         if (charCore.CharData.IsRealPlayer)

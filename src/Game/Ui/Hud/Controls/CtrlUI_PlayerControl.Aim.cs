@@ -1,7 +1,6 @@
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
-using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Settings;
 
@@ -103,6 +102,6 @@ public sealed partial class CtrlUI_PlayerControl
             crossHairComp.SetCrossState(CrossHairType.Aim);
             EventCenter.fire(Events.SET_SCOPE_ACTIVE, true);
         }
-        else crossHairComp.SetCrossState(weapon is null or { weaponType: WeaponType.Melee } ? CrossHairType.Melee : CrossHairType.Gun);
+        else crossHairComp.SetCrossState(weapon is { IsGun: true } ? CrossHairType.Gun : CrossHairType.Melee);
     }
 }

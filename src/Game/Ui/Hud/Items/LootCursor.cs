@@ -1,3 +1,4 @@
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -69,7 +70,8 @@ public sealed class LootCursor(bool keepsGuns = false)
 
     /// <summary>Ammunition or a part. Whoever has no gun yet may find the one for it.</summary>
     static bool IsForOtherGuns(BagInfo entry) =>
-        entry.itemType is ItemType.Charger or ItemType.WeaponSlot && Bag.HasGun && !Bag.CheckBagSlotInfoUseBoo(entry);
+        entry.itemType is ItemType.Charger or ItemType.WeaponSlot && !Bag.CheckBagSlotInfoUseBoo(entry)
+        && CharacterManager.GetLocalCharacter() is { CharData.HasGun: true };
 
     static bool IsFittingAmmo(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.CheckBagSlotInfoUseBoo(entry);
 }
