@@ -72,24 +72,8 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
     public int ExtraRounds(int magazineQuality) => Row.MagzineChange is { Length: MagazineQualities } sizes ? sizes[Math.Clamp(magazineQuality, 1, MagazineQualities) - 1] - Magazine : 0;
 
     /// <summary>Whether a part fits.</summary>
-    public bool CanEquipSlot(int itemId)
-    {
-        if (!Configs.Weapon_Slot.TryGetValue(OriginId, out var slots) || !Configs.Battle_Bag.TryGetValue(itemId, out var part)) return false;
-        return ItemConfigUtils.GetWeaponPartType(part.Type) switch
-        {
-            WeaponPartType.Muzzle => ContainsArray(slots.Muzzleprefix, slots.Muzzle, part.Type),
-            WeaponPartType.Scope => ContainsArray(slots.Scopeprefix, slots.Scope, part.Type),
-            WeaponPartType.Wrap => ContainsArray(slots.Foregripprefix, slots.Foregrip, part.Type),
-            WeaponPartType.Magazine => ContainsArray(slots.Magazineprefix, slots.Magazine, part.Type),
-            WeaponPartType.Stock => EqualsInt(slots.Stockprefix, slots.Stock, part.Type),
-            WeaponPartType.Unique => EqualsInt(slots.Uniqueprefix, slots.Unique, part.Type),
-            _ => false,
-        };
-    }
-
-    static bool ContainsArray(int prefix, int[] values, int type) => values.Contains(type - prefix);
-
-    static bool EqualsInt(int prefix, int value, int type) => prefix + value == type;
+    public bool CanEquipSlot(int itemId) =>
+        Configs.Weapon_Slot.TryGetValue(OriginId, out var slots) && Configs.Battle_Bag.TryGetValue(itemId, out var part) && slots.Takes(part);
 
     public bool CanSwitchMode() => Row.FireType is { Length: > 1 };
 

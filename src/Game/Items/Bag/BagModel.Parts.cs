@@ -8,17 +8,8 @@ namespace Tavrin.Items;
 public sealed partial class BagModel
 {
     /// <summary>Whether an item is a gun's ammunition, or a part that it accepts.</summary>
-    bool CheckSlotUseBoo(Configs.Battle_BagItem item, WeaponInfo weapon)
-    {
-        if (weapon.weaponID == 0 || SlotsOf(weapon.weaponID) is not { } slots) return false;
-        return item.Id == slots.AmmoID
-            || slots.Muzzle.Contains(item.Type - slots.Muzzleprefix)
-            || slots.Foregrip.Contains(item.Type - slots.Foregripprefix)
-            || slots.Magazine.Contains(item.Type - slots.Magazineprefix)
-            || slots.Scope.Contains(item.Type - slots.Scopeprefix)
-            || item.Type == slots.Stockprefix + slots.Stock
-            || item.Type == slots.Uniqueprefix + slots.Unique;
-    }
+    bool CheckSlotUseBoo(Configs.Battle_BagItem item, WeaponInfo weapon) =>
+        weapon.weaponID != 0 && SlotsOf(weapon.weaponID) is { } slots && (item.Id == slots.AmmoID || slots.Takes(item));
 
     /// <inheritdoc cref="CheckSlotUseBoo"/>
     public bool CheckSlotUseBooById(int itemId, WeaponInfo weapon) => Configs.Battle_Bag.TryGetValue(itemId, out var item) && CheckSlotUseBoo(item, weapon);

@@ -15,7 +15,7 @@ public sealed partial class Bindings
     /// <summary>The last key for a gun, or for empty hands. It waits while he changes weapons.</summary>
     EBinding? wantedInHand;
 
-    ILootList LootList => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
+    LootList Loot => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
 
     void UseItemKeys()
     {
@@ -53,7 +53,7 @@ public sealed partial class Bindings
 
     void PickUp()
     {
-        if (LootList.OfferedRows > 0) LootList.PickAtCursor();
+        if (Loot.OfferedRows > 0) Loot.PickAtCursor();
         else if (!tapper.Tap(Find("BoxBtn"))) tapper.Tap(Find("NearBtn"));
     }
 
@@ -61,7 +61,7 @@ public sealed partial class Bindings
     void Scroll(CharacterActor actor, int step)
     {
         if (actor.IsAim) Panel<CtrlUI_MirrorInfo>().ChooseNext(-step);
-        else if (LootList is { OfferedRows: > 0, Cursor.HasChoice: true }) LootList.MoveCursor(step);
+        else if (Loot is { OfferedRows: > 0, Cursor.HasChoice: true }) Loot.MoveCursor(step);
         else if (Time.Now >= nextWeaponScroll) TakeNextGun(step);
     }
 

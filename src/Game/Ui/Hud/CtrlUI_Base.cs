@@ -83,9 +83,6 @@ public abstract partial class CtrlUI_Base
     /// <inheritdoc cref="checkLocalPlayerState"/>
     public bool checkLocalPlayerPoseState(eActorState state) => player is { IsLocalPlayer: true } actor && actor.PoseState == state;
 
-    /// <summary>The key that takes loot helps him up instead.</summary>
-    protected bool HasMateToHelp => player is { IsLocalPlayer: true, RescueUId: not 0 };
-
     /// <summary>A control by its path below the HUD's root.</summary>
     protected SceneObject Find(string path) => mainUIObj.Node(path);
 

@@ -23,13 +23,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
     SceneObject _BoxRecycleBox = null!;
     int shownGroups;
 
-    public void MoveCursor(int step)
-    {
-        Cursor.Move(step);
-        ShowCursor();
-    }
-
-    public void PickAtCursor()
+    public override void PickAtCursor()
     {
         if (Cursor.Taken != null) _ControlItemClaList[Cursor.Index].Pick();
     }
@@ -92,7 +86,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
         }
     }
 
-    void ShowCursor()
+    protected override void ShowCursor()
     {
         wheelHint.Active = Cursor.HasChoice;
         for (var i = 0; i < _ControlItemClaList.Count; i++) _ControlItemClaList[i].HasCursor = i == Cursor.Index;

@@ -7,7 +7,7 @@ using Tavrin.Items;
 namespace Tavrin.Ui;
 
 /// <summary>The contents of the airdrops and death boxes within reach, in groups, and what lies loose beside them.</summary>
-public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
+public sealed partial class CtrlUI_ItemBoxInfo() : LootList(new(keepsGuns: true))
 {
     /// <summary>Canvas units at the bottom of the screen that the list leaves free.</summary>
     const float RoomForWeapons = 256;
@@ -19,9 +19,9 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
     SceneObject _BoxCloseImg = null!, _BoxOpenImg = null!;
     SceneObject wheelHint = null!;
 
-    public LootCursor Cursor { get; } = new(keepsGuns: true);
+    protected override SceneObject Button => _BoxBtn;
 
-    public int OfferedRows => KeyPointer.CanPress(_BoxBtn) && _BoxScroBox.Active ? Cursor.Count : 0;
+    protected override SceneObject Rows => _BoxScroBox;
 
     static BagModel Bag => BagModel.Instance;
 
@@ -38,25 +38,11 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         _BoxRecycleBox = Find("BoxBtn/BoxScroBox/BoxRecycleBox");
     }
 
-    public override void onStart()
-    {
-        base.onStart();
-        ResetBoxList();
-    }
-
     public override void setRecInfo()
     {
         setRecInfo(eCustomSelectType.Box, _BoxBtn.Rect!);
         var list = HudDesign.BoxOf("BoxBtn/BoxScroBox", Canvas.Size);
         _BoxScroBox.Rect!.Height = list.Max.Y - MathF.Max(list.Min.Y, RoomForWeapons);
-    }
-
-    public override void hideViewCompOnPlayerDied() => _BoxBtn.Active = _BoxScroBox.Active = false;
-
-    public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
-    {
-        if (type == EStateType.FallDown) ResetBoxList();
-        else if (!_BoxBtn.Active) ShowBoxList();
     }
 
     public override void onAddListener()
@@ -68,7 +54,6 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         {
             if (_BoxBtn.Active) _RefreshBoxList();
         });
-        Listen(Events.LANGUAGE_CHANGE, ShowBoxList);
         Listen(Events.UpdateAimState, isAiming =>
         {
             if (isAiming) ResetBoxList();
@@ -80,12 +65,12 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         {
             if (player is { } me && CharacterManager.GetCharacterClient(shooterId)?.Actor is { } shooter && shooter.FacesNearly(me)) FoldBoxList();
         });
-        Listen(Events.MSG_RESCUE_SHOW, _ =>
-        {
-            if (_BoxBtn.Active == HasMateToHelp) ShowBoxList();
-        });
         ListenToGuide(GuideType.PickupBox, () => _BoxBtn.Transform);
     }
+
+    protected override void Show() => ShowBoxList();
+
+    protected override void Hide() => ResetBoxList();
 
     public void ResetBoxList()
     {
@@ -98,7 +83,7 @@ public sealed partial class CtrlUI_ItemBoxInfo : CtrlUI_Base, ILootList
         if (!checkLocalPlayerState(EStateType.Alive)) return;
         if (!Bag.CheckBoxShow())
         {
-            CharacterManager.GetLocalCharacter()?.Actor.m_GuidanceManager?.Withdraw(GuideType.PickupBox);
+            player?.m_GuidanceManager?.Withdraw(GuideType.PickupBox);
             ResetBoxList();
             return;
         }

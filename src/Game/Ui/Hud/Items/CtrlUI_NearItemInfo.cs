@@ -7,7 +7,7 @@ using Tavrin.Items;
 namespace Tavrin.Ui;
 
 /// <summary>The loose items within reach. Its button switches the automatic pick-up, and with it the list.</summary>
-public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
+public sealed class CtrlUI_NearItemInfo() : LootList(new())
 {
     SceneObject _NearBtn = null!, _NearScroBox = null!;
     /// <summary>The button's looks while the list is shown, and hidden.</summary>
@@ -17,9 +17,9 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
     /// <summary>The list was shown when the aiming began.</summary>
     bool m_SaveActiveType;
 
-    public LootCursor Cursor { get; } = new();
+    protected override SceneObject Button => _NearBtn;
 
-    public int OfferedRows => KeyPointer.CanPress(_NearBtn) && _NearScroBox.Active ? Cursor.Count : 0;
+    protected override SceneObject Rows => _NearScroBox;
 
     static BagModel Bag => BagModel.Instance;
 
@@ -34,20 +34,6 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         _NearScro = new(mainUI, Find<ScrollView>("NearBtn/NearScroBox/NearScro"), 0);
     }
 
-    public override void onStart()
-    {
-        base.onStart();
-        ResetNear();
-    }
-
-    public override void hideViewCompOnPlayerDied() => ResetNear();
-
-    public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
-    {
-        if (type == EStateType.FallDown) ResetNear();
-        else if (!_NearBtn.Active) ShowNearItem();
-    }
-
     public override void setRecInfo() => setRecInfo(eCustomSelectType.Pick, _NearBtn.Rect!);
 
     public override void onAddListener()
@@ -56,16 +42,11 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         UIEventListener.Get(_NearBtn).onDown = _OnClickNearBtn;
         Listen(Events.NEAR_LIST_UPDATE, ShowNearItem);
         Listen(Events.BAG_LIST_UPDATE, ShowNearItem);
-        Listen(Events.LANGUAGE_CHANGE, ShowNearItem);
         Listen(Events.MAIN_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.RESERVE_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.ASSISTANT_WEAPON_INFO_UPDATE, ShowNearItem);
         Listen(Events.UpdateAimState, OnAimChanged);
         Listen(Events.MSG_AUTOPICKUP_LIST, OfferHint);
-        Listen(Events.MSG_RESCUE_SHOW, _ =>
-        {
-            if (_NearBtn.Active == HasMateToHelp) ShowNearItem();
-        });
         ListenToGuide(GuideType.Pickup, () => _NearScroBox.Transform);
     }
 
@@ -73,16 +54,14 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
 
     public void ShowNearItem() => Refresh(isAiming: player is { IsAim: true });
 
-    public void MoveCursor(int step)
-    {
-        Cursor.Move(step);
-        ShowRows();
-    }
-
-    public void PickAtCursor()
+    public override void PickAtCursor()
     {
         if (Cursor.Taken is { } entry) ControlNearScroItem.Pick(entry);
     }
+
+    protected override void Show() => ShowNearItem();
+
+    protected override void Hide() => ResetNear();
 
     /// <summary>An open list is away while he aims.</summary>
     void OnAimChanged(bool isAiming)
@@ -119,7 +98,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
         // A copy: the model refills its list while the rows still scroll.
         _NearScro.dataSource = [.. Bag._NearInfoList];
         Cursor.Follow(_NearScro.dataSource);
-        ShowRows();
+        ShowCursor();
     }
 
     /// <summary>It tells of the key, so it comes while that stands on a row that he does not get by himself.</summary>
@@ -129,7 +108,7 @@ public sealed class CtrlUI_NearItemInfo : CtrlUI_Base, ILootList
             EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
     }
 
-    void ShowRows()
+    protected override void ShowCursor()
     {
         if (Cursor.Entry == null) player?.m_GuidanceManager?.Withdraw(GuideType.Pickup);
         wheelHint.Active = Cursor.HasChoice;

@@ -1,0 +1,60 @@
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Engine;
+
+namespace Tavrin.Ui;
+
+/// <summary>A list of things within reach below its button, as keys work it.</summary>
+public abstract class LootList(LootCursor cursor) : CtrlUI_Base
+{
+    public LootCursor Cursor { get; } = cursor;
+
+    /// <summary>The rows that it offers now; 0 while it is hidden or folded.</summary>
+    public int OfferedRows => KeyPointer.CanPress(Button) && Rows.Active ? Cursor.Count : 0;
+
+    protected abstract SceneObject Button { get; }
+
+    protected abstract SceneObject Rows { get; }
+
+    /// <summary>The key that takes loot helps him up instead.</summary>
+    protected bool HasMateToHelp => player is { IsLocalPlayer: true, RescueUId: not 0 };
+
+    public override void onStart()
+    {
+        base.onStart();
+        Hide();
+    }
+
+    public override void onAddListener()
+    {
+        base.onAddListener();
+        Listen(Events.LANGUAGE_CHANGE, Show);
+        Listen(Events.MSG_RESCUE_SHOW, _ =>
+        {
+            if (Button.Active == HasMateToHelp) Show();
+        });
+    }
+
+    public override void hideViewCompOnPlayerDied() => Hide();
+
+    public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
+    {
+        if (type == EStateType.FallDown) Hide();
+        else if (!Button.Active) Show();
+    }
+
+    public void MoveCursor(int step)
+    {
+        Cursor.Move(step);
+        ShowCursor();
+    }
+
+    public abstract void PickAtCursor();
+
+    /// <summary>If there is anything, and nothing speaks against it.</summary>
+    protected abstract void Show();
+
+    protected abstract void Hide();
+
+    protected abstract void ShowCursor();
+}
