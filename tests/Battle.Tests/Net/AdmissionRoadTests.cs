@@ -224,6 +224,7 @@ public sealed class AdmissionRoadTests
             Scenes.FindObject("Canvas/MessageView/box/buttons/confirm")!.Get<Button>()!.Click();
             GameWorld.RunFrames(1);
             Assert.True(NetworkClient.IsActive);
+            Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.Reconnecting), Scenes.FindObject("Canvas/WaitView/text")!.Get<Text>()!.Value);
         }
         Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.ServerNotReady), BreakAndRead());
         Assert.False(BattleSceneHelper.IsInBattleScene);
@@ -261,16 +262,21 @@ public sealed class AdmissionRoadTests
     }
 
     [Fact]
-    public void Whoever_would_rather_not_reconnect_is_in_the_lobby_again()
+    public void Behind_the_question_he_sees_the_map_and_whoever_would_rather_not_reconnect_is_in_the_lobby_again()
     {
         TestBattle.OpenLobby();
         LuaManager.instance!.lua!.Run("require('Battle').join_test_server()");
         NetworkManager manager = TavrinNetworkManager.Instance!;
         manager.OnClientConnect(LocalConnection.NewPair().OnClient);
+        var player = new SceneObject("player");
+        var view = new SceneObject("view", player) { Tag = ETag.FpCamera }.Add<Camera>();
         manager.OnClientDisconnect(null);
+        player.Destroy();
         GameWorld.RunFrames(3);
+        Assert.True(view.IsRunning);
         Scenes.FindObject("Canvas/MessageView/box/buttons/cancel")!.Get<Button>()!.Click();
         TestBattle.RunUntil(static () => !BattleSceneHelper.IsInBattleScene && LuaManager.getViewObj("LobbyView") != null, "the lobby");
+        Assert.False(view.IsAlive());
         Assert.Null(Scenes.FindObject("Canvas/MessageView"));
         Assert.Single(GameWorld.TakeErrors());
     }

@@ -125,7 +125,7 @@ public sealed class VoiceRelayTests : IDisposable
     }
 
     [Fact]
-    public void A_line_that_was_lost_is_made_anew_as_often_as_needed()
+    public void A_line_that_was_lost_is_made_anew_as_often_as_needed_and_who_is_refused_a_room_is_told()
     {
         var backend = services.Backend;
         var events = new List<string>();
@@ -140,12 +140,13 @@ public sealed class VoiceRelayTests : IDisposable
             voice.LeaveAllRooms();
             GameWorld.RunUntil(() => events.Count > 0);
         }
+        Assert.StartsWith($"{(int)EVoiceEvent.JoinFailed},{(int)EVoiceError.Refused},", Join(asUser: bob.Id));
         voice.ShutDown();
 
-        string Join()
+        string Join(string? asUser = null)
         {
             events.Clear();
-            voice.JoinRoom(ann.Id, team);
+            voice.JoinRoom(asUser ?? ann.Id, team);
             GameWorld.RunUntil(() => events.Count > 0);
             var answer = events[0];
             events.Clear();

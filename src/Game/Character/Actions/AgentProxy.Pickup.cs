@@ -110,7 +110,6 @@ public sealed partial class AgentProxy
     IEnumerator PickUpWithFreeHand(uint netId, int count)
     {
         while (IsHandSoonFree) yield return null;
-        askedFor = null;
         OnPickupHandler(netId, count);
     }
 

@@ -87,10 +87,7 @@ public sealed partial class WeaponsManger
         if (WeaponRoot == oldHand) return;
 
         foreach (var weapon in m_WeaponSlots)
-        {
-            var isBeforeEye = weapon?.transform?.SceneObject.Layer == ELayer.FPS;
-            if (weapon != null && !isBeforeEye) RefreshWeapon(weapon);
-        }
+            if (weapon is { IsBeforeEye: false }) RefreshWeapon(weapon);
         ActiveGrenade?.Equip(WeaponRoot);
         if (curGrenade == null) return;
         DestroyTrack();

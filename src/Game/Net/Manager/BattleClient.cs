@@ -232,8 +232,6 @@ sealed class BattleClient(TavrinNetworkManager manager)
     {
         if (fpCameraObj.IsAlive() || Scenes.FindByTag(ETag.FpCamera) is not { } camera) return;
         fpCameraObj = camera;
-        camera.Active = true;
-        camera.Transform.SetParent(null);
         camera.KeepAcrossScenes();
     }
 

@@ -147,6 +147,22 @@ public sealed class ActionTests
     }
 
     [Fact]
+    public void A_melee_weapon_that_he_takes_from_the_ground_fills_an_empty_hand_and_replaces_the_one_before()
+    {
+        const int Bat = 10301002, Sword = Const.EnergySwordId;
+        var ground = new Playground();
+        var before = 0u;
+        foreach (var id in (int[])[Bat, Sword])
+        {
+            var found = Drop(id, at: ground.Feet).NetId;
+            EventCenter.targetFire(ground.Actor, Events.ACTION_TAKE_MELEE_WEAPON, found, before);
+            ground.Battle.Run(0.5);
+            Assert.Equal(found, ground.Battle.Player.CharData.GetEqpDataOrin(CharEqpItemType.MeleeWeapon)?.NetID);
+            before = found;
+        }
+    }
+
+    [Fact]
     public void What_is_worth_having_is_picked_up_by_priority_five_a_second()
     {
         const int Helmet = 30200001, Armour = 30100001, ShotgunShells = 40100004;

@@ -36,6 +36,21 @@ public sealed class AimTests
     }
 
     [Fact]
+    public void The_aimed_gun_sways_only_while_he_walks()
+    {
+        var ground = new Playground();
+        var gun = ground.Arm(Rifle);
+        ground.Aim();
+        ground.Steer(0, 1);
+        ground.Battle.Run(1);
+        Assert.True(AnimHelper.IsWeaponWalkAnim(gun.m_Animator!.CurrentState()));
+        ground.Stop();
+        ground.Battle.Run(0.5);
+        Assert.True(AnimHelper.IsWeaponAimAnim(gun.m_Animator.CurrentState()));
+        Assert.False(AnimHelper.IsWeaponWalkAnim(gun.m_Animator.CurrentState()));
+    }
+
+    [Fact]
     public void Whoever_aims_looks_nowhere_else()
     {
         var ground = new Playground();

@@ -91,9 +91,10 @@ public sealed class TimedActionTests
         var sword = ground.Arm(Const.EnergySwordId);
         var glow = sword.transform!.Find("Bone001/fx_sword_5")!.SceneObject;
 
+        ground.Press(Events.SquatAction);
         Input.FeedKey(EKey.MouseLeft, true);
         ground.Battle.Run(2);
-        Assert.Equal((AgentState.Charge, true), (ground.Actor.AgentState, glow.Active));
+        Assert.Equal((AgentState.Charge, eActorState.Stand, true), (ground.Actor.AgentState, ground.Actor.PoseState, glow.Active));
         Input.FeedKey(EKey.MouseLeft, false);
         var effects = new List<string>();
         Watch(1, () => effects.AddRange(ground.Actor.Transform.Children.Where(static child => child.SceneObject.Active).Select(static child => Path.GetFileNameWithoutExtension(child.Name))));
@@ -109,7 +110,7 @@ public sealed class TimedActionTests
         var gun = ground.Arm(Rifle);
         var goods = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(
             Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, InWorld(Vector3.UnitZ), Vector3.Zero, 0)!;
-        ground.Battle.Run(0.5);
+        var hud = new HudRig(ground.Battle);
         ground.Actor.ActionCenter!.SetCurrentNetId(goods.Get<NetworkIdentity>()!.NetId);
 
         EventCenter.fire(Events.MSG_ACTION_DRAW);
@@ -118,10 +119,12 @@ public sealed class TimedActionTests
             .Single(child => child.Name.Contains("fx_sword_4")).SceneObject;
         Assert.True(sparks.ActiveInScene && ground.Actor.m_Animator!.IsInState("Melee_Draw", AnimHelper.OverrideLayer));
         Assert.Null(ground.Actor.m_WeaponsManger!.GetActiveWeapon());
+        Assert.Equal((true, "Drawing the sword"), (hud.Shows("TimeBox"), hud.Text("TimeBox/TimeDesc")));
 
         if (!waits) Hold(ground, EKey.S, seconds: 0.1, thenSeconds: 0);
+        Assert.Equal(waits, hud.Shows("TimeBox"));
         ground.Battle.Run(1);
-        Assert.False(sparks.ActiveInScene);
+        Assert.False(sparks.ActiveInScene || hud.Shows("TimeBox"));
         AssertAtEase(ground, waits ? ground.Actor.m_WeaponsManger.GetWeaponByNetId(ground.Actor.ActionCenter.CurrentItemNetId) : gun);
     }
 

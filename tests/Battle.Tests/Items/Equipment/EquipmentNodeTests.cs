@@ -175,5 +175,14 @@ public class EquipmentNodeTests
             Assert.NotSame(oldHand, rifle.transform.Parent);
             Assert.True(rifle.transform.IsBelow(shooter.Actor.Transform.Find("avatarRoot/avatar")!));
         }
+
+        Input.FeedKey(EKey.MouseRight, true);
+        shooter.Battle.Run(0.7);
+        data.avatartProjectDic[data.curUseIndex] = [50100001];
+        shooter.Battle.Run(0.5);
+        Assert.Same(shooter.Actor.playerController!.m_WpNode, rifle.transform!.Parent);
+        Input.FeedKey(EKey.MouseRight, false);
+        shooter.Battle.Run(0.5);
+        Assert.True(rifle.transform.IsBelow(shooter.Actor.Transform.Find("avatarRoot/avatar")!));
     }
 }

@@ -105,6 +105,8 @@ public sealed class VoiceRoomTests
         voice.SpeakAnswer = EVoiceError.NoSuchRoom;
         Assert.False(Manager.SpeakToRound());
         Assert.Equal(["round", "team", "round"], voice.Joins);
+        GameWorld.Run(seconds: 0.3);
+        Assert.Equal($"Voice error, code {(int)EVoiceError.NoSuchRoom}", HudRig.FindView("FlowMsgView/text")!.Get<Text>()!.Value);
 
         voice.SpeakAnswer = EVoiceError.None;
         voice.Report(EVoiceEvent.Joined, "round");

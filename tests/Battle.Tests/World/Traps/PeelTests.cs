@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Items;
 using Tavrin.World;
 using static Tavrin.Character.AgentActionFactory;
@@ -79,11 +80,14 @@ public sealed class PeelTests
     {
         var field = new Field();
         var peels = field.Battle.Give(field.Player, Peel, 3).NetId;
+        TestBattle.Command(field.Player.SyncNetComp, "Cmd_SwitchGrenade", peels);
         foreach (var (dropped, lying) in ((int, int)[])[(2, 2), (9, 3)])
         {
             TestBattle.Command(field.Player.SyncNetComp, "Cmd_AbandonItem", peels, dropped);
             field.Battle.Run(0.3);
             Assert.Equal((lying, 3 - lying), (Field.All<Trap>().Count(static trap => trap.beAllSet), field.Player.CharDataOwner.BagCount(Peel)));
+            Assert.Equal(lying < 3, field.Player.CharData.GetEqpDataOrin(CharEqpItemType.Grenade)?.NetID == peels);
+            Assert.Equal(lying < 3, Item.Find<Item>(peels) != null);
         }
     }
 
@@ -96,19 +100,23 @@ public sealed class PeelTests
         Assert.Equal((false, (int)field.Player.NetId), (peel.beAllSet, peel.Get<Item>()!.ownerId));
     }
 
-    [Fact]
-    public void A_thrown_one_is_armed_where_it_settles_and_the_pool_gives_spent_ones_out_whole()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_thrown_one_is_armed_on_the_ground_even_if_a_wall_stops_it_and_the_pool_gives_spent_ones_out_whole(bool isStopped)
     {
+        if (isStopped) ConfigOverrides.Add($"Grenade.{Peel}.HitMaxCount=0");
         var shooter = new Shooter();
+        if (isStopped) Shooter.AddWall(new(0, 3, 3), new(20, 6, 0.2f));
         shooter.TakeGrenade(Peel, count: 1);
         shooter.Weapons.EnterGrenade();
         shooter.Battle.Run(0.6);
         shooter.Weapons.ThrowGrenade();
         TestBattle.RunUntil(() => Field.All<Trap>().Exists(static trap => trap.beAllSet), "the peel to be armed", seconds: 8);
+        var ground = shooter.Position.Y;
 
         for (var round = 0; round <= Field.All<Trap>().Count; round++)
         {
             var peel = Field.All<Trap>().Single(static trap => trap.beAllSet);
+            Assert.Equal(ground, peel.Transform.Position.Y, tolerance: 0.3f);
             shooter.Battle.Place(shooter.Player, peel.Transform.Position + Vector3.UnitX * 5);
             shooter.Battle.Run(0.2);
             Assert.Equal(3, peel.Get<Item>()!.ClientBehaviour!.showObj!.Transform.WorldScale.X, tolerance: 0.3);

@@ -152,6 +152,23 @@ public sealed class AgainstRosterTests
     }
 
     [Fact]
+    public void Who_is_removed_since_he_stood_idle_reads_why_in_the_lobby()
+    {
+        ConfigOverrides.Add("MPConfig.20.Para=2|2");
+        var battle = TestBattle.Against(enemies: 4);
+        var guest = battle.AddPlayer("guest", TestBattle.Enemies);
+        battle.Begin();
+        for (var second = 0; second < 4; second++)
+        {
+            TestBattle.Command(guest.Get<CharConnectCtrlAgainst>()!, "Cmd_clientIsThere");
+            battle.Run(0.95);
+        }
+        TestBattle.RunUntil(static () => !BattleSceneHelper.IsInBattleScene, "the lobby", seconds: 3);
+        battle.Run(0.5);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(1286), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void An_idle_player_is_warned_and_then_removed_but_one_who_turns_or_uses_a_menu_is_not()
     {
         ConfigOverrides.Add("MPConfig.20.Para=3|4");
