@@ -38,7 +38,13 @@ public sealed class SkillUseTests
         Assert.Equal((CD_STATE, true, false), (skill.m_SkillUseType, skill.checkSkillReady(), hud.Shows(Button + "/Mask")));
 
         battle.Player.CharDataOwner.changeSkillCDRate(-0.5f);
+        battle.Give(battle.Player, Shooter.Rifle);
+        battle.Run(seconds: 1.5);
+        HudRig.Hold(EKey.MouseRight);
+        battle.Run(seconds: 0.5);
+        Assert.True(hud.Actor.IsAim);
         HudRig.Tap(EKey.Q, thenSeconds: 0.3);
+        Assert.False(hud.Actor.IsAim);
         Assert.True(battle.Player.Buffer.CheckHasBufferServer(SprintBuff));
         Assert.Equal("12s", hud.Text(Button + "/Mask/Text"));
         Assert.Empty(Entities);

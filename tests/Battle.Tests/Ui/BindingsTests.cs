@@ -221,7 +221,7 @@ public sealed class BindingsTests
             Input.FeedKey(key, true);
             Input.FeedKey(key, false);
             var heard = Ears.Starts(seconds: 1.5).Select(static start => start.Clip).Where(static clip => clip is "crouch" or "lie_down");
-            Assert.Equal((pose, sound), (hud.Actor.PoseState, heard.SingleOrDefault()));
+            Assert.Equal((pose, sound, pose != eActorState.Squat), (hud.Actor.PoseState, heard.SingleOrDefault(), hud.Shows("ActionGroup/SquatBtn/Prone")));
         }
 
         Tap(EKey.B);

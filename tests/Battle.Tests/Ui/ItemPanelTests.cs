@@ -13,7 +13,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class ItemPanelTests
 {
-    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, Scope8x = 20102005, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002, Cluster = 10401002;
+    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, Scope8x = 20102005, RedDot = 20102001, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002, Cluster = 10401002;
 
     [Theory]
     [InlineData(-1, 0, "<color=#FF8A7A>0</color>", "<color=#FF8A7A>/0</color>")]
@@ -41,6 +41,12 @@ public sealed class ItemPanelTests
         Tap(EKey.D3, thenSeconds: 1.5);
         Assert.False(hud.Shows("DragArea/SwitchFireMode"));
         Tap(EKey.D2, thenSeconds: 1.5);
+        foreach (var (turn, next) in new[] { (-1, 2), (1, 1) })
+        {
+            Input.FeedScroll(turn);
+            GameWorld.Run(seconds: 1.5);
+            Assert.True(hud.Panel<CtrlUI_WeaponInfo>().Slots[next].isOn);
+        }
 
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
         Tap(EKey.D1, thenSeconds: 1.5);
@@ -398,7 +404,7 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
-    public void A_tap_opens_a_list_and_another_takes_its_first_row()
+    public void A_tap_opens_a_list_and_another_takes_its_first_row_or_closes_it()
     {
         var hud = new HudRig().Armed();
         foreach (var item in new[] { Scope2x, Scope4x, Frag, Cluster, Bandage, FirstAid }) hud.Battle.Give(hud.Player, item, 1);
@@ -418,6 +424,22 @@ public sealed class ItemPanelTests
                 GameWorld.Run(seconds: 1);
                 Assert.Equal((row, false), (hud[shown].Get<Text>()?.Value ?? hud[shown].Get<Image>()!.Sprite!.Name, hud.Shows(list)));
             }
+
+        // The list of scopes closes by a second tap too, and tells what is fitted.
+        Tap(EKey.D1, thenSeconds: 1.5);
+        foreach (var name in new[] { "4x scope", "Irons" })
+        {
+            finger.Tap(hud["MirrorBtn"]);
+            if (name != "Irons") hud.Battle.Give(hud.Player, RedDot);
+            GameWorld.Run(seconds: 0.3);
+            Assert.Equal(("", true), (hud.Text("MirrorBtn/Text"), hud.Shows("MirrorBtn/MirrorScro")));
+            finger.Tap(hud["MirrorBtn"]);
+            Assert.Equal((name, false), (hud.Text("MirrorBtn/Text"), hud.Shows("MirrorBtn/MirrorScro")));
+            finger.Tap(hud["MirrorBtn"]);
+            GameWorld.Run(seconds: 0.3);
+            finger.Tap(hud.ShownChildren("MirrorBtn/MirrorScro/Viewport/content")[0]);
+            GameWorld.Run(seconds: 1);
+        }
     }
 
     [Fact]
@@ -439,6 +461,8 @@ public sealed class ItemPanelTests
             var second = BagModel.Instance._PlayerBoxBagDic.Values.Single()[1];
             Input.FeedScroll(-1);
             GameWorld.Run(seconds: 0.2);
+            var rows = Assert.Single(hud.ShownChildren("BoxBtn/BoxScroBox/BoxScro/Viewport/content")).Find("ItemBox")!.Transform.Children;
+            Assert.Same(rows[1], Assert.Single(rows, static row => row.SceneObject.Find("Cursor")!.Active));
             Tap(EKey.F, thenSeconds: 1);
             Assert.Contains(second.netID, hud.Player.CharDataOwner.bagItemData.Select(static item => item.NetID));
             Assert.Equal(left, Assert.Single(hud.ShownChildren("BoxBtn/BoxScroBox/BoxScro/Viewport/content")).Find("ItemBox")!.Transform.ChildCount);
@@ -471,11 +495,13 @@ public sealed class ItemPanelTests
         Assert.Equal(("Quality2", 0.25f), (Assert.Single(hud.ShownChildren("Amor/helmet/Icons")).Name, hud["Amor/helmet/Wear"].Get<Image>()!.Fill));
 
         hud.Battle.Give(hud.Player, Bandage, 5);
+        Tap(EKey.Tab);
+        var gauges = new[] { hud["BagBtn/Load"], FindView("BagView")!.Find("Columns/Pack/Gauge")! };
         foreach (var spare in new[] { 1, 0 })
         {
             bag._BagTotalWeight = bag.GetBagBeBear() + spare;
             EventCenter.fire(Events.BAG_BEAR_INFO_UPDATE);
-            Assert.Equal(spare == 0 ? UiLook.Foe : Color.White, hud["BagBtn/Load"].Get<Image>()!.Color);
+            Assert.All(gauges, gauge => Assert.Equal(spare == 0 ? UiLook.Foe : Color.White, gauge.Get<Image>()!.Color));
         }
     }
 }

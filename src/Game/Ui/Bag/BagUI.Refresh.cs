@@ -24,7 +24,6 @@ public sealed partial class BagUI
         BagOrder.Sort(sortedEntries);
         _BagScrollView.dataSource = sortedEntries;
         nothingCarried.Active = sortedEntries.Count == 0;
-        _UpdateBagBear();
         UpdateGuns();
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -10,7 +11,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class BagScreenTests
 {
-    const int Helmet = 30200002, BigPack = 30300003, Shells = 40100004, StrawHat = 50001001, Bush = 30400001;
+    const int Helmet = 30200002, Armour = 30100002, BigPack = 30300003, Shells = 40100004, StrawHat = 50001001, RoosterSuit = 50100001, Bush = 30400001, SummonedBush = 30400002;
     const string Rows = "Columns/Bag/List/Viewport/content", Main = "Columns/Weapons/Main", Reserve = "Columns/Weapons/Reserve";
 
     static SceneObject View => FindView("BagView")!;
@@ -54,11 +55,11 @@ public sealed class BagScreenTests
     public void Slots_show_what_is_left_and_a_pack_that_is_needed_cannot_be_dropped()
     {
         var hud = new HudRig();
-        hud.Battle.Give(hud.Player, Helmet);
-        hud.Battle.Give(hud.Player, BigPack);
+        foreach (var gear in new[] { Helmet, Armour, BigPack }) hud.Battle.Give(hud.Player, gear);
         hud.Battle.Give(hud.Player, Shells, 150);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.Tab);
+        Assert.All(["Head", "Body", "Pack"], static slot => Assert.True(Shows($"Columns/{slot}/Filled"), slot));
         Assert.True(FirstRow().Find("Ban")!.Active);
 
         foreach (var (durability, text, fill) in new[] { (37.9f, "37", 0.379f), (-1f, "∞", 1f) })
@@ -99,6 +100,12 @@ public sealed class BagScreenTests
         Drag(RowOf(Bush), At("Columns/Special"));
         Assert.Equal((Bush, true), (Worn(), Shows("Columns/Special/Filled")));
 
+        // What a skill has put on cannot be taken off.
+        BagModel.Instance.GetSpecialWeaponInfo().weaponID = SummonedBush;
+        Touch(Pointer.Mouse, Middle(At("Columns/Special")));
+        Touch(Pointer.Mouse, Middle(At("Columns/Bag")));
+        Assert.False(Shows("DragIcon"));
+
         int? Worn() => hud.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special)?.ItemID;
     }
 
@@ -125,6 +132,7 @@ public sealed class BagScreenTests
         BagModel.Instance.SetAutoPickBoo(false);
         Tap(EKey.Tab);
         var load = Gauge();
+        Assert.InRange(load, 0.01f, 0.99f);
         Click(FirstRow());
         Click(At("Tips/DropSome"));
         var field = At("Split/Panel/Count").Get<InputField>()!;
@@ -139,9 +147,17 @@ public sealed class BagScreenTests
         Click(At("Split/Panel/More"));
         Tap(EKey.Enter, thenSeconds: 0.5);
         Assert.Equal(16, hud.Player.ItemNetComp.GetAmmo(Skylark));
-        Assert.InRange(Gauge() / load, 0.6f, 0.8f);
+        Assert.True(Gauge() < load);
+        Drag(FirstNear(), At("Columns/Bag"));
+        Assert.Equal((23, load), (hud.Player.ItemNetComp.GetAmmo(Skylark), Gauge()));
 
-        static float Gauge() => At("Columns/Pack/Gauge").Get<Image>()!.Fill;
+        static float Gauge()
+        {
+            var weights = Regex.Match(Text("Columns/Bag/Weight"), @">(\d+)<.*/(\d+)$").Groups;
+            var fill = At("Columns/Pack/Gauge").Get<Image>()!.Fill;
+            Assert.Equal(float.Parse(weights[1].Value) / int.Parse(weights[2].Value), fill, 0.001f);
+            return fill;
+        }
     }
 
     [Fact]
@@ -178,11 +194,14 @@ public sealed class BagScreenTests
     [Fact]
     public void Outfits_change_in_the_warm_up_once_in_three_seconds_and_not_in_the_fight()
     {
+        const string HelmetModel = "avatar_405";
         var backend = new TestBackend
         {
             Player = static data =>
             {
-                data.AvatarSetting!.SettingData![1].EquipID!.Add(StrawHat);
+                data.AvatarSetting!.SettingData![0].EquipID!.Add(RoosterSuit);
+                data.AvatarSetting.SettingData[1].EquipID!.Add(StrawHat);
+                data.AvatarSetting.SettingData[3].EquipID!.Add(StrawHat);
                 data.AvatarSetting.SettingData[3].Status = 0;
                 return data;
             },
@@ -194,12 +213,19 @@ public sealed class BagScreenTests
         Assert.Equal([false, true], tabs.Select(static tab => tab.Find("Hight")!.Active));
         var stage = Scenes.FindObject("FigureStage")!;
         Assert.NotNull(stage.Find("turntable/figure"));
+        Click(At("Columns/Outfit/Right/slot_suit"));
+        Assert.Equal((LanguageUtil.GetDescTextByKey(92), false), (Message(), Shows("Tips")));
         Wear("fourth");
         Assert.Equal((0, LanguageUtil.GetDescTextByKey(97)), (hud.Player.CharData.curUseIndex, Message()));
+        Assert.False(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
 
         Click(At("Columns/Clothes/Tabs/second"));
         Click(At("Columns/Outfit/Left/slot_headWear"));
         Assert.Equal(LanguageUtil.GetDescTextByKey(93), Message());
+        Assert.Null(stage.Transform.FindBelow(HelmetModel));
+        hud.Battle.Give(hud.Player, Helmet);
+        GameWorld.Run(seconds: 0.5);
+        Assert.NotNull(stage.Transform.FindBelow(HelmetModel));
         var figure = Middle(At("Columns/Outfit/Figure"));
         Touch(Pointer.Mouse, figure);
         Touch(Pointer.Mouse, figure + Vector2.UnitX * 100);
@@ -236,7 +262,8 @@ public sealed class BagScreenTests
     public void Guns_and_their_parts_are_changed_by_hand_and_each_slot_tells_what_is_in_it()
     {
         const int Heron = 10101002, Scope2x = 20102003, Scope4x = 20102004;
-        const string Scope = "/Box/Parts/Mirror", Gun = "/Box/Name";
+        const int Pistol = 10201002, RedDot = 20102001;
+        const string Scope = "/Box/Parts/Mirror", Gun = "/Box/Name", Sidearm = "Columns/Weapons/Assistant";
         var hud = new HudRig().Armed();
         foreach (var item in new[] { Heron, Scope2x, Scope4x, Frag }) hud.Battle.Give(hud.Player, item);
         GameWorld.Run(seconds: 1.5);
@@ -263,6 +290,13 @@ public sealed class BagScreenTests
         Assert.True(Shows(Main + "/Empty"));
         Drag(FirstNear(), At(Main));
         Assert.Equal(("Heron scope4x", "Skylark scope2x"), Guns());
+
+        foreach (var item in new[] { Pistol, RedDot }) hud.Battle.Give(hud.Player, item);
+        GameWorld.Run(seconds: 0.5);
+        if (Shows(Sidearm + Scope + "/Icon")) Drag(At(Sidearm + Scope), At("Columns/Bag"));
+        Assert.False(Shows(Sidearm + Scope + "/Icon"));
+        Drag(RowOf(RedDot), At(Sidearm + "/Box"));
+        Assert.True(Shows(Sidearm + Scope + "/Icon"));
 
         static (string, string) Guns() => (Read(Main), Read(Reserve));
         static string Read(string card) => $"{Text(card + Gun)} {(Shows(card + Scope + "/Icon") ? At(card + Scope + "/Icon").Get<Image>()!.Sprite!.Name : "none")}";
@@ -297,27 +331,35 @@ public sealed class BagScreenTests
     [Fact]
     public void Timber_for_the_home_tells_what_it_is_and_is_laid_down_in_part()
     {
-        const int Wood = 60400001;
+        const int Wood = 60400001, Marble = 60500001;
         var hud = new HudRig();
         hud.Battle.Give(hud.Player, Wood, 8);
+        hud.Battle.Give(hud.Player, Marble);
         GameWorld.Run(seconds: 0.5);
         BagModel.Instance.SetAutoPickBoo(false);
         Tap(EKey.Tab);
-        Click(FirstRow());
+        Assert.Equal((true, false), (Shows("Columns/Near/Empty"), Shows("Columns/Bag/Empty")));
+        Click(RowOf(Marble));
+        Assert.Equal("Keepsake", Text("Tips/Type"));
+        Drag(RowOf(Marble), At("Columns/Abandon"));
+        Click(Assert.Single(At(Rows).Transform.Children, static row => row.SceneObject.Active).SceneObject);
         Assert.Equal(("Wood", "Material", "Timber for your home."), (Text("Tips/Name"), Text("Tips/Type"), Text("Tips/Desc")));
         Assert.Equal((false, false, true), (Shows("Tips/Use"), Shows("Tips/Equip"), Shows("Tips/DropAll")));
         Click(At("Tips/DropSome"));
         Tap(EKey.Enter, thenSeconds: 0.5);
-        Assert.Equal((4, 4), (hud.Player.CharDataOwner.bagItemData.Single().Count, BagModel.Instance.GetNearInfoList().Single().itemNum));
+        Assert.Equal((4, 4), (hud.Player.CharDataOwner.bagItemData.Single().Count, BagModel.Instance.GetNearInfoList().Single(static row => row.itemID == Wood).itemNum));
+        Assert.False(Shows("Columns/Near/Empty"));
     }
 
     [Fact]
     public void Medicine_is_refused_to_the_healthy_and_taken_by_the_wounded()
     {
         var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Frag);
         hud.Battle.Give(hud.Player, Bandage, 2);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.Tab);
+        Assert.Same(RowOf(Bandage), FirstRow());
         Click(RowOf(Bandage));
         Click(At("Tips/Use"));
         Assert.Equal(LanguageUtil.GetDescTextByKey(89), Message());
