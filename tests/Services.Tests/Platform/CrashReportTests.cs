@@ -1,5 +1,6 @@
 using Tavrin.Engine;
 using Tavrin.Services.Platform;
+using Tavrin.Social;
 
 namespace Tavrin.Services.Tests.Platform;
 
@@ -17,5 +18,19 @@ public class CrashReportTests
         var text = File.ReadAllText(file!);
         Assert.All(["lobby", "commit: ", "u7", "system: ", "graphics: none", "the last thing that worked", "InvalidOperationException: broken"], part => Assert.Contains(part, text));
         Assert.Null(CrashReports.TakeUntold());
+    }
+
+    [Fact]
+    public void The_player_is_told_where_the_report_of_a_run_lies_that_was_cut_off()
+    {
+        CrashReports.Start("client");
+        CrashReports.BeginRun("none.log")!.Dispose();
+        Assert.Equal("", BugReportor.CutOffFolder);
+
+        var folder = Path.Combine(Folders.Data, "crashes");
+        File.WriteAllText(Path.Combine(folder, "client.running"), "player: ann");
+        CrashReports.BeginRun("none.log")!.Dispose();
+        Assert.Equal(folder, BugReportor.CutOffFolder);
+        Assert.Contains("player: ann", File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "*.txt"))));
     }
 }

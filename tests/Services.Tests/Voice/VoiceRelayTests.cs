@@ -92,7 +92,7 @@ public sealed class VoiceRelayTests : IDisposable
     }
 
     [Fact]
-    public void The_microphone_is_open_only_while_it_is_on_and_a_broken_frame_ends_no_line()
+    public void The_microphone_is_open_only_while_it_is_on_and_is_missed_and_a_broken_frame_ends_no_line()
     {
         var (opened, closed) = (0, 0);
         Microphone.Devices.Add(new Microphone("test", () =>
@@ -121,6 +121,10 @@ public sealed class VoiceRelayTests : IDisposable
         voice.IsMicrophoneMute = true;
         GameWorld.RunUntil(() => closed == 1);
         Assert.Equal(1, opened);
+
+        Microphone.Devices.Clear();
+        voice.IsMicrophoneMute = false;
+        GameWorld.RunUntil(() => events.Contains($"{(int)EVoiceEvent.SpeakFailed},{(int)EVoiceError.NoMicrophone},{team},"));
         voice.ShutDown();
     }
 

@@ -4,6 +4,7 @@ using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
+using Tavrin.Skills;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
@@ -124,7 +125,7 @@ public class RideTests
     }
 
     [Fact]
-    public void One_rides_to_the_end_of_a_cable_and_back_again_or_jumps_off()
+    public void One_rides_to_the_end_of_a_cable_and_back_again_or_jumps_off_and_a_portal_takes_one_from_it()
     {
         var (from, to) = (new Vector3(1345, 5, 1160), new Vector3(1185, 8, 935));
         var battle = TestBattle.Survival(onIsland: true);
@@ -148,6 +149,15 @@ public class RideTests
         HudRig.Tap(EKey.F, thenSeconds: 2);
         Assert.Equal((false, true), (me.Actor.IsOnCableway, me.Actor.IsGrounded));
         Assert.InRange(Vector3.Distance(from, me.Transform.Position), 20, 80);
+
+        battle.Place(me, Vector3.Lerp(from, to, 0.004f) + Vector3.UnitY * 0.3f, yaw: 215);
+        battle.Run(seconds: 0.5);
+        HudRig.Tap(EKey.F, thenSeconds: 3);
+        Assert.True(me.Actor.IsOnCableway);
+        SkillTransferHandler.Show(me.NetId, me.Transform.Position, target: to);
+        battle.Run(SkillTransferHandler.Seconds + 1);
+        Assert.False(me.Actor.IsOnCableway);
+        Assert.InRange(Vector3.Distance(to, me.Transform.Position), 0, 4);
     }
 
     [Fact]
