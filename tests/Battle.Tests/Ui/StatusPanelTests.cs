@@ -256,6 +256,10 @@ public sealed class StatusPanelTests
         Assert.Equal((true, "0/<color=#ebff07>1500</color>"), (hud.Shows("DragonHealthBar"), hud.Text("DragonHealthBar/HealthBar/txtHp")));
         GameWorld.Run(seconds: 1.3);
         Assert.False(hud.Shows("DragonHealthBar"));
+
+        EventCenter.fire(Events.HUD_DRAGON_HEALTH_UPDATE, 375, 1500);
+        var bar = hud["DragonHealthBar/HealthBar"];
+        Assert.Equal((0.25f, bar.Rect!.Width / 4), (bar.Get<Image>()!.Fill, hud["DragonHealthBar/HealthBarBg/rectTail"].Rect!.AnchoredPosition.X));
     }
 
     [Fact]

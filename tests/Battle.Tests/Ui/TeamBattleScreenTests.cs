@@ -40,7 +40,7 @@ public sealed class TeamBattleScreenTests
         battle.Place(battle.Player, new(0, 0.1f, 0));
         battle.Place(leaver, new(0, 0.1f, 8));
         battle.Run(seconds: 0.5);
-        Assert.Equal((1, "leaver"), (name.Get<CanvasGroup>()!.Alpha, name.Node<Text>("name").Value));
+        Assert.Equal((true, 1, "leaver"), (name.ActiveInScene, name.Get<CanvasGroup>()!.Alpha, name.Node<Text>("name").Value));
 
         HudRig.Hold(EKey.Tab);
         Assert.Contains("leaver", Names());

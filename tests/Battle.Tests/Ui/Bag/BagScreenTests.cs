@@ -362,7 +362,7 @@ public sealed class BagScreenTests
         Assert.Same(RowOf(Bandage), FirstRow());
         Click(RowOf(Bandage));
         Click(At("Tips/Use"));
-        Assert.Equal(LanguageUtil.GetDescTextByKey(89), Message());
+        Assert.Equal((LanguageUtil.GetDescTextByKey(89), false), (Message(), Shows("Tips")));
         hud.Hurt(60);
         Click(RowOf(Bandage));
         Click(At("Tips/Use"));
