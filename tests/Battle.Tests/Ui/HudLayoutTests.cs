@@ -1,7 +1,9 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Content;
+using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Social;
 
 namespace Tavrin.Battle.Tests;
@@ -46,6 +48,35 @@ public sealed class HudLayoutTests
         GameWorld.RunFrames(3);
         foreach (var part in new[] { "BoxBtn", "BoxBtn/BoxScroBox" })
             Assert.DoesNotContain(panels, panel => !panel.StartsWith("NearBtn") && Overlap(BoxOf(hud[part].Rect!), BoxOf(hud[panel].Rect!)));
+    }
+
+    [Fact]
+    public void The_words_of_a_boxs_row_keep_off_its_edges()
+    {
+        var hud = new HudRig();
+        var bag = BagModel.Instance;
+        bag._PlayerBoxNameDic[1] = "Wren";
+        bag._PlayerBoxBagDic[1] = [new() { itemID = HudRig.Skylark, netID = 9001, itemNum = 1, itemType = ItemType.Weapon }];
+        EventCenter.fire(Events.AIR_LIST_PLAYER_DIC_UPDATE);
+        GameWorld.RunFrames(3);
+        var row = hud.ShownChildren("BoxBtn/BoxScroBox/BoxScro/Viewport/content").Single().Find("ItemBox")!.Transform.Children.Single().SceneObject;
+        var words = row.Find("Name/Desc")!.Get<Text>()!;
+        var (cell, text) = (BoxOf(row.Rect!), BoxOf(words.Rect));
+        Assert.True(text.Max.X < cell.Max.X - 6 && text.Min.Y > cell.Min.Y + 4 && words.PreferredHeight <= words.Rect.Height);
+    }
+
+    /// <summary>Two guns get a part each, and so show their cards together.</summary>
+    [Fact]
+    public void What_a_part_does_is_told_beside_the_rounds_and_below_the_keys()
+    {
+        var hud = new HudRig();
+        foreach (var id in new[] { HudRig.Skylark, 10101002, 20101001, 20101001 }) hud.Battle.Give(hud.Player, id, 1);
+        TestBattle.RunUntil(() => Cards().Count == 2, "both cards", seconds: 5);
+        var cards = Cards().ConvertAll(card => BoxOf(card.Find("kuang2")!.Rect!));
+        string[] others = ["ActionGroup/SkillBtn", "BuffSkillBtn", "MirrorBtn", "ActionGroup/ReloadBtn", "DragArea/SwitchFireMode", "WeaponBG/Weapon1/Text", "WeaponBG/Weapon2/Text"];
+        Assert.Empty(cards.SelectMany(card => others.Where(other => Overlap(card, BoxOf(hud[other].Rect!)))));
+
+        List<SceneObject> Cards() => hud.ShownChildren("WeaponBG").FindAll(static child => child.Name == "fx_ui_06");
     }
 
     [Fact]

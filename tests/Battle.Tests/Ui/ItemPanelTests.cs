@@ -346,6 +346,18 @@ public sealed class ItemPanelTests
         Assert.Equal(start, cursor.Index);
     }
 
+    [Fact]
+    public void The_cursor_starts_on_a_part_for_an_empty_place_rather_than_on_a_second_one()
+    {
+        const int Compensator = 20101001;
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Compensator, 1);
+        TestBattle.RunUntil(static () => BagModel.Instance._MainWeaponInfo.muzzleID != 0, "the compensator on his gun", seconds: 5);
+        var cursor = new LootCursor();
+        cursor.Follow([.. new[] { Compensator, Scope4x }.Select(static id => new BagInfo { itemID = id, netID = (uint)id, itemNum = 1, itemType = ItemType.WeaponSlot })]);
+        Assert.Equal(Scope4x, cursor.Entry?.itemID);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_key_pressed_as_a_row_goes_swaps_no_gun_for_the_next_row_unless_it_is_chosen(bool isChosen)
     {

@@ -17,6 +17,17 @@ public sealed partial class BagModel
     /// <summary>Whether a row is a part or ammunition for one of the player's guns.</summary>
     public bool CheckBagSlotInfoUseBoo(BagInfo info) => Configs.Battle_Bag.TryGetValue(info.itemID, out var item) && _FinnalReturn(item) != null;
 
+    /// <summary>Whether a row is a part that one of the player's guns accepts, and has none of its kind yet.</summary>
+    public bool HasFreePlaceFor(BagInfo info)
+    {
+        if (!Configs.Battle_Bag.TryGetValue(info.itemID, out var item)) return false;
+        var type = ItemConfigUtils.GetWeaponPartType(item.Type);
+        if (type == WeaponPartType.Count) return false;
+        foreach (var gun in Guns)
+            if (HasFreePlace(gun, item, type)) return true;
+        return false;
+    }
+
     /// <summary>Whether a gun can take a scope.</summary>
     public bool CheckMirrorShow(int weaponId) => SlotsOf(weaponId)?.Scope is not (null or [] or [0]);
 
@@ -79,12 +90,12 @@ public sealed partial class BagModel
     WeaponInfo? GunFor(Configs.Battle_BagItem item, WeaponPartType type)
     {
         var inHand = GetActiveWeaponInfo();
-        if (inHand != null && IsFree(inHand)) return inHand;
+        if (inHand != null && HasFreePlace(inHand, item, type)) return inHand;
         foreach (var gun in Guns)
-            if (IsFree(gun)) return gun;
+            if (HasFreePlace(gun, item, type)) return gun;
         if (inHand == null) return _FinnalReturn(item);
         return CheckSlotUseBoo(item, inHand) ? inHand : null;
-
-        bool IsFree(WeaponInfo gun) => gun.GetPart(type).Id == 0 && CheckSlotUseBoo(item, gun);
     }
+
+    bool HasFreePlace(WeaponInfo gun, Configs.Battle_BagItem item, WeaponPartType type) => gun.GetPart(type).Id == 0 && CheckSlotUseBoo(item, gun);
 }

@@ -7,11 +7,13 @@ using Tavrin.Engine;
 
 namespace Tavrin.Ui;
 
-/// <summary>The card above a weapon slot that tells, one after the other, what a fitted attachment does.</summary>
+/// <summary>The card on a weapon slot that tells, one after the other, what a fitted attachment does. It hides the gun's picture, and neither its rounds nor the keys above the slot.</summary>
 sealed class AttachmentCard
 {
     const float FirstSeconds = 1.6666666f, NextSeconds = 0.4f, LastSeconds = 0.8f, FadeSeconds = 0.16666667f;
     const float HeightAboveSlot = 304;
+    /// <summary>From the middle of a slot that is not narrow.</summary>
+    const float LeftToPicture = 56;
     const string Appearing = BATTLE_RES_PATH.SLOT_ANIM_08_3_PATH, Vanishing = BATTLE_RES_PATH.SLOT_ANIM_08_2_PATH;
 
     static readonly Color valueColor = Color.Of("#FFD328");
@@ -75,9 +77,12 @@ sealed class AttachmentCard
 
     void Dress(Configs.Slot_PropertiesItem part, WeaponUI slot, bool isNarrow)
     {
-        card.Transform.SetLocal(slot.transform.LocalPosition with { Z = 0 } + new Vector3(0, HeightAboveSlot, 0), Quaternion.Identity, Vector3.One);
+        var aside = isNarrow ? 0 : LeftToPicture;
+        card.Transform.SetLocal(slot.transform.LocalPosition with { Z = 0 } + new Vector3(-aside, HeightAboveSlot, 0), Quaternion.Identity, Vector3.One);
         card.Node<Image>("Image").Show(HudPictures.Item(part.Icon));
-        card.Node("glow").Transform.LocalScale = new(isNarrow ? 1.33f : 2.48f, 1.1f, 1);
+        var glow = card.Node("glow").Rect!;
+        glow.LocalScale = new(isNarrow ? 1.33f : 2.48f, 1.1f, 1);
+        glow.AnchoredPosition = new(aside, -HeightAboveSlot);
         background.Show(HudPictures.Path("commonIcon", "tishixiao" + part.Quality));
         info.SetAlpha(1);
         value.SetAlpha(1);

@@ -52,6 +52,7 @@ public sealed class LootCursor(bool keepsGuns = false)
         var offered = list.FindAll(static entry => !BagModel.IsCarried(entry.itemID) && Item.Find<Item>(entry.netID) is not { IsJustLaidDownByLocalPlayer: true });
         var first = offered.Find(Bag.CheckBagInfoCouldUse)
             ?? offered.Find(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID))
+            ?? offered.Find(Bag.HasFreePlaceFor)
             ?? offered.Find(entry => !IsExchange(entry) && !IsForOtherGuns(entry) && !Bag.HasEnough(entry.itemID));
         Index = first == null ? -1 : list.IndexOf(first);
     }

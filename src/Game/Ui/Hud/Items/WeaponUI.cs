@@ -39,7 +39,7 @@ public sealed class WeaponUI
     public SceneObject inActive { get; }
     /// <summary>The weapon manager's slot that it shows; −1 while it is empty.</summary>
     public int WeaponIndex { get; set; }
-    /// <summary>No card of an attachment is showing above it.</summary>
+    /// <summary>No card of an attachment is showing on it.</summary>
     public bool Idle { get; set; } = true;
     public Action<int>? onClickWeapon { get; set; }
 

@@ -47,6 +47,12 @@ public sealed partial class CtrlUI_AgainstBattleInfo
         Tweens.Value(0, BannerSeconds, BannerSeconds, FadeBanner, boxAgainstSliderCanvas).SetEase(EEase.Linear).OnComplete(ShowNextBanner);
     }
 
+    void DropBanners()
+    {
+        sliderQueue.Clear();
+        boxAgainstSlider.Active = false;
+    }
+
     void FadeBanner(float age) => boxAgainstSliderCanvas.Alpha = Maths.Clamp01(MathF.Min(age, BannerSeconds - age) / BannerFadeSeconds);
 
     void FillBanner(EAgainstSliderType kind)

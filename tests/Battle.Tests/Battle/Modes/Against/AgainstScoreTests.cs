@@ -201,7 +201,7 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
-    public void A_battle_that_is_won_in_its_last_seconds_ends_once_and_counts_nothing_more()
+    public void A_battle_that_is_won_in_its_last_seconds_ends_once_and_neither_counts_nor_announces_anything_more()
     {
         foreach (var cell in (string[])["18.Para=4", "19.Para=4"]) ConfigOverrides.Add("MPConfig." + cell);
         var battle = TestBattle.Against().Begin();
@@ -210,7 +210,11 @@ public sealed class AgainstScoreTests
 
         Kill(battle.Player, enemies[4]);
         battle.AgainstMode.DebugAddPlayerAssist(TestBattle.PlayerId, battle.Player.NetId);
+        battle.Run(0.2);
+        Assert.False(Node("boxAgainstSlider").Active);
+        var banners = Playground.Record(Events.HUD_AGAINST_SLIDER_UPDATE);
         battle.Run(5);
+        Assert.Empty(banners);
         var record = battle.AgainstMode.playerDatas[battle.Player.NetId];
         Assert.Equal((4u, 0u, 0u, 0), (record.killNum, record.deadNum, record.assistNum, battle.AgainstMode.teamDatas[TestBattle.Enemies].teamScore));
         Assert.Equal([ERivalryResult.victory, ERivalryResult.loss], Results(battle));
