@@ -26,5 +26,5 @@ public sealed class PreBattleFallingTrigger : ITriggerHandler
 
     /// <summary>By what the server publishes, since a pure client's own phase manager never changes.</summary>
     static bool IsWarmUp() =>
-        BattleHelper.GetNetManager<BattleManager>() is { CurGameModelType: eGameModel.GameModelSurvival, CurrState: not eGameState.GameStateBattle };
+        MatchRules.IsSurvival && BattleHelper.GetNetManager<BattleManager>() is { CurrState: not eGameState.GameStateBattle };
 }

@@ -165,7 +165,7 @@ public sealed partial class AgentProxy
     {
         var bag = BagModel.Instance;
         if (!PickupSettings.AutoPickupOn || (bag.CheckBoxShow() && !bag.isAutoPickPlayerBoo)) return false;
-        if (BattleHelper.GetNetManager<BattleManager>()?.CurGameModelType == eGameModel.GameModelTraning) return false;
+        if (MatchRules.IsTraining) return false;
         return !PickupSettings.CloseListAutoPickupOff || bag.isAutoPickBoo;
     }
 

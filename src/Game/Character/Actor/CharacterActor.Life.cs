@@ -44,7 +44,7 @@ public sealed partial class CharacterActor
         SkillBounds = default;
         if (NetworkClient.IsActive || AvatarRoot == null) return;
 
-        if (TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.SurvivalMode)
+        if (MatchRules.IsSurvival)
         {
             AvatarRoot.SceneObject.SetLayerOfAll(ELayer.IgonreRaycast);
             AddBodyTrigger(AvatarRoot.SceneObject);
@@ -287,8 +287,7 @@ public sealed partial class CharacterActor
     void StartGuidance()
     {
         if (CharacterDataManager.instance is not { } player) return;
-        var isTraining = BattleHelper.GetNetManager<BattleManager>()?.CurGameModelType == eGameModel.GameModelTraning;
-        if (!IsRealPlayer || player.CompletedRoundCount >= CharacterDataManager.GuidedBattles || isTraining || m_GuidanceManager != null) return;
+        if (!IsRealPlayer || player.CompletedRoundCount >= CharacterDataManager.GuidedBattles || MatchRules.IsTraining || m_GuidanceManager != null) return;
         m_GuiderType = player.IsGreenHand ? GuiderType.Noob : GuiderType.HolyGod;
         m_GuidanceManager = new GuidanceManager(this);
         m_GuidanceManager.Init();

@@ -1,6 +1,4 @@
-using Tavrin.Battle;
 using Tavrin.Config;
-using Tavrin.Net;
 
 namespace Tavrin.Character;
 
@@ -12,7 +10,7 @@ static class Uniform
 {
     static readonly (int Cap, int Jersey) ours = (30200011, 30100011), theirs = (30200012, 30100012);
 
-    public static bool IsWorn => TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode;
+    public static bool IsWorn => MatchRules.IsTeamBattle;
 
     /// <summary>Until this client has its own character, everybody is taken for a friend.</summary>
     public static bool IsOurs(CharacterNetCore character) =>

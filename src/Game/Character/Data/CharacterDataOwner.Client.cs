@@ -6,7 +6,6 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
 using Tavrin.Items;
-using Tavrin.Net;
 using Tavrin.Network;
 using Tavrin.World;
 
@@ -51,8 +50,7 @@ public sealed partial class CharacterDataOwner
 
     public override void onClientStart()
     {
-        var isTraining = TavrinNetworkManager.Instance is { curPlayMode: EPlayMode.TrainingMode };
-        if (IsLocalPlayer && !isTraining) EventCenter.fire(Events.CLIENT_ROUND_ID_CHANGE_EVENT, "", RoundId);
+        if (IsLocalPlayer && !MatchRules.IsTraining) EventCenter.fire(Events.CLIENT_ROUND_ID_CHANGE_EVENT, "", RoundId);
     }
 
     public override void onClientClear() => ForgetExposures();

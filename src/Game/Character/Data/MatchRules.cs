@@ -3,15 +3,17 @@ using Tavrin.Net;
 
 namespace Tavrin.Character;
 
-/// <summary>What the rules of a character ask about the running match.</summary>
+/// <summary>What is asked about the running match.</summary>
 static class MatchRules
 {
     /// <summary>Every team has one member.</summary>
     public static bool IsSolo => TavrinNetworkManager.Instance is { IsSingleMode: true };
 
-    public static bool IsSurvival => Battle?.CurGameModelType == eGameModel.GameModelSurvival;
+    public static bool IsSurvival => Mode == EPlayMode.SurvivalMode;
 
-    public static bool IsTraining => Battle?.CurGameModelType == eGameModel.GameModelTraning;
+    public static bool IsTraining => Mode == EPlayMode.TrainingMode;
+
+    public static bool IsTeamBattle => Mode == EPlayMode.AgainstMode;
 
     /// <summary>On the server: the players wait for the battle to begin, and nobody can hurt another. Training begins at once.</summary>
     public static bool IsWarmUp => Battle?.CurGameMode is { battleHasBegin: false } && !IsTraining;
@@ -22,6 +24,8 @@ static class MatchRules
     public static bool IsSettled => Battle?.CurGameMode is { IsSettle: true };
 
     public static bool TakesTestCommands => ServerConst.enableTestCommands;
+
+    static EPlayMode? Mode => TavrinNetworkManager.Instance?.curPlayMode;
 
     static BattleManager? Battle => BattleHelper.GetNetManager<BattleManager>();
 }

@@ -58,7 +58,7 @@ public partial class Item
     /// <summary>Client: it lies on a gun stall or a bench, which fills up again, and nobody has had it yet.</summary>
     public bool IsOnStall =>
         throwId == Nobody && mType != ItemType.Grenade && ClientBehaviourType == typeof(OnGroundGoodsBehaviour)
-        && BattleHelper.GetNetManager<BattleManager>()?.CurGameModelType is eGameModel.GameModeAgainst or eGameModel.GameModelTraning;
+        && (MatchRules.IsTeamBattle || MatchRules.IsTraining);
 
     /// <summary>Client: the item may be taken where it lies now.</summary>
     public void SetPickupEnable()

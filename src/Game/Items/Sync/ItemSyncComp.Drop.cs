@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.World;
 
@@ -47,7 +48,7 @@ public sealed partial class ItemSyncComp
         if (ServerOff() || GiveUpWeapon(type) is not var (item, record)) return;
         if (item.ItemId == Const.EnergySwordId && item.throwId < 0)
         {
-            if (BattleHelper.GetNetManager<BattleManager>()?.CurGameModelType != eGameModel.GameModelTraning)
+            if (!MatchRules.IsTraining)
             {
                 BattleHelper.DestoryNetworkIdentity(item.NetId);
                 GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(

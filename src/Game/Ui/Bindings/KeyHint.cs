@@ -1,8 +1,7 @@
 using Tavrin.App;
-using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
-using Tavrin.Net;
 
 namespace Tavrin.Ui;
 
@@ -40,5 +39,5 @@ public sealed class KeyHint : Component
 
     /// <summary>In Against the scoreboard has the bag's first key.</summary>
     static EKey KeyOf(EBinding name) =>
-        BindingTable.Of(name).Keys[name == EBinding.Bag && TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode ? 1 : 0];
+        BindingTable.Of(name).Keys[name == EBinding.Bag && MatchRules.IsTeamBattle ? 1 : 0];
 }

@@ -1,7 +1,6 @@
 using Tavrin.App;
-using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Engine;
-using Tavrin.Net;
 
 namespace Tavrin.Ui;
 
@@ -16,5 +15,5 @@ public sealed class KeyLegend : Component
 
     protected override void OnDestroyed() => listeners.Clear();
 
-    void MakeWayForChat(bool isOpen) => SceneObject.Active = !isOpen && TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.TrainingMode;
+    void MakeWayForChat(bool isOpen) => SceneObject.Active = !isOpen && MatchRules.IsTraining;
 }

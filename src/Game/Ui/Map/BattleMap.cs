@@ -64,7 +64,7 @@ public sealed partial class BattleMap : Component
         news = new(SceneObject.Node("bgAnnounce"));
         _initBigMap();
         // Against has a map of its own.
-        if (TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode) SceneObject.Active = false;
+        if (MatchRules.IsTeamBattle) SceneObject.Active = false;
         else LoadPicture();
     }
 

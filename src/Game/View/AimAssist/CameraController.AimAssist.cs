@@ -1,11 +1,9 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Items;
-using Tavrin.Net;
 using Tavrin.Settings;
 
 namespace Tavrin.View;
@@ -82,7 +80,7 @@ public sealed partial class CameraController
         ListCandidates(actor);
         SetLock(FindLock(actor, FPCamera));
         if (IsDebug) adjustAimStatues(adjustForAim: false);
-        if (Time.Frame % NameTagFrames == 0 && TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode)
+        if (Time.Frame % NameTagFrames == 0 && MatchRules.IsTeamBattle)
             EventCenter.fire(Events.HUD_AGAINST_AIM_UPDATE, FindEnemyToName(FPCamera));
         aimeds.Clear();
     }

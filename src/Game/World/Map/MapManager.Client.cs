@@ -1,5 +1,4 @@
 using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
@@ -16,8 +15,6 @@ public sealed partial class MapManager
 
     readonly Subscriptions clientListeners = new();
     bool isCheckingState;
-
-    static bool IsSurvival => MapModeHelper.CurrentMapMode == EPlayMode.SurvivalMode;
 
     /// <summary>Switches all shown renderers on and below an object.</summary>
     public static void SetRenderer(SceneObject obj, bool show)
@@ -59,7 +56,7 @@ public sealed partial class MapManager
 
     void onQualityChange()
     {
-        if (IsSurvival && Scenes.FindObject("zhuguang")?.Get<Light>() is { } sun)
+        if (MatchRules.IsSurvival && Scenes.FindObject("zhuguang")?.Get<Light>() is { } sun)
             sun.Shadows = TavrinQualitySettings.ShadowQuality != 0 ? EShadows.Soft : EShadows.Off;
     }
 
@@ -85,7 +82,7 @@ public sealed partial class MapManager
 
     static void ApplyState(EStateType state)
     {
-        if (!IsSurvival || NetworkClient.LocalPlayer == null) return;
+        if (!MatchRules.IsSurvival || NetworkClient.LocalPlayer == null) return;
         SurvivalModeLODManager.PlayerStateChange((int)state);
         SurvivalFogManager.PlayerStateChange((int)state);
         SetTerrainState(state);

@@ -5,7 +5,6 @@ using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
-using Tavrin.Net;
 
 namespace Tavrin.Ui;
 
@@ -30,7 +29,7 @@ public sealed partial class BagUI
     /// <summary>The whole seconds of the cooldown that the button shows; null when it shows none.</summary>
     int? shownSecondsLeft;
 
-    internal static bool MayDropClothes => TavrinNetworkManager.Instance?.curPlayMode != EPlayMode.AgainstMode;
+    internal static bool MayDropClothes => !MatchRules.IsTeamBattle;
 
     static bool IsBeforeOrAfterFight => BattleHelper.GetNetManager<BattleManager>() is { CurrState: not eGameState.GameStateBattle };
 

@@ -1,7 +1,7 @@
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Engine;
-using Tavrin.Net;
 
 namespace Tavrin.Ui;
 
@@ -23,7 +23,7 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
     {
         base.onCreate();
         var ContinuousKillRoot = Find("ContinuousKill");
-        ContinuousKillRoot.Active = TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode;
+        ContinuousKillRoot.Active = MatchRules.IsTeamBattle;
         canvasGroup = ContinuousKillRoot.Get<CanvasGroup>()!;
         imgTen = ContinuousKillRoot.Node<Image>("imgNumBg/imgTen");
         imgOne = ContinuousKillRoot.Node<Image>("imgNumBg/imgOne");

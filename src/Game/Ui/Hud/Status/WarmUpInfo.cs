@@ -1,7 +1,6 @@
 using Tavrin.App;
-using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Engine;
-using Tavrin.Net;
 using Tavrin.View;
 
 namespace Tavrin.Ui;
@@ -19,7 +18,7 @@ public sealed class WarmUpInfo : Component
 
     void OnCountdown(int seconds)
     {
-        var isWaiting = seconds > 0 && TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.SurvivalMode;
+        var isWaiting = seconds > 0 && MatchRules.IsSurvival;
         if (isWaiting == Keys.Active) return;
         Keys.Active = isWaiting;
         if (isWaiting) HudFeedback.PlaySound(MusicSound);

@@ -1,7 +1,6 @@
 using Tavrin.App;
-using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Engine;
-using Tavrin.Net;
 using Tavrin.Social;
 
 namespace Tavrin.Ui;
@@ -11,7 +10,7 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
 {
     static TalkSubModel Model => TalkSubModel.Instance;
 
-    static bool HasTeamToTalkTo => TavrinNetworkManager.Instance is not ({ IsSingleMode: true } or { curPlayMode: EPlayMode.TrainingMode });
+    static bool HasTeamToTalkTo => !MatchRules.IsSolo && !MatchRules.IsTraining;
 
     public override void onCreate()
     {

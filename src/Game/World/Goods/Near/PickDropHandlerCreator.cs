@@ -1,13 +1,12 @@
-using Tavrin.Battle;
+using Tavrin.Character;
 using Tavrin.Engine;
-using Tavrin.Net;
 
 namespace Tavrin.World;
 
 /// <summary>Gives an item the grid handler of the mode that is played.</summary>
 public static class PickDropHandlerCreator
 {
-    public static IPickDropGirdHandler GetPickDropHandler(SceneObject obj) => TavrinNetworkManager.Instance?.curPlayMode == EPlayMode.AgainstMode
+    public static IPickDropGirdHandler GetPickDropHandler(SceneObject obj) => MatchRules.IsTeamBattle
         ? obj.Add<AgainstPickGirdDropHandler>()
         : obj.Add<SurvivalPickDropHandler>();
 }
