@@ -87,12 +87,14 @@ public sealed class HomeDesignTests
 
         TestBattle.RunUntil(() => Ears.InUse.Contains(FireworksSound), "the fireworks");
         Assert.False(home.Player.SceneObject.Active);
+        Assert.Equal(Vector3.UnitY, AudioListener.Current?.Transform.Position);
         TestBattle.RunUntil(() => DoorDegrees > 89, "the door");
         TestBattle.RunUntil(() => overAt != null, "the end");
 
         Assert.InRange(overAt!.Value - start, 20, 40);
         Assert.Equal((false, 0, true), (IsShowing, DoorDegrees, home.Player.SceneObject.Active));
         Assert.Equal(-4, home.Player.Transform.Position.Z, 0.01);
+        Assert.Equal(home.Player.Transform.Position + Vector3.UnitY, AudioListener.Current?.Transform.Position);
         Assert.DoesNotContain(FireworksSound, Ears.InUse);
     }
 

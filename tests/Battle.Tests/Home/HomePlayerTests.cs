@@ -108,15 +108,17 @@ public sealed class HomePlayerTests
     public void Looking_around_leaves_the_body_as_it_is_and_swings_back()
     {
         var player = new HomeRig().Player;
+        var view = player.fpCamera!.Transform;
+        var ahead = view.Euler;
         HudRig.Hold(EKey.E);
         Input.FeedLook(new(500, 2000));
         GameWorld.Run(0.5);
-        Assert.Equal(40, player.cameraCtrl.freeViewYaw, 0.01);
-        Assert.Equal((0, 0), (player.cameraCtrl.freeViewPitch, player.Transform.LocalEuler.Y));
+        Assert.Equal(0, Vector3.Distance(ahead + 40 * Vector3.UnitY, view.Euler), 0.01);
+        Assert.Equal(0, player.Transform.LocalEuler.Y);
 
         HudRig.Hold(EKey.E, isDown: false);
         GameWorld.Run(1.6);
-        Assert.Equal(0, player.cameraCtrl.freeViewYaw);
+        Assert.Equal(0, Vector3.Distance(ahead, view.Euler), 0.01);
     }
 
     [Theory]

@@ -42,6 +42,8 @@ public sealed class SpectatingTests
 
     static CharacterSoul Soul => CharacterManager.GetLocalCharacterSoul()!;
 
+    static CharacterSoul? SoulOnServer => NetworkServer.Objects.Select(static spawned => spawned.Get<CharacterSoul>()).OfType<CharacterSoul>().SingleOrDefault();
+
     static CharacterNetCore? Watched => CharacterManager.GetLocalCharacter();
 
     [Fact]
@@ -334,7 +336,7 @@ public sealed class SpectatingTests
     public void Who_still_fights_is_not_told_what_a_spectator_sees()
     {
         Die(far);
-        var soul = NetworkServer.Objects.Select(static spawned => spawned.Get<CharacterSoul>()).OfType<CharacterSoul>().Single();
+        var soul = SoulOnServer!;
         var news = new EventTrace().Of(Events.FireDamage).Of(Events.HUD_HIT_DAMAGE_TXT);
         stranger.SyncNetComp.TakeDamage(stranger.Transform.Position, DamagePart.Body, soul.curWatchNetId, Arena.Rifle, 1);
         battle.Run(seconds: 0.1);
@@ -419,12 +421,24 @@ public sealed class SpectatingTests
         Assert.Null(HudRig.FindView("WaitView"));
     }
 
-    [Fact]
-    public void When_the_watched_player_does_not_appear_he_is_asked_whether_to_quit_and_the_rig_lives_on()
+    [Theory, InlineData(true), InlineData(false)]
+    public void When_the_watched_player_does_not_appear_he_is_asked_whether_to_quit_and_the_rig_lives_on(bool isFirst)
     {
-        Die(battle.Player);
-        Soul.ChangeWatchPlayer(9999);
-        battle.Run(seconds: 9);
+        const int Absent = 9999;
+        if (isFirst)
+        {
+            for (var i = 0; i < 2; i++) Arena.Fell(battle.Player, by: killer);
+            TestBattle.RunUntil(() => SoulOnServer != null, "his soul, of which his client hears in the next frame");
+            SoulOnServer!.ChangeWatchPlayer(Absent);
+        }
+        else
+        {
+            Die(battle.Player);
+            Soul.ChangeWatchPlayer(Absent);
+        }
+        battle.Run(seconds: 2);
+        Assert.NotNull(HudRig.FindView("WaitView"));
+        battle.Run(seconds: 7);
         Assert.Null(Soul.watchCameraObj!.Parent);
         Assert.Equal(LanguageUtil.GetDescTextByKey(284), HudRig.FindView("MessageView/box/text")!.Get<Text>()!.Value);
 

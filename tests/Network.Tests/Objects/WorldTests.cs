@@ -64,6 +64,7 @@ public class WorldTests
         server.Until(client, "client: connect");
         var team = server.Spawn(Templates.Chest);
         team.SceneObject.Get<OnlyFor>()!.Player = "Ann";
+        team.Transform.LocalScale = new(1, 2, 3);
         server.Until(() => Time.Frame > 100, "some frames");
         Assert.Empty(Of(client, 1));
 
@@ -71,6 +72,8 @@ public class WorldTests
         server.Until(client, "2 onClientStart");
         Assert.Equal(["2 nick >Ann", "2 onClientDreeUp", "2 onClientInit", "2 onCommonInit", "2 onClientAddListener", "2 onClientAddListenerLocal", "2 onClientStart"], Of(client, 2));
         Assert.Contains("1 starts: lit False, health 100, gifts 0, votes ", client.Heard);
+        client.Do("size 1");
+        server.Until(client, "1 is <1.0, 2.0, 3.0> in size");
     }
 
     [Fact]

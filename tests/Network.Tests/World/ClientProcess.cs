@@ -61,6 +61,9 @@ static class ClientProcess
             case ["where", var id]:
                 Print($"{id} is at {NetworkIdentity.Find(uint.Parse(id))!.Transform.Position.X:0.0}");
                 break;
+            case ["size", var id]:
+                Print($"{id} is {NetworkIdentity.Find(uint.Parse(id))!.Transform.LocalScale:0.0} in size");
+                break;
             case ["look", var id]:
                 var animator = NetworkIdentity.Find(uint.Parse(id))!.SceneObject.Get<Animator>()!;
                 Print($"{id} shows {(animator.IsInState("Wave") ? "Wave" : "Idle")}, up {animator.GetBool("Up")}, speed {animator.GetFloat("Speed"):0.0}, weight {animator.GetLayerWeight(0):0.0}");

@@ -21,7 +21,7 @@ public sealed partial class HomeDesign
     /// <summary>By slot.</summary>
     public Dictionary<int, SuiteNodeData> nodeTrDict { get; } = [];
     /// <summary>Where the player starts.</summary>
-    public Transform? bornNode { get; private set; }
+    public Transform? bornNode => House?.Transform.Find("bornNode");
 
     /// <summary>The path of a model by its name in the tables.</summary>
     public static string fixDesignPath(string modelUrl) => $"Assets/GameAssets/Prop/HomeLand/Prefabs/{modelUrl}.prefab";
@@ -90,7 +90,6 @@ public sealed partial class HomeDesign
             if (slot.BluePrintId == designID && house.Transform.Find($"nodes/nodes_{slot.SlotsId:00}") is { } node)
                 nodeTrDict.TryAdd(slot.SlotsId, new SuiteNodeData(slot.SlotsId, slot.SortOrder, node));
         }
-        bornNode = house.Transform.Find("bornNode");
         // The pool may hand out a house that was left while its door stood open.
         CloseDoor();
         EventCenter.fire(Events.HOMElAND_REFRESH_TAG);
@@ -155,7 +154,6 @@ public sealed partial class HomeDesign
         suiteDict.Clear();
         baseSuiteData?.destorySelf();
         baseSuiteData = null;
-        bornNode = null;
         nodeTrDict.Clear();
     }
 }

@@ -76,6 +76,12 @@ public class FlightTests
 
         Assert.Equal(0, Maths.DeltaAngle(goal, view.Euler.Y), tolerance: 1);
         Assert.Equal(0, Maths.DeltaAngle(glances ? course : goal, glider.Euler.Y), tolerance: 1);
+
+        // He lands facing where he looks.
+        TestBattle.RunUntilLanded(battle.Player);
+        battle.Run(seconds: 0.5);
+        Assert.Equal(0, Maths.DeltaAngle(goal, view.Euler.Y), tolerance: 1);
+        Assert.Equal(0, Maths.DeltaAngle(goal, glider.Euler.Y), tolerance: 1);
     }
 
     [Fact]

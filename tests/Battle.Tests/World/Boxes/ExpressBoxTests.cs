@@ -77,6 +77,8 @@ public sealed class ExpressBoxTests
     {
         var sword = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(
             Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, victim.Transform.Position, Vector3.Zero, 0)!.Get<Item>()!;
+        ground.Battle.Run(0.1);
+        Assert.True(HasBeam());
         TestBattle.Command(victim.SyncNetComp, "Cmd_DrawEnergySword", sword.NetId, 0f);
         ground.Battle.Run(4);
         var dropped = Record(Events.ON_DROP_ENERGY_SWORD);
@@ -84,9 +86,13 @@ public sealed class ExpressBoxTests
         var box = Die()!;
         AssertNear(box.Transform.Position + Vector3.UnitX, sword.Transform.Position - sword.offsetPos);
         Assert.Equal([victim.NetId], dropped);
+        Assert.False(HasBeam());
 
         ground.Place(new Vector3(2, 0, 7));
         Assert.True(inReach.Contains(sword.NetId) || sword.ownerId == ground.Battle.Player.NetId);
+
+        // It marks one that has to be drawn.
+        bool HasBeam() => sword.SceneObject.Find("fx_sword_2") != null;
     }
 
     [Theory]

@@ -31,6 +31,18 @@ public sealed class SceneBoxTests
         Assert.InRange(Vector3.Distance(goods.Transform.Position, field.At(0, 6)), 0, 1.05f);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_hides_behind_a_box_can_be_shot_as_soon_as_it_breaks(bool isBroken)
+    {
+        var field = new Field();
+        var box = Put(field, Jar, []);
+        field.Battle.Give(field.Player, Shooter.Rifle);
+        field.Battle.Place(field.Other, field.At(0, 6));
+        if (isBroken) field.Kill(box);
+        field.Battle.Shoot(field.Player, Shooter.Rifle, at: field.Other.Transform.Position + Vector3.UnitY * 0.9f, range: 50);
+        Assert.Equal(isBroken, field.Other.CharDataOwner.currentHealth < 100);
+    }
+
     [Fact]
     public void The_dragons_chest_lays_its_goods_in_a_ring()
     {

@@ -51,6 +51,7 @@ public sealed class PropTests
         var shielded = field.Put<SceneOilDrum>(Drum, 10, 11.4f);
         field.AddWall(new(10, 1, 10.7f), new(6, 2, 0.1f));
 
+        var numbers = new EventTrace().Of(Events.FireDamage);
         field.Hit(first, BattleDamageType.GunDamage, 1);
         Assert.Equal((true, false), (first.IsBurning, second.IsBurning));
         Assert.Single(Ears.InUse, AudioConst.OilDrumFire);
@@ -63,6 +64,7 @@ public sealed class PropTests
         Assert.Equal((false, true), (second.IsAlive(), far.IsAlive()));
         // Only the far one still burns.
         Assert.Single(Ears.InUse, AudioConst.OilDrumFire);
+        Assert.Equal(["FireDamage 10 False", "FireDamage 10000 False"], numbers.Lines);
     }
 
     [Fact]

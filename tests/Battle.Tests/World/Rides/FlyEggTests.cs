@@ -45,6 +45,14 @@ public class FlyEggTests
         battle.Place(mate, new Vector3(700, 0, 700));
         var egg = Summon(mate);
         battle.GuestOf(mate).Disconnect();
+        // The circle moves while it climbs, and it looks where it flies.
+        battle.Run(seconds: 1);
+        var circle = BattleHelper.GetNetManager<PoisonCircle>()!;
+        circle.mPoint_inner = new(-160, -40);
+        EventCenter.fire(Events.PosionCircleChangeComplete, circle.InnerCenter);
+        TestBattle.RunUntil(() => egg.status == FlyEggStatus.Move, "the egg to set off");
+        battle.Run(seconds: 1.1);
+        Assert.Equal(0, Maths.Angle(egg.Transform.Forward, (egg.targetPos - egg.Transform.Position) with { Y = 0 }), tolerance: 0.1);
         TestBattle.RunUntil(() => egg.status == FlyEggStatus.Land, "the egg to arrive");
         var target = egg.targetPos;
         EventCenter.fire(Events.PosionCircleChangeComplete, new Vector3(1, 0, 1));

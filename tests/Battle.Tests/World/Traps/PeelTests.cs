@@ -104,8 +104,9 @@ public sealed class PeelTests
     public void A_thrown_one_is_armed_on_the_ground_even_if_a_wall_stops_it_and_the_pool_gives_spent_ones_out_whole(bool isStopped)
     {
         if (isStopped) ConfigOverrides.Add($"Grenade.{Peel}.HitMaxCount=0");
-        var shooter = new Shooter();
+        var shooter = new Shooter($"Weapon.{Shooter.Pistol}.Damage=4");
         if (isStopped) Shooter.AddWall(new(0, 3, 3), new(20, 6, 0.2f));
+        shooter.Battle.Give(shooter.Player, Shooter.Pistol);
         shooter.TakeGrenade(Peel, count: 1);
         shooter.Weapons.EnterGrenade();
         shooter.Battle.Run(0.6);
@@ -117,9 +118,12 @@ public sealed class PeelTests
         {
             var peel = Field.All<Trap>().Single(static trap => trap.beAllSet);
             Assert.Equal(ground, peel.Transform.Position.Y, tolerance: 0.3f);
-            shooter.Battle.Place(shooter.Player, peel.Transform.Position + Vector3.UnitX * 5);
+            shooter.Battle.Place(shooter.Player, peel.Transform.Position - Vector3.UnitZ * 5);
             shooter.Battle.Run(0.2);
             Assert.Equal(3, peel.Get<Item>()!.ClientBehaviour!.showObj!.Transform.WorldScale.X, tolerance: 0.3);
+            // It takes three such bullets.
+            shooter.Battle.Shoot(shooter.Player, Shooter.Pistol, at: peel.Transform.Position + Vector3.UnitY * 0.1f, range: 50);
+            Assert.True(peel.beAllSet);
             shooter.Battle.Place(shooter.Player, peel.Transform.Position);
             shooter.Battle.Run(2);
             Assert.False(peel.beAllSet);
