@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -10,6 +11,8 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class HomePlayerTests
 {
+    const int RunSound = 5, WalkSound = 9, SecondJumpSound = 29;
+
     [Theory]
     [InlineData(EKey.W, 0, 5)]
     [InlineData(EKey.S, 0, -2)]
@@ -24,6 +27,8 @@ public sealed class HomePlayerTests
         GameWorld.Run(0.4);
 
         Assert.InRange(Vector3.Distance((body.Position - start) / 0.4f, new(east, 0, north)), 0, 0.25);
+        var steps = Ears.Starts(1.8).FindAll(static start => start.Sound is RunSound or WalkSound);
+        Assert.Equal(key == EKey.W ? 0.3 : 0.38, (steps[^1].Time - steps[0].Time) / (steps.Count - 1), 0.02);
     }
 
     [Theory]
@@ -36,6 +41,7 @@ public sealed class HomePlayerTests
         GameWorld.Run(pause);
         EventCenter.fire(Events.JumpAction);
         Assert.Equal((jumps, jumps == 2), (player.curJumpCount, player.isSuperJump));
+        Assert.Equal(jumps == 2, Ears.InUse.Contains(SecondJumpSound));
         GameWorld.Run(0.15);
         if (jumps == 2) EventCenter.fire(Events.JumpAction);
 
@@ -121,6 +127,18 @@ public sealed class HomePlayerTests
         Assert.Equal(0, Vector3.Distance(ahead, view.Euler), 0.01);
     }
 
+    [Fact]
+    public void He_waves_until_he_walks()
+    {
+        const int Wave = 80101001;
+        var body = new HomeRig().Player.SceneObject.Find("avatarRoot")!.Get<Animator>()!;
+        HudRig.Tap(EKey.J);
+        HudRig.FindView($"BattleMotionShowView/box/{Wave}")!.Get<Button>()!.Click();
+        TestBattle.RunUntil(() => body.IsInState("Hello"), "the wave", seconds: 2);
+        HudRig.Hold(EKey.W);
+        Assert.False(body.IsInState("Hello"));
+    }
+
     [Theory]
     [InlineData(2, 1)]
     [InlineData(1.1, 0.43)]
@@ -134,5 +152,12 @@ public sealed class HomePlayerTests
 
         Assert.Equal(wallMetres - 0.2f, player.Transform.Position.Z - player.cameraNode.Position.Z, 0.01);
         Assert.Equal(alpha, player.avatar!.curAlpha, 0.03);
+
+        wall.Transform.Position += Vector3.UnitZ * (wallMetres - 0.4f);
+        GameWorld.Run(1);
+        Assert.DoesNotContain(player.SceneObject.GetAllInChildren<Renderer>(), static part => part.Enabled);
+        wall.SceneObject.DestroyNow();
+        GameWorld.Run(1);
+        Assert.Contains(player.SceneObject.GetAllInChildren<Renderer>(), static part => part.Enabled);
     }
 }

@@ -238,6 +238,7 @@ public sealed class SpectatingTests
         foreach (var wanted in (uint[])[9999, battle.Player.NetId, far.NetId, killer.NetId]) Soul.RequestChangeWatchPlayer(wanted);
         battle.Run(seconds: 0.2);
         Assert.Equal(((int[])[304, 305, 306, 307]).Select(LanguageUtil.GetDescTextByKey), refusals);
+        Assert.Equal(refusals[^1], HudRig.FindView("FlowMsgView/text")?.Get<Text>()!.Value);
         Assert.Equal(near, Watched);
 
         HudRig.Tap(EKey.D);
@@ -298,7 +299,7 @@ public sealed class SpectatingTests
     public void A_box_tells_the_rank_and_the_skills_of_whom_he_watches_and_explains_one_until_it_is_clicked_again()
     {
         const int Medic = 60121003, Runner = 60121007;
-        near.CharData.showRankOnWatchBattle = true;
+        near.CharData.showRankOnWatchBattle = near.CharData.showAvatarWatchBattle = true;
         near.CharData.lvRankId = 1103;
         (near.CharData.totalKillNum, near.CharData.completeRoundNum) = (34, 12);
         Die(battle.Player);
@@ -308,6 +309,7 @@ public sealed class SpectatingTests
         string Read(string path) => box.Node<Text>(path).Value;
         Assert.Equal(("near", "34", "12"), (Read("imgInfoTop/txtName"), Read("imgInfoBottom/rankData/txtKill"), Read("imgInfoBottom/rankData/txtCount")));
         Assert.True(box.Node("imgInfoBottom/rankData/compRankIcon").ActiveInScene);
+        Assert.Contains(Scenes.FindComponents<AvatarChar>(), static figure => figure.SceneObject.Parent?.Name == "turntable");
 
         var cells = box.Node("imgInfoBottom/scrSkills/Viewport/content").Transform.Children.Where(static cell => cell.SceneObject.Active).ToArray();
         var explained = box.Node("imgInfoBottom/boxSkillInfo");
@@ -317,6 +319,7 @@ public sealed class SpectatingTests
             Assert.True(new KeyPointer(0).Tap(cells[cell].SceneObject));
             GameWorld.RunFrames(2);
             Assert.Equal(shown[click], explained.Active ? Read("imgInfoBottom/boxSkillInfo/txtSkillName") : "");
+            Assert.Equal(shown[click] == "" ? [] : [cells[cell]], cells.Where(static each => each.SceneObject.Node("imgSelect").Active));
         }
 
         HudRig.Tap(EKey.Tab);

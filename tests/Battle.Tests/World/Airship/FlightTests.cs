@@ -276,6 +276,7 @@ public class FlightTests
 
         EventCenter.fire(Events.JUMP_PARADROP);
         battle.Run(seconds: 1);
+        Assert.All(others.InAir, place => Assert.True(battle.Player.Transform.InverseTransformPoint(place).Z > 0, "He cannot see them."));
         battle.Player.Transform.Position = others.InAir.First() + Vector3.UnitX;
         battle.Run(seconds: 0.1);
         TestBattle.RunUntil(() =>

@@ -139,6 +139,20 @@ public sealed class PoisonCircleTests
         Assert.DoesNotContain(Ears.Starts(4.5), static start => start.Sound == AudioConst.RingOfPoison);
     }
 
+    [Fact]
+    public void A_map_that_is_made_anew_within_a_level_shows_the_way_to_the_safe_zone()
+    {
+        var hud = new HudRig(Start(new(1000, 0, 2, 1, 0), new(1, 0, 100, 1, 0)));
+        TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
+        for (var time = 0; time < 2; time++)
+        {
+            hud.Battle.Run(0.5);
+            Assert.True(hud.Shows("BattleMap/littleMap/recLittleMap/map/whiteline"));
+            // As after a lost connection.
+            EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.SurvivalMode, canIsTriggerLuaBoo: true);
+        }
+    }
+
     static float HealthOf(CharacterNetCore player) => player.CharData.currentHealth;
 
     /// <summary>Two players, so that the battle goes on.</summary>

@@ -95,12 +95,18 @@ public sealed class PropTests
         var tree = field.Put<SceneBananaTree>(Tree, 0, 10);
         field.Kill(tree);
         field.Kill(tree);
-        Assert.Equal(3, Field.All<FallBanana>().Count);
-        field.Battle.Run(2.2);
+        field.Battle.Run(0.9);
+        Assert.Equal([true, true, true], Field.All<FallBanana>().Select(IsFalling));
+        field.Battle.Run(0.3);
+        Assert.Equal([false, false, false], Field.All<FallBanana>().Select(IsFalling));
+        Assert.Contains(AudioConst.BananaFall, Ears.InUse);
+        field.Battle.Run(1);
 
         Assert.Empty(Field.All<FallBanana>());
         Assert.Equal(bananas, field.Goods(Banana).Count(static banana => MathF.Abs(banana.Transform.Position.Y) < 0.3f));
         Assert.Empty(tree.SceneObject.GetAllInChildren<MeshRenderer>());
+
+        static bool IsFalling(FallBanana bunch) => bunch.SceneObject.GetAllInChildren<MeshRenderer>().Exists(static model => model.Enabled);
     }
 
     [Theory, InlineData("50", 4), InlineData("", 7)]

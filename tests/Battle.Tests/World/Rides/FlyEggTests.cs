@@ -43,11 +43,13 @@ public class FlyEggTests
     public void An_egg_puts_down_its_rider_in_the_circle_even_if_he_is_offline()
     {
         battle.Place(mate, new Vector3(700, 0, 700));
+        var circle = BattleHelper.GetNetManager<PoisonCircle>()!;
+        circle.mPoint_inner = new(40, 0);
         var egg = Summon(mate);
+        Assert.Equal(circle.InnerCenter, egg.targetPos);
         battle.GuestOf(mate).Disconnect();
         // The circle moves while it climbs, and it looks where it flies.
         battle.Run(seconds: 1);
-        var circle = BattleHelper.GetNetManager<PoisonCircle>()!;
         circle.mPoint_inner = new(-160, -40);
         EventCenter.fire(Events.PosionCircleChangeComplete, circle.InnerCenter);
         TestBattle.RunUntil(() => egg.status == FlyEggStatus.Move, "the egg to set off");
@@ -71,6 +73,10 @@ public class FlyEggTests
         battle.Run(seconds: 2);
         Assert.Equal(20, battle.Player.Transform.Position.Y, 1.0);
         Assert.Contains(MountInteraction.FlightSound, Ears.InUse);
+        // Another's death doesn't end it.
+        mate.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
+        battle.Run(seconds: 0.2);
+        Assert.True(battle.Player.Actor.IsOnMount);
 
         if (state == EStateType.Alive) EventCenter.fire(Events.CMD_GETOFF_MOUNT);
         else battle.Player.StateComp.ChangeCharState(state, subState);

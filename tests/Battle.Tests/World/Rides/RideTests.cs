@@ -84,11 +84,12 @@ public class RideTests
     {
         var battle = TestBattle.Training();
         var (me, start) = (battle.Player, LayTrack());
-        foreach (var (yaw, way) in ((float, float)[])[(90, 1), (270, -1), (90, 1)])
+        var stick = new HudRig(battle)["DragArea/MoveArea"].Get<CanvasGroup>()!;
+        foreach (var (yaw, way) in ((int, int)[])[(90, 1), (270, -1), (90, 1)])
         {
             battle.Place(me, start, yaw);
             battle.Run(seconds: 1);
-            Assert.Equal((true, way), (me.Actor.IsOnRoller, MathF.Sign(me.Transform.Position.X - start.X)));
+            Assert.Equal((true, way, 0f), (me.Actor.IsOnRoller, MathF.Sign(me.Transform.Position.X - start.X), stick.Alpha));
             Assert.InRange(MathF.Abs(me.Transform.Position.X - start.X), 10, 13);
 
             var aside = start + Vector3.UnitZ * 20;
@@ -97,6 +98,7 @@ public class RideTests
             Assert.False(me.Actor.IsOnRoller);
             Assert.Equal(aside.X, me.Transform.Position.X, tolerance: 0.1f);
             Assert.DoesNotContain(RideSound, Ears.InUse);
+            Assert.Equal(1, stick.Alpha);
         }
     }
 

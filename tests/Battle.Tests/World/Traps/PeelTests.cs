@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Items;
 using Tavrin.World;
@@ -62,7 +63,7 @@ public sealed class PeelTests
     }
 
     [Fact]
-    public void A_bullet_springs_it_and_a_blast_does_not()
+    public void A_bullet_springs_it_and_neither_a_blast_nor_a_blow_does()
     {
         var field = new Field();
         field.Battle.Give(field.Player, Shooter.Rifle);
@@ -70,6 +71,7 @@ public sealed class PeelTests
         StepTo(field, field.Player, 0, -4);
 
         field.Kill(peel);
+        field.Hit(peel, BattleDamageType.MeleeDamage, 1, Shooter.Bat);
         Assert.True(peel.beAllSet);
         field.Battle.Shoot(field.Player, Shooter.Rifle, at: peel.Transform.Position + Vector3.UnitY * 0.1f, range: 50);
         Assert.False(peel.beAllSet);
