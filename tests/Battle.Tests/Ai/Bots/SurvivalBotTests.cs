@@ -12,7 +12,7 @@ namespace Tavrin.Battle.Tests;
 
 public class SurvivalBotTests
 {
-    const int DoubleBarrel = 10106001, WornBush = 30400001;
+    const int Revolver = 10201001, DoubleBarrel = 10106001, WornBush = 30400001;
 
     static readonly Vector3 Ahead = Vector3.UnitZ;
 
@@ -41,12 +41,13 @@ public class SurvivalBotTests
         Assert.Contains(burstStarts, shot => Vector3.Distance(shot.Place, burstStarts[0].Place) > 3);
     }
 
-    [Fact]
-    public void From_near_a_bot_leaves_the_player_in_peace_only_to_reload()
+    [Theory]
+    [InlineData(BotBattle.Skylark), InlineData(Revolver)]
+    public void From_near_a_bot_leaves_the_player_in_peace_only_to_reload(int gun)
     {
         const float SlowestShotsSeconds = 1.6f;
         var game = new BotBattle().Begin();
-        var bot = game.PlaceRifleman(Ahead * 7);
+        var bot = game.Place(Ahead * 7, level: 1, (Configs.Weapon_Slot[gun].AmmoID, 120), (gun, 1));
         BotBattle.RunUntilState(bot, nameof(StateAIAttack));
         game.Battle.Run(1);
         var (calm, longestCalm) = (0f, 0f);
@@ -63,7 +64,6 @@ public class SurvivalBotTests
     [Fact]
     public void A_bot_fires_again_before_its_revolver_is_full()
     {
-        const int Revolver = 10201001;
         var game = new BotBattle().Begin();
         var bot = game.Place(Ahead * 7, level: 1, (Configs.Weapon_Slot[Revolver].AmmoID, 60), (Revolver, 1));
         BotBattle.RunUntilState(bot, nameof(StateAIAttack));
