@@ -59,6 +59,8 @@ public sealed class ControlTests
         Touch(0, from + new Vector2(20, 0));
         Touch(0, from + new Vector2(x, y));
         Assert.Equal(0, Vector2.Distance(new(outX, outY), last.Output), 0.001);
+        var knob = Vector2.Round(hud.PixelOf("DragArea/MoveArea/BackGround/Handle") - from);
+        Assert.Equal((MathF.Sign(x), MathF.Sign(y)), (MathF.Sign(knob.X), MathF.Sign(knob.Y)));
         Assert.Equal(runs, last.IsRun);
         Assert.True(float.IsFinite(hud.Player.Transform.Position.Length()));
     }
@@ -69,9 +71,13 @@ public sealed class ControlTests
         var (hud, from) = TouchStick(width: 960);
         var stick = hud.Panel<CtrlUI_PlayerControl>().m_MoveJoystick;
         Assert.Equal((90, 182.5f), (MathF.Round(stick.deltaRadius, 2), MathF.Round(stick.verticalDelta.Y, 2)));
-        Touch(0, from + new Vector2(0, 100));
-        Assert.True(hud.Shows("DragArea/Sprint") && !stick.IsSprint);
-        Touch(0, from + new Vector2(0, 180));
+        // A fast finger is in the square at once.
+        foreach (var (height, isShown, locks) in new[] { (180, true, true), (20, false, false), (100, true, false), (20, false, false), (100, true, false), (180, true, true) })
+        {
+            Touch(0, from + new Vector2(0, height));
+            Assert.Equal((isShown, locks, locks), (hud.Shows("DragArea/Sprint"), hud["DragArea/Sprint/Select"].Get<Image>()!.Enabled, stick.IsSprint));
+            if (isShown) Assert.Equal(0, Vector2.Distance(from + stick.verticalDelta, hud.PixelOf("DragArea/Sprint")), 0.1);
+        }
         Touch(0, from + new Vector2(0, 180), isDown: false);
 
         var reports = 0;
@@ -84,6 +90,16 @@ public sealed class ControlTests
         stick.SetSprint(true);
         GameWorld.Run(seconds: 4);
         Assert.Equal(2, reports);
+
+        // On board nobody runs, whatever he holds.
+        stick.SetSprint(false);
+        foreach (var key in new[] { EKey.LeftShift, EKey.W }) Hold(key);
+        foreach (var (canRun, expected) in new[] { (false, 2), (true, 4) })
+        {
+            EventCenter.fire(Events.HUD_SWITCH_JOYSTICK_SPRINT, canRun);
+            GameWorld.Run(seconds: 7.1);
+            Assert.Equal(expected, reports);
+        }
     }
 
     [Fact]
@@ -104,6 +120,28 @@ public sealed class ControlTests
         Assert.Empty(Marks());
 
         IEnumerable<string> Marks() => hud.ShownChildren("MidArea/Crosshair").Select(static mark => mark.Name);
+    }
+
+    [Fact]
+    public void A_circle_narrows_round_the_crosshair_while_a_bow_is_drawn()
+    {
+        const string Circle = "MidArea/Crosshair/BowCircle";
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Const.BowId);
+        GameWorld.Run(seconds: 1.5);
+        // It comes with one arrow.
+        foreach (var hasArrow in new[] { true, false })
+        {
+            Hold(EKey.MouseLeft);
+            GameWorld.Run(seconds: 0.4);
+            Assert.Equal(hasArrow, hud.Shows(Circle));
+            var before = hud[Circle].Transform.LocalScale.X;
+            GameWorld.Run(seconds: 0.4);
+            Assert.Equal(hasArrow, hud[Circle].Transform.LocalScale.X < before - 0.1f);
+            Hold(EKey.MouseLeft, isDown: false);
+            GameWorld.Run(seconds: 2);
+            Assert.False(hud.Shows(Circle));
+        }
     }
 
     [Fact]

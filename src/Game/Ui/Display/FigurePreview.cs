@@ -52,12 +52,8 @@ public sealed class FigurePreview : Component, IDrag
         if (weaponId == 0) figure.SetIdleAnimatioin(EmptyHandsIdle);
     }
 
-    /// <summary>Puts the weapon away, and plays a row of <c>Expression_Action</c>.</summary>
-    public void Play(int motionId)
-    {
-        Hold(0);
-        figure?.Play(motionId, null, canIsUI: true, isLoop: false);
-    }
+    /// <summary>Plays a row of <c>Expression_Action</c>.</summary>
+    public void Play(int motionId) => figure?.Play(motionId, null, canIsUI: true, isLoop: false);
 
     /// <summary>Swings the figure round to face the player, or away from him, and lets it rest there for a moment.</summary>
     public void Present(bool showsBack) => RestAt(showsBack ? BackYaw : FrontYaw);

@@ -54,6 +54,6 @@ sealed class MapFlags(BattleMap map, MapTeam team)
     }
 
     bool checkCanCtrlMark() =>
-        map.knowsSize && CharacterManager.GetLocalCharacter() is { } shown
+        CharacterManager.GetLocalCharacter() is { } shown
         && (CharacterManager.GetLocalCharacterSoul() is not { } soul || soul.ownerTeamId == shown.CharData.TeamId);
 }

@@ -78,13 +78,11 @@ public sealed partial class CtrlUI_PlayerControl
     void OnSprintClick()
     {
         if (m_MoveJoystick.isPress) return;
-        SetSprintBtnState(!m_MoveJoystick.IsLocked);
         m_MoveJoystick.SetSprint(!m_MoveJoystick.IsLocked);
     }
 
     void OnSprintShowHandler(Vector2 point)
     {
-        if (sprintOff.SceneObject.Active) return;
         sprintOff.SceneObject.Active = true;
         sprintOff.Transform.Position = Canvas.ScreenToWorld(point);
     }

@@ -156,9 +156,13 @@ public sealed partial class Joystick : JoystickBase
             EventCenter.fire(Events.MSG_ACTION_SPRINT_SHUTDOWN);
         }
         var square = pointerDownPos + verticalDelta;
-        if (!JoystickRules.IsInSprintZone(Offset, deltaRadius)) ShowLock(false);
-        else if (JoystickRules.LongerSide(pointerRealPos - square) <= sprintRadius) ShowLock(true);
-        else EventCenter.fire(Events.MSG_ACTION_SPRINT_SHOW, square);
+        if (!JoystickRules.IsInSprintZone(Offset, deltaRadius))
+        {
+            ShowLock(false);
+            return;
+        }
+        EventCenter.fire(Events.MSG_ACTION_SPRINT_SHOW, square);
+        if (JoystickRules.LongerSide(pointerRealPos - square) <= sprintRadius) ShowLock(true);
     }
 
     void ShowLock(bool isLocked)
