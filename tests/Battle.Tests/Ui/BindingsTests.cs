@@ -46,9 +46,11 @@ public sealed class BindingsTests
         Assert.True(stick.IsSprint);
         Hold(EKey.D, false);
 
+        var stops = new EventTrace().Of(Events.HUD_CONTROL_JOYSTICK_UP);
         Tap(EKey.Equal);
         Hold(EKey.W, false);
         Hold(EKey.LeftShift, false);
+        Assert.Empty(stops.Lines);
         Assert.True(hud.MetresIn(0.5) > 2);
         Hold(EKey.S);
         Hold(EKey.S, false);
@@ -238,6 +240,30 @@ public sealed class BindingsTests
     }
 
     [Fact]
+    public void The_key_for_throwables_brings_the_next_kind_into_the_hand_and_puts_the_only_one_away()
+    {
+        const int Cluster = 10401002;
+        var hud = new HudRig();
+        foreach (var kind in new[] { Frag, Cluster }) hud.Battle.Give(hud.Player, kind, 1);
+        GameWorld.Run(seconds: 0.5);
+        var held = Enumerable.Range(0, 4).Select(_ => Next()).ToList();
+        Assert.Equal(["cluster", "frag"], held.Take(2).Order());
+        Assert.Equal(held.Take(2), held.Skip(2));
+
+        Hold(EKey.MouseLeft);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 2);
+        // The other one came into his hand by itself.
+        Assert.Equal(["", held[0], ""], Enumerable.Range(0, 3).Select(_ => Next()));
+
+        string Next()
+        {
+            Tap(EKey.G, thenSeconds: 1.5);
+            return hud.Panel<CtrlUI_QuickItemBox>().IsThrowableInHand ? hud["RecGrenade/GrenadeBox/UseBtn/UseIcon"].Get<Image>()!.Sprite!.Name : "";
+        }
+    }
+
+    [Fact]
     public void The_right_button_cancels_a_primed_grenade_and_the_release_throws_one()
     {
         var hud = new HudRig();
@@ -281,6 +307,16 @@ public sealed class BindingsTests
         Tap(EKey.Enter);
         TestBattle.RunUntil(() => FindView("LobbyView") != null, "the lobby");
         Assert.False(Input.IsMouseCaptured);
+    }
+
+    [Theory, InlineData(false, "Map JumpTogether Skill BuffSkill"), InlineData(true, "Scoreboard")]
+    public void The_list_of_keys_leaves_out_what_does_nothing_in_this_battle(bool isTeamBattle, string keys)
+    {
+        _ = new HudRig(isTeamBattle ? TestBattle.Against() : TestBattle.Survival());
+        Tap(EKey.Escape);
+        var rows = FindView("BattleSettingView")!.GetInChildren<KeysOfMode>()!.Transform.Children.SelectMany(static column => column.Children);
+        string[] differing = ["Map", "JumpTogether", "Skill", "BuffSkill", "Scoreboard"];
+        Assert.Equal(keys, string.Join(' ', rows.Where(row => row.SceneObject.ActiveInScene && differing.Contains(row.Name)).Select(static row => row.Name)));
     }
 
     [Fact]

@@ -57,13 +57,18 @@ public sealed class ChatPanelTests
     [Fact]
     public void Enter_leaves_the_gestures_for_the_chat()
     {
-        HudRig.Tap(EKey.J);
-        Assert.NotNull(HudRig.FindView("BattleMotionShowView"));
+        foreach (var isOpen in new[] { true, false, true })
+        {
+            HudRig.Tap(EKey.J);
+            Assert.Equal((isOpen, isOpen ? "Image2" : "Image1"), (HudRig.FindView("BattleMotionShowView") != null, Look()));
+        }
         HudRig.Tap(EKey.Enter);
         Input.FeedText("hi");
         HudRig.Tap(EKey.Enter);
         Assert.Equal(["Me：hi"], Lines(Strip));
-        Assert.Null(HudRig.FindView("BattleMotionShowView"));
+        Assert.Equal((null, "Image1"), (HudRig.FindView("BattleMotionShowView"), Look()));
+
+        string Look() => Assert.Single(hud.ShownChildren("MotionShowBtn"), static look => look.Name.StartsWith("Image", StringComparison.Ordinal)).Name;
     }
 
     [Fact]
@@ -118,6 +123,19 @@ public sealed class ChatPanelTests
         Assert.Equal("HistoryTalk", Assert.Single(hud.ShownChildren(Panel + "/Tab"), static tab => tab.Find("Hight") is { Active: true }).Name);
         ClickRow(phrase);
         Assert.Equal(1, marks);
+    }
+
+    [Fact]
+    public void A_click_on_a_mates_line_marks_again_what_he_has_found()
+    {
+        var find = new BattleTalkInfo { m_Type = TalkInfoType.TeamMark, m_PlayerNetId = 9000, m_ItemId = HudRig.Skylark, Position = hud.Player.Transform.Position + hud.Player.Transform.Forward * 30 };
+        QuickTags.Translate(find);
+        EventCenter.fire(Events.CLIENT_RECEIVE_TEAM_MSG, find);
+        HudRig.Tap(EKey.Enter);
+        Click(Panel + "/Tab/HistoryTalk");
+        Assert.Empty(hud.ShownChildren("recMarkPool"));
+        ClickRow("Skylark");
+        Assert.Equal("skylark", Assert.Single(hud.ShownChildren("recMarkPool")).Node<Image>("Panel/imgBg/imgMark").Sprite!.Name);
     }
 
     [Fact]

@@ -41,6 +41,18 @@ public class FollowPanelTests
         Assert.Equal((false, isInvitation), (hud.Shows(Hint), hud.Shows("BattleTeam/Panel/btnCancelFollow")));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_question_closes_once_what_it_asks_for_has_come_about(bool isInvitation)
+    {
+        var (hud, mate, _) = Duo();
+        EventCenter.fire(isInvitation ? Events.PARACHUTING_RECEIVE_INVITE : Events.PARACHUTING_RECEIVE_TRANSFER, mate);
+        Assert.True(hud.Shows(Hint));
+        var (follower, leader) = isInvitation ? (hud.Player.NetId, mate) : (mate, hud.Player.NetId);
+        TestBattle.Command(CharacterManager.GetCharacterClient(follower)!.Get<ParachutingTeamInteraction>()!, "CmdFollow", follower, leader);
+        hud.Battle.Run(seconds: 0.2);
+        Assert.False(hud.Shows(Hint));
+    }
+
     [Fact]
     public void A_refusal_can_keep_requests_away_for_ten_seconds()
     {
@@ -54,7 +66,7 @@ public class FollowPanelTests
         hud.Battle.Run(seconds: 1.5);
         EventCenter.fire(Events.PARACHUTING_RECEIVE_TRANSFER, mate);
 
-        Assert.True(hud.Shows(Hint));
+        Assert.Equal((true, false), (hud.Shows(Hint), hud[Hint + "/Toggle"].Get<Toggle>()!.IsOn));
         Assert.Equal([$"PARACHUTING_RESPONSE_INVITE {mate} Cancel"], trace.Lines);
     }
 

@@ -54,6 +54,7 @@ public sealed class HudEditorTests
             Editor.OnDown(Mock(mock));
             Tool<Slider>("slider1").Value = 0.75f;
             Tool<Slider>("slider2").Value = 0.5f;
+            Assert.Equal(0.5f, Mock(mock).Get<Image>()!.Color.A);
             for (var i = 0; i < 5; i++) Tool<Button>("Image/btnLeft").Click();
         }
         var edited = Controls.ToDictionary(static control => control.Node, static control => PixelOf(Mock(control.Mock)));

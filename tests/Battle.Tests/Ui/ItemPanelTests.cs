@@ -110,6 +110,30 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void Fingers_change_the_scope_while_aiming_and_the_aim_comes_back()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var scope in new[] { Scope2x, Scope4x }) hud.Battle.Give(hud.Player, scope);
+        SwitchTouchControlsOn();
+        GameWorld.Run(seconds: 1);
+        Touched("ActionGroup/AimBtn");
+        var zoom = hud.Actor.playerController!.m_FpCamera!.FieldOfView;
+        Touched("MirrorBtn");
+        new KeyPointer(20).Tap(hud.ShownChildren("MirrorBtn/MirrorScro/Viewport/content")[0]);
+        GameWorld.Run(seconds: 1);
+        Assert.True(hud.Actor.IsAim);
+        Assert.NotEqual(zoom, hud.Actor.playerController.m_FpCamera.FieldOfView);
+
+        void Touched(string button)
+        {
+            Touch(0, hud.PixelOf(button));
+            Touch(0, hud.PixelOf(button), isDown: false);
+            GameWorld.Run(seconds: 0.5);
+            Assert.True(hud.Actor.IsAim);
+        }
+    }
+
+    [Fact]
     public void The_wheel_moves_the_cursor_of_the_near_list_and_F_takes_its_row()
     {
         var hud = new HudRig();
@@ -279,6 +303,7 @@ public sealed class ItemPanelTests
             var tip = TipsContent.Of(item, isWorn: false, pose: null);
             Assert.NotEqual((id, shown.Node<Text>("Name").Value), (id, shown.Node<Text>("Name/Desc").Value));
             Assert.NotEqual((id, tip.Name), (id, tip.Description));
+            if (clothes.Contains(id)) Assert.StartsWith(shown.Node<Text>("Name/Desc").Value.TrimEnd('.'), tip.Description);
         }
     }
 
@@ -309,6 +334,34 @@ public sealed class ItemPanelTests
         EventCenter.fire(Events.AIR_LIST_PLAYER_DIC_UPDATE);
         Assert.False(hud.Shows("BoxBtn/BoxScroBox"));
         Assert.Equal(["6", "7"], group.Find("ItemBox")!.Transform.Children.Select(static row => row.Find("Num")!.Get<Text>()!.Value));
+    }
+
+    [Fact]
+    public void The_wheel_keeps_the_marked_row_of_a_full_box_in_sight()
+    {
+        const string List = "BoxBtn/BoxScroBox/BoxScro";
+        var battle = TestBattle.Survival();
+        var enemy = battle.AddPlayer("enemy");
+        battle.AddPlayer("third");
+        var hud = new HudRig(battle.Begin());
+        battle.Place(enemy, hud.Player.Transform.Position + Vector3.UnitZ);
+        for (var i = 0; i < 15; i++) battle.Give(enemy, 20101001);
+        enemy.CharDataOwner.Suicide();
+        battle.Run(seconds: 1);
+        if (!hud.Shows(List)) new KeyPointer(20).Tap(hud["BoxBtn"]);
+        GameWorld.Run(seconds: 0.2);
+        var rows = Assert.Single(hud.ShownChildren(List + "/Viewport/content")).Find("ItemBox")!.Transform.Children;
+        foreach (var (turn, last) in new[] { (-1, rows.Count - 1), (1, 0) })
+        {
+            for (var notch = 1; notch < rows.Count; notch++)
+            {
+                Input.FeedScroll(turn);
+                GameWorld.RunFrames(2);
+                var marked = (UiRect)Assert.Single(rows, static row => row.SceneObject.Find("Cursor")!.Active);
+                Assert.True(hud[List].Rect!.ContainsScreenPoint(Canvas.WorldToScreen(marked.TransformPoint(new(marked.Area.Center, 0)))), $"notch {turn * notch} of {rows.Count}");
+            }
+            Assert.True(rows[last].SceneObject.Find("Cursor")!.Active);
+        }
     }
 
     /// <summary>On the ground he sees the gun before he presses F. A box opens by the same key.</summary>

@@ -73,6 +73,20 @@ public sealed class QuickMarkTests
     }
 
     [Fact]
+    public void A_place_too_far_away_is_refused_and_says_so()
+    {
+        var hud = LookingDown();
+        var ceiling = new SceneObject("ceiling").Add<BoxCollider>();
+        ceiling.Size = new(9000, 1, 9000);
+        ceiling.Transform.Position = Vector3.UnitY * 900;
+        Input.FeedLook(new(0, 1200));
+        GameWorld.Run(seconds: 0.3);
+        HudRig.Tap(EKey.MouseMiddle, thenSeconds: 1);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(311), HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
+        Assert.Empty(hud.ShownChildren("recMarkPool"));
+    }
+
+    [Fact]
     public void An_item_under_the_crosshair_is_marked_as_itself()
     {
         var hud = LookingDown();
@@ -101,9 +115,12 @@ public sealed class QuickMarkTests
             GameWorld.Run(seconds: 0.5);
             var (frame, icon) = (Read("Panel/imgBg"), Read("Panel/imgBg/imgMark"));
             Assert.Equal(shown, frame == "toumingquan" ? icon : $"{icon} on {frame}");
+            var (room, size) = (Part("Panel/imgBg").Rect.Size, Part("Panel/imgBg/imgMark").Rect.Size);
+            Assert.True(size.X <= room.X && size.Y <= room.Y && size.X > room.X / 2, $"{size} in {room}");
         }
 
-        string Read(string path) => Assert.Single(hud.ShownChildren("recMarkPool")).Find(path)!.Get<Image>()!.Sprite!.Name;
+        Image Part(string path) => Assert.Single(hud.ShownChildren("recMarkPool")).Node<Image>(path);
+        string Read(string path) => Part(path).Sprite!.Name;
     }
 
     [Fact]
@@ -114,6 +131,7 @@ public sealed class QuickMarkTests
         Relay(Mate + 1, 50.5f);
         Relay(hud.Player.NetId, 60.5f);
         Assert.Equal(["800m", "20m", "30m", "50m"], hud.ShownChildren("recMarkPool").Select(static mark => mark.GetInChildren<Text>()!.Value));
+        Assert.Null(HudRig.FindView("FlowMsgView"));
         GameWorld.Run(seconds: Configs.QuickTag[QuickTags.Enemy].Time);
         Assert.Empty(hud.ShownChildren("recMarkPool"));
 
@@ -164,6 +182,35 @@ public sealed class QuickMarkTests
                 Assert.Empty(hud.ShownChildren("chainWheel"));
             }
         Assert.Equal([80601010, 80601006, 80602001, 80602005], sent);
+    }
+
+    [Theory, InlineData("markBgBtn", "mark", "recMarkBg/img"), InlineData("chatBgBtn", "chat2", "recChatBg/text")]
+    public void The_knob_of_a_wheel_follows_the_finger_and_one_choice_stands_out(string button, string knob, string choices)
+    {
+        var hud = LookingDown();
+        HudRig.SwitchTouchControlsOn();
+        var from = hud.PixelOf(button);
+        var (home, size) = (hud.PixelOf($"{button}/{knob}"), SizeOfKnob());
+        for (var time = 0; time < 2; time++)
+        {
+            HudRig.Touch(0, from);
+            List<string> chosen = [];
+            foreach (var way in new Vector2[] { new(60, -25), new(-60, 25) })
+            {
+                HudRig.Touch(0, from + way);
+                Assert.Equal(1, Vector2.Dot(Vector2.Normalize(way), Vector2.Normalize(hud.PixelOf($"{button}/{knob}") - home)), 0.05f);
+                Assert.Equal(size, SizeOfKnob(), 0.01f);
+                var large = Assert.Single(hud.ShownChildren("chainWheel/" + choices), static choice => choice.Transform.LocalScale.X > 1);
+                Assert.Same(large, Assert.Single(hud.ShownChildren("chainWheel/" + choices), static choice => choice.GetInChildren<Text>()!.Color == UiLook.Accent));
+                chosen.Add(large.Name);
+            }
+            Assert.Equal(2, chosen.Distinct().Count());
+            HudRig.Touch(0, from);
+            HudRig.Touch(0, from, isDown: false);
+            Assert.Equal(home, hud.PixelOf($"{button}/{knob}"));
+        }
+
+        float SizeOfKnob() => hud[button].Transform.LocalScale.X * hud[$"{button}/{knob}"].Transform.LocalScale.X;
     }
 
     [Fact]

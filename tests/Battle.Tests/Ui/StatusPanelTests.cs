@@ -226,7 +226,7 @@ public sealed class StatusPanelTests
     [Theory, InlineData(5, 2), InlineData(10, 0), InlineData(120, 0), InlineData(200, 1), InlineData(201, 2)]
     public void The_signal_changes_above_each_threshold(float ping, int level) => Assert.Equal(level, new SignalLevels(10, 120, 200).LevelOf(ping));
 
-    [Theory, InlineData(0, 0, 100, 0), InlineData(1000, 0, -420, 0), InlineData(0, -600, 100, 100)]
+    [Theory, InlineData(0, 0, 100, 0), InlineData(1000, 0, -420, 0), InlineData(0, -440, 100, 0), InlineData(0, -600, 100, 100)]
     public void The_tip_box_keeps_on_the_screen(float x, float y, float boxX, float boxY)
     {
         var control = new SceneObject("control", new HudRig().Root).Rect!;

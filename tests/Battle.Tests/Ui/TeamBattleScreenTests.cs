@@ -42,6 +42,11 @@ public sealed class TeamBattleScreenTests
         battle.Run(seconds: 0.5);
         Assert.Equal((true, 1, "leaver"), (name.ActiveInScene, name.Get<CanvasGroup>()!.Alpha, name.Node<Text>("name").Value));
 
+        var sizeNear = name.Node<Text>("name").FontSize;
+        battle.Place(leaver, new(0, 0.1f, 20));
+        battle.Run(seconds: 0.5);
+        Assert.InRange(name.Node<Text>("name").FontSize, sizeNear / 2, sizeNear - 1);
+
         HudRig.Hold(EKey.Tab);
         Assert.Contains("leaver", Names());
         TestBattle.Command(leaver.Get<CharConnectCtrlAgainst>()!, "Cmd_clientQuiteBattle");
@@ -53,6 +58,21 @@ public sealed class TeamBattleScreenTests
 
         static string[] Names() =>
             [.. HudRig.FindView("AgainstBattleStateView")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>().Where(static row => row.SceneObject.ActiveInScene).Select(static row => row.txtName.Value)];
+    }
+
+    /// <summary>Two characters need more room than a word.</summary>
+    [Theory, InlineData("English", "Victory", 1), InlineData("简体中文", "胜利", 1.15f)]
+    public void One_large_word_tells_who_has_won(string language, string word, float scale)
+    {
+        ConfigOverrides.Add("MPConfig.18.Para=1");
+        var battle = TestBattle.Against().Begin();
+        LanguageUtil.SetCurLanguage(language);
+        AgainstScoreTests.Kill(TestBattle.Team(TestBattle.Enemies)[0], battle.Player);
+        TestBattle.RunUntil(static () => HudRig.FindView("AgainstBattleEndView") != null, "the end");
+        battle.Run(seconds: 1);
+        var words = HudRig.FindView("AgainstBattleEndView")!.GetAllInChildren<Text>();
+        var shown = Assert.Single(words, static text => text.SceneObject.ActiveInScene && text.Transform.LocalScale.X > 0.5f);
+        Assert.Equal((word, scale), (shown.Value, shown.Transform.Parent!.LocalScale.X));
     }
 
     /// <summary>His own figure, which glows for the others, is out of his sight then.</summary>

@@ -85,6 +85,11 @@ public sealed class SpectatingTests
         Assert.Equal(["Me：behind you", $"{near.CharData.curName}：thanks"],
             BattleTalkModel.Instance.GetHistoryInfoList().Select(static line => ChatText.WithoutTags(line.m_Content!)));
         Assert.False(hud.Shows("TalkSubView"));
+
+        var warning = new BattleTalkInfo { m_Type = TalkInfoType.TeamMark, m_MarkId = QuickTags.Enemy, m_PlayerNetId = near.NetId, Position = near.Transform.Position + Vector3.UnitZ * 20 };
+        TestBattle.Command(near.SyncNetComp, "Cmd_ReceiveTeamMsgServer", near.CharData.TeamId, BattleTalkManager._SerializeItem(warning));
+        GameWorld.RunFrames(3);
+        Assert.Single(hud.ShownChildren("recMarkPool"));
     }
 
     [Fact]
@@ -265,6 +270,7 @@ public sealed class SpectatingTests
             Assert.Equal((true, false, true), (view.FieldOfView < usual, near.Actor.clientAvatarRenderable, near.Actor.IsAim));
             Aim(false);
             Assert.Equal((usual, true, false), (view.FieldOfView, near.Actor.clientAvatarRenderable, near.Actor.IsAim));
+            Assert.False(hud["FreeSeeBtn"].Active);
         }
 
         for (var time = 0; time < 2; time++)

@@ -238,6 +238,10 @@ public class ListTests
         Assert.Equal(["change 2 c", "opens", "change 1 b", "closes"], calls);
         Assert.Equal(0, scroll.Transform.LocalScale.Y);
         Assert.Equal(180, o.Find("ArrowsImg")!.Transform.LocalEuler.Z, 0.01f);
+
+        var picture = new Sprite(new Texture(1, 1, new byte[4]));
+        dropdown.ShowChangeDelegate(0, "a", picture);
+        Assert.Equal(("a", picture), (text.Value, o.Find("Image")!.Get<Image>()!.Sprite));
     }
 
     static CScrollView<string, int, TestRow> New(ScrollView scroll, int count)

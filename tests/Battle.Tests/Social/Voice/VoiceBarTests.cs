@@ -58,13 +58,15 @@ public sealed class VoiceBarTests
         {
             HudRig.Hold(EKey.V);
             GameWorld.Run(seconds);
-            Assert.Equal((false, TestBattle.PlayerId), (voice.IsMicrophoneMute, voice.SpeakRoom));
+            Assert.Equal((false, TestBattle.PlayerId, "Talking…"), (voice.IsMicrophoneMute, voice.SpeakRoom, Message()));
             HudRig.Hold(EKey.V, isDown: false);
             GameWorld.Run(seconds: 0.5);
-            Assert.Equal((true, "TeamDown"), (voice.IsMicrophoneMute, IconsOf(Microphone)));
+            Assert.Equal((true, "TeamDown", "Stopped talking"), (voice.IsMicrophoneMute, IconsOf(Microphone), Message()));
         }
         Click(Microphone);
         Assert.True(hud.Shows(TalkBox));
+
+        static string Message() => HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value;
     }
 
     [Fact]
@@ -88,7 +90,9 @@ public sealed class VoiceBarTests
     [Fact]
     public void The_sound_box_lists_the_mates_and_silences_one_or_all()
     {
-        Click(Microphone, Sound);
+        Click(Sound, Microphone);
+        Assert.Equal((true, "Close", false), (hud.Shows(TalkBox), IconsOf(Microphone), hud.Shows(SoundBox)));
+        Click(Sound);
         Assert.Equal((false, "Close", 92), (hud.Shows(TalkBox), IconsOf(Sound), (int)hud[SoundBox].Rect!.Height));
         Assert.Empty(hud.ShownChildren(SoundBox + "/SliderBox"));
 

@@ -262,8 +262,8 @@ public sealed class BagScreenTests
     public void Guns_and_their_parts_are_changed_by_hand_and_each_slot_tells_what_is_in_it()
     {
         const int Heron = 10101002, Scope2x = 20102003, Scope4x = 20102004;
-        const int Pistol = 10201002, RedDot = 20102001;
-        const string Scope = "/Box/Parts/Mirror", Gun = "/Box/Name", Sidearm = "Columns/Weapons/Assistant";
+        const int Pistol = 10201002, RedDot = 20102001, GoldenEagle = 10103001, Magazine = 20104001;
+        const string Scope = "/Box/Parts/Mirror", Clip = "/Box/Parts/Clip", Gun = "/Box/Name", Sidearm = "Columns/Weapons/Assistant";
         var hud = new HudRig().Armed();
         foreach (var item in new[] { Heron, Scope2x, Scope4x, Frag }) hud.Battle.Give(hud.Player, item);
         GameWorld.Run(seconds: 1.5);
@@ -297,6 +297,16 @@ public sealed class BagScreenTests
         Assert.False(Shows(Sidearm + Scope + "/Icon"));
         Drag(RowOf(RedDot), At(Sidearm + "/Box"));
         Assert.True(Shows(Sidearm + Scope + "/Icon"));
+
+        // It takes no grip, and its magazine moves up into that place.
+        Drag(At(Main + Gun), At("Columns/Near"));
+        foreach (var item in new[] { GoldenEagle, Magazine }) hud.Battle.Give(hud.Player, item);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal("Golden Eagle", Text(Main + Gun));
+        Drag(At(Reserve + Clip), At(Main + "/Box"));
+        Assert.True(Shows(Main + Clip + "/Icon"));
+        Drag(At(Main + Clip), At("Columns/Bag"));
+        Assert.False(Shows(Main + Clip + "/Icon"));
 
         static (string, string) Guns() => (Read(Main), Read(Reserve));
         static string Read(string card) => $"{Text(card + Gun)} {(Shows(card + Scope + "/Icon") ? At(card + Scope + "/Icon").Get<Image>()!.Sprite!.Name : "none")}";

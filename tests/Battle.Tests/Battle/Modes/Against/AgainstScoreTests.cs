@@ -98,6 +98,7 @@ public sealed class AgainstScoreTests
             HudRig.Hold(EKey.Tab);
             var players = HudRig.FindView("AgainstBattleStateView")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>();
             Assert.Equal((10, "<color=#FFE325>4</color>"), (players.Count, players[0].txtkill.Value));
+            Assert.Equal("Leading", Scenes.FindComponent<AgainstBattleStateView>()!.txtBattleState.Value);
             HudRig.Hold(EKey.Tab, isDown: false);
             battle.Run(0.2);
             Assert.Null(HudRig.FindView("AgainstBattleStateView"));
