@@ -24,6 +24,8 @@ public sealed partial class AudioMono
 
     // How high above the feet a hand is when its stroke is heard.
     const float SlowStrokeMetres = 0.15f, FastStrokeMetres = 1;
+    /// <summary>On its way up and down a hand also moves back by less than that.</summary>
+    const float TrembleMetres = 0.1f;
 
     /// <summary>While both hands are that high, each frame would be a stroke.</summary>
     const float ShortestStrokeSeconds = 0.45f;
@@ -41,7 +43,7 @@ public sealed partial class AudioMono
     FootType m_FootType;
     double nextStrokeTime;
 
-    /// <summary>The height of the hand that was measured last.</summary>
+    /// <summary>The height of the hand that was measured last; backwards, the highest or lowest since it turned.</summary>
     float m_Dis;
     bool m_BackSwimUpBoo;
 
@@ -151,10 +153,15 @@ public sealed partial class AudioMono
     /// <summary>A stroke is heard when the hand has passed its highest point.</summary>
     void SwimBackward(float handHeight)
     {
-        var isRising = handHeight > m_Dis;
-        if (m_BackSwimUpBoo && !isRising) PlayStep(AudioConst.Swimming);
-        m_BackSwimUpBoo = isRising;
-        m_Dis = handHeight;
+        if (handHeight > m_Dis == m_BackSwimUpBoo)
+        {
+            m_Dis = handHeight;
+        }
+        else if (MathF.Abs(handHeight - m_Dis) > TrembleMetres)
+        {
+            if (m_BackSwimUpBoo) PlayStep(AudioConst.Swimming);
+            m_BackSwimUpBoo = !m_BackSwimUpBoo;
+        }
     }
 
     float HeightOf(Transform hand) => hand.Position.Y - m_Actor.Transform.Position.Y;

@@ -79,15 +79,17 @@ public sealed class CharacterSoundTests
         Assert.Empty(Ears.Starts(2));
     }
 
-    [Fact]
-    public void A_swimmer_is_heard_once_a_stroke()
+    [Theory, InlineData(1), InlineData(-1)]
+    public void A_swimmer_is_heard_once_a_stroke(int ahead)
     {
         var ground = new Playground();
         Playground.Flood(depth: 3);
         ground.Battle.Run(3);
-        ground.Steer(0, 1);
+        ground.Steer(0, ahead);
         var strokes = Ears.Starts(4).FindAll(static start => start.Sound == AudioConst.Swimming);
         Assert.InRange(strokes.Count, 3, 12);
+        var pauses = strokes.Zip(strokes.Skip(1), static (one, next) => next.Time - one.Time).ToList();
+        Assert.InRange(pauses.Max() / pauses.Min(), 1, 1.5);
     }
 
     [Theory]

@@ -20,10 +20,4 @@ public sealed class ServerAirshipLeader : ServerAirshipSolo
         base.Step();
         if (leader != null) EventCenter.fire(Events.SERVER_LEADER_UPDATE_TRANSFORM, leader.NetId, leader.Transform.Position, leader.Transform.Euler);
     }
-
-    public override void StopControl()
-    {
-        base.StopControl();
-        leader = null;
-    }
 }

@@ -20,7 +20,7 @@ public class ServerAirshipSolo : IServerAirshipPoxy
 
     public virtual void Step() => airshipControl?.Fall(Time.FixedDelta);
 
-    public virtual void StopControl() => airshipControl = null;
+    public void StopControl() => airshipControl = null;
 
     public void StopFollow() { }
 }
