@@ -10,7 +10,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class HomeDesignTests
 {
-    const int RadioSound = 500, FireworksSound = 162;
+    const int RadioSound = 500, BuildSound = 159, FireworksSound = 162;
 
     readonly HomeRig home = new();
 
@@ -78,12 +78,15 @@ public sealed class HomeDesignTests
     public void The_last_build_ends_with_fireworks_the_door_and_the_player_at_the_start()
     {
         double? overAt = null;
+        var radio = home.Put(Garden, Radio)!;
         Build(Garden, Table, () => overAt = Time.Now, isBuildOver: true);
+        Assert.True(Pool.IsIdle(radio));
         var toSlot = home.Design.GetIndexNode(Garden)!.Position - home.Player.Transform.Position;
         Assert.InRange(toSlot.Length(), 2, 5);
         Assert.InRange(Maths.Angle(toSlot with { Y = 0 }, home.Player.Transform.Forward), 0, 0.1);
         TestBattle.RunUntil(() => home.Design.GetIndexSuite(Garden)!.inBuildAnim, "the dust");
         var start = Time.Now;
+        Assert.Contains(BuildSound, Ears.InUse);
 
         TestBattle.RunUntil(() => Ears.InUse.Contains(FireworksSound), "the fireworks");
         Assert.False(home.Player.SceneObject.Active);

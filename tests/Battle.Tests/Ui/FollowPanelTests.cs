@@ -92,26 +92,38 @@ public class FollowPanelTests
         Assert.Empty(asked.Lines);
     }
 
-    [Fact]
-    public void Who_declines_is_named_and_can_be_asked_again_at_once()
+    [Theory, InlineData("btn2", "CmdResponseAgreeInvite", "mate declined"), InlineData("btn1", "CmdResponseAgreeTransfer", "mate declined the lead")]
+    public void Who_declines_is_named_and_can_be_asked_again_at_once(string button, string answer, string told)
     {
         const string Row = "BattleTeam/Panel/recTeamParent";
         var (hud, mate, _) = Duo();
-        var client = CharacterManager.GetCharacterClient(mate)!;
+        var client = CharacterManager.GetCharacterClient(mate)!.Get<ParachutingTeamInteraction>()!;
+        // The lead is offered to somebody who follows.
+        if (button == "btn1") TestBattle.Command(client, "CmdDefaultFollow", mate);
         HudRig.Hold(EKey.LeftAlt);
         hud[Row + "/btnFollow"].Get<Button>()!.Click();
         hud.Battle.Run(seconds: 0.1);
-        var ask = hud[Row].GetAllInChildren<Button>().Single(static button => button.SceneObject is { Name: "btn2", ActiveInScene: true });
+        var ask = hud[Row].GetAllInChildren<Button>().Single(each => each.SceneObject.ActiveInScene && each.SceneObject.Name == button);
         for (var time = 0; time < 2; time++)
         {
             ask.Click();
             hud.Battle.Run(seconds: 0.3);
             Assert.False(ask.SceneObject.Active);
-            TestBattle.Command(client.Get<ParachutingTeamInteraction>()!, "CmdResponseAgreeInvite", hud.Player.NetId, mate, false);
+            TestBattle.Command(client, answer, hud.Player.NetId, mate, false);
             hud.Battle.Run(seconds: 0.1);
-            Assert.Equal((true, "mate declined"), (ask.SceneObject.Active, HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value));
+            Assert.Equal((true, told), (ask.SceneObject.Active, HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value));
             hud.Battle.Run(seconds: 3);
         }
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_asks_somebody_busy_is_told_so(bool isInvitation)
+    {
+        var (hud, _, _) = Duo();
+        // One client both asks and answers here.
+        EventCenter.fire(isInvitation ? Events.PARACHUTING_RESPONSE_INVITE : Events.PARACHUTING_RESPONSE_TRANSFER, hud.Player.NetId, ResponseType.Busy);
+        hud.Battle.Run(seconds: 0.1);
+        Assert.Equal("They are busy", HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
     }
 
     [Theory, InlineData(true), InlineData(false)]

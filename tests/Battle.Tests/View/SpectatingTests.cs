@@ -307,11 +307,16 @@ public sealed class SpectatingTests
         const int Medic = 60121003, Runner = 60121007;
         near.CharData.showRankOnWatchBattle = near.CharData.showAvatarWatchBattle = true;
         near.CharData.lvRankId = 1103;
+        near.CharData.curSex = 2;
         (near.CharData.totalKillNum, near.CharData.completeRoundNum) = (34, 12);
         Die(battle.Player);
         Soul.SyncCardSkillDataFirst([Medic, Runner]);
+        var news = HudRig.FindView("WatchBattleView/Panel")!.Transform.FindBelow("fx_ui_05")!.SceneObject;
+        Assert.True(news.Active);
         HudRig.Tap(EKey.Tab);
+        Assert.False(news.Active);
         var box = HudRig.FindView("WatchBattleView/Panel/boxInfo")!;
+        Assert.Equal("nv", box.Node<Image>("imgInfoTop/imgSex").Sprite?.Name);
         string Read(string path) => box.Node<Text>(path).Value;
         Assert.Equal(("near", "34", "12"), (Read("imgInfoTop/txtName"), Read("imgInfoBottom/rankData/txtKill"), Read("imgInfoBottom/rankData/txtCount")));
         Assert.True(box.Node("imgInfoBottom/rankData/compRankIcon").ActiveInScene);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Battle.Tests.Characters;
+using Tavrin.Character;
 using Tavrin.Engine;
 using static Tavrin.Battle.Tests.HudRig;
 
@@ -22,6 +23,8 @@ public sealed class VictoryTests
         var camera = hud.Actor.playerController!.m_FpCamera!.Transform;
         Assert.True(FindView("VictoryView") != null && hud.Root.Get<CanvasGroup>()!.Alpha == 0 && hud.Actor.m_Animator!.IsInState("Display", 4));
         Assert.InRange(Vector3.Dot(camera.Forward, hud.Actor.Transform.Forward), -1, -0.97f);
+        var head = hud.Actor.CharBone.GetBone(CharacterBonePartType.Head)!.Position;
+        Assert.InRange(camera.InverseTransformPoint(head).Y, -0.3f, 0.3f);
 
         TestBattle.RunUntil(static () => FindView("ResultView/confetti") is { Active: true }, "the result", seconds: 10);
         battle.Run(seconds: 0.5);

@@ -30,7 +30,9 @@ public sealed class ClientStartTests
         game.OnEnterLobby();
         Assert.Null(game.imageFirst);
         game.OnEnterLobby();
-        GameWorld.Run(seconds: 1.2);
+        GameWorld.Run(seconds: 0.6);
+        Assert.All((Image[])[entrance.imgLogo1, entrance.imgLogo2], static logo => Assert.InRange(logo.Color.A, 0.1f, 0.8f));
+        GameWorld.Run(seconds: 0.6);
         Assert.Equal((true, null, null), (entrance.IsDestroyed, ClientEntrance.Instance, Scenes.Find("ClientEntrance")));
         game.OnEnterLobby();
 

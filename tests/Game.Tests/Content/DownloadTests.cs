@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -175,7 +176,8 @@ public sealed class DownloadTests : IDisposable
         unit.completeFun = _ => isComplete = true;
         manager.DownloadAsync(unit);
         GameWorld.RunUntil(() => File.Exists(Partial) && new FileInfo(Partial).Length == 3000);
-        UpdateFor(50);
+        // Another request would come from another thread.
+        for (var watch = Stopwatch.StartNew(); watch.ElapsedMilliseconds < 200;) UpdateFor(1);
         Assert.Single(server.Requests);
 
         isOnline = true;

@@ -302,16 +302,19 @@ public class SurvivalBotTests
         var mind = BotBattle.MindOf(bot);
         mind.DestroyStateMachine();
         game.Battle.Place(bot, game.Player.Transform.Position + Ahead * 15);
+        var bush = new SceneObject("bush");
+        bush.Transform.Position = game.Player.Transform.Position + Vector3.UnitX * 5;
+        bush.Add<SightCover>().Places = [Vector3.UnitY * 0.3f];
         Assert.True(IsSeen());
 
         BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.SMOKE_BOMB_VFX, game.Player.Transform.Position + Ahead * 8);
         Assert.False(IsSeen());
+        TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
+        Assert.False(IsSeen());
         game.Battle.Run(50);
         Assert.True(IsSeen());
 
-        var bush = new SceneObject("bush");
         bush.Transform.Position = game.Player.Transform.Position;
-        bush.Add<SightCover>().Places = [Vector3.UnitY * 0.3f];
         game.Player.Actor.ChangePoseState(eActorState.Squat);
         Assert.False(IsSeen());
         TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);

@@ -6,6 +6,8 @@ namespace Tavrin.Battle.Tests.Render;
 
 public sealed class ShadowCasterTests
 {
+    static readonly Quaternion light = Maths.Euler(50, 30, 0);
+
     readonly Camera eye = new SceneObject("eye") { Tag = ETag.MainCamera }.Add<Camera>();
 
     [Theory]
@@ -26,6 +28,11 @@ public sealed class ShadowCasterTests
             select Vector3.Transform(eye.ViewportToWorld(new Vector3(x, y, z)), matrix)).ToList();
         float[] extremes = [corners.Max(static c => MathF.Abs(c.X)), corners.Max(static c => MathF.Abs(c.Y)), corners.Max(static c => c.Z), -corners.Min(static c => c.Z)];
         Assert.All(extremes, static extreme => Assert.Equal(1, extreme, tolerance: 0.001));
+
+        // What the light meets later lies at the same place of the map.
+        var lit = eye.Transform.Position;
+        var shaded = lit + Vector3.Transform(Vector3.UnitZ, light) * 3;
+        Assert.Equal(0, Vector2.Distance(Vector3.Transform(lit, matrix).AsVector2(), Vector3.Transform(shaded, matrix).AsVector2()), tolerance: 0.0001);
     }
 
     [Fact]
@@ -70,7 +77,7 @@ public sealed class ShadowCasterTests
 
     static ShadowCaster Started(float limit = 20)
     {
-        var caster = ShadowCaster.Create(targetCamera: null, Maths.Euler(50, 30, 0), cullingMask: -1, limit, Color.Black, depthWidth: 100, depthHeight: 8000);
+        var caster = ShadowCaster.Create(targetCamera: null, light, cullingMask: -1, limit, Color.Black, depthWidth: 100, depthHeight: 8000);
         GameWorld.RunFrames(1);
         return caster;
     }

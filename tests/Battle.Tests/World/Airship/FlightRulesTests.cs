@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.Engine;
 using Tavrin.World;
 using FireState = Tavrin.World.ParachutingAerocraft.FireState;
+using OtherJumper = Tavrin.World.Stranger;
 
 namespace Tavrin.Battle.Tests;
 
@@ -34,17 +35,19 @@ public class FlightRulesTests
     [InlineData(FlyLevel.JumpPara, float.NaN, 0, 40, 0)]
     [InlineData(FlyLevel.OpenPara, 1, 0, 7, 9)]
     [InlineData(FlyLevel.OpenPara, 0, 60, 12, 0)]
-    public void Stick_and_view_settle_the_speeds(FlyLevel level, float stick, float pitch, float down, float ahead)
+    [InlineData(FlyLevel.JumpPara, 0, 0, 40, 0, 1, 14)]
+    [InlineData(FlyLevel.JumpPara, 0, 90, 60, 0, 1, 0)]
+    public void Stick_and_view_settle_the_speeds(FlyLevel level, float stick, float pitch, float down, float ahead, float sideStick = 0, float aside = 0)
     {
         var (control, jumper) = Jumper();
         control.ChangeFlyLevel(level);
         control.cameraEulerAngle = new Vector3(pitch, 0, 0);
-        Fly(control, stick, seconds: 6);
+        Fly(control, stick, seconds: 6, sideStick);
 
         var before = jumper.Position;
-        Fly(control, stick, seconds: 1);
+        Fly(control, stick, seconds: 1, sideStick);
 
-        Assert.Equal(0, Vector3.Distance(new Vector3(0, -down, ahead), jumper.Position - before), 0.05);
+        Assert.Equal(0, Vector3.Distance(new Vector3(aside, -down, ahead), jumper.Position - before), 0.05);
     }
 
     [Fact]
@@ -73,6 +76,26 @@ public class FlightRulesTests
         Assert.Equal(roll, GliderRules.Tilt(h, v).Z, 0.01);
     }
 
+    [Fact]
+    public void A_stranger_turns_away_from_the_player_and_draws_a_line_only_where_he_flies()
+    {
+        var trail = new SceneObject("trail").Add<TrailRenderer>();
+        var stranger = new OtherJumper(new Mesh(), trail);
+        for (var jump = 0; jump < 2; jump++)
+        {
+            var start = new Vector3(1000 * jump, 300, 0);
+            var player = start + new Vector3(20, -100, 250);
+            stranger.Jump(new Mesh(), start, heading: 0, speed: 20, to: start + new Vector3(0, -300, 500), opensBelow: 250);
+            while (stranger.IsInAir)
+            {
+                stranger.Fly(player, Time.Delta);
+                GameWorld.RunFrames(1);
+                Assert.InRange(Maths.LevelDistance(stranger.Place, player), OtherJumper.AwayMetres + 5, 1000);
+                Assert.InRange(trail.Bounds.Size.Length(), 0, 100);
+            }
+        }
+    }
+
     static Vector2 PointOnEdge(Random random)
     {
         var (along, side) = (random.Next(1601), random.Next(2) * 1600);
@@ -85,12 +108,12 @@ public class FlightRulesTests
         return (new ServerAirshipControl(jumper, AirshipConfigCache.Of([20, 45, 10, 40, 60, 90], [9, 45, 15, 7, 12, 60])), jumper);
     }
 
-    static void Fly(ServerAirshipControl control, float stick, int seconds, int reportsPerStep = 1)
+    static void Fly(ServerAirshipControl control, float stick, int seconds, float sideStick = 0, int reportsPerStep = 1)
     {
         for (var step = 0; step < seconds * 50; step++)
         {
             control.Fall(Step);
-            for (var i = 0; i < reportsPerStep; i++) control.Move(0, stick, Step);
+            for (var i = 0; i < reportsPerStep; i++) control.Move(sideStick, stick, Step);
         }
     }
 }

@@ -58,8 +58,8 @@ public class FlightTests
         Assert.Empty(jets.Lines);
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void Under_open_wings_he_flies_where_he_looks_but_not_where_he_glances(bool glances)
+    [Theory, InlineData(false, EKey.W, true), InlineData(true, EKey.W, false), InlineData(false, EKey.S, false)]
+    public void Under_open_wings_he_flies_where_he_looks_but_not_where_he_glances_or_when_he_brakes(bool glances, EKey key, bool turns)
     {
         var battle = TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.CanJumpPoint);
         EventCenter.fire(Events.JUMP_PARADROP);
@@ -71,17 +71,37 @@ public class FlightTests
         var goal = view.Euler.Y;
         Assert.InRange(Maths.DeltaAngle(course, goal), 60, 180);
 
-        Input.FeedKey(EKey.W, true);
+        Input.FeedKey(key, true);
         battle.Run(seconds: 4);
 
         Assert.Equal(0, Maths.DeltaAngle(goal, view.Euler.Y), tolerance: 1);
-        Assert.Equal(0, Maths.DeltaAngle(glances ? course : goal, glider.Euler.Y), tolerance: 1);
+        Assert.Equal(0, Maths.DeltaAngle(turns ? goal : course, glider.Euler.Y), tolerance: 1);
 
         // He lands facing where he looks.
         TestBattle.RunUntilLanded(battle.Player);
         battle.Run(seconds: 0.5);
         Assert.Equal(0, Maths.DeltaAngle(goal, view.Euler.Y), tolerance: 1);
         Assert.Equal(0, Maths.DeltaAngle(goal, glider.Euler.Y), tolerance: 1);
+    }
+
+    [Fact]
+    public void A_glider_leans_and_flares_as_its_pilot_steers_and_nonsense_does_not_turn_it()
+    {
+        var battle = TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.CanJumpPoint);
+        EventCenter.fire(Events.JUMP_PARADROP);
+        battle.Run(seconds: 0.3);
+        var glider = battle.Player.SceneObject.Find("Aerocraft")!.Transform;
+        foreach (var (keys, isRushing, roll) in ((EKey[], bool, float)[])[([EKey.W], true, 0), ([EKey.S], false, 0), ([EKey.W, EKey.D], true, -10), ([EKey.W, EKey.A], true, 10)])
+        {
+            foreach (var key in keys) Input.FeedKey(key, true);
+            battle.Run(seconds: 0.6);
+            TestBattle.Command(Flight(battle.Player), "CmdOnDoLocalRotate", new Vector3(float.NaN), Vector3.Zero);
+            battle.Run(seconds: 0.3);
+            Assert.Equal(roll, Maths.DeltaAngle(0, glider.LocalEuler.Z), tolerance: 0.1f);
+            // The air streaks past it as it rushes.
+            Assert.Equal(isRushing, glider.SceneObject.GetAllInChildren<ParticleSystem>().Exists(static effect => effect.SceneObject.Name == "streaks"));
+            foreach (var key in keys) Input.FeedKey(key, false);
+        }
     }
 
     [Fact]

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Buffs;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.World;
@@ -20,10 +22,20 @@ public sealed class SceneBoxTests
         var field = new Field();
         var box = Put(field, Jar, [(Bandage, 7)]);
         field.Battle.Give(field.Player, Shooter.Rifle);
-        for (var shot = 0; shot < 3; shot++) field.Battle.Shoot(field.Player, Shooter.Rifle, at: box.Transform.Position + Vector3.UnitY / 2, range: 50);
+        var spoken = new List<AudioTriggerType>();
+        EventCenter.register(Events.CLIENT_AUDIO_TRIGGER_EVENT, (_, what) => spoken.Add(what));
+        for (var shot = 0; shot < 3; shot++)
+        {
+            field.Battle.Shoot(field.Player, Shooter.Rifle, at: box.Transform.Position + Vector3.UnitY / 2, range: 50);
+            GameWorld.RunFrames(1);
+            Assert.Equal(box.curHp < 1, spoken.Contains(AudioTriggerType.BREAK_UP_THE_JAR));
+        }
         for (var again = 0; again < 2; again++) field.Kill(box);
 
-        field.Battle.Run(0.8);
+        field.Battle.Run(0.1);
+        Assert.Contains(AudioConst.BoxBoom, Ears.InUse);
+        Assert.Single(spoken, AudioTriggerType.BREAK_UP_THE_JAR);
+        field.Battle.Run(0.7);
         var goods = Assert.Single(field.Goods(Bandage));
         Assert.Equal((0, false), (box.curHp, goods.CheckCanCollect()));
         field.Battle.Run(1);
@@ -51,6 +63,8 @@ public sealed class SceneBoxTests
         field.Kill(box);
         Vector3[] ring = [new(0.6f, 0.3f, 5), new(0, 0.3f, 5.6f), new(-0.6f, 0.3f, 5), new(0, 0.3f, 4.4f)];
         Assert.Equal(ring, box.BoxDatas.Select(data => data.DropPosition - field.Origin), static (a, b) => Vector3.Distance(a, b) < 0.01f);
+        field.Battle.Run(1.2);
+        Assert.All(ring, place => Assert.Contains(field.Goods(Bandage), item => Maths.LevelDistance(item.Transform.Position, field.Origin + place) < 0.1f));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
+using Tavrin.Net;
 using Tavrin.Render;
 using Tavrin.View;
 using Tavrin.World;
@@ -55,6 +56,15 @@ public sealed class PoisonCircleTests
         TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
         battle.Run(0.2);
         Assert.Equal(isTold, hints.Contains(GuideType.Shrink));
+    }
+
+    [Fact]
+    public void The_next_circle_comes_to_a_beginner()
+    {
+        var battle = Start(new(1000, 0, 2, 1, 0), new(200, 60, 100, 1, 0));
+        Assert.True(CharacterDataManager.instance!.IsBeginner);
+        TestBattle.RunUntil(static () => Circle.LevelIndex == 1, "the next level");
+        Assert.InRange(Maths.LevelDistance(Circle.InnerCenter, battle.Player.Transform.Position), 0, 60);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
+using Tavrin.Render;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
@@ -57,7 +58,8 @@ public class FlyEggTests
         Assert.Equal(0, Maths.Angle(egg.Transform.Forward, (egg.targetPos - egg.Transform.Position) with { Y = 0 }), tolerance: 0.1);
         TestBattle.RunUntil(() => egg.status == FlyEggStatus.Land, "the egg to arrive");
         var target = egg.targetPos;
-        EventCenter.fire(Events.PosionCircleChangeComplete, new Vector3(1, 0, 1));
+        circle.mPoint_inner = new(40, 40);
+        EventCenter.fire(Events.PosionCircleChangeComplete, circle.InnerCenter);
 
         TestBattle.RunUntil(() => !mate.CharDataOwner.isMounting, "him to get off");
 
@@ -68,11 +70,15 @@ public class FlyEggTests
     [InlineData(EStateType.Alive, ESubStateType.Normal), InlineData(EStateType.FallDown, ESubStateType.Weak), InlineData(EStateType.Died, ESubStateType.SurvivalDead)]
     public void However_a_flight_ends_nothing_of_it_is_left(EStateType state, ESubStateType subState)
     {
+        var camera = battle.Player.Actor.playerController!.m_CamControl!;
+        var coarseGround = new SceneObject("ground as seen from the air").Add<MeshRenderer>();
+        TerrainManager.RegisterLowTerrainObj(coarseGround.SceneObject);
         var egg = Summon(battle.Player);
         Assert.Same(egg, Summon(battle.Player));
         battle.Run(seconds: 2);
         Assert.Equal(20, battle.Player.Transform.Position.Y, 1.0);
         Assert.Contains(MountInteraction.FlightSound, Ears.InUse);
+        Assert.Equal((true, false), (coarseGround.Enabled, camera.cameraSmoothSwitch));
         // Another's death doesn't end it.
         mate.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
         battle.Run(seconds: 0.2);
@@ -80,8 +86,9 @@ public class FlyEggTests
 
         if (state == EStateType.Alive) EventCenter.fire(Events.CMD_GETOFF_MOUNT);
         else battle.Player.StateComp.ChangeCharState(state, subState);
-        battle.Run(seconds: 1.5);
+        Assert.Contains(MountInteraction.GetOffSound, Ears.Starts(seconds: 1.5).Select(static start => start.Sound));
 
+        Assert.Equal((false, true), (coarseGround.IsAlive(), camera.cameraSmoothSwitch));
         Assert.Equal((0, Vector3.Zero, false, true), (Mine.mountId, Mine.syncPos, battle.Player.Actor.IsOnMount, battle.Player.Actor.Controller!.Enabled));
         Assert.DoesNotContain(NetworkServer.Objects, spawned => spawned.Get<FlyEggMount>() != null);
         Assert.DoesNotContain(MountInteraction.FlightSound, Ears.InUse);

@@ -99,7 +99,17 @@ public class RideTests
             Assert.Equal(aside.X, me.Transform.Position.X, tolerance: 0.1f);
             Assert.DoesNotContain(RideSound, Ears.InUse);
             Assert.Equal(1, stick.Alpha);
+            // The others see no board under him any more.
+            Assert.DoesNotContain(NetworkServer.Objects, static spawned => spawned.Get<Skateboard>() is { _isBoarding: true });
         }
+
+        // It catches nobody who comes down through it on an egg.
+        var mount = me.Get<MountInteraction>()!;
+        mount.Mount(40404001);
+        battle.Run(seconds: 0.5);
+        mount.curMount!.Transform.Position += start + Vector3.UnitY * 3 - me.Transform.Position;
+        EventCenter.fire(Events.CMD_GETOFF_MOUNT);
+        Playground.Watch(1, () => Assert.False(me.Actor is { IsOnMount: true, IsOnRoller: true }));
     }
 
     [Theory, InlineData(EStateType.FallDown, ESubStateType.Weak), InlineData(EStateType.Died, ESubStateType.SurvivalDead)]
@@ -152,8 +162,9 @@ public class RideTests
         Assert.Equal((false, true), (me.Actor.IsOnCableway, me.Actor.IsGrounded));
         Assert.InRange(Vector3.Distance(from, me.Transform.Position), 20, 80);
 
-        battle.Place(me, Vector3.Lerp(from, to, 0.004f) + Vector3.UnitY * 0.3f, yaw: 215);
-        battle.Run(seconds: 0.5);
+        // Whoever jumps below it can take it too.
+        battle.Place(me, Vector3.Lerp(from, to, 0.004f) + Vector3.UnitY * 2, yaw: 215);
+        battle.Run(seconds: 0.1);
         HudRig.Tap(EKey.F, thenSeconds: 3);
         Assert.True(me.Actor.IsOnCableway);
         SkillTransferHandler.Show(me.NetId, me.Transform.Position, target: to);
@@ -212,6 +223,7 @@ public class RideTests
     {
         var battle = TestBattle.Training();
         var (me, hub) = (battle.Player, new Vector3(100, 50, 100));
+        var camera = me.Actor.playerController!.m_CamControl!;
         NetworkServer.Spawn(BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(hub, Quaternion.Identity));
         for (var ride = 0; ride < 2; ride++)
         {
@@ -221,24 +233,26 @@ public class RideTests
             battle.Run(seconds: 2);
             Assert.InRange(MathF.Abs(me.Transform.Position.X - start.X), 0.2f, 0.6f);
             Assert.Equal(0, Maths.Angle(Vector3.UnitY, me.Transform.Up), tolerance: 0.1f);
+            Assert.False(camera.cameraSmoothSwitch);
 
             battle.Place(me, Vector3.UnitY);
             battle.Run(seconds: 0.5);
             var below = me.Transform.Position;
             battle.Run(seconds: 1);
             Assert.Equal(0, Vector3.Distance(below, me.Transform.Position), tolerance: 0.01f);
+            Assert.True(camera.cameraSmoothSwitch);
         }
     }
 
-    [Theory, InlineData(0, 0), InlineData(6, 32)]
-    public void One_who_loses_his_line_on_the_ferris_wheel_is_set_down_below_it(float metresAside, float heightAfter)
+    [Theory, InlineData(0, 0, 0), InlineData(0, 6, 32), InlineData(30, 0, 32)]
+    public void One_who_loses_his_line_on_the_ferris_wheel_is_set_down_below_it(float east, float north, float heightAfter)
     {
         var battle = TestBattle.Survival();
         var rider = battle.AddPlayer("rider");
         battle.Begin();
         var foot = battle.Player.Transform.Position with { Y = 0 } + Vector3.UnitX * 30;
         NetworkServer.Spawn(BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(foot + Vector3.UnitY * 19, Quaternion.Identity));
-        battle.Place(rider, foot + new Vector3(0, 32, metresAside));
+        battle.Place(rider, foot + new Vector3(east, 32, north));
 
         battle.GuestOf(rider).Disconnect();
         battle.Run(seconds: 1);

@@ -75,6 +75,9 @@ public sealed class PeelTests
         Assert.True(peel.beAllSet);
         field.Battle.Shoot(field.Player, Shooter.Rifle, at: peel.Transform.Position + Vector3.UnitY * 0.1f, range: 50);
         Assert.False(peel.beAllSet);
+        var place = peel.Transform.Position;
+        field.Battle.Run(0.3);
+        Assert.True(Vector3.Distance(place, peel.Transform.Position) > 0.3f, "It does not fly away.");
     }
 
     [Fact]
