@@ -10,6 +10,8 @@ public static class Device
 {
     const string Power = "/sys/class/power_supply";
 
+    static Device() => Statics.OnReset(static () => HasNetwork = NetworkInterface.GetIsNetworkAvailable);
+
     public static string Name => Environment.MachineName;
     public static string Model => (OperatingSystem.IsWindows() ? WindowsDevice.Model : ReadLine("/sys/class/dmi/id/product_name")) ?? "desktop";
     /// <summary>The operating system, with its version.</summary>
@@ -28,8 +30,10 @@ public static class Device
 
     public static EBattery BatteryStatus => Battery?.Status ?? EBattery.Unknown;
 
-    public static EReachability Reachability =>
-        NetworkInterface.GetIsNetworkAvailable() ? EReachability.LocalNetwork : EReachability.None;
+    /// <summary>Whether the machine is on any network.</summary>
+    public static Func<bool> HasNetwork { get; set; } = NetworkInterface.GetIsNetworkAvailable;
+
+    public static EReachability Reachability => HasNetwork() ? EReachability.LocalNetwork : EReachability.None;
 
     /// <summary>The name of the machine's language, "English" or "ChineseSimplified"; English for one that is unknown here.</summary>
     public static string Language

@@ -63,6 +63,8 @@ public sealed class RemoteGuest : IDisposable
         own!.Append(command.Write(player.SyncNetComp, [team, line]));
     }
 
+    public void AskForCharacter() => own!.Send(new CreatePlayerMessage { PlayerID = playerId, PlayerSessionID = session, TeamId = team });
+
     public void Dispose() => transport.Stop();
 
     void Greet(Connection server)
@@ -88,6 +90,6 @@ public sealed class RemoteGuest : IDisposable
     void Answer(bool isLetIn)
     {
         IsLetIn = isLetIn;
-        if (isLetIn) own!.Send(new CreatePlayerMessage { PlayerID = playerId, PlayerSessionID = session, TeamId = team });
+        if (isLetIn) AskForCharacter();
     }
 }

@@ -109,6 +109,10 @@ public sealed class AdmissionRoadTests
             Assert.Equal((session, host, isLetIn), (session, host, guests[^1].IsLetIn!.Value));
             if (isLetIn) RemoteGuest.RunUntil(guests, () => guests[^1].Character?.PlayedBy?.Host == host, "the character");
         }
+        guests[0].AskForCharacter();
+        var end = Time.Now + 1;
+        RemoteGuest.RunUntil(guests, () => Time.Now > end, "an answer");
+        Assert.Equal("127.0.0.2", guests[0].Character?.PlayedBy?.Host);
         guests.ForEach(static each => each.Dispose());
     }
 
@@ -162,9 +166,11 @@ public sealed class AdmissionRoadTests
     [InlineData("1001-9", "session", "", AdmissionTexts.NeverConnected)]
     [InlineData("1001-9", "session", "nowhere.invalid", AdmissionTexts.NeverConnected)]
     [InlineData("1001-9", "", "127.0.0.1", AdmissionTexts.Refused)]
+    [InlineData("1001-9", "session", "192.0.2.1", AdmissionTexts.CannotConnect)]
     public void A_battle_to_which_there_is_no_way_leads_back_to_the_lobby_with_a_word_on_why(string match, string session, string address, int text)
     {
         TestBattle.OpenLobby();
+        Device.HasNetwork = () => text != AdmissionTexts.CannotConnect;
         LuaManager.instance!.lua!.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = '{session}', IpAddress = '{address}', Port = 1, RoundId = 'r', TeamId = 't', Status = '{match}' }}");
         GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "a word");
         Assert.Equal(LanguageUtil.GetDescTextByKey(text), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
@@ -258,6 +264,27 @@ public sealed class AdmissionRoadTests
         GameWorld.Run(seconds: says ? 0.5 : 2.5);
         Assert.Equal(LanguageUtil.GetDescTextByKey(isStillOn ? AdmissionTexts.ReconnectQuestion : BattleOverText), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
         Assert.Equal(isStillOn, BattleSceneHelper.IsInBattleScene);
+        GameWorld.TakeErrors();
+    }
+
+    [Fact]
+    public void Whoever_loses_his_line_in_a_battle_and_gives_up_leaves_nothing_of_its_map_behind()
+    {
+        const string Map = "ThreshingFloor";
+        TestBattle.OpenLobby();
+        using var server = new PretendServer(model: 1003, map: 3, match: 13);
+        LuaManager.instance!.lua!.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = 'session', IpAddress = '127.0.0.1', Port = {server.Port}, RoundId = 'r', TeamId = 't', Status = '1003-13' }}");
+        GameWorld.RunUntil(() => server.IsAskedForCharacter, "the map to be loaded");
+        Assert.Equal(("ann", "session", "r", "t"), (server.Player.PlayerID, server.Player.PlayerSessionID, server.Player.RoundId, server.Player.TeamId));
+        Assert.NotNull(Scenes.Find(Map));
+
+        server.Dispose();
+        GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "the question");
+        Assert.NotNull(Scenes.Find(Map));
+        Scenes.FindObject("Canvas/MessageView/box/buttons/cancel")!.Get<Button>()!.Click();
+        TestBattle.RunUntil(static () => !BattleSceneHelper.IsInBattleScene && LuaManager.getViewObj("LobbyView") != null, "the lobby");
+        GameWorld.RunFrames(5);
+        Assert.Null(Scenes.Find(Map));
         GameWorld.TakeErrors();
     }
 

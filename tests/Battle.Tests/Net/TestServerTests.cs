@@ -26,6 +26,21 @@ public sealed class TestServerTests
         }
     }
 
+    [Theory, InlineData(false, 59, 100), InlineData(true, 0, 40)]
+    public void It_waits_a_minute_for_whose_line_has_broken_but_not_for_who_has_left(bool leaves, int least, int most)
+    {
+        Start("enableTestAuth=true");
+        TestBattle.RunUntil(static () => IsOpen, "the battle");
+        var ann = new Guest("any session");
+        ann.Join("ann");
+        TestBattle.RunUntil(static () => BattleHelper.GetNetManager<BattleManager>()!.CurGameMode!.battleHasBegin, "the fight", seconds: 120);
+        if (leaves) TestBattle.Command(ann.Connection.PlayerObject!.Get<CharConnectCtrlAgainst>()!, "Cmd_clientQuiteBattle");
+        ann.Disconnect();
+        var start = Time.Real;
+        TestBattle.RunUntil(static () => !IsOpen, "the end", seconds: 200);
+        Assert.InRange(Time.Real - start, least, most);
+    }
+
     [Fact]
     public void It_lets_nobody_in_unless_its_settings_say_so()
     {

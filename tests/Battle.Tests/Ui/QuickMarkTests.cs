@@ -99,6 +99,9 @@ public sealed class QuickMarkTests
         HudRig.Tap(EKey.MouseMiddle);
         Assert.Equal([HudRig.Skylark], sent);
         Assert.Single(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recQuickMark"));
+        // His mates' clients show a mark of this kind, and a click on its line in the chat shows it again.
+        var line = Assert.Single(BattleTalkModel.Instance.GetHistoryInfoList());
+        Assert.Equal((TalkInfoType.TeamMark, HudRig.Skylark), (line.m_Type, line.m_ItemId));
     }
 
     /// <summary>At the window's side the picture would be lost, and a pin stands for it.</summary>

@@ -92,12 +92,12 @@ public sealed class TeamBattleScreenTests
             Assert.Null(hud.Root.Find(Glow));
             AgainstScoreTests.Kill(enemies[4], battle.Player);
             battle.Run(seconds: 0.5);
-            Assert.NotNull(hud.Root.Find(Glow));
+            AssertGlows(isAiming: true);
             foreach (var isAiming in new[] { false, true })
             {
                 HudRig.Hold(EKey.MouseRight, isAiming);
                 battle.Run(seconds: 0.5);
-                Assert.Equal((isAiming, isAiming), (hud.Actor.IsAim, hud.Root.Find(Glow) != null));
+                AssertGlows(isAiming);
             }
             AgainstScoreTests.Kill(battle.Player, enemies[0]);
             battle.Run(seconds: 0.5);
@@ -105,6 +105,10 @@ public sealed class TeamBattleScreenTests
             HudRig.Hold(EKey.MouseRight, isDown: false);
             TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his next life");
         }
+
+        void AssertGlows(bool isAiming) => Assert.Equal(
+            (isAiming, isAiming, !isAiming),
+            (hud.Actor.IsAim, hud.Root.Find(Glow) != null, battle.Player.SceneObject.Find("fx_legendary/ring")!.Get<Renderer>()!.Enabled));
     }
 
     [Fact]

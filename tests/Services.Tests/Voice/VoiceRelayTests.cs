@@ -113,14 +113,19 @@ public sealed class VoiceRelayTests : IDisposable
         voice.IsMicrophoneMute = true;
         var bobs = Connect(bob);
         bobs.Own.Send(new(EVoicePacket.Sound, team, Sound: new byte[] { 255, 255, 255 }));
-        GameWorld.RunUntil(() => events.Contains($"21,0,{team},{bob.Id}"));
+        GameWorld.RunUntil(() => events.Contains($"{(int)EVoiceEvent.OtherStoppedSpeaking},0,{team},{bob.Id}"));
+        Assert.Contains($"{(int)EVoiceEvent.OtherBeganSpeaking},0,{team},{bob.Id}", events);
         Assert.Equal(0, opened);
 
         voice.IsMicrophoneMute = false;
         GameWorld.RunUntil(() => bobs.Heard().Count > 0);
-        voice.IsMicrophoneMute = true;
+        voice.PauseRooms();
         GameWorld.RunUntil(() => closed == 1);
-        Assert.Equal(1, opened);
+        voice.ResumeRooms();
+        GameWorld.RunUntil(() => opened == 2);
+        voice.IsMicrophoneMute = true;
+        GameWorld.RunUntil(() => closed == 2);
+        Assert.Equal(2, opened);
 
         Microphone.Devices.Clear();
         voice.IsMicrophoneMute = false;

@@ -83,9 +83,9 @@ public sealed class AnimalTests
     }
 
     [Theory]
-    [InlineData("RetriggerTimes=0", false, 2), InlineData("RetriggerType=0", false, 4)]
-    [InlineData("RetriggerType=1", false, 2), InlineData("RetriggerType=1", true, 4)]
-    public void A_point_spawns_again_only_for_who_comes_back_and_as_its_row_says(string cell, bool areHunted, int total)
+    [InlineData("RetriggerTimes=0", 0, 2), InlineData("RetriggerType=0", 0, 4)]
+    [InlineData("RetriggerType=1", 0, 2), InlineData("RetriggerType=1", 1, 2), InlineData("RetriggerType=1", 2, 4)]
+    public void A_point_spawns_again_only_for_who_comes_back_and_as_its_row_says(string cell, int killed, int total)
     {
         string[] cells = ["CertainSpawnedAmount=2", "TriggerRadius=6", "RetriggerDelay=1", "RetriggerTimes=5", cell];
         var field = new Field([.. cells.Select(static each => "NPCRefresh.1." + each)]);
@@ -100,7 +100,7 @@ public sealed class AnimalTests
         field.Battle.Place(field.Player, field.At(0, 10));
         field.Battle.Run(3);
         Assert.Equal(2, born.Count(static animal => MathF.Abs(animal.Transform.Position.Y) < 0.2f));
-        if (areHunted) Field.All<Animal>().ForEach(field.Kill);
+        foreach (var animal in Field.All<Animal>().Take(killed)) field.Kill(animal);
         field.Battle.Place(field.Player, field.Origin);
         field.Battle.Run(2);
         field.Battle.Place(field.Player, field.At(0, 10));
@@ -109,7 +109,7 @@ public sealed class AnimalTests
     }
 
     [Fact]
-    public void A_point_without_a_row_goes_by_its_own_fields()
+    public void A_point_without_a_row_goes_by_its_own_fields_and_its_animals_come_one_by_one()
     {
         var field = new Field();
         var point = new SceneObject("point").Add<AnimalSpawnPoint>();
@@ -117,7 +117,10 @@ public sealed class AnimalTests
         point.certainSpawnedID = [0, Pig, 1];
         point.certainSpawnedAmount = [3, 2, -1];
         point.triggerRaidus = 6;
+        point.spawnDelay = 2;
         field.Battle.Run(1);
+        Assert.Equal([Pig], Field.All<Animal>().Select(static animal => animal.ID));
+        field.Battle.Run(2);
         Assert.Equal([Pig, Pig], Field.All<Animal>().Select(static animal => animal.ID));
     }
 

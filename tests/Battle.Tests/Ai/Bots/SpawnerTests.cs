@@ -11,6 +11,9 @@ namespace Tavrin.Battle.Tests;
 
 public class SpawnerTests
 {
+    /// <summary>Of AISpawnPosition: he is only heard.</summary>
+    const int FarAway = 2;
+
     static AIDataManager Registry => BotBattle.Registry;
 
     static SurvivalAIManager.AISpawnerManager Spawners => BotBattle.Manager.spawnerMgr;
@@ -76,16 +79,31 @@ public class SpawnerTests
     }
 
     [Theory]
-    [InlineData(true, true, true)]
-    [InlineData(false, true, false)]
-    [InlineData(true, false, false)]
-    public void An_enemy_comes_to_whoever_has_a_gun_and_cannot_see_the_place(bool isArmed, bool isSheltered, bool comes)
+    [InlineData(true, true, 0, true)]
+    [InlineData(false, true, 0, false)]
+    [InlineData(false, true, FarAway, true)]
+    [InlineData(true, false, 0, false)]
+    public void An_enemy_comes_to_whoever_has_a_gun_or_far_away_and_where_nobody_can_see_it(bool isArmed, bool isSheltered, int place, bool comes)
     {
         var game = new BotBattle().Begin();
         if (isSheltered) game.Shelter();
         if (isArmed) game.Arm();
         Spawners.OnBattleStart();
-        Assert.Equal(comes, new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 1, positionType: 0));
+        Assert.Equal(comes, new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 1, place));
+    }
+
+    [Fact]
+    public void The_others_of_a_wave_come_on_the_same_side_of_a_wall_as_its_first()
+    {
+        var game = new BotBattle(bots: 12).Begin().Shelter().Arm();
+        Spawners.OnBattleStart();
+        var wave = new SurvivalAIManager.AISpawner(BotBattle.Manager);
+        Assert.True(wave.SpawnAI(aiType: 1, positionType: 0));
+        var first = Placed[0].Transform.Position;
+        game.Wall(first - game.Player.Transform.Position + Vector3.UnitX * 2, new Vector3(0.5f, 20, 200));
+        while (Registry.SparedAICount > 0 && wave.SpawnAI(aiType: 1, positionType: 0)) { }
+        Assert.InRange(Placed.Length, 4, 12);
+        Assert.All(Placed, bot => Assert.True(bot.Transform.Position.X < first.X + 2));
     }
 
     [Theory]

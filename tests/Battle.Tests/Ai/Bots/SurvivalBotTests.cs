@@ -421,6 +421,41 @@ public class SurvivalBotTests
     }
 
     [Fact]
+    public void A_bot_that_is_shut_in_upstairs_comes_as_soon_as_there_is_a_way_out()
+    {
+        var game = new BotBattle().Begin();
+        var room = Ahead * 15;
+        game.Wall(room + Vector3.UnitY * 2.9f, new Vector3(4, 0.2f, 4));
+        var bot = game.Place(room + Vector3.UnitY * 3.1f, level: 4);
+        BotBattle.RunUntilState(bot, nameof(StateAIAttack));
+        SceneObject[] walls = [.. ((Vector3[])[Vector3.UnitX, -Vector3.UnitX, Ahead, -Ahead]).Select(side => game.Wall(room + side * 2 + Vector3.UnitY * 5, new Vector3(4, 4, 4) - Vector3.Abs(side) * 3.8f))];
+        game.Battle.Run(6);
+        Assert.InRange(bot.Transform.Position.Y, 2.5f, 5);
+        foreach (var wall in walls) wall.DestroyNow();
+        TestBattle.RunUntil(() => game.Player.CharDataOwner.currentHealth < 100, "a blow", seconds: 15);
+    }
+
+    [Fact]
+    public void A_bot_puts_its_gun_away_to_swim_and_takes_it_out_on_land()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.PlaceRifleman(Ahead * 90);
+        var weapons = bot.Actor.m_WeaponsManger!;
+        TestBattle.RunUntil(() => weapons.GetActiveWeapon() != null, "its gun", seconds: 3);
+        var water = game.Wall(Ahead * 90 + Vector3.UnitY * 3, new Vector3(80, 0.02f, 80));
+        water.Layer = ELayer.Water;
+        water.Get<BoxCollider>()!.IsTrigger = true;
+        TestBattle.RunUntil(() => bot.Actor.PoseState == eActorState.Swimming, "it to swim", seconds: 5);
+        game.Battle.Run(1);
+        Assert.Null(weapons.GetActiveWeapon());
+        game.Battle.Give(bot, Configs.Weapon.Keys.First(static id => id != BotBattle.Skylark && Configs.Weapon_Slot[id].AmmoID == BotBattle.RifleAmmo));
+        game.Battle.Run(1);
+        Assert.Null(weapons.GetActiveWeapon());
+        water.DestroyNow();
+        TestBattle.RunUntil(() => weapons.GetActiveWeapon() != null, "its gun on land", seconds: 5);
+    }
+
+    [Fact]
     public void A_bot_without_ammunition_runs_the_player_down_and_strikes()
     {
         var game = new BotBattle().Begin();
@@ -513,6 +548,23 @@ public class SurvivalBotTests
     }
 
     [Fact]
+    public void A_bot_in_the_poison_leaps_when_it_is_hit_and_follows_the_circle_that_moves()
+    {
+        var game = new BotBattle().Begin();
+        var bot = game.Place(Ahead * 100);
+        game.SetCircle(new Vector3(70, 0, 100), radius: 10);
+        BotBattle.Circle.poisoning = true;
+        BotBattle.RunUntilState(bot, nameof(StateAIEscapePoison));
+        game.Battle.Run(1);
+        Assert.False(bot.Actor.IsJumping);
+        bot.Actor.OnHit(game.Player.Transform.Position);
+        TestBattle.RunUntil(() => bot.Actor.IsJumping, "its leap", seconds: 1);
+
+        game.SetCircle(new Vector3(-40, 0, 100), radius: 10);
+        TestBattle.RunUntil(() => BotBattle.Circle.CalcInSafe(bot.Transform.Position), "the bot to be safe", seconds: 30);
+    }
+
+    [Fact]
     public void A_confused_bot_staggers_until_the_buff_ends()
     {
         var game = new BotBattle().Begin();
@@ -522,10 +574,14 @@ public class SurvivalBotTests
         BotBattle.RunUntilState(bot, nameof(StateAIBaffle));
         game.Battle.Run(3);
         Assert.True(rig.isBaffleActing);
+        Assert.True(bot.CharDataOwner.BulletsTotal > 0);
 
+        TestBattle.RunUntil(() => bot.Actor.PoseState == eActorState.Squat, "it to sink to its knees", seconds: 20);
         rig.isBaffleFire = false;
         BotBattle.RunUntilState(bot, nameof(StateAIPatrol));
         Assert.False(rig.isBaffleActing);
+        game.Battle.Run(1);
+        Assert.Equal(eActorState.Stand, bot.Actor.PoseState);
     }
 
     [Fact]

@@ -49,6 +49,7 @@ public sealed class BattleHelperTests
     [InlineData(20104002, 20104001, false)]
     [InlineData(20104001, 20104001, false)]
     [InlineData(20102001, 20102005, false)]
+    [InlineData(20101001, 20104002, false)]
     public void A_part_replaces_a_worse_one_of_its_kind_and_the_quick_magazine_any(int fittedId, int foundId, bool isReplaced)
     {
         CommonConst.isServer = true;

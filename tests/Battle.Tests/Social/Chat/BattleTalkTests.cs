@@ -96,7 +96,7 @@ public sealed class BattleTalkTests
         var model = BattleTalkModel.Instance;
         var phrase = model.GetQuickInfoList()[1];
         EventCenter.fire(Events.Realtime_Show_Mark, hud.Player.NetId, 9u, HudRig.Skylark, Vector3.One);
-        Assert.Equal((TalkInfoType.TeamMark, HudRig.Skylark, "Here is "), (phrase.m_Type, phrase.m_ItemId, phrase.m_Content));
+        Assert.Equal((TalkInfoType.TeamMark, HudRig.Skylark, "Here is ", Vector3.One), (phrase.m_Type, phrase.m_ItemId, phrase.m_Content, phrase.Position));
         EventCenter.fire(Events.BATTLE_RECEIVE_FRIEND_MSG, "7", "Pike", "hi");
         Assert.Equal(("Pike:hi", 1), (model.GetFriendInfoList().Single().m_Content, model.curNotReadMsgCount));
 

@@ -90,6 +90,7 @@ public sealed class AgainstGoodsTests
         var armour = battle.Give(battle.Player, HeavyArmour);
         var trigger = battle.Player.Actor.playerController!.m_Weapon!;
         Assert.Equal(FireMode.single, trigger.fireMode);
+        battle.Player.CharData.GetEqpData<CharEqpItemGun>(launcher.NetId)!.Bullet = 3;
         AgainstScoreTests.Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
         battle.Run(0.5);
         Assert.False(Items.SharedGoodsTests.IsTold(Items.SharedGoodsTests.NotPickedUp));
@@ -101,6 +102,8 @@ public sealed class AgainstGoodsTests
         Assert.Empty(InTheMiddle());
         battle.Run(1.5);
         Assert.Single(InTheMiddle());
+        Take(battle, launcher);
+        Assert.Equal(3, battle.Player.CharData.GetEqpData<CharEqpItemGun>(launcher.NetId)!.Bullet);
     }
 
     [Theory, InlineData(false), InlineData(true)]

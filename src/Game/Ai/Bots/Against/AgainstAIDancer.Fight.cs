@@ -116,7 +116,6 @@ public sealed partial class AgainstAIDancer
 
     void BeginRest()
     {
-        controller.EndBurst();
         ClearPath();
         lastWallTime = double.MinValue;
         lastPos = Transform.Position;
@@ -135,7 +134,7 @@ public sealed partial class AgainstAIDancer
         fireTime = 0;
         controller.StopMove();
         // An empty gun is reloaded by itself, unless somebody broke that off.
-        if (HasEmptyGun && !AgentActionFactory.IsReloading(actor.AgentState)) EventCenter.targetFire(actor, Events.ACTION_RELOAD);
+        if (HasEmptyGun) EventCenter.targetFire(actor, Events.ACTION_RELOAD);
     }
 
     void Roam()

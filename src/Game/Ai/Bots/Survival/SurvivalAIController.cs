@@ -112,11 +112,7 @@ public sealed class SurvivalAIController : AIController
         DestroyStateMachine();
     }
 
-    protected override void OnSetWeapon()
-    {
-        WriteWeapon();
-        if (actor.PoseState == eActorState.Swimming) actor.m_WeaponsManger?.GetOffCurWeapon_Req();
-    }
+    protected override void OnSetWeapon() => WriteWeapon();
 
     protected override void OnFrame() => stateMachine?.OnUpdate();
 

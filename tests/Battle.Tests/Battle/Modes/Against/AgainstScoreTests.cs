@@ -255,12 +255,17 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
-    public void A_battle_whose_server_has_to_go_counts_as_it_stands()
+    public void A_battle_whose_server_has_to_go_counts_as_it_stands_and_nothing_of_it_is_seen_or_heard_over_its_result()
     {
         var battle = TestBattle.Against().Begin();
-        Kill(TestBattle.Team(TestBattle.Enemies)[0], battle.Player);
+        foreach (var enemy in TestBattle.Team(TestBattle.Enemies)) Kill(enemy, battle.Player);
+        battle.Run(0.2);
+        Assert.Contains(AudioConst.buff5v5, Ears.InUse);
         battle.AgainstMode.EndAsItStands();
         battle.Run(0.5);
         Assert.Equal([ERivalryResult.victory, ERivalryResult.loss], Results(battle));
+        TestBattle.RunUntil(static () => LuaManager.getViewObj("AgainstResultView") != null, "the result", seconds: 6);
+        Assert.Null(HudRig.FindView("AgainstBattleEndView"));
+        Assert.DoesNotContain(AudioConst.buff5v5, Ears.InUse);
     }
 }
