@@ -100,6 +100,45 @@ public sealed class BuffBarTests
     }
 
     [Fact]
+    public void Run_and_gun_shines_while_he_walks_with_its_gun_from_the_hip_and_duck_and_load_while_he_reloads()
+    {
+        const int RunAndGun = 60121029, DuckAndLoad = 60121018;
+        var ground = new Playground();
+        ground.Arm(HudRig.Skylark, Const.R1895Id, HudRig.RifleAmmo);
+        var hud = new HudRig(ground.Battle);
+        foreach (var id in (int[])[RunAndGun, DuckAndLoad]) hud.Player.Buffer.ServerDoAddBuffer(id);
+        Assert.Equal([], Lit());
+
+        HudRig.Hold(EKey.W);
+        Assert.Equal([RunAndGun], Lit());
+        HudRig.Tap(EKey.D3, thenSeconds: 1);
+        Assert.Equal([], Lit());
+        HudRig.Tap(EKey.D1, thenSeconds: 1);
+        Assert.Equal([RunAndGun], Lit());
+        HudRig.Hold(EKey.MouseRight);
+        Assert.Equal([], Lit());
+        HudRig.Hold(EKey.MouseRight, isDown: false);
+        HudRig.Hold(EKey.W, isDown: false);
+
+        for (var time = 0; time < 2; time++)
+        {
+            HudRig.Tap(EKey.MouseLeft, thenSeconds: 0.3);
+            HudRig.Tap(EKey.R);
+            Assert.Equal([DuckAndLoad], Lit());
+            GameWorld.Run(seconds: 3);
+            Assert.Equal([], Lit());
+        }
+
+        IEnumerable<int> Lit()
+        {
+            GameWorld.Run(seconds: 0.5);
+            // The latest stands first.
+            return hud.ShownChildren("BoxBuffer").Zip((int[])[DuckAndLoad, RunAndGun])
+                .Where(static pair => pair.First.Transform.Children.Any(static child => child.SceneObject.Name != "caption")).Select(static pair => pair.Second);
+        }
+    }
+
+    [Fact]
     public void Nobody_blinks_from_the_airship_or_while_he_is_down()
     {
         var battle = TestBattle.SurvivalByAirship(teamSize: 2);

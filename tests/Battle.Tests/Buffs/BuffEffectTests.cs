@@ -44,6 +44,9 @@ public sealed class BuffEffectTests
         // Three seconds from the first hit: the second has not put the end off.
         arena.Battle.Run(seconds: 0.8);
         Assert.Equal(running, blue.CharDataOwner.StandRunSpeed, 3);
+        arena.Shoot(blue, CharacterBonePartType.Spine);
+        arena.Battle.Run(0.2);
+        Assert.Equal(running * 1.15, blue.CharDataOwner.StandRunSpeed, 3);
 
         EventCenter.fire(Events.BUFFER_TRIGGER_SHOOT_HIT, red.NetId, WeaponType.Melee, blue.NetId);
         Assert.True(blue.Buffer.CheckHasBufferServer(Bleeding));
@@ -64,6 +67,19 @@ public sealed class BuffEffectTests
         GameWorld.RunFrames(5);
 
         Assert.Equal(2, Vector3.Dot(player.Transform.Position - from, forward), 1);
+        var flash = Assert.Single(Scenes.Active.Roots, static root => root.SceneObject.Active && root.Name.Contains("fx_buff_blink"));
+        Assert.InRange(Vector3.Distance(from, flash.Position), 0, 0.1f);
+    }
+
+    [Fact]
+    public void A_blink_over_an_edge_ends_on_the_ground_below()
+    {
+        var ground = new Playground();
+        Playground.Box(new Vector3(0, 0.5f, 0), new Vector3(4, 1, 4));
+        ground.Place(Vector3.UnitY);
+        BuffEvents.AddAndFire(ground.Battle.Player, Configs.Buff_Data[Blink], other: 0);
+        GameWorld.RunFrames(2);
+        Playground.AssertNear(new Vector3(0, 0, 8), ground.Feet, metres: 0.1f);
     }
 
     [Fact]

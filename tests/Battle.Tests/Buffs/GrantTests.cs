@@ -3,9 +3,11 @@ using Tavrin.App;
 
 using Tavrin.Battle.Tests.Audio;
 using Tavrin.Battle.Tests.Characters;
+using Tavrin.Buffs;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
+using Tavrin.Engine;
 
 namespace Tavrin.Battle.Tests;
 
@@ -75,10 +77,12 @@ public sealed class GrantTests
     public void A_bird_marks_near_enemies_and_shows_those_who_are_not_hidden()
     {
         var battle = TestBattle.Survival();
-        CharacterNetCore[] enemies = [battle.AddPlayer("near"), battle.AddPlayer("hidden"), battle.AddPlayer("far")];
+        CharacterNetCore[] enemies = [battle.AddPlayer("near"), battle.AddPlayer("hidden"), battle.AddPlayer("far"), battle.AddPlayer("dead")];
         var ground = Begin(battle);
         battle.Place(battle.Player, ground);
         foreach (var (index, enemy) in enemies.Index()) battle.Place(enemy, ground + Vector3.UnitX * 25 * (index + 1));
+        battle.Place(enemies[3], ground);
+        enemies[3].CharDataOwner.Suicide();
         enemies[1].Buffer.ServerDoAddBuffer(Shadow);
 
         for (var use = 0; use < 2; use++)
@@ -88,9 +92,20 @@ public sealed class GrantTests
             battle.Run(seconds: 0.5);
         }
 
-        Assert.Equal([true, true, false], enemies.Select(static enemy => enemy.Buffer.CheckHasBufferServer(Spotted)));
-        Assert.Equal([true, false, false], enemies.Select(enemy => battle.Player.CharDataOwner.playerSeeDic.ContainsKey(enemy.NetId)));
-        Assert.Single(battle.Player.SceneObject.Find("birdRoot")!.Transform.Children);
+        Assert.Equal([true, true, false, false], enemies.Select(static enemy => enemy.Buffer.CheckHasBufferServer(Spotted)));
+        Assert.Equal([true, false, false, false], enemies.Select(enemy => battle.Player.CharDataOwner.playerSeeDic.ContainsKey(enemy.NetId)));
+        AssertCircles(battle.Player);
+        // The next one's comes from the pool.
+        battle.Player.Buffer.ServerDoRemoveBuffer(Bird);
+        BuffEvents.AddAndFire(enemies[2], Configs.Buff_Data[Bird], other: 0);
+        AssertCircles(enemies[2]);
+
+        void AssertCircles(CharacterNetCore scout)
+        {
+            battle.Run(seconds: 1);
+            var bird = Assert.Single(Scenes.FindComponents<ScoutBird>()).Transform;
+            Assert.Equal(30, ((bird.Position - scout.Transform.Position) with { Y = 0 }).Length(), tolerance: 0.5);
+        }
     }
 
     [Fact]
@@ -169,15 +184,24 @@ public sealed class GrantTests
         Begin(battle);
         var hud = new HudRig(battle);
         battle.Player.Buffer.ServerDoAddBuffer(Tracker);
-        for (var fight = 0; fight < 2; fight++)
+        for (var fight = 0; fight < 3; fight++)
         {
-            var (victim, shooter) = fight == 0 ? (enemy, battle.Player) : (battle.Player, enemy);
-            victim.SyncNetComp.TakeDamage(victim.Transform.Position, DamagePart.Body, shooter.NetId, Arena.Rifle, finalDamageRate: 0.1f);
-            battle.Run(seconds: 0.5);
-            Assert.Single(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recShowPos"));
+            if (fight == 1) Hit(battle.Player, by: enemy);
+            else Hit(enemy, by: battle.Player);
+            AssertShown(true);
             Assert.True(mate.CharDataOwner.playerSeeDic.ContainsKey(enemy.NetId));
             battle.Run(seconds: 5);
-            Assert.Empty(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recShowPos"));
+            AssertShown(false);
+        }
+
+        void Hit(CharacterNetCore victim, CharacterNetCore by) =>
+            victim.SyncNetComp.TakeDamage(victim.Transform.Position, DamagePart.Body, by.NetId, Arena.Rifle, finalDamageRate: 0.1f);
+
+        void AssertShown(bool isShown)
+        {
+            battle.Run(seconds: 0.5);
+            Assert.Equal(isShown ? 1 : 0, hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recShowPos").Count);
+            Assert.Equal(isShown, Assert.Single(hud.ShownChildren("BoxBuffer")).Transform.Children.Any(static child => child.SceneObject.Name != "caption"));
         }
     }
 }

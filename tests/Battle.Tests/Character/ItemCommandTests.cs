@@ -64,6 +64,14 @@ public sealed class ItemCommandTests
         Assert.Equal(((int)arena.Blue.NetId, null), (bush.ownerId, Red.CharData.GetEqpDataOrin(CharEqpItemType.Special)));
     }
 
+    [Fact]
+    public void A_helmet_is_not_taken_off_as_a_bush_is()
+    {
+        var helmet = arena.Battle.Give(Red, Helmet);
+        Send(Red, "Cmd_DisTakeSpecialItem", helmet.NetId, CharEqpItemType.Helmet);
+        Assert.Equal((helmet.NetId, 0), (Red.CharData.GetEqpDataOrin(CharEqpItemType.Helmet)?.NetID, Bag.BagCount(Helmet)));
+    }
+
     [Theory, InlineData(EStateType.Alive, ESubStateType.Normal, true), InlineData(EStateType.Died, ESubStateType.SurvivalDead, false)]
     public void A_bush_that_lies_about_hides_the_living_alone(EStateType main, ESubStateType sub, bool can)
     {
@@ -87,6 +95,7 @@ public sealed class ItemCommandTests
         Send(arena.Red2, "Cmd_PickedClothesItem", hoodie.NetId, (uint)WorkJacket, ClothesAbandonType.ItemID);
         Send(Red, "Cmd_AbandonClothesItem", hoodie.NetId, 0, ClothesAbandonType.NetID);
         Assert.Equal(Hoodie, Assert.Single(other.avatartProjectItemDic[0]).ConfigId);
+        Assert.Contains(Hoodie, arena.Red2.Actor.combineAvatarAndEquip());
         Assert.DoesNotContain(WorkJacket, other.avatartProjectDic[0]);
         Assert.Empty(OnGround(Hoodie).Concat(OnGround(WorkJacket)));
 

@@ -40,6 +40,9 @@ public sealed class StateTests
         Assert.NotEqual(Center, player.Transform.Position);
         Assert.Contains("拉回出生点", Assert.Single(GameWorld.TakeErrors()));
 
+        Send(battle.AddPlayer("c"), "Cmd_ActiveDied");
+        Assert.True(CharacterManager.Players().Single(static each => each.CharData.TeamId == "c").CharDataOwner.CheckIsDie());
+
         battle.Begin().Place(other, Center);
         Send(other, "Cmd_ResetToReadyPosition");
         Assert.Equal(Center, other.Transform.Position);

@@ -172,6 +172,7 @@ public sealed class DropTests
             battle.Run(0.5);
             var row = Assert.Single(BagModel.Instance.GetNearInfoList(), static row => row.itemID == Const.EnergySwordId);
             Assert.True(Item.Find<Item>(row.netID)!.CheckCanCollect());
+            Assert.Single(All(), static item => item.ItemId == Const.EnergySwordId);
             EventCenter.fire(Events.BAG_PICK_UP_ITEM, row.netID, 1);
         }
     }

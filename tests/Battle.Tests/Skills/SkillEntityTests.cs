@@ -38,6 +38,27 @@ public sealed class SkillEntityTests
     }
 
     [Fact]
+    public void Shoes_stay_where_they_landed_and_poison_once_a_second_whoever_is_near()
+    {
+        var field = new SkillField(Shoes);
+        var passer = field.Battle.AddPlayer("passer");
+        HudRig.Tap(EKey.Q);
+        TestBattle.RunUntil(() => Hands is [var thrown] && thrown.Get<RigidBody>() is { IsKinematic: true }, "the landing", seconds: 4);
+        var shoes = Hands[0].Transform.Position;
+        field.Battle.Place(field.Enemy, shoes);
+        field.Battle.Run(seconds: 0.8);
+        Assert.False(field.Enemy.Buffer.CheckHasBufferServer(PoisonBuff));
+        TestBattle.RunUntil(() => field.Enemy.Buffer.CheckHasBufferServer(PoisonBuff), "the poison", seconds: 0.4);
+
+        field.Battle.Place(passer, shoes);
+        field.Battle.Run(seconds: 0.8);
+        Assert.False(passer.Buffer.CheckHasBufferServer(PoisonBuff));
+        field.Battle.Run(seconds: 0.4);
+        Assert.True(passer.Buffer.CheckHasBufferServer(PoisonBuff));
+        Assert.Equal(shoes, Hands[0].Transform.Position);
+    }
+
+    [Fact]
     public void An_updraft_lifts_its_caster_and_a_bot_and_cools_down_when_it_has_ended()
     {
         var field = new SkillField(Updraft);
@@ -53,6 +74,23 @@ public sealed class SkillEntityTests
         Assert.Equal(SkillExpressionUseStateType.EFFECT_STATE, SkillOf(field.Player).m_SkillUseType);
         TestBattle.RunUntil(() => Entities.Count == 0, "the updraft to end", seconds: 5);
         Assert.Equal(SkillExpressionUseStateType.CD_STATE, SkillOf(field.Player).m_SkillUseType);
+    }
+
+    [Fact]
+    public void A_bot_in_an_updraft_does_nothing_until_it_has_let_him_go()
+    {
+        var bots = new BotBattle(backend: Giving(Updraft)).Begin();
+        var start = bots.Player.Transform.Position;
+        SkillOf(bots.Player).serverChangeSkillUseState(SkillExpressionUseStateType.CAN_USE_STATE);
+        bots.Battle.Run(seconds: 0.5);
+        HudRig.Tap(EKey.Q, thenSeconds: 1.2);
+        bots.Battle.Place(bots.Player, start + Vector3.UnitX * 30);
+        var bot = bots.Place(Vector3.UnitX * 10);
+        bots.Battle.Place(bot, start);
+        TestBattle.RunUntil(() => bot.Transform.Position.Y > start.Y + 2, "the lift", seconds: 3);
+        Assert.Null(BotBattle.StateOf(bot));
+        TestBattle.RunUntil(() => BotBattle.StateOf(bot) != null, "him to think again", seconds: 12);
+        TestBattle.RunUntil(() => Vector3.Distance(bot.Transform.Position, start) > 5, "him to go on", seconds: 20);
     }
 
     [Fact]

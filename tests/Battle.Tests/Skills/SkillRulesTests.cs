@@ -12,14 +12,16 @@ public sealed class SkillRulesTests
     static readonly BoxBounds cube = BodyBoxes.At(Vector3.Zero, new(2), Quaternion.Identity);
 
     [Theory]
-    [InlineData(2, 0, 0, 0, true), InlineData(2.01f, 0, 0, 0, false)]
-    [InlineData(2.4f, 0, 45, 0, true), InlineData(2.42f, 0, 45, 0, false)]
-    [InlineData(1.7f, 1.7f, 45, 0, true), InlineData(1.72f, 1.72f, 45, 0, false)]
+    [InlineData(2, 0, 0, 0, 0, true), InlineData(2.01f, 0, 0, 0, 0, false)]
+    [InlineData(2.4f, 0, 0, 45, 0, true), InlineData(2.42f, 0, 0, 45, 0, false)]
+    [InlineData(1.7f, 0, 1.7f, 45, 0, true), InlineData(1.72f, 0, 1.72f, 45, 0, false)]
+    // A corner before a face of the other.
+    [InlineData(1.57f, 1.57f, 1.57f, 45, -35.264f, true), InlineData(1.59f, 1.59f, 1.59f, 45, -35.264f, false)]
     // Edge across edge: no face parts these.
-    [InlineData(1.99f, 1.99f, 45, 45, true), InlineData(2.02f, 2.02f, 45, 45, false)]
-    public void Boxes_meet_until_a_face_or_a_pair_of_edges_parts_them(float x, float z, float yaw, float pitch, bool meet)
+    [InlineData(1.99f, 0, 1.99f, 45, 45, true), InlineData(2.02f, 0, 2.02f, 45, 45, false)]
+    public void Boxes_meet_until_a_face_or_a_pair_of_edges_parts_them(float x, float y, float z, float yaw, float pitch, bool meet)
     {
-        var other = BodyBoxes.At(new(x, 0, z), new(2), Maths.Euler(new Vector3(pitch, yaw, 0)));
+        var other = BodyBoxes.At(new(x, y, z), new(2), Maths.Euler(new Vector3(pitch, yaw, 0)));
         Assert.Equal((meet, meet), (CollisionDetection.IntersectBoxBox(cube, other), CollisionDetection.IntersectBoxBox(other, cube)));
     }
 
@@ -69,7 +71,8 @@ public sealed class SkillRulesTests
     [InlineData("10000000", eActorState.Squat, false, false, true), InlineData("10000000", eActorState.Swimming, false, false, false)]
     [InlineData("10001000", eActorState.Prone, false, false, false), InlineData("00010000", eActorState.Prone, false, false, true)]
     [InlineData("10000000", eActorState.Stand, true, false, false), InlineData("11000000", eActorState.Stand, true, false, true)]
-    [InlineData("10000010", eActorState.Stand, false, true, false), InlineData("10000011", eActorState.Stand, false, true, true)]
+    [InlineData("10000010", eActorState.Stand, false, true, false), InlineData("10000001", eActorState.Stand, false, true, false)]
+    [InlineData("10000011", eActorState.Stand, false, true, true)]
     public void The_button_needs_leave_for_the_pose_and_for_air_and_rides(string conditions, eActorState pose, bool isInAir, bool isOnRide, bool isAllowed)
     {
         var row = new Configs.ActiveSkillItem { UseCondition = [.. conditions.Select(static digit => digit - '0')] };

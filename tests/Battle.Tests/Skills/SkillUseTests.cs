@@ -159,6 +159,7 @@ public sealed class SkillUseTests
         field.Battle.Run(seconds: 0.3);
         Assert.Equal((CD_STATE, NO_USEING_STATE), (SkillOf(field.Player).m_SkillUseType, StateOf(field.Player).m_ClientCurProgressStateType));
         Assert.Null(Scenes.FindObject("SkillArc"));
+        Assert.True(field.Player.Actor.m_Animator!.IsInState(AnimHelper.Empty, AnimHelper.UpperLayer));
         HudRig.Hold(EKey.Q, isDown: false);
         Assert.Equal((0, 0), (Hands.Count, Entities.Count));
 
@@ -196,6 +197,23 @@ public sealed class SkillUseTests
         new Guest(field.Battle.GuestOf(user).Session).Join("enemy");
         BeginUse(user, stages: 1);
         Assert.Equal(USE_STATE, SkillOf(user).m_SkillUseType);
+    }
+
+    [Fact]
+    public void Others_see_how_he_winds_up_and_that_his_arms_come_down_when_he_is_broken_off()
+    {
+        var field = new SkillField(Shoes);
+        var body = field.Enemy.Actor.m_Animator!;
+        for (var time = 0; time < 2; time++)
+        {
+            SkillOf(field.Enemy).serverChangeSkillUseState(CAN_USE_STATE);
+            BeginUse(field.Enemy, stages: 1);
+            field.Battle.Run(seconds: 0.2);
+            Assert.True(body.IsInState("SkillUpper", AnimHelper.UpperLayer));
+            Send(field.Enemy, "Cmd_ClientBreakSkillProgressType", true);
+            field.Battle.Run(seconds: 0.3);
+            Assert.True(body.IsInState(AnimHelper.Empty, AnimHelper.UpperLayer));
+        }
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.Settings;
 using Tavrin.Ui;
 using Tavrin.World;
 using static Tavrin.Battle.Tests.HudRig;
@@ -174,6 +175,26 @@ public sealed class ItemPanelTests
         }
         Tap(EKey.F);
         Assert.True(hud.Shows("NearBtn/NearScroBox"));
+    }
+
+    [Fact]
+    public void With_the_list_folded_he_takes_nothing_by_himself_if_he_wants_it_so_and_all_at_his_feet_when_it_opens()
+    {
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin());
+        var pickup = GameSettings.Instance.PickupSetting;
+        pickup.AutoPickupOn = pickup.CloseListAutoPickupOff = true;
+        // Without a gun, he leaves its parts lying.
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(20101001, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Shows("NearBtn/NearScroBox"), "the list");
+        new KeyPointer(20).Tap(hud["NearBtn"]);
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Bandage, hud.Player.Transform.Position, Vector3.Zero, 0);
+        GameWorld.Run(seconds: 2);
+        Assert.Equal(0, hud.Player.CharDataOwner.BagCount(Bandage));
+        new KeyPointer(20).Tap(hud["NearBtn"]);
+        GameWorld.Run(seconds: 2);
+        Assert.True(hud.Player.CharDataOwner.BagCount(Bandage) > 0);
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed partial class AgentProxy
     {
         // The sword may be let go in the very frame in which its charge would begin.
         if (actor.AgentState == AgentState.Idle && !AwaitsCharge && weapons.GetActiveWeapon()?.ConfigId == Const.EnergySwordId) OnChargeState(true);
-        if (actor.AgentState == AgentState.Idle && AwaitsCharge) earlyRelease = chargeSeconds;
+        if (actor.AgentState == AgentState.Idle) earlyRelease = chargeSeconds;
         else Burst(chargeSeconds);
     }
 

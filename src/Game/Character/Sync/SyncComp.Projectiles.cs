@@ -64,7 +64,6 @@ public sealed partial class SyncComp
     {
         if (!MayLaunch(origin, camPos, camForward) || !BattleHelper.IsMGLSpecialType(WeaponIdInHand)) return;
         if (ItemPool.Instance.Get<Shrapnel>(Shrapnel.TemplatePath) is not { } shell) return;
-        shell.Transform.Position = origin;
         Launch(shell, origin, camPos, camForward);
     }
 

@@ -87,7 +87,6 @@ public sealed partial class PoisonShoes(Configs.SkillShootItem row) : ShootSkill
     void Land(SkillHandSyncComp hand, Vector3 ground)
     {
         var body = hand.Get<RigidBody>()!;
-        body.Velocity = Vector3.Zero;
         body.IsSmooth = false;
         body.IsKinematic = true;
         hand.Get<Collider>()?.Enabled = false;

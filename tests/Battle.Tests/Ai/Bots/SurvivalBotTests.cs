@@ -582,6 +582,11 @@ public class SurvivalBotTests
         Assert.False(rig.isBaffleActing);
         game.Battle.Run(1);
         Assert.Equal(eActorState.Stand, bot.Actor.PoseState);
+
+        // So does an order to crouch, without a shot.
+        bot.Buffer.TargetRpcOnBaffleAct(bot.SimulatedBy, (int)eBaffleAct.Squat);
+        BotBattle.RunUntilState(bot, nameof(StateAIBaffle));
+        BotBattle.RunUntilState(bot, nameof(StateAIPatrol));
     }
 
     [Fact]

@@ -11,18 +11,19 @@ namespace Tavrin.Battle.Tests.Actor;
 public sealed class RideAndRushTests
 {
     [Theory]
-    [InlineData("enemy", 0, 2.9f)]
-    [InlineData("enemy", 0.8f, 2.1f)]
-    [InlineData("enemy", -1.4f, 1.5f)]
-    [InlineData("enemy", -3, null)]
-    [InlineData(TestBattle.PlayerId, 0, null)]
-    public void A_rush_ends_with_a_cut_at_the_first_enemy_beside_its_way(string team, float aside, float? end)
+    [InlineData("enemy", 0, 3, 2.9f)]
+    [InlineData("enemy", 0.8f, 3, 2.1f)]
+    [InlineData("enemy", -1.4f, 3, 1.5f)]
+    [InlineData("enemy", -3, 3, null)]
+    [InlineData("enemy", 0, -1, null)]
+    [InlineData(TestBattle.PlayerId, 0, 3, null)]
+    public void A_rush_ends_with_a_cut_at_the_first_enemy_beside_its_way(string team, float aside, float ahead, float? end)
     {
         var battle = TestBattle.Survival(teamSize: 2);
         var other = battle.AddPlayer("other", team);
         battle.AddPlayer("third");
         var ground = new Playground(battle.Begin());
-        battle.Place(other, InWorld(new Vector3(aside, 0, 3)));
+        battle.Place(other, InWorld(new Vector3(aside, 0, ahead)));
         battle.Give(battle.Player, Const.EnergySwordId);
         battle.Run(2);
 

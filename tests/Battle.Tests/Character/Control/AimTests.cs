@@ -41,13 +41,17 @@ public sealed class AimTests
         var ground = new Playground();
         var gun = ground.Arm(Rifle);
         ground.Aim();
-        ground.Steer(0, 1);
-        ground.Battle.Run(1);
-        Assert.True(AnimHelper.IsWeaponWalkAnim(gun.m_Animator!.CurrentState()));
-        ground.Stop();
-        ground.Battle.Run(0.5);
-        Assert.True(AnimHelper.IsWeaponAimAnim(gun.m_Animator.CurrentState()));
-        Assert.False(AnimHelper.IsWeaponWalkAnim(gun.m_Animator.CurrentState()));
+        var animator = gun.m_Animator!;
+        // Once under way, and once with the first step.
+        foreach (var sway in (Func<StateInfo>[])[() => animator.CurrentState(), () => animator.NextState()])
+        {
+            ground.Steer(0, 1);
+            TestBattle.RunUntil(() => AnimHelper.IsWeaponWalkAnim(sway()), "the sway", seconds: 1);
+            ground.Stop();
+            ground.Battle.Run(0.5);
+            Assert.True(AnimHelper.IsWeaponAimAnim(animator.CurrentState()));
+            Assert.False(AnimHelper.IsWeaponWalkAnim(animator.CurrentState()));
+        }
     }
 
     [Fact]
@@ -106,19 +110,19 @@ public sealed class AimTests
     {
         var ground = new Playground();
         var model = ground.Arm(Rifle).transform!;
-        var hold = model.LocalPosition;
+        var hold = (Place: model.LocalPosition, Turn: model.LocalRotation);
         if (meetsItAiming) ground.Aim();
 
         var wall = Box(new Vector3(0, 2, 1.2f), new Vector3(4, 4, 1));
         ground.Battle.Run(0.2);
         Assert.True(ground.Battle.Player.CharDataOwner.OnBarrier);
         if (meetsItAiming) ground.Aim(isHeld: false);
-        else Assert.NotEqual(hold, model.LocalPosition);
+        else Assert.True(hold.Place != model.LocalPosition && hold.Turn != model.LocalRotation);
 
         wall.Destroy();
         ground.Battle.Run(0.2);
         Assert.False(ground.Battle.Player.CharDataOwner.OnBarrier);
-        Assert.Equal(hold, model.LocalPosition);
+        Assert.Equal(hold, (model.LocalPosition, model.LocalRotation));
     }
 
     [Fact]

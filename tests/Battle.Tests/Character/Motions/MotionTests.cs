@@ -78,7 +78,13 @@ public sealed class MotionTests
         Assert.Equal(new Vector3(3), peel.Transform.LocalScale);
 
         peel.Slip(Vector3.UnitX * 2);
-        GameWorld.Run(seconds: 0.6);
+        var (facing, turned) = (peel.Transform.Rotation, 0f);
+        Playground.Watch(0.6, () =>
+        {
+            turned += Maths.Angle(facing, peel.Transform.Rotation);
+            facing = peel.Transform.Rotation;
+        });
+        Assert.InRange(turned, 720, 1440);
         Playground.AssertNear(new Vector3(1.5f, 2.6f, 0), peel.Transform.Position);
         Assert.Equal(Vector3.Zero, peel.Transform.LocalScale);
         Assert.Null(peel.Get<Motion>());

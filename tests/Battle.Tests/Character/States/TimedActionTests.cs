@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Combat;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Network;
@@ -82,6 +83,7 @@ public sealed class TimedActionTests
         });
         Assert.Equal((shoots, shoots, 1), (hasSnapped, tookArrow, bow.CurAmmo));
         AssertAtEase(ground, bow);
+        Assert.Contains(ground.Actor.m_WeaponsManger!.WeaponRoot!.Children, static thing => thing.SceneObject.Active && thing.Name.Contains("rrow"));
     }
 
     [Fact]
@@ -197,11 +199,19 @@ public sealed class TimedActionTests
         var guest = battle.AddPlayer("guest");
         battle.Begin();
         TestBattle.Command(guest.SyncNetComp, "Cmd_DisplayAction", Wave);
-        battle.Run(20);
+        battle.Run(1);
+        Assert.Equal(Clip(Wave), Shown());
+        battle.Run(19);
         TestBattle.Command(guest.SyncNetComp, "Cmd_DisplayAction", Dance);
-        battle.Run(15);
+        battle.Run(1);
+        Assert.Equal(Clip(Dance), Shown());
+        battle.Run(14);
         Assert.True(guest.StateComp.CheckCurSubState(ESubStateType.Display));
         battle.Run(30);
         Assert.True(guest.StateComp.CheckCurSubState(ESubStateType.Normal));
+
+        static string Clip(int emote) => Configs.Expression_Action[emote].ActRes;
+
+        string? Shown() => guest.Actor.m_Animator!.IsInState("Display", AnimHelper.OverrideLayer) ? guest.Actor.m_Animator.GetClip("Hello")?.Name : null;
     }
 }

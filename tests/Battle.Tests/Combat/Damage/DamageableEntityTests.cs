@@ -36,6 +36,21 @@ public class DamageableEntityTests
         Assert.Equal(200 - 71, animal.CurrentHealth);
     }
 
+    [Theory, InlineData(0, DamagePart.Head), InlineData(0.4f, DamagePart.Body)]
+    public void A_bullet_strikes_the_head_where_the_neck_lies_behind_and_else_only_the_air_around_it(float aside, DamagePart part)
+    {
+        shooter.Take(Shooter.Rifle);
+        var animal = shooter.AddAnimal(new(0, 0, 10));
+        foreach (var (tag, metres) in ((string, float)[])[(ETag.Head, 1), (ETag.Neck, 0.4f)])
+        {
+            var box = new SceneObject(tag, animal.SceneObject) { Tag = tag, Layer = ELayer.Damageable };
+            box.Transform.LocalPosition = Vector3.UnitY * 2;
+            box.Add<BoxCollider>().Size = new(metres);
+        }
+        shooter.Battle.Shoot(shooter.Player, Shooter.Rifle, at: animal.Transform.Position + new Vector3(aside, 2, 0), range: 50);
+        Assert.Equal(part, animal.LastServerDamageData.Part);
+    }
+
     [Fact]
     public void It_dies_once_after_the_news_of_the_hit_and_leaves_the_lists_with_its_object()
     {

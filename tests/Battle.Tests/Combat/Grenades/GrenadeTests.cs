@@ -318,6 +318,26 @@ public class GrenadeTests
     }
 
     [Fact]
+    public void A_peel_that_falls_at_his_own_feet_spares_him_until_he_comes_back()
+    {
+        const float Reach = 1.5f;
+        var shooter = new Shooter($"BattleConfig.71.Para={Reach}|10|1.5|2");
+        Shooter.AddWall(new(0, 5, 1.2f), new(10, 10, 1));
+        shooter.TakeGrenade(Peel, 1);
+        var peel = PullPin(shooter).Get<Trap>()!;
+        shooter.Weapons.ThrowGrenade();
+        TestBattle.RunUntil(() => peel.beAllSet, "the peel to be armed", seconds: 8);
+        var place = shooter.Position;
+        Assert.InRange(Vector3.Distance(place, peel.Transform.Position), 0, Reach);
+        foreach (var (aside, isArmed) in ((float, bool)[])[(0, true), (5, true), (0, false)])
+        {
+            shooter.Battle.Place(shooter.Player, place + Vector3.UnitX * aside);
+            shooter.Battle.Run(0.5);
+            Assert.Equal(isArmed, peel.beAllSet);
+        }
+    }
+
+    [Fact]
     public void A_peel_that_strikes_a_wall_lies_ready_at_its_foot()
     {
         var shooter = new Shooter();

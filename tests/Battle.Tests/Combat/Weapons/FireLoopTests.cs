@@ -111,6 +111,32 @@ public class FireLoopTests
     }
 
     [Fact]
+    public void With_fire_on_release_only_the_sights_that_the_press_opened_close_and_they_do_without_a_shot_too()
+    {
+        var shooter = new Shooter();
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
+        shooter.Take(Shooter.BoltRifle, spareRounds: 5);
+        shooter.Press();
+        shooter.Battle.Run(0.5);
+        Assert.True(shooter.Actor.IsAim);
+        var wall = Shooter.AddWall(new(0, 2, 1.2f), new(4, 4, 1));
+        shooter.Battle.Run(0.2);
+        shooter.Release();
+        shooter.Battle.Run(0.3);
+        Assert.Equal((false, 0), (shooter.Actor.IsAim, shooter.Shots.Count));
+
+        wall.SceneObject.DestroyNow();
+        shooter.Battle.Run(0.5);
+        shooter.Aim();
+        shooter.Fire(seconds: 0.3);
+        shooter.Battle.Run(3);
+        Assert.Equal((true, 1), (shooter.Actor.IsAim, shooter.Shots.Count));
+        Input.FeedKey(EKey.MouseRight, isDown: false);
+        shooter.Battle.Run(0.5);
+        Assert.False(shooter.Actor.IsAim);
+    }
+
+    [Fact]
     public void An_aiming_sniper_works_the_bolt_when_he_lets_go()
     {
         var shooter = new Shooter();
@@ -237,6 +263,48 @@ public class FireLoopTests
             aimed = null;
         }
         Assert.InRange(shooter.Shots.Count, 15, 25);
+    }
+
+    [Fact]
+    public void Rounds_that_he_walks_over_go_into_his_empty_gun_at_once()
+    {
+        var field = new Field($"Weapon.{Shooter.Rifle}.Magzine=1");
+        GameSettings.Instance.PickupSetting.AutoPickupOn = true;
+        field.Battle.Give(field.Player, Shooter.Rifle);
+        field.Battle.Run(1.5);
+        HudRig.Tap(EKey.MouseLeft, thenSeconds: 1);
+        var gun = field.Player.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        Assert.Equal(0, gun.CurAmmo);
+        Items.Goods.Lay(Items.Goods.RifleAmmo, field.Player.Transform.Position, count: 10);
+        TestBattle.RunUntil(() => gun.CurAmmo == 1, "the reload", seconds: 6);
+    }
+
+    [Fact]
+    public void Through_a_scope_an_automatic_gun_keeps_its_target_in_the_picture()
+    {
+        var shooter = new Shooter();
+        shooter.Take(Shooter.Rifle);
+        shooter.Aim();
+        var iron = Kick();
+        Input.FeedKey(EKey.MouseRight, isDown: false);
+        shooter.Battle.Run(1);
+        shooter.Battle.Give(shooter.Player, Shooter.Scope4x);
+        shooter.Battle.Run(0.5);
+        shooter.Aim();
+        // In a picture that is four times as large, it jumps twice as far at most.
+        Assert.InRange(4 * Kick() / iron, 1, 2);
+
+        float Kick()
+        {
+            var (rig, highest) = (shooter.Actor.playerController!, 0f);
+            shooter.Battle.Run(0.5);
+            var angle = rig.CameraAngle;
+            shooter.Press();
+            Playground.Watch(0.35, () => highest = MathF.Max(highest, rig.CameraAngle - angle));
+            shooter.Release();
+            shooter.Battle.Run(1);
+            return highest;
+        }
     }
 
     [Fact]

@@ -41,6 +41,9 @@ public sealed class SceneBoxTests
         field.Battle.Run(1);
         Assert.Equal((false, true, 7), (box.IsAlive(), goods.CheckCanCollect(), goods.Count));
         Assert.InRange(Vector3.Distance(goods.Transform.Position, field.At(0, 6)), 0, 1.05f);
+        field.Battle.Place(field.Player, goods.Transform.Position);
+        field.Battle.Run(0.5);
+        Assert.Contains(BagModel.Instance.GetNearInfoList(), row => row.netID == goods.NetId);
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -75,6 +75,21 @@ public sealed class PropTests
         field.Battle.Run(2);
         Assert.InRange(field.Player.CharDataOwner.currentHealth, 40, 90);
         Assert.True(field.Player.Transform.Position.Z < field.Origin.Z - 1);
+
+        // Then his hands are his own again.
+        field.Player.CharDataOwner.SetCurrentHealth(50);
+        field.Battle.Give(field.Player, HudRig.Bandage);
+        HudRig.Tap(EKey.H, thenSeconds: 0.5);
+        Assert.Equal(AgentActionFactory.AgentState.UseItem, field.Player.Actor.AgentState);
+    }
+
+    [Theory, InlineData(10, 100), InlineData(39, 100), InlineData(50, 90), InlineData(140, 0), InlineData(251, 0)]
+    public void A_bullet_has_its_full_force_on_a_tree_up_to_the_guns_first_mark(int metres, int loss)
+    {
+        var field = new Field("BattleConfig.69.Para=4|900|0", $"Weapon.{Shooter.Rifle}.Damage=100", $"Weapon.{Shooter.Rifle}.DecDamage=1");
+        var tree = field.Put<SceneBananaTree>(Tree, 0, metres);
+        field.Hit(tree, BattleDamageType.GunDamage, 1);
+        Assert.Equal(loss, tree.MaxHealth - tree.CurrentHealth);
     }
 
     [Fact]

@@ -32,6 +32,23 @@ public sealed class PeelTests
     }
 
     [Fact]
+    public void On_a_dedicated_server_it_takes_whoever_steps_on_it_too()
+    {
+        _ = new DedicatedServer(new() { ["session"] = new("ann", "team") });
+        using var guest = new RemoteGuest("ann", "session", "team");
+        RemoteGuest.RunUntil([guest], () => guest.Character != null, "her");
+        var ann = guest.Character!;
+        ann.SyncNetComp.PlaceTrap(Peel, count: 1);
+        var peel = Field.All<TrapBananaPeel>().Single(static trap => trap.beAllSet);
+        foreach (var metres in (int[])[5, 0])
+        {
+            ann.Transform.Position = peel.Transform.Position + Vector3.UnitX * metres;
+            GameWorld.RunFrames(10);
+            Assert.Equal(metres > 0, peel.beAllSet);
+        }
+    }
+
+    [Fact]
     public void A_bot_slips_drops_his_gun_and_goes_on_without_it()
     {
         var bots = new BotBattle().Begin();
