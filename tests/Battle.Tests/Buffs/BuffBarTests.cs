@@ -100,6 +100,20 @@ public sealed class BuffBarTests
     }
 
     [Fact]
+    public void A_buff_for_the_air_that_he_gets_in_the_air_shines_until_he_lands()
+    {
+        const int Acrobat = 60121032;
+        var hud = new HudRig(new Playground().Battle);
+        HudRig.Tap(EKey.Space, thenSeconds: 0.2);
+        hud.Player.Buffer.ServerDoAddBuffer(Acrobat);
+        foreach (var shines in (bool[])[true, false])
+        {
+            GameWorld.Run(shines ? 0.1 : 1);
+            Assert.Equal(shines, Assert.Single(hud.ShownChildren("BoxBuffer")).Transform.Children.Any(static child => child.SceneObject.Name != "caption"));
+        }
+    }
+
+    [Fact]
     public void Run_and_gun_shines_while_he_walks_with_its_gun_from_the_hip_and_duck_and_load_while_he_reloads()
     {
         const int RunAndGun = 60121029, DuckAndLoad = 60121018;

@@ -72,6 +72,24 @@ public sealed class BuffEffectTests
     }
 
     [Fact]
+    public void A_sprint_blurs_the_window_of_the_runner_alone()
+    {
+        const int Sprint = 60130001;
+        var arena = new Arena();
+        foreach (var runner in (CharacterNetCore[])[arena.Red, arena.Battle.Player])
+        {
+            runner.Buffer.ServerDoAddBuffer(Sprint);
+            arena.Battle.Run(0.5);
+            Assert.Equal(runner.IsLocalPlayer, IsBlurred());
+        }
+        arena.Battle.Run(5);
+        Assert.False(IsBlurred());
+
+        static bool IsBlurred() =>
+            GameMain.instance!.UIRootCanvas!.Transform.Children.Any(static shown => shown.SceneObject.Active && shown.Name.Contains("fx_buff_speed_screen"));
+    }
+
+    [Fact]
     public void A_blink_over_an_edge_ends_on_the_ground_below()
     {
         var ground = new Playground();

@@ -146,5 +146,8 @@ public sealed class BagModelTests
         int[] ids = [Bandage, 30600001, 40200001, 40200003, 40402005];
         foreach (var id in ids) Player.Stuff(id, 1);
         Assert.Equal(ids, Model.GetBagConsumeInfoList().Select(row => row.itemID));
+        Player.ItemNetComp.RemoveItemFromBag(Player.CharDataOwner.bagItemData[0].NetID);
+        GameWorld.RunFrames(3);
+        Assert.Equal(ids[1..], Model.GetBagConsumeInfoList().Select(row => row.itemID));
     }
 }

@@ -185,6 +185,16 @@ public sealed class PickUpTests
         Assert.Equal(isWanted, Player.Actor.playerController!.AgentProxy!.AutoPickup(pistol));
     }
 
+    [Theory, InlineData(Skylark, false), InlineData(Heron, true)]
+    public void By_himself_he_takes_a_second_gun_only_of_another_kind(int found, bool isTaken)
+    {
+        battle.Give(Player, Skylark);
+        battle.Run(1);
+        var gun = Lay(found, Player.Transform.Position);
+        battle.Run(0.5);
+        Assert.Equal(isTaken, Player.Actor.playerController!.AgentProxy!.AutoPickup(gun));
+    }
+
     [Fact]
     public void A_smaller_bag_is_taken_only_if_the_load_fits_into_it()
     {

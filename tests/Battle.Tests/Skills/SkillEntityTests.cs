@@ -56,6 +56,7 @@ public sealed class SkillEntityTests
         field.Battle.Run(seconds: 0.4);
         Assert.True(passer.Buffer.CheckHasBufferServer(PoisonBuff));
         Assert.Equal(shoes, Hands[0].Transform.Position);
+        Assert.Contains(Scenes.FindComponents<ParticleSystem>(), cloud => cloud.ToString().Contains("shoes_poison") && Vector3.Distance(cloud.Transform.Position, shoes) < 2);
     }
 
     [Fact]
@@ -108,6 +109,7 @@ public sealed class SkillEntityTests
         TestBattle.RunUntil(() => HudRig.FindView("TransferSkillView") != null, "the transfer", seconds: 3);
         Assert.False(camera.Enabled || SkillTransferHandler.ServerTransfer(field.Mate));
         field.Battle.Run(SkillTransferHandler.Seconds + 0.3);
+        Assert.Contains(Scenes.FindComponents<ParticleSystem>(), light => light.ToString().Contains("csm7") && Vector3.Distance(light.Transform.Position, field.Mate.Transform.Position) < 2);
         var way = field.Mate.Transform.Position - field.Start;
         Assert.Equal(RoofMetres, way.Y, tolerance: 0.1f);
         Assert.InRange((way with { Y = 0 }).Length(), 118, 202);

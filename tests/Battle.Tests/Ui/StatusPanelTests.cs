@@ -174,6 +174,19 @@ public sealed class StatusPanelTests
     }
 
     [Fact]
+    public void Who_hurt_whom_a_mate_kills_reads_of_his_assist()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        CharacterNetCore mate = battle.AddPlayer("mate", TestBattle.PlayerId), enemy = battle.AddPlayer("enemy");
+        battle.AddPlayer("third");
+        var hud = new HudRig(battle.Begin());
+        enemy.SyncNetComp.TakeDamage(enemy.Transform.Position, DamagePart.Body, hud.Player.NetId, HudRig.Skylark, finalDamageRate: 0.5f);
+        Arena.Fell(enemy, by: mate);
+        GameWorld.Run(seconds: 0.4);
+        Assert.Equal("Assist|X1", BannerTexts(hud));
+    }
+
+    [Fact]
     public void An_assist_makes_way_for_a_kill()
     {
         var hud = new HudRig();

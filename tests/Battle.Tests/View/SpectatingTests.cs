@@ -128,6 +128,21 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void Whom_he_leaves_while_that_one_aims_holds_his_gun_in_his_hands_again()
+    {
+        battle.Give(near, Arena.Rifle);
+        Die(battle.Player);
+        TestBattle.Command(near.ItemNetComp, "Cmd_SwitchAimState", near.NetId, WeaponType.Assault, true);
+        battle.Run(seconds: 0.7);
+        var weapons = near.Actor.m_WeaponsManger!;
+        var gun = weapons.GetActiveWeapon()!.transform!;
+        Assert.NotSame(weapons.WeaponRoot, gun.Parent);
+        Soul.RequestChangeWatchPlayer(far.NetId);
+        battle.Run(seconds: 0.3);
+        Assert.Equal((far, weapons.WeaponRoot, true), (Watched, gun.Parent, near.Actor.clientAvatarRenderable));
+    }
+
+    [Fact]
     public void He_sees_a_swimmer_from_where_that_one_sees_himself()
     {
         Die(battle.Player);

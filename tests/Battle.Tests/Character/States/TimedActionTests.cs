@@ -72,9 +72,13 @@ public sealed class TimedActionTests
         Input.FeedKey(EKey.MouseLeft, true);
         ground.Battle.Run(1);
         Assert.True(body.IsInState(ClientSubStateCharge.Charge, AnimHelper.UpperLayer) && bow.m_Animator!.GetBool(AnimHelper.startChargeHashId));
+        Assert.Single(Glows());
 
         if (!shoots) ground.Press(Events.HUD_TIME_TWEEN_ON_CLICK_CANCEL, thenSeconds: 0.05);
         Input.FeedKey(EKey.MouseLeft, false);
+        ground.Battle.Run(0.1);
+        Assert.Empty(Glows());
+        Assert.Equal(shoots, !HoldsArrow());
         var (hasSnapped, tookArrow) = (false, false);
         Watch(2, () =>
         {
@@ -83,7 +87,11 @@ public sealed class TimedActionTests
         });
         Assert.Equal((shoots, shoots, 1), (hasSnapped, tookArrow, bow.CurAmmo));
         AssertAtEase(ground, bow);
-        Assert.Contains(ground.Actor.m_WeaponsManger!.WeaponRoot!.Children, static thing => thing.SceneObject.Active && thing.Name.Contains("rrow"));
+        Assert.True(HoldsArrow());
+
+        bool HoldsArrow() => ground.Actor.SceneObject.GetAllInChildren<MeshRenderer>().Exists(static model => model.ToString().Contains("rrow"));
+
+        static IEnumerable<ParticleSystem> Glows() => Scenes.FindComponents<ParticleSystem>().Where(static glow => glow.ToString().Contains("fx_bow.prefab"));
     }
 
     [Fact]

@@ -162,6 +162,23 @@ public class EquipmentNodeTests
     }
 
     [Fact]
+    public void A_muzzle_that_is_taken_off_leaves_the_iron_sights_folded_below_the_scope()
+    {
+        var shooter = new Shooter();
+        var gun = shooter.Take(Shooter.Rifle);
+        shooter.Battle.Give(shooter.Player, Shooter.Scope4x);
+        shooter.Battle.Run(0.5);
+        var shown = Shown();
+        shooter.Battle.Give(shooter.Player, Items.Goods.Compensator);
+        shooter.Battle.Run(0.5);
+        shooter.Player.ItemNetComp.UnEqpSlotToBag(CharEqpItemType.WeaponMain1_Muzzle);
+        shooter.Battle.Run(0.5);
+        Assert.Equal(shown, Shown());
+
+        int Shown() => gun.transform!.SceneObject.GetAllInChildren<MeshRenderer>().Count;
+    }
+
+    [Fact]
     public void Weapons_move_to_the_hands_of_a_suit_and_back()
     {
         var shooter = new Shooter();
