@@ -49,6 +49,7 @@ public sealed class ChatPanelTests
 
         HudRig.Tap(EKey.Enter, thenSeconds: 1);
         Assert.Equal((false, "1s"), (hud.Shows(Panel), hud.Text("chatBgBtn/Mask/Text")));
+        Assert.Equal(0.5f, hud["chatBgBtn/Mask"].Get<Image>()!.Fill, 0.1f);
         GameWorld.Run(seconds: 1);
         HudRig.Tap(EKey.Enter);
         Assert.Equal((true, false), (hud.Shows(Panel), hud.Shows("chatBgBtn/Mask")));

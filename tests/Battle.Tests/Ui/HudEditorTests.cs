@@ -93,7 +93,7 @@ public sealed class HudEditorTests
     public void A_control_stays_on_the_screen_when_it_is_dragged_or_grows_or_the_window_gets_flatter()
     {
         OpenInLobby();
-        Drag("recBag", new Vector2(30, 690), new(5, 690));
+        Drag("recBag", new Vector2(30, 690), new(5, 690), new(30, 715));
         AssertNear(new(30, 690), PixelOf(Mock("recBag")));
 
         Tool<Slider>("slider1").Value = 2;

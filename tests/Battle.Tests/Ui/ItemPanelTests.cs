@@ -317,7 +317,7 @@ public sealed class ItemPanelTests
         var shown = ResHelper.LoadGameObject("Assets/GameAssets/UI/Prefab/viewItems/Controlitem.prefab", hud.Root.Transform)!;
         var row = new LootRow(shown);
         var clothes = Configs.Avatar.Keys.Where(static id => BagItems._GetItemTypeByID(id) == BagItemType.Avatar).ToList();
-        foreach (var id in Configs.BattleItemRefresh.Keys.Union(clothes))
+        foreach (var id in Configs.BattleItemRefresh.Keys.Union(clothes).Union(Configs.NonCombatBag.Keys))
         {
             var item = new BagInfo { itemID = id, itemNum = 1, itemType = clothes.Contains(id) ? ItemType.Clothes : Configs.NonCombatBag.ContainsKey(id) ? ItemType.UnCombat : ItemType.Drug };
             row.Render(item, countsFood: true);
@@ -325,6 +325,9 @@ public sealed class ItemPanelTests
             Assert.NotEqual((id, shown.Node<Text>("Name").Value), (id, shown.Node<Text>("Name/Desc").Value));
             Assert.NotEqual((id, tip.Name), (id, tip.Description));
             if (clothes.Contains(id)) Assert.StartsWith(shown.Node<Text>("Name/Desc").Value.TrimEnd('.'), tip.Description);
+            if (!Configs.NonCombatBag.TryGetValue(id, out var keepsake)) continue;
+            GameWorld.RunFrames(2);
+            Assert.Equal(keepsake.Icon, shown.Node<Image>("Icon").Sprite!.Path);
         }
     }
 

@@ -70,6 +70,7 @@ public sealed class QuickMarkTests
         panel.rayCastChcek(isDoubleClick: false, QuickTags.GoToMark);
         panel.rayCastChcek(isDoubleClick: false, QuickTags.NeedAmmo);
         Assert.Equal([QuickTags.NeedAmmo], sent);
+        Assert.Empty(hud.ShownChildren("recMarkPool"));
     }
 
     [Fact]
@@ -152,6 +153,7 @@ public sealed class QuickMarkTests
         hud.Panel<CtrlUI_QuickMarkInfo>().rayCastChcek(isDoubleClick: true, markId: -1);
         GameWorld.RunFrames(2);
         Assert.Single(hud.ShownChildren("recMarkPool"));
+        Assert.Equal("gantanhao", Assert.Single(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recQuickMark")).Node<Image>("Panel/imgBg/imgMark").Sprite!.Name);
         EventCenter.fire(Events.ROOM_STATE_CHANGE, eGameState.GameStatePreBattle, eGameState.GameStateBattle);
         GameWorld.RunFrames(2);
         Assert.Empty(hud.ShownChildren("recMarkPool"));

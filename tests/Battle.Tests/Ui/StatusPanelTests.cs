@@ -45,6 +45,12 @@ public sealed class StatusPanelTests
         hud.Player.CharData.currentHealth = 75;
         GameWorld.Run(seconds: 1);
         Assert.False(ahead.Enabled);
+
+        // It fails as it begins.
+        hud.Player.TellPlayer(Events.SHOW_HP_HUD_HEAL_VALUE, 90);
+        hud.Player.TellPlayer(Events.HP_HEAL_RESULT_STATE, false);
+        GameWorld.RunFrames(3);
+        Assert.False(ahead.Enabled);
     }
 
     [Fact]
@@ -111,9 +117,12 @@ public sealed class StatusPanelTests
         Assert.Empty(Scenes.FindComponents<LowHealthEdge>());
         hud.Hurt(70);
         Assert.Single(Scenes.FindComponents<LowHealthEdge>());
-        hud.Player.CharData.currentHealth = 80;
-        GameWorld.RunFrames(2);
-        Assert.Empty(Scenes.FindComponents<LowHealthEdge>());
+        foreach (var (health, edges) in new[] { (80, 0), (10, 1), (80, 0) })
+        {
+            hud.Player.CharData.currentHealth = health;
+            GameWorld.RunFrames(2);
+            Assert.Equal(edges, Scenes.FindComponents<LowHealthEdge>().Count());
+        }
     }
 
     [Fact]
@@ -286,9 +295,16 @@ public sealed class StatusPanelTests
         Assert.Equal(["fx_liansha_6", "inARow", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
         Assert.Equal(["01.png", "02.png"], hud.ShownChildren("ContinuousKill/imgNumBg").Select(static digit => digit.Get<Image>()!.Sprite!.Path[^6..]));
 
+        // Each kill is seen, also at the same level.
+        GameWorld.Run(seconds: 0.5);
+        EventCenter.fire(Events.CLIENT_CONTINUOUS_KILL, 13);
+        GameWorld.RunFrames(2);
+        Assert.InRange(hud["ContinuousKill/fx_liansha_6/rays"].Transform.LocalScale.X, 0, 0.9f);
+
         // One kill is no streak yet.
         EventCenter.fire(Events.CLIENT_CONTINUOUS_KILL, 1);
         Assert.Equal(["fx_liansha_1", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
+        Assert.Single(hud.ShownChildren("ContinuousKill/imgNumBg"));
     }
 
     static string BannerTexts(HudRig hud) => string.Join('|', hud["BattleEffectBox"].GetAllInChildren<Text>().Select(static text => text.Value));

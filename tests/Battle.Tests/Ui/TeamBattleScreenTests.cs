@@ -25,7 +25,14 @@ public sealed class TeamBattleScreenTests
         Assert.Equal(("The enemy is ahead!", theirs), (banner.Value, banner.OutlineColor));
         HudRig.Hold(EKey.Tab);
         var board = Scenes.FindComponent<AgainstBattleStateView>()!;
-        Assert.Equal(("0", "4", "Behind", true), (board.txtBlue.Value, board.txtRed.Value, board.txtBattleState.Value, board.imgLose.Active));
+        Assert.Equal(("0", "4", "Behind"), (board.txtBlue.Value, board.txtRed.Value, board.txtBattleState.Value));
+        Assert.Equal((false, false, true), (board.imgWin.Active, board.imgDraw.Active, board.imgLose.Active));
+        foreach (var (kills, isEven) in new[] { (4, true), (1, false) })
+        {
+            for (var i = 0; i < kills; i++) battle.AgainstMode.DebugAddPlayerKill(TestBattle.PlayerId, battle.Player.NetId);
+            battle.Run(seconds: 0.5);
+            Assert.Equal((!isEven, isEven, false), (board.imgWin.Active, board.imgDraw.Active, board.imgLose.Active));
+        }
     }
 
     /// <summary>He sees it happen, with the board open and the leaver under his crosshair.</summary>

@@ -84,6 +84,20 @@ public sealed class LobbyScreenTests
     }
 
     [Fact]
+    public void The_lobbys_figure_turns_round_and_mostly_shows_its_face()
+    {
+        var turntable = Scenes.FindObject("FigureStage")!.Find("turntable")!.Transform;
+        var towards = -Scenes.FindObject("FigureStage")!.GetInChildren<Camera>()!.Transform.Forward;
+        var seen = new List<bool>();
+        for (var i = 0; i < 120; i++)
+        {
+            GameWorld.Run(seconds: 0.5);
+            seen.Add(System.Numerics.Vector3.Dot(towards, turntable.Forward) > 0);
+        }
+        Assert.InRange(seen.Count(static isFace => isFace), 80, 118);
+    }
+
+    [Fact]
     public void A_fourth_passive_skill_is_refused_until_another_makes_room()
     {
         const string Panel = "SkillsView/panel", Cards = Panel + "/passive/viewport/cards", QuickHands = "60121001", Medic = "60121003", SecondActive = "60201002";

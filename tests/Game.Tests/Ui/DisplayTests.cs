@@ -13,10 +13,14 @@ public class DisplayTests
     public void A_button_rests()
     {
         var button = Widgets.Button(canvas, "out");
-        var mask = new SceneObject("mask", button.SceneObject).Add<Image>().SceneObject.Add<ColdDownMask>();
+        var cover = new SceneObject("mask", button.SceneObject).Add<Image>().SceneObject;
+        var seconds = new SceneObject("seconds", cover).Add<Text>();
+        var mask = cover.Add<ColdDownMask>();
         mask.target = button;
         mask.StartCD(2);
-        GameWorld.Run(1);
+        GameWorld.Run(0.5);
+        Assert.StartsWith("1.5", seconds.Value);
+        GameWorld.Run(0.5);
         Assert.False(button.Interactable);
         Assert.Equal(0.5f, mask.Get<Image>()!.Fill, 0.02f);
         GameWorld.Run(1.1);

@@ -262,7 +262,7 @@ public sealed class BagScreenTests
     public void Guns_and_their_parts_are_changed_by_hand_and_each_slot_tells_what_is_in_it()
     {
         const int Heron = 10101002, Scope2x = 20102003, Scope4x = 20102004;
-        const int Pistol = 10201002, RedDot = 20102001, GoldenEagle = 10103001, Magazine = 20104001;
+        const int Pistol = 10201002, RedDot = 20102001, GoldenEagle = 10103001, Magazine = 20104001, Scope8x = 20102005;
         const string Scope = "/Box/Parts/Mirror", Clip = "/Box/Parts/Clip", Gun = "/Box/Name", Sidearm = "Columns/Weapons/Assistant";
         var hud = new HudRig().Armed();
         foreach (var item in new[] { Heron, Scope2x, Scope4x, Frag }) hud.Battle.Give(hud.Player, item);
@@ -276,6 +276,19 @@ public sealed class BagScreenTests
         Drag(RowOf(Scope2x), At(Main + "/Box"));
         Assert.Equal(("Skylark scope2x", "Heron none"), Guns());
 
+        Click(RowOf(Scope4x));
+        Touch(Pointer.Mouse, Middle(RowOf(Scope4x)));
+        foreach (var card in new[] { Main, Reserve })
+        {
+            Touch(Pointer.Mouse, Middle(At(card + "/Box")));
+            Assert.Equal(0, Vector2.Distance(Middle(At(card + "/Box")), Middle(At("DragIcon"))), 0.1f);
+            Assert.Equal((false, card == Main, card == Reserve), (Shows("Tips"), Shows(Main + "/Light"), Shows(Reserve + "/Light")));
+            Assert.Equal((true, false), (Shows(card + Scope + "/Hight"), Shows(card + Clip + "/Hight")));
+        }
+        Touch(Pointer.Mouse, Middle(At("Columns/Bag")));
+        Touch(Pointer.Mouse, Middle(At("Columns/Bag")), isDown: false);
+        Assert.False(Shows(Reserve + Scope + "/Hight"));
+
         foreach (var (widget, name) in new[] { (At(Main + Scope), "2x scope"), (At(Main + Gun), "Skylark"), (RowOf(Frag), "Frag grenade"), (RowOf(Scope4x), "4x scope") })
         {
             Click(widget);
@@ -283,6 +296,11 @@ public sealed class BagScreenTests
         }
         Click(At("Tips/Equip"));
         Assert.Equal(("Skylark scope2x", "Heron scope4x"), Guns());
+
+        hud.Battle.Give(hud.Player, Scope8x);
+        GameWorld.Run(seconds: 0.5);
+        Click(RowOf(Scope8x));
+        Assert.Equal((true, false), (Shows("Tips/Equip"), At("Tips/Equip").Get<Button>()!.Interactable));
 
         Drag(At(Main + Gun), At(Reserve + "/Box"));
         Assert.Equal(("Heron scope4x", "Skylark scope2x"), Guns());
@@ -302,11 +320,11 @@ public sealed class BagScreenTests
         Drag(At(Main + Gun), At("Columns/Near"));
         foreach (var item in new[] { GoldenEagle, Magazine }) hud.Battle.Give(hud.Player, item);
         GameWorld.Run(seconds: 1.5);
-        Assert.Equal("Golden Eagle", Text(Main + Gun));
+        Assert.Equal(("Golden Eagle", Configs.Weapon[GoldenEagle].ShowIcon), (Text(Main + Gun), At(Main + "/Box/Model/Image").Get<Image>()!.Sprite!.Name));
         Drag(At(Reserve + Clip), At(Main + "/Box"));
-        Assert.True(Shows(Main + Clip + "/Icon"));
+        Assert.Equal((true, false), (Shows(Main + Clip + "/Icon"), Shows(Main + Clip + "/Text")));
         Drag(At(Main + Clip), At("Columns/Bag"));
-        Assert.False(Shows(Main + Clip + "/Icon"));
+        Assert.Equal((false, true), (Shows(Main + Clip + "/Icon"), Shows(Main + Clip + "/Text")));
 
         static (string, string) Guns() => (Read(Main), Read(Reserve));
         static string Read(string card) => $"{Text(card + Gun)} {(Shows(card + Scope + "/Icon") ? At(card + Scope + "/Icon").Get<Image>()!.Sprite!.Name : "none")}";

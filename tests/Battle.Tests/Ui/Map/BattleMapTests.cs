@@ -124,7 +124,11 @@ public sealed class BattleMapTests
         Announce(safeEast: 300, poisonEast: 300, poisonRadius: 200);
         Assert.Equal((0, UiLook.Foe), (At(hud[$"{Bar}/Slider/person"]).X, hud[$"{Bar}/Slider/person"].Get<Image>()!.Color));
 
+        float LeftOf(string widget) => hud[widget].Transform.TransformPoint(new(hud[widget].Rect!.Area.Min, 0)).X;
+        Assert.True(LeftOf($"{Bar}/Slider/person/Text") > LeftOf($"{Bar}/Slider"));
+
         Announce(safeEast: 50, poisonEast: 0, poisonRadius: 400);
+        Assert.Equal(Color.White, hud[$"{Bar}/Slider/person"].Get<Image>()!.Color);
         Assert.False(hud.Shows($"{Corner}/whiteline") || hud.Shows($"{Compass}/recSafe") || hud.Shows($"{Bar}/Slider/person/Text"));
 
         void Announce(float safeEast, float poisonEast, float poisonRadius)

@@ -84,12 +84,13 @@ public class RideTests
     {
         var battle = TestBattle.Training();
         var (me, start) = (battle.Player, LayTrack());
-        var stick = new HudRig(battle)["DragArea/MoveArea"].Get<CanvasGroup>()!;
+        var hud = new HudRig(battle);
+        var (stick, medicine) = (hud["DragArea/MoveArea"].Get<CanvasGroup>()!, hud["RecConsume/ConsumeBox"].Transform);
         foreach (var (yaw, way) in ((int, int)[])[(90, 1), (270, -1), (90, 1)])
         {
             battle.Place(me, start, yaw);
             battle.Run(seconds: 1);
-            Assert.Equal((true, way, 0f), (me.Actor.IsOnRoller, MathF.Sign(me.Transform.Position.X - start.X), stick.Alpha));
+            Assert.Equal((true, way, 0f, 0f), (me.Actor.IsOnRoller, MathF.Sign(me.Transform.Position.X - start.X), stick.Alpha, medicine.LocalScale.X));
             Assert.InRange(MathF.Abs(me.Transform.Position.X - start.X), 10, 13);
 
             var aside = start + Vector3.UnitZ * 20;
@@ -98,7 +99,7 @@ public class RideTests
             Assert.False(me.Actor.IsOnRoller);
             Assert.Equal(aside.X, me.Transform.Position.X, tolerance: 0.1f);
             Assert.DoesNotContain(RideSound, Ears.InUse);
-            Assert.Equal(1, stick.Alpha);
+            Assert.Equal((1, 1), (stick.Alpha, medicine.LocalScale.X));
             // The others see no board under him any more.
             Assert.DoesNotContain(NetworkServer.Objects, static spawned => spawned.Get<Skateboard>() is { _isBoarding: true });
         }

@@ -88,7 +88,7 @@ public sealed class AgainstScoreTests
         Assert.Equal(("4", "1", "8", "x4"), (Hud("AgainstScore/txtBlueTeamScore"), Hud("AgainstScore/txtRedTeamScore"), Hud("AgainstScore/txtGameTarget"), Hud("imgKill/txtKill")));
         Assert.Equal("4", Hud("AgainstScore/imgBlueRemainKill/txtRemainKill"));
         Assert.Equal(192, Node("AgainstScore/BlueMask/imgBlueProgress").Rect!.SizeDelta.X);
-        Assert.Equal("We are about to win!", Hud("boxAgainstSlider/labAgaSlide"));
+        Assert.Equal(("We are about to win!", false), (Hud("boxAgainstSlider/labAgaSlide"), Node("boxAgainstSlider/imgAgaTime").Active));
         var record = battle.AgainstMode.playerDatas[mate.NetId];
         Assert.Equal((0u, 1u, 1u, 3, 2), (record.killNum, record.assistNum, record.deadNum, record.rank, record.teamRank));
         battle.Run(4);
@@ -196,7 +196,9 @@ public sealed class AgainstScoreTests
         battle.Run(1.5);
         Assert.Equal("1:05", Hud("AgainstScore/imgRemainTime/txtRemainTime"));
         battle.AgainstMode.DebugUpdateRemainTime(-62);
-        battle.Run(3);
+        battle.Run(1.5);
+        Assert.True(Node("boxAgainstSlider/imgAgaTime").ActiveInScene);
+        battle.Run(1.5);
         Assert.Equal([EAgainstSliderType.oneMinute], banners);
         Assert.Equal([ERivalryResult.draw, ERivalryResult.draw], Results(battle));
     }
