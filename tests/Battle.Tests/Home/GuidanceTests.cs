@@ -159,6 +159,8 @@ public sealed class GuidanceTests
         Assert.Equal(GuideType.KilledBox, Hint(battle));
         var box = Scenes.FindComponent<ExpressBox>()!;
         AssertMarker(box.Transform.Position, 2);
+        EventCenter.fire(Events.MSG_GUIDE_KILLEDBOXBTN_SHOW, box.NetId + 1);
+        Assert.Equal(GuideType.KilledBox, Hint(battle));
 
         battle.Place(battle.Player, box.Transform.Position);
         Await(battle, GuideType.PickupBox);

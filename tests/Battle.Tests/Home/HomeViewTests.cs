@@ -8,7 +8,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class HomeViewTests
 {
-    const int FurnaceIdleSound = 156, FurnaceWorkSound = 158;
+    const int FurnaceIdleSound = 156, FurnaceStartSound = 157, FurnaceWorkSound = 158;
 
     readonly HomeRig home = new();
 
@@ -44,6 +44,8 @@ public sealed class HomeViewTests
         {
             Script($"require('Home').working[{Furnace}] = {(works ? "true" : "false")}");
             TestBattle.RunUntil(() => Ears.InUse.Contains(FurnaceWorkSound) == works, "the furnace to be heard, or to fall silent");
+            Assert.Contains(FurnaceIdleSound, Ears.InUse);
+            if (works) Assert.Contains(FurnaceStartSound, Ears.InUse);
             Assert.Equal((works, works), (furnace.Find("body")!.Get<Animator>()!.Enabled, furnace.Find("fx_furnace_fire") != null));
         }
 

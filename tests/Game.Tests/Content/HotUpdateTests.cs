@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 using Tavrin.App;
 using Tavrin.Content;
@@ -28,6 +29,9 @@ public sealed class HotUpdateTests : IDisposable
 
     /// <summary>Empty while nobody is asked.</summary>
     static string Message => Dialog.Active ? Dialog.Find("txtMsg")!.Get<Text>()!.Value : "";
+
+    /// <summary>As the player reads it. Empty before a download.</summary>
+    static string UpdateSize => Scenes.FindObject("Root/Canvas/content/HotUpdateView/prograss/txtPreProgress")!.Get<Text>()!.Value.Split('/')[^1];
 
     string DataFolder => Folders.Data + "/AssetBundles/android/";
 
@@ -131,6 +135,7 @@ public sealed class HotUpdateTests : IDisposable
         new Random(1).NextBytes(big);
         served.Add("big.ab", "Assets/big.bytes", big);
         Update();
+        Assert.Equal(ResUpdateManager.GetLanguageDescByID(13), Dialog.Find("title")!.Get<Text>()!.Value);
         Assert.StartsWith(ResUpdateManager.GetLanguageDescByID(8) + "9.8MB", Message);
         Assert.DoesNotContain(server.Requests, static request => request.Contains(".ab"));
         Press("btnConfirm");
@@ -174,6 +179,7 @@ public sealed class HotUpdateTests : IDisposable
         File.WriteAllText(foreign, "foreign");
         // Without a digest the length alone tells that a pack has changed.
         if (wrong == "no digest") served.AddScripts("other scripts of another length");
+        if (wrong == "digest") served.Add("big.ab", "Assets/big.bytes", RandomNumberGenerator.GetBytes(100_000));
         if (wrong == "network") server.Dispose();
         if (wrong == "address") ClientConst.BundleRemoteUrl = server.Url.Replace("127.0.0.1", "192.0.2.1");
         server.Change = (path, bytes) =>
@@ -187,8 +193,10 @@ public sealed class HotUpdateTests : IDisposable
         };
         Update();
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
-        // Another try ends the same way, and asks again.
+        var size = UpdateSize;
+        // Another try is as large, ends the same way, and asks again.
         Press("btnConfirm");
+        Assert.Equal(size, UpdateSize);
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
         Assert.Equal("foreign", File.ReadAllText(foreign));
         Assert.Equal(Old, Restart());

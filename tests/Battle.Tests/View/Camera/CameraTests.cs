@@ -188,6 +188,10 @@ public sealed class CameraTests
         AssertNear(head + Behind * new Vector3(-1, 1, -1), ground.Eye);
         Assert.Equal(0, ground.Yaw);
 
+        EventCenter.fire(Events.HUD_FREE_DRAY_EVENT, new Vector2(0, -20));
+        ground.Battle.Run(0.1);
+        Assert.Equal(2, ground.Eye.Y - head.Y, 0.2);
+
         EventCenter.fire(Events.HUD_FREE_JOYSTICK_UP, false);
         ground.Battle.Run(1.55);
         Assert.False(ground.Camera.IsFreeViewing());

@@ -151,11 +151,18 @@ public class RideTests
         {
             HudRig.Tap(EKey.F, thenSeconds: 1);
             Assert.True(me.Actor.IsOnCableway);
+            HudRig.Tap(EKey.C);
+            Assert.Equal(eActorState.Stand, me.Actor.PoseState);
             TestBattle.RunUntil(() => !me.Actor.IsOnCableway, "the end of the cable", seconds: 40);
             battle.Run(seconds: 1);
             Assert.InRange(Vector3.Distance(end, me.Transform.Position), 0, 4);
             battle.Place(me, me.Transform.Position, yawBack);
             battle.Run(seconds: 0.5);
+            foreach (var pose in (eActorState[])[eActorState.Squat, eActorState.Stand])
+            {
+                HudRig.Tap(EKey.C, thenSeconds: 1);
+                Assert.Equal(pose, me.Actor.PoseState);
+            }
         }
 
         HudRig.Tap(EKey.F, thenSeconds: 3);
