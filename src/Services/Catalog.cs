@@ -11,7 +11,7 @@ sealed class Catalog
     /// <summary>Item ids of clothes begin with this digit; armour and bags in the same table do not.</summary>
     const int ClothesKind = 5, KindDivisor = 10_000_000;
 
-    readonly Dictionary<(int Model, int Match), MatchRules> matches = [];
+    readonly Dictionary<(int Model, int Match), MatchKind> matches = [];
 
     public Catalog()
     {
@@ -19,7 +19,7 @@ sealed class Catalog
         {
             foreach (var match in model.MatchIDs.Select(static row => Configs.BattleMatch[row]))
             {
-                matches[(id, match.Id)] = new MatchRules($"{id}-{match.Id}", (EPlayMode)model.PlayMode, match.TeamMemberCount, match.MaxCount,
+                matches[(id, match.Id)] = new MatchKind($"{id}-{match.Id}", (EPlayMode)model.PlayMode, match.TeamMemberCount, match.MaxCount,
                     TimeSpan.FromSeconds(match.WaitingTime), match.AIRank, [.. model.MapIds]);
             }
         }
@@ -47,6 +47,6 @@ sealed class Catalog
     public HashSet<int> PassiveSkills { get; } = [.. Configs.RoleSkills.Values.Where(static row => row.IsActSkill != 1).Select(static row => row.Id)];
 
     /// <summary>Null for a code such as "1001-9" that names no match of a mode.</summary>
-    public MatchRules? FindMatch(string? code) =>
+    public MatchKind? FindMatch(string? code) =>
         TavrinNetworkManager.TryReadMatchCode(code, out var model, out var match) ? matches.GetValueOrDefault((model, match)) : null;
 }

@@ -8,9 +8,13 @@ public enum BattleItemType
     Armor = 5,
     Bag = 6,
     Helmet = 7,
+    /// <summary>Energy drinks.</summary>
     Power = 9,
+    /// <summary>Bandages and the like.</summary>
     Drug = 10,
+    /// <summary>The bush that one wears.</summary>
     Shrup = 11,
+    /// <summary>The flying egg.</summary>
     Egg = 12,
     /// <summary>Food that heals.</summary>
     Food = 13,

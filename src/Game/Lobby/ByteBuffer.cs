@@ -2,7 +2,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Lobby;
 
-/// <summary>Collects a byte stream and cuts whole frames out of it. One thread may write while another reads.</summary>
+/// <summary>Collects a byte stream and cuts whole frames out of it. One thread may write while another reads. The lobby's link uses <see cref="FrameReader"/>.</summary>
 public sealed class ByteBuffer(int capacity)
 {
     readonly Lock gate = new();

@@ -14,7 +14,7 @@ sealed class BattleBackend(LobbyState state)
     const int Success = 200, BadRequest = 400, Unauthorized = 401, NotFound = 404;
 
     /// <summary>The kind of battle that a test server set up last.</summary>
-    MatchRules? testMatch;
+    MatchKind? testMatch;
 
     public HttpAnswer Answer(HttpCall call)
     {
@@ -68,23 +68,23 @@ sealed class BattleBackend(LobbyState state)
     HttpAnswer GiveBots(Caller caller, MultiAIDataReq request)
     {
         if (!caller.Runs(request.RoundId)) return Refusal(Unauthorized);
-        if ((caller.Round?.Rules ?? (caller.Host is { } host ? host.HostedMatch : testMatch)) is not { } rules) return Refusal(BadRequest);
+        if ((caller.Round?.Kind ?? (caller.Host is { } host ? host.HostedMatch : testMatch)) is not { } kind) return Refusal(BadRequest);
         // Outside the fleet, the first human is on the first side.
         var humanTeams = caller.Round?.Seats.Select(static seat => seat.TeamId) ?? [TeamRules.TeamId(0)];
         var people = caller.Round?.Seats.Select(static seat => seat.Player.Profile) ?? [];
-        return Done(new Bots(state.Catalog, state.Random, [.. people]).Make(rules, request.AiCount, [.. humanTeams]));
+        return Done(new Bots(state.Catalog, state.Random, [.. people]).Make(kind, request.AiCount, [.. humanTeams]));
     }
 
     HttpAnswer GiveTeams(Caller caller, DebugRoundDataReq request)
     {
         if (caller.Round != null || !caller.Runs(request.RoundId)) return Refusal(Unauthorized);
-        if (state.Catalog.FindMatch(request.MatchCode) is not { } rules || request.PlayerIds is not { } ids || ids.Count > rules.MostPlayers) return Refusal(BadRequest);
-        if (caller.Host is { } host) host.HostedMatch = rules;
-        else testMatch = rules;
+        if (state.Catalog.FindMatch(request.MatchCode) is not { } kind || request.PlayerIds is not { } ids || ids.Count > kind.MostPlayers) return Refusal(BadRequest);
+        if (caller.Host is { } host) host.HostedMatch = kind;
+        else testMatch = kind;
 
-        var teamSize = rules.HasTwoSides ? rules.TeamSize : Math.Clamp(request.RivalryTeamPlayerCount, 1, rules.TeamSize);
+        var teamSize = kind.HasTwoSides ? kind.TeamSize : Math.Clamp(request.RivalryTeamPlayerCount, 1, kind.TeamSize);
         var teams =
-            from place in ids.Zip(TeamRules.Assign([.. ids.Select(static _ => "")], teamSize, rules.HasTwoSides))
+            from place in ids.Zip(TeamRules.Assign([.. ids.Select(static _ => "")], teamSize, kind.HasTwoSides))
             group new DebugRoundPlayerData { PlayerId = place.First } by place.Second into team
             select new DebugRoundTeamData { TeamId = team.Key, PlayerCount = team.Count(), Players = [.. team] };
         return Done(new DebugRoundDataRsp { BattleMapId = request.MapId, TeamList = [.. teams] });

@@ -22,28 +22,28 @@ sealed class Bots(Catalog catalog, Random random, List<Profile> people)
     /// filled, and each human gets a spare bot to take his place.
     /// </summary>
     /// <param name="humanTeams">The team of each human.</param>
-    public MultiAIDataRsp Make(MatchRules rules, int count, List<string> humanTeams)
+    public MultiAIDataRsp Make(MatchKind kind, int count, List<string> humanTeams)
     {
         random.Shuffle(names);
-        if (rules.HasTwoSides)
+        if (kind.HasTwoSides)
         {
             foreach (var side in (string[])[TeamRules.TeamId(0), TeamRules.TeamId(1)])
             {
-                var humans = Math.Min(humanTeams.Count(team => team == side), rules.TeamSize);
-                AddTeam(side, rules, [.. Enumerable.Repeat(Playing, rules.TeamSize - humans), .. Enumerable.Repeat(Spare, humans)]);
+                var humans = Math.Min(humanTeams.Count(team => team == side), kind.TeamSize);
+                AddTeam(side, kind, [.. Enumerable.Repeat(Playing, kind.TeamSize - humans), .. Enumerable.Repeat(Spare, humans)]);
             }
             return made;
         }
-        var teams = Enumerable.Repeat(Playing, Math.Clamp(count, 1, rules.MostPlayers)).Chunk(rules.TeamSize);
-        foreach (var (index, team) in teams.Index()) AddTeam($"bots{index + 1}", rules, team);
+        var teams = Enumerable.Repeat(Playing, Math.Clamp(count, 1, kind.MostPlayers)).Chunk(kind.TeamSize);
+        foreach (var (index, team) in teams.Index()) AddTeam($"bots{index + 1}", kind, team);
         return made;
     }
 
-    void AddTeam(string teamId, MatchRules rules, int[] playerTypes) => made.AiTeamList!.Add(new AITeamInfo
+    void AddTeam(string teamId, MatchKind kind, int[] playerTypes) => made.AiTeamList!.Add(new AITeamInfo
     {
         TeamId = teamId,
         PlayerCount = playerTypes.Length,
-        AiLevel = rules.BotLevel,
+        AiLevel = kind.BotLevel,
         Players = [.. playerTypes.Select(type => new AIPlayerBase { PlayerId = AddBot(), JoinTime = App.Util.getTimestamp(), PlayerType = type })],
     });
 

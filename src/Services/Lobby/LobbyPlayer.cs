@@ -20,7 +20,7 @@ sealed class LobbyPlayer(string id, Profile profile)
     public Ticket? Ticket { get; set; }
     public GetSummaryRsp? LastResult { get; set; }
     /// <summary>The kind of battle that he hosted last.</summary>
-    public MatchRules? HostedMatch { get; set; }
+    public MatchKind? HostedMatch { get; set; }
 
     public bool IsOnline => Visitor != null;
 

@@ -15,10 +15,10 @@ sealed partial class LobbyVisitor
     DoMatchRsp DoMatch(DoMatch wish)
     {
         var asker = Player;
-        var rules = state.Catalog.FindMatch(wish.MatchCode.FirstOrDefault());
-        if (rules is null or { Mode: EPlayMode.TrainingMode } || Party.Normalize(wish.TeamKey) is not { } code) throw new LobbyRefusal(STATUS_CODE.ErrDoMatch);
+        var kind = state.Catalog.FindMatch(wish.MatchCode.FirstOrDefault());
+        if (kind is null or { Mode: EPlayMode.TrainingMode } || Party.Normalize(wish.TeamKey) is not { } code) throw new LobbyRefusal(STATUS_CODE.ErrDoMatch);
         asker.TeamCode = code;
-        return new DoMatchRsp { MatchRequestId = matchmaker.Enqueue(asker, rules, code).Id };
+        return new DoMatchRsp { MatchRequestId = matchmaker.Enqueue(asker, kind, code).Id };
     }
 
     /// <summary>Takes a team code with it, and tells who else has given that code, what they do, and to which match they invite him.</summary>
@@ -90,7 +90,7 @@ sealed partial class LobbyVisitor
         GameServerSessionId = seat.Round.Id,
         PlayerId = seat.Player.Id,
         PlayerSessionId = seat.Sessions.Next(),
-        Status = seat.Round.Rules.Code,
+        Status = seat.Round.Kind.Code,
         IpAddress = reachedAt.ToString(),
         Port = (ulong)seat.Round.Server!.ActivePort!,
         RoundId = seat.Round.Id,

@@ -19,10 +19,10 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     readonly List<Ticket> queue = [];
 
     /// <summary>A new wish replaces the player's last, and gives up his last battle. Whoever was matched with friends who still fight goes to them.</summary>
-    public Ticket Enqueue(LobbyPlayer player, MatchRules rules, string teamKey)
+    public Ticket Enqueue(LobbyPlayer player, MatchKind kind, string teamKey)
     {
         GiveUp(player);
-        player.Ticket = new Ticket(player, rules, teamKey, state.Now);
+        player.Ticket = new Ticket(player, kind, teamKey, state.Now);
         if (FindSeatBesideFriends(player.Ticket) is { } seat)
         {
             seat.IsGivenUp = false;
@@ -51,8 +51,8 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     /// <summary>The friends for whom a search waits: they have not asked for the same match yet.</summary>
     public List<LobbyPlayer> AwaitedBy(Ticket ticket)
     {
-        var party = queue.FindAll(each => each.Rules == ticket.Rules && each.TeamKey == ticket.TeamKey);
-        if (ticket.TeamKey == "" || party.Count >= ticket.Rules.TeamSize || party.Exists(static each => each.GoesWithoutFriends)) return [];
+        var party = queue.FindAll(each => each.Kind == ticket.Kind && each.TeamKey == ticket.TeamKey);
+        if (ticket.TeamKey == "" || party.Count >= ticket.Kind.TeamSize || party.Exists(static each => each.GoesWithoutFriends)) return [];
         return [.. Party.MatesOf(ticket.Player, state).Where(mate => !party.Exists(each => each.Player == mate))];
     }
 
@@ -63,42 +63,42 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     public string? Invitation(LobbyPlayer host, LobbyPlayer guest)
     {
         if (!host.IsWaiting || guest.IsInBattle || host.Ticket is not { GoesWithoutFriends: false } ticket || IsOutgrown(ticket)) return null;
-        if (guest.IsWaiting && (guest.Ticket!.Rules == ticket.Rules || (!IsOutgrown(guest.Ticket) && queue.IndexOf(guest.Ticket) < queue.IndexOf(ticket)))) return null;
-        return queue.Count(each => each.Rules == ticket.Rules && each.TeamKey == ticket.TeamKey) < ticket.Rules.TeamSize ? ticket.Rules.Code : null;
+        if (guest.IsWaiting && (guest.Ticket!.Kind == ticket.Kind || (!IsOutgrown(guest.Ticket) && queue.IndexOf(guest.Ticket) < queue.IndexOf(ticket)))) return null;
+        return queue.Count(each => each.Kind == ticket.Kind && each.TeamKey == ticket.TeamKey) < ticket.Kind.TeamSize ? ticket.Kind.Code : null;
     }
 
     public void Tick()
     {
-        foreach (var waiting in queue.Where(ticket => AwaitedBy(ticket).Count == 0).GroupBy(static ticket => ticket.Rules).ToList())
+        foreach (var waiting in queue.Where(ticket => AwaitedBy(ticket).Count == 0).GroupBy(static ticket => ticket.Kind).ToList())
             if (IsComplete(waiting.Key, [.. waiting])) MakeRound(waiting.Key, [.. waiting.Take(waiting.Key.MostPlayers)]);
         foreach (var round in state.Rounds) Advance(round);
         state.Rounds.RemoveAll(round => state.Now - round.FinishedAt > keyGrace);
     }
 
     /// <summary>With two sides, a bot has taken the place of one who left or is late, and gives it back.</summary>
-    Seat? FindSeatBesideFriends(Ticket ticket) => !ticket.Rules.HasTwoSides ? null : state.Rounds
-        .Where(round => round.IsRunning && round.Rules == ticket.Rules && round.Seats.Exists(seat => seat.IsOpen && Party.AreMates(seat.Player, ticket.Player)))
+    Seat? FindSeatBesideFriends(Ticket ticket) => !ticket.Kind.HasTwoSides ? null : state.Rounds
+        .Where(round => round.IsRunning && round.Kind == ticket.Kind && round.Seats.Exists(seat => seat.IsOpen && Party.AreMates(seat.Player, ticket.Player)))
         .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
         .FirstOrDefault(static seat => seat != null);
 
     /// <summary>A friend waits for the same mode with a larger team.</summary>
     bool IsOutgrown(Ticket ticket) => queue.Exists(each =>
-        each.TeamKey == ticket.TeamKey && !each.GoesWithoutFriends && each.Rules.Mode == ticket.Rules.Mode && each.Rules.TeamSize > ticket.Rules.TeamSize);
+        each.TeamKey == ticket.TeamKey && !each.GoesWithoutFriends && each.Kind.Mode == ticket.Kind.Mode && each.Kind.TeamSize > ticket.Kind.TeamSize);
 
-    bool IsComplete(MatchRules rules, List<Ticket> waiting)
+    bool IsComplete(MatchKind kind, List<Ticket> waiting)
     {
-        if (waiting.Count >= rules.MostPlayers) return true;
+        if (waiting.Count >= kind.MostPlayers) return true;
         if (waiting.Count < leastHumans) return false;
         var couldCome = state.Players.Values.Count(player => player.IsOnline && !player.IsInBattle && !IsLeftBehind(player));
-        return waiting.Count >= couldCome || state.Now - waiting[0].Since >= rules.LongestWait;
+        return waiting.Count >= couldCome || state.Now - waiting[0].Since >= kind.LongestWait;
     }
 
     bool IsLeftBehind(LobbyPlayer player) => !player.IsWaiting && queue.Exists(ticket => ticket.GoesWithoutFriends && ticket.TeamKey == player.TeamCode);
 
-    void MakeRound(MatchRules rules, List<Ticket> tickets)
+    void MakeRound(MatchKind kind, List<Ticket> tickets)
     {
-        var round = new Round(rules, rules.MapIds[state.Random.Next(rules.MapIds.Length)]);
-        var teams = TeamRules.Assign([.. tickets.Select(static ticket => ticket.TeamKey)], rules.TeamSize, rules.HasTwoSides);
+        var round = new Round(kind, kind.MapIds[state.Random.Next(kind.MapIds.Length)]);
+        var teams = TeamRules.Assign([.. tickets.Select(static ticket => ticket.TeamKey)], kind.TeamSize, kind.HasTwoSides);
         foreach (var (ticket, team) in tickets.Zip(teams))
         {
             queue.Remove(ticket);
@@ -106,7 +106,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
             round.Seats.Add(ticket.Seat);
         }
         state.Rounds.Add(round);
-        EngineLog.Info($"Round {round.Id} of {rules.Code} is for {string.Join(", ", tickets.Select(static ticket => ticket.Player.Profile.Name))}.");
+        EngineLog.Info($"Round {round.Id} of {kind.Code} is for {string.Join(", ", tickets.Select(static ticket => ticket.Player.Profile.Name))}.");
     }
 
     void Advance(Round round)

@@ -5,12 +5,12 @@ using Tavrin.Services.Fleet;
 namespace Tavrin.Services.Matching;
 
 /// <summary>One battle, from its making until its server is done with it.</summary>
-sealed class Round(MatchRules rules, int mapId)
+sealed class Round(MatchKind kind, int mapId)
 {
     public string Id { get; } = Secrets.New();
     /// <summary>Lets its server, and nobody else, report on it.</summary>
     public string Key { get; } = Secrets.New();
-    public MatchRules Rules => rules;
+    public MatchKind Kind => kind;
     public List<Seat> Seats { get; } = [];
     public FleetServer? Server { get; set; }
     /// <summary>The servers that it was given.</summary>
@@ -34,10 +34,10 @@ sealed class Round(MatchRules rules, int mapId)
     {
         [FleetAnnotations.RoundId] = Id,
         [FleetAnnotations.Prefix + "BattleApiServer"] = $"{backendUrl}/{Key}",
-        [FleetAnnotations.Prefix + "MatchCode"] = rules.Code,
+        [FleetAnnotations.Prefix + "MatchCode"] = kind.Code,
         // With more, one absent friend would hold the warm-up for ever.
         [FleetAnnotations.Prefix + "MinCount"] = "1",
-        [FleetAnnotations.Prefix + "MaxCount"] = rules.MostPlayers.ToString(CultureInfo.InvariantCulture),
+        [FleetAnnotations.Prefix + "MaxCount"] = kind.MostPlayers.ToString(CultureInfo.InvariantCulture),
         [FleetAnnotations.Prefix + "PlayerCount"] = Seats.Count.ToString(CultureInfo.InvariantCulture),
         [FleetAnnotations.Prefix + "BattleMapId"] = mapId.ToString(CultureInfo.InvariantCulture),
         [FleetAnnotations.Players] = FleetAnnotations.WritePlayers(Seats.Select(static seat => (seat.Sessions.First, new FleetPlayer(seat.Player.Id, seat.TeamId)))),

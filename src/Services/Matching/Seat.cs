@@ -17,5 +17,5 @@ sealed class Seat(Round round, LobbyPlayer player, string teamId)
     public bool IsGivenUp { get; set; }
 
     /// <summary>He can go into the battle, or back into it. With two sides, a bot keeps the place of one who is late.</summary>
-    public bool IsOpen => !IsGivenUp && round.IsRunning && (HasCharacter || !round.HasStarted || round.Rules.HasTwoSides);
+    public bool IsOpen => !IsGivenUp && round.IsRunning && (HasCharacter || !round.HasStarted || round.Kind.HasTwoSides);
 }

@@ -5,11 +5,11 @@ namespace Tavrin.Services.Matching;
 
 /// <summary>A player's wish for a match, from the queue into a round.</summary>
 /// <param name="teamKey">The team code: friends who give the same stay together; empty for anybody.</param>
-sealed class Ticket(LobbyPlayer player, MatchRules rules, string teamKey, TimeSpan since)
+sealed class Ticket(LobbyPlayer player, MatchKind kind, string teamKey, TimeSpan since)
 {
     public string Id { get; } = Secrets.New();
     public LobbyPlayer Player => player;
-    public MatchRules Rules => rules;
+    public MatchKind Kind => kind;
     public string TeamKey => teamKey;
     public TimeSpan Since => since;
     /// <summary>He does not wait for the friends who are still in the lobby.</summary>

@@ -2,7 +2,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.App;
 
-/// <summary>Writes the client's log into files. Off unless somebody sets it up.</summary>
+/// <summary>Writes the client's log into files of its own. Nobody sets it up: the program writes <c>client.log</c> by itself.</summary>
 public static class ClientLogToFile
 {
     public static void Setup()

@@ -56,6 +56,7 @@ public static partial class BattleHelper
         return worn.Quality == found.Quality ? armor.Durability < next.Durability : worn.Quality < found.Quality;
     }
 
-    /// <summary>Whether an item is one of the four kinds that heal.</summary>
-    public static bool IsResumeDrug(int configId) => Configs.Battle_Bag.TryGetValue(configId, out var row) && row.Type is 9 or 10 or 13 or 14;
+    /// <summary>Whether an item gives health or energy.</summary>
+    public static bool IsResumeDrug(int configId) => Configs.Battle_Bag.TryGetValue(configId, out var row)
+        && (BattleItemType)row.Type is BattleItemType.Power or BattleItemType.Drug or BattleItemType.Food or BattleItemType.EnergyFood;
 }

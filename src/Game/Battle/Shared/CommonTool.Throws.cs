@@ -4,6 +4,9 @@ namespace Tavrin.Battle;
 
 public static partial class CommonTool
 {
+    /// <summary>The speed of a throw at which a grenade falls as everything does.</summary>
+    public const float grenadeDefaultSpeed = 16;
+
     /// <summary>The gravity under which a throw at this speed flies as far as one at the default speed.</summary>
     public static float GetGravity(float speed) => GravityFactor(speed) * Physics.Gravity.Length();
 

@@ -10,9 +10,6 @@ public static partial class CommonTool
 {
     const float SightAngle = 40;
 
-    /// <summary>The speed of a throw at which a grenade falls as everything does.</summary>
-    public const float grenadeDefaultSpeed = 16;
-
     /// <summary>Whether a camera that looks about toward an item has a free line to it.</summary>
     /// <param name="upOffset">From the item to the point that must be seen.</param>
     public static bool InSight(Transform camera, Transform item, Vector3 upOffset)

@@ -3,7 +3,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Character;
 
-/// <summary>Lets a figure look where a camera looks. It stands beside an animator that has a layer with an IK pass.</summary>
+/// <summary>Lets a figure look where a camera looks. It stands beside an animator that has a layer with an IK pass. No template carries it: players have a <see cref="NetworkIK"/>.</summary>
 public sealed class AnimatorIK : Component
 {
     /// <summary>How far ahead of the camera the figure looks, in metres.</summary>

@@ -3,7 +3,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Character;
 
-/// <summary>Shows effects on a figure, at most one for each path. It is not networked.</summary>
+/// <summary>Shows effects on a figure, at most one for each path. It is not networked. No template carries it: players have an <see cref="EffectSyncComp"/>.</summary>
 public sealed class CharacterEffect : Component
 {
     readonly Dictionary<string, PooledEffect> effectDict = [];

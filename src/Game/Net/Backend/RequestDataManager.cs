@@ -46,7 +46,8 @@ public sealed class RequestDataManager : NetBehaviourSingleBase
 
     void ReportUseItem(uint netId, int itemId)
     {
-        if (Configs.Battle_Bag.TryGetValue(itemId, out var row) && row.Type is 2 or 9 or 10 or 11) Count(netId, ETaskCondition.useItem, itemId);
+        if (!Configs.Battle_Bag.TryGetValue(itemId, out var row)) return;
+        if ((BattleItemType)row.Type is BattleItemType.Grenade or BattleItemType.Power or BattleItemType.Drug or BattleItemType.Shrup) Count(netId, ETaskCondition.useItem, itemId);
     }
 
     void Count(uint netId, ETaskCondition condition, int? itemId = null, int count = 1)
