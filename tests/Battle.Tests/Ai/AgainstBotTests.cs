@@ -116,6 +116,18 @@ public sealed class AgainstBotTests
         }
     }
 
+    [Fact]
+    public void When_the_battle_is_over_the_bots_stand_still()
+    {
+        var battle = TestBattle.Against(botsFight: true).Begin();
+        battle.Run(3);
+        battle.AgainstMode.EndAsItStands();
+        battle.Run(1);
+        var bots = TestBattle.Team(TestBattle.Enemies).ConvertAll(static bot => (Bot: bot, bot.Transform.Position));
+        battle.Run(1);
+        Assert.All(bots, static each => Assert.Equal(each.Position, each.Bot.Transform.Position));
+    }
+
     /// <summary>The player and a bot with a rifle, face to face in the middle of the arena.</summary>
     static (TestBattle Battle, CharacterNetCore Bot) Duel(params string[] levelCells)
     {

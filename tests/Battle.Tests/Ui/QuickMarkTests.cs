@@ -187,6 +187,10 @@ public sealed class QuickMarkTests
                 Assert.Empty(hud.ShownChildren("chainWheel"));
             }
         Assert.Equal([80601010, 80601006, 80602001, 80602005], sent);
+        // Two of them mark a place, and a click on their lines in the chat shows it again.
+        Assert.Equal(
+            [TalkInfoType.TeamNormal, TalkInfoType.TeamMark, TalkInfoType.TeamMark, TalkInfoType.TeamNormal],
+            BattleTalkModel.Instance.GetHistoryInfoList().Select(static line => line.m_Type));
     }
 
     [Theory, InlineData("markBgBtn", "mark", "recMarkBg/img"), InlineData("chatBgBtn", "chat2", "recChatBg/text")]

@@ -39,6 +39,8 @@ public sealed class LobbyRoadTests : IDisposable
     {
         var server = services.NextServer();
         var ann = services.LogIn("ann");
+        // The clothes that the second bot would have.
+        ann.Status(new GetBattleDataInfo(), """{ "Sex": 2, "Outfit": 0, "Outfits": [[50000101, 50001003]] }""");
         ann.Wish(Solo);
         var session = server.Activate(port: 7001);
         var battle = ann.Join();

@@ -18,8 +18,8 @@ public sealed class TimedActionTests
 {
     const int Revolver = 10201001, PumpGun = 10106002, BoltRifle = 10103001, Banana = 40401001, Peel = 10403001;
 
-    [Theory, InlineData(Revolver), InlineData(PumpGun), InlineData(BoltRifle)]
-    public void Cartridges_go_in_one_by_one_between_opening_and_closing_the_gun(int gunId)
+    [Theory, InlineData(Revolver, true), InlineData(PumpGun, true), InlineData(BoltRifle, false)]
+    public void Cartridges_go_in_one_by_one_between_opening_and_closing_the_gun(int gunId, bool staysInRightHand)
     {
         var ground = new Playground();
         var ammo = BagRules.AmmoIdOf(gunId);
@@ -34,6 +34,7 @@ public sealed class TimedActionTests
         {
             var clip = clips.FirstOrDefault(ground.Actor.m_Animator!.CurrentState(AnimHelper.UpperLayer).Is, "another");
             if (course.LastOrDefault() != clip) course.Add(clip);
+            if (clip == ReloadClips.SingleKeep) Assert.Equal(staysInRightHand, gun.transform!.Parent == ground.Actor.m_WeaponsManger!.WeaponRoot);
         });
         Assert.Equal(clips, course);
         Assert.Equal(gun.Magazine, gun.CurAmmo);

@@ -56,15 +56,19 @@ public sealed class VoiceBarTests
     {
         foreach (var seconds in new[] { 0.1, 1 })
         {
+            Assert.False(IsMarkedAsSpeaking());
             HudRig.Hold(EKey.V);
             GameWorld.Run(seconds);
             Assert.Equal((false, TestBattle.PlayerId, "Talking…"), (voice.IsMicrophoneMute, voice.SpeakRoom, Message()));
+            Assert.True(IsMarkedAsSpeaking());
             HudRig.Hold(EKey.V, isDown: false);
             GameWorld.Run(seconds: 0.5);
             Assert.Equal((true, "TeamDown", "Stopped talking"), (voice.IsMicrophoneMute, IconsOf(Microphone), Message()));
         }
         Click(Microphone);
         Assert.True(hud.Shows(TalkBox));
+
+        bool IsMarkedAsSpeaking() => Assert.Single(hud.ShownChildren("BattleTeam/Panel/recTeamParent/recTeam")).Find("imgVoice")!.Active;
 
         static string Message() => HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value;
     }

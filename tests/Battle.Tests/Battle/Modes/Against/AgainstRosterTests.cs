@@ -45,9 +45,15 @@ public sealed class AgainstRosterTests
         }
         else
         {
+            // Each time he has as long to come back.
             battle.GuestOf(leaver).Disconnect();
-            battle.Run(5.7);
+            battle.Run(4);
+            var back = new Guest("session of leaver");
+            back.Join("leaver", TestBattle.Enemies);
+            back.Disconnect();
+            battle.Run(4.5);
             Assert.True(IsIn(leaver));
+            battle.Run(1.2);
         }
         battle.Run(1.5);
 
@@ -172,21 +178,25 @@ public sealed class AgainstRosterTests
     public void An_idle_player_is_warned_and_then_removed_but_one_who_turns_or_uses_a_menu_is_not()
     {
         ConfigOverrides.Add("MPConfig.20.Para=3|4");
-        var battle = TestBattle.Against(enemies: 4);
-        var idler = battle.AddPlayer("idler", TestBattle.Enemies);
+        var battle = TestBattle.Against(enemies: 3);
+        var (idler, reader) = (battle.AddPlayer("idler", TestBattle.Enemies), battle.AddPlayer("reader", TestBattle.Enemies));
         battle.Begin();
         battle.Run(6);
         Assert.Equal(LanguageUtil.GetDescTextByKey(1275), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
         Assert.True(IsIn(idler));
 
         battle.Player.Actor.Turnaround(10);
-        battle.Run(3);
-        Input.FeedPointer(Pointer.Mouse, new(100, 100), isDown: false);
-        battle.Run(5);
-        Assert.Equal((true, false), (IsIn(battle.Player), IsIn(idler)));
+        for (var second = 0; second < 10; second++)
+        {
+            TestBattle.Command(reader.Get<CharConnectCtrlAgainst>()!, "Cmd_clientIsThere");
+            Input.FeedPointer(Pointer.Mouse, new(100, 100 + second), isDown: false);
+            battle.Run(1);
+        }
+        Assert.Equal((true, true, false), (IsIn(battle.Player), IsIn(reader), IsIn(idler)));
         Assert.False(battle.GuestOf(idler).Connection.IsOpen);
 
         // Alone against bots, nobody waits for him.
+        TestBattle.Command(reader.Get<CharConnectCtrlAgainst>()!, "Cmd_clientQuiteBattle");
         battle.Run(10);
         Assert.True(IsIn(battle.Player));
     }
