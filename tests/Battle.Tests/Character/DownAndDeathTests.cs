@@ -49,6 +49,15 @@ public sealed class DownAndDeathTests
         Assert.Equal((0, 1), (arena.Red2.CharDataOwner.KillNum, arena.Red2.CharDataOwner.AssistNum));
     }
 
+    [Theory, InlineData(eActorState.Weak, ESubStateType.Rescue), InlineData(eActorState.Swimming, ESubStateType.Normal)]
+    public void A_mate_is_helped_up_only_on_land(eActorState pose, ESubStateType helper)
+    {
+        Fell(arena.Red2, by: Blue);
+        arena.Red2.Actor.m_Animator!.SetInt(AnimHelper.poseStateAnimHashId, (int)pose);
+        Send(Red, "Cmd_Rescue", arena.Red2.NetId);
+        Assert.Equal(helper, Red.StateComp.CurSubStateType);
+    }
+
     [Fact]
     public void Whom_a_mate_blows_up_is_nobodys_kill()
     {

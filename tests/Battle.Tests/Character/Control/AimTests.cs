@@ -126,6 +126,25 @@ public sealed class AimTests
     }
 
     [Fact]
+    public void A_scope_that_a_wall_has_darkened_is_bright_the_next_time()
+    {
+        const int Scope2x = 20102003;
+        var ground = new Playground();
+        ground.Arm(Rifle, Scope2x);
+        var picture = ground.Rig.m_Scope!.ScopeCam;
+        ground.Aim();
+        Assert.True(picture.IsRunning);
+        var wall = Box(new Vector3(0, 2, 1.2f), new Vector3(4, 4, 1));
+        ground.Battle.Run(0.2);
+        Assert.False(picture.IsRunning);
+        ground.Aim(isHeld: false);
+        wall.Destroy();
+        ground.Battle.Run(0.2);
+        ground.Aim();
+        Assert.True(picture.IsRunning);
+    }
+
+    [Fact]
     public void Whoever_goes_on_aiming_past_a_wall_sees_gun_and_sights_again_and_shoots()
     {
         var ground = new Playground();

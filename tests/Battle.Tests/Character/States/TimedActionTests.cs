@@ -30,14 +30,17 @@ public sealed class TimedActionTests
         Hold(ground, EKey.R, seconds: 0.05, thenSeconds: 0);
         string[] clips = [ReloadClips.SingleStart, ReloadClips.SingleKeep, ReloadClips.SingleEnd, AnimHelper.Empty];
         var course = new List<string>();
+        var idleSeconds = 0f;
         Watch(5, () =>
         {
+            if (gun.CurAmmo == gun.Magazine && ground.Actor.AgentState == AgentState.Reload) idleSeconds += Time.Delta;
             var clip = clips.FirstOrDefault(ground.Actor.m_Animator!.CurrentState(AnimHelper.UpperLayer).Is, "another");
             if (course.LastOrDefault() != clip) course.Add(clip);
             if (clip == ReloadClips.SingleKeep) Assert.Equal(staysInRightHand, gun.transform!.Parent == ground.Actor.m_WeaponsManger!.WeaponRoot);
         });
         Assert.Equal(clips, course);
         Assert.Equal(gun.Magazine, gun.CurAmmo);
+        Assert.InRange(idleSeconds, 0, 0.1f);
         AssertAtEase(ground, gun);
     }
 
