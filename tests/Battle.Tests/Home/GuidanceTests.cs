@@ -221,6 +221,19 @@ public sealed class GuidanceTests
         Assert.Null(Hint(battle));
     }
 
+    [Fact]
+    public void The_hint_to_use_his_medicine_goes_as_he_uses_it()
+    {
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("enemy");
+        var bandage = Quiet(battle).Give(battle.Player, HudRig.Bandage, 1);
+        battle.Player.CharDataOwner.SetCurrentHealth(50);
+        Await(battle, GuideType.UseItem);
+        TestBattle.Command(battle.Player.SyncNetComp, "Cmd_UseItem", bandage.NetId);
+        battle.Run(seconds: 0.5);
+        Assert.Null(Hint(battle));
+    }
+
     [Theory, InlineData(HudRig.Skylark, GuideType.Fire), InlineData(Const.EnergySwordId, GuideType.EnergyCharge)]
     public void The_weapon_that_he_was_told_to_pick_up_has_its_hint_until_he_uses_it(int weapon, GuideType hint)
     {

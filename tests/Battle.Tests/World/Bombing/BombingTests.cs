@@ -56,6 +56,7 @@ public sealed class BombingTests
     {
         var field = new Field(Quick);
         TestBattle.RunUntil(() => Dragon.isReadyBomb, "the dragon");
+        TestBattle.RunUntil(static () => Scenes.FindComponent<DragonDisplay>() is { displayObj.ActiveInScene: true, displayEffect.ActiveInScene: true }, "its body in its smoke", seconds: 3);
         var centre = Dragon.bombingPoint with { Y = 0 };
         field.AddWall(centre - field.Origin + Vector3.UnitY * 3.8f, new(8, 0.4f, 8));
         field.Battle.Place(field.Player, centre + Vector3.UnitX * 3);
