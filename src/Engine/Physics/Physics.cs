@@ -53,7 +53,7 @@ public static partial class Physics
     static void ClearWorkLists()
     {
         solids.Clear();
-        Surroundings.ClearWorkLists();
+        NearSolids.ClearWorkLists();
         Bodies.ClearWorkLists();
         BodyContacts.ClearWorkLists();
         TriggerPairs.ClearWorkLists();

@@ -29,9 +29,9 @@ struct Rounding
 
     /// <summary>The direction past what blocks it; zero where it stays.</summary>
     /// <param name="wall">The direction out of what blocks it.</param>
-    public Vector3 Follow(CharacterController character, Surroundings surroundings, Vector3 from, Vector3 ahead, Vector3 wall)
+    public Vector3 Follow(CharacterController character, NearSolids near, Vector3 from, Vector3 ahead, Vector3 wall)
     {
-        if (MayLook(from)) this = new() { course = ahead, start = from, way = new WayRound(character, surroundings, from, ahead).Find(wall) };
+        if (MayLook(from)) this = new() { course = ahead, start = from, way = new WayRound(character, near, from, ahead).Find(wall) };
         return isOver ? Vector3.Zero : way;
     }
 

@@ -4,7 +4,7 @@ namespace Tavrin.Engine;
 
 /// <summary>
 /// One move of a character: out of what pushed into it, up, along, over steps, and down to the ground.
-/// <see cref="Surroundings"/> tell how far it gets, <see cref="Rounding"/> leads it past what blocks it.
+/// <see cref="NearSolids"/> tell how far it gets, <see cref="Rounding"/> leads it past what blocks it.
 /// </summary>
 ref struct Walk
 {
@@ -15,31 +15,31 @@ ref struct Walk
 
     readonly CharacterController character;
     readonly Vector3 delta;
-    readonly Surroundings surroundings;
+    readonly NearSolids near;
     ECollisionSides sides;
 
     public Walk(CharacterController character, Vector3 delta)
     {
         this.character = character;
         this.delta = delta;
-        surroundings = new Surroundings(character, delta);
-        Position = surroundings.Start;
+        near = new NearSolids(character, delta);
+        Position = near.Start;
     }
 
-    public readonly Vector3 Start => surroundings.Start;
+    public readonly Vector3 Start => near.Start;
     public Vector3 Position { get; private set; }
     public bool IsGrounded { get; private set; }
 
     public ECollisionSides Run()
     {
-        surroundings.Find(surroundings.Radius);
+        near.Find(near.Radius);
         PushOut();
         var staysDown = delta.Y <= 0;
         if (!staysDown) Rise();
         var flat = delta with { Y = 0 };
         character.Rounding.ForgetIfElsewhere(Position, Maths.Normalize(flat), character.FarthestEnd);
         if (flat.LengthSquared() > Tiny * Tiny) Advance(flat, staysDown);
-        if (staysDown) Descend(-delta.Y, character.IsGrounded ? character.StepOffset : Surroundings.Skin);
+        if (staysDown) Descend(-delta.Y, character.IsGrounded ? character.StepOffset : NearSolids.Skin);
         return sides;
     }
 
@@ -48,7 +48,7 @@ ref struct Walk
     {
         for (var turn = 0; turn < Turns; turn++)
         {
-            var push = surroundings.WayOut(Position);
+            var push = near.WayOut(Position);
             if (push == Vector3.Zero) return;
             Position += push;
         }
@@ -56,7 +56,7 @@ ref struct Walk
 
     void Rise()
     {
-        if (surroundings.Cast(Position, Vector3.UnitY, delta.Y, out var travel, out _)) sides |= ECollisionSides.Above;
+        if (near.Cast(Position, Vector3.UnitY, delta.Y, out var travel, out _)) sides |= ECollisionSides.Above;
         Position += new Vector3(0, travel, 0);
     }
 
@@ -72,7 +72,7 @@ ref struct Walk
         }
         if (!mayStep || character.FarthestEnd <= 0) return;
         var pace = flat.Length();
-        var past = character.Rounding.Follow(character, surroundings, from, flat / pace, Maths.Normalize(blocking with { Y = 0 }));
+        var past = character.Rounding.Follow(character, near, from, flat / pace, Maths.Normalize(blocking with { Y = 0 }));
         if (past != Vector3.Zero) Go(from, past * SlowShare * pace, mayStep);
     }
 
@@ -89,11 +89,11 @@ ref struct Walk
 
     void StepOver(Vector3 from, Vector3 flat)
     {
-        surroundings.Cast(from, Vector3.UnitY, character.StepOffset, out var height, out _);
+        near.Cast(from, Vector3.UnitY, character.StepOffset, out var height, out _);
         var over = Slide(from + new Vector3(0, height, 0), flat, out _);
         if (Vector3.Dot(over - Position, flat) <= Tiny * flat.Length()) return;
-        if (!surroundings.Cast(over, -Vector3.UnitY, height + Surroundings.Skin, out var drop, out var ground)) return;
-        if (ground.Point.Y <= surroundings.HighestStep && surroundings.CarriesAt(ground)) Position = over - new Vector3(0, drop, 0);
+        if (!near.Cast(over, -Vector3.UnitY, height + NearSolids.Skin, out var drop, out var ground)) return;
+        if (ground.Point.Y <= near.HighestStep && near.CarriesAt(ground)) Position = over - new Vector3(0, drop, 0);
     }
 
     /// <summary>Slides along walls and up slopes.</summary>
@@ -108,12 +108,12 @@ ref struct Walk
             var length = way.Length();
             if (length < Tiny) break;
             var direction = way / length;
-            var isHit = surroundings.Cast(at, direction, length, out var travel, out var hit);
+            var isHit = near.Cast(at, direction, length, out var travel, out var hit);
             at += direction * travel;
             if (!isHit) break;
             way = direction * (length - travel);
             var normal = hit.Normal;
-            if (!surroundings.IsWall(hit) && hit.Point.Y <= surroundings.HighestStep)
+            if (!near.IsWall(hit) && hit.Point.Y <= near.HighestStep)
             {
                 // Uphill at the same pace over ground.
                 way.Y = -(normal.X * way.X + normal.Z * way.Z) / normal.Y;
@@ -141,12 +141,12 @@ ref struct Walk
         {
             var length = way.Length();
             var direction = length > Tiny ? way / length : -Vector3.UnitY;
-            if (!surroundings.Cast(Position, direction, length + stick, out var travel, out var hit))
+            if (!near.Cast(Position, direction, length + stick, out var travel, out var hit))
             {
                 Position += way;
                 return;
             }
-            if (surroundings.CarriesAt(hit))
+            if (near.CarriesAt(hit))
             {
                 Position += direction * travel;
                 sides |= ECollisionSides.Below;

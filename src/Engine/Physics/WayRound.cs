@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Tavrin.Engine;
 
 /// <summary>Looks for the end of what blocks a character, to both sides. Who runs goes round any; who walks, only into a door through which he looks.</summary>
-readonly struct WayRound(CharacterController character, Surroundings surroundings, Vector3 from, Vector3 ahead)
+readonly struct WayRound(CharacterController character, NearSolids near, Vector3 from, Vector3 ahead)
 {
     /// <summary>A run at less of a slant than this, as a sine, goes round either end.</summary>
     const float StraightSlant = 0.1f;
@@ -19,7 +19,7 @@ readonly struct WayRound(CharacterController character, Surroundings surrounding
         var slant = Vector3.Dot(side, ahead);
         // Straight before the middle of a post it stays the same side, or he would shake there.
         if (slant < -StraightSlant) side = -side;
-        surroundings.Find(character.FarthestEnd + WidestDoor);
+        near.Find(character.FarthestEnd + WidestDoor);
         var metres = MetresToEnd(side, character.RoundingReach, out var isCorner);
         var mayTurn = isCorner || MathF.Abs(slant) <= StraightSlant;
         var back = MetresToEnd(-side, mayTurn ? character.RoundingReach : 0, out _);
@@ -33,14 +33,14 @@ readonly struct WayRound(CharacterController character, Surroundings surrounding
     {
         var farthest = MathF.Max(reach, Vector3.Dot(side, character.DoorReach));
         // Doorsteps are no end of it.
-        surroundings.Cast(from, Vector3.UnitY, character.StepOffset, out var lift, out _);
+        near.Cast(from, Vector3.UnitY, character.StepOffset, out var lift, out _);
         var start = from + new Vector3(0, lift, 0);
-        isCorner = surroundings.Cast(start, side, farthest, out var free, out var stop) && surroundings.IsWall(stop);
+        isCorner = near.Cast(start, side, farthest, out var free, out var stop) && near.IsWall(stop);
         var gain = Vector3.Dot(side, ahead);
         for (var metres = Stride; metres < free; metres += Stride)
         {
             var end = start + side * metres;
-            if (surroundings.Cast(end, ahead, MathF.Max(surroundings.Radius, surroundings.Radius - gain * metres), out _, out _)) continue;
+            if (near.Cast(end, ahead, MathF.Max(near.Radius, near.Radius - gain * metres), out _, out _)) continue;
             return metres < reach || IsDoor(end, side) ? metres : float.PositiveInfinity;
         }
         return float.PositiveInfinity;
@@ -48,5 +48,5 @@ readonly struct WayRound(CharacterController character, Surroundings surrounding
 
     /// <summary>Whether another post follows. Behind the mere end of a wall he may want to stay.</summary>
     bool IsDoor(Vector3 end, Vector3 side) =>
-        surroundings.Cast(end + ahead * surroundings.Radius, side, WidestDoor - 2 * surroundings.Radius, out _, out _);
+        near.Cast(end + ahead * near.Radius, side, WidestDoor - 2 * near.Radius, out _, out _);
 }

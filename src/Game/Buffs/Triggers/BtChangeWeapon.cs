@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>While he holds a listed weapon.</summary>
-public sealed class BtChangeWeapon : WeaponTrigger
+public sealed class BtChangeWeapon : WeaponKindTrigger
 {
     protected override bool TakesAll => false;
 

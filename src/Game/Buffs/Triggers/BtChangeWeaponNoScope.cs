@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>While he holds a listed weapon and does not aim.</summary>
-public sealed class BtChangeWeaponNoScope : WeaponTrigger
+public sealed class BtChangeWeaponNoScope : WeaponKindTrigger
 {
     bool isAsignWeapon;
 

@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>When he is hit. Passes himself.</summary>
-public sealed class BtOnBeHit : WeaponTrigger
+public sealed class BtOnBeHit : WeaponKindTrigger
 {
     public override void OnCreate()
     {

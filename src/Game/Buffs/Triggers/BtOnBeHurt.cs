@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>When a weapon hurts him.</summary>
-public sealed class BtOnBeHurt : WeaponTrigger
+public sealed class BtOnBeHurt : WeaponKindTrigger
 {
     public override void OnCreate()
     {

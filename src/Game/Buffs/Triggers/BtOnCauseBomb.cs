@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>When he blows something up. Nothing reports that.</summary>
-public sealed class BtOnCauseBomb : WeaponTrigger
+public sealed class BtOnCauseBomb : WeaponKindTrigger
 {
     public override void OnCreate()
     {

@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>When he hits or is hit. Passes himself, then the other.</summary>
-public sealed class BtOnHitOrBeHit : WeaponTrigger
+public sealed class BtOnHitOrBeHit : WeaponKindTrigger
 {
     public override void OnCreate()
     {

@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>When he kills.</summary>
-public sealed class BtOnKill : WeaponTrigger
+public sealed class BtOnKill : WeaponKindTrigger
 {
     public override void OnCreate()
     {

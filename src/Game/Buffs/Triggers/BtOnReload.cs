@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>While he reloads.</summary>
-public sealed class BtOnReload : WeaponTrigger
+public sealed class BtOnReload : WeaponKindTrigger
 {
     public override void OnCreate()
     {

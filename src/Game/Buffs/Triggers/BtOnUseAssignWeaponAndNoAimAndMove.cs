@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>While he moves with a listed weapon and does not aim.</summary>
-public sealed class BtOnUseAssignWeaponAndNoAimAndMove : WeaponTrigger
+public sealed class BtOnUseAssignWeaponAndNoAimAndMove : WeaponKindTrigger
 {
     bool _IsMove, _IsAim;
     WeaponType _wType = WeaponType.None;

@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>While he aims.</summary>
-public sealed class BtOpenScope : WeaponTrigger
+public sealed class BtOpenScope : WeaponKindTrigger
 {
     public override void OnCreate()
     {

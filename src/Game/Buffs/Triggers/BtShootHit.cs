@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>When he hits somebody. Passes the victim.</summary>
-public sealed class BtShootHit : WeaponTrigger
+public sealed class BtShootHit : WeaponKindTrigger
 {
     public override void OnCreate()
     {

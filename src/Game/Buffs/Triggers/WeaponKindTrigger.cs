@@ -3,7 +3,7 @@ using Tavrin.Config;
 namespace Tavrin.Buffs;
 
 /// <summary>A trigger whose arguments are codes of weapons.</summary>
-public abstract class WeaponTrigger : BufferTriggerBase
+public abstract class WeaponKindTrigger : BufferTriggerBase
 {
     /// <summary>Null for all.</summary>
     List<WeaponType>? wTypeList;

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Tavrin.Engine;
 
 /// <summary>All that a character can meet in one move: how far it gets, and what carries it.</summary>
-readonly struct Surroundings
+readonly struct NearSolids
 {
     /// <summary>The gap that is kept to everything.</summary>
     public const float Skin = 0.01f;
@@ -19,7 +19,7 @@ readonly struct Surroundings
 
     public readonly record struct Obstacle(Collider Collider, Vector3 Point, Vector3 Normal);
 
-    public Surroundings(CharacterController character, Vector3 delta)
+    public NearSolids(CharacterController character, Vector3 delta)
     {
         this.character = character;
         this.delta = delta;
