@@ -29,8 +29,14 @@ turns.of "bob"(function() players.wait_for_place(ann, PLACES.ann) end)
 if Drive.Player == "ann" then
     play.wait_for("the ground", function() return me.Actor.IsGrounded end)
     skills.wait_until_ready()
-    play.hold "Q"
-    play.wait_for("the end", function() end)
+    -- She may have been moved off the ground again by then, and the key is refused in the air.
+    play.wait_for("the end", function() end, function()
+        if skills.shown_on(me.SceneObject, "Shoes") then return end
+        play.release "Q"
+        play.frames()
+        play.hold "Q"
+        play.pass(1)
+    end)
 end
 
 play.wait_for("the shoes in her hand", function() return skills.shown_on(ann.SceneObject, "Shoes") end)
