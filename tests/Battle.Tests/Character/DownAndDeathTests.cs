@@ -5,6 +5,7 @@ using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Items;
 using Tavrin.Net;
+using Tavrin.View;
 using static Tavrin.Battle.Tests.Characters.Arena;
 
 namespace Tavrin.Battle.Tests.Characters;
@@ -126,6 +127,9 @@ public sealed class DownAndDeathTests
         Fell(other, by: Red);
         arena.ArmUnloaded(Blue2, Rifle, RifleAmmo, 60);
         Send(Blue2, "Cmd_ManualReload");
+        arena.Battle.Run(0.2);
+        var spoken = new List<(uint, AudioTriggerType)>();
+        EventCenter.register(Events.CLIENT_AUDIO_TRIGGER_EVENT, (who, what) => spoken.Add((who, what)));
         Send(Blue2, "Cmd_Rescue", Blue.NetId);
         arena.Battle.Run(2);
         Send(Blue2, "Cmd_Rescue", other.NetId);
@@ -136,6 +140,11 @@ public sealed class DownAndDeathTests
         Send(Blue2, "Cmd_CancelAction", AgentActionFactory.AgentState.Rescue);
         Assert.Equal((Standing, Standing), (StateOf(Blue), StateOf(Blue2)));
         Assert.Equal((30, 1), (Blue.CharDataOwner.currentHealth, Blue2.CharDataOwner.RescueVal));
+        Assert.Equal([(Blue2.NetId, AudioTriggerType.SAVE_TEAM), (Blue.NetId, AudioTriggerType.BE_SAVE)], spoken);
+
+        // Who is on his feet again needs no help.
+        Send(Blue2, "Cmd_Rescue", Blue.NetId);
+        Assert.Equal((Standing, Standing), (StateOf(Blue), StateOf(Blue2)));
 
         Fell(Blue, by: Red);
         arena.Battle.Run(1.5);

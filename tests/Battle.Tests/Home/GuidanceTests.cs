@@ -116,7 +116,9 @@ public sealed class GuidanceTests
         HudRig.Tap(EKey.F, thenSeconds: 0.5);
         Assert.Equal(GuideType.ParachutingOp, Hint(battle));
         Await(battle, GuideType.AirshipAllow);
-        TestBattle.RunUntil(() => Hint(battle) == null, "the wings");
+        TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.AirshipOpen), "the wings");
+        GameWorld.RunFrames(3);
+        Assert.Null(Hint(battle));
         if (seesTheLanding) TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurState(EStateType.Alive), "the landing");
         else battle.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
         GameWorld.RunFrames(3);

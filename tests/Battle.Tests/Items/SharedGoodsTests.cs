@@ -68,6 +68,17 @@ public sealed class SharedGoodsTests
         Assert.Equal(picksUpByItself, IsTold(NotPickedUp));
     }
 
+    [Fact]
+    public void A_gun_that_he_throws_away_by_hand_stays_on_the_ground()
+    {
+        GameSettings.Instance.PickupSetting.AutoPickupOn = true;
+        var gun = Lay(Skylark, place);
+        TestBattle.RunUntil(() => battle.Player.In(WeaponMain1) == Skylark, "him to pick it up by himself");
+        battle.Player.SyncNetComp.Cmd_DropEquipment(WeaponMain1, gun.NetId);
+        battle.Run(seconds: 3);
+        Assert.Equal((0, true), (battle.Player.In(WeaponMain1), gun.CheckCanCollect()));
+    }
+
     [Theory, InlineData(1, true), InlineData(40, false)]
     public void Food_is_picked_up_by_itself_and_he_is_told_when_it_stays_because_his_bag_is_full(int bandages, bool fits)
     {

@@ -134,6 +134,7 @@ public sealed class ChatPanelTests
         EventCenter.fire(Events.CLIENT_RECEIVE_TEAM_MSG, find);
         HudRig.Tap(EKey.Enter);
         Click(Panel + "/Tab/HistoryTalk");
+        Assert.Equal(Lines(Strip), Lines(Rows));
         Assert.Empty(hud.ShownChildren("recMarkPool"));
         ClickRow("Skylark");
         Assert.Equal("skylark", Assert.Single(hud.ShownChildren("recMarkPool")).Node<Image>("Panel/imgBg/imgMark").Sprite!.Name);

@@ -51,6 +51,13 @@ public class FollowPanelTests
         TestBattle.Command(CharacterManager.GetCharacterClient(follower)!.Get<ParachutingTeamInteraction>()!, "CmdFollow", follower, leader);
         hud.Battle.Run(seconds: 0.2);
         Assert.False(hud.Shows(Hint));
+
+        // The follower's card has the number and the colour of his leader's mark.
+        var cards = hud.ShownChildren("BattleTeam/Panel/recTeamParent/recTeam");
+        var (me, him) = (cards[0], cards[1]);
+        var badge = Assert.Single(cards, static card => card.Node("imgFollow").Active);
+        Assert.Same(isInvitation ? me : him, badge);
+        Assert.Equal((isInvitation ? "2" : "1", isInvitation ? "cheng2" : "huang1"), (badge.Node<Text>("imgFollow/txtFollow").Value, badge.Node<Image>("imgFollow").Sprite!.Name));
     }
 
     [Fact]

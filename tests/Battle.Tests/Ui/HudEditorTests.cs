@@ -36,6 +36,8 @@ public sealed class HudEditorTests
             Assert.All(Controls, control => AssertNear(designed[window][control.Node], PixelOf(Mock(control.Mock))));
         }
         Assert.All(Controls, control => AssertNear(SizeOf(hud[control.Node]), SizeOf(Mock(control.Mock))));
+        foreach (var (shown, node) in new[] { ("recHp", "recBar"), ("recKillInfo", "HTKBox"), ("recAmour", "Amor/clothes"), ("recHelmet", "Amor/helmet") })
+            AssertNear(MiddleOf(hud[node]), MiddleOf(Root.GetAllInChildren<Image>().Single(image => image.Name == shown).SceneObject));
         Close();
         foreach (var window in windows)
         {
@@ -64,6 +66,10 @@ public sealed class HudEditorTests
         hud.Battle.Leave();
         hud = new HudRig();
         AssertEdited();
+        Open();
+        Assert.All(Controls, static control => Assert.Equal(0.5f, Mock(control.Mock).Get<Image>()!.Color.A));
+        Tool<Button>("btnReset").Click();
+        Assert.All(Controls, static control => Assert.Equal(1, Mock(control.Mock).Get<Image>()!.Color.A));
 
         void AssertEdited() => Assert.All(edited.Keys, node =>
         {
@@ -174,6 +180,7 @@ public sealed class HudEditorTests
         var designed = PixelOf(Mock("recAttackLeft"));
         Drag("recAttackLeft", new Vector2(100, 300));
         Tool<Button>("btn2").Click();
+        AssertMarked(2);
         AssertNear(designed, PixelOf(Mock("recAttackLeft")));
         Tool<Slider>("slider2").Value = 0.02f;
         Tool<Toggle>("toggle").IsOn = true;
@@ -181,14 +188,19 @@ public sealed class HudEditorTests
         Tool<Button>("btn1").Click();
         AssertNear(designed, PixelOf(Mock("recAttackLeft")));
         Assert.False(Tool<Toggle>("toggle").IsOn);
+        AssertMarked(1);
         Tool<Button>("btn2").Click();
         Close();
 
         Open();
+        AssertMarked(2);
         Editor.OnDown(Mock("recAttackLeft"));
         Assert.Equal(2, Cache.GetInt("CurSolution"));
         Assert.True(Tool<Toggle>("toggle").IsOn);
         Assert.Equal(("2%", 0.05f), (Tool<Text>("slider2/txtProgress").Value, Mock("recAttackLeft").Get<Image>()!.Color.A));
+
+        static void AssertMarked(int scheme) =>
+            Assert.Equal([scheme], Enumerable.Range(1, 3).Where(static each => Tool<Text>($"btn{each}/label").Color == UiLook.Accent));
     }
 
     [Fact]
@@ -257,6 +269,8 @@ public sealed class HudEditorTests
     static T Tool<T>(string path) where T : class => Root.Find("Panel/recUpMid/" + path)!.Get<T>()!;
 
     static Vector2 PixelOf(SceneObject widget) => Canvas.WorldToScreen(widget.Transform.Position);
+
+    static Vector2 MiddleOf(SceneObject widget) => Canvas.WorldToScreen(widget.Rect!.TransformPoint(new(widget.Rect.Area.Center, 0)));
 
     static Vector2 SizeOf(SceneObject widget) => widget.Rect!.Size * widget.Transform.LocalScale.X;
 

@@ -84,11 +84,19 @@ public sealed class ItemPanelTests
         hud.Battle.Give(hud.Player, Scope2x);
         GameWorld.Run(seconds: 1);
         Assert.Equal(["+8"], CardValues());
+
+        // Its words fade where they stood.
+        var card = hud.ShownChildren("WeaponBG").Single(static child => child.Find("Text (1)") != null).Transform;
+        var places = new[] { "text (1)", "Text (1)" }.Select(name => Bounds(card.Find(name)!.SceneObject)).ToList();
+        TestBattle.RunUntil(() => Fading().Count > 0, "the card to go");
+        Assert.Equal(places, Fading().ConvertAll(Bounds));
         GameWorld.Run(seconds: 1.5);
         Assert.Equal(["2x"], CardValues());
         GameWorld.Run(seconds: 2);
         Assert.Empty(CardValues());
 
+        List<SceneObject> Fading() => [.. card.Children.Select(static child => child.SceneObject).Where(static child => child.Active && child.Name.StartsWith("fx_ui_08", StringComparison.Ordinal))];
+        static (Vector3, Vector2) Bounds(SceneObject text) => (text.Transform.LocalPosition, text.Rect!.Size * text.Transform.LocalScale.X);
         IEnumerable<string> CardValues() => hud.ShownChildren("WeaponBG").Select(static child => child.Find("Text (1)")?.Get<Text>()!.Value).OfType<string>();
     }
 

@@ -103,6 +103,10 @@ public sealed class QuickMarkTests
         // His mates' clients show a mark of this kind, and a click on its line in the chat shows it again.
         var line = Assert.Single(BattleTalkModel.Instance.GetHistoryInfoList());
         Assert.Equal((TalkInfoType.TeamMark, HudRig.Skylark), (line.m_Type, line.m_ItemId));
+
+        // The chat offers to say where it is.
+        HudRig.Tap(EKey.Enter, thenSeconds: 1);
+        Assert.Contains("Here is Skylark!", hud.ShownChildren("TalkSubView/MsgScrollView/Viewport/content").Select(static row => ChatText.WithoutTags(row.Node<Text>("Text").Value)));
     }
 
     /// <summary>At the window's side the picture would be lost, and a pin stands for it.</summary>

@@ -49,11 +49,12 @@ public sealed class SpectatingTests
     [Fact]
     public void The_chat_lists_those_who_watch_a_player()
     {
+        const string Pages = "TalkSubView/";
         var hud = new HudRig(battle);
         Die(battle.Player);
         hud.Panel<CtrlUI_BattleTalkSubView>().ShowSubType(BattleTalkSubType.Watch);
-        Assert.Equal("Spectators: 1", hud.Text("TalkSubView/WatchMsg/Text"));
-        var row = Assert.Single(hud.ShownChildren("TalkSubView/WatchMsg/WatchScro/Viewport/content"));
+        Assert.Equal((true, false, "Spectators: 1"), (hud[Pages + "WatchMsg"].Active, hud[Pages + "MsgScrollView"].Active, hud.Text(Pages + "WatchMsg/Text")));
+        var row = Assert.Single(hud.ShownChildren(Pages + "WatchMsg/WatchScro/Viewport/content"));
         Assert.Equal((Soul.curName, true, false), (row.Node<Text>("Name").Value, row.Node("Man").Active, row.Node("Male").Active));
     }
 

@@ -32,7 +32,7 @@ public sealed partial class SyncComp
     void OnCmd_Rescue(uint teamId)
     {
         if (!MayStartAction || State.CheckCurSubState(ESubStateType.Rescue)) return;
-        if (CharacterManager.GetCharacterServer(teamId) is not { } mate || mate == Core || IsEnemy(mate)) return;
+        if (CharacterManager.GetCharacterServer(teamId) is not { } mate || IsEnemy(mate)) return;
         var waitsForHelp = mate.StateComp.CheckCurSubState(ESubStateType.Weak) && mate.Actor.Server_PoseState != eActorState.Swimming;
         if (!waitsForHelp || mate.CharData.GetCurRescueCfg() is not { } rescue) return;
         Core.Actor.RescueUId = teamId;

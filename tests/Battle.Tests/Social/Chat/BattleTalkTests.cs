@@ -61,8 +61,9 @@ public sealed class BattleTalkTests
         Say(enemy, new() { m_Content = "secret" });
         Say(mate, new() { m_Content = "forged", m_PlayerNetId = battle.Player.NetId });
         Say(mate, new() { m_Content = "hello" });
+        Say(mate, new() { m_Content = "我需要弹药！", m_MarkId = QuickTags.NeedAmmo });
         Say(battle.Player, new() { m_ItemId = QuickTags.Airdrop });
-        Assert.Equal([$"{mate.CharData.curName}：hello", "Me：Airdrop!"], History);
+        Assert.Equal([$"{mate.CharData.curName}：hello", $"{mate.CharData.curName}：I need ammo!", "Me：Airdrop!"], History);
     }
 
     [Fact]
@@ -85,6 +86,22 @@ public sealed class BattleTalkTests
         void Ask(int tag)
         {
             EventCenter.fire(Events.Quick_Mark, hud.Player.NetId, tag, Vector3.Zero, false);
+            GameWorld.RunFrames(3);
+        }
+    }
+
+    [Fact]
+    public void A_line_says_nothing_of_those_before_it()
+    {
+        var hud = new HudRig();
+        for (var i = 0; i < 20; i++) Send(HudRig.Skylark, isItem: true);
+        Send(QuickTags.NeedAmmo, isItem: false);
+        Assert.Equal("Me：I need ammo!", History[^1]);
+        Assert.Equal(20, History.Count(static line => line == "Me：Skylark!"));
+
+        void Send(int id, bool isItem)
+        {
+            EventCenter.fire(Events.Quick_Mark, hud.Player.NetId, id, Vector3.Zero, isItem);
             GameWorld.RunFrames(3);
         }
     }

@@ -167,8 +167,13 @@ public sealed class BagScreenTests
         Tap(EKey.Tab);
         Drag(At("Columns/Bag"), At("Columns/Abandon"));
 
+        string[] areas = ["Columns/Near", "Columns/Bag", "Columns/Abandon"];
         Touch(Pointer.Mouse, Middle(FirstRow()));
-        Touch(Pointer.Mouse, Middle(At("Columns/Abandon")));
+        foreach (var area in areas)
+        {
+            Touch(Pointer.Mouse, Middle(At(area)));
+            Assert.Equal([area], areas.Where(static each => Shows(each + "/Light")));
+        }
         Assert.True(Shows("DragIcon"));
         Tap(EKey.Tab);
         Tap(EKey.Tab);

@@ -116,7 +116,9 @@ public sealed class BattleMapTests
         var hud = new HudRig(TestBattle.Survival());
         var start = hud.Player.Transform.Position;
         var player = new Vector3(start.X - 800, start.Z - 800, 0);
+        Assert.False(hud.Shows(Bar));
         Announce(safeEast: 200.5f, poisonEast: 100, poisonRadius: 400);
+        Assert.True(hud.Shows(Bar));
         Assert.Equal("100m", hud.Text($"{Bar}/Slider/person/Text"));
         Assert.Equal(0.75f, At(hud[$"{Bar}/Slider/person"]).X / hud[$"{Bar}/Slider"].Rect!.Width, 0.01f);
         Assert.Equal(100.5f * UnitsPerMetre, hud[$"{Corner}/whiteline"].Rect!.Width, 0.1f);

@@ -186,6 +186,7 @@ public sealed class AudioMgrTests
         Assert.Equal([AudioConst.AircraftFlight1], Ears.InUse);
         Assert.Equal([AudioConst.AircraftFlight2], After(FireState.SpeedUp));
         Assert.Equal([AudioConst.AircraftFlight1], After(FireState.SpeedDown));
+        Assert.Equal([AudioConst.AircraftFlight2], After(FireState.Falling));
         Assert.Empty(After(FireState.Over));
         Assert.Empty(After(FireState.SpeedUp));
         EventCenter.fire(Events.RETURN_LOBBY);

@@ -85,7 +85,9 @@ public sealed class EnergySwordTests
         Report(metres: 1.9f);
         Report(metres: 2.01f);
         var display = sword.Get<EnergySwordGoodsBehaviour>()!;
-        Assert.NotEqual(Vector3.Zero, display.showObj!.Transform.LocalPosition);
+        var place = display.showObj!.Transform.LocalPosition;
+        ground.Battle.Run(0.3);
+        Assert.NotEqual(place, display.showObj.Transform.LocalPosition);
         display.SetDrawState(true);
         Report(metres: 1);
         display.SetDrawState(false);

@@ -21,11 +21,9 @@ public sealed class AgainstDeadDropManager : NetBehaviourSingleBase
             return;
         }
         if (!player.CharData.IsRealPlayer) return;
-        var worn = player.CharData.eqpItemData;
-        foreach (var (slot, record) in worn.Reverse().ToArray())
+        foreach (var (slot, record) in player.CharData.eqpItemData.Reverse().ToArray())
         {
-            // The parts of a gun that was dropped a moment ago are in the bag by now.
-            if (!worn.ContainsKey(slot) || !GoodsConfigUtils.CheckHighLevelGoods(record.ItemID)) continue;
+            if (!GoodsConfigUtils.CheckHighLevelGoods(record.ItemID)) continue;
             if (record.IType == ItemType.Weapon) player.ItemNetComp.UnEqpWeapon(slot);
             else player.ItemNetComp.SwitchEquipment(slot, null, needCheckToBag: false);
         }

@@ -171,7 +171,6 @@ public sealed partial class CustomBaseSetting : Component
             Take(mock, own.pos == Vector2.Zero ? Data.dicDefaultCustomSetInfo[TypeOf(mock)] : own);
         }
         dropDown.Value = (int)ePage.All;
-        selectDropdown((int)ePage.All);
     }
 
     /// <summary>Shows a record on a mock, and makes it the mock's entry of the edit buffer.</summary>
