@@ -78,6 +78,26 @@ public sealed class WeaponCommandTests
         Assert.Equal((ESubStateType.Normal, 0), (Doing, Red.CharDataOwner.SpeedReduceFactor));
     }
 
+    [Theory, InlineData("Cmd_MGLFire", Const.MGLId), InlineData("Cmd_BowBurst", Bow)]
+    public void A_shot_from_nowhere_or_in_no_direction_is_refused_and_a_real_one_flies(string command, int weaponId)
+    {
+        arena.Arm(Red, weaponId);
+        var (chest, nowhere) = (Red.Transform.Position + Vector3.UnitY, new Vector3(float.NaN));
+        foreach (var (origin, camera, direction) in new[] { (nowhere, chest, -Vector3.UnitZ), (chest, nowhere, -Vector3.UnitZ), (chest, chest, nowhere), (chest, chest, Vector3.Zero) })
+        {
+            Shoot(origin, camera, direction);
+            Assert.Empty(Flying());
+        }
+        Shoot(chest, chest, -Vector3.UnitZ);
+        arena.Battle.Run(0.1);
+        Assert.Single(Flying());
+
+        void Shoot(Vector3 origin, Vector3 camera, Vector3 direction) =>
+            Send(Red, command, weaponId == Bow ? [0.5f, origin, camera, direction] : [origin, camera, direction]);
+
+        static IEnumerable<ProjectileBase?> Flying() => NetworkServer.Objects.Select(static o => o.Get<ProjectileBase>()).Where(static shot => shot is { fireStart: true });
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void The_sword_is_his_only_after_the_whole_draw(bool waits)
     {

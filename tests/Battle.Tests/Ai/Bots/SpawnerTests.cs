@@ -186,6 +186,7 @@ public class SpawnerTests
         CharacterDataManager.instance!.CompletedRoundCount = roundsPlayed;
         for (var i = 0; i < 2; i++) EventCenter.fire(Events.MSG_GUIDE_PICKUP_FIRST_WEAPON, game.Player.Identity);
         Assert.Equal(placed, Placed.Length);
+        Assert.All(Placed, static bot => Assert.Contains(bot.Get<CharacterDataOwner>()!.bagItemData, static stack => stack.Count >= 20));
     }
 
     [Fact]

@@ -238,6 +238,24 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void Whoever_jumps_with_a_charged_sword_swims_at_once_when_water_catches_him()
+    {
+        var ground = new Playground();
+        ground.Arm(Const.EnergySwordId);
+        Input.FeedKey(EKey.MouseLeft, true);
+        ground.Battle.Run(1);
+        Assert.Equal(AgentActionFactory.AgentState.Charge, ground.Actor.AgentState);
+        ground.Press(Events.JumpAction, thenSeconds: 0.1);
+        Assert.True(ground.Actor.IsJumping);
+
+        Flood(3);
+        ground.Battle.Run(0.1);
+        Assert.Equal((eActorState.Swimming, false), (ground.Actor.PoseState, ground.Actor.IsJumping));
+        ground.Battle.Run(1);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, 0), (ground.Actor.AgentState, ground.Battle.Player.CharDataOwner.SpeedReduceFactor));
+    }
+
+    [Fact]
     public void Pushes_move_the_body_and_give_it_back()
     {
         var ground = new Playground();
