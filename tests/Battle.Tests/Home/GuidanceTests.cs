@@ -139,14 +139,17 @@ public sealed class GuidanceTests
         var battle = TestBattle.Survival().Begin();
         if (hasGun) battle.Give(battle.Player, Heron);
         Quiet(battle);
-        var place = Ahead(battle, metresAhead);
+        var (place, yaw) = (Ahead(battle, metresAhead), battle.Player.Transform.Euler.Y);
+        battle.Place(battle.Player, battle.Player.Transform.Position, yaw + 15);
         PropSpawner spawner = type == GuideType.OilDrum ? BattleHelper.GetNetManager<BombDrumManager>()! : BattleHelper.GetNetManager<BananaTreeManager>()!;
         spawner.Spawn(place, Quaternion.Identity);
         battle.Run(seconds: 0.5);
         Assert.Equal(markerMetres > 0 ? type : null, Hint(battle));
         if (markerMetres == 0) return;
+        battle.Run(seconds: 2.5);
         AssertMarker(place, markerMetres);
-        battle.Run(seconds: 2);
+        battle.Place(battle.Player, battle.Player.Transform.Position, yaw);
+        battle.Run(seconds: 2.1);
         Assert.Null(Hint(battle));
         Assert.Null(Scenes.FindObject("fx_ui_18"));
     }

@@ -54,6 +54,7 @@ public sealed class FleetServerTests : IFleet
             GameWorld.Run(seconds: 1);
             Assert.Equal(3, CharacterManager.GetAllPlayersServer()!.Count);
             AssertIslandIsStocked();
+            AssertABrokenBoxScattersItsGoods();
 
             ann.Disconnect();
             // She may have lost the line, and has a minute to come back.
@@ -179,11 +180,22 @@ public sealed class FleetServerTests : IFleet
         Assert.NotEmpty(breakable.OfType<SceneBox>());
         Assert.Single(breakable.OfType<BombDragon>());
         Assert.NotEmpty(Scenes.FindComponents<SceneFoodsGroup>());
+        Assert.NotEmpty(Scenes.FindComponents<SceneOilDrum>());
         // Goods lie level around their point, so on a river's bank the outer ones are a little off the ground.
         const float SlopeMetres = 0.6f;
         var adrift = goods.Select(static item => item.Transform.Position - item.offsetPos)
             .Where(static place => !Physics.Raycast(place + Vector3.UnitY * SlopeMetres, -Vector3.UnitY, 2 * SlopeMetres, LayerHelper.GetEnviromentLayerMask())).ToList();
         Assert.True(adrift.Count == 0, $"{adrift.Count} of {goods.Count} goods float or are buried: {string.Join(' ', adrift.Take(12))}");
+    }
+
+    static void AssertABrokenBoxScattersItsGoods()
+    {
+        var box = Scenes.FindComponents<SceneBox>().Find(static box => box.BoxRewards.Length > 1)!;
+        var breaker = CharacterManager.GetAllPlayersServer()!.Keys.First();
+        box.TakeDamage(new DamageData { AttackerNetId = breaker, DamageType = BattleDamageType.GrenadeDamege, ResultDamageVal = 1000 });
+        GameWorld.Run(seconds: 1.2);
+        var places = box.BoxDatas.Select(static data => BattleHelper.GetNetWorkIdentityComp<Item>(data.ItemNetId)!.Transform.Position).ToList();
+        Assert.Equal(places.Count, places.Distinct().Count());
     }
 
     FleetOutcome IFleet.Init() => default;

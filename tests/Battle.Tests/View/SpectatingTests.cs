@@ -288,6 +288,10 @@ public sealed class SpectatingTests
             Assert.Equal((usual, true, false), (view.FieldOfView, near.Actor.clientAvatarRenderable, near.Actor.IsAim));
             Assert.False(hud["FreeSeeBtn"].Active);
         }
+        // With his back to a wall his body is not in the way.
+        ReportCamera(-0.3f, showsBody: false);
+        battle.Run(seconds: 0.3);
+        Assert.False(near.Actor.clientAvatarRenderable);
 
         for (var time = 0; time < 2; time++)
         {
@@ -312,9 +316,12 @@ public sealed class SpectatingTests
         void Aim(bool isAim)
         {
             TestBattle.Command(near.ItemNetComp, "Cmd_SwitchAimState", near.NetId, WeaponType.Assault, isAim);
-            TestBattle.Command(near.Actor, "Cmd_SetCameraPars", new Vector3(0, 1.6f, isAim ? 0 : -4), Quaternion.Identity, Quaternion.Identity, !isAim, 1f);
+            ReportCamera(isAim ? 0 : -4, showsBody: !isAim);
             battle.Run(seconds: 0.7);
         }
+
+        void ReportCamera(float ahead, bool showsBody) =>
+            TestBattle.Command(near.Actor, "Cmd_SetCameraPars", new Vector3(0, 1.6f, ahead), Quaternion.Identity, Quaternion.Identity, showsBody, 1f);
     }
 
     [Fact]

@@ -56,6 +56,15 @@ public class QualityTests
     }
 
     [Fact]
+    public void A_strong_device_without_a_graphics_card_begins_in_a_level_that_it_draws_fluently()
+    {
+        (MobileInfo.CpuProccessorCount, MobileInfo.CpuFreqAndroid, MobileInfo.TotalMemory) = (8, 2400000, 7500);
+        Quality.FluentLevel = (int)QualityLevel.Simple;
+        TavrinQualitySettings.Init();
+        Assert.Equal(QualityLevel.Simple, TavrinQualitySettings.CurrentLevel);
+    }
+
+    [Fact]
     public void Changing_a_setting_makes_a_level_of_ones_own()
     {
         TavrinQualitySettings.CurrentLevel = QualityLevel.Good;

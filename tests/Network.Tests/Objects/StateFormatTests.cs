@@ -1,3 +1,5 @@
+using Tavrin.Engine;
+
 namespace Tavrin.Network.Tests;
 
 /// <summary>The state of an object on the wire, as one client is sent it.</summary>
@@ -111,9 +113,11 @@ public class StateFormatTests
     public void A_client_applies_each_change_of_a_list_though_a_listener_fails(string change, string expected)
     {
         var list = new SyncedList<int> { 5, 6 };
+        list.Join(new SceneObject("lamp").Add<Lamp>(), 0);
         list.Changed += static (_, _, _, _) => throw new InvalidOperationException("on purpose");
         list.ReadChanges(new NetworkReader(Convert.FromHexString("02000000" + change + "00" + "09000000")));
         Assert.Equal(expected + "9", string.Concat(list));
+        Assert.Contains(GameWorld.TakeErrors(), static error => error.Contains("on purpose"));
     }
 
     [Fact]

@@ -177,6 +177,8 @@ public class WorldTests
         hero.Get<Animator>()!.SetFloat("Speed", 0);
         hero.Get<Animator>()!.SetLayerWeight(0, 0.5f);
         server.Until(() => Look(other) == "1 shows Idle, up True, speed 0.0, weight 0.5", "the rest");
+        // The server drives it now, whatever the owner's client says.
+        owner.Do("wave 7");
         // Who comes later sees the same.
         var late = server.AddPlayer("Cyd");
         server.Until(() => Look(late) == "1 shows Idle, up True, speed 0.0, weight 0.5", "the same for a newcomer");

@@ -106,6 +106,7 @@ public sealed class HearingTests : IDisposable
         }
         ears.Listen(5.2);
         Assert.InRange(Shot(ahead).Brightness / sharp, 0.6f, 1.6f);
+        Assert.False(AudioListener.Current!.Get<AudioLowPass>()!.Enabled);
 
         Blast();
         ears.Listen(0.2);

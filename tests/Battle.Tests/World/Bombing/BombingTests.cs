@@ -71,6 +71,7 @@ public sealed class BombingTests
         var field = new Field(Quick);
         var dragon = Dragon;
         TestBattle.RunUntil(() => dragon.isBombing, "bombs");
+        TestBattle.RunUntil(() => dragon.dragonDisplay!.fireEffect1.ActiveInScene, "its fireballs", seconds: 0.5);
         var firstArea = dragon.bombingPoint;
         EventCenter.fire(Events.PoisonCircleLvChange, BombingAreaManager.LastCircleLevel);
         Manager.RefreshBombArea();

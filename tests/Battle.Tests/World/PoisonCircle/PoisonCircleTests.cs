@@ -20,7 +20,7 @@ public sealed class PoisonCircleTests
     [Fact]
     public void It_counts_down_shrinks_and_goes_on_level_by_level_and_the_map_is_told()
     {
-        var battle = Start(new(1200, 0, 4, 1, 0), new(300, 50, 2, 3, 0), new(100, 0, 1, 2, 0));
+        var battle = Start(new(1200, 0, 4, 1, 0), new(300, 50, 2, 3, 0), new(100, 0, 1, 2, 0), new(100, 0, 2, 4, 0));
         var trace = new EventTrace().Of(Events.MSG_POISON_CIRCLE_SHRUNK_START, Events.MSG_POISON_CIRCLE_SHRUNK_END)
             .Of(Events.PoisonCircleLvChange).Of(Events.UPDATE_REMAIN_SAFE_TIME)
             .Of(Events.MAP_UPDATE_SAFE_TIME, static safe => $"{safe.outerRadius} to {safe.innerRadius} in {safe.safeTime}+{safe.circleMoveTime}");
@@ -34,7 +34,7 @@ public sealed class PoisonCircleTests
         Assert.Equal((Circle.OuterCenter, 2 * Circle.OuterRadius), (wall.Position, wall.LocalScale.X));
         battle.Run(2);
         Assert.Equal((300, safeCentre), (Circle.OuterRadius, Circle.OuterCenter));
-        battle.Run(1.5);
+        battle.Run(2.8);
 
         Assert.Equal(
         [
@@ -42,6 +42,7 @@ public sealed class PoisonCircleTests
             "UPDATE_REMAIN_SAFE_TIME 1", "UPDATE_REMAIN_SAFE_TIME 0", "MSG_POISON_CIRCLE_SHRUNK_START",
             "MSG_POISON_CIRCLE_SHRUNK_END", "PoisonCircleLvChange 2", "UPDATE_REMAIN_SAFE_TIME 1", "MAP_UPDATE_SAFE_TIME 300 to 100 in 1+2",
             "UPDATE_REMAIN_SAFE_TIME 0", "MSG_POISON_CIRCLE_SHRUNK_START",
+            "MSG_POISON_CIRCLE_SHRUNK_END", "PoisonCircleLvChange 3", "UPDATE_REMAIN_SAFE_TIME 2", "MAP_UPDATE_SAFE_TIME 100 to 100 in 2+4",
         ], trace.Take());
         battle.Leave();
         Assert.False(Shaders.HasKeyword(TavrinLightingSettings.LIGHT_AREA_CIRCLE_KEYWORD));
