@@ -194,8 +194,8 @@ public sealed class FleetServerTests : IFleet
         var breaker = CharacterManager.GetAllPlayersServer()!.Keys.First();
         box.TakeDamage(new DamageData { AttackerNetId = breaker, DamageType = BattleDamageType.GrenadeDamege, ResultDamageVal = 1000 });
         GameWorld.Run(seconds: 1.2);
-        var places = box.BoxDatas.Select(static data => BattleHelper.GetNetWorkIdentityComp<Item>(data.ItemNetId)!.Transform.Position).ToList();
-        Assert.Equal(places.Count, places.Distinct().Count());
+        // Where the clients are shown them, they can be picked up.
+        Assert.All(box.BoxDatas, static data => Assert.Equal(data.DropPosition, BattleHelper.GetNetWorkIdentityComp<Item>(data.ItemNetId)!.Transform.Position));
     }
 
     FleetOutcome IFleet.Init() => default;

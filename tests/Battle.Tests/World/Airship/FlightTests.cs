@@ -230,6 +230,25 @@ public class FlightTests
     }
 
     [Fact]
+    public void Who_leaves_his_leader_under_open_wings_sinks_no_faster_than_he()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var (me, mate) = (battle.Player, battle.AddPlayer("mate", Ours));
+        battle.AddPlayer("enemy");
+        Request(mate, "CmdFollow", mate.NetId, me.NetId);
+        battle.FlyUntil(ParachutingState.CanJumpPoint);
+        EventCenter.fire(Events.JUMP_PARADROP);
+        TestBattle.RunUntil(() =>
+        {
+            TestBattle.Command(Flight(me), "CmdOpenParachute");
+            return mate.StateComp.CheckCurSubState(ESubStateType.AirshipOpen);
+        }, "both to open their wings");
+        Request(mate, "CmdCancelFollow", mate.NetId, me.NetId);
+        battle.Run(seconds: 1);
+        Assert.InRange(mate.Transform.Position.Y - me.Transform.Position.Y, 0, 5);
+    }
+
+    [Fact]
     public void A_follower_has_no_jump_button_and_flies_alone_when_his_leader_never_jumps()
     {
         var (battle, _) = FollowMate(isBot: true);
