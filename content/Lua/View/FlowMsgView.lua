@@ -18,8 +18,10 @@ function FlowMsgView:_Init()
     if width > WIDEST then text:Add(Engine.LayoutElement).PreferredWidth = WIDEST end
     local seconds = math.max(SECONDS, width / WIDTH_A_SECOND)
     local rect, group = self.rectTransform, self.gameObject:Get(Engine.CanvasGroup)
-    local place = is_shown(ViewType.HudEditorView) and BELOW_TOOLS or is_shown(ViewType.BagView) and ABOVE_BAG or rect.AnchoredPosition
+    local usual = rect.AnchoredPosition
     Engine.Tweens.Value(0, 1, seconds, function(part)
+        -- The bag may open or close below it.
+        local place = is_shown(ViewType.HudEditorView) and BELOW_TOOLS or is_shown(ViewType.BagView) and ABOVE_BAG or usual
         rect.AnchoredPosition = place - Engine.Vector2(0, RISE * math.max(0, 1 - part * seconds / RISE_SECONDS))
         if part > 0.8 then group.Alpha = (1 - part) / 0.2 end
         if part == 1 then self:close() end

@@ -268,6 +268,8 @@ public sealed class SpectatingTests
         Assert.Equal(near, Watched);
         Assert.Equal("near", HudRig.FindView("WatchBattleView/Panel/CDropdown/Text")!.Get<Text>()!.Value);
         Assert.Equal((false, true), (IsMarked(near), IsMarked(far)));
+        Die(far);
+        Assert.False(IsMarked(far));
 
         static bool IsMarked(CharacterNetCore mate) => mate.Get<TeammateIdentity>()!.objIdentityModel!.Active;
     }

@@ -20,7 +20,6 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
     public override void onClientAddListener()
     {
         listeners.Add(Events.CLIENT_RESPON_TEAMMODEL, InitTeammateIdentity);
-        listeners.Add(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, _ => HideWhileWatched());
     }
 
     public override void onClientRemoveListener() => listeners.Clear();
@@ -37,7 +36,10 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
 
     protected override void OnLateFrame()
     {
-        if (objIdentityModel is not { Active: true, Transform: var marker } || CameraHelper.GetCurrentCamera() is not { } camera) return;
+        if (objIdentityModel is not { Transform: var marker }) return;
+        // Above the player whom a spectator watches it would hang in the middle of the view.
+        objIdentityModel.Active = !Core.Actor.Died && !Core.CharData.isBeWatchByLocal;
+        if (!objIdentityModel.Active || CameraHelper.GetCurrentCamera() is not { } camera) return;
         var depth = Vector3.Dot(marker.Position - camera.Transform.Position, camera.Transform.Forward);
         var pixels = MarkerWidth * Screen.Height / 2 / (MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) * MathF.Max(depth, camera.Near));
         // A near mate's would cover whom one aims at.
@@ -61,12 +63,5 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
         }
         objIdentityModel.Transform.LocalPosition = new Vector3(0, MarkerHeight, 0);
         objIdentityModel.Transform.LocalRotation = Quaternion.Identity;
-        HideWhileWatched();
-    }
-
-    /// <summary>Above the player whom a spectator watches it would hang in the middle of the view.</summary>
-    void HideWhileWatched()
-    {
-        if (objIdentityModel.IsAlive()) objIdentityModel.Active = !Core.CharData.isBeWatchByLocal;
     }
 }

@@ -82,7 +82,10 @@ public sealed class BagScreenTests
         Drag(At("Columns/Pack"), At("Columns/Abandon"));
         Assert.Equal((0, LanguageUtil.GetDescTextByKey(82)), (asked, Message()));
         hud.Battle.Run(seconds: 0.5);
-        Assert.True(Bounds(FindView("FlowMsgView")!).Min.Y > Bounds(At("Columns")).Max.Y, "the message hides the bag");
+        var aboveBag = Bounds(FindView("FlowMsgView")!);
+        Assert.True(aboveBag.Min.Y > Bounds(At("Columns")).Max.Y, "the message hides the bag");
+        Tap(EKey.Tab);
+        Assert.True(Bounds(FindView("FlowMsgView")!).Max.Y < aboveBag.Min.Y, "the message hides the compass");
     }
 
     [Fact]

@@ -52,6 +52,22 @@ public sealed class BattleMapTests
         AssertNear(hud.PixelOf("BattleMap/littleMap"), hud.PixelOf($"{Corner}/recAllArrow/recArrow"));
     }
 
+    [Fact]
+    public void The_name_of_a_place_can_be_read_above_the_flag_that_is_set_on_it()
+    {
+        var hud = new HudRig(TestBattle.Survival());
+        HudRig.Tap(EKey.M);
+        var place = hud.PixelOf($"{Big}/recMapLang/Sawmill");
+        HudRig.Touch(0, place);
+        HudRig.Touch(0, place, isDown: false);
+        hud.Battle.Run(seconds: 0.1);
+        Assert.Matches("^[0-9]+m$", hud.Text($"{Big}/recFlag/flag/distance"));
+        Assert.True(Bottom($"{Big}/recMapLang/Sawmill/Text") >= Top($"{Big}/recFlag/flag/distance"), "the distance covers the name");
+
+        float Bottom(string text) => hud[text].Rect!.TransformPoint(new(hud[text].Rect!.Area.Min, 0)).Y;
+        float Top(string text) => hud[text].Rect!.TransformPoint(new(hud[text].Rect!.Area.Max, 0)).Y;
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void The_picture_of_the_map_is_let_go_with_the_battle(bool isArena)
     {
