@@ -74,18 +74,19 @@ public sealed class BackendTests
     }
 
     [Fact]
-    public void What_he_drops_does_not_count_as_used()
+    public void What_he_throws_or_uses_counts_and_what_he_drops_does_not()
     {
-        const int Bandage = 40300001;
+        const int Bandage = 40300001, Frag = 10401001;
         var battle = TestBattle.Survival();
         battle.AddPlayer("enemy");
         battle.Begin();
         var stack = battle.Give(battle.Player, Bandage, 10).NetId;
         battle.Player.SyncNetComp.AbandonItem(stack, 4);
         battle.Player.SyncNetComp.UsedItem(stack, -1);
+        battle.Player.SyncNetComp.UseGrenade(battle.Give(battle.Player, Frag, 2).NetId);
         battle.Run(seconds: 11);
         var report = Assert.Single(battle.Backend.Posts, static post => post.Path == ServerHttpManager.url_ReportTaskProcess).Json;
-        Assert.Contains($$"""{"BehaviorID":1022,"Process":1,"Extra":"{{Bandage}}","Judgement":null}""", report);
+        foreach (var item in new[] { Bandage, Frag }) Assert.Contains($$"""{"BehaviorID":1022,"Process":1,"Extra":"{{item}}","Judgement":null}""", report);
     }
 
     [Fact]

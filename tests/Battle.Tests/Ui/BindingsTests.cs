@@ -58,6 +58,19 @@ public sealed class BindingsTests
         Assert.Equal(0, hud.MetresIn(0.5), 0.05);
     }
 
+    [Fact]
+    public void Under_the_open_bag_he_walks_and_runs_on()
+    {
+        var hud = new HudRig();
+        Tap(EKey.I, thenSeconds: 0.5);
+        Assert.NotNull(FindView("BagView"));
+        Hold(EKey.W);
+        var walked = hud.MetresIn(0.5);
+        Hold(EKey.LeftShift);
+        GameWorld.Run(seconds: 0.3);
+        Assert.InRange(hud.MetresIn(0.5), walked * 1.2f, walked * 3);
+    }
+
     [Theory, InlineData(30, 1024, 768, 1), InlineData(60, 1280, 720, 10), InlineData(240, 2560, 1080, 200)]
     public void The_same_mouse_movement_turns_the_same_angle(int frames, int width, int height, int pieces)
     {

@@ -125,6 +125,19 @@ public sealed class StatusPanelTests
         }
     }
 
+    [Theory, InlineData(-3), InlineData(3)]
+    public void The_red_is_deepest_on_the_side_of_the_shooter(int metresToTheRight)
+    {
+        var battle = TestBattle.Survival();
+        var enemy = battle.AddPlayer("enemy");
+        var own = new HudRig(battle).Player.Transform;
+        battle.Place(enemy, own.Position + own.Right * metresToTheRight);
+        BattleHelper.ShowHitDamageInfo(enemy.NetId, 20);
+        // The frame moves away from him, so that more of its edge on his side is in the picture.
+        var frame = Scenes.FindComponents<WoundFlash>().Single().Get<Image>()!.Rect;
+        Assert.Equal(-Math.Sign(metresToTheRight), Math.Sign(frame.AnchorMin.X));
+    }
+
     [Fact]
     public void Three_kills_in_a_frame_pass_through_the_feed_in_order_two_at_a_time()
     {
@@ -210,6 +223,18 @@ public sealed class StatusPanelTests
             GameWorld.Run(seconds: 0.4);
             Assert.Equal(texts, BannerTexts(hud));
         }
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal("", BannerTexts(hud));
+    }
+
+    [Fact]
+    public void The_picture_of_an_assist_that_a_kill_has_overtaken_is_left_out()
+    {
+        var hud = new HudRig();
+        EventCenter.fire(Events.CLIENT_BATTLE_INFO_EFFECT, BattleInfoEffectType.Assist, 1);
+        EventCenter.fire(Events.CLIENT_BATTLE_INFO_EFFECT, BattleInfoEffectType.HeadKill, 3);
+        GameWorld.Run(seconds: 0.4);
+        Assert.Equal("Headshot|X3", BannerTexts(hud));
         GameWorld.Run(seconds: 1.5);
         Assert.Equal("", BannerTexts(hud));
     }

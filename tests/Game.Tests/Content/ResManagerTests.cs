@@ -75,6 +75,18 @@ public sealed class ResManagerTests
     }
 
     [Fact]
+    public void What_two_have_asked_for_and_given_back_at_once_disturbs_no_later_load()
+    {
+        for (var user = 0; user < 2; user++) ResManager.LoadAssetAsync<TextAsset>("Assets/a.txt", null);
+        for (var user = 0; user < 2; user++) ResManager.UnloadAssetObject("Assets/a.txt");
+        RunFrames(5);
+        var answers = new List<string?>();
+        foreach (var path in new[] { "Assets/b.txt", "Assets/c.txt" }) ResManager.LoadAssetAsync<TextAsset>(path, text => answers.Add(text?.Text));
+        RunFrames(5);
+        Assert.Equal(["b", "c"], answers.Order());
+    }
+
+    [Fact]
     public void What_cannot_be_loaded_is_answered_and_leaves_nothing()
     {
         content.Add("d.ab", ("Assets/d.txt", "d"));

@@ -65,6 +65,17 @@ public class QualityTests
     }
 
     [Fact]
+    public void The_poorer_the_effects_the_fewer_particles()
+    {
+        var tiers = new[] { VFXQualityLevel.VeryHigh, VFXQualityLevel.High, VFXQualityLevel.Medium, VFXQualityLevel.Low }.Select(static level =>
+        {
+            TavrinQualitySettings.VFXQuality = level;
+            return Quality.EffectsTier;
+        });
+        Assert.Equal([3, 2, 1, 1], tiers);
+    }
+
+    [Fact]
     public void Changing_a_setting_makes_a_level_of_ones_own()
     {
         TavrinQualitySettings.CurrentLevel = QualityLevel.Good;

@@ -53,6 +53,14 @@ public sealed class ObserverTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_asks_once_more_for_the_object_that_he_plays_keeps_it()
+    {
+        var hero = server.Spawn(Templates.Hero);
+        for (var time = 0; time < 2; time++) NetworkServer.SetPlayerObject(client, hero);
+        Assert.Equal((client, hero), (hero.Owner, client.PlayerObject));
+    }
+
+    [Fact]
     public void An_object_that_was_never_shown_leaves_the_server_when_it_is_destroyed()
     {
         Templates.Lantern.Active = false;
