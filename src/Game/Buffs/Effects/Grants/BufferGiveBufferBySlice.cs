@@ -9,8 +9,9 @@ namespace Tavrin.Buffs;
 /// </summary>
 public sealed class BufferGiveBufferBySlice : BufferEffectBase
 {
+    readonly List<uint> haveNetIdList = [];
     readonly Subscriptions listeners = new();
-    int sliceBufferId, sliceTime;
+    int sliceBufferId, sliceTime, addCount;
 
     public override void OnAdd()
     {
@@ -23,6 +24,11 @@ public sealed class BufferGiveBufferBySlice : BufferEffectBase
     public override void OnBeginExecute(List<object>? args)
     {
         if (listeners.IsEmpty || args is not [_, ..] || args[Math.Min(1, args.Count - 1)] is not uint enemy) return;
+        if (!haveNetIdList.Contains(enemy))
+        {
+            haveNetIdList.Add(enemy);
+            addCount++;
+        }
         CharacterManager.GetCharacterServer(enemy)?.Buffer.ServerDoAddBuffer(sliceBufferId);
         foreach (var member in Team()) member.CharDataOwner.ChangePlayerSeeDic(enemy, sliceTime);
     }
@@ -31,6 +37,8 @@ public sealed class BufferGiveBufferBySlice : BufferEffectBase
 
     void _AddBuffBeRemove(uint canNetId, uint canBeNetId)
     {
-        if (canNetId == Core.NetId) Buff.QuitExecute();
+        if (canNetId != Core.NetId) return;
+        haveNetIdList.Remove(canBeNetId);
+        if (--addCount <= 0) Buff.QuitExecute();
     }
 }

@@ -54,7 +54,7 @@ public sealed class ClientSubStateManualReload : ClientSubStateBase
         Body?.SetFloat(AnimHelper.reloadTypeHashId, BattleHelper.GetManualReloadTypeValue(gun.ConfigId));
         Actor.PlayAnimation(ReloadClips.Bolt, AnimHelper.UpperLayer);
         yield return WorkBolt(gun);
-        if (wasAiming && !Actor.IsAim && !Actor.isOpenBag) EventCenter.fire(Events.AimBtnClick);
+        if (wasAiming && isLocalPlayer && !Actor.IsAim && !Actor.isOpenBag) EventCenter.fire(Events.AimBtnClick);
         charCore.SyncNetComp.Cmd_FinishAction(ESubStateType.ManualReload);
     }
 
