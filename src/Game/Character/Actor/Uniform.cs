@@ -1,3 +1,4 @@
+using Tavrin.Battle;
 using Tavrin.Config;
 
 namespace Tavrin.Character;

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Items;
 using Tavrin.Network;
 using Tavrin.View;

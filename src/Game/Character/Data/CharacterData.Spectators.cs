@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle;
 
 namespace Tavrin.Character;
 

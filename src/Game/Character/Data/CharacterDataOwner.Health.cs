@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Combat;
 
 namespace Tavrin.Character;

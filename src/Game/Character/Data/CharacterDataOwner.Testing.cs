@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;

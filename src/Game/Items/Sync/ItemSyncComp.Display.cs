@@ -1,5 +1,4 @@
 using Tavrin.Battle;
-using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Network;

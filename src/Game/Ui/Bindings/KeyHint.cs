@@ -1,5 +1,5 @@
 using Tavrin.App;
-using Tavrin.Character;
+using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Engine;
 

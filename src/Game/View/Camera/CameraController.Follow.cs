@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Character;
+using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;

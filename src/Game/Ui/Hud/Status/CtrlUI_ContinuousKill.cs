@@ -1,6 +1,5 @@
 using Tavrin.App;
 using Tavrin.Battle;
-using Tavrin.Character;
 using Tavrin.Engine;
 
 namespace Tavrin.Ui;

@@ -1,4 +1,4 @@
-using Tavrin.Character;
+using Tavrin.Battle;
 using Tavrin.Engine;
 
 namespace Tavrin.World;

@@ -1,7 +1,6 @@
-using Tavrin.Battle;
 using Tavrin.Net;
 
-namespace Tavrin.Character;
+namespace Tavrin.Battle;
 
 /// <summary>What is asked about the running match.</summary>
 static class MatchRules
