@@ -46,8 +46,6 @@ public static partial class Events
     /// <summary>int seconds.</summary>
     public static readonly EventName<int> HUD_AGAINST_REAMINTIME_UPDATE = new();
     public static readonly EventName<EAgainstSliderType> HUD_AGAINST_SLIDER_UPDATE = new();
-    /// <summary>The battle is decided: no banner says any more how it stands.</summary>
-    public static readonly EventName HUD_AGAINST_SLIDER_END = new();
     /// <summary>int side (0 ours), uint player, uint local player, AgainstPlayerDataModel.</summary>
     public static readonly EventName<int, uint, uint, AgainstPlayerDataModel> HUD_AGAINST_TEAM_DATA_REMOVE = new();
     /// <summary>int side (0 ours), uint player, uint local player, AgainstPlayerDataModel.</summary>

@@ -17,10 +17,7 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
 
     public SceneObject? objIdentityModel { get; private set; }
 
-    public override void onClientAddListener()
-    {
-        listeners.Add(Events.CLIENT_RESPON_TEAMMODEL, InitTeammateIdentity);
-    }
+    public override void onClientAddListener() => listeners.Add(Events.CLIENT_RESPON_TEAMMODEL, InitTeammateIdentity);
 
     public override void onClientRemoveListener() => listeners.Clear();
 

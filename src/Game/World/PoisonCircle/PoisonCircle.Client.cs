@@ -91,7 +91,7 @@ public sealed partial class PoisonCircle
     {
         if (now <= 0) return;
         UpdateBattleMap();
-        if (CharacterManager.GetLocalCharacter() is { } player && !IsInSafeArea(player.Transform.Position)) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
+        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
     }
 
     void UpdateBattleMap()

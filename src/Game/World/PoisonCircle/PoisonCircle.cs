@@ -70,9 +70,6 @@ public sealed partial class PoisonCircle : NetBehaviourSingleBase
     /// <summary>Whether a place in the world lies in the current circle. The edge counts as outside.</summary>
     public bool CalcInSafe(Vector3 worldPos) => Vector2.Distance(FromWorld(worldPos), mPoint_outer) < mRadius_outer;
 
-    /// <summary>Whether a place stays free of poison when the circle shrinks next.</summary>
-    bool IsInSafeArea(Vector3 worldPos) => Vector2.Distance(FromWorld(worldPos), mPoint_inner) < mRadius_inner;
-
     public override void onCommonInit()
     {
         base.onCommonInit();

@@ -577,6 +577,12 @@ public class SurvivalBotTests
         Assert.True(bot.CharDataOwner.BulletsTotal > 0);
 
         TestBattle.RunUntil(() => bot.Actor.PoseState == eActorState.Squat, "it to sink to its knees", seconds: 20);
+        // Its confusion would get it up again.
+        bot.SceneObject.Get<BehaviourTree>()!.Enabled = false;
+        game.Battle.Run(1);
+        bot.Actor.ChangePoseState(eActorState.Prone);
+        game.Battle.Run(1);
+        Assert.Equal(eActorState.Prone, bot.Actor.PoseState);
         rig.isBaffleFire = false;
         BotBattle.RunUntilState(bot, nameof(StateAIPatrol));
         Assert.False(rig.isBaffleActing);

@@ -216,7 +216,7 @@ public sealed class BagScreenTests
         };
         var hud = new HudRig(TestBattle.Survival(bots: 1, backend: backend));
         Tap(EKey.Tab);
-        var tabs = At("Columns/Tabs/Viewport/content").Transform.Children.Select(static tab => tab.SceneObject).Where(static tab => tab.Active).ToList();
+        var tabs = Tabs();
         Click(tabs[1]);
         Assert.Equal([false, true], tabs.Select(static tab => tab.Find("Hight")!.Active));
         var stage = Scenes.FindObject("FigureStage")!;
@@ -314,6 +314,10 @@ public sealed class BagScreenTests
         Assert.Equal(("Heron scope4x", "Skylark scope2x"), Guns());
         Drag(At(Main + Gun), At("Columns/Near"));
         Assert.True(Shows(Main + "/Empty"));
+        Click(Tabs()[1]);
+        Drag(FirstNear(), At(Main));
+        Click(Tabs()[0]);
+        Assert.True(Shows(Main + "/Empty"), "a gun was dropped on a slot behind the clothes");
         Drag(FirstNear(), At(Main));
         Assert.Equal(("Heron scope4x", "Skylark scope2x"), Guns());
 
@@ -414,6 +418,8 @@ public sealed class BagScreenTests
     static string Text(string path) => At(path).Get<Text>()!.Value;
 
     static string Message() => FindView("FlowMsgView")!.GetInChildren<Text>()!.Value;
+
+    static List<SceneObject> Tabs() => [.. At("Columns/Tabs/Viewport/content").Transform.Children.Select(static tab => tab.SceneObject).Where(static tab => tab.Active)];
 
     static SceneObject FirstRow() => At(Rows).Transform.Children.First(static row => row.SceneObject.Active).SceneObject;
 

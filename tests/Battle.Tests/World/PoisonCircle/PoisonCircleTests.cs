@@ -48,15 +48,15 @@ public sealed class PoisonCircleTests
         Assert.False(Shaders.HasKeyword(TavrinLightingSettings.LIGHT_AREA_CIRCLE_KEYWORD));
     }
 
-    [Theory, InlineData(1150, false), InlineData(5, true)]
-    public void Only_who_is_outside_the_next_circle_is_told_to_head_for_it(int nextRadius, bool isTold)
+    [Theory, InlineData(1150), InlineData(5)]
+    public void Who_is_inside_the_next_circle_gets_its_hint_as_who_is_outside(int nextRadius)
     {
         var battle = Start(new(1200, 0, 4, 1, 0), new(nextRadius, 0, 2, 3, 0));
         battle.Place(battle.Player, Circle.OuterCenter);
         var hints = Playground.Record(Events.MSG_GUIDE_START_INDEX);
         TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
         battle.Run(0.2);
-        Assert.Equal(isTold, hints.Contains(GuideType.Shrink));
+        Assert.Contains(GuideType.Shrink, hints);
     }
 
     [Fact]

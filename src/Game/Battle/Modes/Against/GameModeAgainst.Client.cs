@@ -37,7 +37,6 @@ public sealed partial class GameModeAgainst
 
     protected override void clientDoSettle(bool isActiveQuit)
     {
-        EventCenter.fire(Events.HUD_AGAINST_SLIDER_END);
         Time.Scale = SlowMotionScale;
         TimerManager.instance.Once((int)(SlowMotionMilliseconds * Time.Scale), ShowEndView);
         EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, CharacterManager.GetLocalCharacter()?.NetId ?? 0, AudioTriggerType.AGAINST_SETTLE);

@@ -103,10 +103,10 @@ public sealed partial class GameModeAgainst : GameModeBase
 
     IEnumerator CountDown()
     {
+        if (battleHasEnd) yield break;
         while (remainTime > 0)
         {
             yield return Wait.Seconds(1);
-            if (battleHasEnd) yield break;
             remainTime--;
             checkBattleTime();
             if (remainTime < 1) onBattleTimeEnd();

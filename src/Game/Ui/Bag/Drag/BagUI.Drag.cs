@@ -126,7 +126,7 @@ public sealed partial class BagUI
         if (e.Target == _AbandonBox) return EDropArea.Abandon;
         if (IsOver(_NearBoxRTF)) return EDropArea.NearList;
         if (_BagBox.Active && IsOver(_BagBoxRTF)) return EDropArea.BagList;
-        if (!IsOver(_MiddelWeaponBoxRTF)) return EDropArea.None;
+        if (!_MiddelWeaponBoxRTF.SceneObject.Active || !IsOver(_MiddelWeaponBoxRTF)) return EDropArea.None;
         if (IsOver(mainGun.Box)) return EDropArea.MainGun;
         if (IsOver(reserveGun.Box)) return EDropArea.ReserveGun;
         if (IsOver(assistantGun.Box)) return EDropArea.AssistantGun;

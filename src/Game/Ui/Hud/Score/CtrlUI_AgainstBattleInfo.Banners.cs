@@ -19,7 +19,7 @@ public sealed partial class CtrlUI_AgainstBattleInfo
     CanvasGroup boxAgainstSliderCanvas = null!;
     Image imgAgaSlide = null!;
     Text labAgaSlide = null!;
-    bool inSliderShow;
+    bool inSliderShow, isDecided;
 
     void BindBanner(SceneObject box)
     {
@@ -33,6 +33,7 @@ public sealed partial class CtrlUI_AgainstBattleInfo
 
     void onShowAgainstSlider(EAgainstSliderType kind)
     {
+        if (isDecided) return;
         sliderQueue.Enqueue(kind);
         if (!inSliderShow) ShowNextBanner();
     }
@@ -47,8 +48,10 @@ public sealed partial class CtrlUI_AgainstBattleInfo
         Tweens.Value(0, BannerSeconds, BannerSeconds, FadeBanner, boxAgainstSliderCanvas).SetEase(EEase.Linear).OnComplete(ShowNextBanner);
     }
 
-    void DropBanners()
+    /// <summary>No banner says any more how the battle stands.</summary>
+    void EndBanners()
     {
+        isDecided = true;
         sliderQueue.Clear();
         boxAgainstSlider.Active = false;
     }

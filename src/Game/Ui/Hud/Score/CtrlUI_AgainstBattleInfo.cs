@@ -48,7 +48,7 @@ public sealed partial class CtrlUI_AgainstBattleInfo : CtrlUI_Base
         Listen(Events.HUD_AGAINST_KILL_TARGET_UPDATE, KillTargetNumUpdate);
         Listen(Events.HUD_AGAINST_REAMINTIME_UPDATE, RemainTimeUpdate);
         Listen(Events.HUD_AGAINST_SLIDER_UPDATE, onShowAgainstSlider);
-        Listen(Events.HUD_AGAINST_SLIDER_END, DropBanners);
+        Listen(Events.CLIENT_END_BATTLE, EndBanners);
         Listen(Events.HUD_AGAINST_AIM_UPDATE, refreshAimTargetName);
         tglDetail.Changed.Add(static _ => LuaHelper.CallOpenView(Scoreboard));
     }

@@ -209,15 +209,18 @@ public sealed class AgainstScoreTests
         foreach (var cell in (string[])["18.Para=4", "19.Para=4"]) ConfigOverrides.Add("MPConfig." + cell);
         var battle = TestBattle.Against().Begin();
         var enemies = TestBattle.Team(TestBattle.Enemies);
+        // It is won just before half its time is over.
+        battle.AgainstMode.DebugUpdateRemainTime(-1);
+        battle.Run(0.6);
         foreach (var enemy in enemies.Take(4)) Kill(enemy, battle.Player);
 
         Kill(battle.Player, enemies[4]);
         battle.AgainstMode.DebugAddPlayerAssist(TestBattle.PlayerId, battle.Player.NetId);
-        battle.Run(0.2);
-        Assert.False(Node("boxAgainstSlider").Active);
-        var banners = Playground.Record(Events.HUD_AGAINST_SLIDER_UPDATE);
-        battle.Run(5);
-        Assert.Empty(banners);
+        foreach (var seconds in new[] { 0.2, 7 })
+        {
+            battle.Run(seconds);
+            Assert.False(Node("boxAgainstSlider").Active, "a banner");
+        }
         var record = battle.AgainstMode.playerDatas[battle.Player.NetId];
         Assert.Equal((4u, 0u, 0u, 0), (record.killNum, record.deadNum, record.assistNum, battle.AgainstMode.teamDatas[TestBattle.Enemies].teamScore));
         Assert.Equal([ERivalryResult.victory, ERivalryResult.loss], Results(battle));

@@ -14,4 +14,10 @@ public sealed class StateAIBaffle(CharacterActor actor, SurvivalAIController con
         base.OnEnter();
         Pass(VARIABLE_FIRE_INTERVAL, PARAMETERS_FIRE_RATE);
     }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        if (actor.HasAuthority && actor.PoseState is eActorState.Squat or eActorState.Prone) actor.ChangePoseState(eActorState.Stand);
+    }
 }
