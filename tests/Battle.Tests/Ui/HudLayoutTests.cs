@@ -1,7 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
-using Tavrin.Content;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Social;

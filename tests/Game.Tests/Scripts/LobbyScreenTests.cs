@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -92,7 +93,7 @@ public sealed class LobbyScreenTests
         for (var i = 0; i < 120; i++)
         {
             GameWorld.Run(seconds: 0.5);
-            seen.Add(System.Numerics.Vector3.Dot(towards, turntable.Forward) > 0);
+            seen.Add(Vector3.Dot(towards, turntable.Forward) > 0);
         }
         Assert.InRange(seen.Count(static isFace => isFace), 80, 118);
     }

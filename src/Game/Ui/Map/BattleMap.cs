@@ -136,7 +136,7 @@ public sealed partial class BattleMap : Component
     {
         if (TavrinNetworkManager.Instance is not { } battle) return;
         Log.log("当前的地图id是", battle.mapID);
-        hasPlaceNames = recSkyMap.Active = battle.curPlayMode != EPlayMode.TrainingMode;
+        hasPlaceNames = recSkyMap.Active = !MatchRules.IsTraining;
         if (Configs.BattleMap.GetValueOrDefault(battle.mapID) is not { MapSize: [> 0 and var east, > 0 and var north] } row) return;
         Picture.Get<RawImage>()!.Picture = ResHelper.LoadTexture(pictureUrl = row.Url);
         threeDMap = new(east, north);
