@@ -31,7 +31,7 @@ end
 local function ask(host, mode)
     local text = Invitations.text(host, mode)
     if not ViewHelper.getShowViewObj(ViewType.LobbyView) then return ViewHelper.showFlowMsg(text) end
-    return ViewHelper.showMessageView(text, function() Battle.follow(host) end, function() Team.answer(host) end)
+    return ViewHelper.showMessageView(text, function() Battle.follow(host) end, function() Team.decline(host) end)
 end
 
 -- The question goes with the friend's wish. Who has answered is not asked again, even if he came along and went away.

@@ -7,7 +7,7 @@ local LOOK_PAUSE, RESULT_TRIES = 0.2, 15
 
 -- Waits for a match, and gives the battle to join; nil when there is none, or when `wish.is_cancelled` was set meanwhile.
 -- `wish.refusal` is then the lobby's reason, if it gives one.
--- `wish.awaited` names the friends for whom the search waits, until `wish.goes` is set; `wish.they_are_busy` says that none of them is in the lobby.
+-- `wish.awaited` names the friends for whom the search waits, until `wish.goes` is set; `wish.friends_are` says why they aren't there.
 function Matching.find(wish)
     local match, options, refusal = Online.send_profile()
     if match then match, options, refusal = Online.ask("DoMatch", { MatchNum = 1, MatchCode = { wish.code }, TeamKey = wish.team_code }) end
@@ -19,8 +19,10 @@ function Matching.find(wish)
         wish.found = #(match.MatchedPlayerIds or {})
         Task.wait(LOOK_PAUSE)
         match, options, refusal = Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
-        wish.awaited = options and (options.Awaited or options.Busy)
-        wish.they_are_busy = options and options.Busy ~= nil
+        wish.awaited = nil
+        for _, state in ipairs { "Awaited", "Busy", "Declined" } do
+            if options and options[state] then wish.awaited, wish.friends_are = options[state], state end
+        end
     end
     wish.refusal = refusal
 end

@@ -47,6 +47,7 @@ local function welcome(mates)
 end
 
 local answered = {} -- the searches to which the player has said yes or no
+local declined -- the last to which he has said no
 
 -- The friend who waits for a match and asks the player along, until he is answered.
 function Team.host()
@@ -61,12 +62,18 @@ function Team.answer(host)
     answered[host.Search] = true
 end
 
+-- His friend reads it.
+function Team.decline(host)
+    Team.answer(host)
+    declined = ("%.0f"):format(host.Search)
+end
+
 -- Asks again and again. Who trains or is at home is busy, and his friends read it.
 function Team.watch()
     Task.run(function()
         while true do
             local code = Team.code()
-            local _, options = Online.ask("Heartbeat", {}, { TeamCode = code, Busy = not ViewHelper.getShowViewObj(ViewType.LobbyView) and "yes" or nil })
+            local _, options = Online.ask("Heartbeat", {}, { TeamCode = code, Busy = not ViewHelper.getShowViewObj(ViewType.LobbyView) and "yes" or nil, Declined = declined })
             if options and code == Team.code() then
                 welcome(cjson.decode(options.Team or "") or {})
                 LuaEventCenter.fire "TEAM_CHANGE"

@@ -187,11 +187,13 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
         /// <summary>What the lobby says of those who have given the same team code.</summary>
         public string Team(string code) => Send(new Heartbeat(), ("TeamCode", code)).Head.Options["Team"];
 
+        public void Decline(string code, int search) => Send(new Heartbeat(), ("TeamCode", code), ("Declined", $"{search}"));
+
         /// <summary>For whom the search waits.</summary>
         public string Awaited => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Awaited", "");
 
-        /// <summary>The same, when none of them is in the lobby.</summary>
-        public string AwaitedAndBusy => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Busy", "");
+        /// <summary>The same, when they are all "Busy" or have "Declined".</summary>
+        public string AwaitedBut(string why) => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault(why, "");
 
         public void GoWithoutFriends() => Send(new QueryMatch { MatchRequestId = matchId }, ("Go", "yes"));
 

@@ -3,7 +3,8 @@ local frame, Team = require "frame", require "Team"
 
 local MatchView = View.new "MatchView"
 
-local LOOKING_TEXT, STARTING_TEXT, FRIEND_TEXT, BUSY_TEXT, ALONE_TEXT = 2017, 6002, 6054, 6061, 6053
+local LOOKING_TEXT, STARTING_TEXT, ALONE_TEXT = 2017, 6002, 6053
+local FRIENDS_TEXTS = { Awaited = 6054, Busy = 6061, Declined = 6066 }
 
 local ALONE, BESIDE_GO = Engine.Vector2(0, -200), Engine.Vector2(-200, -200) -- where the way out is
 
@@ -29,7 +30,7 @@ end
 
 function MatchView:state()
     if self.wish.awaited and not self.wish.goes then
-        return (Texts.get(self.wish.they_are_busy and BUSY_TEXT or FRIEND_TEXT):gsub("{0}", function() return self.wish.awaited end))
+        return (Texts.get(FRIENDS_TEXTS[self.wish.friends_are]):gsub("{0}", function() return self.wish.awaited end))
     end
     return (self.wish.found or 0) > 0 and STARTING_TEXT or LOOKING_TEXT
 end

@@ -10,7 +10,7 @@ namespace Tavrin.Services.Lobby;
 sealed partial class LobbyVisitor
 {
     /// <summary>Options of a packet, since the messages have no fields for them.</summary>
-    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", GoOption = "Go", LookOption = "Look";
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", DeclinedOption = "Declined", GoOption = "Go", LookOption = "Look";
 
     DoMatchRsp DoMatch(DoMatch wish)
     {
@@ -29,6 +29,7 @@ sealed partial class LobbyVisitor
         {
             asker.TeamCode = code;
             asker.IsBusy = asked.Options.ContainsKey(BusyOption);
+            asker.DeclinedSearch = asked.Options.GetValueOrDefault(DeclinedOption);
             reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(mate =>
                 new { mate.Profile.Name, Does = DoingOf(mate), Match = matchmaker.Invitation(mate, asker) ?? "", Search = mate.Ticket?.Since.Ticks ?? 0 }));
         }
@@ -42,8 +43,9 @@ sealed partial class LobbyVisitor
         ticket.GoesWithoutFriends |= asked.Options.ContainsKey(GoOption);
         if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited)
         {
-            var inLobby = awaited.FindAll(static mate => DoingOf(mate) is "rests" or "waits");
-            answer.Options[inLobby.Count > 0 ? AwaitedOption : BusyOption] = string.Join(", ", (inLobby.Count > 0 ? inLobby : awaited).Select(static mate => mate.Profile.Name));
+            var mates = awaited.ToLookup(mate => mate.DeclinedSearch == $"{ticket.Since.Ticks}" ? DeclinedOption : DoingOf(mate) is "rests" or "waits" ? AwaitedOption : BusyOption);
+            var likeliest = Array.Find([AwaitedOption, BusyOption, DeclinedOption], mates.Contains)!;
+            answer.Options[likeliest] = string.Join(", ", mates[likeliest].Select(static mate => mate.Profile.Name));
         }
         var reply = new QueryMatchRsp { MatchRequestId = ticket.Id, Status = ticket.Status };
         if (ticket.Seat is not { } seat) return reply;

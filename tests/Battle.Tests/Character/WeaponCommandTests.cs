@@ -72,23 +72,28 @@ public sealed class WeaponCommandTests
         Send(Red, "Cmd_ChargeState", true);
         arena.Battle.Run(held);
         Assert.Equal(0.4f, Red.CharDataOwner.SpeedReduceFactor);
-        Send(Red, "Cmd_BowBurst", claimed, Center + Vector3.UnitY * 5, Center, Vector3.UnitY);
+        var overhead = Red.Transform.Position + (Vector3.UnitY * 5);
+        Send(Red, "Cmd_BowBurst", claimed, overhead, overhead, Vector3.UnitY);
         var arrow = NetworkServer.Objects.Select(o => o.Get<Arrow>()).Single(o => o is { fireStart: true })!;
         Assert.Equal(charge, arrow.ChargeTime, 0.03f);
         Assert.Equal((ESubStateType.Normal, 0), (Doing, Red.CharDataOwner.SpeedReduceFactor));
     }
 
     [Theory, InlineData("Cmd_MGLFire", Const.MGLId), InlineData("Cmd_BowBurst", Bow)]
-    public void A_shot_from_nowhere_or_in_no_direction_is_refused_and_a_real_one_flies(string command, int weaponId)
+    public void A_shot_from_nowhere_from_afar_or_in_no_direction_is_refused_and_a_real_one_flies(string command, int weaponId)
     {
         arena.Arm(Red, weaponId);
-        var (chest, nowhere) = (Red.Transform.Position + Vector3.UnitY, new Vector3(float.NaN));
-        foreach (var (origin, camera, direction) in new[] { (nowhere, chest, -Vector3.UnitZ), (chest, nowhere, -Vector3.UnitZ), (chest, chest, nowhere), (chest, chest, Vector3.Zero) })
+        var (chest, nowhere, ahead) = (Red.Transform.Position + Vector3.UnitY, new Vector3(float.NaN), -Vector3.UnitZ);
+        var afar = chest + (Vector3.UnitX * 20);
+        foreach (var (origin, camera, direction) in new[]
+        {
+            (nowhere, chest, ahead), (chest, nowhere, ahead), (afar, chest, ahead), (chest, afar, ahead), (chest, chest, nowhere), (chest, chest, Vector3.Zero),
+        })
         {
             Shoot(origin, camera, direction);
             Assert.Empty(Flying());
         }
-        Shoot(chest, chest, -Vector3.UnitZ);
+        Shoot(chest, chest, ahead);
         arena.Battle.Run(0.1);
         Assert.Single(Flying());
 

@@ -39,6 +39,9 @@ public class FollowPanelTests
 
         Assert.Equal(isInvitation ? [$"PARACHUTING_RESPONSE_INVITE {mate} Agree"] : [], trace.Take());
         Assert.Equal((false, isInvitation), (hud.Shows(Hint), hud.Shows("BattleTeam/Panel/btnCancelFollow")));
+        if (!isInvitation) return;
+        var words = hud["BattleTeam/Panel/btnCancelFollow/Label"].Get<Text>()!;
+        Assert.InRange(words.Rect.Width - words.PreferredWidth, 0, 20);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -99,8 +102,9 @@ public class FollowPanelTests
         Assert.Empty(asked.Lines);
     }
 
-    [Theory, InlineData("btn2", "CmdResponseAgreeInvite", "mate declined"), InlineData("btn1", "CmdResponseAgreeTransfer", "mate declined the lead")]
-    public void Who_declines_is_named_and_can_be_asked_again_at_once(string button, string answer, string told)
+    [Theory, InlineData("btn2", "CmdResponseAgreeInvite", "mate declined", "mate jumps along with you")]
+    [InlineData("btn1", "CmdResponseAgreeTransfer", "mate declined the lead", "mate leads the jump now")]
+    public void Who_answers_is_named_and_who_declines_can_be_asked_again_at_once(string button, string answer, string no, string yes)
     {
         const string Row = "BattleTeam/Panel/recTeamParent";
         var (hud, mate, _) = Duo();
@@ -111,14 +115,14 @@ public class FollowPanelTests
         hud[Row + "/btnFollow"].Get<Button>()!.Click();
         hud.Battle.Run(seconds: 0.1);
         var ask = hud[Row].GetAllInChildren<Button>().Single(each => each.SceneObject.ActiveInScene && each.SceneObject.Name == button);
-        for (var time = 0; time < 2; time++)
+        foreach (var agrees in new[] { false, true })
         {
             ask.Click();
             hud.Battle.Run(seconds: 0.3);
             Assert.False(ask.SceneObject.Active);
-            TestBattle.Command(client, answer, hud.Player.NetId, mate, false);
+            TestBattle.Command(client, answer, hud.Player.NetId, mate, agrees);
             hud.Battle.Run(seconds: 0.1);
-            Assert.Equal((true, told), (ask.SceneObject.Active, HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value));
+            Assert.Equal((true, agrees ? yes : no), (ask.SceneObject.Active, HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value));
             hud.Battle.Run(seconds: 3);
         }
     }

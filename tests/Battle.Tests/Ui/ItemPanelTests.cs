@@ -340,6 +340,28 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void In_a_box_the_number_of_a_thing_stands_free_of_its_name_and_picture()
+    {
+        var shown = ResHelper.LoadGameObject("Assets/GameAssets/UI/Prefab/viewItems/Controlitem.prefab", new HudRig().Root.Transform)!;
+        var row = new LootRow(shown);
+        var (name, number, icon) = (shown.Node<Text>("Name"), shown.Node<Text>("Num"), shown.Node("Icon").Rect!);
+        Assert.True(BottomOf(number.Rect) > BottomOf(icon) + icon.Height);
+        var counted = 0;
+        foreach (var id in Configs.BattleItemRefresh.Keys.Union(Configs.NonCombatBag.Keys))
+        {
+            row.Render(new BagInfo { itemID = id, itemNum = 120, itemType = Configs.NonCombatBag.ContainsKey(id) ? ItemType.UnCombat : ItemType.Drug }, countsFood: true);
+            if (number.Value == "") continue;
+            counted++;
+            var (endOfName, start) = (LeftOf(name.Rect) + name.PreferredWidth, LeftOf(number.Rect) + number.Rect.Width - number.PreferredWidth);
+            Assert.True(endOfName < start, $"{name.Value} ends at {endOfName}, its number begins at {start}");
+        }
+        Assert.True(counted > 10);
+
+        float LeftOf(UiRect part) => shown.Transform.InverseTransformPoint(part.TransformPoint(new(part.Area.Min, 0))).X;
+        float BottomOf(UiRect part) => shown.Transform.InverseTransformPoint(part.TransformPoint(new(part.Area.Min, 0))).Y;
+    }
+
+    [Fact]
     public void A_hud_that_replaces_another_still_hears_of_what_lies_near()
     {
         var hud = new HudRig();
@@ -444,7 +466,7 @@ public sealed class ItemPanelTests
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_key_pressed_as_a_row_goes_swaps_no_gun_for_the_next_row_unless_it_is_chosen(bool isChosen)
+    public void A_key_pressed_again_and_again_swaps_no_gun_for_the_next_row_unless_it_is_chosen(bool isChosen)
     {
         var hud = new HudRig();
         foreach (var id in new[] { 10101001, 10101002 }) hud.Battle.Give(hud.Player, id);
@@ -452,12 +474,16 @@ public sealed class ItemPanelTests
         var cursor = new LootCursor();
         var gun = new BagInfo { itemID = 10105001, netID = 9001, itemNum = 1, itemType = ItemType.Weapon };
         cursor.Follow([new BagInfo { itemID = FirstAid, netID = 9002, itemNum = 1, itemType = ItemType.Drug }, gun]);
-        Assert.Equal(9002u, cursor.Taken?.netID);
+        Assert.Equal(9002u, cursor.Take()?.netID);
         cursor.Follow([gun]);
-        Assert.Null(cursor.Taken);
+        for (var press = 0; press < 3; press++)
+        {
+            Assert.Null(cursor.Take());
+            GameWorld.Run(LootCursor.SlipSeconds - 0.1);
+        }
         if (isChosen) cursor.Move(-1);
         else GameWorld.Run(LootCursor.SlipSeconds + 0.1);
-        Assert.Equal(gun, cursor.Taken);
+        Assert.Equal(gun, cursor.Take());
     }
 
     [Fact]

@@ -1,5 +1,5 @@
--- Two friends give the same team code, each as he writes it and in his own language. Ann is quick, and waits for Bob, who is asked along; the
--- second time she goes without him. In both modes the test kills Bob's client and starts it again; it then runs this script anew, without the turns that he
+-- Two friends give the same team code, each as he writes it and in his own language. Ann is quick, and waits for Bob, who is asked along: he
+-- says no at first, and yes when she asks anew. The next time she goes without him. In both modes the test kills Bob's client and starts it again; it then runs this script anew, without the turns that he
 -- has had.
 local arena, lobby, play = require "lib/arena", require "lib/lobby", require "lib/play"
 local players, talk, turns = require "lib/players", require "lib/talk", require "lib/turns"
@@ -26,6 +26,7 @@ end
 if Drive.Player == "bob" then require("Settings").set_language "简体中文" end
 play.widget "LobbyView"
 local name = { ann = ann(gGame.player.name), bob = bob(gGame.player.name) }
+local INVITATION = name.ann .. " 想和你一起玩生存。要加入吗？"
 local function give_code()
     play.click(CODE)
     Engine.Input.FeedText(typed)
@@ -41,7 +42,16 @@ ann(function()
     play.wait_for_text("MatchView/box/state", says(6054, name.bob))
     play.shot "waits"
 end)
-bob(function() lobby.confirm(name.ann .. " 想和你一起玩生存。要加入吗？") end)
+bob(function()
+    play.wait_for_text("MessageView/box/text", INVITATION)
+    play.click "MessageView/box/buttons/cancel"
+end)
+ann(function()
+    play.wait_for_text("MatchView/box/state", says(6066, name.bob))
+    play.click "MatchView/box/cancel"
+    play.click(PLAY)
+end)
+bob(function() lobby.confirm(INVITATION) end)
 local function enter()
     lobby.wait_for_battle()
     return players.me().CharData.TeamId

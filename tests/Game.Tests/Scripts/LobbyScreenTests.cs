@@ -144,6 +144,9 @@ public sealed class LobbyScreenTests
             Use("LobbyView/content/modes/Survival", "play");
             GameWorld.Run(seconds: 0.3);
             Assert.Equal("Waiting for Ann to press Play…", TextAt(State));
+            lua.Run("replies.QueryMatch = { { MatchRequestId = '1' }, { Declined = 'Ann' } }");
+            GameWorld.Run(seconds: 0.3);
+            Assert.Equal("Ann said no this time", TextAt(State));
             Use("MatchView/box", "go");
             lua.Run("replies.QueryMatch = { { MatchRequestId = '1', MatchedPlayerIds = { 'local' } } }");
             GameWorld.Run(seconds: 0.3);

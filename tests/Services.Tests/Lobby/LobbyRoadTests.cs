@@ -139,6 +139,10 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal("""[{"Name":"Player","Does":"waits","Match":"1001-10","Search":0}]""", bob.Team("Tigers "));
         services.Pass(seconds: 30);
         Assert.Equal(("Player", 0), (ann.Awaited, ann.Match.MatchedPlayerIds.Count));
+        bob.Decline("tigers", search: 7);
+        Assert.Equal("Player", ann.Awaited);
+        bob.Decline("tigers", search: 0);
+        Assert.Equal(("", "Player"), (ann.Awaited, ann.AwaitedBut("Declined")));
 
         if (comes) bob.Wish(Duo, "TIGERS");
         else ann.GoWithoutFriends();
@@ -167,7 +171,7 @@ public sealed class LobbyRoadTests : IDisposable
         ann.Join();
         cy.Wish(Duo, "tigers");
         services.Pass(seconds: 30);
-        Assert.Equal(("", "Player, Player", 0), (cy.Awaited, cy.AwaitedAndBusy, cy.Match.MatchedPlayerIds.Count));
+        Assert.Equal(("", "Player, Player", 0), (cy.Awaited, cy.AwaitedBut("Busy"), cy.Match.MatchedPlayerIds.Count));
         ann.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         Assert.Equal("Player", cy.Awaited);
     }

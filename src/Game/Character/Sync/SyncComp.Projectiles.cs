@@ -67,7 +67,7 @@ public sealed partial class SyncComp
         Launch(shell, origin, camPos, camForward);
     }
 
-    bool MayLaunch(Vector3 origin, Vector3 camPos, Vector3 camForward) => !IsOut && IsPoint(origin) && IsPoint(camPos) && IsDirection(camForward);
+    bool MayLaunch(Vector3 origin, Vector3 camPos, Vector3 camForward) => !IsOut && IsNearHim(origin) && IsNearHim(camPos) && IsDirection(camForward);
 
     void Launch(ProjectileBase projectile, Vector3 origin, Vector3 camPos, Vector3 camForward)
     {
@@ -139,7 +139,7 @@ public sealed partial class SyncComp
     [Command]
     void OnCmd_ThrowGrenade(Vector3 origin, Vector3 direction)
     {
-        if (!IsPoint(origin) || !IsPoint(direction)) return;
+        if (!IsNearHim(origin) || !IsPoint(direction)) return;
         if (Data.GetEqpDataOrin(CharEqpItemType.Grenade) is not { } selected || Inventory.m_CurGrenade is not { } grenade) return;
         grenade.Transform.Position = origin;
         grenade.SetData(direction);

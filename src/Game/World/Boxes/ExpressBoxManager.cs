@@ -67,7 +67,7 @@ public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
         character.CharData.RemoveAllEqpData();
     }
 
-    /// <summary>A grenade in his hand is in his bag too. Skins stay with their owner.</summary>
+    /// <summary>A grenade in his hand is in his bag too. Skins stay with their owner. The rounds of his guns go into the bag first.</summary>
     static IEnumerable<(Item, CharItemBase)> TakeEquipment(CharacterNetCore character)
     {
         foreach (var record in character.CharData.eqpItemData.Values)
@@ -75,6 +75,7 @@ public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
             if (Item.Find<Item>(record.NetID) is not { mType: not ItemType.Grenade } item) continue;
             var plainId = BattleHelper.GetOriginWeapon(item.ItemId);
             if (plainId != item.ItemId) item.Switch(plainId);
+            if (record is CharEqpItemGun gun) character.ItemNetComp.AddRemainAmmoToBag(item, gun);
             yield return (item, record);
         }
     }

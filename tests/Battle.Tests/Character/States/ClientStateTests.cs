@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Engine;
 using Tavrin.Network;
 
 namespace Tavrin.Battle.Tests.States;
@@ -32,6 +33,8 @@ public sealed class ClientStateTests
             battle.Run(0.4);
             Assert.Equal((1, eActorState.Weak), (Balloons(), ground.Actor.Server_PoseState));
             Playground.AssertNear(Vector3.Zero, ground.Feet);
+            // The crosshair is free of it.
+            Assert.True(ground.Actor.SceneObject.GetInChildren<FloatUpright>()!.Get<MeshRenderer>()!.Bounds.Max.Y < ground.Rig.m_FpCamera!.Transform.Position.Y - 0.2f);
         }
 
         state.ChangeCharState(EStateType.Alive, ESubStateType.Normal, true);

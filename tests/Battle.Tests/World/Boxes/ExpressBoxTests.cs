@@ -30,7 +30,7 @@ public sealed class ExpressBoxTests
     [Fact]
     public void His_things_lie_in_the_box_which_glows_as_the_first_best_until_all_are_taken()
     {
-        Item[] things = [Give(HeavyArmour), Give(MedicalCase), Give(Rifle), Give(Frag)];
+        Item[] things = [Give(HeavyArmour), Give(MedicalCase), Give(Rifle), Give(Frag), Give(Goods.RifleAmmo)];
         var wood = Give(Wood);
         var trace = new EventTrace().Of(Events.MSG_GUIDE_KILLEDBOXBTN_SHOW);
 
@@ -45,7 +45,7 @@ public sealed class ExpressBoxTests
         Assert.Equal((int)victim.NetId, wood.ownerId);
         Assert.Contains(box.NetId, inReach);
         Assert.NotEmpty(trace.Lines);
-        foreach (var (item, nextBest) in things.Zip([MedicalCase, Rifle, Frag, -1]))
+        foreach (var (item, nextBest) in things.Zip([MedicalCase, Rifle, Frag, Goods.RifleAmmo, -1]))
         {
             Assert.IsType<ExpressBoxGoodsBehaviour>(item.ClientBehaviour);
             Assert.Contains(item.NetId, inReach);
@@ -70,6 +70,16 @@ public sealed class ExpressBoxTests
         ground.Battle.Run(0.2);
         Assert.InRange(ammo.Count, 1, 29);
         Assert.Equal(ammo.Count, Listed());
+    }
+
+    [Fact]
+    public void The_rounds_that_were_left_in_his_gun_lie_with_those_of_his_bag()
+    {
+        var ammo = ground.Battle.Give(victim, Goods.RifleAmmo, 30);
+        Give(Rifle);
+        ((CharEqpItemGun)victim.CharData.GetEqpDataOrin(CharEqpItemType.WeaponMain1)!).Bullet = 12;
+        Die();
+        Assert.Equal((42, Item.Nobody), (ammo.Count, ammo.ownerId));
     }
 
     [Fact]

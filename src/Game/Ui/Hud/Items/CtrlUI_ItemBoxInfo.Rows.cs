@@ -25,7 +25,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
 
     public override void PickAtCursor()
     {
-        if (Cursor.Taken != null) _ControlItemClaList[Cursor.Index].Pick();
+        if (Cursor.Take() != null) _ControlItemClaList[Cursor.Index].Pick();
     }
 
     void _RefreshBoxList()

@@ -56,7 +56,7 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
 
     public override void PickAtCursor()
     {
-        if (Cursor.Taken is { } entry) ControlNearScroItem.Pick(entry);
+        if (Cursor.Take() is { } entry) ControlNearScroItem.Pick(entry);
     }
 
     protected override void Show() => ShowNearItem();

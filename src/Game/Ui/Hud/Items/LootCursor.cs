@@ -13,22 +13,18 @@ namespace Tavrin.Ui;
 /// <param name="keepsGuns">It starts on no gun that would cost him one: the key also opens the list, and is soon pressed once too often.</param>
 public sealed class LootCursor(bool keepsGuns = false)
 {
-    /// <summary>Who presses the key as a row goes has still seen that row.</summary>
+    /// <summary>Who presses the key as a row goes has still seen that row, and who presses it again and again looks at none.</summary>
     public const double SlipSeconds = 0.5;
 
     IReadOnlyList<BagInfo> entries = [];
     uint? chosen;
-    /// <summary>When the cursor last went to another row by itself.</summary>
+    /// <summary>When the cursor last went to another row by itself, or the key was pressed.</summary>
     double slippedAt = double.NegativeInfinity;
 
     /// <summary>−1 while it is on no row.</summary>
     public int Index { get; private set; } = -1;
     public int Count => entries.Count;
     public BagInfo? Entry => entries.ElementAtOrDefault(Index);
-
-    /// <summary>What the key takes: the entry, but no gun in exchange for one of his that has only just slipped under the key.</summary>
-    public BagInfo? Taken =>
-        Entry is { itemType: ItemType.Weapon } gun && !Bag.CheckBagInfoCouldUse(gun) && Time.Now < slippedAt + SlipSeconds ? null : Entry;
 
     /// <summary>There is another row to move to.</summary>
     public bool HasChoice => Count > 1 || (Count == 1 && Index < 0);
@@ -55,6 +51,14 @@ public sealed class LootCursor(bool keepsGuns = false)
             ?? offered.Find(Bag.HasFreePlaceFor)
             ?? offered.Find(entry => !IsExchange(entry) && !IsForOtherGuns(entry) && !Bag.HasEnough(entry.itemID));
         Index = first == null ? -1 : list.IndexOf(first);
+    }
+
+    /// <summary>What the key takes now: the entry, but no gun in exchange for one of his that has only just slipped under the key.</summary>
+    public BagInfo? Take()
+    {
+        var isHasty = Time.Now < slippedAt + SlipSeconds;
+        slippedAt = Time.Now;
+        return isHasty && Entry is { itemType: ItemType.Weapon } gun && !Bag.CheckBagInfoCouldUse(gun) ? null : Entry;
     }
 
     /// <summary>Down for a positive step, as far as the ends.</summary>

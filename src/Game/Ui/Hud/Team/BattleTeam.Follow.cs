@@ -12,7 +12,7 @@ namespace Tavrin.Ui;
 // Who jumps with whom: the buttons beside the cards, and the answers to them.
 public sealed partial class BattleTeam
 {
-    const int BusyText = 299, TransferRefusedText = 300, InviteRefusedText = 302, AskedText = 416;
+    const int BusyText = 299, TransferRefusedText = 300, InviteRefusedText = 302, AskedText = 416, InviteAcceptedText = 417, TransferAcceptedText = 418;
     /// <summary>From one card to the next, in canvas units.</summary>
     const float CardStep = 64;
 
@@ -135,9 +135,9 @@ public sealed partial class BattleTeam
 
     void onReceiveTransfer(uint sender) => Receive(sender, eTeamStatus.Turn);
 
-    void onAgreeInvite(uint member, bool agreed) => OnAnswered(member, agreed, InviteRefusedText);
+    void onAgreeInvite(uint member, bool agreed) => OnAnswered(member, agreed ? InviteAcceptedText : InviteRefusedText);
 
-    void onAgreeTransfer(uint member, bool agreed) => OnAnswered(member, agreed, TransferRefusedText);
+    void onAgreeTransfer(uint member, bool agreed) => OnAnswered(member, agreed ? TransferAcceptedText : TransferRefusedText);
 
     static void onBusy(ParachutingMessageType kind) => LuaHelper.ShowFlowText(BusyText);
 
@@ -149,7 +149,7 @@ public sealed partial class BattleTeam
         else Log.log("找不到对应id的个人信息");
     }
 
-    void OnAnswered(uint member, bool agreed, int refusalText)
+    void OnAnswered(uint member, int answerText)
     {
         if (!goTeamInfo.TryGetValue(member, out var card))
         {
@@ -157,6 +157,6 @@ public sealed partial class BattleTeam
             return;
         }
         card.Following.EndWait();
-        if (!agreed) LuaHelper.CallShowFlowMsg(card.Name + LanguageUtil.GetDescTextByKey(refusalText));
+        LuaHelper.CallShowFlowMsg(card.Name + LanguageUtil.GetDescTextByKey(answerText));
     }
 }
