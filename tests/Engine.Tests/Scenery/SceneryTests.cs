@@ -47,6 +47,29 @@ public class SceneryTests
     }
 
     [Fact]
+    public void A_road_that_runs_between_the_corners_of_coarser_ground_is_not_broken()
+    {
+        const int Cells = 16, RoadRow = 5;
+        const uint Grass = 0x00FF00, Road = 0x0000FF;
+        var corners = Enumerable.Range(0, (Cells + 1) * (Cells + 1)).Select(static i => (byte)(i / (Cells + 1) == RoadRow ? 1 : 0)).ToArray();
+        var ground = new Terrain(Vector2.Zero, 4, Cells, new float[corners.Length])
+        {
+            Paint = new TerrainPaint([Grass, Road], corners, [.. Enumerable.Repeat((byte)128, corners.Length * 3)]),
+        };
+        Assert.Equal(Cells * 4 * 4, RoadArea(stride: 1), 2f);
+        Assert.Equal(RoadArea(stride: 1), RoadArea(stride: 2), 0.1f);
+
+        float RoadArea(int stride)
+        {
+            var joiner = new MeshJoiner();
+            new TerrainMesher(ground, stride, joiner).AddGround(0, 0, Cells);
+            var mesh = joiner.ToMesh();
+            return mesh.Triangles.Chunk(3).Where(corner => (mesh.Colors[corner[0]] & Grass) == 0)
+                .Sum(corner => Vector3.Cross(mesh.Vertices[corner[1]] - mesh.Vertices[corner[0]], mesh.Vertices[corner[2]] - mesh.Vertices[corner[0]]).Length() / 2);
+        }
+    }
+
+    [Fact]
     public void Ground_that_may_split_only_a_few_patches_at_once_starts_coarse_and_gets_all_its_detail()
     {
         var eye = new Vector3(500, 10, 20);
