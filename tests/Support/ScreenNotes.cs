@@ -129,21 +129,31 @@ static partial class ScreenNotes
 
     static void Look(Animator animator, string when)
     {
-        if (!animator.IsRunning || animator.Controller is not { } controller) return;
+        foreach (var movement in MovementsOf(animator)) seen.Add($"{PathOf(animator)} moves: {movement}{when}");
+    }
+
+    public static IEnumerable<string> MovementsOf(Animator animator)
+    {
+        if (!animator.IsRunning || animator.Controller is not { } controller) yield break;
         for (var layer = 0; layer < animator.LayerCount; layer++)
         {
             if (animator.GetLayerWeight(layer) < 0.05f) continue;
             var current = animator.CurrentState(layer).ShortHash;
-            if (controller.Layers[layer].States.Find(state => Animator.Hash(state.Name) == current) is { } state)
-                seen.Add($"{PathOf(animator)} moves: {controller.Layers[layer].Name} {state.Name}{when}");
+            if (controller.Layers[layer].States.Find(state => Animator.Hash(state.Name) == current) is { } state) yield return $"{controller.Layers[layer].Name} {state.Name}";
         }
     }
 
     static void Note(ShownWidget widget, string when)
     {
+        if (LookOf(widget) is { } look) seen.Add($"{PathOf(widget.Graphic)}: {look}{when}");
+    }
+
+    /// <summary>Null when nothing of it can be seen.</summary>
+    public static string? LookOf(ShownWidget widget)
+    {
         var graphic = widget.Graphic;
         var color = (graphic.Color * graphic.Tint).AsVector * new Vector4(1, 1, 1, widget.Alpha);
-        if (color.W < 0.05f) return;
+        if (color.W < 0.05f) return null;
         var what = graphic switch
         {
             Text said => $"\"{WithoutClocks(said.Value)}\" {said.FontSize:0} high",
@@ -152,9 +162,9 @@ static partial class ScreenNotes
         };
         if (graphic is Image { Fill: < 1 } gauge) what += $" {gauge.Fill:0.0} full";
         if (graphic.Material is { } material) what += $" as {LookOf(material)}";
-        if (PlaceOf(widget) is not { } place) return;
+        if (PlaceOf(widget) is not { } place) return null;
         if (graphic is not Text text || !Clock().IsMatch(text.Value)) what += ShapeOf(meshOf(graphic, out _).Vertices);
-        seen.Add($"{PathOf(graphic)}: {what} at {place}, colour {color.X:0.0} {color.Y:0.0} {color.Z:0.0} {color.W:0.0}{when}");
+        return $"{what} at {place}, colour {color.X:0.0} {color.Y:0.0} {color.Z:0.0} {color.W:0.0}";
     }
 
     /// <summary>Null when nothing of it is in the window.</summary>
@@ -172,6 +182,18 @@ static partial class ScreenNotes
         if (MathF.Abs(right.Y) > 0.01f) place += $", turned {MathF.Atan2(right.Y, right.X) * Maths.ToDegrees:0}°";
         if (widget.Clip is { } clip && shown.Intersect(clip) is var left && left != shown) (shown, place) = (left, $"{place}, cut to {left.Width:0} × {left.Height:0}");
         return shown.Width < 1 || shown.Height < 1 ? null : place;
+    }
+
+    /// <summary>What a widget covers, in canvas units: letters may stand beside the rectangle that was meant for them.</summary>
+    public static (Vector2 Min, Vector2 Max) ExtentOf(Graphic graphic)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (ref readonly var corner in meshOf(graphic, out _).Vertices)
+        {
+            var place = graphic.Transform.TransformPoint(corner.Position).AsVector2();
+            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+        }
+        return (min, max);
     }
 
     /// <summary>Letters, corners and gauges: where the corners lie on the whole, and how bright they are.</summary>

@@ -68,6 +68,7 @@ function SkillsView:show_choices()
     for place = 1, Skills.MOST_PASSIVE do
         local path, id = SLOTS .. place, chosen[place]
         for _, part in ipairs { "/chosen", "/icon", "/remove" } do self:show(path .. part, id ~= nil) end
+        self:at(path):Get(Engine.Button).Interactable = id ~= nil
         if id then self:show_skill(path, id) else self:text(path .. "/name", FREE_TEXT) end
     end
 end
