@@ -118,7 +118,10 @@ static class Checks
         stage.Draw().Expect(0.9f, 0.5f, red);
         Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f) >= 20, "the figure does not show through");
 
-        stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1 };
+        stage.Camera.Cutaway = stage.Camera.Cutaway with { Porthole = 0 };
+        stage.Draw().Expect(0.5f, 0.5f, red);
+
+        stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1, Porthole = 1 };
         stage.Draw().Expect(0.5f, 0.2f, red);
         Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f) > 26, "the wall hides the figure");
         // One still sees where the wall stands.

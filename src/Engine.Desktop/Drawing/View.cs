@@ -110,7 +110,7 @@ sealed unsafe class View
         program.Set("groundLight", GroundLight);
         program.Set("seconds", (float)(Time.Now % 3600));
         program.Set("forward", Forward);
-        program.Set("cutaway", new Vector3(cutaway.Metres, cutaway.Floor, cutaway.Share));
+        program.Set("cutaway", new Vector4(cutaway.Metres, cutaway.Floor, cutaway.Share, cutaway.Porthole));
         program.Set("fogColor", Atmosphere.FogColor.AsVector);
         program.Set("fogRange", new Vector2(Atmosphere.FogStart, 1 / MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart)));
         if (DepthShadowVariant != EVariant.None) program.Set(DepthShadows.Matrix, Shaders.Globals.GetMatrix(DepthShadows.Matrix));

@@ -9,7 +9,8 @@ uniform vec3 eye;
 uniform vec4 _Area;
 #endif
 #ifdef CUTAWAY
-uniform vec3 forward, cutaway;
+uniform vec3 forward;
+uniform vec4 cutaway;
 uniform vec4 fading;    // as in surface.frag
 const float fadingMetres = 0.6;
 #endif

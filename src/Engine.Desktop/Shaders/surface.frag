@@ -66,7 +66,7 @@ float lightByDepth()
 #endif
 #ifdef CUTAWAY
 uniform vec3 forward;
-uniform vec3 cutaway;   // how far away the figure is, the height of its floor, and the share that is gone
+uniform vec4 cutaway;   // how far away the figure is, the height of its floor, the share that is gone, and how far the porthole is open
 uniform vec4 fading;    // see Painter.ValuesOf
 
 // Around the crosshair, as the cosines of 18 and 15 degrees.
@@ -85,7 +85,7 @@ bool isCutAway()
     float nearer = isStanding ? 0.0 : mix(1.0, fading.x, smoothstep(fading.z, 3.0 * fading.z, depth)) * smoothstep(0.0, fadingMetres, cutaway.x - depth);
     float gone = fading.y * cutaway.z;
     if (isStanding) gone *= (1.0 - veil) * smoothstep(0.0, footMetres, world.y - cutaway.y);
-    gone = max(max(gone, nearer), (1.0 - fading.w) * smoothstep(porthole.x, porthole.y, depth / length(way)));
+    gone = max(max(gone, nearer), (1.0 - fading.w) * cutaway.w * smoothstep(porthole.x, porthole.y, depth / length(way)));
     return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < gone;
 }
 #endif

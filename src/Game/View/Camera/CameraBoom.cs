@@ -47,6 +47,24 @@ public sealed class CameraBoom
         bool IsHidden(Vector3 point) => Physics.LineTest(eye, point, obstacles, triggers: false);
     }
 
+    /// <summary>A wall stands beside him and runs on: what it hides near the crosshair from a camera, it hides from himself.</summary>
+    public static bool IsAlongWall(Transform camera, Vector3 shoulder, float floor)
+    {
+        const int Directions = 8;
+        const float NearRing = 0.15f, FarRing = 0.3f;
+        var metres = Vector3.Distance(camera.Position, shoulder);
+        var isHidden = false;
+        for (var i = 0; i < 2 * Directions; i++)
+        {
+            var (up, right) = MathF.SinCos(i * MathF.Tau / Directions);
+            var spot = shoulder + (camera.Right * right + camera.Up * up) * (i < Directions ? NearRing : FarRing) * metres;
+            if (spot.Y < floor || !Physics.LineTest(camera.Position, spot, walls & ~ground, triggers: false)) continue;
+            if (!Physics.LineTest(shoulder, spot, walls & ~ground, triggers: false)) return false;
+            isHidden = true;
+        }
+        return isHidden;
+    }
+
     /// <summary>Something within a few metres of an eye, and higher than a floor, hides a spot from it.</summary>
     public static bool IsCovered(Vector3 eye, Vector3 spot, float metres, float floor) =>
         Physics.SphereCast(eye, SightRadius, spot - eye, out var cover, MathF.Min(metres, Vector3.Distance(eye, spot)), walls, triggers: false) && cover.Point.Y > floor;

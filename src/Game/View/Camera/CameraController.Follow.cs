@@ -53,7 +53,7 @@ public sealed partial class CameraController
     /// <summary>How far above the head the sights are.</summary>
     float sightsUp = firstPerson.Up;
     float lastPosY;
-    float cut;
+    float cut, porthole = 1;
     bool renderIsEnabled = true;
 
     ViewType m_CurViewType { get; set; } = ViewType.Tpp;
@@ -164,10 +164,16 @@ public sealed partial class CameraController
     void LeaveOut(Camera camera, Transform figure, Vector3 head, float metres, bool isSeenFromBehind = true)
     {
         var eye = Transform.Position;
-        var isBlocked = isSeenFromBehind && CameraBoom.IsBlocked(eye, eye + Transform.Forward * metres, head, Transform.Right);
-        cut = Maths.Clamp01(cut + (isBlocked ? CutSpeed : -HealSpeed) * Time.Delta);
+        var shoulder = eye + Transform.Forward * metres;
+        var floor = figure.Position.Y + FloorMetres;
+        var isBlocked = isSeenFromBehind && CameraBoom.IsBlocked(eye, shoulder, head, Transform.Right);
+        var isAlongWall = isSeenFromBehind && !isBlocked && CameraBoom.IsAlongWall(Transform, shoulder, floor);
+        cut = Eased(cut, isBlocked);
+        porthole = Eased(porthole, !isAlongWall);
         threats.Clear();
-        camera.Cutaway = new Cutaway(figure, metres - ShownMetres, figure.Position.Y + FloorMetres, cut, threats);
+        camera.Cutaway = new Cutaway(figure, metres - ShownMetres, floor, cut, threats, porthole);
+
+        static float Eased(float share, bool isGone) => Maths.Clamp01(share + (isGone ? CutSpeed : -HealSpeed) * Time.Delta);
     }
 
     /// <summary>How far the camera is still below the head's new height.</summary>
