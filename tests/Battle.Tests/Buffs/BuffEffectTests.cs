@@ -85,6 +85,11 @@ public sealed class BuffEffectTests
         arena.Battle.Run(5);
         Assert.False(IsBlurred());
 
+        arena.Battle.Player.Buffer.ServerDoAddBuffer(Sprint);
+        arena.Battle.Run(0.5);
+        arena.Battle.Leave();
+        Assert.False(IsBlurred());
+
         static bool IsBlurred() =>
             GameMain.instance!.UIRootCanvas!.Transform.Children.Any(static shown => shown.SceneObject.Active && shown.Name.Contains("fx_buff_speed_screen"));
     }

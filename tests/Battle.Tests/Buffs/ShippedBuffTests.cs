@@ -93,16 +93,18 @@ public sealed class ShippedBuffTests
     {
         var player = TestBattle.Training().Player;
         var data = player.CharDataOwner;
-        var running = data.StandRunSpeed;
+        float[] Speeds() => [data.StandMoveSpeed.X, data.SquatMoveSpeed.X, data.ProneMoveSpeed.X, data.StandRunSpeed, data.SquatRunSpeed, data.ProneRunSpeed];
+        var speeds = Speeds();
         foreach (var id in (int[])[60121001, 60130004, 60121002, 60121003, 60121004, 60121011, 60121018, 60121007])
             BuffEvents.AddAndFire(player, Configs.Buff_Data[id], other: 0);
 
         float[] got =
         [
             data.GetWeaponReloadTimeChange(WeaponType.Assault), data.GetWeaponRecoil(WeaponType.SMG), data.GetItemUseTimeChange(BattleItemType.Drug),
-            data.GetBulletDamageRate(WeaponType.Pistol), data.getSkillCDRate(), data.GetPartDamageRate(BattleItemType.Helmet), data.StandRunSpeed / running,
+            data.GetBulletDamageRate(WeaponType.Pistol), data.getSkillCDRate(), data.GetPartDamageRate(BattleItemType.Helmet),
         ];
-        Assert.Equal([-0.25, -0.15, -0.25, -0.12, 0.85, -0.2, 1.04], got.Select(static value => Math.Round(value, 3)));
+        Assert.Equal([-0.25, -0.15, -0.25, -0.12, 0.85, -0.2], got.Select(static value => Math.Round(value, 3)));
+        Assert.All(speeds.Zip(Speeds()), static speed => Assert.Equal(1.04, speed.Second / speed.First, 3));
         player.Buffer.ServerDoRemoveBuffer(60121001);
         Assert.Equal(-0.1, data.GetWeaponReloadTimeChange(WeaponType.Assault), 3);
     }

@@ -163,6 +163,19 @@ public sealed class DamageTests
     }
 
     [Fact]
+    public void A_swing_from_elsewhere_or_in_no_direction_meets_nobody()
+    {
+        arena.Arm(Red, Bat);
+        arena.Battle.Place(Red, Center + new Vector3(0, 0, -1.5f));
+        var chest = Red.Transform.Position + Vector3.UnitY;
+        foreach (var (from, way) in new[] { (chest - Vector3.UnitZ * 50, Vector3.UnitZ), (chest, new Vector3(float.NaN)), (chest, Vector3.Zero) })
+            Send(Red, "CmdAttack", from, way, Bat);
+        Assert.Equal(0, Lost);
+        Send(Red, "CmdAttack", chest, Vector3.UnitZ, Bat);
+        Assert.NotEqual(0, Lost);
+    }
+
+    [Fact]
     public void A_swing_at_his_head_counts_as_one()
     {
         arena.Arm(Red, Bat);

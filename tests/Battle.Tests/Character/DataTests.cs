@@ -42,7 +42,8 @@ public sealed class DataTests
         arena.Battle.Give(arena.Red, Arena.Bandage);
         arena.Battle.Give(arena.Red, Arena.RifleAmmo);
         Arena.Fell(arena.Blue, by: arena.Red);
-        Assert.Equal([(1, 1), (0, 0), (1, 1)], souls.Select(soul => (soul.bagItemData.Count, soul.DownNum)));
+        Arena.Fell(arena.Blue, by: arena.Red);
+        Assert.Equal([(1, 1, 1), (0, 0, 0), (1, 1, 1)], souls.Select(soul => (soul.bagItemData.Count, soul.DownNum, soul.killNum)));
 
         var walked = 0;
         arena.Red.SyncNetComp.ForeachAllWatchSelfPlayer(_ =>

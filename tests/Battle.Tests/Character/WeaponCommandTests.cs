@@ -93,7 +93,8 @@ public sealed class WeaponCommandTests
             Shoot(origin, camera, direction);
             Assert.Empty(Flying());
         }
-        Shoot(chest, chest, ahead);
+        // Out of his back, through himself.
+        Shoot(chest + Vector3.UnitZ * 0.5f, chest, ahead);
         arena.Battle.Run(0.1);
         Assert.Single(Flying());
 

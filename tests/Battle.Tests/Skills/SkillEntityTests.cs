@@ -67,6 +67,7 @@ public sealed class SkillEntityTests
         if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.PlayedBy!);
         HudRig.Tap(EKey.Q, thenSeconds: 1.2);
         Assert.InRange(field.Player.Transform.Position.Y - field.Start.Y, 4, 20);
+        Assert.Contains(Scenes.FindComponents<ParticleSystem>(), wind => wind.ToString().Contains("skill_updraft") && Vector3.Distance(wind.Transform.Position, field.Start) < 3);
         field.Battle.Place(field.Player, field.Start + Vector3.UnitX * 2.5f);
         field.Battle.Place(bot, field.Start);
         TestBattle.RunUntil(() => bot.Transform.Position.Y > field.Start.Y + 4, "the bot's lift", seconds: 3);

@@ -46,10 +46,13 @@ public sealed class SkillRulesTests
     public void A_countdown_is_over_a_tick_after_its_time_at_any_frame_rate(int frameMilliseconds)
     {
         var countdown = new SkillCountdown();
-        countdown.Start(1000);
-        var milliseconds = 0;
-        for (; !countdown.IsOver; milliseconds += frameMilliseconds) countdown.Advance(frameMilliseconds);
-        Assert.InRange(milliseconds, 1100, 1099 + frameMilliseconds);
+        for (var use = 0; use < 2; use++)
+        {
+            countdown.Start(1000);
+            var milliseconds = 0;
+            for (; !countdown.IsOver; milliseconds += frameMilliseconds) countdown.Advance(frameMilliseconds);
+            Assert.InRange(milliseconds, 1100, 1099 + frameMilliseconds);
+        }
     }
 
     [Theory, InlineData(float.NaN), InlineData(float.PositiveInfinity), InlineData(0)]

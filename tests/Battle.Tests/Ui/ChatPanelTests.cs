@@ -120,6 +120,7 @@ public sealed class ChatPanelTests
 
         GameWorld.Run(seconds: 2.1);
         HudRig.Tap(EKey.Enter);
+        Assert.Equal(phrase, Lines(Rows)[0]);
         Click(Panel + "/Tab/HistoryTalk");
         Assert.Equal("HistoryTalk", Assert.Single(hud.ShownChildren(Panel + "/Tab"), static tab => tab.Find("Hight") is { Active: true }).Name);
         ClickRow(phrase);

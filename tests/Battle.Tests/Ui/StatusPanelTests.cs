@@ -132,10 +132,12 @@ public sealed class StatusPanelTests
         var enemy = battle.AddPlayer("enemy");
         var own = new HudRig(battle).Player.Transform;
         battle.Place(enemy, own.Position + own.Right * metresToTheRight);
-        BattleHelper.ShowHitDamageInfo(enemy.NetId, 20);
+        battle.Player.SyncNetComp.CallClientPlayBeDamageInfo(battle.Player, enemy.NetId, 20);
+        GameWorld.RunFrames(2);
         // The frame moves away from him, so that more of its edge on his side is in the picture.
         var frame = Scenes.FindComponents<WoundFlash>().Single().Get<Image>()!.Rect;
         Assert.Equal(-Math.Sign(metresToTheRight), Math.Sign(frame.AnchorMin.X));
+        Assert.True(battle.Player.Actor.m_Animator!.IsInState("Hit", layer: 3), "He did not flinch.");
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class SpectatingTests
         const string Pages = "TalkSubView/";
         var hud = new HudRig(battle);
         Die(battle.Player);
-        hud.Panel<CtrlUI_BattleTalkSubView>().ShowSubType(BattleTalkSubType.Watch);
+        foreach (var page in (BattleTalkSubType[])[BattleTalkSubType.Watch, BattleTalkSubType.Quick, BattleTalkSubType.Watch]) hud.Panel<CtrlUI_BattleTalkSubView>().ShowSubType(page);
         Assert.Equal((true, false, "Spectators: 1"), (hud[Pages + "WatchMsg"].Active, hud[Pages + "MsgScrollView"].Active, hud.Text(Pages + "WatchMsg/Text")));
         var row = Assert.Single(hud.ShownChildren(Pages + "WatchMsg/WatchScro/Viewport/content"));
         Assert.Equal((Soul.curName, true, false), (row.Node<Text>("Name").Value, row.Node("Man").Active, row.Node("Male").Active));

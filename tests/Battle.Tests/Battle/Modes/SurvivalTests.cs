@@ -40,6 +40,23 @@ public sealed class SurvivalTests
     }
 
     [Fact]
+    public void His_mates_read_who_leaves_but_not_he_himself()
+    {
+        var (battle, players) = Start(teamSize: 2, "L+A B+C");
+        Leave(battle.Player);
+        Leave(players['B']);
+        Assert.Null(HudRig.FindView("FlowMsgView"));
+        Leave(players['A']);
+        Assert.NotNull(HudRig.FindView("FlowMsgView"));
+
+        void Leave(CharacterNetCore player)
+        {
+            battle.Manager.CurGameMode!.TellThatHeHasLeft(player);
+            battle.Run(seconds: 0.1);
+        }
+    }
+
+    [Fact]
     public void A_battle_that_is_cleared_undecided_ends_then()
     {
         var (battle, _) = Start(teamSize: 1, "A");

@@ -26,10 +26,11 @@ public sealed class TargetTests
 
         Hit(target, BattleDamageType.GrenadeDamege, blast: 33.2f);
         Hit(target, BattleDamageType.GrenadeDamege, blast: 33.2f);
+        Assert.True(setting.targetModel!.Transform.Up.Y > 0.9f, "It lay at once.");
         battle.Run(seconds: 1.8);
         Assert.Equal(-4, target.CurrentHealth);
         Assert.Equal(MathF.Sign(metresAhead), target.Transform.Up.Z, precision: 3);
-        Assert.Equal(MathF.Sign(metresAhead), setting.targetModel!.Transform.Up.Z, precision: 3);
+        Assert.Equal(MathF.Sign(metresAhead), setting.targetModel.Transform.Up.Z, precision: 3);
 
         battle.Run(seconds: 0.7);
         Assert.Equal(200, target.CurrentHealth);

@@ -21,6 +21,8 @@ public sealed class ActionTests
     {
         var ground = new Playground();
         var gun = ground.Arm(Rifle, RifleAmmo, RifleAmmo);
+        HudRig.Tap(EKey.R, thenSeconds: 0.3);
+        Assert.Equal(AgentState.Idle, ground.Actor.AgentState);
         FireOnce(ground);
 
         EventCenter.targetFire(ground.Actor, Events.ACTION_RELOAD);

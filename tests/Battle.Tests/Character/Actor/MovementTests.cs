@@ -218,6 +218,32 @@ public sealed class MovementTests
         AssertNear(Vector3.UnitZ * run, WayInASecond(ground, 0, 1, run: true));
     }
 
+    [Theory, InlineData(0.15f, false), InlineData(0.5f, true)]
+    public void A_swimmer_passes_beneath_a_jetty_that_leaves_room_for_his_head(float metresAbove, bool passes)
+    {
+        var ground = new Playground();
+        Flood(3);
+        Box(new Vector3(0, 3 + metresAbove + 0.5f, 6), new Vector3(10, 1, 4));
+        ground.Battle.Run(1.5);
+        ground.Steer(0, 1);
+        ground.Battle.Run(3);
+        Assert.Equal(passes, ground.Feet.Z > 5);
+    }
+
+    [Fact]
+    public void A_plunge_ends_a_bandage()
+    {
+        var ground = new Playground();
+        var hud = new HudRig(ground.Battle);
+        ground.Battle.Give(ground.Battle.Player, HudRig.Bandage);
+        ground.Battle.Player.CharDataOwner.SetCurrentHealth(10);
+        HudRig.Tap(EKey.H, thenSeconds: 1);
+        Assert.True(hud.Shows("TimeBox"));
+        Flood(3);
+        ground.Battle.Run(0.3);
+        Assert.Equal((eActorState.Swimming, false), (ground.Actor.PoseState, hud.Shows("TimeBox")));
+    }
+
     [Fact]
     public void A_plunge_splashes_and_the_gun_is_away_until_the_swimmer_is_out()
     {

@@ -72,7 +72,11 @@ public sealed class RideAndRushTests
 
         var highest = 0f;
         EventCenter.fire(Events.MSG_CYCLONE_JUMP_SKILL, ground.Actor.NetId);
-        Watch(2.5, () => highest = MathF.Max(highest, ground.Feet.Y));
+        Watch(2.5, () =>
+        {
+            highest = MathF.Max(highest, ground.Feet.Y);
+            if (ground.Actor.IsUpSkilling && ground.Feet.Y > 1) Assert.True(ground.Battle.Player.CharDataOwner.IsOnSky);
+        });
         Assert.True(highest > 4, $"He rose no higher than {highest} m.");
         AssertNear(Vector3.Zero, ground.Feet);
 

@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
+using Tavrin.Render;
 using Tavrin.View;
 
 namespace Tavrin.Battle.Tests.Effects;
@@ -24,6 +25,23 @@ public sealed class EffectTests
 
         battle.Run(0.5);
         Assert.Equal(0, CountShown(battle.Player, Splash));
+
+        effects.CharacterPlayEffect(Splash);
+        battle.Run(0.2);
+        Assert.Equal(1, CountShown(battle.Player, Splash));
+        effects.CharacterRemoveEffect(Splash);
+        battle.Run(0.1);
+        Assert.Equal(0, CountShown(battle.Player, Splash));
+    }
+
+    [Fact]
+    public void Only_he_himself_has_a_ring_round_his_feet()
+    {
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("other");
+        battle.Run(0.2);
+        var ring = Assert.Single(Scenes.FindComponents<OwnRing>(), static ring => ring.Ring.Active);
+        Assert.Same(battle.Player.Transform, ring.Transform.Parent);
     }
 
     [Fact]

@@ -44,12 +44,12 @@ public sealed class TimedActionTests
         AssertAtEase(ground, gun);
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void Food_is_in_the_hand_in_place_of_the_gun_until_it_is_eaten_or_a_jump_ends_that(bool eatsUp)
+    [Theory, InlineData(true, true), InlineData(false, true), InlineData(false, false)]
+    public void Food_is_in_the_hand_in_place_of_the_gun_until_it_is_eaten_or_a_jump_ends_that(bool eatsUp, bool hasGun)
     {
         var ground = new Playground();
         var data = ground.Battle.Player.CharDataOwner;
-        var gun = ground.Arm(Rifle);
+        var gun = hasGun ? ground.Arm(Rifle) : null;
         var hand = ground.Actor.m_WeaponsManger!.WeaponRoot!;
         ground.Battle.Give(ground.Battle.Player, Banana, count: 1);
         data.SetCurrentHealth(10);
@@ -156,8 +156,11 @@ public sealed class TimedActionTests
         Assert.Equal(0u, ground.Actor.RescueUId);
         battle.Place(mate, InWorld(Vector3.UnitZ));
         battle.Run(0.5);
+        var hud = new HudRig(battle);
+        Assert.True(hud.Shows("RescueBtn"));
 
         Hold(ground, EKey.F, seconds: 0.05, thenSeconds: 1);
+        Assert.False(hud.Shows("RescueBtn"));
         Assert.True(ground.Actor.m_Animator!.IsInState("Rescue"));
         Assert.Null(ground.Actor.m_WeaponsManger!.GetActiveWeapon());
 
@@ -178,6 +181,7 @@ public sealed class TimedActionTests
         Hold(ground, EKey.MouseLeft, seconds: 0.1, thenSeconds: 0.3);
         Hold(ground, EKey.R, seconds: 0.05, thenSeconds: 0.3);
         Assert.Equal(AgentState.Reload, ground.Actor.AgentState);
+        Assert.True(gun.m_Animator!.IsInState(ReloadClips.Quick));
 
         state.ChangeCharState(EStateType.Ready);
         ground.Battle.Run(0.1);
@@ -198,8 +202,8 @@ public sealed class TimedActionTests
         ground.Battle.Run(1.5);
         var (weapons, body) = (ground.Actor.m_WeaponsManger!, ground.Actor.m_Animator!);
         Assert.Equal(AgentState.Idle, ground.Actor.AgentState);
-        Assert.Equal(weapon!.ConfigId, weapons.GetActiveWeapon()?.ConfigId);
-        Assert.Same(weapon.IsBowSpecialType() ? weapons.WeaponLeftRoot : weapons.WeaponRoot, weapon.transform!.Parent);
+        Assert.Equal(weapon?.ConfigId, weapons.GetActiveWeapon()?.ConfigId);
+        if (weapon != null) Assert.Same(weapon.IsBowSpecialType() ? weapons.WeaponLeftRoot : weapons.WeaponRoot, weapon.transform!.Parent);
         Assert.True(body.IsInState(AnimHelper.Empty, AnimHelper.UpperLayer) && body.IsInState(AnimHelper.Empty, AnimHelper.OverrideLayer));
     }
 

@@ -8,7 +8,7 @@ namespace Tavrin.Battle.Tests;
 
 public class AttachmentTests
 {
-    const int QuickMagazine = 20104002;
+    const int Magazine = 20104001, QuickMagazine = 20104002;
 
     [Fact]
     public void Built_in_and_fitted_parts_add_up_for_the_gun_in_hand_only()
@@ -29,12 +29,17 @@ public class AttachmentTests
     {
         var shooter = new Shooter();
         var rifle = shooter.Take(Shooter.Rifle, spareRounds: 30);
-        var magazine = shooter.Battle.Give(shooter.Player, QuickMagazine);
+        shooter.Battle.Give(shooter.Player, QuickMagazine);
         EventCenter.targetFire(shooter.Actor, Events.ACTION_RELOAD);
         shooter.Battle.Run(3);
         Assert.Equal(45, rifle.CurAmmo);
 
-        shooter.Player.SyncNetComp.Cmd_tfWeaponPartToBag(CharEqpItemType.WeaponMain1_Magazine, magazine.NetId);
+        var smaller = shooter.Battle.Give(shooter.Player, Magazine);
+        shooter.Player.SyncNetComp.Cmd_SwitchWeaponPart(CharEqpItemType.WeaponMain1, smaller.NetId, CharEqpItemType.None);
+        shooter.Battle.Run(0.2);
+        Assert.Equal(38, rifle.CurAmmo);
+
+        shooter.Player.SyncNetComp.Cmd_tfWeaponPartToBag(CharEqpItemType.WeaponMain1_Magazine, smaller.NetId);
         shooter.Battle.Run(0.2);
         Assert.Equal(30, rifle.CurAmmo);
     }

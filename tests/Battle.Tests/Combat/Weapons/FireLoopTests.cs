@@ -137,14 +137,30 @@ public class FireLoopTests
     }
 
     [Fact]
-    public void An_aiming_sniper_works_the_bolt_when_he_lets_go()
+    public void A_jump_spreads_the_shots_until_he_has_landed()
+    {
+        var shooter = new Shooter();
+        shooter.Take(Shooter.Rifle);
+        var spread = new List<float>();
+        foreach (var seconds in new[] { 0.3, 2 })
+        {
+            spread.Add(shooter.Gun.curAcc);
+            if (spread.Count == 1) EventCenter.fire(Events.JumpAction);
+            shooter.Battle.Run(seconds);
+        }
+        Assert.True(spread[1] > spread[0] * 1.2f, $"{spread[0]}° {spread[1]}°");
+        Assert.Equal(spread[0], shooter.Gun.curAcc, tolerance: 0.01f);
+    }
+
+    [Theory, InlineData(true, ESubStateType.Normal), InlineData(false, ESubStateType.ManualReload)]
+    public void A_sniper_works_the_bolt_at_once_or_when_he_lets_go_if_he_aims(bool aims, ESubStateType whileHeld)
     {
         var shooter = new Shooter();
         shooter.Take(Shooter.BoltRifle);
-        shooter.Aim();
+        if (aims) shooter.Aim();
         shooter.Press();
-        shooter.Battle.Run(1);
-        Assert.Equal(ESubStateType.Normal, shooter.Player.StateComp.CurSubStateType);
+        shooter.Battle.Run(0.6);
+        Assert.Equal(whileHeld, shooter.Player.StateComp.CurSubStateType);
         shooter.Release();
         shooter.Battle.Run(0.1);
         Assert.Equal(ESubStateType.ManualReload, shooter.Player.StateComp.CurSubStateType);

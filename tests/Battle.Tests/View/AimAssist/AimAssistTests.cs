@@ -47,6 +47,12 @@ public sealed class AimAssistTests
         // The eye is 20 m from the target, 1 m to its left and 0.21 m above its top.
         Assert.Equal(share * 2.862, ground.Yaw, tolerance: 0.01);
         Assert.Equal(share * 0.602, ground.Camera.m_CurPitch, tolerance: 0.01);
+
+        // The next is a whole shot, with its kick.
+        if (!isCaptured) HudRig.SwitchTouchControlsOn();
+        EventCenter.targetFire(ground.Actor, Events.ACTION_START_FIRE);
+        GameWorld.RunFrames(3);
+        Assert.Equal(share * (2 - share) * 2.862, ground.Yaw, tolerance: 0.1);
     }
 
     static void AddTarget(uint id, Vector3 place)

@@ -65,6 +65,12 @@ public sealed class AgainstGoodsTests
         Assert.False(Items.SharedGoodsTests.IsTold(Items.SharedGoodsTests.PickedUp));
         Assert.True(worn.Values.OfType<CharEqpItemGun>().Single(static record => BattleHelper.IsGunWeapon(record.EqpType)) is { Bullet: > 0, isActive: true });
         Assert.Equal(80, battle.Player.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Armor)!.Durability);
+
+        var bot = TestBattle.Team(TestBattle.Enemies)[0];
+        bot.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Armor)!.Durability = 1;
+        AgainstScoreTests.Kill(bot, battle.Player);
+        TestBattle.RunUntil(() => bot.StateComp.CheckCurSubState(Character.ESubStateType.Invincible), "the bot's rebirth");
+        Assert.Equal(1, bot.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Armor)!.Durability);
     }
 
     [Fact]

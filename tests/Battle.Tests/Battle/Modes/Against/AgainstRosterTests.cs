@@ -181,8 +181,11 @@ public sealed class AgainstRosterTests
         var battle = TestBattle.Against(enemies: 3);
         var (idler, reader) = (battle.AddPlayer("idler", TestBattle.Enemies), battle.AddPlayer("reader", TestBattle.Enemies));
         battle.Begin();
-        battle.Run(6);
+        TestBattle.RunUntil(() => HudRig.FindView("MessageView") != null, "the warning", seconds: 6);
         Assert.Equal(LanguageUtil.GetDescTextByKey(1275), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+        Scenes.FindObject("Canvas/MessageView/box/buttons/confirm")!.Get<Button>()!.Click();
+        battle.Run(1.5);
+        Assert.Null(HudRig.FindView("MessageView"));
         Assert.True(IsIn(idler));
 
         battle.Player.Actor.Turnaround(10);
