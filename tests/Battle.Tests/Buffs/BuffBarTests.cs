@@ -31,6 +31,14 @@ public sealed class BuffBarTests
         Assert.Equal([icons[1]], hud.ShownChildren("BoxBuffer"));
         Assert.Null(HudRig.FindView("BuffDescView"));
 
+        // The end of another one leaves him what he reads.
+        HudRig.Touch(2, Canvas.WorldToScreen(icons[1].Transform.Position));
+        hud.Player.Buffer.ServerDoAddBuffer(Sprint);
+        GameWorld.RunFrames(3);
+        hud.Player.Buffer.ServerDoRemoveBuffer(Sprint);
+        GameWorld.RunFrames(3);
+        Assert.NotNull(HudRig.FindView("BuffDescView"));
+
         float FaintestIn(double seconds)
         {
             var faintest = 1f;

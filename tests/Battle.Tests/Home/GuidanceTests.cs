@@ -308,6 +308,7 @@ public sealed class GuidanceTests
         var hud = new HudRig(Quiet(battle));
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
         var panel = hud["recGuide/GuideCommonUp"];
+        Assert.True(hud["BattleMap/littleMap/bgPoisonHint"].Transform.FindBelow("fx_ui_15") != null, "no arrow points to the poison's bar");
         EventCenter.register(Events.MSG_GUIDE_COMPLETE_RESULT, static (type, _) => Assert.Fail($"{type} has ended"));
         battle.Player.CharDataOwner.Suicide();
         battle.Run(seconds: 7);

@@ -43,6 +43,8 @@ public sealed class GlowTests
         for (var frame = 0; frame < 3; frame++) glow.Run(picture, picture);
         Graphics.Device = null;
         Assert.Equal(4, device.Targets.Count);
+        // What each step works on is the picture of another one.
+        Assert.All(["_ExpandOrginTex", "_BlurOrginTex", "_MaskTex", "_BlurTex"], name => Assert.Contains(glow.z_always_draw_mat!.GetTexture(name), device.Targets));
     }
 
     static MeshRenderer NewRenderer(SceneObject? parent = null) => new SceneObject("part", parent).Add<MeshRenderer>();

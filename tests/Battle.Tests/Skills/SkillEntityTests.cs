@@ -24,6 +24,7 @@ public sealed class SkillEntityTests
         field.Battle.Run(seconds: 1);
         Assert.Equal(degreesUp, field.Player.Actor.playerController!.CameraAngle, tolerance: 2);
         var promised = Scenes.FindObject("Warning")!.Transform.Position;
+        Assert.InRange(Vector3.Distance(promised, field.Player.Transform.Position), 5, 40);
         field.Battle.Place(field.Enemy, promised + Vector3.UnitX * 3);
         field.Battle.Place(field.Mate, promised - Vector3.UnitX * 3);
         HudRig.Hold(EKey.Q, isDown: false);

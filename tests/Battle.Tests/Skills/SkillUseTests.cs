@@ -30,6 +30,7 @@ public sealed class SkillUseTests
         TestBattle.RunUntil(() => skill.m_SkillUseType == CD_STATE, "the first cooldown", seconds: 120);
         battle.Run(seconds: 0.5);
         Assert.Equal("3s", hud.Text(Button + "/Mask/Text"));
+        foreach (var (part, fill) in new[] { ("/imgSkillTime", 0.125f), ("/Mask", 0.875f) }) Assert.Equal(fill, hud[Button + part].Get<Image>()!.Fill, 0.03f);
 
         battle.Run(seconds: 3.3);
         Send(battle.Player, "Cmd_UseActiveSkill");

@@ -188,6 +188,9 @@ public sealed class ChatPanelTests
         ClickRow("mine");
         Assert.Equal((false, false), (hud.Shows("chatBgBtn/redPointNode/imgBg"), hud.Shows(Panel + "/SendMsg")));
         ClickRow("Pike");
+        Click(Panel + "/SendMsg/BackBtn");
+        Assert.Equal((false, true), (hud.Shows(Panel + "/SendMsg"), hud.Shows(Panel + "/FriendToggle")));
+        ClickRow("Pike");
         Input.FeedText("hello");
         HudRig.Tap(EKey.Enter);
         Assert.Equal([("7", "hello")], sent);

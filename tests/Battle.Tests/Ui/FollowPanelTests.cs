@@ -169,6 +169,7 @@ public class FollowPanelTests
         TestBattle.Command(CharacterManager.GetCharacterClient(mate)!.Get<ParachutingPlayerInteraction>()!, "CmdJump");
         hud.Battle.Run(seconds: 0.5);
         Assert.False(hud.Shows(Button));
+        Assert.True(hud.Shows("Parachute/btnJump"), "his mate has taken the way out with him");
     }
 
     static (HudRig Hud, uint Mate, EventTrace Answers) Duo()

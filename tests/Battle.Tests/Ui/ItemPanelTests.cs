@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -14,7 +15,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class ItemPanelTests
 {
-    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, Scope8x = 20102005, RedDot = 20102001, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002, Cluster = 10401002;
+    const int PistolAmmo = 40100002, Scope2x = 20102003, Scope4x = 20102004, Scope8x = 20102005, RedDot = 20102001, ExtendedMagazine = 20104001, Helmet2 = 30200002, FirstAid = 40300002, Cluster = 10401002, ChoiceSound = 31;
 
     [Theory]
     [InlineData(-1, 0, "<color=#FF8A7A>0</color>", "<color=#FF8A7A>/0</color>")]
@@ -26,7 +27,9 @@ public sealed class ItemPanelTests
     public void The_slots_show_each_gun_its_rounds_and_which_is_in_hand()
     {
         var hud = new HudRig().Armed();
+        Assert.False(hud["ActionGroup/ReloadBtn"].Get<Button>()!.Interactable);
         Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        Assert.True(hud["ActionGroup/ReloadBtn"].Get<Button>()!.Interactable);
         hud.Battle.Give(hud.Player, Const.R1895Id);
         hud.Battle.Give(hud.Player, Skylark);
         GameWorld.Run(seconds: 1.5);
@@ -288,14 +291,14 @@ public sealed class ItemPanelTests
         }
     }
 
-    [Theory, InlineData(10105005, "Quality1"), InlineData(10103001, "Quality3")]
-    public void A_gun_that_lies_near_shows_its_quality(int gun, string stripe)
+    [Theory, InlineData(10105005, 1, "Quality1", ""), InlineData(10103001, 1, "Quality3", ""), InlineData(40200001, 3, "Quality1", "3")]
+    public void What_lies_near_shows_its_quality_and_how_much_of_it_there_is(int item, uint count, string stripe, string number)
     {
         var hud = new HudRig();
-        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(gun, hud.Player.Transform.Position, Vector3.Zero, 0);
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(item, hud.Player.Transform.Position, Vector3.Zero, count);
         TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
         var row = Assert.Single(hud.ShownChildren("NearBtn/NearScroBox/NearScro/Viewport/content"));
-        Assert.Equal(stripe, Assert.Single(row.Find("Quality")!.Transform.Children, static child => child.SceneObject.Active).SceneObject.Name);
+        Assert.Equal((stripe, number), (Assert.Single(row.Find("Quality")!.Transform.Children, static child => child.SceneObject.Active).SceneObject.Name, row.Node<Text>("Num").Value));
     }
 
     [Fact]
@@ -544,6 +547,7 @@ public sealed class ItemPanelTests
                 finger.Tap(hud[button]);
                 GameWorld.Run(seconds: 0.3);
                 finger.Tap(hud.ShownChildren(list + "/Viewport/content")[0]);
+                Assert.Equal(button != "MirrorBtn", Ears.InUse.Contains(ChoiceSound));
                 GameWorld.Run(seconds: 1);
                 Assert.Equal((row, false), (hud[shown].Get<Text>()?.Value ?? hud[shown].Get<Image>()!.Sprite!.Name, hud.Shows(list)));
             }
@@ -563,6 +567,9 @@ public sealed class ItemPanelTests
             finger.Tap(hud.ShownChildren("MirrorBtn/MirrorScro/Viewport/content")[0]);
             GameWorld.Run(seconds: 1);
         }
+        LanguageUtil.SetCurLanguage("简体中文");
+        for (var tap = 0; tap < 2; tap++) finger.Tap(hud["MirrorBtn"]);
+        Assert.Equal("红点瞄准镜", hud.Text("MirrorBtn/Text"));
     }
 
     [Fact]
@@ -603,6 +610,9 @@ public sealed class ItemPanelTests
             GameWorld.Run(seconds: 0.2);
             Assert.Equal((true, false), (hud.Shows("BoxBtn"), hud.Shows("BoxBtn/BoxScroBox")));
         }
+        battle.Place(hud.Player, hud.Player.Transform.Position + Vector3.UnitX * 20);
+        battle.Run(seconds: 1);
+        Assert.False(hud.Shows("BoxBtn"));
     }
 
     [Fact]

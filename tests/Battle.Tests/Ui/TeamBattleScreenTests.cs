@@ -13,8 +13,9 @@ public sealed class TeamBattleScreenTests
     public void The_others_lead_is_announced_in_their_colour_and_stands_on_the_board()
     {
         ConfigOverrides.Add("MPConfig.18.Para=8");
-        var battle = TestBattle.Against().Begin();
-        var hud = new HudRig(battle);
+        var battle = TestBattle.Against(mates: 3);
+        battle.AddPlayer("friend", TestBattle.PlayerId);
+        var hud = new HudRig(battle.Begin());
         var enemy = TestBattle.Team(TestBattle.Enemies)[0];
         foreach (var mate in TestBattle.Team(TestBattle.PlayerId).Skip(1)) AgainstScoreTests.Kill(mate, by: enemy);
         battle.Run(seconds: 0.5);
@@ -27,6 +28,9 @@ public sealed class TeamBattleScreenTests
         var board = Scenes.FindComponent<AgainstBattleStateView>()!;
         Assert.Equal(("0", "4", "Behind"), (board.txtBlue.Value, board.txtRed.Value, board.txtBattleState.Value));
         Assert.Equal((false, false, true), (board.imgWin.Active, board.imgDraw.Active, board.imgLose.Active));
+        // Bots have no number.
+        var badge = Assert.Single(board.SceneObject.GetAllInChildren<AgainstBattleTeamPlayerPanel>(), static row => row.Friend.SceneObject.Active);
+        Assert.Equal(("friend", "2", "cheng2"), (badge.txtName.Value, badge.Friend.Number.Value, badge.Friend.Get<Image>()!.Sprite!.Name));
         foreach (var (kills, isEven) in new[] { (4, true), (1, false) })
         {
             for (var i = 0; i < kills; i++) battle.AgainstMode.DebugAddPlayerKill(TestBattle.PlayerId, battle.Player.NetId);

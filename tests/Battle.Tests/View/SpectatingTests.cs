@@ -262,11 +262,14 @@ public sealed class SpectatingTests
         Assert.Equal(refusals[^1], HudRig.FindView("FlowMsgView/text")?.Get<Text>()!.Value);
         Assert.Equal(near, Watched);
 
-        HudRig.Tap(EKey.D);
-        Assert.Equal(bot, Watched);
-        HudRig.Tap(EKey.D);
-        Assert.Equal(near, Watched);
-        Assert.Equal("near", HudRig.FindView("WatchBattleView/Panel/CDropdown/Text")!.Get<Text>()!.Value);
+        foreach (var (key, next) in new[] { (EKey.D, bot), (EKey.D, near), (EKey.A, bot), (EKey.A, near) })
+        {
+            HudRig.Tap(key);
+            Assert.Equal(next, Watched);
+        }
+        var list = HudRig.FindView("WatchBattleView/Panel/CDropdown")!;
+        Assert.Equal("near", list.Node<Text>("Text").Value);
+        Assert.Superset(new HashSet<string> { "near", "far" }, list.Node("ScrollView").GetAllInChildren<Text>().Select(static row => row.Value).ToHashSet());
         Assert.Equal((false, true), (IsMarked(near), IsMarked(far)));
         Die(far);
         Assert.False(IsMarked(far));

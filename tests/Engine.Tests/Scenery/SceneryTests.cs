@@ -44,6 +44,8 @@ public class SceneryTests
             Assert.Equal(ground.Terrain!.HeightAt(point), hits[0].Point.Y, metres * 0.003);
         }
         Assert.InRange(pieces.Sum(static piece => piece.Mesh.Triangles.Length / 3), 1, 24_000);
+        // A rim hangs down around each, or one would see the sky between it and a coarser neighbour.
+        Assert.All(pieces, static piece => Assert.True(piece.Mesh.Bounds.Min.Y < piece.Bounds.Min.Y - 1));
     }
 
     [Fact]

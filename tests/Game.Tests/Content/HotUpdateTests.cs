@@ -266,13 +266,17 @@ public sealed class HotUpdateTests : IDisposable
     [Fact]
     public void An_older_program_is_asked_to_go()
     {
+        var opened = Path.Combine(Folders.Data, "opened");
+        SystemPrograms.Add("xdg-open", $"echo \"$1\" >{opened}.part && mv {opened}.part {opened}");
         Scenes.Load("HotUpdate");
-        (server.Version.PackageVersion, server.Version.PackageDownloadUrl) = ("1.0.1", "file:///etc/passwd");
+        (server.Version.PackageVersion, server.Version.PackageDownloadUrl) = ("1.0.1", "https://example.com/game");
         ResUpdateManager.instance!.versionData = JsonSerializer.Deserialize<VersionUpdateModel>(FileUtil.ReadConfigWithWww(server.Url + "version")!, FieldJson.Options);
         GameWorld.RunFrames(1);
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(17), Message);
         Dialog.Find("boxBtns/btnConfirm")!.Get<Button>()!.Click();
         Assert.False(Dialog.Active);
+        GameWorld.RunUntil(() => File.Exists(opened), "the page with the new program");
+        Assert.Equal("https://example.com/game\n", File.ReadAllText(opened));
         GameWorld.RunFrames(12);
         Assert.True(Dialog.Active);
         Assert.Equal(["version"], server.Requests);

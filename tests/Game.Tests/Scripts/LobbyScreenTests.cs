@@ -64,6 +64,8 @@ public sealed class LobbyScreenTests
     {
         const string Panel = "WardrobeView/panel", StrawHat = "50001001", Kite = "50001006", Rooster = "50100001";
         const string Sunset = "10101901", Frost = "10101902", Wave = "80101001", Dance = "80101002";
+        // The lobby appears, with the figure.
+        GameWorld.Run(seconds: 1.5);
         Use("LobbyView/content/menu", "wardrobe");
         Assert.False(At("LobbyView/content/modes").Active);
         Type(Panel + "/name/field", " <Mei> ");
@@ -75,13 +77,19 @@ public sealed class LobbyScreenTests
         Use(Panel, $"clothes/view/tiles/{StrawHat}", $"clothes/view/tiles/{Kite}", $"clothes/view/tiles/{Kite}");
         var worn = Chosen(Panel + "/clothes/view/tiles");
         Assert.Contains(StrawHat, worn);
+        var emptyHands = Idle();
         Use(Panel, "tabs/skins", $"skins/view/tiles/{Sunset}", $"skins/view/tiles/{Frost}", $"skins/view/tiles/{Sunset}", $"skins/view/tiles/{Sunset}");
-        Use(Panel, "tabs/motions", $"motions/view/tiles/{Wave}/take", $"motions/view/tiles/{Dance}", "close");
+        Assert.NotEqual(emptyHands, Idle());
+        Use(Panel, "tabs/motions");
+        Assert.Equal(emptyHands, Idle());
+        Use(Panel, $"motions/view/tiles/{Wave}/take", $"motions/view/tiles/{Dance}", "close");
         Assert.True(At("LobbyView/content/modes").Active);
 
         Use("LobbyView/content/menu", "wardrobe");
         Assert.Equal(("she", "3", worn, $"{Sunset} {Frost}"), (Chosen(Panel + "/sexes"), Chosen(Panel + "/clothes/outfits"), Chosen(Panel + "/clothes/view/tiles"), Chosen(Panel + "/skins/view/tiles")));
         Assert.Equal(Wave, Names(Panel + "/motions/view/tiles", static tile => !tile.Find("take/chosen")!.Active));
+
+        static string Idle() => string.Join(' ', Scenes.FindComponents<Animator>().Where(static body => body.SceneObject.ActiveInScene).Select(static body => body.GetClip("Idle")?.Name).OfType<string>());
     }
 
     [Fact]

@@ -34,6 +34,10 @@ public class TweenUtilTests
         Assert.Equal(Vector3.Zero, rect.LocalScale);
         GameWorld.Run(1.1);
         Assert.Equal((1, new Vector3(1, 1, 0)), (group.Alpha, rect.LocalScale));
+        TweenUtil.TweenAllScale(rect);
+        GameWorld.Run(0.1);
+        Tweens.Kill(rect);
+        Assert.Equal(new Vector3(1, 1, 0), rect.LocalScale);
         TweenUtil.TweenBtnScale(rect);
         GameWorld.Run(0.07);
         Assert.True(rect.LocalScale.X > 1.1f);

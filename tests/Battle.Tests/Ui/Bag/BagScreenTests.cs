@@ -76,6 +76,8 @@ public sealed class BagScreenTests
             Assert.True(isBelow ? tips.Max.Y < about.Min.Y : tips.Max.X < about.Min.X, "the tips touch what they are about");
             Assert.Equal(0, isBelow ? tips.Max.X - about.Max.X : tips.Max.Y - about.Max.Y, 0.01f);
         }
+        Click(At("Columns/Special"));
+        Assert.False(Shows("Tips"), "the tips of something else stay beside an empty slot");
 
         var asked = 0;
         EventCenter.register(Events.BAG_DROP_EQUIPMENT, (_, _) => asked++);

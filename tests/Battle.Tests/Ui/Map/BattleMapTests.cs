@@ -224,6 +224,12 @@ public sealed class BattleMapTests
         Assert.Equal(new(100, 200), At(Assert.Single(hud.ShownChildren($"{Corner}/recFlag"))));
         Assert.Equal((2, true, "30m"), (hud.ShownChildren(Cards).Count, card.Find("imgFlag")!.Active, mark.Find("txtDis")!.Get<Text>()!.Value));
         Assert.Equal(0.3f, card.Find("slider")!.Get<Slider>()!.Value, 0.01f);
+        foreach (var side in new[] { -1, 1 })
+        {
+            battle.Place(mate, start + new Vector3(side * 10, 0, 30.5f));
+            GameWorld.RunFrames(2);
+            Assert.Equal(side, MathF.Sign(At(mark).X - Canvas.Size.X / 2));
+        }
         TestBattle.Command(mate.Get<TeamInteraction>()!, "CmdOnTeamMateMark", true, mate.NetId, new Vector2(100, 200));
         GameWorld.RunFrames(2);
         Assert.Equal((0, false), (hud.ShownChildren($"{Corner}/recFlag").Count, card.Find("imgFlag")!.Active));

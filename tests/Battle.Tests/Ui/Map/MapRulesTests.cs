@@ -27,6 +27,10 @@ public sealed class MapRulesTests
         AssertNear(new(x, y), window.BorderToward(new(mateX, mateY)).Point);
     }
 
+    [Theory, InlineData(0, 20, true), InlineData(10, 0, true), InlineData(-1, 5, false), InlineData(11, 5, false), InlineData(5, -1, false), InlineData(5, 21, false)]
+    public void Whoever_flies_beyond_a_border_is_not_on_the_map(float east, float north, bool isOnMap) =>
+        Assert.Equal(isOnMap, new ThreeDMap(10, 20).Contains(new(east, 50, north)));
+
     [Fact]
     public void Zoom_keeps_the_centre_or_the_flag_in_place_and_never_shows_a_gap()
     {

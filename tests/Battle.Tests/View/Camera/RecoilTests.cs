@@ -23,23 +23,27 @@ public sealed class RecoilTests
     }
 
     [Theory, InlineData(10, ScopeType.Scope4x, 1.05), InlineData(1, ScopeType.None, 0.09)]
-    public void After_a_burst_a_share_of_it_comes_back(int shots, ScopeType scope, double seconds)
+    public void After_each_burst_a_share_of_it_comes_back(int shots, ScopeType scope, double seconds)
     {
         var recoil = new BurstRecoil();
         var total = Vector2.Zero;
-        for (var i = 0; i < shots; i++)
+        for (var burst = 1; burst <= 2; burst++)
         {
-            recoil.Add(shot);
-            recoil.CountShot();
-            total += Sum(recoil.Step, seconds: 0.1f, rate: 60);
-        }
-        recoil.IsReleased = true;
-        recoil.Recover(new Vector2(1, 0.5f), speed: 1, scope);
-        Assert.Equal(seconds, recoil.RecoverSeconds, tolerance: 1e-4);
+            recoil.IsReleased = false;
+            for (var i = 0; i < shots; i++)
+            {
+                recoil.Add(shot);
+                recoil.CountShot();
+                total += Sum(recoil.Step, seconds: 0.1f, rate: 60);
+            }
+            recoil.IsReleased = true;
+            recoil.Recover(new Vector2(1, 0.5f), speed: 1, scope);
+            Assert.Equal(seconds, recoil.RecoverSeconds, tolerance: 1e-4);
 
-        total += Sum(recoil.Step, seconds: 2, rate: 60);
-        Assert.Equal(0, total.X, tolerance: 0.001);
-        Assert.Equal(-shots, total.Y, tolerance: 0.001);
+            total += Sum(recoil.Step, seconds: 2, rate: 60);
+            Assert.Equal(0, total.X, tolerance: 0.001);
+            Assert.Equal(-shots * burst, total.Y, tolerance: 0.001);
+        }
     }
 
     [Fact]

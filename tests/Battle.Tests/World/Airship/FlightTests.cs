@@ -330,10 +330,13 @@ public class FlightTests
     {
         ConfigOverrides.Add("BattleConfig.35.Para=120|0|90|100|60");
 
-        var battle = TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.None);
+        var battle = TestBattle.SurvivalByAirship();
+        var seenFromAbove = new SceneObject("low ground");
+        TerrainManager.RegisterLowTerrainObj(seenFromAbove);
+        battle.FlyUntil(ParachutingState.None).Run(seconds: 0.1);
 
         Assert.Contains("no speed", Assert.Single(GameWorld.TakeErrors()));
-        Assert.Equal(EStateType.Alive, battle.Player.StateComp.CurStateType);
+        Assert.Equal((EStateType.Alive, false), (battle.Player.StateComp.CurStateType, seenFromAbove.IsAlive()));
     }
 
     [Theory, InlineData(true), InlineData(false)]

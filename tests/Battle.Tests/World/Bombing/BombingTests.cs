@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.World;
@@ -10,6 +11,8 @@ public sealed class BombingTests
 {
     /// <summary>Areas at 2 s and every 8 s, with 3 s of warning and three volleys of one bomb. Radius and reach are equal, so all fall on the centre.</summary>
     const string Quick = "BattleConfig.16.Para=2|3|3|2|10|1|10|20|300|400|600|1|5";
+
+    const int BombSound = 23;
 
     static BombingAreaManager Manager => BattleHelper.GetNetManager<BombingAreaManager>()!;
     static BombDragon Dragon => Manager.bombDragon!;
@@ -62,6 +65,7 @@ public sealed class BombingTests
         field.Battle.Place(field.Player, centre + Vector3.UnitX * 3);
         field.Battle.Place(field.Other, centre + new Vector3(3, 4, 0));
         TestBattle.RunUntil(() => !Dragon.isReadyBomb, "the last volley");
+        Assert.Contains(BombSound, Ears.InUse);
         Assert.Equal((100, 40), (field.Player.CharDataOwner.currentHealth, field.Other.CharDataOwner.currentHealth));
     }
 

@@ -110,6 +110,9 @@ public sealed class AgainstGoodsTests
         Assert.Single(InTheMiddle());
         Take(battle, launcher);
         Assert.Equal(3, battle.Player.CharData.GetEqpData<CharEqpItemGun>(launcher.NetId)!.Bullet);
+        battle.Run(1);
+        // The model that floated in the middle is still for whoever holds it next.
+        Assert.Empty(Scenes.FindComponents<FloatingObj>(hidden: true));
     }
 
     [Theory, InlineData(false), InlineData(true)]

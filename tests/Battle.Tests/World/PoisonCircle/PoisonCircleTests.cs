@@ -151,17 +151,21 @@ public sealed class PoisonCircleTests
     }
 
     [Fact]
-    public void A_map_that_is_made_anew_within_a_level_shows_the_way_to_the_safe_zone()
+    public void A_map_that_is_made_anew_within_a_level_shows_the_way_to_the_safe_zone_and_how_far_the_poison_has_come()
     {
-        var hud = new HudRig(Start(new(1000, 0, 2, 1, 0), new(1, 0, 100, 1, 0)));
+        const string Bar = "BattleMap/littleMap/bgPoisonHint/Slider";
+        var hud = new HudRig(Start(new(1000, 0, 2, 1, 0), new(1, 0, 3, 4, 0)));
         TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
         for (var time = 0; time < 2; time++)
         {
             hud.Battle.Run(0.5);
             Assert.True(hud.Shows("BattleMap/littleMap/recLittleMap/map/whiteline"));
+            Assert.Equal(Maths.LevelDistance(Circle.InnerCenter, hud.Player.Transform.Position), int.Parse(hud.Text(Bar + "/person/Text").TrimEnd('m')), tolerance: 2f);
             // As after a lost connection.
             EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.SurvivalMode, canIsTriggerLuaBoo: true);
         }
+        TestBattle.RunUntil(static () => Circle.OuterRadius < 500, "half of the way", seconds: 6);
+        Assert.Equal(0.5f, hud[Bar].Get<Slider>()!.Part, tolerance: 0.05f);
     }
 
     static float HealthOf(CharacterNetCore player) => player.CharData.currentHealth;

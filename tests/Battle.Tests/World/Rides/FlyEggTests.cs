@@ -64,6 +64,8 @@ public class FlyEggTests
         TestBattle.RunUntil(() => !mate.CharDataOwner.isMounting, "him to get off");
 
         Assert.InRange(Vector3.Distance(target, mate.Transform.Position), 0, 2);
+        // Or he would be put back there when he returns.
+        Assert.Equal(Vector3.Zero, mate.Get<MountInteraction>()!.syncPos);
     }
 
     [Theory]
