@@ -28,6 +28,8 @@ public sealed partial class CharacterActor
     const float StandstillSpeed = 0.1f;
     /// <summary>Who runs passes a post, a door frame or a wall's end that is this near beside him. Who walks may want its cover.</summary>
     const float RunnersReach = 1.1f;
+    /// <summary>From his middle to where his whole body fits through a door whose left edge is under his crosshair.</summary>
+    const float DoorReach = 1.3f;
     const float SmoothTurnRate = 15;
 
     public bool IsGrounded = true;
@@ -257,7 +259,7 @@ public sealed partial class CharacterActor
 
         m_Controller.RoundingReach = Running ? RunnersReach : 0;
         // The camera looks past his right side, so he stands before the left post of a door that is under his crosshair.
-        m_Controller.DoorReach = IsLocalPlayer && moveZ > 0 && moveX == 0 ? Transform.Right * RunnersReach : Vector3.Zero;
+        m_Controller.DoorReach = IsLocalPlayer && moveZ > 0 && moveX == 0 ? Transform.Right * DoorReach : Vector3.Zero;
         // The controller climbs slopes by itself. A move upward would lift it off them.
         var walk = m_Movemotion with { Y = isOffGround ? 0 : MathF.Min(m_Movemotion.Y, 0) };
         var total = walk + m_JumpMotion + m_FallingMotion + alwaysDown + m_SkillMotion;

@@ -158,8 +158,10 @@ public sealed class MovementTests
     /// <summary>His crosshair is 0.7 m to his right.</summary>
     [Theory]
     [InlineData(true, -1.1f, 0, true)]
+    [InlineData(true, -1.65f, 0, true)]
     [InlineData(true, -1.1f, -15, true)]
-    [InlineData(true, -2.2f, 0, false)]
+    [InlineData(true, -1.25f, -20, true)]
+    [InlineData(true, -1.9f, 0, false)]
     [InlineData(false, -1.1f, 0, false)]
     public void Who_walks_goes_into_a_door_under_his_crosshair_and_stays_behind_the_end_of_a_wall(bool isDoor, float x, float yaw, bool passes)
     {
