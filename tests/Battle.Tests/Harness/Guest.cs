@@ -34,6 +34,9 @@ public sealed class Guest
     /// <summary>To each join, create and bind, in order.</summary>
     public List<ServerErrorCode> Answers { get; } = [];
 
+    /// <summary>Give him a list, and he notes the name of each call that reaches him.</summary>
+    public List<string>? Told { get; set; }
+
     /// <summary>The server has handled it when the call returns.</summary>
     public void Send<T>(T message) where T : struct, INetworkMessage
     {
@@ -66,6 +69,13 @@ public sealed class Guest
     public ServerErrorCode Join(string playerId, string? team = null) =>
         Ask(CreateMessage(playerId, team)) is not ServerErrorCode.OK and var refusal ? refusal : Ask(new RequestConnectPlayerMessage(playerId));
 
+    /// <summary>Reads now what the next frame would bring.</summary>
+    public void Listen()
+    {
+        onServer.Flush();
+        own.Receive(answers);
+    }
+
     public void Disconnect()
     {
         onServer.Disconnect();
@@ -81,9 +91,12 @@ public sealed class Guest
     /// <summary>What the server makes of a battle, as others are told.</summary>
     void NoteCall(Connection from, NetworkReader reader)
     {
-        if (!ScreenNotes.IsWanted) return;
+        if (Told == null && !ScreenNotes.IsWanted) return;
         var o = BattleHelper.GetNetWorkIdentity(reader.ReadUInt32());
         var place = reader.ReadByte();
-        if (o != null && place < o.All.Length) ScreenNotes.Add($"{Session} is told: {o.All[place].GetType().Name} {o.All[place].DescribeCall(reader)}");
+        if (o == null || place >= o.All.Length) return;
+        var call = o.All[place].DescribeCall(reader);
+        Told?.Add(call.Split(' ')[^1]);
+        if (ScreenNotes.IsWanted) ScreenNotes.Add($"{Session} is told: {o.All[place].GetType().Name} {call}");
     }
 }

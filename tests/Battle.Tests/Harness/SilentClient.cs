@@ -2,10 +2,30 @@ using Tavrin.Network;
 
 namespace Tavrin.Battle.Tests;
 
-/// <summary>A remote client as the server sees it, without a socket. It says nothing, and what it is sent is lost.</summary>
+/// <summary>A remote client as the server sees it, without a socket. It says nothing, and keeps only the objects that it is given.</summary>
 public sealed class SilentClient : Connection
 {
-    SilentClient() { }
+    readonly MessageReceiver messages = new(new NetworkObjects());
+
+    SilentClient()
+    {
+        Ignored = MessageReceiver.MostIgnoredLogged;
+        messages.Register(MessageIds.Spawn, (_, reader) =>
+        {
+            var netId = reader.ReadUInt32();
+            const int PlaceBytes = sizeof(uint) + 1 + 10 * sizeof(float);
+            Given[netId] = [.. reader.Rest.AsSpan(PlaceBytes)];
+        }, needsAuthentication: false);
+        messages.Register(MessageIds.Unspawn, (_, reader) => Given.Remove(reader.ReadUInt32()), needsAuthentication: false);
+        messages.Register(MessageIds.Packed, (_, reader) =>
+        {
+            var row = PackedMessages.Unpack(reader);
+            messages.Receive(this, row, 0, row.Length);
+        }, needsAuthentication: false);
+    }
+
+    /// <summary>The objects that it has now, each with the state that came with it.</summary>
+    public Dictionary<uint, byte[]> Given { get; } = [];
 
     public override string Address => "silent";
 
@@ -32,5 +52,8 @@ public sealed class SilentClient : Connection
 
     private protected override void Close() => MarkClosed();
 
-    private protected override void Transmit(ReadOnlySpan<byte> packet, bool isReliable) { }
+    private protected override void Transmit(ReadOnlySpan<byte> packet, bool isReliable)
+    {
+        if (isReliable) messages.Receive(this, packet.ToArray(), 0, packet.Length);
+    }
 }

@@ -158,9 +158,6 @@ public sealed class SharedGoodsTests
 
         void Die(CharacterNetCore player)
         {
-            // Guns go into the death box empty.
-            foreach (var gun in player.CharData.eqpItemData.Values.OfType<CharEqpItemGun>().Where(gun => gun.Bullet > 0))
-                expected[BagRules.AmmoIdOf(gun.ItemID)] -= gun.Bullet;
             player.CharDataOwner.Suicide();
             living.Remove(player);
         }

@@ -19,7 +19,7 @@ public sealed partial class SyncComp
     [Command]
     void OnCmd_ActiveDied()
     {
-        BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.TellThatHeHasLeft(Core);
+        if (!IsOut) BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.TellThatHeHasLeft(Core);
         OwnerData.TakeDamage(OwnerData.currentHealth, BattleDamageType.SelfDamage, 0, DamagePart.Body);
         State.ChangeCharState(EStateType.Over);
     }

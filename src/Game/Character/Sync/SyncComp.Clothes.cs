@@ -64,7 +64,7 @@ public sealed partial class SyncComp
     [Command]
     void OnCmd_PickedClothesItem(uint itemNetId, uint changeId, ClothesAbandonType canType)
     {
-        if (IsOut || FreeClothes(itemNetId) == null) return;
+        if (FreeClothes(itemNetId) is not { } item || !MayTake(item)) return;
         OnCmd_AbandonClothesItem(changeId, Data.curUseIndex, canType);
         PickupClothesItem(itemNetId);
     }

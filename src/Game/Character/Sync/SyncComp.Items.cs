@@ -101,7 +101,8 @@ public sealed partial class SyncComp
         return part;
     }
 
-    bool IsHisOrFree(Item item) => item.CheckCanCollect() || item.ownerId == NetId;
+    /// <summary>The downed and the dead take nothing from the ground.</summary>
+    bool MayTake(Item item) => item.CheckCanCollect() && !IsDown && !IsOut;
 
     bool MayDrop(Item item) => item.mType switch
     {
@@ -131,8 +132,8 @@ public sealed partial class SyncComp
     [Command]
     void OnCmd_AutoPickupItem(uint itemNetId)
     {
-        if (IsDown || IsOut || Item.Find<Item>(itemNetId) is not { } found) return;
-        if (!found.CheckCanCollect() || !Inventory.CanAutoPickupItem(found)) return;
+        if (Item.Find<Item>(itemNetId) is not { } found || !MayTake(found)) return;
+        if (!Inventory.CanAutoPickupItem(found)) return;
         if ((Inventory.AutoCanPickUp(found) ? found : SplitOff(found, Inventory.GetAppropriateCount(found))) is not { } item) return;
         Target_AutoPickupItem(Core.SimulatedBy);
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_PICKUP_ITEM, NetId, item.NetId, item.ItemId);
@@ -184,7 +185,7 @@ public sealed partial class SyncComp
         var item = Item.Find<Item>(canNetId);
         if (item == null) Log.logError("要装备的特殊道具不存在");
         else if (item.mType != ItemType.Shrup) Log.log("要装备的不是特殊道具");
-        else if (canType == CharEqpItemType.Special && !IsOut && (item.CheckCanCollect() || OwnerData.GetBagData(canNetId) != null))
+        else if (canType == CharEqpItemType.Special && !IsOut && (MayTake(item) || OwnerData.GetBagData(canNetId) != null))
         {
             Inventory.SwitchSpecialItem(canNetId, canType);
         }

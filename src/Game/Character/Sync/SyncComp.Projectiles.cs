@@ -77,11 +77,11 @@ public sealed partial class SyncComp
         projectile.Fire(origin, camForward);
     }
 
-    /// <summary>Takes a kind of grenade in hand; the kind that he holds already is put away.</summary>
+    /// <summary>Takes a kind of grenade in hand; the kind that he holds already is put away. A dead man's bag still lists what lies in his box.</summary>
     [Command]
     void OnCmd_SwitchGrenade(uint itemNetId)
     {
-        if (OwnerData.GetBagData(itemNetId) is not { } stack || Item.Find<ItemGrenade>(itemNetId) == null)
+        if (IsOut || OwnerData.GetBagData(itemNetId) is not { } stack || Item.Find<ItemGrenade>(itemNetId) == null)
         {
             Target_ChangeWeaponFailed(Core.SimulatedBy);
             return;

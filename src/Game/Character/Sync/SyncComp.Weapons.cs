@@ -76,7 +76,7 @@ public sealed partial class SyncComp
         if (item == null) Log.log("要装备的枪不存在", newWeaponId);
         else if (item.mType != ItemType.Weapon) Log.logError("要装备的不是武器");
         else if (orinType != CharEqpItemType.None) MoveMainWeapon(newWeaponId, targetType);
-        else if (item.CheckCanCollect() && !IsDown && !IsOut) TakeWeaponInPlaceOf(newWeaponId, targetType);
+        else if (MayTake(item)) TakeWeaponInPlaceOf(newWeaponId, targetType);
     }
 
     void MoveMainWeapon(uint weaponNetId, CharEqpItemType target)
@@ -108,7 +108,7 @@ public sealed partial class SyncComp
         if (Data.GetEqpData<CharEqpItemGun>(targetType) is not { } record) Log.log("当前没有装备对应部位的枪", targetType);
         else if (Item.Find<Item>(record.NetID) is not { } gun) Log.log("要装备的枪不存在!", record.NetID);
         else if (Item.Find<ItemWeaponSlot>(itemNetId) is not { } part) Log.log("要装备的配件不存在!");
-        else if (IsHisOrFree(part) && gun.Weapon?.CanEquipSlot(part.ItemId) == true)
+        else if ((part.ownerId == NetId || MayTake(part)) && gun.Weapon?.CanEquipSlot(part.ItemId) == true)
         {
             Inventory.SwitchWeaponPart(targetType, itemNetId, orinType, part);
             EventCenter.fire(Events.ON_GOODS_PICKUP, (Item)part);
