@@ -35,9 +35,9 @@ function MatchView:state()
     return (self.wish.found or 0) > 0 and STARTING_TEXT or LOOKING_TEXT
 end
 
--- With a code that no friend has given, he would think that the search waits for them.
+-- With a code that no friend has given, he would think that the search waits for them. The lobby may know of one before the team does.
 function MatchView:is_alone()
-    return #Team.mates == 0 and Team.code():find "%S"
+    return not self.wish.awaited and #Team.mates == 0 and Team.code():find "%S"
 end
 
 function MatchView:cancel()

@@ -82,6 +82,16 @@ public sealed class GuidanceTests
     }
 
     [Fact]
+    public void Whoever_has_looked_around_is_not_told_how()
+    {
+        var battle = TestBattle.Survival();
+        var hud = new HudRig(battle);
+        EventCenter.fire(Events.HUD_FIRE_RIGHT_MOVE, new Vector2(40, 0));
+        Walk();
+        Assert.NotEqual(GuideType.Rotate, Hint(battle));
+    }
+
+    [Fact]
     public void Whoever_walks_only_when_the_hint_has_gone_is_not_taught_again_in_the_next_battle()
     {
         var battle = TestBattle.Survival();

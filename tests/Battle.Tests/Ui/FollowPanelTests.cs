@@ -89,6 +89,8 @@ public class FollowPanelTests
         TestBattle.Command(hud.Battle.Player.SyncNetComp, "Cmd_DisplayAction", Configs.Expression_Action.Keys.First());
         hud.Battle.Run(seconds: 0.5);
         HudRig.Tap(EKey.U);
+        // Pressed again it waits for the answer, and does not find him busy with the question.
+        HudRig.Tap(EKey.U);
         Assert.Equal([$"PARACHUTING_REQUEST_INVITE {mate}"], asked.Take());
         Assert.False(hud.Shows(Choice));
 

@@ -152,6 +152,10 @@ public sealed class LobbyScreenTests
             Use("LobbyView/content/modes/Survival", "play");
             GameWorld.Run(seconds: 0.3);
             Assert.Equal("Waiting for Ann to press Play…", TextAt(State));
+            // The lobby may know of her before the team's next look.
+            Hear("[]");
+            GameWorld.Run(seconds: 0.1);
+            Assert.Equal("", TextAt("MatchView/box/alone"));
             lua.Run("replies.QueryMatch = { { MatchRequestId = '1' }, { Declined = 'Ann' } }");
             GameWorld.Run(seconds: 0.3);
             Assert.Equal("Ann said no this time", TextAt(State));

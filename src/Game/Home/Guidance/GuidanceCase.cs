@@ -64,6 +64,14 @@ public sealed class GuidanceCase
         if (!DeviceStore.Has(GuideType.ToString())) Cache.SetInt(GuideType.ToString(), 1);
     }
 
+    /// <summary>He does it untold, so he needs no telling.</summary>
+    public void Spare()
+    {
+        if (isCompleted) return;
+        isCompleted = true;
+        Remember();
+    }
+
     public void OnFail()
     {
         OnExit();

@@ -61,7 +61,11 @@ public sealed partial class GuidanceManager
         Proceed(GuideType.Move, ActiveWeapon?.weaponPos == WeaponPos.Main ? GuideType.GetOffWeapon : GuideType.Rotate);
     }
 
-    void OnRotateHandler() => OnCompletedBase(GuideType.Rotate);
+    void OnRotateHandler()
+    {
+        OnCompletedBase(GuideType.Rotate);
+        m_GuidanceDic[GuideType.Rotate].Spare();
+    }
 
     /// <summary>Who follows a mate can't steer.</summary>
     void OnParachutingHandler()

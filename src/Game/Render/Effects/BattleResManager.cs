@@ -16,7 +16,8 @@ public static class BattleResManager
     const int BlastMilliseconds = 3000;
     const int ScorchMilliseconds = 15_000;
     const float ScorchSearchMetres = 1.2f;
-    const float ScorchLiftMetres = 0.02f;
+    /// <summary>Above the oil on which drums stand.</summary>
+    const float ScorchLiftMetres = 0.04f;
     const int MountMilliseconds = 5000;
     /// <summary>How far a hole and a puff stand off their wall.</summary>
     const float HoleLiftMetres = 0.04f;

@@ -190,6 +190,19 @@ public class SpawnerTests
     }
 
     [Fact]
+    public void The_last_enemy_comes_himself()
+    {
+        foreach (var cell in new[] { "FakeRate=100", "Amount=1" }) Assert.True(ConfigOverrides.Add("AISpawnRules.1." + cell));
+        new BotBattle(bots: 2).Begin().Shelter().Arm();
+        var spawner = new SurvivalAIManager.AISpawner(BotBattle.Manager);
+        spawner.OnCreate(1);
+        spawner.Spawn();
+        Assert.Empty(Placed);
+        spawner.Spawn();
+        Assert.False(Assert.Single(Placed).CharDataOwner.CheckIsDie());
+    }
+
+    [Fact]
     public void Staged_deaths_name_another_bot_and_the_last_one_dies_by_itself()
     {
         var game = new BotBattle(bots: 12);

@@ -37,6 +37,18 @@ public class BattleEffectTests
     }
 
     [Fact]
+    public void A_blast_burns_the_oil_under_its_drum_too()
+    {
+        var scorch = Stock(BATTLE_EFFECT.SCORCH);
+        var ground = new SceneObject("ground") { Layer = ELayer.Terrain };
+        ground.Transform.Position = -Vector3.UnitY;
+        ground.Add<BoxCollider>().Size = new(20, 2, 20);
+        GameWorld.Run(0.1);
+        BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.BOMB_VFX, Vector3.Zero);
+        Assert.True(scorch.Transform.Position.Y > Assets.Load<Mesh>("Assets/GameAssets/Maps/Kit/Drums.model")!.Bounds.Max.Y);
+    }
+
+    [Fact]
     public void A_hole_stands_off_its_wall_and_moves_with_it()
     {
         var hole = Stock(BATTLE_RES_PATH.BULLET_HOLE);

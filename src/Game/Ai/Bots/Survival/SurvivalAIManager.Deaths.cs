@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
@@ -12,11 +13,16 @@ public sealed partial class SurvivalAIManager
     /// <summary>A draw of 0 to 100 below the first is a blow, below the second a grenade, and else a shot.</summary>
     const float MeleeBelow = 10, GrenadeBelow = 30;
 
+    /// <summary>Whoever is left would win without having met anybody, so this one comes himself.</summary>
+    bool IsSpareTheLastEnemy => NextVictim is { } victim && GameModeSurvival.IsLastEnemy(victim);
+
+    CharacterNetCore? NextVictim => dataMgr.GetSparedAI(dataMgr.SparedAICount - 1)?.Get<CharacterNetCore>();
+
     /// <summary>The last spare bot is killed by another; the only one left, by its own grenade. Null without spare bots.</summary>
     public NetworkIdentity? RandomAINotifyDeath()
     {
         var spares = dataMgr.SparedAICount;
-        if (dataMgr.GetSparedAI(spares - 1)?.Get<CharacterNetCore>() is not { } victim) return null;
+        if (NextVictim is not { } victim) return null;
         var killer = dataMgr.GetSparedAI(Randoms.Range(0, spares - 1))!.Get<CharacterNetCore>()!;
         if (!victim.StateComp.CheckCurState(EStateType.Alive)) victim.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
 

@@ -129,7 +129,7 @@ public sealed partial class SurvivalAIManager
 
         bool SpawnMember()
         {
-            if (RandomExtention.RandomPercent(config.FakeRate) || placesMissed >= MostPlacesMissed)
+            if ((RandomExtention.RandomPercent(config.FakeRate) && !aiMgr.IsSpareTheLastEnemy) || placesMissed >= MostPlacesMissed)
             {
                 placesMissed /= 2;
                 Log.log("AI生成器 AI公告板死亡 ", ID, " AI序号", spawnedAICount);

@@ -58,14 +58,20 @@ public sealed partial class GameModeSurvival
     /// <summary>Counts the survivors, and says whether the battle is over.</summary>
     bool checkGameSettle()
     {
-        var isSolo = TavrinNetworkManager.Instance?.IsSingleMode == true;
         var survivors = Survivors();
         survivalCount = survivors.Count;
-        var teams = survivors.Select(player => player.CharData.TeamId).Distinct().Count();
-        if (SurvivalRules.IsDecided(isSolo, survivors.Count, teams)) return true;
-        if (SurvivalRules.AreFewLeft(isSolo, survivors.Count)) callAllSurvivePlayerToAdvanceSettle();
+        if (IsDecided(survivors)) return true;
+        if (SurvivalRules.AreFewLeft(IsSolo, survivors.Count)) callAllSurvivePlayerToAdvanceSettle();
         return false;
     }
+
+    /// <summary>Whether the battle would be over without him.</summary>
+    public static bool IsLastEnemy(CharacterNetCore player) => IsDecided(Survivors().FindAll(other => other != player));
+
+    static bool IsSolo => TavrinNetworkManager.Instance?.IsSingleMode == true;
+
+    static bool IsDecided(List<CharacterNetCore> survivors) =>
+        SurvivalRules.IsDecided(IsSolo, survivors.Count, survivors.Select(static player => player.CharData.TeamId).Distinct().Count());
 
     void doServerSettle()
     {

@@ -118,9 +118,9 @@ public sealed partial class BattleTeam
 
     void onAllInvite()
     {
-        var asked = goTeamInfo.Values.Where(card => card.netId != myData?.NetId && card.Following.CanBeInvited).ToList();
-        foreach (var card in asked) card.Following.Invite();
-        if (asked.Count > 0) LuaHelper.ShowFlowText(AskedText);
+        foreach (var card in goTeamInfo.Values)
+            if (card.netId != myData?.NetId && card.Following.CanBeInvited) card.Following.Invite();
+        if (goTeamInfo.Values.Any(static card => card.Following.IsAsked)) LuaHelper.ShowFlowText(AskedText);
     }
 
     void cancelFollow()

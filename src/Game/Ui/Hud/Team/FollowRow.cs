@@ -40,7 +40,10 @@ public sealed class FollowRow
         if (Time.Now >= waitEnd) EndWait();
     }
 
-    public bool CanBeInvited => status2 == eTeamStatus.Invite;
+    /// <summary>He has been invited, and has not answered yet.</summary>
+    public bool IsAsked => waiting == btn2;
+
+    public bool CanBeInvited => status2 == eTeamStatus.Invite && !IsAsked;
 
     /// <summary>Whether one of the buttons can be pressed: who has jumped can be asked nothing more.</summary>
     public bool OffersAnything => status1 != eTeamStatus.InviteDirty || status2 != eTeamStatus.InviteDirty;
