@@ -4,6 +4,7 @@ using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
+using Tavrin.Skills;
 using static Tavrin.Character.AgentActionFactory;
 
 namespace Tavrin.Character;
@@ -71,7 +72,7 @@ public sealed partial class AgentProxy
 
     void OnActiveMeleeOrGrenade(uint netId)
     {
-        if (actor.ChangeWeapon) return;
+        if (actor.ChangeWeapon || actor.RefuseBySkill(SkillOperationLimitConditionType.USE_WEAPON_TYPE)) return;
         actor.LeaveAim();
         actor.ActionCenter?.ShutDownCurrent();
         if (Data.GetBagData(netId) != null) weapons.SwitchGrenade_Req(netId);

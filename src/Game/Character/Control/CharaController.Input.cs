@@ -28,7 +28,7 @@ public sealed partial class CharaController
     /// <summary>One fixed step of the stick. Bots steer through it too.</summary>
     public void OnJoystickMove(Vector2 stick, bool isRun)
     {
-        if (Agent is not { } actor || stick == Vector2.Zero || victory != null) return;
+        if (Agent is not { } actor || stick == Vector2.Zero || HasWon) return;
         var way = Maths.Normalize(IsInverted ? -stick : stick);
         actor.Move(way.X, way.Y, isRun);
         actor.projectleObjectTrackUpdate();
@@ -44,7 +44,7 @@ public sealed partial class CharaController
 
     public void OnJumpHandler()
     {
-        if (Agent is not { IsOnMount: false } actor) return;
+        if (Agent is not { IsOnMount: false } actor || HasWon) return;
         actor.LeaveAim();
         actor.Jump();
     }

@@ -60,6 +60,9 @@ public sealed partial class CharaController : Controller
 
     public IProxy? Proxy { get; private set; }
 
+    /// <summary>The battle is won, and he celebrates.</summary>
+    public bool HasWon => victory != null;
+
     public AgentProxy? AgentProxy => Proxy as AgentProxy;
 
     public Transform? CameraNode => m_CamNode;

@@ -24,6 +24,8 @@ public sealed partial class Bindings
         if (captures) return;
         isFireHeld = isAimHeld = pressesAgain = wasAiming = false;
         view.Release(clicks: false);
+        // Whoever opens his bag does not mean to throw what he holds ready.
+        if (trigger.IsHolding) Panel<CtrlUI_PlayerControl>().DropTrigger();
         trigger.Pointer.Release();
         CloseWheels();
         if (Player is { IsLocalPlayer: true } actor) actor.LeaveAim();

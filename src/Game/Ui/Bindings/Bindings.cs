@@ -57,8 +57,8 @@ public sealed partial class Bindings : Component, IPointerOwner
     {
         if (!Application.IsFocused || InputField.WasTyping) return ESituation.None;
         if (Dialog.Newest is { } dialog && !(dialog.IsOverlay && isScoreboardHeld)) return dialog.IsOverlay ? ESituation.Overlay : ESituation.None;
-        // Without a player of one's own, there is still the way to the settings and out.
-        return Player is { IsLocalPlayer: true } ? ESituation.Playing : ESituation.Spectating;
+        // Without a player of one's own, or after the victory, there is still the way to the settings and out.
+        return Player is { IsLocalPlayer: true, playerController: not { HasWon: true } } ? ESituation.Playing : ESituation.Spectating;
     }
 
     void OnEscape()

@@ -15,12 +15,22 @@ public sealed partial class CtrlUI_PlayerControl
     bool isPressDown, isForcedToFire;
     /// <summary>The press is one of the energy sword, which charges when it lasts.</summary>
     bool startCharge;
+    /// <summary>The press draws the bow. By its end he may hold another weapon, and the other way round.</summary>
+    bool drawsBow;
     double fireDownTime;
     float fireTimer;
 
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
     static float ChargeStartTime => GameSettings.Instance.BattleSetting.ChargeStartTime;
+
+    /// <summary>Ends the press without its attack: nothing is thrown, no arrow leaves the bow, and the sword does not rush.</summary>
+    public void DropTrigger()
+    {
+        if (player is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger: { } weapons }) weapons.StopThrowGrenade();
+        startCharge = drawsBow = isPressDown = false;
+        FireAtPlayer(Events.ACTION_STOP_FIRE);
+    }
 
     void BindFire()
     {
@@ -68,7 +78,11 @@ public sealed partial class CtrlUI_PlayerControl
         {
             fireDownTime = Time.Now;
             if (weapon.ConfigId == Const.EnergySwordId) startCharge = true;
-            else EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
+            else
+            {
+                drawsBow = true;
+                EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
+            }
         }
         isPressDown = true;
     }
@@ -84,13 +98,12 @@ public sealed partial class CtrlUI_PlayerControl
         var weapon = weapons.GetActiveWeapon();
         if (weapon?.ConfigId == Const.EnergySwordId && startCharge)
         {
-            startCharge = false;
             if (HeldSeconds < ChargeStartTime) EventCenter.fire(Events.MSG_ACTION_NORMAL_ATTACK, Const.EnergySwordId);
             else EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, HeldSeconds);
         }
-        else if (weapon != null && weapon.IsBowSpecialType()) EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, HeldSeconds);
+        else if (drawsBow && weapon != null && weapon.IsBowSpecialType()) EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, HeldSeconds);
         else FireAtPlayer(Events.ACTION_STOP_FIRE);
-        isPressDown = false;
+        startCharge = drawsBow = isPressDown = false;
     }
 
     void CheckCharge()

@@ -176,7 +176,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
 
     void SwitchWeapon(WeaponController weapon)
     {
-        if (player is not { } actor || actor.RefuseBySkill(SkillOperationLimitConditionType.USE_WEAPON_TYPE)) return;
+        if (player == null) return;
         if (weapon.weaponType == WeaponType.Melee)
         {
             Pad.SetGunStateHUD(false);
@@ -262,6 +262,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
     void OnSwitchWeapon(int index)
     {
         if (player is not { m_WeaponsManger: { } weapons } actor || !MayHandleWeapons(actor)) return;
+        if (actor.RefuseBySkill(SkillOperationLimitConditionType.USE_WEAPON_TYPE)) return;
         var isHolstering = index == weapons.activeWeaponIndex;
         actor.LeaveAim();
         // First the choice, so that an action that ends brings nothing else back.
