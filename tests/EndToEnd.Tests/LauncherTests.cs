@@ -42,6 +42,15 @@ public class LauncherTests
         Assert.InRange(int.Parse(line[expected.Length..]), 1, 65535);
     }
 
+    [Fact]
+    public void Who_has_no_folder_that_can_be_written_is_told_that_nothing_will_be_kept()
+    {
+        var file = Path.Combine(Folders.Data, "no folder");
+        File.WriteAllText(file, "");
+        var run = ProgramRun.Run("/usr/bin/env", false, $"XDG_DATA_HOME={file}", ProgramRun.PathOf(Tavrin), "lobby", "--port", "0", "--quit-after", "0.5");
+        Assert.Equal((0, $"warning: Nothing will be kept, since {file}/tavrin cannot be written."), (run.ExitCode, run.Errors));
+    }
+
     [Theory]
     [InlineData("There is no 'game' to start: client, host, lobby or server.", "game")]
     [InlineData("Unknown argument '--fast'. --help lists them.", "client", "--fast")]

@@ -18,9 +18,7 @@ sealed class ProgramRun : IDisposable
     /// <summary>Starts a program. <paramref name="name"/> is its project, slash, its file; or the whole path of another.</summary>
     public ProgramRun(string name, bool hasScreen, params string[] arguments)
     {
-        // Beside this test's own folder: artifacts/bin/<project>/<configuration>.
-        var here = new DirectoryInfo(AppContext.BaseDirectory.TrimEnd('/'));
-        var path = Path.IsPathRooted(name) ? name : Path.Combine(here.Parent!.Parent!.FullName, name.Split('/')[0], here.Name, name.Split('/')[1]);
+        var path = PathOf(name);
         var start = hasScreen ? new ProcessStartInfo("xvfb-run", ["-a", "-s", "-screen 0 1280x720x24", path, .. arguments]) : new ProcessStartInfo(path, arguments);
         start.RedirectStandardOutput = start.RedirectStandardError = true;
         start.Environment.Remove("DISPLAY");
@@ -51,6 +49,13 @@ sealed class ProgramRun : IDisposable
         var lobby = new ProgramRun(Tavrin, false, ["lobby", "--port", "0", "--data", DataOf("lobby"), "--wait-for", $"{players}", .. options]);
         join = ["--join", "127.0.0.1:" + lobby.WaitForLine("listens on port "), .. options];
         return lobby;
+    }
+
+    /// <summary>Beside this test's own folder: artifacts/bin/&lt;project&gt;/&lt;configuration&gt;.</summary>
+    public static string PathOf(string name)
+    {
+        var here = new DirectoryInfo(AppContext.BaseDirectory.TrimEnd('/'));
+        return Path.IsPathRooted(name) ? name : Path.Combine(here.Parent!.Parent!.FullName, name.Split('/')[0], here.Name, name.Split('/')[1]);
     }
 
     public static string DataOf(string who) => Path.Combine(Folders.Data, who);

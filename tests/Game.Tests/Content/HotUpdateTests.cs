@@ -31,7 +31,7 @@ public sealed class HotUpdateTests : IDisposable
     static string Message => Dialog.Active ? Dialog.Find("txtMsg")!.Get<Text>()!.Value : "";
 
     /// <summary>As the player reads it. Empty before a download.</summary>
-    static string UpdateSize => Scenes.FindObject("Root/Canvas/content/HotUpdateView/prograss/txtPreProgress")!.Get<Text>()!.Value.Split('/')[^1];
+    static string Progress => Scenes.FindObject("Root/Canvas/content/HotUpdateView/prograss/txtPreProgress")!.Get<Text>()!.Value;
 
     string DataFolder => Folders.Data + "/AssetBundles/android/";
 
@@ -193,10 +193,10 @@ public sealed class HotUpdateTests : IDisposable
         };
         Update();
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
-        var size = UpdateSize;
-        // Another try is as large, ends the same way, and asks again.
+        var progress = Progress;
+        // Another try gets as far, ends the same way, and asks again.
         Press("btnConfirm");
-        Assert.Equal(size, UpdateSize);
+        Assert.Equal(progress, Progress);
         Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
         Assert.Equal("foreign", File.ReadAllText(foreign));
         Assert.Equal(Old, Restart());

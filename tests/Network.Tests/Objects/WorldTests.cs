@@ -172,6 +172,13 @@ public class WorldTests
         server.Until(() => Look(other) == "1 shows Wave, up True, speed 2.5, weight 1.0", "the wave");
         Assert.True(hero.Get<Animator>()!.IsInState("Wave"));
 
+        // A parameter that there is not, as a cheat may send it, leaves the others.
+        var (body, three) = (hero.Get<Animator>()!, BitConverter.HalfToUInt16Bits((Half)3));
+        var speed = (byte)body.Parameters.ToList().FindIndex(static parameter => parameter.Name == "Speed");
+        foreach (var number in new byte[] { 0, 100, 200 })
+            hero.Get<NetworkAnimator>()!.ReadMovement(new NetworkReader([number, 99, 0, 0, speed, (byte)three, (byte)(three >> 8)]));
+        Assert.Equal(3, body.GetFloat("Speed"));
+
         hero.Get<NetworkAnimator>()!.ClientAuthority = false;
         hero.Get<Animator>()!.Play("Idle");
         hero.Get<Animator>()!.SetFloat("Speed", 0);
