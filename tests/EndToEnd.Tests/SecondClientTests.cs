@@ -73,7 +73,7 @@ public class SecondClientTests
     [Fact]
     public void In_Against_one_who_loses_the_line_comes_back_and_an_idle_one_is_warned_and_removed() => PlayTogether("together/absent.lua", ["ann", "bob"],
     [
-        "ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.20.Para=8|7",
+        "ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.14.Para=12000", "MPConfig.20.Para=8|7",
         .. Enumerable.Range(1, 4).Select(static level => $"AIagainst.{level}.AttackRange=0"),
     ]);
 

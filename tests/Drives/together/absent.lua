@@ -1,4 +1,4 @@
--- Ann and Bob are on opposite sides. He loses his line and comes back to his own record; then he stands idle until a bot gets it.
+-- Ann and Bob are on opposite sides. He loses his line while she lies dead, and comes back to his own record and her figure; then he stands idle until a bot gets it.
 local arena, lobby, play, players, turns = require "lib/arena", require "lib/lobby", require "lib/play", require "lib/players", require "lib/turns"
 local find = require("reflection").find
 
@@ -19,6 +19,12 @@ lobby.enter "Team battle"
 local mode = arena.mode()
 play.wait_for("the battle to begin", function() return mode.battleHasBegin end)
 
+local dead = ann(function()
+    players.me().SyncNetComp:Cmd_Die()
+    players.wait_for_state(players.me(), "Died")
+    return players.me().NetId
+end, look_around)
+
 local idler = bob(function()
     local name, id, old_hud = players.me().CharData.curName, players.me().NetId, play.widget(HUD)
     for _ = 1, KILLS do players.me().SyncNetComp:AddKillForClient() end
@@ -29,6 +35,7 @@ local idler = bob(function()
     play.click "MessageView/box/buttons/confirm"
     play.wait_for("a new HUD", function() return old_hud.IsDestroyed end)
     play.wait_for("his own figure", function() return players.me() and players.me().IsLocalPlayer and players.me().NetId == id end)
+    assert(players.is_in_state(players.get(dead), "Died"))
     wait_for_own_kills()
     assert(arena.score() == KILLS)
 

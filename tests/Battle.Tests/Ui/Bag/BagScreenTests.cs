@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Tavrin.App;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
@@ -104,6 +105,10 @@ public sealed class BagScreenTests
         Assert.Equal((null, false), (Worn(), Shows("Columns/Special/Filled")));
         Drag(RowOf(Bush), At("Columns/Special"));
         Assert.Equal((Bush, true), (Worn(), Shows("Columns/Special/Filled")));
+        var whole = Leaves();
+        hud.Player.SyncNetComp.TakeDamage(hud.Player.Transform.Position, DamagePart.Body, hud.Player.NetId, Skylark, finalDamageRate: 1);
+        GameWorld.RunFrames(3);
+        Assert.InRange(Leaves(), 1, whole - 1);
 
         // What a skill has put on cannot be taken off.
         BagModel.Instance.GetSpecialWeaponInfo().weaponID = SummonedBush;
@@ -112,6 +117,8 @@ public sealed class BagScreenTests
         Assert.False(Shows("DragIcon"));
 
         int? Worn() => hud.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special)?.ItemID;
+
+        static int Leaves() => int.Parse(At("Columns/Special/Value").Get<Text>()!.Value);
     }
 
     [Fact]
