@@ -122,7 +122,7 @@ ann(function()
     wait_to_watch(Bob)
 
     -- Her line breaks, and she comes back as a spectator.
-    local before = play.widget "WatchBattleView"
+    local before, old_view = play.widget "WatchBattleView", Engine.Scenes.FindByTag "FpCamera"
     play.expect_errors "连接被断开了"
     NetworkClient.Connection:Disconnect()
     play.click "MessageView/box/buttons/confirm"
@@ -130,6 +130,7 @@ ann(function()
     wait_to_watch(Bob)
     play.wait_for_text(HUD .. "WeaponBG/Weapon1/Name", "Skylark")
     play.gone "WaitView"
+    assert(old_view.IsDestroyed, "the view from before the break is drawn too")
     play.shot "back"
 
     play.click "WatchBattleView/btnQuit"
