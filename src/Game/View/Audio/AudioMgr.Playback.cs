@@ -53,8 +53,9 @@ public sealed partial class AudioMgr
         if (m_AudioPlayObjDic.TryGetValue(playId, out var player)) Recycle(player);
     }
 
-    /// <summary>It is still loading, and will be heard.</summary>
-    public bool IsAboutToPlay(int playId) => m_AudioPlayObjDic.GetValueOrDefault(playId) is { IsLoading: true };
+    /// <summary>Whether an owner plays a row of <c>AudioSetting</c>, or is about to. A play id doesn't tell: its player goes on to others.</summary>
+    internal bool IsPlaying(AudioPlayCacheCom owner, int id) => owner.m_AudioGuidList.Exists(playId =>
+        m_AudioPlayObjDic.GetValueOrDefault(playId) is { } player && player.m_AudioSetting.Id == id && (player.IsLoading || CheckAudioPlay(playId)));
 
     public bool CheckAudioPlay(int playId) => m_AudioPlayObjDic.GetValueOrDefault(playId)?.m_AudioSou is { IsPlaying: true };
 

@@ -19,10 +19,7 @@ public sealed partial class AudioMono
     /// <summary>The seconds until a row may be said again, and those rows. Any other is ready.</summary>
     readonly Dictionary<int, float> m_TriggerDelayTimeDic = [];
     readonly List<int> m_TriggerDelayKeyList = [];
-    int m_CurTriggerAudioGuid;
     float m_CurNoneTime;
-
-    bool IsSpeaking => AudioMgr.instance is { } sounds && (sounds.CheckAudioPlay(m_CurTriggerAudioGuid) || sounds.IsAboutToPlay(m_CurTriggerAudioGuid));
 
     void OnTrigger(uint netId, AudioTriggerType type)
     {
@@ -41,16 +38,18 @@ public sealed partial class AudioMono
         if (!m_Actor.IsAlive() || m_AudioTriggerDic?.GetValueOrDefault(type) is not { } rows) return;
         foreach (var row in rows)
         {
-            if (IsSpeaking || m_TriggerDelayTimeDic.ContainsKey(row.Id)) return;
+            if (IsSaying(row.SoundID) || m_TriggerDelayTimeDic.ContainsKey(row.Id)) return;
             if (row.Probability == 100 || Randoms.Range(0, 100) <= row.Probability) Say(row);
         }
     }
+
+    bool IsSaying(int sound) => m_Actor.audioPlayCacheCom is { } own && AudioMgr.instance?.IsPlaying(own, sound) == true;
 
     void Say(Configs.AudioTriggerItem row)
     {
         m_CurNoneTime = 0;
         var voice = m_Actor.Core.CharData.curSex == UncleSex ? UncleVoice : LoliVoice;
-        m_CurTriggerAudioGuid = m_Actor.audioPlayCacheCom?.PlayAudio(row.SoundID, StateTrackType.SELF, $"{voice}{row.Res}.ogg", m_Actor.Transform) ?? 0;
+        m_Actor.audioPlayCacheCom?.PlayAudio(row.SoundID, StateTrackType.SELF, $"{voice}{row.Res}.ogg", m_Actor.Transform);
         m_TriggerDelayTimeDic[row.Id] = row.CD;
         m_TriggerDelayKeyList.Add(row.Id);
     }

@@ -183,6 +183,22 @@ public sealed class CharacterSoundTests
         Assert.Single(AudioMgr.instance!.PlayersInUse, IsVoice);
     }
 
+    /// <summary>The second one's voice may come from the player of the first one's last line.</summary>
+    [Fact]
+    public void Nobody_keeps_silent_because_somebody_else_speaks()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        Speak(battle.Player, AudioTriggerType.BE_SAVE);
+        battle.Run(5);
+        Speak(mate, AudioTriggerType.BE_SAVE);
+        battle.Run(0.2);
+        Speak(battle.Player, AudioTriggerType.VICTORY_OVER);
+        Assert.Equal(2, AudioMgr.instance!.PlayersInUse.Count(IsVoice));
+
+        static void Speak(CharacterNetCore player, AudioTriggerType line) => EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, player.NetId, line);
+    }
+
     [Fact]
     public void The_dead_do_not_cheer_a_victory()
     {
