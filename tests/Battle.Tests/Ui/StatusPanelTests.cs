@@ -246,8 +246,11 @@ public sealed class StatusPanelTests
     {
         var hud = new HudRig();
         EventCenter.fire(Events.FireDamage, damage, false);
-        Assert.Equal(text, Assert.Single(hud["MidArea/HitDamage"].GetAllInChildren<Text>()).Value);
-        GameWorld.Run(seconds: 0.7);
+        var number = Assert.Single(hud["MidArea/HitDamage"].GetAllInChildren<Text>());
+        var height = number.Transform.Position.Y;
+        GameWorld.Run(seconds: 0.3);
+        Assert.Equal((text, true), (number.Value, number.Transform.Position.Y > height));
+        GameWorld.Run(seconds: 0.4);
         Assert.Empty(hud.ShownChildren("MidArea/HitDamage"));
     }
 

@@ -107,6 +107,11 @@ public class WidgetTests
         group.AllowsNone = true;
         b.IsOn = false;
         Assert.Null(group.Current);
+
+        b.IsOn = true;
+        var late = Widgets.Toggle(canvas, "late", isOn: true);
+        late.Group = group;
+        Assert.Equal((false, late), (b.IsOn, group.Current));
     }
 
     [Fact]
@@ -168,7 +173,7 @@ public class WidgetTests
         Assert.Equal(word, Assert.Single(field.Label.SceneObject.Find("selection")!.GetAll<Image>()).Rect.Width, tolerance: 1);
         Input.FeedText(", ");
         GameWorld.RunFrames(1);
-        Assert.Equal("tigers, two red ", field.Text);
+        Assert.Equal(("tigers, two red ", false), (field.Text, field.Label.SceneObject.Find("selection")!.Active));
 
         Press(EKey.A, EKey.LeftControl);
         Press(EKey.C, EKey.LeftControl);
@@ -342,6 +347,7 @@ public class WidgetTests
         dropdown.Changed.Add(told.Add);
         Click(0, 0);
         Assert.True(dropdown.IsOpen);
+        Assert.Equal(["low", "high"], canvas.GetAllInChildren<DropdownRow>().Select(static row => row.Label!.Value));
         // The second row begins below the face of 64 units, a gap of 4 and a row of 52.
         Click(0, -32 - 4 - 52 - 20);
         Assert.Equal([1], told);

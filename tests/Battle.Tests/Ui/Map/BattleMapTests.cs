@@ -84,11 +84,12 @@ public sealed class BattleMapTests
     {
         const string Arrow = Big + "/recAllArrow/recArrow", Flag = Big + "/recFlag/flag";
         var hud = new HudRig(TestBattle.Survival());
-        hud.Battle.Place(hud.Player, hud.Player.Transform.Position + new Vector3(100, 0, 50));
+        hud.Battle.Place(hud.Player, hud.Player.Transform.Position + new Vector3(100, 0, 50), yaw: 90);
         HudRig.Tap(EKey.M);
         Click("btnIncrease", "btnIncrease", "btnAddress");
         var window = hud["BattleMap/bigMap/recBigMapMask"].Rect!;
         AssertNear(Canvas.WorldToScreen(window.TransformPoint(new(window.Area.Center, 0))), hud.PixelOf(Arrow), within: 1);
+        Assert.Equal(0, Maths.DeltaAngle(-90, hud[Arrow + "/inArrow"].Transform.Euler.Z), tolerance: 1);
         for (var again = 0; again < 2; again++)
         {
             Click("btnMark");
