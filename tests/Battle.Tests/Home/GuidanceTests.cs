@@ -295,6 +295,9 @@ public sealed class GuidanceTests
         battle.Give(battle.Player, weapon);
         battle.Run(seconds: 2);
         Assert.Equal(then, Hint(battle));
+        // Once it has gone, he is left alone.
+        battle.Run(seconds: 11);
+        Assert.Null(Hint(battle));
     }
 
     [Fact]

@@ -40,6 +40,8 @@ public sealed class HomeViewTests
         home.Stand(new(7, 0, -1));
         var furnace = home.Put(Bench, Furnace)!;
         var tag = home.View.processTagDict[Bench];
+        var above = Canvas.WorldToScreen(tag.tagRect.Position) - home.Player.fpCamera!.WorldToScreen(furnace.Transform.Position).AsVector2();
+        Assert.True(MathF.Abs(above.X) < 30 && above.Y > 30, $"The tag stands {above} pixels from the furnace.");
         foreach (var works in new[] { true, false, true })
         {
             Script($"require('Home').working[{Furnace}] = {(works ? "true" : "false")}");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Skills;
@@ -159,15 +160,22 @@ public sealed class SkillUseTests
         else field.Battle.Run(SkillExpressionComp.LongestUseSeconds - 2);
         field.Battle.Run(seconds: 0.3);
         Assert.Equal((CD_STATE, NO_USEING_STATE), (SkillOf(field.Player).m_SkillUseType, StateOf(field.Player).m_ClientCurProgressStateType));
-        Assert.Null(Scenes.FindObject("SkillArc"));
+        Assert.False(ShowsArc());
         Assert.True(field.Player.Actor.m_Animator!.IsInState(AnimHelper.Empty, AnimHelper.UpperLayer));
         HudRig.Hold(EKey.Q, isDown: false);
         Assert.Equal((0, 0), (Hands.Count, Entities.Count));
 
         if (how == "is downed") field.Player.StateComp.ChangeCharState(EStateType.Alive);
         field.Battle.Run(seconds: 3);
-        HudRig.Tap(EKey.Q, thenSeconds: 0.6);
+        HudRig.Hold(EKey.Q);
+        field.Battle.Run(seconds: 0.5);
+        Assert.True(ShowsArc());
+        HudRig.Hold(EKey.Q, isDown: false);
+        Assert.False(ShowsArc());
+        field.Battle.Run(seconds: 0.6);
         Assert.Single(Entities);
+
+        static bool ShowsArc() => Scenes.FindComponents<LineRenderer>().Any(static line => line.Name == nameof(ThrowArc) && line.Points.Count > 0);
     }
 
     [Theory]

@@ -121,10 +121,11 @@ public class FollowPanelTests
         {
             ask.Click();
             hud.Battle.Run(seconds: 0.3);
-            Assert.False(ask.SceneObject.Active);
+            var hourglass = ask.SceneObject.Parent!.Node("recWait");
+            Assert.Equal((false, true), (ask.SceneObject.Active, hourglass.Active));
             TestBattle.Command(client, answer, hud.Player.NetId, mate, agrees);
             hud.Battle.Run(seconds: 0.1);
-            Assert.Equal((true, agrees ? yes : no), (ask.SceneObject.Active, HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value));
+            Assert.Equal((true, false, agrees ? yes : no), (ask.SceneObject.Active, hourglass.Active, HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value));
             hud.Battle.Run(seconds: 3);
         }
     }
@@ -152,11 +153,12 @@ public class FollowPanelTests
     [Fact]
     public void Who_follows_a_friend_before_they_are_on_board_does_not_ask_him_back()
     {
-        var (hud, mate, _) = Duo();
+        var (hud, mate, answers) = Duo();
         CharacterDataManager.instance!.PlaysWithFriends = true;
         var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
         EventCenter.fire(Events.PARACHUTING_RECEIVE_INVITE, mate);
         HudRig.Tap(EKey.Y);
+        Assert.Equal([$"PARACHUTING_RESPONSE_INVITE {mate} Agree"], answers.Lines);
         hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
         Assert.Empty(asked.Lines);
     }

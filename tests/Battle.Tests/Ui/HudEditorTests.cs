@@ -54,6 +54,7 @@ public sealed class HudEditorTests
         foreach (var (mock, _) in Controls)
         {
             Editor.OnDown(Mock(mock));
+            Assert.Contains(Mock(mock).Transform.Children, static frame => frame.Name is "imgCircleSelect" or "imgRectangleSelect" && frame.SceneObject.Active);
             Tool<Slider>("slider1").Value = 0.75f;
             Tool<Slider>("slider2").Value = 0.5f;
             Assert.Equal(0.5f, Mock(mock).Get<Image>()!.Color.A);

@@ -606,9 +606,15 @@ public sealed class ItemPanelTests
         {
             if (!hud.Shows("BoxBtn/BoxScroBox")) new KeyPointer(20).Tap(hud["BoxBtn"]);
             Assert.True(hud.Shows("BoxBtn/BoxScroBox"));
+            var openWidth = hud["BoxBtn/Bar"].Rect!.Width;
             fight();
             GameWorld.Run(seconds: 0.2);
-            Assert.Equal((true, false), (hud.Shows("BoxBtn"), hud.Shows("BoxBtn/BoxScroBox")));
+            Assert.Equal((true, false, true), (hud.Shows("BoxBtn"), hud.Shows("BoxBtn/BoxScroBox"), hud["BoxBtn/Bar"].Rect!.Width < openWidth));
+        }
+        foreach (var isAiming in new[] { true, false })
+        {
+            EventCenter.fire(Events.UpdateAimState, isAiming);
+            Assert.Equal(!isAiming, hud.Shows("BoxBtn"));
         }
         battle.Place(hud.Player, hud.Player.Transform.Position + Vector3.UnitX * 20);
         battle.Run(seconds: 1);

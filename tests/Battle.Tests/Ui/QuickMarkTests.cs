@@ -211,6 +211,7 @@ public sealed class QuickMarkTests
             foreach (var way in new Vector2[] { new(60, -25), new(-60, 25) })
             {
                 HudRig.Touch(0, from + way);
+                Assert.True(hud.Shows($"{button}/{knob}"));
                 Assert.Equal(1, Vector2.Dot(Vector2.Normalize(way), Vector2.Normalize(hud.PixelOf($"{button}/{knob}") - home)), 0.05f);
                 Assert.Equal(size, SizeOfKnob(), 0.01f);
                 var large = Assert.Single(hud.ShownChildren("chainWheel/" + choices), static choice => choice.Transform.LocalScale.X > 1);

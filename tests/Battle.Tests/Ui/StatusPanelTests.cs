@@ -278,6 +278,18 @@ public sealed class StatusPanelTests
     [Theory, InlineData(5, 2), InlineData(10, 0), InlineData(120, 0), InlineData(200, 1), InlineData(201, 2)]
     public void The_signal_changes_above_each_threshold(float ping, int level) => Assert.Equal(level, new SignalLevels(10, 120, 200).LevelOf(ping));
 
+    [Fact]
+    public void The_connection_has_its_ping_and_one_sign()
+    {
+        var hud = new HudRig();
+        foreach (var (average, sign) in new[] { (60f, "Level1"), (150f, "Level2"), (250f, "Level3"), (60f, "Level1") })
+        {
+            EventCenter.fire(Events.BATTLE_DELAY_INFO, 41.2f, average);
+            Assert.Equal("42ms", hud.Text("BatteryInfoBox/DelayTxt"));
+            Assert.Equal(["Ground", sign], hud.ShownChildren("BatteryInfoBox/WifiBox").Select(static shown => shown.Name));
+        }
+    }
+
     [Theory, InlineData(0, 0, 100, 0), InlineData(1000, 0, -420, 0), InlineData(0, -440, 100, 0), InlineData(0, -600, 100, 100)]
     public void The_tip_box_keeps_on_the_screen(float x, float y, float boxX, float boxY)
     {
@@ -335,6 +347,10 @@ public sealed class StatusPanelTests
         EventCenter.fire(Events.CLIENT_CONTINUOUS_KILL, 1);
         Assert.Equal(["fx_liansha_1", "imgNumBg"], hud.ShownChildren("ContinuousKill").Select(static child => child.Name));
         Assert.Single(hud.ShownChildren("ContinuousKill/imgNumBg"));
+        GameWorld.Run(seconds: 0.1);
+        Assert.InRange(hud["ContinuousKill"].Get<CanvasGroup>()!.Alpha, 0.8f, 1);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(0, hud["ContinuousKill"].Get<CanvasGroup>()!.Alpha);
     }
 
     static string BannerTexts(HudRig hud) => string.Join('|', hud["BattleEffectBox"].GetAllInChildren<Text>().Select(static text => text.Value));

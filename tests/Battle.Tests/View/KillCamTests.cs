@@ -36,6 +36,8 @@ public sealed class KillCamTests
         BlowUp(battle.Player, by: killer);
         battle.Run(seconds: 1);
         Assert.InRange(camera.Position.X - body.X, -4.1f, -3.5f);
+        // At first he sees where he lies.
+        Assert.InRange(Maths.Angle(camera.Forward, body - camera.Position), 0, 20);
 
         battle.Run(seconds: 3);
         var head = killer.Transform.Position + Vector3.UnitY * 1.8f;
@@ -52,6 +54,8 @@ public sealed class KillCamTests
 
         battle.Run(seconds: 0.8);
         Assert.Equal(killer, CharacterManager.GetLocalCharacter());
+        // He is alone in his team.
+        Assert.False(HudRig.FindView("WatchBattleView/Panel/Steps")!.Active);
         Assert.Null(HudRig.FindView("GazeKillerView"));
         Assert.Equal(0, GlowManager.instance.Count);
     }

@@ -56,6 +56,9 @@ public class TriggerTests
         Assert.Equal("-ghost -walker", string.Join(" ", witness.Take().Split(' ').Order()));
         crate.Transform.Position = trigger.Transform.Position;
         Assert.Equal("+crate", witness.Take());
+        // Who is carried along with it stays inside.
+        crate.Transform.Position = trigger.Transform.Position = -away;
+        Assert.Equal("", witness.Take());
         trigger.Radius = 0.1f;
         Assert.Equal("", witness.Take());
         crate.Size = new(0.1f);

@@ -42,6 +42,9 @@ public sealed class EffectTests
         battle.Run(0.2);
         var ring = Assert.Single(Scenes.FindComponents<OwnRing>(), static ring => ring.Ring.Active);
         Assert.Same(battle.Player.Transform, ring.Transform.Parent);
+        battle.Player.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
+        battle.Run(0.2);
+        Assert.False(ring.Ring.Active);
     }
 
     [Fact]

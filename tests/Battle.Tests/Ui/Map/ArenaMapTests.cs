@@ -22,5 +22,6 @@ public sealed class ArenaMapTests
         Playground.AssertNear(new Vector3(60, -14, 0), new Vector3(picture.Rect!.AnchoredPosition, 0));
         var shown = picture.Find("pointRoot")!.Transform.Children.Select(static point => point.SceneObject).Where(static point => point.Active).ToList();
         Assert.Equal(["Epic", "Rare", "Rare", null, null, null], shown.Select(static point => point.Find("name")?.Get<Text>()!.Value));
+        Assert.NotEqual(shown[0].Node<Text>("name").Color, shown[1].Node<Text>("name").Color);
     }
 }

@@ -47,6 +47,8 @@ public sealed class BattleMapTests
 
         Assert.Equal(("200m", "NE"), (hud.Text($"{Compass}/CompassFlag/Text"), hud.Text("BattleMap/bgCompass/PointTxt/Text")));
         var east = hud[$"{Compass}/Window"].GetAllInChildren<Text>().Where(static label => label.Value == "E").Select(static label => Canvas.WorldToScreen(label.Transform.Position).X);
+        var headings = hud[$"{Compass}/Window"].GetAllInChildren<Text>().ConvertAll(static label => label.Value);
+        Assert.Equal(["75", "E", "105"], headings.GetRange(headings.IndexOf("E") - 1, 3));
         Assert.Contains(east, x => MathF.Abs(x - hud.PixelOf($"{Compass}/CompassFlag").X) < 1);
         Assert.Equal((90 - 47.3f) * 4, At(hud[$"{Compass}/CompassFlag"]).X, 1f);
         AssertNear(hud.PixelOf("BattleMap/littleMap"), hud.PixelOf($"{Corner}/recAllArrow/recArrow"));
@@ -182,9 +184,13 @@ public sealed class BattleMapTests
         Assert.Equal(["poison"], hud.ShownChildren("BattleMap/bgAnnounce").Select(static news => news.Name));
         GameWorld.Run(seconds: 0.6);
         Assert.Equal((0, 1), (At(hud["BattleMap/bgAnnounce/poison"]).X, hud["BattleMap/bgAnnounce/poison"].Get<CanvasGroup>()!.Alpha));
+        Assert.Equal("The circle shrinks in 30 seconds", PoisonsNews());
         GameWorld.Run(seconds: 1.5);
         Assert.Empty(hud.ShownChildren("BattleMap/bgAnnounce"));
+        EventCenter.fire(Events.UPDATE_REMAIN_SAFE_TIME, 0);
+        Assert.Equal("The circle is shrinking!", PoisonsNews());
 
+        string PoisonsNews() => hud["BattleMap/bgAnnounce/poison"].GetInChildren<Text>()!.Value;
         Vector2 OfPicture(Vector3 world) => hud[Corner].Transform.InverseTransformPoint(world).AsVector2();
     }
 
@@ -201,6 +207,24 @@ public sealed class BattleMapTests
         Assert.Equal((1, made), (hud.ShownChildren($"{Corner}/recShowPos").Count, hud[$"{Corner}/recShowPos"].Transform.ChildCount));
 
         void Reveal() => EventCenter.fire(Events.MAP_SHOW_PLAYER_POSITION, 1f, hud.Player.NetId);
+    }
+
+    [Fact]
+    public void A_shot_shows_beside_the_players_arrow_on_the_side_from_which_it_is_heard()
+    {
+        var battle = TestBattle.Survival();
+        var enemy = battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin());
+        var start = hud.Player.Transform.Position;
+        foreach (var side in new[] { 1, -1 })
+        {
+            battle.Place(enemy, start + new Vector3(side * 15, 0, 1));
+            Surroundings.CheckFireAudio(enemy.NetId);
+            GameWorld.RunFrames(2);
+            var hint = Assert.Single(hud.ShownChildren($"{Corner}/AudioParent")).Child(0).Rect!;
+            Assert.Equal(side, MathF.Sign(hint.TransformPoint(new(hint.Area.Center, 0)).X - hint.Parent!.Position.X));
+            GameWorld.Run(seconds: 1.1);
+        }
     }
 
     [Fact]
@@ -258,6 +282,6 @@ public sealed class BattleMapTests
         EventCenter.fire(Events.UPDATE_TEAM_INFO, [new TeamData { NetId = enemy.NetId, Name = "Crow", TeamID = "other" }]);
         GameWorld.RunFrames(2);
         Assert.Equal("Crow", Assert.Single(hud.ShownChildren(Cards)).Find("txtName")!.Get<Text>()!.Value);
-        Assert.True(arrow.IsDestroyed);
+        Assert.Equal((true, true), (arrow.IsDestroyed, mark.IsDestroyed));
     }
 }

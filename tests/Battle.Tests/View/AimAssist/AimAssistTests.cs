@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Settings;
@@ -32,6 +33,22 @@ public sealed class AimAssistTests
         GameSettings.Instance.SwitchSetting.AimAssist = false;
         ground.Battle.Run(0.2);
         Assert.Equal([true, false], flags);
+    }
+
+    [Fact]
+    public void Nobody_is_helped_to_aim_at_his_mate()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        CharacterNetCore mate = battle.AddPlayer("mate", TestBattle.PlayerId), enemy = battle.AddPlayer("enemy");
+        var ground = new Playground(battle.Begin());
+        ground.Arm(Rifle);
+        foreach (var ahead in new[] { mate, enemy })
+        {
+            battle.Place(ahead, InWorld(new(0.6f, 0.02f, 20)));
+            battle.Run(0.3);
+            Assert.Equal(ahead == enemy, ground.Camera.curCheckAimTarget != null);
+            battle.Place(ahead, InWorld(new(0, 0.02f, -20)));
+        }
     }
 
     [Theory, InlineData(false, 0.25), InlineData(true, 0)]

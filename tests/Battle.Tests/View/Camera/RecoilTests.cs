@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.View;
 
 namespace Tavrin.Battle.Tests.Cameras;
@@ -43,6 +44,22 @@ public sealed class RecoilTests
             total += Sum(recoil.Step, seconds: 2, rate: 60);
             Assert.Equal(0, total.X, tolerance: 0.001);
             Assert.Equal(-shots * burst, total.Y, tolerance: 0.001);
+        }
+    }
+
+    [Fact]
+    public void Once_the_trigger_is_let_go_a_part_of_what_the_burst_has_raised_the_view_comes_back()
+    {
+        var ground = new Playground();
+        ground.Arm(Playground.Rifle);
+        for (var burst = 0; burst < 2; burst++)
+        {
+            HudRig.Hold(EKey.MouseLeft);
+            ground.Battle.Run(0.8);
+            HudRig.Hold(EKey.MouseLeft, isDown: false);
+            var raised = ground.Camera.m_CurPitch;
+            ground.Battle.Run(1);
+            Assert.InRange(ground.Camera.m_CurPitch - raised, 0.2f, 10);
         }
     }
 

@@ -18,6 +18,9 @@ public sealed class AboardTests
         var ship = BattleHelper.GetNetManager<ParachutingManager>()!.parachutingAirship!;
         var view = ship.SceneObject.GetInChildren<FreeLookCam>()!.Transform;
         var distance = Vector3.Distance(ship.Transform.Position, view.Position);
+        var before = ship.Transform.Position;
+        battle.Run(seconds: 0.2);
+        Assert.Equal(0, Maths.Angle(ship.Transform.Forward, ship.Transform.Position - before), tolerance: 1);
 
         foreach (var (right, up) in ((int, int)[])[(90, 0), (45, 30), (0, -400), (0, 400)])
         {

@@ -226,6 +226,8 @@ public class FlightTests
         Assert.Equal((ESubStateType.AirshipOpen, ESubStateType.AirshipJump), (loyal.StateComp.CurSubStateType, leaver.StateComp.CurSubStateType));
         TestBattle.RunUntilLanded(me);
         Assert.Equal((true, false), (Flight(loyal).IsToGround, Flight(leaver).IsToGround));
+        // On the ground nobody follows any more.
+        Assert.Equal(-1, ((TeamSurvivalModel)me.teamModel!).GetTeamMemberParachutingData(loyal.NetId)!.Target);
         TestBattle.RunUntilLanded(leaver);
     }
 

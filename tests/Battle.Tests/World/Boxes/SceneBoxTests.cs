@@ -24,6 +24,7 @@ public sealed class SceneBoxTests
         field.Battle.Give(field.Player, Shooter.Rifle);
         var spoken = new List<AudioTriggerType>();
         EventCenter.register(Events.CLIENT_AUDIO_TRIGGER_EVENT, (_, what) => spoken.Add(what));
+        Assert.NotNull(box.SceneObject.GetInChildren<ParticleSystem>());
         for (var shot = 0; shot < 3; shot++)
         {
             field.Battle.Shoot(field.Player, Shooter.Rifle, at: box.Transform.Position + Vector3.UnitY / 2, range: 50);
@@ -33,6 +34,7 @@ public sealed class SceneBoxTests
         for (var again = 0; again < 2; again++) field.Kill(box);
 
         field.Battle.Run(0.1);
+        Assert.Null(box.SceneObject.GetInChildren<ParticleSystem>());
         Assert.Contains(AudioConst.BoxBoom, Ears.InUse);
         Assert.Single(spoken, AudioTriggerType.BREAK_UP_THE_JAR);
         field.Battle.Run(0.7);

@@ -80,6 +80,21 @@ public class RideTests
     }
 
     [Fact]
+    public void Whoever_loses_his_line_on_the_coaster_stands_on_no_board_when_he_comes_back()
+    {
+        var battle = TestBattle.Survival();
+        var rider = battle.AddPlayer("rider");
+        battle.Begin();
+        TestBattle.Command(rider.Get<SceneInteraction>()!, "CmdBoardingRoller", true);
+        Assert.Single(NetworkServer.Objects, static spawned => spawned.Get<Skateboard>() != null);
+        var guest = battle.GuestOf(rider);
+        guest.Disconnect();
+        new Guest(guest.Session).Join("rider");
+        battle.Run(seconds: 0.2);
+        Assert.DoesNotContain(NetworkServer.Objects, static spawned => spawned.Get<Skateboard>() != null);
+    }
+
+    [Fact]
     public void The_coaster_takes_one_along_either_way_each_time_that_he_steps_on_it()
     {
         var battle = TestBattle.Training();
