@@ -6,7 +6,7 @@ local QUESTION_TEXT = 6062
 
 local Invitations = {}
 
-local asked, question -- to which match and where, and the box on the screen
+local asked, question -- by which search and where, and the box on the screen
 
 function Invitations.text(host, mode)
     local words = { ["{0}"] = host.Name, ["{1}"] = Texts.of(mode.NameKey) }
@@ -38,7 +38,7 @@ end
 LuaEventCenter.on("TEAM_CHANGE", function()
     local host, mode = Team.host()
     if reads_result() then host = nil end
-    local invitation = host and host.Match .. tostring(ViewHelper.getShowViewObj(ViewType.LobbyView) ~= nil) or nil
+    local invitation = host and ("%s %.0f %s"):format(host.Match, host.Search, ViewHelper.getShowViewObj(ViewType.LobbyView) and "lobby" or "") or nil
     if invitation == asked then return end
     asked = invitation
     ViewHelper.take_back(question)

@@ -58,7 +58,11 @@ function Team.host()
     end
 end
 
+-- It counts for all who wait for the same match.
 function Team.answer(host)
+    for _, mate in ipairs(Team.mates) do
+        if mate.Match == host.Match then answered[mate.Search] = true end
+    end
     answered[host.Search] = true
 end
 
