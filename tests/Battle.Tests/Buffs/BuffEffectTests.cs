@@ -66,6 +66,7 @@ public sealed class BuffEffectTests
         BuffEvents.AddAndFire(player, Configs.Buff_Data[Blink], other: 0);
         GameWorld.RunFrames(5);
 
+        Assert.Contains(Configs.Buff_Data[Blink].SoundId, Ears.InUse);
         Assert.Equal(2, Vector3.Dot(player.Transform.Position - from, forward), 1);
         var flash = Assert.Single(Scenes.Active.Roots, static root => root.SceneObject.Active && root.Name.Contains("fx_buff_blink"));
         Assert.InRange(Vector3.Distance(from, flash.Position), 0, 0.1f);

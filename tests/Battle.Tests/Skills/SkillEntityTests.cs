@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
@@ -47,7 +48,7 @@ public sealed class SkillEntityTests
         TestBattle.RunUntil(() => Hands is [var thrown] && thrown.Get<RigidBody>() is { IsKinematic: true }, "the landing", seconds: 4);
         var shoes = Hands[0].Transform.Position;
         field.Battle.Place(field.Enemy, shoes);
-        field.Battle.Run(seconds: 0.8);
+        Assert.Single(Ears.Starts(0.8), static start => start.Clip == "shoes_poison");
         Assert.False(field.Enemy.Buffer.CheckHasBufferServer(PoisonBuff));
         TestBattle.RunUntil(() => field.Enemy.Buffer.CheckHasBufferServer(PoisonBuff), "the poison", seconds: 0.4);
 
@@ -239,6 +240,19 @@ public sealed class SkillEntityTests
         HudRig.Hold(EKey.MouseRight);
         field.Battle.Run(seconds: 0.5);
         Assert.True(actor.IsAim);
+    }
+
+    [Fact]
+    public void A_bush_of_his_own_stays_when_the_summoned_one_would_wither()
+    {
+        const int Bush = 30400001;
+        var field = new SkillField(Camouflage);
+        HudRig.Tap(EKey.Q, thenSeconds: 2);
+        var own = Items.Goods.Lay(Bush, field.Player.Transform.Position).NetId;
+        TestBattle.Command(field.Player.SyncNetComp, "Cmd_DisTakeSpecialItem", 0u, CharEqpItemType.Special);
+        TestBattle.Command(field.Player.SyncNetComp, "Cmd_TakeSpecialItem", own, CharEqpItemType.Special);
+        field.Battle.Run(seconds: 16);
+        Assert.Equal((own, 0), (field.Player.CharData.GetEqpDataOrin(CharEqpItemType.Special)?.NetID, Entities.Count));
     }
 
     [Fact]

@@ -152,8 +152,13 @@ public sealed class ChatPanelTests
     [Fact]
     public void The_strip_keeps_four_lines_and_the_history_opens_at_its_end_and_stays_where_it_is()
     {
-        for (var i = 1; i <= 20; i++) Receive($"{i}");
-        Assert.Equal(["Me：17", "Me：18", "Me：19", "Me：20"], Lines(Strip));
+        for (var again = 0; again < 2; again++)
+        {
+            GameWorld.Run(seconds: 5);
+            Assert.Empty(Lines(Strip));
+            for (var i = 1; i <= 20; i++) Receive($"{i}");
+            Assert.Equal(["Me：17", "Me：18", "Me：19", "Me：20"], Lines(Strip));
+        }
 
         HudRig.Tap(EKey.Enter);
         Click(Panel + "/Tab/HistoryTalk");

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Network;
+using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.Teams;
 
@@ -74,7 +75,8 @@ public sealed class TeamTests
     public void Invitations_and_answers_are_relayed_until_one_of_the_two_has_jumped()
     {
         var battle = TestBattle.Survival(teamSize: 2);
-        var (me, mate) = (battle.Player.NetId, battle.AddPlayer("mate", Ours).NetId);
+        var friend = battle.AddPlayer("mate", Ours);
+        var (me, mate) = (battle.Player.NetId, friend.NetId);
         var team = Teams.GetTeamModel<TeamSurvivalModel>(me)!;
         var trace = new EventTrace().Of(Events.PARACHUTING_RECEIVE_INVITE).Of(Events.PARACHUTING_RECEIVE_TRANSFER).Of(Events.PARACHUTING_RESPONSE_AGREE_INVITE);
 
@@ -82,9 +84,9 @@ public sealed class TeamTests
         team.OnInvite(me, mate);
         team.OnResponseAgreeInvite(me, mate, isAgree: true);
         team.OnTransfer(mate, me);
-        team.OnDefaultFollow(me);
-        team.OnDefaultFollow(mate);
-        team.OnMemberJump(mate);
+        foreach (var member in (CharacterNetCore[])[battle.Player, friend])
+            TestBattle.Command(member.Get<ParachutingTeamInteraction>()!, "CmdDefaultFollow", member.NetId);
+        friend.Get<ParachutingPlayerInteraction>()!.Jump();
         team.OnInvite(mate, me);
         battle.Run(seconds: 0.1);
 

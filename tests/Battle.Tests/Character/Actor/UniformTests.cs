@@ -11,7 +11,22 @@ public sealed class UniformTests
 
     /// <summary>The caps, jerseys and suits that a figure shows.</summary>
     static string WornBy(Component figure) =>
-        string.Join(' ', $"301 {Ours} {Theirs}".Split(' ').Where(name => figure.Transform.FindBelow(name) != null));
+        string.Join(' ', $"suit {Ours} {Theirs}".Split(' ').Where(name => figure.Transform.FindBelow(name) != null));
+
+    [Fact]
+    public void Others_see_at_once_when_he_changes_to_another_of_his_outfits()
+    {
+        var battle = TestBattle.Survival();
+        var other = battle.AddPlayer("other");
+        other.CharData.avatartProjectDic[other.CharData.curUseIndex + 1] = [RoosterSuit];
+        battle.Run(1);
+        foreach (var (step, worn) in ((int, string)[])[(1, "suit"), (-1, "")])
+        {
+            TestBattle.Command(other.SyncNetComp, "Cmd_ChangeClothesProject", other.CharData.curUseIndex + step);
+            battle.Run(1);
+            Assert.Equal(worn, WornBy(other));
+        }
+    }
 
     [Fact]
     public void Everybody_wears_the_uniform_of_his_side_as_this_client_sees_it()

@@ -160,13 +160,14 @@ public sealed class TimedActionTests
         Assert.True(hud.Shows("RescueBtn"));
 
         Hold(ground, EKey.F, seconds: 0.05, thenSeconds: 1);
-        Assert.False(hud.Shows("RescueBtn"));
+        Assert.Equal((false, true, "Helping a teammate up"), (hud.Shows("RescueBtn"), hud.Shows("TimeBox"), hud.Text("TimeBox/TimeDesc")));
         Assert.True(ground.Actor.m_Animator!.IsInState("Rescue"));
         Assert.Null(ground.Actor.m_WeaponsManger!.GetActiveWeapon());
 
         if (!waits) EventCenter.fire(Events.JumpAction);
         battle.Run(5);
         Assert.Equal(waits ? ESubStateType.Normal : ESubStateType.Weak, mate.StateComp.CurSubStateType);
+        Assert.Equal((!waits, false), (hud.Shows("RescueBtn"), hud.Shows("TimeBox")));
         Assert.True(ground.Actor.m_Animator.IsInState("Move_Idle"));
         AssertAtEase(ground, gun);
     }

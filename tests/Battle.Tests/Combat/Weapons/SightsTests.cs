@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -50,6 +51,9 @@ public class SightsTests
             var eye = LookAlong(shooter);
             Assert.Same(shooter.Actor.playerController!.m_Scope!.ScopeCam.Transform, eye);
             Assert.True(IsInTheMiddle(gun, eye));
+            Assert.Equal(Vector3.One, shooter.Weapons.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Scope)!.transform!.LocalScale);
+            shooter.Fire(0.04);
+            Assert.Equal(scopeId is Shooter.Scope4x or 20102005, gun.m_Animator!.IsInState(AnimHelper.Attack_Scope));
             Input.FeedKey(EKey.MouseRight, isDown: false);
             shooter.Battle.Run(1);
             Assert.False(shooter.Actor.playerController.m_Scope.ScopeCam.IsRunning);

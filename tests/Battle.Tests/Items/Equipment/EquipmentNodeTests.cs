@@ -154,11 +154,27 @@ public class EquipmentNodeTests
             TestBattle.Command(field.Other.SyncNetComp, "Cmd_TakeSpecialItem", bushes[worn], CharEqpItemType.Special);
             field.Battle.Run(0.2);
             Assert.Equal(bushes[worn], field.Other.CharData.GetEqpDataOrin(CharEqpItemType.Special)!.NetID);
+            // He may ask to take off one that has given way meanwhile.
+            TestBattle.Command(field.Other.SyncNetComp, "Cmd_DisTakeSpecialItem", bushes[spare], CharEqpItemType.Special);
             Assert.Equal(bushes[spare], Assert.Single(field.Other.CharDataOwner.bagItemData).NetID);
             Assert.NotNull(Shown());
         }
 
-        MeshRenderer? Shown() => field.Other.Actor.CharBone.GetBone(CharacterBonePartType.Footsteps)!.SceneObject.GetInChildren<MeshRenderer>();
+        // The model of the one that he takes off is the next wearer's.
+        field.Other.CharData.RemoveEqpData(CharEqpItemType.Special);
+        field.Battle.Run(0.2);
+        foreach (var wearer in (CharacterNetCore[])[field.Player, field.Other])
+        {
+            field.Battle.Give(wearer, Bush);
+            field.Battle.Run(0.3);
+        }
+        Assert.NotNull(Shown());
+        Assert.NotNull(ShownOn(field.Player));
+        Assert.NotSame(Shown(), ShownOn(field.Player));
+
+        MeshRenderer? Shown() => ShownOn(field.Other);
+
+        static MeshRenderer? ShownOn(CharacterNetCore wearer) => wearer.Actor.CharBone.GetBone(CharacterBonePartType.Footsteps)!.SceneObject.GetInChildren<MeshRenderer>();
     }
 
     [Fact]

@@ -46,6 +46,18 @@ public sealed class VoiceRoomTests
     }
 
     [Fact]
+    public void Whom_the_end_of_a_battle_takes_out_of_his_rooms_still_wants_to_talk()
+    {
+        EnterBattle();
+        voice.Admit();
+        Model.SetTalkType(TalkType.TEAM_TALK);
+        Manager.LeaveAllRoom();
+        voice.Report(EVoiceEvent.LeftOne, "team", error: EVoiceError.NoSuchRoom);
+        voice.Report(EVoiceEvent.LeftAll);
+        Assert.Equal(TalkType.TEAM_TALK, Model.m_TalkType);
+    }
+
+    [Fact]
     public void The_white_list_waits_for_the_room_follows_who_is_near_and_begins_anew_with_each_battle()
     {
         EnterBattle();

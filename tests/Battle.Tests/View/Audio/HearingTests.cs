@@ -172,12 +172,13 @@ public sealed class HearingTests : IDisposable
     [InlineData(ETag.Metal, AudioConst.HitTheMetal)]
     [InlineData(ETag.Stone, AudioConst.HitTheCement)]
     [InlineData(ETag.Untagged, AudioConst.HitTheLand)]
-    public void A_bullet_sounds_like_what_it_strikes(string tag, int sound)
+    [InlineData(ETag.Untagged, AudioConst.HitTheWater, ELayer.Water)]
+    public void A_bullet_sounds_like_what_it_strikes(string tag, int sound, ELayer layer = ELayer.Default)
     {
         var ground = InSilence();
         ground.Arm(Playground.Rifle);
         var wall = Playground.Box(new Vector3(0, 1, 10), new Vector3(4, 4, 0.2f));
-        wall.Tag = tag;
+        (wall.Tag, wall.Layer) = (tag, layer);
         ground.Battle.Shoot(ground.Battle.Player, Playground.Rifle, wall.Transform.Position, range: 200);
         Assert.Contains(sound, Ears.InUse);
     }

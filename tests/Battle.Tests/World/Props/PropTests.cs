@@ -71,14 +71,20 @@ public sealed class PropTests
     public void A_blast_hurts_a_player_and_pushes_him_away()
     {
         var field = new Field();
+        field.Battle.Give(field.Player, HudRig.Bandage, count: 1);
+        field.Player.CharDataOwner.SetCurrentHealth(70);
+        HudRig.Tap(EKey.H, thenSeconds: 0.5);
+        Assert.True(field.Player.StateComp.CheckCurSubState(ESubStateType.UseItem));
         field.Kill(field.Put<SceneOilDrum>(Drum, 0, 1.5f));
-        field.Battle.Run(2);
-        Assert.InRange(field.Player.CharDataOwner.currentHealth, 40, 90);
+        TestBattle.RunUntil(() => field.Player.CharDataOwner.currentHealth < 70, "the blast", seconds: 1);
+        field.Battle.Run(0.1);
+        Assert.True(field.Player.StateComp.CheckCurSubState(ESubStateType.Normal));
+        field.Battle.Run(1.5);
+        Assert.InRange(field.Player.CharDataOwner.currentHealth, 10, 60);
         Assert.True(field.Player.Transform.Position.Z < field.Origin.Z - 1);
 
         // Then his hands are his own again.
         field.Player.CharDataOwner.SetCurrentHealth(50);
-        field.Battle.Give(field.Player, HudRig.Bandage);
         HudRig.Tap(EKey.H, thenSeconds: 0.5);
         Assert.Equal(AgentActionFactory.AgentState.UseItem, field.Player.Actor.AgentState);
     }
