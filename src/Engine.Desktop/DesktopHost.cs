@@ -158,7 +158,7 @@ public sealed class DesktopHost
     void DrawFrame()
     {
         drawingBegan = ThreadClock.Milliseconds;
-        isDrawn = !Raylib.IsWindowMinimized() || IsShotDue;
+        isDrawn = !Graphics.KeepsPicture && (!Raylib.IsWindowMinimized() || IsShotDue);
         if (isDrawn) device.DrawFrame();
     }
 

@@ -9,10 +9,19 @@ public static class Graphics
     static readonly List<DrawRequest> requests = [];
     static readonly List<Matrix4x4> matrices = [];
 
-    static Graphics() => Statics.OnReset(ClearRequests);
+    static int keptFrame;
+
+    static Graphics() => Statics.OnReset(static () =>
+    {
+        ClearRequests();
+        keptFrame = 0;
+    });
 
     /// <summary>The window; null where there is none.</summary>
     public static IGraphicsDevice? Device { get; set; }
+
+    /// <summary>The window goes on showing the last frame in place of this one.</summary>
+    public static bool KeepsPicture => keptFrame == Time.Frame;
 
     /// <summary>What the main thread has computed so far to draw and show frames, with the driver's share.</summary>
     public static double BusyMilliseconds { get; set; }
@@ -20,6 +29,9 @@ public static class Graphics
     /// <summary>What was asked for this frame, and the matrices of all copies.</summary>
     public static ReadOnlySpan<DrawRequest> Requests => CollectionsMarshal.AsSpan(requests);
     public static ReadOnlySpan<Matrix4x4> Matrices => CollectionsMarshal.AsSpan(matrices);
+
+    /// <summary>For a frame that has nothing whole to show, as between two scenes.</summary>
+    public static void KeepPicture() => keptFrame = Time.Frame;
 
     /// <summary>Draws a mesh once this frame, for one camera or for all of them.</summary>
     public static void DrawMesh(Mesh mesh, in Matrix4x4 matrix, Material? material, ELayer layer = ELayer.Default, Camera? camera = null,

@@ -367,6 +367,17 @@ public sealed class GuidanceTests
     }
 
     [Fact]
+    public void The_big_map_covers_no_half_of_a_hint()
+    {
+        var hud = new HudRig(TestBattle.Survival());
+        foreach (var isShown in new[] { true, false, true })
+        {
+            Assert.Equal(isShown, hud.Shows("recGuide/GuideCommon"));
+            HudRig.Tap(EKey.M);
+        }
+    }
+
+    [Fact]
     public void A_hint_leaves_a_mates_question_readable()
     {
         var battle = TestBattle.SurvivalByAirship(teamSize: 2);

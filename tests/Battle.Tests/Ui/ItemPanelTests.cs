@@ -466,6 +466,8 @@ public sealed class ItemPanelTests
         var cursor = new LootCursor();
         cursor.Follow([.. new[] { Compensator, Scope4x }.Select(static id => new BagInfo { itemID = id, netID = (uint)id, itemNum = 1, itemType = ItemType.WeaponSlot })]);
         Assert.Equal(Scope4x, cursor.Entry?.itemID);
+        cursor.Follow([new BagInfo { itemID = Compensator, netID = 9001, itemNum = 1, itemType = ItemType.WeaponSlot }]);
+        Assert.Equal((-1, true), (cursor.Index, cursor.HasChoice));
     }
 
     [Theory, InlineData(false), InlineData(true)]

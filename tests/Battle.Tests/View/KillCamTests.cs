@@ -61,6 +61,18 @@ public sealed class KillCamTests
     }
 
     [Fact]
+    public void No_frame_on_the_way_to_the_lobby_shows_the_screen_over_nothing()
+    {
+        killer.CharData.canBeWatchBattle = other.CharData.canBeWatchBattle = false;
+        BlowUp(battle.Player, by: killer);
+        TestBattle.RunUntil(static () =>
+        {
+            Assert.True(Graphics.KeepsPicture || Camera.Running.Any(static camera => camera.Name != "uicamera"), "black");
+            return HudRig.FindView("LobbyView") != null;
+        }, "the lobby", seconds: 15);
+    }
+
+    [Fact]
     public void What_hides_the_killer_is_left_out()
     {
         BlowUp(battle.Player, by: killer);

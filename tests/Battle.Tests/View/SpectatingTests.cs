@@ -270,11 +270,10 @@ public sealed class SpectatingTests
         var list = HudRig.FindView("WatchBattleView/Panel/CDropdown")!;
         Assert.Equal("near", list.Node<Text>("Text").Value);
         Assert.Superset(new HashSet<string> { "near", "far" }, list.Node("ScrollView").GetAllInChildren<Text>().Select(static row => row.Value).ToHashSet());
-        Assert.Equal((false, true), (IsMarked(near), IsMarked(far)));
-        Die(far);
-        Assert.False(IsMarked(far));
-
-        static bool IsMarked(CharacterNetCore mate) => mate.Get<TeammateIdentity>()!.objIdentityModel!.Active;
+        // Above the one whom he watches a mark would hang in the middle of the view.
+        var marks = new HudRig(battle).ShownChildren("BattleTeam/Panel/kuang").Select(static mark => mark.Node<Text>("txtName").Value);
+        Assert.DoesNotContain("near", marks);
+        Assert.Contains("far", marks);
     }
 
     [Fact]

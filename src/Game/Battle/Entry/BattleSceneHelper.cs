@@ -81,6 +81,8 @@ public static class BattleSceneHelper
     public static void ExitBattleScene()
     {
         Log.log("ExitBattleScene");
+        // The HUD would stand over nothing: the lobby comes with the next frame.
+        Graphics.KeepPicture();
         if (networkCtrl.IsAlive())
         {
             if (CommonConst.isHost) networkCtrl.StopHost();

@@ -6,7 +6,7 @@ using Tavrin.View;
 
 namespace Tavrin.Battle;
 
-/// <summary>Shows a marker above a character to its teammates. A friend in Team battle has his badge there instead.</summary>
+/// <summary>Shows a marker above a bot to its side in Team battle. People have a badge there, and in Survival a mark with their name.</summary>
 public sealed class TeammateIdentity : CharacterNetCompoentBase
 {
     const string MarkerPath = BATTLE_RES_NAME.TEAMMATE_IDENTITY;
@@ -34,8 +34,7 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
     protected override void OnLateFrame()
     {
         if (objIdentityModel is not { Transform: var marker }) return;
-        // Above the player whom a spectator watches it would hang in the middle of the view.
-        objIdentityModel.Active = !Core.Actor.Died && !Core.CharData.isBeWatchByLocal;
+        objIdentityModel.Active = !Core.Actor.Died;
         if (!objIdentityModel.Active || CameraHelper.GetCurrentCamera() is not { } camera) return;
         var depth = Vector3.Dot(marker.Position - camera.Transform.Position, camera.Transform.Forward);
         var pixels = MarkerWidth * Screen.Height / 2 / (MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) * MathF.Max(depth, camera.Near));
@@ -45,7 +44,7 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
 
     void InitTeammateIdentity(TeamModel team)
     {
-        if (!IsLocalPlayer && team.IsTeammate(NetId) && Friends.NumberOf(NetId) == 0) CreateTeammateIdentity();
+        if (MatchRules.IsTeamBattle && !IsLocalPlayer && team.IsTeammate(NetId) && Friends.NumberOf(NetId) == 0) CreateTeammateIdentity();
     }
 
     void CreateTeammateIdentity()

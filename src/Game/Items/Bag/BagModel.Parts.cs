@@ -28,6 +28,15 @@ public sealed partial class BagModel
         return false;
     }
 
+    /// <summary>Whether he has a part of this make, on a gun or in the bag.</summary>
+    public bool HasPart(int itemId)
+    {
+        foreach (var gun in Guns)
+            for (var type = (WeaponPartType)0; type < WeaponPartType.Count; type++)
+                if (gun.GetPart(type).Id == itemId) return true;
+        return _BagInfoList.Exists(entry => entry.itemID == itemId);
+    }
+
     /// <summary>Whether a gun can take a scope.</summary>
     public bool CheckMirrorShow(int weaponId) => SlotsOf(weaponId)?.Scope is not (null or [] or [0]);
 

@@ -22,7 +22,8 @@ public sealed class CameraBoom
     const float SeenMetres = 0.5f, BesideWallMetres = 0.1f;
     /// <summary>Metres a second.</summary>
     const float ShoulderInSpeed = 4, ShoulderOutSpeed = 2, BackInSpeed = 14, BackOutSpeed = 5;
-    const float BackOutDelay = 0.15f;
+    /// <summary>Longer than the kicks of a burst leave a window's edge out of the way.</summary>
+    const float BackOutDelay = 0.4f;
 
     static readonly int walls = LayerHelper.GetAutoAimLayerMask();
     static readonly int ground = LayerHelper.GetLayerMask(ELayer.Terrain);

@@ -22,7 +22,8 @@ public sealed class YieldingLength(float shrinkSpeed, float growSpeed, float gro
     public void Fit(float room, float seconds)
     {
         var lacking = wish - room;
-        if (lacking > missing)
+        // Also while a wall stays where it is: the delay counts from the last moment that it was in the way.
+        if (lacking >= missing)
         {
             missing = MathF.Min(lacking, missing + shrinkSpeed * seconds);
             wait = growDelay;

@@ -219,6 +219,19 @@ public class SpawnerTests
         game.Battle.Run(3);
     }
 
+    /// <summary>Else one counts as dead who is not, and nobody sends him.</summary>
+    [Fact]
+    public void A_staged_death_is_never_the_work_of_a_mate_who_could_not_hurt_him()
+    {
+        new BotBattle(bots: 8, teamSize: 2).Begin();
+        for (var i = 0; i < 8; i++) Registry.GetAI(i).Get<CharacterNetCore>()!.CharData.TeamId = $"bots{i / 4}";
+        var feed = Playground.Record(Events.SERVER_BATTLE_HURT_INFO);
+        while (BotBattle.Manager.RandomAINotifyDeath() is { } victim) Assert.True(victim.Get<CharacterDataOwner>()!.CheckIsDie());
+        Assert.All(feed, static line => Assert.True(line.attackNetID == line.hitNetID || TeamOf(line.attackNetID) != TeamOf(line.hitNetID)));
+
+        static string? TeamOf(uint netId) => CharacterManager.GetCharacterServer(netId)?.CharData.TeamId;
+    }
+
     [Fact]
     public void The_shipped_rules_use_up_every_bot_before_the_last_circle_closes()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.World;
 
@@ -37,11 +38,8 @@ public sealed class TeamTests
         Assert.Equal([rival.PlayedBy!], Observers(theirs));
         Assert.Same(ours, CharacterManager.GetLocalTeamModel());
         Assert.Equal([$"CLIENT_RESPON_TEAMMODEL {Ours}", $"UPDATE_TEAM_INFO {Ours}"], trace.Lines.Distinct().Order());
-        Assert.Equal([false, true, false], new[] { battle.Player, mate, rival }.Select(player => player.Get<TeammateIdentity>()!.objIdentityModel != null));
-        // The marker of a near mate stays small on the screen.
-        battle.Place(mate, battle.Player.Transform.Position + battle.Player.Transform.Forward);
-        battle.Run(seconds: 0.1);
-        Assert.InRange(mate.Get<TeammateIdentity>()!.objIdentityModel!.Transform.LocalScale.X, 0.1f, 0.9f);
+        // The team panel names him.
+        Assert.Null(MarkerOf(mate));
 
         var spectator = rival.PlayedBy!;
         ours.AddObsForSoul(spectator);
@@ -49,6 +47,25 @@ public sealed class TeamTests
         ours.RemoveSoulFromObs(spectator);
         Assert.DoesNotContain(spectator, Observers(ours));
     }
+
+    [Fact]
+    public void A_triangle_hangs_over_those_on_ones_side_whom_nothing_names()
+    {
+        var battle = TestBattle.Against(mates: 2, enemies: 1);
+        var friend = battle.AddPlayer("friend", Ours);
+        battle.Begin();
+        var bot = TestBattle.Team(Ours).First(player => player != battle.Player && player != friend);
+        Assert.Equal([null, null, null], new[] { battle.Player, friend, TestBattle.Team(TestBattle.Enemies)[0] }.Select(MarkerOf));
+        // From near it stays small on the screen.
+        battle.Place(bot, battle.Player.Transform.Position + battle.Player.Transform.Forward);
+        battle.Run(seconds: 0.1);
+        Assert.InRange(MarkerOf(bot)!.Transform.LocalScale.X, 0.1f, 0.9f);
+        AgainstScoreTests.Kill(bot, by: TestBattle.Team(TestBattle.Enemies)[0]);
+        battle.Run(seconds: 0.5);
+        Assert.False(MarkerOf(bot)!.Active);
+    }
+
+    static SceneObject? MarkerOf(CharacterNetCore player) => player.Get<TeammateIdentity>()!.objIdentityModel;
 
     [Fact]
     public void Marks_reach_the_own_team_and_nobody_marks_for_another()

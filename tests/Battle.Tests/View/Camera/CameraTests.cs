@@ -171,6 +171,32 @@ public sealed class CameraTests
         });
     }
 
+    /// <summary>A burst's kicks turn him by so little again and again.</summary>
+    [Fact]
+    public void Kicks_past_the_edge_of_a_window_behind_him_push_the_camera_neither_out_nor_in()
+    {
+        const float Kick = 2;
+        var ground = new Playground();
+        Box(new Vector3(5.82f, 2, -3), new Vector3(10, 4, 0.3f));
+        ground.Actor.Turnaround(-Kick);
+        ground.Battle.Run(1);
+        var metres = Metres();
+        Assert.InRange(metres, 2, 3.5);
+        foreach (var seconds in new[] { 0.1, 0.2, 0.3, 0.1, 0.3 })
+        {
+            ground.Actor.Turnaround(Kick);
+            ground.Battle.Run(seconds);
+            Assert.Equal(metres, Metres(), tolerance: 0.1);
+            ground.Actor.Turnaround(-Kick);
+            ground.Battle.Run(0.1);
+        }
+        ground.Actor.Turnaround(Kick);
+        ground.Battle.Run(1);
+        Assert.InRange(Metres(), 4, 4.5);
+
+        float Metres() => Vector3.Distance(ground.Eye, ground.Feet + head);
+    }
+
     [Fact]
     public void A_drag_turns_by_the_settings_a_swipe_farther_and_a_low_pose_limits_the_pitch()
     {

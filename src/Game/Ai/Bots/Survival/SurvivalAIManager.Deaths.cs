@@ -18,12 +18,12 @@ public sealed partial class SurvivalAIManager
 
     CharacterNetCore? NextVictim => dataMgr.GetSparedAI(dataMgr.SparedAICount - 1)?.Get<CharacterNetCore>();
 
-    /// <summary>The last spare bot is killed by another; the only one left, by its own grenade. Null without spare bots.</summary>
+    /// <summary>The last spare bot is killed by another; one without an enemy among them, by its own grenade. Null without spare bots.</summary>
     public NetworkIdentity? RandomAINotifyDeath()
     {
         var spares = dataMgr.SparedAICount;
         if (NextVictim is not { } victim) return null;
-        var killer = dataMgr.GetSparedAI(Randoms.Range(0, spares - 1))!.Get<CharacterNetCore>()!;
+        var killer = KillerOf(victim);
         if (!victim.StateComp.CheckCurState(EStateType.Alive)) victim.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
 
         var counts = $"Spared:{spares} Player:{dataMgr.PlayerCount}";
@@ -45,6 +45,14 @@ public sealed partial class SurvivalAIManager
             Strike(victim, killer, weaponId);
         }
         return victim.Identity;
+    }
+
+    /// <summary>Another spare bot, but no mate, who could not hurt him. Without one, he himself.</summary>
+    CharacterNetCore KillerOf(CharacterNetCore victim)
+    {
+        var enemies = Enumerable.Range(0, dataMgr.SparedAICount).Select(index => dataMgr.GetSparedAI(index)!.Get<CharacterNetCore>()!)
+            .Where(other => other != victim && (MatchRules.IsSolo || other.CharData.TeamId != victim.CharData.TeamId)).ToList();
+        return enemies.RandomPick() ?? victim;
     }
 
     static void Strike(CharacterNetCore victim, CharacterNetCore killer, int weaponId)

@@ -181,7 +181,12 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform);
         ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform);
         ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform);
-        Listen(Events.UpdateAimState, isAiming => GuideLayer.SceneObject.Active = !isAiming);
+        var (isAiming, isMapOpen) = (false, false);
+        Listen(Events.UpdateAimState, isOn => ShowHints(isAiming = isOn, isMapOpen));
+        // The map would cut them in two.
+        Listen(Events.CLIENT_SHOW_BIG_MAP, hasClosed => ShowHints(isAiming, isMapOpen = !hasClosed));
+
+        void ShowHints(bool aims, bool readsMap) => GuideLayer.SceneObject.Active = !aims && !readsMap;
     }
 
     void OnShowGuideView(SceneObject view)

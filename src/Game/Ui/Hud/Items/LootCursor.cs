@@ -49,7 +49,7 @@ public sealed class LootCursor(bool keepsGuns = false)
         var first = offered.Find(Bag.CheckBagInfoCouldUse)
             ?? offered.Find(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID))
             ?? offered.Find(Bag.HasFreePlaceFor)
-            ?? offered.Find(entry => !IsExchange(entry) && !IsForOtherGuns(entry) && !Bag.HasEnough(entry.itemID));
+            ?? offered.Find(entry => !IsExchange(entry) && !IsForOtherGuns(entry) && !IsSecondPart(entry) && !Bag.HasEnough(entry.itemID));
         Index = first == null ? -1 : list.IndexOf(first);
     }
 
@@ -77,6 +77,9 @@ public sealed class LootCursor(bool keepsGuns = false)
     static bool IsForOtherGuns(BagInfo entry) =>
         entry.itemType is ItemType.Charger or ItemType.WeaponSlot && !Bag.CheckBagSlotInfoUseBoo(entry)
         && CharacterManager.GetLocalCharacter() is { CharData.HasGun: true };
+
+    /// <summary>A bench fills up again, so the key would take one after another.</summary>
+    static bool IsSecondPart(BagInfo entry) => entry.itemType == ItemType.WeaponSlot && Bag.HasPart(entry.itemID);
 
     static bool IsFittingAmmo(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.CheckBagSlotInfoUseBoo(entry);
 }
