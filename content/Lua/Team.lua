@@ -47,7 +47,7 @@ local function welcome(mates)
 end
 
 local answered = {} -- the searches to which the player has said yes or no
-local declined -- the last to which he has said no
+local declined -- those to which he has said no last
 
 -- The friend who waits for a match and asks the player along, until he is answered.
 function Team.host()
@@ -58,18 +58,21 @@ function Team.host()
     end
 end
 
--- It counts for all who wait for the same match.
+-- It counts for all who wait for the same match. Gives their searches.
 function Team.answer(host)
+    local searches = {}
     for _, mate in ipairs(Team.mates) do
-        if mate.Match == host.Match then answered[mate.Search] = true end
+        if mate.Match == host.Match then
+            answered[mate.Search] = true
+            table.insert(searches, ("%.0f"):format(mate.Search))
+        end
     end
-    answered[host.Search] = true
+    return searches
 end
 
--- His friend reads it.
+-- They read it.
 function Team.decline(host)
-    Team.answer(host)
-    declined = ("%.0f"):format(host.Search)
+    declined = table.concat(Team.answer(host), " ")
 end
 
 -- Asks again and again. Who trains or is at home is busy, and his friends read it.

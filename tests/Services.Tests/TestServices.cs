@@ -187,7 +187,7 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
         /// <summary>What the lobby says of those who have given the same team code.</summary>
         public string Team(string code) => Send(new Heartbeat(), ("TeamCode", code)).Head.Options["Team"];
 
-        public void Decline(string code, int search) => Send(new Heartbeat(), ("TeamCode", code), ("Declined", $"{search}"));
+        public void Decline(string code, string searches) => Send(new Heartbeat(), ("TeamCode", code), ("Declined", searches));
 
         /// <summary>For whom the search waits.</summary>
         public string Awaited => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Awaited", "");

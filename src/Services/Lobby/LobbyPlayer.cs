@@ -16,8 +16,8 @@ sealed class LobbyPlayer(string id, Profile profile)
     public string TeamCode { get; set; } = "";
     /// <summary>He trains, or is at home.</summary>
     public bool IsBusy { get; set; }
-    /// <summary>The search of a friend with whom he does not want to play this time.</summary>
-    public string? DeclinedSearch { get; set; }
+    /// <summary>The searches of friends with whom he does not want to play this time.</summary>
+    public string[] DeclinedSearches { get; set; } = [];
     /// <summary>His last wish for a match.</summary>
     public Ticket? Ticket { get; set; }
     public GetSummaryRsp? LastResult { get; set; }

@@ -29,7 +29,7 @@ sealed partial class LobbyVisitor
         {
             asker.TeamCode = code;
             asker.IsBusy = asked.Options.ContainsKey(BusyOption);
-            asker.DeclinedSearch = asked.Options.GetValueOrDefault(DeclinedOption);
+            asker.DeclinedSearches = asked.Options.GetValueOrDefault(DeclinedOption, "").Split(' ');
             reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(mate =>
                 new { mate.Profile.Name, Does = DoingOf(mate), Match = matchmaker.Invitation(mate, asker) ?? "", Search = mate.Ticket?.Since.Ticks ?? 0 }));
         }
@@ -43,7 +43,7 @@ sealed partial class LobbyVisitor
         ticket.GoesWithoutFriends |= asked.Options.ContainsKey(GoOption);
         if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited)
         {
-            var mates = awaited.ToLookup(mate => mate.DeclinedSearch == $"{ticket.Since.Ticks}" ? DeclinedOption : DoingOf(mate) is "rests" or "waits" ? AwaitedOption : BusyOption);
+            var mates = awaited.ToLookup(mate => mate.DeclinedSearches.Contains($"{ticket.Since.Ticks}") ? DeclinedOption : DoingOf(mate) is "rests" or "waits" ? AwaitedOption : BusyOption);
             var likeliest = Array.Find([AwaitedOption, BusyOption, DeclinedOption], mates.Contains)!;
             answer.Options[likeliest] = string.Join(", ", mates[likeliest].Select(static mate => mate.Profile.Name));
         }

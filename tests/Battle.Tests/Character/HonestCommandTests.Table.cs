@@ -130,7 +130,7 @@ public sealed partial class HonestCommandTests
         Cmd_PickupItem: another's                   .
         Cmd_PickupItem: his own                     .
         Cmd_PickupItem: a full bag                  .
-        Cmd_PickupItem: armour, a full bag          full
+        Cmd_PickupItem: a rucksack, a full bag      full
         Cmd_PickupItem: a third gun                 .
         Cmd_AutoPickupItem: another's               .
         Cmd_AutoPickupItem: a full bag              .

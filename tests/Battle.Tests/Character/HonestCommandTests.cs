@@ -69,6 +69,7 @@ public sealed partial class HonestCommandTests
     {
         var (table, meaning) = (ReadTable(), Rows(Words).ToDictionary(static row => row[0], static row => row[1]));
         var different = new List<string>();
+        Assert.Equal(Commands.Keys.Order(), table.Keys.Select(static cell => cell.Command).Distinct().Order());
         foreach (var (state, enter) in States)
         {
             if (state == "feet") battle.Begin();

@@ -16,7 +16,8 @@ public sealed class LobbyScreenTests
     const string LobbyServer = """
         Online, Matching, Team = require "Online", require "Matching", require "Team"
         replies = {}
-        function Online.ask(name)
+        function Online.ask(name, _, options)
+            if name == "Heartbeat" then declined = options.Declined end
             local reply = replies[name]
             if reply then return reply[1], reply[2], reply[3] end
         end
@@ -141,6 +142,11 @@ public sealed class LobbyScreenTests
         Hear("""[{"Name":"Ann","Does":"rests","Match":"","Search":0},{"Name":"Bob","Does":"fights","Match":"","Search":0}]""");
         Assert.Equal("Ann is in the lobby\nBob is in a battle", TextAt(Mates));
         Assert.Equal("11", Chosen("LobbyView/content/modes/Survival/teams"));
+        // One no is for both who wait for the same match.
+        Hear("""[{"Name":"Ann","Does":"waits","Match":"1001-11","Search":3},{"Name":"Bob","Does":"waits","Match":"1001-11","Search":40}]""");
+        Use("MessageView/box/buttons", "cancel");
+        GameWorld.Run(seconds: 2.1);
+        Assert.Equal("3 40", lua.Run<string>("return declined"));
 
         foreach (var end in new[] { "cancel", "" })
         {

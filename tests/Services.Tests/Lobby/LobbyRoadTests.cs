@@ -139,9 +139,9 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal("""[{"Name":"Player","Does":"waits","Match":"1001-10","Search":0}]""", bob.Team("Tigers "));
         services.Pass(seconds: 30);
         Assert.Equal(("Player", 0), (ann.Awaited, ann.Match.MatchedPlayerIds.Count));
-        bob.Decline("tigers", search: 7);
+        bob.Decline("tigers", "70");
         Assert.Equal("Player", ann.Awaited);
-        bob.Decline("tigers", search: 0);
+        bob.Decline("tigers", "70 0");
         Assert.Equal(("", "Player"), (ann.Awaited, ann.AwaitedBut("Declined")));
 
         if (comes) bob.Wish(Duo, "TIGERS");

@@ -56,7 +56,7 @@ public sealed class TeamManager : NetBehaviourSingleBase
     /// <summary>Forgets the teams. Their objects live on.</summary>
     public void Clear() => teamDict.Clear();
 
-    public override void onServerInit() => isTeamMode = TavrinNetworkManager.Instance?.IsSingleMode != true;
+    public override void onServerInit() => isTeamMode = !MatchRules.IsSolo;
 
     public override void onServerAddListener()
     {

@@ -27,7 +27,7 @@ public sealed partial class GameNetworkServerGridChecker : NetworkServerGridChec
     /// <summary>A spectator counts as the player whom he watches.</summary>
     public override bool IsTeammate(uint netId)
     {
-        if (!IsRealPlayer() || TavrinNetworkManager.Instance?.IsSingleMode == true) return false;
+        if (!IsRealPlayer() || MatchRules.IsSolo) return false;
         var soul = CharacterManager.GetCharacterSoulServer(netId);
         if (checkerType == CheckerType.Soul)
             return soul != null && CharacterManager.GetCharacterServer(netId)?.teamModel?.IsTeammate(soul.curWatchNetId) == true;

@@ -5,7 +5,6 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Items;
-using Tavrin.Net;
 using Tavrin.Network;
 
 namespace Tavrin.View;
@@ -147,7 +146,7 @@ public sealed partial class CharacterSoul
     [Command]
     void OnCmd_changeWatchPlayer(uint netId)
     {
-        if (TavrinNetworkManager.Instance?.IsSingleMode == true || netId == curWatchNetId) return;
+        if (MatchRules.IsSolo || netId == curWatchNetId) return;
         if (RefusalOf(CharacterManager.GetCharacterServer(netId)) is { } text)
         {
             // By its number, since his client may speak another language.

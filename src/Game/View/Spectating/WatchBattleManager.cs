@@ -38,7 +38,7 @@ public sealed partial class WatchBattleManager : NetBehaviourSingleBase
     public uint GetEnableWatchTarget(uint playerNetId)
     {
         if (CharacterManager.GetCharacterServer(playerNetId) is not { } body) return 0;
-        var team = TavrinNetworkManager.Instance?.IsSingleMode == true ? null : CharacterManager.GetTeamServer(body.CharData.TeamId);
+        var team = MatchRules.IsSolo ? null : CharacterManager.GetTeamServer(body.CharData.TeamId);
         var humans = CharacterManager.Humans();
         var target = NearestWatchable(body, team?.getTeamMembers().Values.AsEnumerable() ?? [])
             ?? NearestWatchable(body, humans.Where(player => player.NetId == body.CharDataOwner.killerId))

@@ -1,7 +1,6 @@
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
-using Tavrin.Net;
 using Tavrin.View;
 
 namespace Tavrin.Battle;
@@ -61,17 +60,15 @@ public sealed partial class GameModeSurvival
         var survivors = Survivors();
         survivalCount = survivors.Count;
         if (IsDecided(survivors)) return true;
-        if (SurvivalRules.AreFewLeft(IsSolo, survivors.Count)) callAllSurvivePlayerToAdvanceSettle();
+        if (SurvivalRules.AreFewLeft(MatchRules.IsSolo, survivors.Count)) callAllSurvivePlayerToAdvanceSettle();
         return false;
     }
 
     /// <summary>Whether the battle would be over without him.</summary>
     public static bool IsLastEnemy(CharacterNetCore player) => IsDecided(Survivors().FindAll(other => other != player));
 
-    static bool IsSolo => TavrinNetworkManager.Instance?.IsSingleMode == true;
-
     static bool IsDecided(List<CharacterNetCore> survivors) =>
-        SurvivalRules.IsDecided(IsSolo, survivors.Count, survivors.Select(static player => player.CharData.TeamId).Distinct().Count());
+        SurvivalRules.IsDecided(MatchRules.IsSolo, survivors.Count, survivors.Select(static player => player.CharData.TeamId).Distinct().Count());
 
     void doServerSettle()
     {

@@ -28,6 +28,11 @@ public sealed partial class CtrlUI_PlayerControl
     public void DropTrigger()
     {
         if (player is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger: { } weapons }) weapons.StopThrowGrenade();
+        LetGo();
+    }
+
+    void LetGo()
+    {
         startCharge = drawsBow = isPressDown = false;
         FireAtPlayer(Events.ACTION_STOP_FIRE);
     }
@@ -115,9 +120,7 @@ public sealed partial class CtrlUI_PlayerControl
     {
         fireRightBtn.Interactable = fireLeftBtn.Interactable = active;
         fireRightBtn.Get<Image>()!.TakesHits = fireLeftBtn.Get<Image>()!.TakesHits = active;
-        if (active) return;
-        isPressDown = false;
-        FireAtPlayer(Events.ACTION_STOP_FIRE);
+        if (!active) LetGo();
     }
 
     void OnBaffleFire(bool isActive)
