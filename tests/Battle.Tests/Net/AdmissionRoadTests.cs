@@ -227,6 +227,7 @@ public sealed class AdmissionRoadTests
         for (var i = 0; i < 3; i++)
         {
             Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.ReconnectQuestion), BreakAndRead());
+            Assert.NotEqual(true, Scenes.FindObject("Canvas/WaitView")?.ActiveInScene);
             Scenes.FindObject("Canvas/MessageView/box/buttons/confirm")!.Get<Button>()!.Click();
             GameWorld.RunFrames(1);
             Assert.True(NetworkClient.IsActive);

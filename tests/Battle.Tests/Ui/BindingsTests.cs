@@ -214,6 +214,38 @@ public sealed class BindingsTests
     }
 
     [Fact]
+    public void Nobody_fires_while_he_works_the_bolt_or_reaches_for_another_gun()
+    {
+        var hud = new HudRig().Armed();
+        var rifle = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D2, thenSeconds: 0.05);
+        Assert.True(hud.Actor.ChangeWeapon);
+        Tap(EKey.MouseLeft, thenSeconds: 1.5);
+        Assert.Equal(30, rifle.CurAmmo);
+
+        var rounds = hud.Rounds;
+        Tap(EKey.MouseLeft, thenSeconds: 0);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.ManualReload, "the bolt");
+        Tap(EKey.MouseLeft);
+        Assert.Equal((AgentActionFactory.AgentState.ManualReload, rounds - 1), (hud.Actor.AgentState, hud.Rounds));
+    }
+
+    [Fact]
+    public void Whoever_runs_sideways_faces_his_way_and_looks_ahead_again_when_he_stops()
+    {
+        var hud = new HudRig();
+        EKey[] run = [EKey.LeftShift, EKey.W, EKey.D];
+        foreach (var (isDown, degrees) in ((bool, float)[])[(true, 45), (false, 0)])
+        {
+            foreach (var key in run) Input.FeedKey(key, isDown);
+            GameWorld.Run(seconds: 1);
+            Assert.Equal(degrees, hud.Actor.AvatarRoot!.LocalEuler.Y, tolerance: 1f);
+        }
+    }
+
+    [Fact]
     public void Whoever_changes_his_gun_while_he_holds_the_aim_aims_as_soon_as_he_has_the_other()
     {
         var hud = new HudRig().Armed();
