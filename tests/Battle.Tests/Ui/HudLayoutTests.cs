@@ -1,10 +1,12 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Social;
+using Tavrin.Ui;
 
 namespace Tavrin.Battle.Tests;
 
@@ -103,6 +105,36 @@ public sealed class HudLayoutTests
                 var pin = BoxOf(hud.ShownChildren("recMarkPool").Single().Find("Panel/imgBg")!.Rect!);
                 Assert.DoesNotContain(tiles, tile => Overlap(pin, BoxOf(hud[tile].Rect!)));
             }
+    }
+
+    [Theory, InlineData(1280, 720), InlineData(2560, 1080), InlineData(1024, 768)]
+    public void A_mates_mark_and_name_leave_what_is_to_be_read_free(int width, int height)
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("A mate with a name", team: TestBattle.PlayerId);
+        var hud = new HudRig(battle.Begin());
+        Screen.Resize(width, height);
+        hud.Player.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        HomeRig.Script("ViewHelper.showView(ViewType.EarlyResultView)");
+        GameWorld.RunFrames(3);
+        string[] paths = ["NearBtn", "NearBtn/NearScroBox", "DownedBox", "TimeBox", "HTKBox/Line1"];
+        SceneObject[] tiles = [HudRig.FindView("EarlyResultView")!, .. paths.Select(path => hud[path])];
+        var eye = hud.Actor.playerController!.m_FpCamera!.Transform;
+        var seen = 0;
+        foreach (var up in new[] { -9, -6, -3, 0, 4, 8 })
+            for (var degrees = -180; degrees < 180; degrees += 6)
+            {
+                mate.Transform.Position = eye.Position + Vector3.Transform(new Vector3(0, up, 20), eye.Rotation * Maths.Euler(0, degrees, 0));
+                foreach (var tile in tiles) tile.Active = true;
+                GameWorld.RunFrames(1);
+                var mark = hud.ShownChildren("BattleTeam/Panel/kuang").Single();
+                var name = mark.Node<Text>("txtName");
+                name.Rect.Width = name.PreferredWidth;
+                var parts = new[] { name.Rect, mark.Node("imgMark").Rect! }.Where(static part => part.SceneObject.Active).Select(BoxOf).ToList();
+                seen += parts.Count - 1;
+                Assert.All(tiles, tile => Assert.True(tile.ActiveInScene && !parts.Exists(part => Overlap(part, BoxOf(tile.Rect!))), $"{tile.Name}: {degrees}°, {up} m up"));
+            }
+        Assert.True(seen > 20);
     }
 
     /// <summary>In canvas units from the middle of the window.</summary>

@@ -43,6 +43,25 @@ public sealed class ClientStateTests
         Assert.Equal((new Vector3(0, 0.9f, 0), 1.8f, 0.5f), (ground.Actor.Controller!.Center, ground.Actor.Controller.Height, ground.Actor.Controller.Radius));
     }
 
+    [Fact]
+    public void The_balloon_of_a_mate_shows_from_afar_and_leaves_the_crosshair_of_who_helps_him_free()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var ground = new Playground(battle.Begin());
+        mate.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        var eye = ground.Rig.m_FpCamera!.Transform;
+        float TopAt(float metres)
+        {
+            battle.Place(mate, Playground.InWorld(Vector3.UnitZ * metres));
+            battle.Run(0.5);
+            return mate.Actor.SceneObject.GetInChildren<FloatUpright>()!.Get<MeshRenderer>()!.Bounds.Max.Y - eye.Position.Y;
+        }
+
+        var (near, far) = (TopAt(1.5f), TopAt(20));
+        Assert.True(near < -0.1f && far > near + 0.5f, $"{near}, {far}");
+    }
+
     [Theory, InlineData(ESubStateType.AirshipJump), InlineData(ESubStateType.AirshipOpen)]
     public void Boarding_takes_stick_and_view_and_any_way_off_the_airship_gives_them_back(ESubStateType wayOff)
     {

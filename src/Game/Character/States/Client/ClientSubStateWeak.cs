@@ -12,8 +12,6 @@ public sealed class ClientSubStateWeak : ClientSubStateBase
     const float CapsuleRadius = 0.8f;
     const float CapsuleAheadMetres = 0.42f;
     const float LiftMetres = 0.1f;
-    /// <summary>So that one's own floats below the crosshair, and hides nobody.</summary>
-    const float OwnBalloonSize = 0.6f;
 
     PooledEffect? balloon;
 
@@ -25,7 +23,7 @@ public sealed class ClientSubStateWeak : ClientSubStateBase
         Actor.AgentState = AgentActionFactory.AgentState.Idle;
         BattleResManager.PlayEffectSmokeVFX(Actor.Transform.Position);
         balloon = new PooledEffect(BATTLE_RES_PATH.BALLOON_MODEL_URL);
-        balloon.LoadAt(Actor.CharBone.GetBone(CharacterBonePartType.ButtDummy) ?? Actor.Transform, size: isLocalPlayer ? OwnBalloonSize : 1);
+        balloon.LoadAt(Actor.CharBone.GetBone(CharacterBonePartType.ButtDummy) ?? Actor.Transform);
 
         if (isLocalPlayer) FallDown();
         else GuideToRescue();

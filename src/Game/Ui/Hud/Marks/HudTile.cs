@@ -7,9 +7,10 @@ namespace Tavrin.Ui;
 public sealed class HudTile : Component
 {
     /// <summary>A mark stands on its point. In canvas units.</summary>
-    const float MarkHalfWidth = 36, MarkHeight = 104;
+    public const float MarkHalfWidth = 36;
+    const float MarkHeight = 104;
 
-    /// <summary>Beside a tile a mark climbs so many units for one across, so that it never jumps.</summary>
+    /// <summary>Near a tile a mark gives way by so many units for each one that it comes nearer, so that it never jumps.</summary>
     const float Slope = 2;
 
     /// <summary>Between a panel and a hint, in canvas units.</summary>
@@ -18,21 +19,22 @@ public sealed class HudTile : Component
     static readonly List<HudTile> shown = [];
     static readonly List<Rect> taken = [];
 
-    /// <summary>Only for a panel at the window's upper or lower edge, over which or below which a mark finds room.</summary>
+    /// <summary>Whatever has something to read does. Not a place that is only kept free for hints.</summary>
     public bool StopsMarks = true;
+
+    /// <summary>Halfway up the window's left or right edge: a mark finds room beside it. Else it does above or below.</summary>
+    public bool IsAtSide;
 
     static HudTile() => Statics.OnReset(shown.Clear);
 
     /// <summary>Where a mark that belongs on a pixel stands, in canvas units from the lower left corner.</summary>
-    public static Vector2 PlaceMark(Vector2 pixel)
+    public static Vector2 PlaceMark(Vector2 pixel, float halfWidth = MarkHalfWidth)
     {
         var point = pixel * Canvas.UnitsPerPixel;
         foreach (var tile in shown)
-        {
-            if (!tile.StopsMarks) continue;
-            var area = tile.Area;
-            point.Y = HeightBeside(point, area.Min, area.Max);
-        }
+            if (tile is { StopsMarks: true, IsAtSide: false }) point.Y = HeightBeside(point, halfWidth, tile.Area);
+        foreach (var tile in shown)
+            if (tile is { StopsMarks: true, IsAtSide: true }) point.X = AcrossBeside(point, halfWidth, tile.Area);
         return point;
     }
 
@@ -49,11 +51,19 @@ public sealed class HudTile : Component
     protected override void OnDisabled() => shown.Remove(this);
 
     /// <summary>Above a tile of the window's lower half, below one of the upper.</summary>
-    static float HeightBeside(Vector2 mark, Vector2 min, Vector2 max)
+    static float HeightBeside(Vector2 mark, float halfWidth, Rect tile)
     {
-        var aside = MathF.Max(0, MathF.Max(min.X - mark.X, mark.X - max.X) - MarkHalfWidth);
-        var isBelowMiddle = min.Y + max.Y < Canvas.Size.Y;
-        return isBelowMiddle ? MathF.Max(mark.Y, max.Y - aside * Slope) : MathF.Min(mark.Y, min.Y - MarkHeight + aside * Slope);
+        var (min, max) = (tile.Min, tile.Max);
+        var slack = Slope * MathF.Max(0, MathF.Max(min.X - mark.X, mark.X - max.X) - halfWidth);
+        return min.Y + max.Y < Canvas.Size.Y ? MathF.Max(mark.Y, max.Y - slack) : MathF.Min(mark.Y, min.Y - MarkHeight + slack);
+    }
+
+    /// <summary>On the side of a tile that faces the window's middle.</summary>
+    static float AcrossBeside(Vector2 mark, float halfWidth, Rect tile)
+    {
+        var (min, max) = (tile.Min, tile.Max);
+        var slack = Slope * MathF.Max(0, MathF.Max(min.Y - MarkHeight - mark.Y, mark.Y - max.Y));
+        return min.X + max.X < Canvas.Size.X ? MathF.Max(mark.X, max.X + halfWidth - slack) : MathF.Min(mark.X, min.X - halfWidth + slack);
     }
 
     /// <summary>In canvas units from the lower left corner.</summary>

@@ -18,6 +18,8 @@ public sealed partial class PDetailInfo
     readonly Slider slider;
     readonly SceneObject recStatus, imgFlag, imgVoice, imgMark3d;
     readonly UiRect recMark, recDir3d;
+    /// <summary>The name is its widest part.</summary>
+    readonly float markHalfWidth;
     int playerStatus = MemberStates.None;
     bool hasHead;
 
@@ -49,6 +51,7 @@ public sealed partial class PDetailInfo
         imgMark3d.Get<Image>()!.Show(TeamPictures.getLabelSprite(index, EMarkSprite.Squ));
         card.Node<Text>("txtSeq").Value = txtSeq3d.Value = $"{index}";
         txtName.Value = txtName3d.Value = member.Name ?? "";
+        markHalfWidth = MathF.Max(HudTile.MarkHalfWidth, txtName3d.PreferredWidth / 2);
         card.Active = true;
     }
 
@@ -112,7 +115,7 @@ public sealed partial class PDetailInfo
     void SetTeamPlayerFlagPosTest(Vector3 feet, bool isDead, Vector3 viewer, Camera camera)
     {
         var place = ScreenMark.Of(feet + (isDead ? offsetDiedTest : offsetTest), feet - viewer, camera, topMarginPixels: ScreenMark.MarginPixels);
-        recMark.AnchoredPosition = HudTile.PlaceMark(place.Pixel);
+        recMark.AnchoredPosition = HudTile.PlaceMark(place.Pixel, markHalfWidth);
         txtDis3d.Value = Metres.Label(Vector3.Distance(feet, viewer));
         txtName3d.SceneObject.Active = !place.IsAtEdge;
         recDir3d.SceneObject.Active = place.IsAtEdge;
