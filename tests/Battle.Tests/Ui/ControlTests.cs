@@ -179,13 +179,22 @@ public sealed class ControlTests
         if (hud.Actor.m_WeaponsManger!.GetActiveWeapon() == null) Tap(EKey.G, thenSeconds: 1.5);
         List<string> heard = [];
         EventCenter.targetRegister(hud.Actor, Events.ACTION_START_FIRE, () => heard.Add("fire"));
-        EventCenter.targetRegister(hud.Actor, Events.ACTION_CHARGE, _ => heard.Add("charge"));
+        EventCenter.targetRegister(hud.Actor, Events.ACTION_CHARGE, begins => { if (begins) heard.Add("charge"); });
         EventCenter.register(Events.MSG_ACTION_NORMAL_ATTACK, _ => heard.Add("swing"));
         EventCenter.register(Events.MSG_ACTION_BURST_ATTACK, _ => heard.Add("burst"));
         Hold(EKey.MouseLeft);
         GameWorld.Run(seconds);
         Hold(EKey.MouseLeft, false);
         Assert.Equal(expected, string.Join(' ', heard.Distinct()));
+
+        // The button is switched off while it is held, as by his death.
+        GameWorld.Run(seconds: 3);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds);
+        heard.Clear();
+        EventCenter.fire(Events.HUD_CANCLE_FIRE, false);
+        Hold(EKey.MouseLeft, false);
+        Assert.Empty(heard);
     }
 
     [Fact]
