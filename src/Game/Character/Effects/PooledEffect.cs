@@ -37,10 +37,10 @@ public sealed class PooledEffect(string path)
     }
 
     /// <summary>Loads it, and hangs it at a node's own place.</summary>
-    public void LoadAt(Transform node, Quaternion? turn = null, float size = 1) => Load(effect =>
+    public void LoadAt(Transform node, Quaternion? turn = null) => Load(effect =>
     {
         effect.Transform.SetParent(node);
-        effect.Transform.SetLocal(Vector3.Zero, turn ?? Quaternion.Identity, new Vector3(size));
+        effect.Transform.SetLocal(Vector3.Zero, turn ?? Quaternion.Identity, Vector3.One);
     }, node);
 
     /// <summary>Plays it again from its start. False if it has not loaded.</summary>
