@@ -4,7 +4,7 @@ local cjson = require "cjson.safe"
 local Profile = {}
 
 local KEY = "Profile"
-local chosen
+local chosen, text -- and how the store has it
 
 local function new()
     return {
@@ -28,22 +28,32 @@ local function new()
     }
 end
 
--- Read it freely; change it with Profile.set.
-function Profile.get()
-    if chosen then return chosen end
-    chosen = new()
-    local stored = cjson.decode(Cache.GetString(KEY) or "")
-    for key, value in pairs(type(stored) == "table" and stored or {}) do
-        if type(value) == type(chosen[key]) then chosen[key] = value end
+local function store()
+    text = cjson.encode(chosen)
+    Cache.SetString(KEY, text)
+end
+
+-- What another version of the game keeps here stays.
+local function load()
+    text = Cache.GetString(KEY) or ""
+    local stored, is_whole = cjson.decode(text), true
+    chosen = type(stored) == "table" and stored or {}
+    for key, value in pairs(new()) do
+        if type(chosen[key]) ~= type(value) then chosen[key], is_whole = value, false end
     end
     if chosen.Sex ~= 2 then chosen.Sex = 1 end
-    Cache.SetString(KEY, Profile.to_json())
+    if not is_whole then store() end -- two windows that wrote whatever they read would never end
+end
+
+-- Read it freely; change it with Profile.set.
+function Profile.get()
+    if not chosen then load() end
     return chosen
 end
 
 function Profile.set(key, value)
     Profile.get()[key] = value
-    Cache.SetString(KEY, Profile.to_json())
+    store()
     LuaEventCenter.fire "PROFILE_CHANGE"
 end
 
@@ -56,5 +66,15 @@ end
 function Profile.to_json()
     return cjson.encode(Profile.get())
 end
+
+-- Another window of the same player may have changed it.
+local renewals = Engine.DeviceStore.Renewals
+require("frame").each(function()
+    if Engine.DeviceStore.Renewals == renewals then return end
+    renewals = Engine.DeviceStore.Renewals
+    if not chosen or Cache.GetString(KEY) == text then return end
+    load()
+    LuaEventCenter.fire "PROFILE_CHANGE"
+end)
 
 return Profile

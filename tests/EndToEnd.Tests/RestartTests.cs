@@ -15,4 +15,14 @@ public class RestartTests
     {
         for (var start = 0; start < 2; start++) ProgramRun.Drive("restart/settings.lua", "settings", "--speed", "8").AssertSuccess();
     }
+
+    [Fact]
+    public void Two_open_windows_keep_what_either_has_saved()
+    {
+        using var first = ProgramRun.Drive("restart/windows.lua", "both");
+        first.WaitForLine("is open");
+        ProgramRun.Drive("restart/windows.lua", "both").AssertSuccess();
+        first.AssertSuccess();
+        Assert.Contains("Beatrice", File.ReadAllText(ProgramRun.DataOf("both/device.json")));
+    }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Tavrin.Engine.Tests;
 
 public class DeviceStoreTests
@@ -65,5 +67,42 @@ public class DeviceStoreTests
         inTheWay.Delete(recursive: true);
         GameWorld.Restart();
         Assert.Equal("Ann", DeviceStore.GetString("name"));
+    }
+
+    /// <summary>Files that another window of the same player has written.</summary>
+    [Fact]
+    public void Two_windows_of_a_player_keep_what_either_has_saved()
+    {
+        DeviceStore.SetString("profile", """{"Name":"Ann","Home":{"1":100}}""");
+        GameWorld.RunUntil(static () => File.Exists(FilePath), "the first file");
+        File.WriteAllText(FilePath, """{ "profile": "{\"Name\":\"Ann\",\"Home\":{\"1\":100,\"2\":200}}", "language": "English" }""");
+        DeviceStore.SetString("profile", """{"Name":"Bea","Home":{"1":100}}""");
+        GameWorld.RunUntil(static () => DeviceStore.Has("language"), "what the other window has saved");
+
+        // Also while nothing changes here.
+        File.WriteAllText(FilePath, File.ReadAllText(FilePath).Replace("English", "Deutsch").Replace("#proof", "old"));
+        GameWorld.RunUntil(static () => DeviceStore.GetString("language") == "Deutsch", "the next change");
+        GameWorld.Restart();
+        Assert.Equal(("""{"Name":"Bea","Home":{"1":100,"2":200}}""", "Deutsch"), (DeviceStore.GetString("profile"), DeviceStore.GetString("language")));
+    }
+
+    /// <summary>The first versions took the proof for a value like any other, and kept it as it was.</summary>
+    [Fact]
+    public void What_an_older_version_has_changed_stays()
+    {
+        DeviceStore.SetString("name", "Ann");
+        GameWorld.Restart();
+        var values = JsonNode.Parse(File.ReadAllText(FilePath))!;
+        Assert.NotNull(values["#proof"]);
+        values["name"] = "Bea";
+        File.WriteAllText(FilePath, values.ToJsonString(new() { WriteIndented = true }));
+        GameWorld.Restart();
+        Assert.Equal(("Bea", EStoreFault.None), (DeviceStore.GetString("name"), DeviceStore.TakeFault()));
+
+        // The copy has it too.
+        GameWorld.Restart();
+        File.WriteAllText(FilePath, "{");
+        GameWorld.Restart();
+        Assert.Equal("Bea", DeviceStore.GetString("name"));
     }
 }
