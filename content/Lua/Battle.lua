@@ -47,10 +47,7 @@ end
 function Battle.join(battle)
     if current then return end
     local mode = Configs.BattleModel[tonumber(battle.Status:match "%d+")]
-    if not mode then
-        Task.run(Matching.give_up)
-        return ViewHelper.showMessageView(OTHER_VERSION_TEXT)
-    end
+    if not mode then return ViewHelper.showMessageView(OTHER_VERSION_TEXT) end -- the place stays his, for when he has the right one
     take(battle)
     Battle.enter("RealMatch", mode)
 end
@@ -272,6 +269,9 @@ LuaEventCenter.on("CLIENT_BATTLE_OVER", function() Task.run(cheer_winner) end)
 LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why, _, reason)
     if reason == EForcedExit.SessionRefused then lose_session()
     elseif reason == EForcedExit.PlayedElsewhere then lose_session(why)
+    elseif reason == EForcedExit.OtherBuild then
+        if current then current.is_refused = true end
+        Battle.leave(why)
     else Battle.leave(why) end
 end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)

@@ -13,8 +13,10 @@ local is_wanted, next_try, tried_port = false, 0, nil
 local is_replaced -- the player has logged in elsewhere, and has not come back yet
 local refusal -- why the lobby has not let the player in, if it gives a reason
 local is_loaded
-local UNREACHABLE_TEXT, ELSEWHERE_TEXT, OFFLINE_TEXT, NO_ANSWER = 6056, 6057, 6000, "no answer"
-local was_reached, is_logged, is_told -- whether this lobby has ever answered, and who knows that it has not
+local UNREACHABLE_TEXT, ELSEWHERE_TEXT, OFFLINE_TEXT, OTHER_VERSION_TEXT, NO_ANSWER = 6056, 6057, 6000, 6067, "no answer"
+local was_reached -- whether this lobby has ever answered
+local is_logged, is_told = {}, {} -- what the log and the player know already, by the rows of the texts
+local BuildMark = require("reflection").find "Tavrin.Content.BuildMark"
 
 local function load_protocol()
     if is_loaded then return end
@@ -33,22 +35,24 @@ local function on_closed()
     for _, request in pairs(requests) do Task.resume(request.task) end
 end
 
--- Once in the log, and once on the screen as soon as the lobby's screen is there. The client's own lobby may just take its time.
-local function tell_unreachable(why)
-    if was_reached or LobbyAccess.IsOwn then return end
-    local text = Texts.get(UNREACHABLE_TEXT):gsub("{0}", LobbyAccess.Host):gsub("{1}", function() return why end)
-    if not is_logged then log.warning(text) end
-    is_logged = true
-    if is_told or not ViewHelper.getShowViewObj(ViewType.LobbyView) then return end
-    is_told = true
-    ViewHelper.showMessageView(text)
+-- Once in the log, and once on the screen as soon as the lobby's screen is there. Gives the text.
+local function tell(row, ...)
+    local parts = { [0] = LobbyAccess.Host, ... }
+    local text = Texts.get(row):gsub("{(%d)}", function(number) return parts[tonumber(number)] end)
+    if not is_logged[row] then log.warning(text) end
+    is_logged[row] = true
+    if not is_told[row] and ViewHelper.getShowViewObj(ViewType.LobbyView) then
+        is_told[row] = true
+        ViewHelper.showMessageView(text)
+    end
+    return text
 end
 
 local function close(why)
     if not link then return end
     if link.deadline then
         refusal = nil
-        tell_unreachable(why or NO_ANSWER)
+        if not was_reached and not LobbyAccess.IsOwn then tell(UNREACHABLE_TEXT, why or NO_ANSWER) end -- one's own may just take its time
     end
     client:CloseSocket()
     on_closed()
@@ -88,7 +92,12 @@ end
 local function log_in()
     local own = link
     local login, options, reason, is_in, _
-    if Online.ask "Hello" then login, options, reason = Online.ask("Login", { Token = LobbyAccess.Secret() }) end
+    local hello = Online.ask "Hello"
+    if hello and hello.Version ~= BuildMark.Text then
+        reason = tell(OTHER_VERSION_TEXT, hello.Version, BuildMark.Text)
+    elseif hello then
+        login, options, reason = Online.ask("Login", { Token = LobbyAccess.Secret() }, { Version = BuildMark.Text })
+    end
     if login then is_in, _, reason = Online.send_profile() end
     if link == own then refusal = reason end
     if not is_in then return link == own and close() end

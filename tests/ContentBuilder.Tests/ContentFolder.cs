@@ -25,7 +25,7 @@ sealed class ContentFolder(bool withPacks)
     /// <summary>How many steps ran, and the errors as "path(line) message".</summary>
     public (int Built, string Errors) Build()
     {
-        var build = new ContentBuild(From, To) { Protocol = withPacks ? Path.Combine(root, "protocol") : null };
+        var build = new ContentBuild(From, To) { Protocol = withPacks ? Path.Combine(root, "protocol") : null, Program = Path.Combine(root, "program") };
         build.Run();
         return (build.BuiltCount, string.Join("\n", build.Errors.Select(e => $"{Path.GetRelativePath(From, e.File)}({e.Line}) {e.Message}")));
     }

@@ -61,6 +61,24 @@ public class PackBuildTests
     }
 
     [Fact]
+    public void The_list_of_packs_tells_one_build_from_another()
+    {
+        string[] marks = [Mark(), Mark("../program/Main.cs", "program"), Mark("Tables/Rank.table", "Id:int\tName:string\n1\tSilver"), Mark()];
+        Assert.NotEqual(marks[0].Split('-')[0], marks[1].Split('-')[0]);
+        Assert.Equal(marks[0].Split('-')[1], marks[1].Split('-')[1]);
+        Assert.Equal(marks[1].Split('-')[0], marks[2].Split('-')[0]);
+        Assert.NotEqual(marks[1].Split('-')[1], marks[2].Split('-')[1]);
+        Assert.Equal(marks[2], marks[3]);
+
+        string Mark(string path = "Env/stone.txt", string text = "stone")
+        {
+            folder.Write(path, text);
+            Assert.Equal("", folder.Build().Errors);
+            return BundleRoot.Parse(File.ReadAllText(Path.Combine(folder.To, "AssetBundles/resMain.json")))!.ver!;
+        }
+    }
+
+    [Fact]
     public void Only_packs_with_changes_are_built_anew_and_the_bytes_depend_on_the_sources_alone()
     {
         folder.Build();

@@ -4,6 +4,7 @@ using System.Text.Json;
 using Google.Protobuf;
 using Md;
 using Tavrin.App;
+using Tavrin.Content;
 using Tavrin.Lobby;
 using Tavrin.Net;
 using Tavrin.Services.Fleet;
@@ -176,7 +177,7 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
 
         public Client LogIn(string name)
         {
-            var reply = Send(new Login { Token = name.PadRight(32, '.') });
+            var reply = Send(new Login { Token = name.PadRight(32, '.') }, ("Version", BuildMark.Text));
             Id = LoginRsp.Parser.ParseFrom(reply.Body).UID;
             Token = reply.Head.Options["Token"];
             return this;

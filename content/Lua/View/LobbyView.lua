@@ -10,6 +10,8 @@ local NOBODY_COMES_TEXT = 6065
 local doings = { rests = RESTS_TEXT, waits = WAITS_TEXT, fights = FIGHTS_TEXT, busy = BUSY_TEXT }
 local PRACTICE_WIDTH = 176 -- of the button and the gap before it
 
+local BuildMark = require("reflection").find "Tavrin.Content.BuildMark"
+
 local function nothing() end
 
 -- Takes the seconds until the logos have gone.
@@ -27,6 +29,7 @@ function LobbyView:_Init()
         self.figure:Hold(Wardrobe.shown_weapon())
         Engine.Tweens.Value(0, 1, 0.3, function(part) group.Alpha = part end, group)
     end)
+    self:text("content/version", BuildMark.Version)
     self.figure = self:at("content/figure"):Get(FigurePreview)
     self:listen("PROFILE_CHANGE", function() self:show_player() end)
     self:on_click("content/menu/wardrobe", function() self:open_wardrobe() end)

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Tavrin.Content;
 using Tavrin.ContentBuilder.Animation;
 using Tavrin.ContentBuilder.Packs;
 using Tavrin.ContentBuilder.Text;
@@ -17,6 +18,9 @@ public sealed class ContentBuild(string from, string to)
 
     /// <summary>Where the protocol's descriptions lie. With them, the game's packs are built too.</summary>
     public string? Protocol { get; init; }
+
+    /// <summary>The sources of the program for which the packs are.</summary>
+    public string? Program { get; init; }
 
     /// <summary>What was wrong, in the order of the files.</summary>
     public IReadOnlyList<SourceException> Errors =>
@@ -53,7 +57,7 @@ public sealed class ContentBuild(string from, string to)
         BuiltCount = due.Count;
         if (Protocol != null)
         {
-            var packs = new PackBuild(to, Protocol, old, record);
+            var packs = new PackBuild(to, Protocol, $"{(Program == null ? "" : new ContentSources(Program).Mark)}{BuildMark.Hyphen}{sources.Mark}", old, record);
             packs.Run([.. record.Outputs]);
             BuiltCount += packs.BuiltCount;
         }

@@ -13,6 +13,21 @@ sealed class ContentSources(string root)
     readonly ConcurrentDictionary<string, Lazy<TextNode>> texts = [];
     readonly Dictionary<string, string> sourceOfAsset = [];
 
+    /// <summary>Six digits that change with any of the files.</summary>
+    public string Mark
+    {
+        get
+        {
+            using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+            foreach (var file in Files(""))
+            {
+                digest.AppendData(Encoding.UTF8.GetBytes(file));
+                digest.AppendData(SHA256.HashData(File.ReadAllBytes(FullName(file))));
+            }
+            return Convert.ToHexStringLower(digest.GetHashAndReset(), 0, 3);
+        }
+    }
+
     /// <summary>All files in a folder and below it, as paths from the root, sorted.</summary>
     public IReadOnlyList<string> Files(string folder)
     {

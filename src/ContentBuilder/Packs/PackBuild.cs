@@ -12,7 +12,8 @@ namespace Tavrin.ContentBuilder.Packs;
 /// Puts built assets, scripts and the protocol's descriptions together as the packs that the game loads, and writes
 /// the lists that name them. Packs whose files are the same as last time stay.
 /// </summary>
-sealed class PackBuild(string to, string protocol, BuildRecord old, BuildRecord record)
+/// <param name="mark">Of this build.</param>
+sealed class PackBuild(string to, string protocol, string mark, BuildRecord old, BuildRecord record)
 {
     const string Root = "android";
     const string Folder = "AssetBundles/" + Root + "/";
@@ -49,13 +50,15 @@ sealed class PackBuild(string to, string protocol, BuildRecord old, BuildRecord 
     void WriteLists(List<AssetBundleInfo> packs)
     {
         record.Outputs.UnionWith([Folder + IndexPack, Manifest]);
-        if (BuiltCount == 0 && old.Outputs.SetEquals(record.Outputs) && File.Exists(FileOf(IndexPack)) && File.Exists(Path.Combine(to, Manifest))) return;
+        record.Steps[Manifest] = [KeyValuePair.Create(nameof(mark), mark)];
+        var isMarked = old.Steps.TryGetValue(Manifest, out var last) && last.SequenceEqual(record.Steps[Manifest]);
+        if (isMarked && BuiltCount == 0 && old.Outputs.SetEquals(record.Outputs) && File.Exists(FileOf(IndexPack)) && File.Exists(Path.Combine(to, Manifest))) return;
 
         packs.Sort(static (a, b) => string.CompareOrdinal(a.bundleName, b.bundleName));
         var index = JsonSerializer.SerializeToUtf8Bytes(new AssetBundleInfoManifest { assetBundleInfoList = [.. packs] }, FieldJson.Options);
         ContentBuild.Write(FileOf(IndexPack), PackWriter.ToBytes([KeyValuePair.Create(IndexPath, index)]));
         packs.Add(new AssetBundleInfo { bundleName = IndexPack, assets = [IndexPath], deps = [] });
-        var manifest = new BundleRoot { name = Root, ver = "1.0", bUnits = [.. packs.AsParallel().AsOrdered().Select(Describe)] };
+        var manifest = new BundleRoot { name = Root, ver = mark, bUnits = [.. packs.AsParallel().AsOrdered().Select(Describe)] };
         ContentBuild.Write(Path.Combine(to, Manifest), Encoding.UTF8.GetBytes(manifest.ToJson()));
     }
 

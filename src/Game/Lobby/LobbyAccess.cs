@@ -8,7 +8,9 @@ namespace Tavrin.Lobby;
 /// <summary>Where the scripts find the lobby, and how they tell it who plays.</summary>
 public static class LobbyAccess
 {
-    const string SecretKey = "OwnSecret", SharedSecretKey = "PlayerSecret", SharedWithKey = "PlayerSecretLobby";
+    const string SecretKey = "OwnSecret", SharedSecretKey = "PlayerSecret", SharedWithKey = "PlayerSecretLobby", SharedUntilKey = "PlayerSecretUntil";
+    /// <summary>Time enough to go to all lobbies again in which one is known.</summary>
+    const int DaysOfReturn = 30;
     const int SecretDigits = 32;
 
     static LobbyAccess() => Statics.OnReset(() => Set("", 0));
@@ -39,17 +41,27 @@ public static class LobbyAccess
     /// </summary>
     public static string Secret()
     {
-        if (Cache.GetString(SharedSecretKey) is { Length: SecretDigits } shared)
-        {
-            // From when all lobbies were shown the same. The one that he returns to first still knows him by it.
-            if (Cache.GetString(SharedWithKey) == null && !IsOwn) Cache.SetString(SharedWithKey, Name);
-            if (Cache.GetString(SharedWithKey) == Name) return shared;
-        }
+        if (!IsOwn && Cache.GetString(SharedSecretKey) is { Length: SecretDigits } shared && KnowsShared()) return shared;
         if (Cache.GetString(SecretKey) is not { Length: SecretDigits } secret)
         {
             secret = RandomNumberGenerator.GetHexString(SecretDigits, lowercase: true);
             Cache.SetString(SecretKey, secret);
         }
         return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(Name)), 0, SecretDigits / 2);
+    }
+
+    /// <summary>
+    /// The first versions showed all lobbies the same secret, and noted none of them. So those to which he goes in the time
+    /// after count as known: there his friends find him.
+    /// </summary>
+    static bool KnowsShared()
+    {
+        var known = Cache.GetString(SharedWithKey) ?? "";
+        if (known.Split(' ').Contains(Name)) return true;
+        var today = (int)(DateTimeOffset.UtcNow.ToUnixTimeSeconds() / 86400);
+        if (!DeviceStore.Has(SharedUntilKey)) Cache.SetInt(SharedUntilKey, today + DaysOfReturn);
+        if (today > Cache.GetInt(SharedUntilKey)) return false;
+        Cache.SetString(SharedWithKey, $"{known} {Name}".Trim());
+        return true;
     }
 }

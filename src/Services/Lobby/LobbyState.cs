@@ -1,3 +1,4 @@
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Services.Matching;
 
@@ -13,6 +14,12 @@ sealed class LobbyState(Catalog catalog, TimeProvider clock)
     public List<Round> Rounds { get; } = [];
     /// <summary>For maps and the looks of bots. It follows the program's seed.</summary>
     public Random Random { get; } = new(Randoms.Range(0, int.MaxValue));
+
+    /// <summary>As it was at the start: an update may replace the files meanwhile.</summary>
+    public string Version { get; } = BuildMark.Text;
+
+    /// <summary>When the log may tell again that somebody has another version of the game.</summary>
+    public TimeSpan NextVersionWarning { get; set; }
 
     public ServiceClock Clock { get; } = new(clock);
 

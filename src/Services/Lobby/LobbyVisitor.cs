@@ -18,6 +18,8 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
     const int ShortestSecret = 32;
     const int PlayerIdBytes = 8;
 
+    static readonly TimeSpan versionWarningPause = TimeSpan.FromMinutes(1);
+
     LobbyPlayer? player;
     bool isNamed;
 
@@ -61,8 +63,8 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
 
     IMessage Answer(CmdPacket request, PkgHead reply) => (GAME_CMD)reply.Cmd switch
     {
-        GAME_CMD.Hello => new HelloRsp { Version = "1.0" },
-        GAME_CMD.Login => Login(Md.Login.Parser.ParseFrom(request.Body), reply),
+        GAME_CMD.Hello => new HelloRsp { Version = state.Version },
+        GAME_CMD.Login => Login(Md.Login.Parser.ParseFrom(request.Body), request.Head.Options.GetValueOrDefault("Version", ""), reply),
         GAME_CMD.Heartbeat => Beat(Heartbeat.Parser.ParseFrom(request.Body), request.Head, reply),
         GAME_CMD.Getbattledatainfo => TakeProfile(request.Head.Options.GetValueOrDefault("Profile", "")),
         GAME_CMD.Domatch => DoMatch(Md.DoMatch.Parser.ParseFrom(request.Body)),
@@ -77,10 +79,12 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
     };
 
     /// <summary>A player is whoever knows the secret whose hash is his id. A second login replaces the first.</summary>
-    LoginRsp Login(Login login, PkgHead reply)
+    /// <param name="version">Of his game. The first ones name none.</param>
+    LoginRsp Login(Login login, string version, PkgHead reply)
     {
         if (player != null) throw new LobbyRefusal(STATUS_CODE.ErrAlrealyLogin);
         if (login.Token.Length < ShortestSecret) throw new LobbyRefusal(STATUS_CODE.ErrLoginAccountEmpty);
+        if (version != state.Version) throw RefuseVersion();
         var id = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(login.Token)), 0, PlayerIdBytes);
         if (!state.Players.TryGetValue(id, out player)) state.Players[id] = player = new LobbyPlayer(id, Profile.Plain(state.Catalog, "Player"));
         player.Visitor?.Leave();
@@ -89,6 +93,18 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
         reply.Options["Backend"] = $"http://{new IPEndPoint(reachedAt, httpPort)}";
         reply.Options["Token"] = player.Token;
         return new LoginRsp { UID = id, UseInfo = new UserInfo { UID = id, HasRole = true } };
+    }
+
+    /// <summary>The first versions show no reason. Whoever runs the lobby reads it too, and can tell the player.</summary>
+    LobbyRefusal RefuseVersion()
+    {
+        // They try again and again.
+        if (state.Now >= state.NextVersionWarning)
+        {
+            EngineLog.Warning($"Somebody with another version of the game was not let in. Everybody needs the lobby's, {state.Version}.");
+            state.NextVersionWarning = state.Now + versionWarningPause;
+        }
+        return new LobbyRefusal(STATUS_CODE.ErrCommon, $"This lobby has another version of the game, {state.Version}. Everybody needs the same.");
     }
 
     GetBattleDataInfoRsp TakeProfile(string json)

@@ -180,7 +180,7 @@ public sealed class AdmissionRoadTests
     }
 
     [Fact]
-    public void Whoever_has_another_build_than_the_server_reads_so()
+    public void Whoever_has_another_build_than_the_server_reads_so_and_keeps_his_place_for_when_he_has_the_right_one()
     {
         const byte OtherBuild = 2;
         var door = new EventBasedLiteNetListener();
@@ -188,7 +188,9 @@ public sealed class AdmissionRoadTests
         door.ConnectionRequestEvent += static request => request.Reject([OtherBuild]);
         server.Start();
         TestBattle.OpenLobby();
-        LuaManager.instance!.lua!.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = 'session', IpAddress = '127.0.0.1', Port = {server.LocalPort}, RoundId = 'r', TeamId = 't', Status = '1001-9' }}");
+        var lua = LuaManager.instance!.lua!;
+        lua.Run("has_given_up = false require('Matching').give_up = function() has_given_up = true end");
+        lua.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = 'session', IpAddress = '127.0.0.1', Port = {server.LocalPort}, RoundId = 'r', TeamId = 't', Status = '1001-9' }}");
         GameWorld.RunUntil(
             () =>
             {
@@ -198,6 +200,8 @@ public sealed class AdmissionRoadTests
             "a word");
         server.Stop();
         Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.OtherBuild), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+        GameWorld.RunFrames(5);
+        Assert.False(lua.Run<bool>("return has_given_up"));
         GameWorld.TakeErrors();
     }
 

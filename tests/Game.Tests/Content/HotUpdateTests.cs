@@ -172,6 +172,7 @@ public sealed class HotUpdateTests : IDisposable
     [InlineData("manifest")]
     [InlineData("no digest")]
     [InlineData("network")]
+    [InlineData("build")]
     [InlineData("address")]
     public void What_is_wrong_changes_nothing(string wrong)
     {
@@ -188,16 +189,18 @@ public sealed class HotUpdateTests : IDisposable
             var manifest = BundleRoot.Parse(System.Text.Encoding.UTF8.GetString(bytes))!;
             if (wrong == "name") manifest.bUnits![0].bName = "../../foreign.txt";
             if (wrong == "folder") (manifest.name, manifest.bUnits) = ("..", []);
+            if (wrong == "build") manifest.ver = "another";
             if (wrong == "no digest") foreach (var unit in manifest.bUnits!) unit.sha256 = null;
             return wrong == "manifest" ? "{}"u8.ToArray() : JsonSerializer.SerializeToUtf8Bytes(manifest, FieldJson.Options);
         };
         Update();
-        Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
+        var why = ResUpdateManager.GetLanguageDescByID(wrong switch { "digest" => 11, "build" => 18, _ => 9 });
+        Assert.Equal(why, Message);
         var progress = Progress;
         // Another try gets as far, ends the same way, and asks again.
         Press("btnConfirm");
         Assert.Equal(progress, Progress);
-        Assert.Equal(ResUpdateManager.GetLanguageDescByID(wrong == "digest" ? 11 : 9), Message);
+        Assert.Equal(why, Message);
         Assert.Equal("foreign", File.ReadAllText(foreign));
         Assert.Equal(Old, Restart());
     }
@@ -209,6 +212,21 @@ public sealed class HotUpdateTests : IDisposable
         Assert.Equal(New, Restart());
         shipped.Add("a.ab", ("Assets/a.txt", "a3"));
         Assert.Equal("a3 b1 scripts1", Restart());
+    }
+
+    [Fact]
+    public void An_update_with_which_the_game_does_not_start_is_taken_back()
+    {
+        served.Add("gamelua64.ab", ("Assets/GameAssets/Lua/platform_64/gamelua/common/common.bytes", "error 'nonsense'"));
+        // The second time it is there already.
+        for (var i = 0; i < 2; i++)
+        {
+            ClientConst.BundleRemoteUrl = server.Url;
+            Update();
+            if (i == 0) Assert.Equal(StartErrors.BrokenUpdate, Scenes.FindComponent<ResCheckView>()!.labError!.Value);
+            Assert.Equal(Old, Restart());
+            LuaManager.obj!.DestroyNow();
+        }
     }
 
     [Fact]

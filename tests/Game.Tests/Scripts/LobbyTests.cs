@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
+using Google.Protobuf;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -11,6 +12,7 @@ using Tavrin.Services;
 using Tavrin.Services.Fleet;
 using Tavrin.Settings;
 using Tavrin.Ui;
+using TcpSocket.Proto;
 
 namespace Tavrin.Game.Tests.Scripts;
 
@@ -297,16 +299,18 @@ public sealed class LobbyTests
         GameWorld.RunUntil(() => lua.Run<bool>("return reason == 'That player cannot be reached.'"));
     }
 
-    [Fact]
-    public void Who_is_not_let_in_reads_why()
+    [Theory]
+    [InlineData("require('reflection').find('Tavrin.Content.BuildMark').Text", "Friends only.")]
+    [InlineData("'1.0'", "The lobby at 127.0.0.1 has another version of the game, 1.0, ")]
+    public void Who_is_not_let_in_reads_why(string version, string why)
     {
         FinishStart();
-        lua.Run("require('Online').ask = function(name) return name == 'Hello' or nil, nil, 'Friends only.' end");
+        lua.Run($"require('Online').ask = function(name) return name == 'Hello' and {{ Version = {version} }} or nil, nil, 'Friends only.' end");
         using var services = new OutsideServices(new ServiceOptions(new NoServers()));
         Tavrin.Lobby.LobbyAccess.Set("127.0.0.1", services.Port);
-        GameWorld.RunUntil(() => lua.Run<bool>("return require('Online').offline_text() == 'Friends only.'"));
+        GameWorld.RunUntil(() => lua.Run<bool>($"return tostring(require('Online').offline_text()):find([[{why}]], 1, true) ~= nil"));
         Click("LobbyView/content/modes/Survival/play");
-        Assert.Equal("Friends only.", TextAt("MessageView/box/text"));
+        Assert.StartsWith(why, TextAt("MessageView/box/text"));
     }
 
     [Fact]
@@ -358,7 +362,8 @@ public sealed class LobbyTests
         var other = new Tavrin.Lobby.TcpSocketClient();
         other.SendConnect("localhost", services.Port);
         GameWorld.RunUntil(other.IsConnected);
-        other.SendPbMsg((uint)Md.GAME_CMD.Login, new Md.Login { Token = Tavrin.Lobby.LobbyAccess.Secret() });
+        var head = new PkgHead { Cmd = (uint)Md.GAME_CMD.Login, Options = { ["Version"] = BuildMark.Text } };
+        other.Send(new CmdPacket { Head = head, Body = new Md.Login { Token = Tavrin.Lobby.LobbyAccess.Secret() }.ToByteString() }.ToByteArray());
         GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "the word");
         Assert.Equal(LanguageUtil.GetDescTextByKey(6057), TextAt("MessageView/box/text"));
         Click("MessageView/box/buttons/confirm");

@@ -350,6 +350,7 @@ public sealed class LobbyRoadTests : IDisposable
         [
             ("no login", (int)STATUS_CODE.ErrNoLogin, (int)stranger.Status(new DoMatch { MatchCode = { Solo } })),
             ("a short secret", (int)STATUS_CODE.ErrLoginAccountEmpty, (int)stranger.Status(new Login { Token = "ann" })),
+            ("a game of another version", (int)STATUS_CODE.ErrCommon, (int)stranger.Status(new Login { Token = new string('.', 32) })),
             ("an unknown command", (int)STATUS_CODE.ErrCommon, (int)bob.Status(new GetMailList())),
             ("an unknown match", (int)STATUS_CODE.ErrDoMatch, (int)bob.Status(new DoMatch { MatchCode = { "1001-13" } })),
             ("another's match", (int)STATUS_CODE.ErrCancelMatch, (int)bob.Status(new CancelMatch { MatchRequestId = ann.Match.MatchRequestId })),

@@ -8,6 +8,7 @@ public sealed class BundleRoot
 {
     /// <summary>The folder of its files, on the server and on the device.</summary>
     public string? name;
+    /// <summary>The <see cref="BuildMark"/> of the build that they were made by.</summary>
     public string? ver;
     public BundleUnitModel[]? bUnits;
 

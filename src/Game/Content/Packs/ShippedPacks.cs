@@ -8,6 +8,8 @@ public static class ShippedPacks
 {
     static Task<string>? check;
 
+    const string Manifest = "resMain.json";
+
     static ShippedPacks() => Statics.OnReset(() => check = null);
 
     /// <summary>The names of those that are missing or damaged; empty when all is well. It waits for the check to end.</summary>
@@ -19,9 +21,11 @@ public static class ShippedPacks
         check = Task.Run(() => string.Join(", ", FindDamaged(folder)));
     }
 
+    /// <summary>Null when it is missing or damaged.</summary>
+    public static BundleRoot? ReadManifest() => Read(ResConfig.AssetBundlePath + Manifest);
+
     static IEnumerable<string> FindDamaged(string folder)
     {
-        const string Manifest = "resMain.json";
         if (Read(folder + Manifest) is not { bUnits: { } units }) return [Manifest];
         return units.Where(unit => !IsWhole($"{folder}{unit.pName}/{unit.bName}", unit)).Select(static unit => unit.bName!);
     }

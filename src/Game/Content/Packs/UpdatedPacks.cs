@@ -7,7 +7,7 @@ namespace Tavrin.Content;
 /// <summary>
 /// The packs that updates have put into the data folder. Each lies there under its name and its digest, so that an old
 /// and a new one can lie side by side. One list says which of them count. It changes in one go, so the game has all of
-/// an update or nothing of it.
+/// an update or nothing of it. One with which the game does not start is taken back.
 /// </summary>
 public static class UpdatedPacks
 {
@@ -20,6 +20,9 @@ public static class UpdatedPacks
     static string Root => Folders.Data + "/AssetBundles/";
 
     static string ListFile => Root + "installed.json";
+
+    /// <summary>The list of the update that was taken back last.</summary>
+    static string FailedFile => Root + "failed.json";
 
     /// <summary>The folder of a set of packs.</summary>
     public static string FolderOf(string set) => $"{Root}{set}/";
@@ -57,6 +60,12 @@ public static class UpdatedPacks
             // After a power cut the new name may be on the disk without the bytes.
             file.Flush(flushToDisk: true);
         }
+        if (File.Exists(FailedFile) && File.ReadAllBytes(FailedFile).AsSpan().SequenceEqual(File.ReadAllBytes(ListFile + ".new")))
+        {
+            Log.logWarning("The game has not started with this update before, so the shipped packs count.");
+            File.Delete(ListFile + ".new");
+            return;
+        }
         File.Move(ListFile + ".new", ListFile, overwrite: true);
         Forget();
 
@@ -68,6 +77,22 @@ public static class UpdatedPacks
                 Log.logWarning("删除过时或失效文件", Path.GetFileName(file));
                 File.Delete(file);
             }
+    }
+
+    /// <summary>The game does not start: if updated packs are at fault, the shipped ones count from the next start on. False when none is in use.</summary>
+    public static bool TakeBack()
+    {
+        if (units is not { Count: > 0 }) return false;
+        try
+        {
+            File.Move(ListFile, FailedFile, overwrite: true);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.logError(error);
+            return false;
+        }
     }
 
     public static string[] FilesOf(string set) => Directory.Exists(FolderOf(set)) ? Directory.GetFiles(FolderOf(set)) : [];

@@ -25,6 +25,7 @@ public sealed class ResCheckView : Component
     protected override void OnStart()
     {
         labDesc!.Value = Greeting;
+        labVersion!.Value = BuildMark.Version;
         imgPrograss!.Fill = 0;
         recImgGirl = imgGirl!.SceneObject.Rect!;
         progressLen = prograss!.Rect!.Width;
@@ -68,7 +69,7 @@ public sealed class ResCheckView : Component
     void onGameLoadError(string desc)
     {
         boxError!.Active = true;
-        labError!.Value = desc;
+        labError!.Value = UpdatedPacks.TakeBack() ? StartErrors.BrokenUpdate : desc;
         endVirtualPrograss();
     }
 

@@ -58,6 +58,12 @@ public sealed partial class ResUpdateManager
             onResUpdateCommonError();
             return;
         }
+        if (!BuildMark.IsFor(manifest))
+        {
+            Log.logError($"The packs of {manifest.ver} are not for this build, {BuildMark.Text}.");
+            onCheckGameError(GetLanguageDescByID(18));
+            return;
+        }
         if (packName == "luaBundle") manifest.bUnits = Array.FindAll(manifest.bUnits!, IsForThisSystem);
         manifests.Add(manifest);
         DeleteStalePartials(manifest);

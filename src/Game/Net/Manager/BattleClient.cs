@@ -68,7 +68,8 @@ sealed class BattleClient(TavrinNetworkManager manager)
         if (road == EBattleRoad.Connecting)
         {
             Log.logError("未连接过服务器，连接超时，很可能是服务器未启动");
-            LeaveBattle(LanguageUtil.GetDescTextByKey(NetworkClient.MetOtherBuild ? AdmissionTexts.OtherBuild : AdmissionTexts.NeverConnected));
+            if (NetworkClient.MetOtherBuild) LeaveBattle(LanguageUtil.GetDescTextByKey(AdmissionTexts.OtherBuild), EForcedExit.OtherBuild);
+            else LeaveBattle(LanguageUtil.GetDescTextByKey(AdmissionTexts.NeverConnected));
             return;
         }
         Log.logError("已连接过服务器，但是连接被断开了，网络不稳定，或者服务器被关闭了");

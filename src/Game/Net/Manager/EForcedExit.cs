@@ -9,4 +9,6 @@ public enum EForcedExit
     SessionRefused,
     /// <summary>Another connection has taken over his character.</summary>
     PlayedElsewhere,
+    /// <summary>The server is of another build: he may come back with the right one.</summary>
+    OtherBuild,
 }
