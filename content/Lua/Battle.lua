@@ -69,7 +69,6 @@ function Battle.play(mode, match_id, team_code)
     if mode.Id == Battle.TRAINING then return Battle.host(mode) end
     if not Online.is_connected then return ViewHelper.showMessageView(Online.offline_text()) end
     repeat_choice = function() Battle.play(mode, Team.match_of(mode), team_code) end
-    Team.choose(mode, match_id)
     if last_wish then last_wish.is_cancelled = true end
     local wish = { code = mode.Id .. "-" .. match_id, team_code = team_code }
     last_wish = wish
@@ -87,7 +86,9 @@ end
 function Battle.follow(host)
     Team.answer(host)
     local mode_id, match_id = host.Match:match "(%d+)-(%d+)"
-    Battle.play(Configs.BattleModel[tonumber(mode_id)], tonumber(match_id), Team.code())
+    local mode = Configs.BattleModel[tonumber(mode_id)]
+    Team.choose(mode, tonumber(match_id))
+    Battle.play(mode, Team.match_of(mode), Team.code())
 end
 
 -- Ends the battle for this client, a frame later: whoever asks may be in the middle of its objects. The first reason counts.

@@ -1,5 +1,4 @@
--- The team code, and the friends who have given the same. It lasts until another one is typed. And the size of team that the player has
--- chosen for each mode: once more friends come, it has room for them.
+-- The team code, and the friends who have given the same. It lasts until another one is typed. And the size of team for each mode.
 local cjson = require "cjson.safe"
 local Online = require "Online"
 
@@ -7,18 +6,19 @@ local Team = { mates = {} } -- each with his Name, what he Does, the Match to wh
 
 local KEY, LOOK_PAUSE = "TeamCode", 2
 
+local shared = {} -- rows of the table BattleMatch, by mode: what was chosen while friends are there. It goes with them
+
 function Team.code()
     return Cache.GetString(KEY) or ""
 end
 
 function Team.set_code(code)
     Cache.SetString(KEY, code)
-    Team.mates = {}
+    Team.mates, shared = {}, {}
     LuaEventCenter.fire "TEAM_CHANGE"
 end
 
--- The row of the table BattleMatch that the player chose last for a mode.
-function Team.match_of(mode)
+local function own_match(mode)
     local chosen = Cache.GetInt("Match" .. mode.Id)
     for _, id in ipairs(mode.MatchIDs) do
         if id == chosen then return id end
@@ -26,24 +26,30 @@ function Team.match_of(mode)
     return mode.MatchIDs[1]
 end
 
-function Team.choose(mode, match_id)
-    Cache.SetInt("Match" .. mode.Id, match_id)
-end
+local function team_size(match_id) return Configs.BattleMatch[match_id].TeamMemberCount end
 
--- Chooses the next larger team that has room for all friends, or the largest.
-local function make_room(mode)
-    local function size(id) return Configs.BattleMatch[id].TeamMemberCount end
+-- The row of BattleMatch in which the player would play a mode now: as he chose, or the next larger team that has room for all friends.
+function Team.match_of(mode)
+    if shared[mode.Id] then return shared[mode.Id] end
+    local match = own_match(mode)
     for _, id in ipairs(mode.MatchIDs) do
-        local chosen = size(Team.match_of(mode))
-        if size(id) > chosen and chosen < 1 + #Team.mates then Team.choose(mode, id) end
+        if team_size(id) > team_size(match) and team_size(match) < 1 + #Team.mates then match = id end
     end
+    return match
 end
 
+function Team.choose(mode, match_id)
+    if #Team.mates > 0 then shared[mode.Id] = match_id else Cache.SetInt("Match" .. mode.Id, match_id) end
+    LuaEventCenter.fire "TEAM_CHANGE"
+end
+
+-- Once more friends come, the team has room for them.
 local function welcome(mates)
     local are_more = #mates > #Team.mates
     Team.mates = mates
-    if not are_more then return end
-    for _, id in ipairs(ConfigKeys.BattleModel) do make_room(Configs.BattleModel[id]) end
+    for mode, id in pairs(shared) do
+        if #mates == 0 or are_more and team_size(id) < 1 + #mates then shared[mode] = nil end
+    end
 end
 
 local answered = {} -- the searches to which the player has said yes or no

@@ -97,7 +97,7 @@ function LobbyView:add_mode(mode)
     if mode.Id ~= Battle.TRAINING then
         for _, id in ipairs(mode.MatchIDs) do
             self:copy(path .. "/teams/team", tostring(id))
-            self:on_click(path .. "/teams/" .. id, function() self:choose(mode, id) end, AudioConst.selectBotton)
+            self:on_click(path .. "/teams/" .. id, function() Team.choose(mode, id) end, AudioConst.selectBotton)
         end
     end
     local can_practise = mode.Id ~= Battle.TRAINING
@@ -107,11 +107,6 @@ function LobbyView:add_mode(mode)
     if can_practise then play.SizeDelta = play.SizeDelta - Engine.Vector2(PRACTICE_WIDTH, 0) end
     self:on_click(path .. "/play", function() Battle.play(mode, Team.match_of(mode), Team.code()) end)
     self.modes[card] = mode
-end
-
-function LobbyView:choose(mode, match_id)
-    Team.choose(mode, match_id)
-    self:show_texts()
 end
 
 local function show_teams(card, mode)

@@ -35,7 +35,7 @@ public sealed class ChatPanelTests
     }
 
     [Fact]
-    public void A_typed_line_moves_nobody_is_sent_filtered_and_keeps_the_panel_shut_for_two_seconds()
+    public void A_typed_line_moves_nobody_is_sent_filtered_and_lets_the_next_wait_for_two_seconds()
     {
         HudRig.Tap(EKey.Enter);
         HudRig.Hold(EKey.W);
@@ -48,11 +48,15 @@ public sealed class ChatPanelTests
         Assert.True(Input.IsMouseCaptured);
 
         HudRig.Tap(EKey.Enter, thenSeconds: 1);
-        Assert.Equal((false, "1s"), (hud.Shows(Panel), hud.Text("chatBgBtn/Mask/Text")));
+        Assert.Equal((true, "1s"), (hud.Shows(Panel), hud.Text("chatBgBtn/Mask/Text")));
         Assert.Equal(0.5f, hud["chatBgBtn/Mask"].Get<Image>()!.Fill, 0.1f);
-        GameWorld.Run(seconds: 1);
+        Input.FeedText("coming");
         HudRig.Tap(EKey.Enter);
-        Assert.Equal((true, false), (hud.Shows(Panel), hud.Shows("chatBgBtn/Mask")));
+        Assert.Equal((false, 1), (hud.Shows(Panel), Lines(Strip).Count));
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(["Me：oh **** 你好", "Me：coming"], Lines(Strip));
+        GameWorld.Run(seconds: 2);
+        Assert.False(hud.Shows("chatBgBtn/Mask"));
     }
 
     [Fact]

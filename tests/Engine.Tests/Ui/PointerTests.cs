@@ -57,6 +57,25 @@ public class PointerTests
         Assert.Equal(1, clicks);
     }
 
+    [Theory, InlineData(0.2, 0), InlineData(1, 1)]
+    public void The_second_half_of_a_double_click_does_not_reach_what_lay_beneath(double seconds, int expected)
+    {
+        var beneath = 0;
+        Widgets.Button(canvas, "beneath", () => beneath++);
+        var screen = Box("screen", canvas, default, new(100, 100)).SceneObject;
+        Widgets.Button(screen, "close", () => screen.Active = false);
+        Click();
+        GameWorld.Run(seconds);
+        Click();
+        Assert.Equal(expected, beneath);
+
+        static void Click()
+        {
+            Point(0, 0, true);
+            Point(0, 0, false);
+        }
+    }
+
     [Fact]
     public void Two_pointers_act_at_once()
     {

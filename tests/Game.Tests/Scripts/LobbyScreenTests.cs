@@ -131,7 +131,7 @@ public sealed class LobbyScreenTests
     [Fact]
     public void A_search_waits_for_friends_with_the_same_code_until_it_is_sent_off_or_cancelled()
     {
-        const string Mates = "LobbyView/content/team/mates", State = "MatchView/box/state";
+        const string Mates = "LobbyView/content/team/mates", State = "MatchView/box/state", Sizes = "LobbyView/content/modes/Survival/teams";
         lua.Run(LobbyServer);
         LobbyAccess.Set("127.0.0.1", 0, isOwn: true);
         Type("LobbyView/content/team/code", "owls");
@@ -141,7 +141,7 @@ public sealed class LobbyScreenTests
         Assert.Equal("Nobody else has given this code yet", TextAt(Mates));
         Hear("""[{"Name":"Ann","Does":"rests","Match":"","Search":0},{"Name":"Bob","Does":"fights","Match":"","Search":0}]""");
         Assert.Equal("Ann is in the lobby\nBob is in a battle", TextAt(Mates));
-        Assert.Equal("11", Chosen("LobbyView/content/modes/Survival/teams"));
+        Assert.Equal("11", Chosen(Sizes));
         // One no is for both who wait for the same match.
         Hear("""[{"Name":"Ann","Does":"waits","Match":"1001-11","Search":3},{"Name":"Bob","Does":"waits","Match":"1001-11","Search":40}]""");
         Use("MessageView/box/buttons", "cancel");
@@ -160,6 +160,7 @@ public sealed class LobbyScreenTests
             Assert.Equal("Waiting for Ann to press Play…", TextAt(State));
             // The lobby may know of her before the team's next look.
             Hear("[]");
+            Assert.Equal("9", Chosen(Sizes)); // alone again, he faces no squads
             GameWorld.Run(seconds: 0.1);
             Assert.Equal("", TextAt("MatchView/box/alone"));
             lua.Run("replies.QueryMatch = { { MatchRequestId = '1' }, { Declined = 'Ann' } }");

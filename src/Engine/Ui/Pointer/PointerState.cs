@@ -50,6 +50,7 @@ sealed class PointerState(int id)
     void Press()
     {
         var target = Event.Target;
+        if (LastClick.MeantOther(Event.Position, target)) return;
         isPressed = mayClick = true;
         IsGone = false;
         Event.IsDragging = false;
@@ -85,7 +86,10 @@ sealed class PointerState(int id)
         isPressed = false;
         Pointers.Send<IPointerUp>(upListener, Event, static (l, e) => l.OnPointerUp(e));
         if (mayClick && clickListener != null && Pointers.FindListener<IPointerClick>(Event.Target) == clickListener)
+        {
+            LastClick.Remember(Event.Position, clickListener);
             Pointers.Send<IPointerClick>(clickListener, Event, static (l, e) => l.OnPointerClick(e));
+        }
         if (Event.IsDragging) Pointers.Send<IEndDrag>(dragListener, Event, static (l, e) => l.OnEndDrag(e));
         Event.IsDragging = false;
         Event.Pressed = null;

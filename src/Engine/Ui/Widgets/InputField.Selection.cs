@@ -5,7 +5,6 @@ namespace Tavrin.Engine;
 /// <summary>What is selected lies between the caret and its anchor, and goes to and from the clipboard.</summary>
 public partial class InputField
 {
-    const float DoubleClick = 0.4f;
     static readonly Color selectionColor = new(0.35f, 0.6f, 1, 0.45f);
 
     readonly List<Image> marks = [];
@@ -26,7 +25,7 @@ public partial class InputField
         // The end of a drag.
         if (!IsFocused || e.IsDragging) return;
         MoveCaret(IndexAt(e.Position, e), IsShiftDown);
-        if (Time.Real - clickedAt < DoubleClick) (anchor, caret) = (WordBefore(caret), WordAfter(caret));
+        if (Time.Real - clickedAt < LastClick.DoubleClickSeconds) (anchor, caret) = (WordBefore(caret), WordAfter(caret));
         clickedAt = Time.Real;
     }
 

@@ -22,6 +22,23 @@ sealed partial class Crawler
         HudRig.Tap(EKey.Enter, SettleSeconds);
     }
 
+    /// <summary>As some people click everything. What lies beneath must not hear the second half, which a switch would take for its own.</summary>
+    void DoubleClick(string address)
+    {
+        if (PointOn(address) is not { } point) return;
+        var widget = ListenerAt(point);
+        if (widget?.Get<InputField>() != null)
+        {
+            Click(address);
+            return;
+        }
+        Press(point);
+        Input.FeedPointer(Pointer.Mouse, point, isDown: false);
+        GameWorld.RunFrames(4);
+        if (ListenerAt(point) == widget) Release(point);
+        else Click(point);
+    }
+
     static void Click(Vector2 point)
     {
         Press(point);

@@ -127,8 +127,8 @@ sealed partial class Crawler(Dictionary<string, EException> exceptions, Func<boo
         if (!IsShown(screen.Address))
         {
             Reopen(screen);
-            Click(address);
-            Compare(address, "after the second opening", first, ScreenPicture.Take());
+            DoubleClick(address);
+            Compare(address, "double-clicked after the second opening", first, ScreenPicture.Take());
             Reopen(screen);
             return true;
         }
@@ -143,8 +143,9 @@ sealed partial class Crawler(Dictionary<string, EException> exceptions, Func<boo
             if (Newest == opened) faults.Add($"{address} opens a screen that stays on Escape");
             // A screen may have gone on a step below the new one.
             if (PointOn(address) != null) Compare(address, "closed by Escape", before, ScreenPicture.Take());
-            Open();
-            Compare(address, "opened again", first, ScreenPicture.Take());
+            Reach(widget, screen);
+            DoubleClick(address);
+            Compare(address, "opened again by a double click", first, ScreenPicture.Take());
             if (Newest is { } again) Crawl(again, Open);
             ReturnTo(screen);
             return true;

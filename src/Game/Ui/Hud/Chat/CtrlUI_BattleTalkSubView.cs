@@ -17,6 +17,9 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
     Button sendButton = null!;
     float cooldownLength, cooldownLeft;
 
+    /// <summary>Typed lines for which it is too soon.</summary>
+    readonly Queue<string> waiting = [];
+
     static BattleTalkModel Model => BattleTalkModel.Instance;
 
     bool IsOpen => m_SubViewTrs.Active;
@@ -62,6 +65,7 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
     {
         UpdateStrip();
         if (!Model.GetSendMsgBoo()) ShowCooldown(cooldownLeft - Time.Delta);
+        else if (waiting.TryDequeue(out var line)) SendToTeam(line);
     }
 
     public override void hideViewCompOnPlayerDied() => Close();
@@ -74,7 +78,7 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
 
     public override void onDestory() => Model.Clear();
 
-    /// <summary>Keeps the panel shut for a while. The button counts the seconds.</summary>
+    /// <summary>Lets the next line wait for a while. The button counts the seconds.</summary>
     void SetMaskTime(float seconds)
     {
         if (player == null) return;
@@ -95,12 +99,12 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
 
     void _OnClickChatBtn()
     {
-        if (!Model.GetDragBoo() && Model.GetSendMsgBoo()) SetOpen(!IsOpen);
+        if (!Model.GetDragBoo()) SetOpen(!IsOpen);
     }
 
     void Close() => SetOpen(false);
 
-    /// <summary>A line has been said.</summary>
+    /// <summary>A phrase has been said.</summary>
     void _SendMsgOnClickChatBtn()
     {
         Close();
@@ -130,7 +134,11 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
     {
         var text = typed.Text;
         typed.Text = "";
-        if (curSubType != BattleTalkSubType.Friend) SendToTeam(text);
+        if (curSubType != BattleTalkSubType.Friend)
+        {
+            waiting.Enqueue(text);
+            Close();
+        }
         else if (m_CurFriendTalkInfo is { m_PlayerUID: { } friend }) EventCenter.fire(Events.BATTLE_SEND_FRIEND_MSG, friend, text, canIsTriggerLuaBoo: true);
     }
 
@@ -141,6 +149,6 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         line.m_Content = Model.CheckStrFilter(Model.Fielter(text));
         line.m_PlayerNetId = CharacterManager.GetOwnNetId();
         EventCenter.fire(Events.CLIENT_SEND_TEAM_MSG, line, arg2: true);
-        _SendMsgOnClickChatBtn();
+        SetMaskTime(CooldownSeconds);
     }
 }
