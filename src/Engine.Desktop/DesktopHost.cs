@@ -12,11 +12,12 @@ public sealed class DesktopHost
     readonly DesktopOptions options;
     readonly GraphicsDevice device;
     readonly InputFeed input = new();
+    readonly WindowManners manners = WindowManners.OfSystem();
     readonly List<(double Seconds, string File)> shots;
 
     /// <summary>Nobody sees a minimised window, unless a picture of it is due.</summary>
     bool isDrawn;
-    bool isFull, hasPicture;
+    bool isFull, hasPicture, wasFocused;
     double drawingBegan;
 
     DesktopHost(DesktopOptions options)
@@ -29,12 +30,16 @@ public sealed class DesktopHost
         Screen.WindowPlacer = PlaceWindow;
         Screen.Dpi = Raylib.GetWindowScaleDPI().X * 96;
         Device.SharedClipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
+        Input.KeyLetter = manners.LetterAt;
         UiAtlas.Shared.Reserve();
         SoundOutput.Open();
         Device.GraphicsCard = $"{Gl.Text(Gl.RendererName)}, OpenGL {Gl.Text(Gl.Version)}";
         Quality.MostSamples = Gl.Number(Gl.MaxSamples);
         if (IsSoftware) Quality.Select(Quality.FluentLevel = 2);
     }
+
+    /// <summary>The player sees a picture, so he can be told there.</summary>
+    public static bool IsShown { get; private set; }
 
     /// <summary>OpenGL draws without a graphics card, so the finer profiles are too slow.</summary>
     public static bool IsSoftware => Gl.Text(Gl.RendererName).Contains("llvmpipe", StringComparison.Ordinal);
@@ -52,19 +57,15 @@ public sealed class DesktopHost
     {
         if (Display.FindProblem() is { } problem)
         {
-            Console.Error.WriteLine(problem);
+            StartNotice.Tell(problem);
             return 1;
         }
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         // Until there is a picture it would be empty, and perhaps of another size.
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.ResizableWindow | ConfigFlags.HiddenWindow);
+        WindowErrors.EndProgram();
         Raylib.InitWindow(options.Width, options.Height, title);
-        if (!Raylib.IsWindowReady())
-        {
-            Console.Error.WriteLine(Display.OldOpenGl);
-            return 1;
-        }
-        KeepOnMonitor();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        ChooseSize(options);
         Raylib.SetWindowMinSize(Math.Min(LeastWidth, options.Width), Math.Min(LeastHeight, options.Height));
         if (options.Icon is { } icon) SetIcon(icon);
         // Escape belongs to the game.
@@ -79,6 +80,7 @@ public sealed class DesktopHost
         SoundOutput.Close();
         Screen.WindowPlacer = null;
         Device.SharedClipboard = null;
+        Input.KeyLetter = null;
         Graphics.Device = null;
         Raylib.CloseWindow();
         return FrameLoop.ExitCode;
@@ -99,22 +101,21 @@ public sealed class DesktopHost
     /// <summary>Saves what the window shows at the end of the next frame, as a picture.</summary>
     public void SaveShot(string file) => shots.Insert(0, (0, file));
 
-    /// <summary>A window larger than the monitor would hide its edges, and the buttons there.</summary>
-    static void KeepOnMonitor()
+    /// <summary>On a fine screen it has more pixels. A window larger than the monitor would hide its edges, and the buttons there.</summary>
+    static void ChooseSize(DesktopOptions options)
     {
         var monitor = Raylib.GetCurrentMonitor();
-        var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        if (width <= 0) return;
-        if (width >= Raylib.GetScreenWidth() && height >= Raylib.GetScreenHeight())
+        var (mostWide, mostHigh) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (mostWide <= 0) return;
+        var scale = Math.Max(1, Raylib.GetWindowScaleDPI().X);
+        var (width, height) = (Math.Min(mostWide, (int)(options.Width * scale)), Math.Min(mostHigh, (int)(options.Height * scale)));
+        if ((width, height) != (Raylib.GetScreenWidth(), Raylib.GetScreenHeight()))
         {
-            // The system knows how much room its bars leave.
-            if (height < Raylib.GetScreenHeight() + BarsHeight) Raylib.MaximizeWindow();
-            return;
+            Raylib.SetWindowSize(width, height);
+            Raylib.SetWindowPosition((mostWide - width) / 2, (mostHigh - height) / 2);
         }
-        width = Math.Min(width, Raylib.GetScreenWidth());
-        height = Math.Min(height, Raylib.GetScreenHeight());
-        Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((Raylib.GetMonitorWidth(monitor) - width) / 2, (Raylib.GetMonitorHeight(monitor) - height) / 2);
+        // The system knows how much room its bars leave.
+        if (mostHigh < height + BarsHeight * scale) Raylib.MaximizeWindow();
     }
 
     static unsafe void SetIcon(Texture icon)
@@ -137,13 +138,17 @@ public sealed class DesktopHost
         if (Raylib.WindowShouldClose() || Time.Real >= options.QuitAfter) FrameLoop.Quit();
         if (Screen.IsFull != isFull)
         {
-            Raylib.ToggleBorderlessWindowed();
+            WindowManners.SwitchFullScreen();
             isFull = Screen.IsFull;
         }
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        SoundOutput.Watch();
         if (!options.TakesInput) return;
         var isFocused = (bool)Raylib.IsWindowFocused();
         if (isFocused != Application.IsFocused) Application.SetFocus(isFocused);
+        if (isFocused && !wasFocused) manners.ReadKeyboard();
+        wasFocused = isFocused;
+        manners.LetWrite(InputField.Focused != null);
         input.Update();
     }
 
@@ -151,7 +156,7 @@ public sealed class DesktopHost
     void ShowPicture()
     {
         if (hasPicture && Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        hasPicture = true;
+        hasPicture = IsShown = true;
         Raylib.SwapScreenBuffer();
     }
 

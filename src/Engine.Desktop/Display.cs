@@ -5,7 +5,7 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>Asks what there is to open a window on, since opening one in vain ends the process.</summary>
 static partial class Display
 {
-    public const string OldOpenGl = "The window cannot be opened: the screen's OpenGL is too old.";
+    public const string OldOpenGl = "The window cannot be opened: the screen's OpenGL is too old. It needs version 3.3, which a newer driver for the graphics card may have.";
 
     /// <summary>Why no window can be opened, in one line; null when one can.</summary>
     public static string? FindProblem()

@@ -5,15 +5,36 @@ using Raylib_cs;
 namespace Tavrin.Engine.Desktop;
 
 /// <summary>
-/// Sends the mixer's sound to the device. Without one the game stays silent and runs the same. The device fetches 10 ms
-/// at a time and keeps three of them ahead; Raylib has no switch for that.
+/// Sends the mixer's sound to the device. Without one the game is silent until there is one, as when headphones are
+/// plugged in, and runs the same. The device fetches 10 ms at a time and keeps three of them ahead; Raylib has no switch
+/// for that.
 /// </summary>
 public static unsafe partial class SoundOutput
 {
+    /// <summary>Milliseconds between two looks for a device, which take some 10 ms of another thread.</summary>
+    const int LookPause = 4000;
+
     static AudioStream stream;
+    static long nextLook, lastFill;
+    static Task looking = Task.CompletedTask;
+
+    /// <summary>Call it once a frame. A device that fetches nothing any more has gone.</summary>
+    internal static void Watch()
+    {
+        var now = Environment.TickCount64;
+        if (now < nextLook || !looking.IsCompleted) return;
+        nextLook = now + LookPause;
+        if (SoundMixer.IsHeard && now - Volatile.Read(ref lastFill) < LookPause) return;
+        looking = Task.Run(static () =>
+        {
+            CloseDevice();
+            Open();
+        });
+    }
 
     internal static void Open()
     {
+        nextLook = lastFill = Environment.TickCount64 + LookPause;
         SilenceAlsa();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady()) return;
@@ -26,6 +47,12 @@ public static unsafe partial class SoundOutput
 
     internal static void Close()
     {
+        looking.Wait();
+        CloseDevice();
+    }
+
+    static void CloseDevice()
+    {
         if (!SoundMixer.IsHeard) return;
         SoundMixer.IsHeard = false;
         Raylib.StopAudioStream(stream);
@@ -34,7 +61,11 @@ public static unsafe partial class SoundOutput
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* buffer, uint frames) => SoundMixer.Mix(new Span<float>(buffer, (int)frames * 2));
+    static void Fill(void* buffer, uint frames)
+    {
+        Volatile.Write(ref lastFill, Environment.TickCount64);
+        SoundMixer.Mix(new Span<float>(buffer, (int)frames * 2));
+    }
 
     /// <summary>Ogg to 16-bit samples. Runs on any thread and needs no device.</summary>
     public static short[]? Decode(ReadOnlyMemory<byte> encoded)

@@ -76,6 +76,7 @@ sealed class LaunchOptions
     public bool WantsHelp { get; private set; }
     public bool IsOwned { get; private set; }
     public bool IsHeadless { get; private set; }
+    public bool HasWindow => Playing.HasFlag(Role) && !IsHeadless;
     public bool IsOpen { get; private set; }
     public bool WantsGm { get; private set; }
     public string? Data { get; private set; }
@@ -151,8 +152,7 @@ sealed class LaunchOptions
             given.Add(option);
         }
         if (given.Find(option => !option.Roles.HasFlag(Role)) is { } stray) return $"{stray.Name} is not for a {Role.Name()}. --help says whom it is for.";
-        var hasWindow = Playing.HasFlag(Role) && !IsHeadless;
-        return Window.Shots.Count > 0 && !hasWindow ? "--shot needs a window, which only the client has." : "";
+        return Window.Shots.Count > 0 && !HasWindow ? "--shot needs a window, which only the client has." : "";
     }
 
     /// <param name="Needs">What its value is; null for one that takes none.</param>

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using System.Text;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Engine.Desktop;
 using Tavrin.Launcher;
 using Tavrin.Net;
 using Tavrin.Network;
@@ -28,6 +29,10 @@ catch (Exception refused) when (refused is IOException or UnauthorizedAccessExce
 
 using var log = new ProgramLog(options);
 CrashReports.Start(options.Role.Name());
+AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
+{
+    if (options.HasWindow && !DesktopHost.IsShown) StartNotice.Show($"The game cannot start: {(crash.ExceptionObject as Exception)?.Message}\n\nThe folder {Folders.Data} has a report.");
+};
 // An owned program is ended by its owner, who notes his own run. On a fleet no file outlives the program.
 using var run = options.IsOwned || options.IsOnFleet ? null : CrashReports.BeginRun(log.Last);
 if (CrashReports.TakeUntold() is { } report)
@@ -51,6 +56,8 @@ ComponentType.RegisterAll(typeof(GameMain).Assembly);
 // Whoever ends the program from outside gets the same orderly end as the player.
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, options.Role == ERole.Server ? LetBattleEnd : End);
+// The terminal closes.
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 if (options.IsOwned) new Thread(EndWithOwner) { IsBackground = true }.Start();
 
 return options.Role switch
@@ -62,7 +69,7 @@ return options.Role switch
 
 static int Refuse(string error)
 {
-    Console.Error.WriteLine(error);
+    StartNotice.Tell(error);
     return 2;
 }
 
@@ -70,6 +77,8 @@ static void End(PosixSignalContext signal)
 {
     signal.Cancel = true;
     FrameLoop.Quit();
+    // Windows ends a program whose terminal closes as soon as this returns, and after five seconds anyhow.
+    if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT) Thread.Sleep(TimeSpan.FromSeconds(5));
 }
 
 static void LetBattleEnd(PosixSignalContext signal)

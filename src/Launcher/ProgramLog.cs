@@ -11,11 +11,16 @@ sealed class ProgramLog : IDisposable
 {
     /// <summary>Then the file begins anew. The one before is kept, as is that of the last start.</summary>
     const long MostBytes = 10_000_000;
+    /// <summary>Milliseconds until a file that could not be made is tried again.</summary>
+    const int RetryPause = 5000;
 
     readonly Lock gate = new();
     readonly bool isOwned, isOnFleet;
     readonly string path;
     StreamWriter? file;
+    long nextTry;
+    /// <summary>The disk may be full for a moment. It is told once each time.</summary>
+    bool fails;
 
     public ProgramLog(LaunchOptions options)
     {
@@ -33,8 +38,8 @@ sealed class ProgramLog : IDisposable
     {
         lock (gate)
         {
-            file?.Dispose();
-            file = null;
+            CloseFile();
+            nextTry = long.MaxValue;
         }
     }
 
@@ -47,7 +52,7 @@ sealed class ProgramLog : IDisposable
                 Console.WriteLine($"{DateTime.UtcNow:yyyy-MM-ddTHH:mm:ss.fffZ} {level,-7} {text}");
                 return;
             }
-            WriteFile($"{DateTime.Now:HH:mm:ss.fff} {level,-7} {text}");
+            WriteFile($"{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff} {level,-7} {text}");
             if (level == ELogLevel.Info) return;
             var mark = level == ELogLevel.Error ? OwnedProcess.ErrorMark : OwnedProcess.WarningMark;
             Console.Error.WriteLine(mark + (isOwned ? text.ReplaceLineEndings($"{OwnedProcess.LineBreak}") : text));
@@ -56,14 +61,17 @@ sealed class ProgramLog : IDisposable
 
     void WriteFile(string line)
     {
+        if (file == null && Environment.TickCount64 >= nextTry) Begin();
+        if (file == null) return;
         try
         {
-            file?.WriteLine(line);
-            if (file?.BaseStream.Position > MostBytes) Begin();
+            file.WriteLine(line);
+            fails = false;
+            if (file.BaseStream.Position > MostBytes) Begin();
         }
         catch (IOException error)
         {
-            GiveUp(error);
+            Tell(error);
         }
     }
 
@@ -71,20 +79,35 @@ sealed class ProgramLog : IDisposable
     {
         try
         {
-            file?.Dispose();
+            CloseFile();
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             if (File.Exists(path)) File.Move(path, Last, overwrite: true);
-            file = new StreamWriter(path) { AutoFlush = true };
+            // Another window of the same player begins its own file in this place, while this one goes on in the old.
+            file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete)) { AutoFlush = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            GiveUp(error);
+            nextTry = Environment.TickCount64 + RetryPause;
+            Tell(error);
         }
     }
 
-    void GiveUp(Exception error)
+    void CloseFile()
     {
+        try
+        {
+            file?.Dispose();
+        }
+        catch (IOException error)
+        {
+            Tell(error);
+        }
         file = null;
-        Console.Error.WriteLine($"{OwnedProcess.WarningMark}There is no log file: {error.Message}");
+    }
+
+    void Tell(Exception error)
+    {
+        if (!fails) Console.Error.WriteLine($"{OwnedProcess.WarningMark}The log file cannot be written: {error.Message}");
+        fails = true;
     }
 }

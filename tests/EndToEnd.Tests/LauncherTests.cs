@@ -43,6 +43,18 @@ public class LauncherTests
     }
 
     [Fact]
+    public void A_terminal_that_closes_ends_a_lobby_in_order_and_its_log_has_dates()
+    {
+        using var lobby = new ProgramRun(Tavrin, false, "lobby", "--port", "0", "--data", DataFolder);
+        using (var stranger = new TcpClient("127.0.0.1", int.Parse(lobby.WaitForLine("listens on port ")))) stranger.GetStream().Write(new byte[100]);
+        lobby.WaitForLine("A lobby connection was closed");
+        lobby.HangUp();
+        Assert.Equal(0, lobby.WaitForEnd().ExitCode);
+        Assert.StartsWith($"{DateTime.Now.Year}-", File.ReadAllText(Path.Combine(DataFolder, "logs", "lobby.log")));
+        Assert.Empty(Directory.GetFiles(Path.Combine(DataFolder, "crashes")));
+    }
+
+    [Fact]
     public void Who_has_no_folder_that_can_be_written_is_told_that_nothing_will_be_kept()
     {
         var file = Path.Combine(Folders.Data, "no folder");

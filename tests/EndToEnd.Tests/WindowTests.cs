@@ -51,6 +51,30 @@ public class WindowTests
         Assert.Equal((1, "There is no screen to open a window on: is DISPLAY set?", ""), (run.ExitCode, run.Errors, run.Output));
     }
 
+    [Fact]
+    public void Where_OpenGl_is_too_old_the_player_reads_so_also_after_a_double_click()
+    {
+        const string Version = "MESA_GL_VERSION_OVERRIDE", Why = "The window cannot be opened: the screen's OpenGL is too old.";
+        var box = Path.Combine(Folders.Data, "box");
+        SystemPrograms.Add("zenity", $"echo \"$@\" >{box}.part && mv {box}.part {box}");
+        Environment.SetEnvironmentVariable(Version, "3.2");
+        try
+        {
+            var run = ProgramRun.Run(Sample, true, "--quit-after", "1");
+            Assert.True(run.ExitCode == 1 && run.Errors.StartsWith(Why), run.Errors);
+            Assert.False(File.Exists(box));
+
+            // What a desktop starts has no terminal.
+            Assert.Equal(1, ProgramRun.Run("/bin/sh", true, "-c", $"exec {ProgramRun.PathOf(Sample)} 2>/dev/null").ExitCode);
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(box), TimeSpan.FromSeconds(60)), "There was no box.");
+            Assert.Contains(Why, File.ReadAllText(box));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(Version, null);
+        }
+    }
+
     [Theory]
     [InlineData("--shot", "later")]
     [InlineData("--quit-after", "soon")]
@@ -66,7 +90,10 @@ public class WindowTests
     [Fact]
     public void Every_check_in_a_window_passes()
     {
+        // There is no such file yet, and so no sound device.
+        Environment.SetEnvironmentVariable("ALSA_CONFIG_PATH", ProgramRun.DataOf("asound.conf"));
         var run = ProgramRun.Run("WindowChecks/window-checks", true);
+        Environment.SetEnvironmentVariable("ALSA_CONFIG_PATH", null);
         var lines = run.Output.Split('\n');
         Assert.True(run.ExitCode == 0 && lines.Length > 10, $"{string.Join('\n', lines.Where(static l => !l.EndsWith(": ok")))}\n{run.Errors}");
     }

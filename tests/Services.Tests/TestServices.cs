@@ -25,6 +25,9 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
 
     public TestServices(int leastHumans = 1) => services = new OutsideServices(new ServiceOptions(this) { Clock = this, LeastHumans = leastHumans });
 
+    /// <summary>No battle server can start.</summary>
+    public bool HasFullDisk { get; set; }
+
     public string Backend => $"http://127.0.0.1:{services.HttpPort}";
 
     public int[] Ports => [services.Port, services.HttpPort];
@@ -90,6 +93,7 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
 
     IServerProcess IServerLauncher.Start(int slot, string fleetUrl, int port)
     {
+        if (HasFullDisk) throw new IOException("The disk is full.");
         var server = new Server(fleetUrl);
         open.Add(server.Fleet);
         started.Add(server);

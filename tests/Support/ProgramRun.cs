@@ -116,6 +116,9 @@ sealed class ProgramRun : IDisposable
     /// <summary>As a machine that goes down asks its programs to end.</summary>
     public void AskToEnd() => Signal("TERM");
 
+    /// <summary>As a terminal that closes.</summary>
+    public void HangUp() => Signal("HUP");
+
     public void Dispose() => process.Kill(entireProcessTree: true);
 
     string? LineWith(string text) => output.Concat(errors).FirstOrDefault(line => line.Contains(text));

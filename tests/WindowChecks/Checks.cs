@@ -37,6 +37,8 @@ static class Checks
         ("keys, text and mouse arrive", InputArrives),
         ("a captured mouse still turns the view", CapturedMouse),
         ("the clipboard is the system's", Clipboard),
+        ("keys bear the letters of the player's keyboard", Letters),
+        ("headphones that are plugged in later are heard", Headphones),
         .. SampleChecks.All,
     ];
 
@@ -452,6 +454,30 @@ static class Checks
     {
         Device.Clipboard = "crate 箱";
         Stage.Expect(Device.SharedClipboard!.Value.Read() == "crate 箱", $"it says '{Device.SharedClipboard.Value.Read()}'");
+    }
+
+    /// <summary>He chooses another one in the system's settings, and comes back.</summary>
+    static void Letters(DesktopHost host)
+    {
+        foreach (var (keyboard, letters) in ((string, string)[])[("fr", "ZQSD 1^²"), ("de", "WASD 1Ü^"), ("ru", "WASD 1[`"), ("us", "WASD 1[`")])
+        {
+            using (var tool = Process.Start("setxkbmap", keyboard)) tool.WaitForExit();
+            Press("windowunmap");
+            Wait(static () => !Application.IsFocused, "the focus stayed");
+            Press("windowmap", "--sync", "windowfocus");
+            Wait(static () => Application.IsFocused, "the focus did not come");
+            var found = string.Concat("WASD 1[`".Select(static key => Input.LetterOf((EKey)key)));
+            Stage.Expect(found == letters, $"{keyboard} gives '{found}'");
+        }
+    }
+
+    /// <summary>A sound device that swallows all, by the file in which the system looks for devices. Whoever starts the checks names one that is not there yet.</summary>
+    static void Headphones(DesktopHost host)
+    {
+        if (Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not { } file) return;
+        Stage.Expect(!SoundMixer.IsHeard, "there is a device already");
+        File.WriteAllText(file, "pcm.default { type null }\nctl.default { type null }\n");
+        Wait(static () => SoundMixer.IsHeard, "the game stays silent");
     }
 
     /// <summary>Acts like a player at the window.</summary>

@@ -5,7 +5,8 @@ local function in_language(row)
     if not row then return "" end
     local language = Configs.LanguageType[LanguageUtilToLua.GetCurLanguage()]
     local text = language and row[language.Abbreviation]
-    return text and text ~= "" and text or row.EN
+    if not text or text == "" then text = row.EN end
+    return text:find("{Key.", 1, true) and LanguageUtilToLua.NameKeys(text) or text
 end
 
 -- A text of the screens, by its number in the table DescTxt. A text stays as it is.

@@ -9,7 +9,7 @@ namespace Tavrin.ContentBuilder.Tables;
 /// Lets a cell take what another one says, so that each thing has one place. "{10101001}" is the same column of that row, as a skin has
 /// it of its gun; "{Battle_Bag}" the same row and column of that table; "{Buff_Data.60121001.BuffIcon}" any cell. Within a text the last
 /// form tells a number, without its sign: "{Buff_Data.60130001.LiftTime/1000} seconds". Of a list that is the first, or the one whose
-/// place follows, as in "{Buff_Data.60121018.Value1_2.2}". And "{Key.Use}" is the key of a binding.
+/// place follows, as in "{Buff_Data.60121018.Value1_2.2}". And "{Key.Use}" is the key of a binding: "{Key.F}", which becomes what the player's keyboard has there.
 /// </summary>
 sealed partial class CellReferences(string folder)
 {
@@ -31,8 +31,12 @@ sealed partial class CellReferences(string folder)
         return whole[0].Success && Find(table, row, column) is { } other ? Follow(table, row, column, other, steps + 1) : Key.Replace(Number.Replace(cell, Tell), NameKey);
     }
 
-    static string NameKey(Match reference) => Enum.TryParse<EBinding>(reference.Groups[1].Value, out var name)
-        ? KeyHint.NameOf(BindingTable.Of(name).Keys[0]) : throw new FormatException($"there is no key {reference.Value}");
+    static string NameKey(Match reference)
+    {
+        if (!Enum.TryParse<EBinding>(reference.Groups[1].Value, out var name)) throw new FormatException($"there is no key {reference.Value}");
+        var key = KeyHint.NameOf(BindingTable.Of(name).Keys[0]);
+        return key.Length == 1 ? $"{{Key.{key}}}" : key;
+    }
 
     string Tell(Match reference)
     {

@@ -33,8 +33,14 @@ public static class Input
     /// <summary>The mouse is hidden and held in the window, so that it turns the view.</summary>
     public static bool IsMouseCaptured { get; set; }
 
+    /// <summary>What is printed on a letter key of the player's keyboard. The window tells.</summary>
+    public static Func<EKey, char>? KeyLetter { get; set; }
+
     /// <summary>When the player last touched anything, by <see cref="Time.Real"/>.</summary>
     public static double LastUsed { get; private set; }
+
+    /// <summary>Keys are places, and bear the names of an American keyboard. On the player's own, another letter may be there.</summary>
+    public static char LetterOf(EKey key) => KeyLetter?.Invoke(key) ?? (char)key;
 
     public static bool IsDown(EKey key) => down.Contains(key);
 
@@ -120,6 +126,7 @@ public static class Input
         Scroll = fedScroll = 0;
         Look = fedLook = Vector2.Zero;
         IsMouseCaptured = false;
+        KeyLetter = null;
         LastUsed = 0;
     }
 }

@@ -42,6 +42,10 @@ public static partial class LanguageUtil
     /// <summary>Of each {kill|kills} in a text, the first word for one, else the second.</summary>
     public static string WordsFor(int number, string text) => OneOrMany.Replace(text, number == 1 ? "$1" : "$2");
 
+    /// <summary>Of each {Key.Q} in a text, what the player's keyboard has there.</summary>
+    public static string NameKeys(string text) =>
+        text.Contains("{Key.", StringComparison.Ordinal) ? Key.Replace(text, static key => $"{Input.LetterOf((EKey)key.Groups[1].Value[0])}") : text;
+
     public static string _LanguageCheckCurLanguage(Configs.LanguageItem canItem) => InCurLanguage(canItem);
 
     public static string _DescTextCheckCurLanguage(Configs.DescTxtItem canItem) => InCurLanguage(canItem);
@@ -71,7 +75,7 @@ public static partial class LanguageUtil
     static string InCurLanguage(ITextRow row)
     {
         if (!TryGetLanguage(out var language)) return "";
-        if (Text(row, language.Abbreviation) is { } text) return text != "" ? text : row.EN;
+        if (Text(row, language.Abbreviation) is { } text) return NameKeys(text != "" ? text : row.EN);
 
         Log.logError("没有当前语言选择：" + m_CurLanguage, null);
         return "";
@@ -79,6 +83,9 @@ public static partial class LanguageUtil
 
     [GeneratedRegex(@"\{([^{}|]*)\|([^{}|]*)\}")]
     private static partial Regex OneOrMany { get; }
+
+    [GeneratedRegex(@"\{Key\.(.)\}")]
+    private static partial Regex Key { get; }
 
     static bool TryGetLanguage([NotNullWhen(true)] out Configs.LanguageTypeItem? language) =>
         Configs.LanguageType.TryGetValue(m_CurLanguage, out language);

@@ -7,5 +7,7 @@ public static class LanguageUtilToLua
 
     public static string DescTextWithNumber(int id, int number) => LanguageUtil.DescTextWithNumber(id, number);
 
+    public static string NameKeys(string text) => LanguageUtil.NameKeys(text);
+
     public static string GetCurLanguage() => LanguageUtil.GetCurLanguage();
 }

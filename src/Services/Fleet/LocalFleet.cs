@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Globalization;
 using System.Text.Json;
 using Tavrin.Engine;
@@ -17,6 +18,9 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
     /// <summary>A server that cannot start at all is not started again and again at once.</summary>
     static readonly TimeSpan restartPause = TimeSpan.FromSeconds(2);
+
+    /// <summary>A full disk or a folder of somebody else's takes longer.</summary>
+    static readonly TimeSpan failurePause = TimeSpan.FromSeconds(10);
 
     readonly List<FleetServer> servers = [];
     TimeSpan nextStart;
@@ -112,7 +116,16 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
         var slot = Enumerable.Range(1, ServiceOptions.MostServers).First(free => !servers.Exists(each => each.Slot == free));
         var key = Secrets.New();
         var port = NextPort();
-        servers.Add(new FleetServer(slot, key, port, launcher.Start(slot, url + Route + key, port), now));
+        try
+        {
+            servers.Add(new FleetServer(slot, key, port, launcher.Start(slot, url + Route + key, port), now));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or Win32Exception)
+        {
+            // Those that run go on, and so do their matches.
+            EngineLog.Warning($"Battle server {slot} cannot start, and is tried again: {error.Message}");
+            nextStart = now + failurePause;
+        }
     }
 
     /// <summary>Each new server gets the next port, so one that somebody else holds is left behind.</summary>

@@ -71,6 +71,8 @@ public static class CrashReports
                 BugReportor.CutOffFolder = Folder;
             }
             NoteHead();
+            // Also where something ends the program from deep within.
+            AppDomain.CurrentDomain.ProcessExit += static (_, _) => run?.Dispose();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -90,15 +90,18 @@ public sealed class BackendTests
     }
 
     [Fact]
-    public void The_end_report_has_the_winner_outlast_the_dead_and_lists_only_what_he_takes_home()
+    public void The_end_report_has_the_winner_outlast_the_dead_whatever_the_clock_says_and_lists_only_what_he_takes_home()
     {
         const int Wood = 60400001, RifleAmmo = 40100001;
         var battle = TestBattle.Survival();
         var bot = battle.AddBot("bot");
+        var clock = new MachineClock();
+        BattleClock.Use(clock);
         battle.Begin();
         battle.Give(battle.Player, RifleAmmo, 30);
         battle.Give(battle.Player, Wood, 2);
         bot.CharDataOwner.Suicide();
+        clock.SetBackBy = TimeSpan.FromHours(1);
         TestBattle.RunUntil(() => battle.Backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd).Count > 0, "the end report");
 
         var report = Assert.Single(battle.Backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd));
@@ -107,6 +110,13 @@ public sealed class BackendTests
         Assert.True(loser.EndTime > 0 && winner.EndTime >= loser.EndTime + 10);
         Assert.Equal([((uint)Wood, 2)], winner.PickupItems!.Select(static item => (item.ItemId, item.Number)));
         Assert.True(winner is { PlayerId: TestBattle.PlayerId, BattleData: not null, RivalryBattleRecode: null });
+    }
+
+    sealed class MachineClock : TimeProvider
+    {
+        public TimeSpan SetBackBy { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() - SetBackBy;
     }
 
     sealed class Answers(object[] answers) : IBackendLink

@@ -110,6 +110,16 @@ public class DrawingTests
     }
 
     [Fact]
+    public void What_one_frame_shows_has_room_however_large_the_screen_is()
+    {
+        for (var i = 0; i < 80; i++) Box("picture", canvas, default, new(10)).Sprite = new Sprite(new Texture(256, 256, new byte[256 * 256 * 4]) { Path = $"{i}.png" });
+        GameWorld.RunFrames(10);
+        var version = UiAtlas.Shared.Version;
+        GameWorld.RunFrames(5);
+        Assert.Equal(version, UiAtlas.Shared.Version);
+    }
+
+    [Fact]
     public void Models_take_their_place_as_one_picture()
     {
         Box("behind", canvas, default, new(10));

@@ -12,7 +12,7 @@ public sealed class LocalizationTests
     static void UseTexts() => Configs.cache = string.Join('\n',
         "*LanguageType^简体中文^^ZH_CN^1^1^^", "*LanguageType^English^^EN^1^3^^", "*LanguageType^Elvish^^XX^1^9^^",
         "*DescTxt^7^背包^^Bag^^^^^^^^^^^^^", "*DescTxt^12^好^^^^^^^^^^^^^^^", "*DescTxt^13^^^Good^^^^^^^^^^^^^",
-        "*DescTxt^14^共 {0} 支队伍^^of {0} {team|teams}^^^^^^^^^^^^^", "*Language^7^枪^^Gun^^^^^^^^^^^^^");
+        "*DescTxt^14^共 {0} 支队伍^^of {0} {team|teams}^^^^^^^^^^^^^", "*DescTxt^15^^^Use {Key.W}^^^^^^^^^^^^^", "*Language^7^枪^^Gun^^^^^^^^^^^^^");
 
     [Fact]
     public void A_text_is_that_of_the_current_language()
@@ -20,6 +20,9 @@ public sealed class LocalizationTests
         UseTexts();
         Assert.Equal(("背包", "枪", ""), (LanguageUtil.GetDescTextByKey(7), LanguageUtil.GetLanguageByKey(7), LanguageUtil.GetLanguageByKey(8)));
         Assert.Equal("Good", LanguageUtil.GetDescTextByKey(13));
+        Assert.Equal("Use W", LanguageUtil.GetDescTextByKey(15));
+        Input.KeyLetter = static key => key == EKey.W ? 'Z' : '?';
+        Assert.Equal("Use Z", LanguageUtil.GetDescTextByKey(15));
 
         SetLanguage("English");
         Assert.Equal(("Bag", "Gun"), (LanguageUtil.GetDescTextByKey(7), LanguageUtil.GetLanguageByKey(7)));

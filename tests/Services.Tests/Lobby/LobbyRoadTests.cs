@@ -205,6 +205,20 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_cannot_start_holds_up_no_match_on_the_others()
+    {
+        var server = services.NextServer();
+        services.HasFullDisk = true;
+        var ann = services.LogIn("ann");
+        ann.Wish(Solo);
+        server.Activate();
+        ann.Join();
+        services.HasFullDisk = false;
+        services.Pass(11);
+        services.NextServer();
+    }
+
+    [Fact]
     public void Who_leaves_a_battle_of_two_sides_or_is_late_for_it_is_sent_to_his_friends_while_it_runs()
     {
         var server = services.NextServer();

@@ -11,7 +11,9 @@ public sealed class UiAtlas : Texture
 {
     /// <summary>Pictures larger than this keep their own texture.</summary>
     internal const int LargestPicture = 256;
-    const int FirstSize = 512, MostSize = 2048;
+    const int FirstSize = 512, UsualSize = 2048, MostSize = 8192;
+    /// <summary>Whoever is full again so soon has no room for what one frame shows, as on a very large screen.</summary>
+    const int FramesOfFilling = 10;
     const int Gap = 1;
 
     readonly Dictionary<long, AtlasGlyph> glyphs = [];
@@ -21,8 +23,13 @@ public sealed class UiAtlas : Texture
     readonly List<(int Y, int Height, int Filled)> shelves = [];
     Rect white;
     Rect changed;
+    int restartFrame = -FramesOfFilling;
 
-    static UiAtlas() => Statics.OnReset(() => Shared.Restart());
+    static UiAtlas() => Statics.OnReset(() =>
+    {
+        (Shared.Width, Shared.Height, Shared.Pixels) = (FirstSize, FirstSize, []);
+        Shared.Restart();
+    });
 
     UiAtlas() : base(FirstSize, FirstSize, [])
     {
@@ -52,7 +59,7 @@ public sealed class UiAtlas : Texture
     /// <summary>Takes its full size now. Growing to it later would stall a frame in the middle of a battle.</summary>
     public void Reserve()
     {
-        while (Width < MostSize) Grow();
+        while (Width < UsualSize) Grow();
     }
 
     /// <summary>Forgets all parts; they come back as they are needed.</summary>
@@ -62,6 +69,7 @@ public sealed class UiAtlas : Texture
         pictures.Clear();
         discs.Clear();
         shelves.Clear();
+        restartFrame = -FramesOfFilling;
         Generation++;
         if (Pixels.Length == 0) Pixels = new byte[Width * Height * 4];
         Wipe();
@@ -175,8 +183,13 @@ public sealed class UiAtlas : Texture
                 NoteChange(x, y, width, height);
                 return;
             }
-            if (Width < MostSize) Grow();
-            else Restart();
+            if (Width < UsualSize || (Width < MostSize && Time.Frame - restartFrame < FramesOfFilling))
+            {
+                Grow();
+                continue;
+            }
+            Restart();
+            restartFrame = Time.Frame;
         }
     }
 
@@ -186,7 +199,7 @@ public sealed class UiAtlas : Texture
         var (old, oldWidth, oldHeight) = (Pixels, Width, Height);
         (Width, Height) = (Width * 2, Height * 2);
         // The largest part of the heap by far stays where it is, so that collecting a battle's garbage is quick.
-        Pixels = GC.AllocateArray<byte>(Width * Height * 4, pinned: Width == MostSize);
+        Pixels = GC.AllocateArray<byte>(Width * Height * 4, pinned: Width >= UsualSize);
         Wipe();
         for (var row = 0; row < oldHeight; row++) old.AsSpan(row * oldWidth * 4, oldWidth * 4).CopyTo(Pixels.AsSpan(row * Width * 4));
         Generation++;

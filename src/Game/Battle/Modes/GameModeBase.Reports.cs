@@ -16,7 +16,7 @@ public abstract partial class GameModeBase
     {
         RoundId = RoundId,
         StartTime = roundStartTimeStamp,
-        EndTime = Util.getTimestamp(),
+        EndTime = BattleClock.Now,
         BattleType = ServerHttpManager.playMode2battleType(playMode),
         Teams = fillTeamDatas(),
     };
@@ -26,7 +26,7 @@ public abstract partial class GameModeBase
 
     protected static void repairPlayerEndTimeStamp()
     {
-        var end = Util.getTimestamp() + SurvivorSeconds;
+        var end = BattleClock.Now + SurvivorSeconds;
         foreach (var player in CharacterManager.Players())
             if (player.CharDataOwner.EndTimeStamp == 0) player.CharDataOwner.EndTimeStamp = end;
     }

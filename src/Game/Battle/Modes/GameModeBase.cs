@@ -85,7 +85,8 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     protected void baseBattleBegin()
     {
         battleHasBegin = true;
-        roundStartTimeStamp = Util.getTimestamp();
+        BattleClock.Set();
+        roundStartTimeStamp = BattleClock.Now;
         sendBattleBeginToGoServer();
         Log.log("战斗开始", roundStartTimeStamp);
     }
@@ -93,7 +94,7 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     protected void baseBattleEnd()
     {
         battleHasEnd = true;
-        roundEndTimeStamp = Util.getTimestamp();
+        roundEndTimeStamp = BattleClock.Now;
         // Whoever leaves the warm-up alone has played nothing.
         if (battleHasBegin) sendBattleEndDataToLobServer();
         EventCenter.fire(Events.SERVER_END_BATTLE);

@@ -24,7 +24,7 @@ public sealed partial class CharacterDataOwner
             Core.SyncNetComp.Weak();
             return;
         }
-        EndTimeStamp = Util.getTimestamp();
+        EndTimeStamp = BattleClock.Now;
         Log.log("玩家死亡", PlayerId, NetId, EndTimeStamp);
         beKillByOther(causerId, head);
         Fall(HitOutcome.Killed, type, causerId, head);

@@ -23,7 +23,7 @@ public sealed class KeyHint : Component
         EKey.LeftAlt => "Alt",
         EKey.LeftControl => "Ctrl",
         EKey.Escape => "Esc",
-        < EKey.Escape => $"{(char)key}",
+        < EKey.Escape => $"{Input.LetterOf(key)}",
         _ => $"{key}",
     };
 
