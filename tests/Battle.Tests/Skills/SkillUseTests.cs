@@ -127,6 +127,29 @@ public sealed class SkillUseTests
         uint? InHand() => field.Player.Actor.m_WeaponsManger!.GetActiveWeapon()?.NetId;
     }
 
+    [Theory, InlineData("is downed"), InlineData("falls into deep water")]
+    public void Who_loses_a_skill_out_of_his_hand_has_his_gun_again_when_he_is_on_his_feet(string how)
+    {
+        var ground = new Playground(new SkillField(Shoes).Battle);
+        var (me, rifle) = (ground.Battle.Player, ground.Arm(Shooter.Rifle));
+        HudRig.Hold(EKey.Q);
+        ground.Battle.Run(seconds: 0.5);
+        Assert.Single(Hands);
+
+        var water = how == "is downed" ? null : Playground.Flood(3);
+        if (water == null) me.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        ground.Battle.Run(seconds: 1);
+        HudRig.Hold(EKey.Q, isDown: false);
+        TestBattle.RunUntil(static () => Hands.Count == 0, "his hands to be empty", seconds: 5);
+        ground.Battle.Run(seconds: 1);
+        Assert.Null(me.Actor.m_WeaponsManger!.GetActiveWeapon());
+
+        water?.Destroy();
+        if (water == null) me.StateComp.ChangeCharState(EStateType.Alive);
+        ground.Battle.Run(seconds: 3);
+        Assert.Same(rifle, me.Actor.m_WeaponsManger.GetActiveWeapon());
+    }
+
     [Fact]
     public void The_server_takes_only_the_next_stage_one_entity_and_an_aim_that_can_be()
     {

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
+using Tavrin.Battle.Tests.Items;
+using Tavrin.Character;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Ui;
@@ -44,6 +46,19 @@ public sealed class ControlTests
         hud.Battle.Leave();
         var left = EventCenter.theRouter.Values.SelectMany(static listeners => listeners).Select(static listener => listener.Method.DeclaringType!.FullName!);
         Assert.DoesNotContain(left, static owner => owner.StartsWith("Tavrin.Ui.", StringComparison.Ordinal) && !owner.Contains(nameof(KeyHint)));
+    }
+
+    [Fact]
+    public void Who_is_reborn_with_a_bat_in_his_hand_has_no_crosshair_of_a_gun()
+    {
+        var hud = new HudRig(TestBattle.Against(mates: 0, enemies: 1).Begin());
+        hud.Battle.Give(hud.Player, Goods.Bat);
+        Tap(EKey.G, thenSeconds: 2);
+        Arena.Fell(hud.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        GameWorld.Run(seconds: 1);
+        TestBattle.RunUntil(() => hud.Player.StateComp is { CurStateType: EStateType.Alive, CurSubStateType: ESubStateType.Normal }, "the rebirth");
+        Assert.Equal(Goods.Bat, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
+        Assert.Equal(CrossHairType.Melee, hud["MidArea/Crosshair"].Get<CrossHairUI>()!.CurType);
     }
 
     [Theory]

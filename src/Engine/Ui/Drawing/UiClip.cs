@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 
 namespace Tavrin.Engine;
 
@@ -7,6 +8,8 @@ readonly struct UiClip
 {
     /// <summary>(x, y, z) · point + w is positive inside.</summary>
     readonly Vector4 left, right, bottom, top;
+    /// <summary>The same planes' first, second, third and last numbers, to ask all four at once.</summary>
+    readonly Vector4 x, y, z, w;
 
     public UiClip(UiRect mask, int outer, Rect? outerBounds)
     {
@@ -15,6 +18,8 @@ readonly struct UiClip
         var area = mask.Area;
         (left, right) = Planes(new(m.M11, m.M12, m.M13), m.Translation, area.X, area.Max.X);
         (bottom, top) = Planes(new(m.M21, m.M22, m.M23), m.Translation, area.Y, area.Max.Y);
+        var columns = Matrix4x4.Transpose(Matrix4x4.Create(left, right, bottom, top));
+        (x, y, z, w) = (columns.X, columns.Y, columns.Z, columns.W);
 
         Span<Vector3> corners = stackalloc Vector3[4];
         mask.GetWorldCorners(corners);
@@ -30,6 +35,10 @@ readonly struct UiClip
     public Rect Bounds { get; }
 
     public Vector4 Plane(int index) => index switch { 0 => left, 1 => right, 2 => bottom, _ => top };
+
+    /// <summary>A bit for each plane that has the point outside.</summary>
+    public uint SidesBeyond(Vector3 point) =>
+        Vector4.LessThan(x * point.X + y * point.Y + z * point.Z + w, Vector4.Zero).AsVector128().ExtractMostSignificantBits();
 
     public static float Distance(Vector4 plane, Vector3 point) => Vector4.Dot(plane, new Vector4(point, 1));
 

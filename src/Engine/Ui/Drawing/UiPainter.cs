@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Tavrin.Engine;
 
@@ -233,19 +234,23 @@ sealed class UiPainter
     {
         var result = ECut.Inside;
         for (; clip >= 0; clip = clips[clip].Outer)
-            for (var side = 0; side < 4; side++)
+        {
+            var mask = clips[clip];
+            var (any, all) = (0u, ~0u);
+            foreach (ref readonly var vertex in vertices)
             {
-                var plane = clips[clip].Plane(side);
-                var outside = 0;
-                foreach (ref readonly var vertex in vertices)
-                    if (UiClip.Distance(plane, vertex.Position) < 0) outside++;
-                if (outside == vertices.Length) return ECut.Outside;
-                if (outside > 0) result = ECut.Across;
+                var beyond = mask.SidesBeyond(vertex.Position);
+                any |= beyond;
+                all &= beyond;
             }
+            if (all != 0) return ECut.Outside;
+            if (any != 0) result = ECut.Across;
+        }
         return result;
     }
 
     /// <summary>Adds what the masks leave of a triangle.</summary>
+    [SkipLocalsInit]
     void AddCut(int clip, int a, int b, int c)
     {
         // Each plane adds at most one corner. Deeper than this, masks no longer nest.
@@ -253,6 +258,14 @@ sealed class UiPainter
         Span<UiVertex> shape = stackalloc UiVertex[most], cut = stackalloc UiVertex[most];
         (shape[0], shape[1], shape[2]) = (DrawList.Vertices[a], DrawList.Vertices[b], DrawList.Vertices[c]);
         var count = 3;
+        // Of a map in a small window, most triangles need no cut.
+        var crossing = Compare(clip, shape[..count]);
+        if (crossing == ECut.Outside) return;
+        if (crossing == ECut.Inside)
+        {
+            DrawList.AddTriangle(a, b, c);
+            return;
+        }
         for (; clip >= 0 && count < most - 4; clip = clips[clip].Outer)
             for (var side = 0; side < 4; side++)
             {

@@ -127,8 +127,10 @@ public sealed class PoisonCircleTests
         var clearSky = Atmosphere.Sky!.GetVector("_Rotation");
         Assert.True(Vector3.Dot(new(clearSky.X, 0, clearSky.Z), Circle.OuterCenter - ground.Actor.Transform.Position) > 0, "The sky is clear on the wrong side.");
         Assert.Equal(2, Ears.Starts(4.5).Count(static start => start.Sound == AudioConst.RingOfPoison));
+        Assert.InRange(Ears.InUse.Count(static sound => sound == AudioConst.RingOfPoison), 1, 2);
         ground.Place(new Vector3(30, 0, 30));
         Assert.DoesNotContain(Ears.Starts(3), static start => start.Sound == AudioConst.RingOfPoison);
+        Assert.DoesNotContain(AudioConst.RingOfPoison, Ears.InUse);
         Assert.False(ground.Actor.Core.CharData.InPoisonArea);
     }
 

@@ -70,7 +70,7 @@ public sealed partial class CtrlUI_PlayerControl
     void updateAimState(bool IsAim)
     {
         if (player is not { m_WeaponsManger: { } weapons } actor) return;
-        var fromTheHip = weapons.GetActiveWeapon() != null ? CrossHairType.Gun : CrossHairType.Melee;
+        var fromTheHip = weapons.GetActiveWeapon() is { IsGun: true } ? CrossHairType.Gun : CrossHairType.Melee;
         if (actor.OnBarrier) crossHairComp.SetCrossState(ShowsBarrier ? CrossHairType.Barrier : fromTheHip);
         else crossHairComp.SetCrossState(IsAim ? CrossHairType.Aim : fromTheHip);
     }
