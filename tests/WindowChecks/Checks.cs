@@ -115,7 +115,7 @@ static class Checks
         wall.Transform.LocalScale = new(8, 8, 0.1f);
         stage.Draw().Expect(0.5f, 0.5f, red);
 
-        // Under the crosshair a few dots stay, beside it all of it.
+        // Under the crosshair it is open, beside it all of it stays.
         stage.Camera.Cutaway = new Cutaway(figure.Transform, 4.4f, Floor: -1, Share: 0);
         stage.Draw().Expect(0.9f, 0.5f, red);
         Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f) >= 20, "the figure does not show through");
@@ -126,9 +126,9 @@ static class Checks
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1, Porthole = 1 };
         stage.Draw().Expect(0.5f, 0.2f, red);
         Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f) > 26, "the wall hides the figure");
-        // One still sees where the wall stands.
-        Stage.Expect(Count(0.9f, 0.6f, static color => color.R > 0.5f) is > 0 and < 10, "no veil stays of the wall");
-        Stage.Expect(Count(0.9f, 0.3f, static color => color.R > 0.5f) > 10, "the wall's foot is gone");
+        // One still sees where the wall stands, but no dots in the air.
+        Stage.Expect(Count(0.9f, 0.6f, static color => color.R > 0.5f) == 0, "something stays of the wall");
+        Stage.Expect(Count(0.9f, 0.24f, static color => color.R > 0.5f) > 10, "the wall's foot is gone");
 
         // Somebody who runs past fades beside the crosshair too.
         wall.SceneObject.DestroyNow();

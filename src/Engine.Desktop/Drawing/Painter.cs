@@ -66,7 +66,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         EFading.Prop => new(0.88f, 1, 0.8f, 0.12f),
         EFading.Living => new(0.6f, 0, 0.8f, 0.12f),
         EFading.Threat => new(0, 0, 0.2f, 0.5f),
-        _ => new(0, 1, 0, 0.12f),
+        _ => new(0, 1, 0, 0),
     };
 
     /// <summary>Draws widgets from a buffer of their own.</summary>

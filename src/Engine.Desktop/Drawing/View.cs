@@ -112,6 +112,8 @@ sealed unsafe class View
         program.Set("forward", Forward);
         program.Set("cutaway", new Vector4(cutaway.Metres, cutaway.Floor, cutaway.Share, cutaway.Porthole));
         program.Set("fogColor", Atmosphere.FogColor.AsVector);
+        program.Set("fogAbove", (Atmosphere.FogAbove ?? Atmosphere.FogColor).AsVector with { W = Atmosphere.FogDensity });
+        program.Set("foamHeight", Atmosphere.FoamHeight);
         program.Set("fogRange", new Vector2(Atmosphere.FogStart, 1 / MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart)));
         if (DepthShadowVariant != EVariant.None) program.Set(DepthShadows.Matrix, Shaders.Globals.GetMatrix(DepthShadows.Matrix));
         if (Shadows is not { } map) return;

@@ -1,6 +1,7 @@
 // What lies between a point and the eye.
 #ifdef FOG
 uniform vec4 fogColor;
+uniform vec4 fogAbove;      // its colour before the sky, and the share that it hides at its end
 uniform vec2 fogRange;      // its start, and 1 through its depth
 uniform float _Clearness;   // the share of the fog that a material shines through
 #endif
@@ -17,11 +18,17 @@ vec3 air(vec3 color, vec3 world, vec3 eye)
     float away = distance(world, eye);
 #endif
 #ifdef FOG
-    float thickness = clamp((away - fogRange.x) * fogRange.y, 0.0, 1.0);
-    color = mix(color, fogColor.rgb, thickness * thickness * (3.0 - 2.0 * thickness) * (1.0 - _Clearness));
+    float depth = (away - fogRange.x) * fogRange.y;
+    float thickness = clamp(depth, 0.0, 1.0);
+    thickness *= thickness * (3.0 - 2.0 * thickness) * min(fogAbove.a + (1.0 - fogAbove.a) * 0.25 * max(depth - 1.0, 0.0), 1.0);
+    // As the sky's own gradient, or a far hill would shine before it.
+    float up = max(world.y - eye.y, 0.0) * 4.5;
+    color = mix(color, mix(fogColor.rgb, fogAbove.rgb, min(up / (away + 0.58 * up), 1.0)), thickness * (1.0 - _Clearness));
 #endif
 #ifdef LIGHT_AREA_CIRCLE
-    float outside = clamp((distance(world.xz, _LightCenter.xz) - _LightCenter.w) / max(_LightParams0.w, 0.01), 0.0, 1.0);
+    // What is high up darkens together with the sky before which it stands.
+    vec3 place = mix(eye, world, min(100.0 / max(world.y - eye.y, 1.0), 1.0));
+    float outside = clamp((distance(place.xz, _LightCenter.xz) - _LightCenter.w) / max(_LightParams0.w, 0.01), 0.0, 1.0);
     float far = clamp(away / max(_LightParams0.z, 1.0), 0.0, 1.0) * _LightParams0.y;
     vec3 gray = mix(color, vec3(dot(color, vec3(0.3, 0.59, 0.11))), _LightParams0.x);
     color = mix(color, gray * mix(_BlackNearColor.rgb, _BlackFarColor.rgb, clamp(far, 0.0, 1.0)), outside);

@@ -72,8 +72,8 @@ uniform vec4 fading;    // see Painter.ValuesOf
 // Around the crosshair, as the cosines of 18 and 15 degrees.
 const vec2 porthole = vec2(0.951, 0.966);
 const float fadingMetres = 0.6;
-// Of a wall, the foot stays and a veil above it, or one would take the gap for a way out.
-const float veil = 0.12, footMetres = 0.9;
+// Of a wall, the foot stays, or one would take the gap for a way out.
+const float footMetres = 0.3;
 
 bool isCutAway()
 {
@@ -84,10 +84,13 @@ bool isCutAway()
     // Whoever stands right at the lens would fill the picture.
     float nearer = isStanding ? 0.0 : mix(1.0, fading.x, smoothstep(fading.z, 3.0 * fading.z, depth)) * smoothstep(0.0, fadingMetres, cutaway.x - depth);
     float gone = fading.y * cutaway.z;
-    if (isStanding) gone *= (1.0 - veil) * smoothstep(0.0, footMetres, world.y - cutaway.y);
+    if (isStanding) gone *= step(footMetres, world.y - cutaway.y);
     gone = max(max(gone, nearer), (1.0 - fading.w) * cutaway.w * smoothstep(porthole.x, porthole.y, depth / length(way)));
     return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < gone;
 }
+#endif
+#if defined(FOG) && defined(LIT) && !defined(WATER)
+in float fromFoam;
 #endif
 #ifdef CUTOFF
 uniform float _Cutoff;
@@ -137,7 +140,7 @@ void main()
 #ifdef WATER
     // The waves move each corner, so the slope of a triangle is only known here. It counts for more than it is.
     vec3 n = normalize(cross(dFdx(world), dFdy(world)));
-    n = normalize(vec3(n.x, n.y * 0.35, n.z) * sign(n.y));
+    n = normalize(vec3(n.x, n.y * 0.1, n.z) * sign(n.y));
     vec3 way = normalize(eye - world);
     float low = 1.0 - max(dot(vec3(0.0, 1.0, 0.0), way), 0.0);
     float mirror = low * low * low;
@@ -164,6 +167,9 @@ void main()
 #endif
 #ifdef GRAIN
     color *= grain();
+#endif
+#if defined(FOG) && defined(LIT) && !defined(WATER)
+    color = mix(color, vec3(0.94, 0.97, 0.96), 0.9 * clamp(2.0 - 2.0 * abs(fromFoam), 0.0, 1.0));
 #endif
 #ifdef TEXTURED
     vec4 texel = texture(_MainTex, place);

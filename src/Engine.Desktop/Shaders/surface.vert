@@ -37,6 +37,11 @@ uniform vec4 _RimColor;
 #ifdef WATER
 uniform float seconds;
 #endif
+#if defined(FOG) && defined(LIT) && !defined(WATER)
+uniform float foamHeight;
+uniform float seconds;
+out float fromFoam;         // 0 in the middle of the line, 1 at its edges
+#endif
 #ifdef GRAIN
 out vec2 grainPlace;        // in boards, tiles or stones
 flat out vec4 grainLook;    // how far rows are staggered and bent, how dark joints are, how much neighbours differ
@@ -72,7 +77,8 @@ void main()
     vec4 p = vec4(position, 1.0);
     world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
 #ifdef WATER
-    world.y += 0.07 * sin(world.x * 0.9 + seconds * 1.1) + 0.09 * sin(world.z * 0.75 - seconds * 0.9 + world.x * 0.5) + 0.05 * sin(dot(world.xz, vec2(2.1, -1.7)) + seconds * 1.6);
+    // Low, or the line of foam would lie dry or drown.
+    world.y += 0.02 * sin(world.x * 0.9 + seconds * 1.1) + 0.026 * sin(world.z * 0.75 - seconds * 0.9 + world.x * 0.5) + 0.014 * sin(dot(world.xz, vec2(2.1, -1.7)) + seconds * 1.6);
 #endif
     vec4 base = color * tint;
 #ifdef GRAIN
@@ -89,6 +95,11 @@ void main()
     float side = 1.0 + 0.08 * (n.x * toSun.x + 1.8 * n.z * toSun.z);
     shaded = vec4(base.rgb * mix(groundLight, skyLight, height) * side, base.a);
     sunlit = base.rgb * sunColor * max(dot(n, toSun), 0.0);
+#if defined(FOG) && !defined(WATER)
+    // As wide on a flat beach as it is high on a pole. It comes and goes a little. What is level may be the water itself.
+    float rise = clamp(0.4 * sqrt(max(1.0 - n.y * n.y, 0.0)), 0.004, 0.1);
+    fromFoam = n.y > 0.9999 ? 2.0 : (world.y - foamHeight) / rise + 0.7 * sin(seconds * 0.9 + world.x * 0.31 + world.z * 0.23);
+#endif
 #ifdef RIM
     float edge = 1.0 - max(dot(n, normalize(eye - world)), 0.0);
     shaded.rgb += _RimColor.rgb * edge * edge;

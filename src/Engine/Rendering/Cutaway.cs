@@ -2,8 +2,8 @@ namespace Tavrin.Engine;
 
 /// <summary>
 /// What a camera leaves out of its picture, so that nothing hides the figure that it follows. It takes away only what is
-/// nearer than the figure and higher than the floor. Around the crosshair that is thinned to a few dots, and small
-/// things are everywhere. Other figures fade, but can be seen unless they stand at the lens. Threats hardly do.
+/// nearer than the figure and higher than the floor. Of a wall its foot stays, of small things everywhere a few dots.
+/// Other figures fade, but can be seen unless they stand at the lens. Threats hardly do.
 /// </summary>
 /// <param name="Figure">It is shown whole, with all that hangs below it.</param>
 /// <param name="Metres">From the camera to the figure, along the view.</param>

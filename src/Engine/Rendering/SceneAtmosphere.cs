@@ -10,6 +10,10 @@ public sealed class SceneAtmosphere : Component
     public Color FogColor = Palette.Of("haze");
     public float FogStart = 60;
     public float FogEnd = 400;
+    public float FogDensity = 1;
+    /// <summary>Clear for the fog's own colour.</summary>
+    public Color FogAbove;
+    public float FoamHeight = Atmosphere.NoFoam;
 
     protected internal override void OnEnabled()
     {
@@ -20,5 +24,8 @@ public sealed class SceneAtmosphere : Component
         Atmosphere.FogColor = FogColor;
         Atmosphere.FogStart = FogStart;
         Atmosphere.FogEnd = FogEnd;
+        Atmosphere.FogDensity = FogDensity;
+        Atmosphere.FogAbove = FogAbove.A > 0 ? FogAbove : null;
+        Atmosphere.FoamHeight = FoamHeight;
     }
 }

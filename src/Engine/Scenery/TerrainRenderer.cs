@@ -9,7 +9,7 @@ public sealed class TerrainRenderer : SceneryRenderer
     const float SplitSides = 1.5f;
     const float BackdropSplitSides = 1;
     /// <summary>An uneven one is split from farther off, or it would bury far players or let them float.</summary>
-    const float UnevenSplitSides = 3;
+    const float UnevenSplitSides = 2.5f;
     /// <summary>How far a patch may lie off the true ground, for each metre of distance: a pixel and a half.</summary>
     const float TolerableError = 0.002f;
     /// <summary>As a figure fades into the fog, the ground may lie up to so many times as far off.</summary>

@@ -15,7 +15,7 @@ sealed record Water(string Name, Rect Area, float Level, float HorizonMetres)
     const float OpaqueDepth = 5;
     const float WaveHeight = 0.25f;
     const int MostCells = 32;
-    const float SmallestCell = 1.5f;
+    const float SmallestCell = 2.5f;
 
     public static Water Read(TextNode text)
     {

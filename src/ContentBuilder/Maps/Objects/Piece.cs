@@ -8,6 +8,8 @@ namespace Tavrin.ContentBuilder.Maps;
 sealed class Piece
 {
     const float LowCoverMetres = 0.9f;
+    /// <summary>Whatever stands on such long legs can be seen from below.</summary>
+    const float LegMetres = 3;
 
     public Piece(string name, Mesh mesh, ModelSource source)
     {
@@ -56,7 +58,8 @@ sealed class Piece
         .. mesh.Triangles.Chunk(3).Where(triangle =>
         {
             var (a, b, c) = (mesh.Vertices[triangle[0]], mesh.Vertices[triangle[1]], mesh.Vertices[triangle[2]]);
-            return MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) > 0.01f || Maths.Normalize(Vector3.Cross(b - a, c - a)).Y > -0.9f;
+            var top = MathF.Max(a.Y, MathF.Max(b.Y, c.Y));
+            return top > 0.01f || top > mesh.Bounds.Min.Y + LegMetres || Maths.Normalize(Vector3.Cross(b - a, c - a)).Y > -0.9f;
         }).SelectMany(static triangle => triangle),
     ];
 }

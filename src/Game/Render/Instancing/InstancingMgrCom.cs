@@ -113,6 +113,12 @@ public sealed partial class InstancingMgrCom : Component
         if (showDrawType == eDrawType.T1_DRAW_INST_PLUS_CS || info.sharedMeshObj is not { } mesh) return;
         info.matPropBlock ??= new ShaderValues();
         UpdateValidatedDrawCount(info, cam);
+        // A model may say that it is too small to be seen from some distance on: its last level is empty.
+        for (var level = mesh; level is { Triangles.Length: > 0 }; level = level.Far) DrawLevel(info, cam, mesh, level);
+    }
+
+    void DrawLevel(InstancingSingleBatchingInfos info, Camera cam, Mesh mesh, Mesh level)
+    {
         var count = 0;
         var eye = cam.Transform.Position;
         var view = cam.Frustum;
@@ -120,15 +126,14 @@ public sealed partial class InstancingMgrCom : Component
         {
             // The quadtree gives whole branches, much of which lies beside the view.
             if (!info.castShadows && !view.Touches(info.boxBoundsList[index])) continue;
-            // A model may say that it is too small to be seen from some distance on.
             ref readonly var place = ref info.matrixWholeArray[index];
-            if (mesh.Far == null || mesh.At(Vector3.Distance(place.Translation, eye)).Triangles.Length > 0) matrix_arr_max_helper[count++] = place;
+            if (mesh.Far == null || mesh.At(Vector3.Distance(place.Translation, eye)) == level) matrix_arr_max_helper[count++] = place;
         }
         var perCall = showDrawType == eDrawType.T2_DRAW_INST ? NORMAL_API_INST_MAX_COUNT : 1;
         for (var start = 0; start < count; start += perCall)
         {
             var copies = matrix_arr_max_helper.AsSpan(start, Math.Min(perCall, count - start));
-            Graphics.DrawMeshes(mesh, copies, info.sharedMaterialObj, (ELayer)info.layerIdx, cam, info.matPropBlock, info.castShadows, info.receiveShadows);
+            Graphics.DrawMeshes(level, copies, info.sharedMaterialObj, (ELayer)info.layerIdx, cam, info.matPropBlock, info.castShadows, info.receiveShadows);
         }
     }
 
