@@ -28,7 +28,7 @@ end
 function Battle.enter(way, mode)
     if current then return end
     current = { mode = mode, is_matched = way == "RealMatch" }
-    gGame.player.push_rounds()
+    gGame.player.push_rounds(mode)
     CharacterDataManager.instance.PlaysWithFriends = current.is_matched and Team.code():find "%S" ~= nil
     Sounds.stop_music()
     Home.close()
@@ -99,6 +99,7 @@ local function leave(then_show)
     Task.run(function()
         Task.wait(0)
         battle.round_id = CharacterDataManager.instance.RoundId
+        if CharacterDataManager.instance.HasFought then Profile.count_fight(battle.mode) end
         TalkRealTimeMgr.instance:LeaveAllRoom()
         TalkRealTimeMgr.instance:ClearTeamData()
         BattleSceneHelper.BeforeExitBattle()

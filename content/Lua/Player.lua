@@ -28,9 +28,10 @@ function player.log_out()
     set_backend("", "")
 end
 
--- Tells the battle how much he has played.
-function player.push_rounds()
-    local rounds = Profile.get().Rounds
+-- Tells the battle how often he has fought in its mode.
+function player.push_rounds(mode)
+    local rounds = Profile.fights(mode)
+    CharacterDataManager.instance.HasFought = false
     CharacterDataManager.instance:SetRoundCount(rounds)
     CharacterDataManager.instance:SetGreenHandData(rounds < CharacterDataManager.GuidedBattles)
 end

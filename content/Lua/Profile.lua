@@ -23,7 +23,8 @@ local function new()
         PassiveSkills = { 60121001, 60121006, 60121010 }, -- Quick hands, Hunter, Gas mask
         Home = {}, -- by slot, as a text: the suite that stands on it
         HasSeenHome = false,
-        Rounds = 0,
+        Rounds = 0, -- that had a result
+        Fights = {}, -- in how many battles he has fought, by mode: a new player is led through his first
         Friends = {}, -- their ids
     }
 end
@@ -38,6 +39,8 @@ local function load()
     text = Cache.GetString(KEY) or ""
     local stored, is_whole = cjson.decode(text), true
     chosen = type(stored) == "table" and stored or {}
+    -- An older version counted all modes together.
+    if type(chosen.Fights) ~= "table" and type(chosen.Rounds) == "number" then chosen.Fights = { ["1001"] = chosen.Rounds, ["1003"] = chosen.Rounds } end
     for key, value in pairs(new()) do
         if type(chosen[key]) ~= type(value) then chosen[key], is_whole = value, false end
     end
@@ -55,6 +58,16 @@ function Profile.set(key, value)
     Profile.get()[key] = value
     store()
     LuaEventCenter.fire "PROFILE_CHANGE"
+end
+
+function Profile.fights(mode)
+    return Profile.get().Fights[tostring(mode.Id)] or 0
+end
+
+function Profile.count_fight(mode)
+    local fights = Profile.get().Fights
+    fights[tostring(mode.Id)] = Profile.fights(mode) + 1
+    Profile.set("Fights", fights)
 end
 
 -- Angle brackets would be tags in other players' texts. An empty name changes nothing.

@@ -1,5 +1,5 @@
 -- options: --set BattleModel.1001.PreBattleTime=100000 --set Guidance.1.Time=100000 --set ServerConfig.enableAI=false --set BattleMatch.9.MaxCount=1 --set PoisonCircleConfig.1.PoisonSafeTime=2000 --set ServerConfig.enableTestCommands=true
--- A new profile plays Training and four short battles, and is led through the first three of these.
+-- A new profile plays Training, leaves a deck and plays four short battles, and is led through the first three of these.
 -- A server's clock does not wait for a slow client. So the warm-up and the first hint last until he ends them, and he flies on a host.
 local flight, lobby, play, players = require "lib/flight", require "lib/lobby", require "lib/play", require "lib/players"
 local hints = require "lib/hints"
@@ -38,13 +38,13 @@ play.pass(2)
 Battle.quit()
 assert(#seen == 0, "Training has shown a hint")
 
-for battle, play_battle in ipairs { warm_up_on_a_server, practise, practise, practise } do
+for battle, play_battle in ipairs { warm_up_on_a_server, practise, practise, practise, practise } do
     seen = hints.watch()
     play_battle()
     play.click "ResultView/box/back"
     local all = table.concat(seen, " ")
     play.tell("battle " .. battle .. ": " .. all)
-    assert(Profile.get().Rounds == battle, "the battle has not counted")
+    assert(Profile.fights { Id = Battle.SURVIVAL } == battle - 1, "he has fought in all but the first")
     assert((seen.Move or false) == (battle == 1) and (seen.Rotate or false) == (battle == 1), all)
-    assert((#seen > 0) == (battle <= 3), all)
+    assert((#seen > 0) == (battle <= 4), all)
 end

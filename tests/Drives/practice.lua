@@ -11,7 +11,7 @@ end
 
 lobby.wait_until_online()
 -- A player's very first battle on a host would bring him one more enemy.
-require("Profile").set("Rounds", 5)
+require("Profile").set("Fights", { ["1001"] = 5, ["1003"] = 5 })
 
 play.click "LobbyView/content/modes/Survival/practice"
 play.click "LoadingView/cancel"

@@ -5,6 +5,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
+using Tavrin.Net;
 using Tavrin.Ui;
 using Tavrin.World;
 
@@ -31,12 +32,11 @@ public sealed class GuidanceTests
     static void AssertMarker(Vector3 place, float metresAbove) =>
         Assert.InRange(Vector3.Distance(Scenes.FindObject("fx_ui_18")!.Transform.Position, place + Vector3.UnitY * metresAbove), 0, 0.5f);
 
-    static void Show(TestBattle battle, GuideType type)
+    /// <summary>Shows a hint whatever the player is doing.</summary>
+    static void Show(TestBattle battle, GuideView view, GuideType type)
     {
-        // A fresh manager has all its hints to give.
-        battle.Player.Actor.m_GuidanceManager!.Dispose();
-        battle.Player.Actor.m_GuidanceManager.Init();
-        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, type);
+        battle.Player.Actor.m_GuidanceManager?.Dispose();
+        view.SetData(new((int)type));
     }
 
     static (Vector2 Min, Vector2 Max) WordsOf(HudRig hud) =>
@@ -170,9 +170,11 @@ public sealed class GuidanceTests
         var battle = TestBattle.Survival();
         var victims = Enumerable.Range(0, 3).Select(i => battle.AddPlayer($"victim{i}")).ToList();
         var place = Ahead(Quiet(battle), 12);
+        Fall(victims[2], Ahead(battle, 60));
+        Assert.Null(Hint(battle));
         Fall(victims[0], place);
         Assert.Equal(GuideType.KilledBox, Hint(battle));
-        var box = Scenes.FindComponent<ExpressBox>()!;
+        var box = Scenes.FindComponents<ExpressBox>().MinBy(box => Vector3.Distance(box.Transform.Position, place))!;
         AssertMarker(box.Transform.Position, 2);
         EventCenter.fire(Events.MSG_GUIDE_KILLEDBOXBTN_SHOW, box.NetId + 1);
         Assert.Equal(GuideType.KilledBox, Hint(battle));
@@ -199,8 +201,8 @@ public sealed class GuidanceTests
         }
     }
 
-    [Fact]
-    public void A_mate_who_goes_down_in_sight_is_marked_until_he_is_in_reach_and_then_wants_to_be_helped()
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_mate_who_goes_down_in_sight_is_marked_until_he_is_in_reach_and_then_wants_to_be_helped(bool helps)
     {
         var battle = TestBattle.Survival(teamSize: 2);
         var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
@@ -214,7 +216,9 @@ public sealed class GuidanceTests
 
         battle.Place(battle.Player, mate.Transform.Position + Vector3.UnitX);
         Await(battle, GuideType.RescueOp);
-        HudRig.Tap(EKey.F, thenSeconds: 0.5);
+        if (helps) HudRig.Tap(EKey.F, thenSeconds: 0.5);
+        else battle.Place(battle.Player, mate.Transform.Position + Vector3.UnitX * 9);
+        battle.Run(seconds: 0.5);
         Assert.Null(Hint(battle));
     }
 
@@ -282,12 +286,12 @@ public sealed class GuidanceTests
         Assert.Null(Hint(battle));
     }
 
-    /// <summary>The sword's hint takes any other's place, a gun's only that of the advice to look for one.</summary>
+    /// <summary>The sword's hint takes any other's place. A gun's waits for its turn, unless he was told to look for one.</summary>
     [Theory]
-    [InlineData(GuideType.Shrink, Const.EnergySwordId, GuideType.EnergyCharge)]
-    [InlineData(GuideType.Shrink, HudRig.Skylark, GuideType.Shrink)]
-    [InlineData(GuideType.Explore, HudRig.Skylark, GuideType.Fire)]
-    public void Of_a_standing_hint_and_a_found_weapons_own_he_keeps_the_one_he_needs(GuideType standing, int weapon, GuideType then)
+    [InlineData(GuideType.Shrink, Const.EnergySwordId, GuideType.EnergyCharge, null)]
+    [InlineData(GuideType.Shrink, HudRig.Skylark, GuideType.Shrink, GuideType.Fire)]
+    [InlineData(GuideType.Explore, HudRig.Skylark, GuideType.Fire, null)]
+    public void A_found_weapons_hint_comes_once_there_is_room_for_it(GuideType standing, int weapon, GuideType then, GuideType? atLast)
     {
         var battle = Quiet(TestBattle.Survival());
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX, standing);
@@ -295,9 +299,45 @@ public sealed class GuidanceTests
         battle.Give(battle.Player, weapon);
         battle.Run(seconds: 2);
         Assert.Equal(then, Hint(battle));
-        // Once it has gone, he is left alone.
+        battle.Run(seconds: 9);
+        Assert.Equal(atLast, Hint(battle));
         battle.Run(seconds: 11);
         Assert.Null(Hint(battle));
+    }
+
+    [Fact]
+    public void In_Team_battle_he_is_told_how_to_fire_and_not_to_put_his_gun_away()
+    {
+        var battle = TestBattle.Against();
+        var hud = new HudRig(battle);
+        CharacterDataManager.instance!.IsGreenHand = true;
+        battle.Begin();
+        Assert.True(hud.Shows("WarmUp/KeyLegend"));
+        Await(battle, GuideType.Fire);
+        HudRig.Hold(EKey.MouseLeft);
+        battle.Run(seconds: 0.5);
+        HudRig.Hold(EKey.MouseLeft, isDown: false);
+        Walk();
+        battle.Run(seconds: 1);
+        Assert.NotEqual(GuideType.GetOffWeapon, Hint(battle));
+        EventCenter.fire(Events.SEND_KILL_INFO, new EventKillMsg());
+        Assert.False(hud.Shows("WarmUp/KeyLegend"));
+    }
+
+    [Fact]
+    public void To_put_his_gun_away_comes_when_he_has_fired()
+    {
+        var battle = Quiet(TestBattle.Survival());
+        battle.Give(battle.Player, HudRig.RifleAmmo, 30);
+        battle.Give(battle.Player, HudRig.Skylark);
+        battle.Run(seconds: 12);
+        Walk();
+        Assert.NotEqual(GuideType.GetOffWeapon, Hint(battle));
+        HudRig.Tap(EKey.R, thenSeconds: 4);
+        HudRig.Tap(EKey.MouseLeft, thenSeconds: 1);
+        Walk();
+        Walk();
+        TestBattle.RunUntil(() => { Walk(); return Hint(battle) == GuideType.GetOffWeapon; }, "the hint");
     }
 
     [Fact]
@@ -339,7 +379,7 @@ public sealed class GuidanceTests
     }
 
     [Theory, InlineData(1280, 720, false), InlineData(1280, 720, true), InlineData(2560, 1080, true), InlineData(1024, 768, true)]
-    public void Every_hint_stands_where_the_screen_shows_nothing_else_and_keeps_the_others_out(int width, int height, bool hasLoot)
+    public void Every_hint_stands_where_the_screen_shows_nothing_else(int width, int height, bool hasLoot)
     {
         var battle = TestBattle.Survival().Begin();
         var hud = new HudRig(battle).Armed();
@@ -349,12 +389,11 @@ public sealed class GuidanceTests
         GameWorld.RunFrames(3);
         hud["NearBtn"].Active = hud["NearBtn/NearScroBox"].Active = hasLoot;
         SceneObject[] taken = [hud["MidArea"], hud["TalkShowView"], hud["HTKBox"], .. hud.Root.GetAllInChildren<HudTile>().Select(static tile => tile.SceneObject)];
+        var view = new GuideView();
         foreach (var type in Enum.GetValues<GuideType>().Except([GuideType.KilledBox, GuideType.Rescue]))
         {
-            Show(battle, type);
-            EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Kill);
+            Show(battle, view, type);
             battle.Run(seconds: 0.3);
-            Assert.Equal(type, Hint(battle));
             var words = WordsOf(hud);
             Assert.True(words.Min is { X: > 0, Y: > 0 } && words.Max.X < width && words.Max.Y < height, $"{type} leaves the screen");
             Assert.All(taken, node => Assert.False(Overlap(words, AreaOf(node)), $"{type} lies on {node.Name}"));
@@ -405,7 +444,7 @@ public sealed class GuidanceTests
         battle.Give(battle.Player, Heron);
         battle.Run(seconds: 1.5);
         for (var node = hud[path]; node != hud.Root; node = node.Parent!) node.Active = true;
-        Show(battle, type);
+        Show(battle, new GuideView(), type);
         battle.Run(seconds: 0.3);
         var (words, control) = (WordsOf(hud), AreaOf(hud[path]));
         var gap = Vector2.Max(words.Min - control.Max, control.Min - words.Max);

@@ -1,10 +1,10 @@
 -- options: --set ServerConfig.enableTestCommands=true --set BattleModel.1001.PreBattleTime=8 --set ServerConfig.enableAI=false --set BattleMatch.9.MaxCount=1
--- A picture of every hint, with its control or thing in sight. Those of the flight come by themselves; the others are asked for.
+-- A picture of every hint but that for a downed mate, whose marker is a box's, with its control or thing in sight. Those of the flight come by themselves; the others are asked for.
 local arms, flight, hints, lobby = require "lib/arms", require "lib/flight", require "lib/hints", require "lib/lobby"
 local play, players, things, windows = require "lib/play", require "lib/players", require "lib/things", require "lib/windows"
 local find = require("reflection").find
 
-local GuideType, Vector3 = find "Tavrin.Home.GuideType", Engine.Vector3
+local GuideType, GuideView, GuidanceCase, Vector3 = find "Tavrin.Home.GuideType", find "Tavrin.Home.GuideView", find "Tavrin.Home.GuidanceCase", Engine.Vector3
 local SKYLARK, HERON, BANDAGE, AUTO_PICKUP = 10101001, 10101002, 40300001, 601
 local SQUARE = Vector3(850, 6, 740)
 
@@ -14,12 +14,30 @@ local function shoot(name)
     play.shot(name)
 end
 
+local view
+
+local function case_of(name)
+    for _, id in ipairs(ConfigKeys.Guidance) do
+        local case = GuidanceCase.New(id)
+        if tostring(case.GuideType) == name then return case end
+    end
+end
+
+-- A thing needs its marker, so it is asked for. The others show whatever he is doing.
 local function show(name, thing)
     local manager = players.me().Actor.m_GuidanceManager
     manager:Dispose()
-    manager:Init()
-    manager:OnGuideStartHandler(GuideType[name], thing and thing.NetId or 0)
-    shoot(name)
+    if view then view:Dispose() end
+    if thing then
+        manager:Init()
+        manager:Withdraw(GuideType.Fire) -- he has a gun in his hand
+        manager:OnGuideStartHandler(GuideType[name], thing.NetId)
+        return shoot(name)
+    end
+    view = GuideView.New()
+    view:SetData(case_of(name))
+    play.pass(0.4)
+    play.shot(name)
 end
 
 local function show_from_afar(name, thing, metres)
@@ -72,11 +90,10 @@ local ground = players.me().Transform.Position + Vector3(0, 0, 8)
 find("Tavrin.Network.NetworkServer").Spawn(template:Instantiate(ground, players.me().Transform.Rotation))
 local box = things.wait_for("World.ExpressBox", 20)[1]
 players.look_at(ground + Vector3(-2, 1, 0))
-show("Rescue", box)
 show("KilledBox", box)
 for name, prompt in pairs { PickupBox = "BoxBtn", RescueOp = "RescueBtn" } do
     local control, is_shown = play.widget("ControlPlayerView"):Find(prompt), true
     require("frame").each(function() control.Active = is_shown end)
-    show(name, box)
+    show(name)
     is_shown = false
 end

@@ -3,7 +3,6 @@ using Tavrin.App;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
-using Tavrin.Home;
 using Tavrin.Skills;
 using static Tavrin.Character.AgentActionFactory;
 
@@ -141,8 +140,7 @@ public sealed partial class AgentProxy
         {
             TakeUp(weapon);
             OnPickedReloadHandler();
-            if (actor.IsLocalPlayer && actor.IsRealPlayer && GuidanceUtils.GetWeaponGuideType(weapon.ConfigId) is { } hint)
-                EventCenter.fire(Events.MSG_GUIDE_START_INDEX, hint);
+            actor.m_GuidanceManager?.AskForWeapon(weapon);
         }
         OnWeaponChanged();
     }

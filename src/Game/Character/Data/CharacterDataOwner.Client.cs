@@ -66,8 +66,11 @@ public sealed partial class CharacterDataOwner
         EventCenter.targetFire(this, Events.ON_HEALTH_CHANGED, share, (float)now / maxHealth);
         if (AppConst.DebugModelBoo) Log.log($"测试LOG：当前血量：{now}，加减血量：{now - old}");
         if (isAutoAddHp) Cmd_testHoldHp(HeldHealthBelow);
-        if (IsLocalPlayer && share < GuideHealthShare && CanUseMedicine()) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.UseItem);
+        if (IsLocalPlayer && NeedsMedicine) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.UseItem);
     }
+
+    /// <summary>He is hurt, and has some.</summary>
+    public bool NeedsMedicine => currentHealth < GuideHealthShare * HealthCap && CanUseMedicine();
 
     /// <summary>Who is down or dead cannot.</summary>
     bool CanUseMedicine()

@@ -58,7 +58,8 @@ public sealed partial class GuidanceManager
     void OnMoveHandler()
     {
         m_GuidanceDic[GuideType.Move].Remember();
-        Proceed(GuideType.Move, ActiveWeapon?.weaponPos == WeaponPos.Main ? GuideType.GetOffWeapon : GuideType.Rotate);
+        Proceed(GuideType.Move, GuideType.Rotate);
+        OnGuideStartHandler(GuideType.GetOffWeapon);
     }
 
     void OnRotateHandler()
@@ -84,7 +85,12 @@ public sealed partial class GuidanceManager
         if (isOpen) OnCompletedBase(GuideType.AirshipAllow);
     }
 
-    void OnFireHandler() => OnCompletedBase(GuideType.Fire);
+    /// <summary>A blow counts, too, for whoever is told how to use his weapon.</summary>
+    void OnFireHandler()
+    {
+        hasFired |= ActiveWeapon?.weaponPos == WeaponPos.Main;
+        OnCompletedBase(GuideType.Fire);
+    }
 
     void OnSwitchWeaponHandler(WeaponController weapon) => OnCompletedBase(GuideType.ChangeWeapon);
 

@@ -6,7 +6,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Home;
 
-/// <summary>Leads a new player through his first battles, one hint at a time. A hint that is asked for meanwhile is dropped, unless the standing one gives way to it.</summary>
+/// <summary>Leads a new player through his first battles, one hint at a time. What is asked for meanwhile waits for its turn, as long as he can follow it.</summary>
 public sealed partial class GuidanceManager(CharacterActor target)
 {
     readonly Subscriptions listeners = new();
@@ -26,6 +26,7 @@ public sealed partial class GuidanceManager(CharacterActor target)
     public void Dispose()
     {
         listeners.Clear();
+        wishes.Clear();
         foreach (var (type, hint) in m_GuidanceDic)
         {
             hint.OnExit();
@@ -44,10 +45,9 @@ public sealed partial class GuidanceManager(CharacterActor target)
     public void OnGuideStartHandler(GuideType type, uint netId)
     {
         if (!m_GuidanceDic.TryGetValue(type, out var hint) || hint.isCompleted || !CanTrigger(hint.GuiderType)) return;
-        if (Current is { } standing && GuidanceUtils.GivesWay(standing.GuideType, next: type)) Withdraw();
-        if (currentViewShow) return;
-        hint.OnEnter(netId);
-        m_GuideView.SetData(hint);
+        wishes[type] = netId;
+        ShowMostImportant();
+        if (GuidanceUtils.IsForTheMoment(type)) wishes.Remove(type);
     }
 
     /// <summary>What the player does before he is told to counts for nothing.</summary>
@@ -56,13 +56,11 @@ public sealed partial class GuidanceManager(CharacterActor target)
         if (Current is { } hint && hint.GuideType == type) hint.OnSuccess();
     }
 
-    /// <summary>What he was told is no use where he is now, and would keep out the next hint.</summary>
-    public void Withdraw() => Current?.OnFail();
-
-    /// <inheritdoc cref="Withdraw()"/>
+    /// <summary>What it tells him is no use any more.</summary>
     public void Withdraw(GuideType type)
     {
-        if (Current?.GuideType == type) Withdraw();
+        wishes.Remove(type);
+        if (Current?.GuideType == type) Current.OnFail();
     }
 
     public void InitGuideSystem()
@@ -77,13 +75,20 @@ public sealed partial class GuidanceManager(CharacterActor target)
         listeners.Add(Events.MSG_GUIDE_START_INDEX_WITHID, OnGuideStartHandler);
         listeners.Add(Events.MSG_GUIDE_COMPLETE_RESULT, OnGuideCaseEndHandler);
         listeners.Add(Events.MSG_GUIDE_3D_VFX_SHOW, OnGuideVFXHandler);
+        listeners.Add(() => TimerManager.instance.FrameLoop(LookFrames, Look, coverBefore: true), () => TimerManager.instance.ClearTimer(Look));
+        // In Team battle he begins with a gun in his hand.
+        if (ActiveWeapon is { } weapon) AskForWeapon(weapon);
+    }
+
+    /// <summary>He has a weapon in his hand.</summary>
+    public void AskForWeapon(WeaponController weapon)
+    {
+        if (GuidanceUtils.GetWeaponGuideType(weapon.ConfigId) is { } hint) OnGuideStartHandler(hint);
     }
 
     public void OnGuideCaseEndHandler(GuideType type, bool success)
     {
         StopMarker(type);
         m_GuideView.End();
-        // His first weapon comes while he is told to pick it up, so its own hint has just been refused.
-        if (type == GuideType.Pickup && ActiveWeapon is { } weapon && GuidanceUtils.GetWeaponGuideType(weapon.ConfigId) is { } hint) OnGuideStartHandler(hint);
     }
 }

@@ -14,7 +14,7 @@ namespace Tavrin.Home;
 public sealed class GuidanceResMgr
 {
     const int PassFrames = 2;
-    const float NearestMetres = 8, FarthestDrumMetres = 40, FarthestTreeMetres = 60;
+    const float NearestMetres = 8, FarthestBoxMetres = 40, FarthestDrumMetres = 40, FarthestTreeMetres = 60;
     /// <summary>The point that must be in sight, above a thing's foot.</summary>
     const float BoxSightMetres = 0.2f, DrumSightMetres = 0.6f, TreeSightMetres = 3;
 
@@ -74,18 +74,29 @@ public sealed class GuidanceResMgr
     /// <summary>Asks for the hint on a thing, if it is in range and in sight. The manager may still refuse.</summary>
     public bool GuideTrigger(EntityType type, NetworkIdentity identity)
     {
-        if (!identity.IsAlive() || m_Owner.playerController?.m_FpCamera is not { } camera) return false;
-        var metres = Vector3.Distance(m_Owner.Transform.Position, identity.Transform.Position);
-        var (isInRange, sightHeight) = type switch
+        if (!identity.IsAlive() || m_Owner.playerController?.m_FpCamera is not { } camera || !IsNear(type, m_Owner, identity)) return false;
+        var sightHeight = type switch
         {
-            EntityType.OilDrum => (metres is >= NearestMetres and <= FarthestDrumMetres && m_Owner.m_WeaponsManger?.CurWeaponType == CurWeaponType.Gun, DrumSightMetres),
-            EntityType.BananaTree => (metres is >= NearestMetres and <= FarthestTreeMetres, TreeSightMetres),
-            EntityType.KilledBox => (true, BoxSightMetres),
-            _ => (false, 0),
+            EntityType.OilDrum => DrumSightMetres,
+            EntityType.BananaTree => TreeSightMetres,
+            _ => BoxSightMetres,
         };
-        if (!isInRange || !CommonTool.InSight(camera.Transform, identity.Transform, Vector3.UnitY * sightHeight)) return false;
+        if (!CommonTool.InSight(camera.Transform, identity.Transform, Vector3.UnitY * sightHeight)) return false;
         EventCenter.fire(Events.MSG_GUIDE_START_INDEX_WITHID, GetGuideType(type), identity.NetId);
         return true;
+    }
+
+    /// <summary>Whether the player is at the distance from which he can follow a thing's hint.</summary>
+    public static bool IsNear(EntityType type, CharacterActor player, NetworkIdentity thing)
+    {
+        var metres = Vector3.Distance(player.Transform.Position, thing.Transform.Position);
+        return type switch
+        {
+            EntityType.OilDrum => metres is >= NearestMetres and <= FarthestDrumMetres && player.m_WeaponsManger?.CurWeaponType == CurWeaponType.Gun,
+            EntityType.BananaTree => metres is >= NearestMetres and <= FarthestTreeMetres,
+            EntityType.KilledBox => metres <= FarthestBoxMetres,
+            _ => false,
+        };
     }
 
     public void CheckActiveSkillState()

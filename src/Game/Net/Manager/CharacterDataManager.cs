@@ -13,7 +13,10 @@ public sealed class CharacterDataManager : Component
     public const int GuidedBattles = 3;
 
     public bool IsGreenHand;
+    /// <summary>Battles of this mode in which he has fought.</summary>
     public int CompletedRoundCount;
+    /// <summary>In this one he has got beyond the warm-up and the flight.</summary>
+    public bool HasFought;
     /// <summary>This battle is one for a new player.</summary>
     public bool IsNoobGame;
     /// <summary>He has given a team code for this battle.</summary>

@@ -75,7 +75,11 @@ public sealed partial class PoisonCircle
 
     void OnUpdateSafeTime(int old, int now) => EventCenter.fire(Events.UPDATE_REMAIN_SAFE_TIME, now);
 
-    void OnUpdatePoisonMoveTime(float old, float now) => EventCenter.fire(Events.UPDATE_POISON_MOVE_TIME, now);
+    void OnUpdatePoisonMoveTime(float old, float now)
+    {
+        EventCenter.fire(Events.UPDATE_POISON_MOVE_TIME, now);
+        if (now > 0) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
+    }
 
     void OnPoisoning(bool old, bool now) => ShowPoisonEffect(true);
 
@@ -91,7 +95,6 @@ public sealed partial class PoisonCircle
     {
         if (now <= 0) return;
         UpdateBattleMap();
-        EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
     }
 
     void UpdateBattleMap()

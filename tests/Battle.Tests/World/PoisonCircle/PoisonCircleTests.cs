@@ -49,14 +49,16 @@ public sealed class PoisonCircleTests
     }
 
     [Theory, InlineData(1150), InlineData(5)]
-    public void Who_is_inside_the_next_circle_gets_its_hint_as_who_is_outside(int nextRadius)
+    public void The_hint_to_keep_to_the_safe_area_comes_as_the_circle_shrinks(int nextRadius)
     {
         var battle = Start(new(1200, 0, 4, 1, 0), new(nextRadius, 0, 2, 3, 0));
         battle.Place(battle.Player, Circle.OuterCenter);
         var hints = Playground.Record(Events.MSG_GUIDE_START_INDEX);
         TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
         battle.Run(0.2);
-        Assert.Contains(GuideType.Shrink, hints);
+        Assert.DoesNotContain(GuideType.Shrink, hints);
+        TestBattle.RunUntil(() => hints.Contains(GuideType.Shrink), "the hint");
+        Assert.True(Circle.remainCircleMoveTime > 0);
     }
 
     [Fact]

@@ -20,7 +20,6 @@ public sealed class ClientStateParachuting : ClientStateBase
         TerrainManager.ChangeState(isHigh: false);
         charCore.Get<NetworkTransform>()?.ClientAuthority = false;
         charCore.Actor.ChangePoseState(eActorState.Stand);
-        charCore.Actor.m_GuidanceManager?.Withdraw();
     }
 
     public override void onExitState(EStateType newState, bool SubStateIsSuccess)

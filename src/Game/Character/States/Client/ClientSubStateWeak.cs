@@ -49,7 +49,6 @@ public sealed class ClientSubStateWeak : ClientSubStateBase
     {
         EventCenter.targetFire(Actor, Events.ACTION_STOP_FIRE);
         EventCenter.fire(Events.HUD_TIME_TWEEN_ON_CLICK_CANCEL);
-        Actor.m_GuidanceManager?.Withdraw();
         Actor.LeaveAim();
         Weapons?.ExitCurWeaponState();
         Actor.ChangePoseState(eActorState.Weak);

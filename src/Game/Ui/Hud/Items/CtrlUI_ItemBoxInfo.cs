@@ -83,7 +83,6 @@ public sealed partial class CtrlUI_ItemBoxInfo() : LootList(new(keepsGuns: true)
         if (!checkLocalPlayerState(EStateType.Alive)) return;
         if (!Bag.CheckBoxShow())
         {
-            player?.m_GuidanceManager?.Withdraw(GuideType.PickupBox);
             ResetBoxList();
             return;
         }
