@@ -33,6 +33,13 @@ sealed class BadLine : IDisposable
     /// <summary>Where the client finds the line.</summary>
     public int Port => ((IPEndPoint)near.Client.LocalEndPoint!).Port;
 
+    /// <summary>Sends a datagram to both ends that each takes for one of the other's.</summary>
+    public void Forge(byte[] datagram)
+    {
+        far.Send(datagram, server);
+        near.Send(datagram, client);
+    }
+
     public void Dispose()
     {
         near.Dispose();

@@ -12,6 +12,8 @@ public static partial class NetworkClient
     static readonly NetworkObjects objects = new();
     static readonly MessageReceiver receiver = new(objects) { Before = static id => { if (id != MessageIds.Spawn) StartArrived(); } };
     static readonly NetworkWriter restored = new();
+    /// <summary>The messages that are handled came packed or shortened.</summary>
+    static bool isInRow;
     static NetworkManager manager = null!;
     static Transport? transport;
 
@@ -171,14 +173,29 @@ public static partial class NetworkClient
 
     static void ReceivePacked(Connection from, NetworkReader reader)
     {
+        RefuseNesting();
         var messages = PackedMessages.Unpack(reader);
-        receiver.Receive(from, messages, 0, messages.Length);
+        ReceiveRow(from, messages, messages.Length);
     }
 
     static void ReceiveShortened(Connection from, NetworkReader reader)
     {
+        RefuseNesting();
         from.Repeats.Restore(reader, restored);
-        receiver.Receive(from, restored.Buffer, 0, restored.Length);
+        ReceiveRow(from, restored.Buffer, restored.Length);
+    }
+
+    /// <summary>A server packs or shortens a row once. Many within each other would overflow the stack.</summary>
+    static void RefuseNesting()
+    {
+        if (isInRow) throw new WireException("A packed row holds another one.");
+    }
+
+    static void ReceiveRow(Connection from, byte[] messages, int length)
+    {
+        isInRow = true;
+        receiver.Receive(from, messages, 0, length);
+        isInRow = false;
     }
 
     static void EndFrame()

@@ -18,6 +18,7 @@ sealed class Transport : ILiteNetEventListener
     const int MostKnocks = 9, KnockPauseMilliseconds = 500;
 
     readonly LiteNetManager manager;
+    readonly Doorman doorman = new();
     /// <summary>Stopped while it hands over events, it drops the rest of them.</summary>
     bool isStopped;
     /// <summary>On a client: how often the server was full, and when and where to ask again.</summary>
@@ -26,7 +27,7 @@ sealed class Transport : ILiteNetEventListener
 
     static Transport() => NetDebug.Logger = new TransportLog();
 
-    public Transport() => manager = new LiteNetManager(this)
+    public Transport() => manager = new LiteNetManager(this, doorman)
     {
         AutoRecycle = true,
         UpdateTime = 5,
@@ -41,7 +42,7 @@ sealed class Transport : ILiteNetEventListener
         IPv6Enabled = Socket.OSSupportsIPv6,
     };
 
-    /// <summary>On a server: whether there is room for one more.</summary>
+    /// <summary>On a server: whether there is room for one more player.</summary>
     public required Func<bool> HasRoom { get; init; }
     public required Action<PeerConnection> Connected { get; init; }
     public required Action<PeerConnection, DisconnectReason> Disconnected { get; init; }
@@ -99,15 +100,16 @@ sealed class Transport : ILiteNetEventListener
         manager.Stop();
     }
 
+    /// <summary>A refusal is said once, and forgotten: whoever asks may have given another's address. A client asks again.</summary>
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
         if (!request.Data.TryGetULong(out var layout) || layout != WireLayout.Hash)
         {
             if (TransportLog.MayWrite()) EngineLog.Warning($"A client of another build was refused: {request.RemoteEndPoint}.");
-            request.Reject([OtherBuild]);
+            request.RejectForce([OtherBuild]);
         }
-        else if (HasRoom()) request.Accept();
-        else request.Reject([Full]);
+        else if (HasRoom() && doorman.HasRoomFor(request.RemoteEndPoint.Address)) doorman.Watch(request.Accept());
+        else request.RejectForce([Full]);
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
@@ -152,7 +154,9 @@ sealed class Transport : ILiteNetEventListener
 
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod method)
     {
-        if (peer.Tag is PeerConnection connection) Receiver.Receive(connection, reader.RawData, reader.Position, reader.AvailableBytes);
+        if (peer.Tag is not PeerConnection connection) return;
+        if (method == DeliveryMethod.Unreliable) Receiver.ReceiveMovement(connection, reader.RawData, reader.Position, reader.AvailableBytes);
+        else Receiver.Receive(connection, reader.RawData, reader.Position, reader.AvailableBytes);
     }
 
     void ILiteNetEventListener.OnNetworkReceiveUnconnected(IPEndPoint from, NetPacketReader reader, UnconnectedMessageType type) { }

@@ -11,6 +11,7 @@ sealed class MessageReceiver(NetworkObjects objects)
     public const int MostIgnoredLogged = 10;
 
     readonly Dictionary<ushort, Handler> handlers = [];
+    readonly NetworkReader movement = new() { Objects = objects };
     NetworkReader? spare;
 
     /// <summary>Called with the number of each message before it is handled, and with 0 at the end of the packet.</summary>
@@ -57,6 +58,30 @@ sealed class MessageReceiver(NetworkObjects objects)
             from.Disconnect();
         }
         spare = reader;
+    }
+
+    /// <summary>
+    /// Handles a packet that may get lost, which holds movement alone. Anybody can send one in another's name, so one that
+    /// makes no sense closes nothing: it counts as lost.
+    /// </summary>
+    public void ReceiveMovement(Connection from, byte[] bytes, int start, int length)
+    {
+        if (!from.IsOpen || !from.IsAuthenticated || !handlers.TryGetValue(MessageIds.Movement, out var handler)) return;
+        movement.Set(bytes, start, length);
+        try
+        {
+            if (ReadLength(movement) != movement.Remaining || movement.ReadUInt16() != MessageIds.Movement) return;
+            Before?.Invoke(MessageIds.Movement);
+            handler.Handle(from, movement);
+        }
+        catch (WireException)
+        {
+            // What stood before the fault has counted.
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error(error);
+        }
     }
 
     void ReceiveMessage(Connection from, NetworkReader reader, int size)

@@ -144,6 +144,12 @@ public static partial class NetworkServer
     internal static void Accept(Connection connection)
     {
         if (connection.IsReady || !connection.IsOpen) return;
+        // Others have been let in since he came to the door.
+        if (connection is PeerConnection && !HasRoom())
+        {
+            connection.Disconnect();
+            return;
+        }
         connection.IsAuthenticated = true;
         Guard.Run(() => manager.OnServerConnect(connection), manager);
         connection.IsReady = true;
@@ -152,11 +158,12 @@ public static partial class NetworkServer
 
     internal static bool IsSeenOnHost(NetworkIdentity o) => local != null && o.Observers.ContainsKey(local.Id);
 
+    /// <summary>Who has not been let in yet has no place: he waits at the door.</summary>
     static bool HasRoom()
     {
         var count = 0;
         foreach (var connection in connections.Values)
-            if (connection.Silence < LongestSilence) count++;
+            if (connection.IsAuthenticated && connection.Silence < LongestSilence) count++;
         return count < manager.MaxConnections;
     }
 

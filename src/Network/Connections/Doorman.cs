@@ -1,0 +1,57 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+using LiteNetLib.Layers;
+
+namespace Tavrin.Network;
+
+/// <summary>
+/// Stands in front of the players. Who has yet to prove who he is takes none of their places: he waits at the door, where
+/// there is room for a few, and for fewer from one address. And no datagram in a player's name throws him out.
+/// </summary>
+sealed class Doorman() : PacketLayerBase(extraPacketSizeForLayer: 0)
+{
+    const int MostWaiting = 32, MostFromOneAddress = 8;
+    /// <summary>A proof takes one message. Who has waited for longer makes room for the next.</summary>
+    const int ProofMilliseconds = 2000;
+    /// <summary>Who was heard so lately has neither started again nor been forgotten.</summary>
+    const int FreshMilliseconds = 3000;
+    /// <summary>Of the library's datagrams: the kind stands in the lowest bits of the first byte.</summary>
+    const int KindBits = 0x1F, ConnectRequest = 6, PeerNotFound = 15;
+    const int NetworkBytes = 8;
+
+    /// <summary>The longest waiting first.</summary>
+    readonly List<(LiteNetPeer Peer, IPAddress Address, long Since)> waiting = [];
+
+    /// <summary>Whether one more may wait. Ask on the main thread.</summary>
+    public bool HasRoomFor(IPAddress caller)
+    {
+        waiting.RemoveAll(static each => each.Peer.ConnectionState != ConnectionState.Connected || IsProven(each.Peer));
+        var address = Network(caller);
+        var isCrowded = waiting.Count(each => each.Address.Equals(address)) >= MostFromOneAddress;
+        if (!isCrowded && waiting.Count < MostWaiting) return true;
+        var (first, _, since) = waiting.Find(each => !isCrowded || each.Address.Equals(address));
+        if (Environment.TickCount64 - since < ProofMilliseconds) return false;
+        first.Disconnect();
+        return true;
+    }
+
+    public void Watch(LiteNetPeer peer) => waiting.Add((peer, Network(peer.Address), Environment.TickCount64));
+
+    /// <summary>
+    /// Runs on the socket's thread. A new request to connect replaces a connection inside the library, and a word that the
+    /// other side knows of none ends it.
+    /// </summary>
+    public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+    {
+        if ((data[0] & KindBits) is ConnectRequest or PeerNotFound && endPoint is LiteNetPeer { TimeSinceLastPacket: < FreshMilliseconds } peer && IsProven(peer)) length = 0;
+    }
+
+    public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length) { }
+
+    static bool IsProven(LiteNetPeer peer) => peer is { ConnectionState: ConnectionState.Connected, Tag: PeerConnection { IsAuthenticated: true } };
+
+    /// <summary>Of the newer kind of address, everybody has a whole network.</summary>
+    static IPAddress Network(IPAddress address) =>
+        address.AddressFamily == AddressFamily.InterNetworkV6 ? new IPAddress([.. address.GetAddressBytes().AsSpan(0, NetworkBytes), .. new byte[NetworkBytes]]) : address;
+}

@@ -1,0 +1,4 @@
+namespace Tavrin.Network.Tests;
+
+/// <summary>Lets nobody in by itself.</summary>
+sealed class Gate : NetworkAuthenticator;
