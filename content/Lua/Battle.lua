@@ -41,7 +41,7 @@ end
 
 -- `way` is what the lobby says of the way into a battle. Its session is a new one each time, and counts from wherever the player is now.
 local function take(way)
-    CharacterDataManager.instance:SetMatchData(way.PlayerId, way.PlayerSessionId, way.IpAddress, way.Port, way.RoundId, way.TeamId)
+    CharacterDataManager.instance:SetMatchData(way.PlayerId, way.PlayerSessionId, LobbyAccess.BattleHost(way.IpAddress), way.Port, way.RoundId, way.TeamId)
 end
 
 function Battle.join(battle)

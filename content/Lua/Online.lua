@@ -101,7 +101,7 @@ local function log_in()
     if login then is_in, _, reason = Online.send_profile() end
     if link == own then refusal = reason end
     if not is_in then return link == own and close() end
-    gGame.player.log_in(login.UID, options.Backend, options.Token)
+    gGame.player.log_in(login.UID, LobbyAccess.Backend(options.Backend), options.Token)
     Online.is_connected = true
     LuaEventCenter.fire "LOBBY_LINK_CHANGE"
     repeat Task.wait(HEARTBEAT) until link ~= own or not Online.ask "Heartbeat"

@@ -9,10 +9,8 @@ namespace Tavrin.Engine;
 /// </summary>
 public sealed class WebRequest(string url, string method = "GET") : Operation, IDisposable
 {
-    static readonly HttpClient client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+    /// <summary>What is sent stays where it was sent: the answer cannot pass it on to another machine.</summary>
+    static readonly HttpClient reader = NewClient(followsRedirects: true), sender = NewClient(followsRedirects: false);
 
     static int underWay;
 
@@ -40,6 +38,8 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
     public bool IsNetworkError => IsDone && Error != null && ResponseCode == 0;
     /// <summary>The answer is a refusal: 400 or above.</summary>
     public bool IsHttpError => ResponseCode >= 400;
+
+    bool IsSending => Method is not ("GET" or "HEAD");
 
     /// <summary>Headers are sent in the order in which they were set.</summary>
     public void SetHeader(string name, string value) => headers.Add((name, value));
@@ -72,6 +72,9 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
     // Cancelling frees all that its source holds, and unlike disposing may happen twice.
     public void Dispose() => Abort();
 
+    static HttpClient NewClient(bool followsRedirects) =>
+        new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), AllowAutoRedirect = followsRedirects }) { Timeout = Timeout.InfiniteTimeSpan };
+
     void End()
     {
         if (IsDone) return;
@@ -86,14 +89,14 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
         {
             if (TimeoutSeconds > 0) cancel.CancelAfter(TimeSpan.FromSeconds(TimeoutSeconds));
             var address = new Uri(Url);
-            if (address.IsFile)
+            if (address.IsFile && !IsSending)
             {
                 Bytes = await File.ReadAllBytesAsync(address.LocalPath, cancel.Token);
                 ResponseCode = 200;
                 return null;
             }
             using var message = BuildMessage(address);
-            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token);
+            using var response = await (IsSending ? sender : reader).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token);
             await Read(response);
             ResponseCode = (int)response.StatusCode;
             return IsHttpError ? $"{ResponseCode} {response.ReasonPhrase}" : null;

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Tavrin.App;
@@ -13,7 +14,14 @@ public static class LobbyAccess
     const int DaysOfReturn = 30;
     const int SecretDigits = 32;
 
-    static LobbyAccess() => Statics.OnReset(() => Set("", 0));
+    /// <summary>How the lobby's machine calls itself. Others may reach it by another address alone.</summary>
+    static string ownHost = "";
+
+    static LobbyAccess() => Statics.OnReset(() =>
+    {
+        Set("", 0);
+        ownHost = "";
+    });
 
     /// <summary>Empty for the host of the build's settings.</summary>
     public static string Host { get; private set; } = "";
@@ -34,6 +42,20 @@ public static class LobbyAccess
         Port = port;
         IsOwn = isOwn;
     }
+
+    /// <summary>
+    /// The backend is at the port that the lobby names, on the machine where the client has found the lobby. Whoever runs a
+    /// lobby could otherwise send the client to any machine or file that the player can reach. Empty where it names none.
+    /// </summary>
+    public static string Backend(string? told)
+    {
+        if (!Uri.TryCreate(told, UriKind.Absolute, out var url) || url.Port <= 0) return "";
+        ownHost = url.DnsSafeHost;
+        return $"http://{new IPEndPoint(TcpSocketClient.GetInstance().ServerAddress, url.Port)}";
+    }
+
+    /// <summary>A battle on the lobby's own machine is found where the lobby was.</summary>
+    public static string BattleHost(string told) => told == ownHost ? TcpSocketClient.GetInstance().ServerAddress.ToString() : told;
 
     /// <summary>
     /// Whoever knows it is this player in this lobby, so no log shows it. Each lobby gets another one: who runs a lobby

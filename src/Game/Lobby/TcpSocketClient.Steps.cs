@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Tavrin.App;
 using TcpSocket.Proto;
@@ -22,6 +23,8 @@ public sealed partial class TcpSocketClient
             {
                 if (client != connection) return;
                 outStream = connection.GetStream();
+                var address = ((IPEndPoint)connection.Client.RemoteEndPoint!).Address;
+                ServerAddress = address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
                 isConnected = true;
                 Log.log("socket连接成功");
                 LuaHelper.PostMessage(LuaHelper.SOCKET_CONNECT, "");

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
 using Tavrin.App;
@@ -43,6 +44,9 @@ public sealed partial class TcpSocketClient
     public int ReceiveTimeout { get; set; } = RECEIVE_TIME_OUT;
 
     public bool IsConnected() => isConnected;
+
+    /// <summary>The address by which the lobby was reached last: a name may stand for several.</summary>
+    public IPAddress ServerAddress { get; private set; } = IPAddress.Loopback;
 
     /// <summary>Connects to the lobby; to that of this build without a host, and to its usual port with 0.</summary>
     public void SendConnect(string? host, int port)

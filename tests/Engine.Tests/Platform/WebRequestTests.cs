@@ -22,6 +22,27 @@ public class WebRequestTests
         missing.Abort();
     }
 
+    /// <summary>On Windows, reading a file of another machine logs in there.</summary>
+    [Fact]
+    public void What_is_sent_reaches_neither_files_nor_another_machine()
+    {
+        var path = Path.Combine(Folders.Data, "a.txt");
+        File.WriteAllText(path, "secret");
+        using var file = new WebRequest(new Uri(path).AbsoluteUri, "POST") { Body = [1] };
+        file.WaitForEnd();
+        Assert.Equal((true, ""), (file.IsNetworkError, file.Text));
+
+        using TcpListener listener = new(IPAddress.Loopback, 0), other = new(IPAddress.Loopback, 0);
+        listener.Start();
+        other.Start();
+        using var request = new WebRequest($"http://{listener.LocalEndpoint}/", "POST") { Body = [1], TimeoutSeconds = 30 }.Send();
+        using var peer = listener.AcceptTcpClient();
+        _ = peer.GetStream().Read(new byte[4096]);
+        peer.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 307 Elsewhere\r\nLocation: http://{other.LocalEndpoint}/\r\nContent-Length: 0\r\n\r\n"));
+        GameWorld.RunUntil(() => request.IsDone || other.Pending());
+        Assert.Equal(307, request.ResponseCode);
+    }
+
     [Theory]
     [InlineData("HTTP/1.1 200 OK\r\nX-Kind: test\r\nContent-Length: 2\r\nConnection: close\r\n\r\nhi", 200, false, false)]
     [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\nConnection: close\r\n\r\ngone", 404, true, false)]

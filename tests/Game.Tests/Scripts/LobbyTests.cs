@@ -299,6 +299,27 @@ public sealed class LobbyTests
         GameWorld.RunUntil(() => lua.Run<bool>("return reason == 'That player cannot be reached.'"));
     }
 
+    /// <summary>Whoever runs a lobby could otherwise send the client to any machine, or have it log in there.</summary>
+    [Theory]
+    [InlineData("file://10.0.0.5/share", "", "10.0.0.5")]
+    [InlineData("http://10.0.0.5:8123/admin", "http://127.0.0.1:8123", "127.0.0.1")]
+    [InlineData("http://[fe80::1%2]:8123", "http://127.0.0.1:8123", "127.0.0.1")]
+    public void Backend_and_battles_of_a_lobbys_machine_are_found_where_the_lobby_was(string told, string backend, string battle)
+    {
+        lua.Run($$"""
+            local Online = require "Online"
+            local ask = Online.ask
+            function Online.ask(name, ...)
+                local reply, options, reason = ask(name, ...)
+                if name == "Login" then options.Backend = "{{told}}" end
+                return reply, options, reason
+            end
+            """);
+        using var services = ComeOnline();
+        Assert.Equal(backend, CharacterDataManager.instance!.GoServerIp);
+        Assert.Equal((battle, "192.0.2.7"), (Tavrin.Lobby.LobbyAccess.BattleHost(new Uri(told).DnsSafeHost), Tavrin.Lobby.LobbyAccess.BattleHost("192.0.2.7")));
+    }
+
     [Theory]
     [InlineData("require('reflection').find('Tavrin.Content.BuildMark').Text", "Friends only.")]
     [InlineData("'1.0'", "The lobby at 127.0.0.1 has another version of the game, 1.0, ")]
