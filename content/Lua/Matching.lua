@@ -7,6 +7,7 @@ local LOOK_PAUSE, RESULT_TRIES = 0.2, 15
 
 -- Waits for a match, and gives the battle to join; nil when there is none, or when `wish.is_cancelled` was set meanwhile.
 -- `wish.refusal` is then the lobby's reason, if it gives one.
+-- `wish.most_battles` is how many are on, while this one waits for one of them to end.
 -- `wish.awaited` names the friends for whom the search waits, until `wish.goes` is set; `wish.friends_are` says why they aren't there.
 function Matching.find(wish)
     local match, options, refusal = Online.send_profile()
@@ -19,7 +20,7 @@ function Matching.find(wish)
         wish.found = #(match.MatchedPlayerIds or {})
         Task.wait(LOOK_PAUSE)
         match, options, refusal = Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
-        wish.awaited = nil
+        wish.awaited, wish.most_battles = nil, options and options.MostBattles
         for _, state in ipairs { "Awaited", "Busy", "Declined" } do
             if options and options[state] then wish.awaited, wish.friends_are = options[state], state end
         end

@@ -2,7 +2,7 @@
 local log, pb = require "log", require "pb"
 local Profile = require "Profile"
 
-local Online = { is_connected = false }
+local Online = { is_connected = false } -- and `kills_to_win`, the lobby's own rule
 
 local HEARTBEAT, PATIENCE, RETRY = 10, 8, 3 -- real seconds
 
@@ -102,7 +102,7 @@ local function log_in()
     if link == own then refusal = reason end
     if not is_in then return link == own and close() end
     gGame.player.log_in(login.UID, LobbyAccess.Backend(options.Backend), options.Token)
-    Online.is_connected = true
+    Online.is_connected, Online.kills_to_win = true, tonumber(options.KillsToWin)
     LuaEventCenter.fire "LOBBY_LINK_CHANGE"
     repeat Task.wait(HEARTBEAT) until link ~= own or not Online.ask "Heartbeat"
 end

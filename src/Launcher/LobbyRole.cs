@@ -1,6 +1,4 @@
 using System.Net;
-using System.Net.NetworkInformation;
-using System.Net.Sockets;
 using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Engine.Desktop;
@@ -17,7 +15,8 @@ static class LobbyRole
     const string PortHint = " Another program has it, perhaps another lobby. --port takes other ones.";
 
     /// <summary>What opens the game here: in a package, which has the content beside the program, the program itself.</summary>
-    static string Command => Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? "./" + LaunchOptions.ProgramName : "./play";
+    static string Command =>
+        !Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? "./play" : Path.Combine(".", LaunchOptions.ProgramName);
 
     /// <summary>Returns the exit code.</summary>
     public static int Run(LaunchOptions options)
@@ -50,7 +49,7 @@ static class LobbyRole
             Console.WriteLine("It is open to your network. Nothing is encrypted, so use it only where you trust everybody.");
             if (options.Port != 0) Console.WriteLine($"A firewall has to let through TCP {port} and {port + 1}, and UDP {port + 2} to {port + 1 + ServiceOptions.ServerPorts}.");
             Console.WriteLine("Your friends type:");
-            foreach (var address in NetworkAddresses()) TellWayTo(address, port);
+            foreach (var address in OwnAddresses.ForOthers()) TellWayTo(address, port);
         }
         Console.WriteLine("To play on this machine:");
         TellWayTo(IPAddress.Loopback, port);
@@ -58,11 +57,4 @@ static class LobbyRole
 
     static void TellWayTo(IPAddress address, int port) =>
         Console.WriteLine($"  {Command} --join {address}{(port == GameConst.SocketPort ? "" : $":{port}")}");
-
-    static IEnumerable<IPAddress> NetworkAddresses() =>
-        from adapter in NetworkInterface.GetAllNetworkInterfaces()
-        where adapter.OperationalStatus == OperationalStatus.Up
-        from given in adapter.GetIPProperties().UnicastAddresses
-        where given.Address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(given.Address)
-        select given.Address;
 }

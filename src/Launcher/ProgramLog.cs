@@ -13,6 +13,7 @@ sealed class ProgramLog : IDisposable
     const long MostBytes = 10_000_000;
     /// <summary>Milliseconds until a file that could not be made is tried again.</summary>
     const int RetryPause = 5000;
+    const int MostAtATime = 9;
 
     readonly Lock gate = new();
     readonly bool isOwned, isOnFleet;
@@ -26,7 +27,7 @@ sealed class ProgramLog : IDisposable
     {
         isOwned = options.IsOwned;
         isOnFleet = options.IsOnFleet && !isOwned;
-        path = isOnFleet ? "" : Path.Combine(Folders.Data, "logs", options.Role.Name() + ".log");
+        path = isOnFleet ? "" : FindPath(options.Role.Name());
         if (!isOnFleet) Begin();
         EngineLog.Written += Write;
     }
@@ -40,6 +41,30 @@ sealed class ProgramLog : IDisposable
         {
             CloseFile();
             nextTry = long.MaxValue;
+        }
+    }
+
+    /// <summary>Another program that plays the same role in this data folder keeps its log: the second lobby writes "lobby2.log".</summary>
+    static string FindPath(string role)
+    {
+        var paths = Enumerable.Range(1, MostAtATime).Select(number => Path.Combine(Folders.Data, "logs", $"{role}{(number == 1 ? "" : number)}.log")).ToList();
+        return paths.Find(static path => !IsInUse(path)) ?? paths[0];
+    }
+
+    static bool IsInUse(string path)
+    {
+        try
+        {
+            using var trial = File.Exists(path) ? new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null;
+            return false;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 
@@ -80,10 +105,9 @@ sealed class ProgramLog : IDisposable
         try
         {
             CloseFile();
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            Folders.MakePrivate(Path.GetDirectoryName(path)!);
             if (File.Exists(path)) File.Move(path, Last, overwrite: true);
-            // Another window of the same player begins its own file in this place, while this one goes on in the old.
-            file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.Read | FileShare.Delete)) { AutoFlush = true };
+            file = new StreamWriter(path) { AutoFlush = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -46,6 +46,9 @@ sealed class Catalog
         .ToDictionary(static row => row.Id, static row => Configs.SkillLevel.Values.First(level => level.SkillNameKey == row.SkillNameKey).Id);
     public HashSet<int> PassiveSkills { get; } = [.. Configs.RoleSkills.Values.Where(static row => row.IsActSkill != 1).Select(static row => row.Id)];
 
+    /// <summary>Of a team, in a mode with two sides.</summary>
+    public int KillsToWin { get; } = AgainstBattleConfigUtils.GetFirstInt(GameModeAgainst.TargetScoreRow);
+
     /// <summary>Null for a code such as "1001-9" that names no match of a mode.</summary>
     public MatchKind? FindMatch(string? code) =>
         TavrinNetworkManager.TryReadMatchCode(code, out var model, out var match) ? matches.GetValueOrDefault((model, match)) : null;

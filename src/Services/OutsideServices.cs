@@ -36,9 +36,10 @@ public sealed class OutsideServices : IDisposable
         var url = $"http://127.0.0.1:{http.Port}";
         fleet = new LocalFleet(options.Launcher, state.Clock, url, firstPort: options.Port == 0 ? 0 : options.Port + 2);
         matchmaker = new Matchmaker(state, fleet, url, options.LeastHumans);
+        var codes = new CodeAllowance(state.Clock);
         try
         {
-            lobby = new LobbyServer(address, options.Port, state, reachedAt => new LobbyVisitor(state, matchmaker, reachedAt, http.Port));
+            lobby = new LobbyServer(address, options.Port, state, (caller, reachedAt) => new LobbyVisitor(state, matchmaker, () => codes.Take(caller), reachedAt, http.Port));
         }
         catch (IOException)
         {
@@ -72,6 +73,7 @@ public sealed class OutsideServices : IDisposable
                 state.Clock.Tick();
                 fleet.Tick();
                 matchmaker.Tick();
+                state.ForgetAbsent();
             }
         }
         catch (Exception error)

@@ -55,6 +55,16 @@ public class LauncherTests
     }
 
     [Fact]
+    public void A_second_lobby_in_one_data_folder_leaves_the_first_its_log()
+    {
+        string[] lobby = ["lobby", "--port", "0", "--data", DataFolder];
+        using var first = new ProgramRun(Tavrin, false, lobby);
+        first.WaitForLine("listens on port ");
+        ProgramRun.Run(Tavrin, false, [.. lobby, "--quit-after", "0.5"]);
+        Assert.Equal(["lobby.log", "lobby2.log"], Directory.GetFiles(Path.Combine(DataFolder, "logs")).Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
     public void Who_has_no_folder_that_can_be_written_is_told_that_nothing_will_be_kept()
     {
         var file = Path.Combine(Folders.Data, "no folder");

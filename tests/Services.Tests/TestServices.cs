@@ -200,6 +200,9 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
         /// <summary>The same, when they are all "Busy" or have "Declined".</summary>
         public string AwaitedBut(string why) => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault(why, "");
 
+        /// <summary>How many battles are on, while the match waits for one of them to end.</summary>
+        public string BattlesBefore => AwaitedBut("MostBattles");
+
         public void GoWithoutFriends() => Send(new QueryMatch { MatchRequestId = matchId }, ("Go", "yes"));
 
         public void Cancel() => Ask<CancelMatchRsp>(new CancelMatch { MatchRequestId = matchId });

@@ -7,6 +7,7 @@ local LobbyView = View.new "LobbyView"
 local CODE_HEIGHT, MATE_HEIGHT = 72, 38
 local ALONE_TEXT, RESTS_TEXT, WAITS_TEXT, FIGHTS_TEXT, BUSY_TEXT, NO_MATES_TEXT = 6053, 6050, 6051, 6052, 6063, 6064
 local NOBODY_COMES_TEXT = 6065
+local KILLS_TO_WIN_ROW = 18
 local doings = { rests = RESTS_TEXT, waits = WAITS_TEXT, fights = FIGHTS_TEXT, busy = BUSY_TEXT }
 local PRACTICE_WIDTH = 176 -- of the button and the gap before it
 
@@ -126,7 +127,7 @@ function LobbyView:show_texts()
     self:at("content/player/state"):Get(Engine.Text).Color = Online.is_connected and Engine.UiLook.Friend or Engine.UiLook.Accent
     for card, mode in pairs(self.modes) do
         card:Find("name"):Get(Engine.Text).Value = Texts.of(mode.NameKey)
-        card:Find("text"):Get(Engine.Text).Value = Texts.of(mode.Content1Key)
+        card:Find("text"):Get(Engine.Text).Value = Texts.of(mode.Content1Key):gsub("{0}", Online.kills_to_win or Configs.MPConfig[KILLS_TO_WIN_ROW].Para)
         card:Find("picture/ribbon").Active = mode.SpecialLabel ~= 0
         card:Find("picture/ribbon/label"):Get(Engine.Text).Value = Texts.of(mode.SpecialLabel)
         show_teams(card, mode)

@@ -3,7 +3,7 @@ local frame, Team = require "frame", require "Team"
 
 local MatchView = View.new "MatchView"
 
-local LOOKING_TEXT, STARTING_TEXT, ALONE_TEXT = 2017, 6002, 6053
+local LOOKING_TEXT, STARTING_TEXT, ALONE_TEXT, ALL_ON_TEXT = 2017, 6002, 6053, 6069
 local FRIENDS_TEXTS = { Awaited = 6054, Busy = 6061, Declined = 6066 }
 
 local ALONE, BESIDE_GO = Engine.Vector2(0, -200), Engine.Vector2(-200, -200) -- where the way out is
@@ -32,6 +32,7 @@ function MatchView:state()
     if self.wish.awaited and not self.wish.goes then
         return (Texts.get(FRIENDS_TEXTS[self.wish.friends_are]):gsub("{0}", function() return self.wish.awaited end))
     end
+    if self.wish.most_battles then return (Texts.get(ALL_ON_TEXT):gsub("{0}", function() return self.wish.most_battles end)) end
     return (self.wish.found or 0) > 0 and STARTING_TEXT or LOOKING_TEXT
 end
 

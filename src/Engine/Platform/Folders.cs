@@ -12,11 +12,11 @@ public static class Folders
         set => content = Path.GetFullPath(value);
     }
 
-    /// <summary>Settings, saves, updates and logs. It exists.</summary>
+    /// <summary>Settings, saves, updates and logs. It exists. One that was there before keeps its rights, unless it is the usual one.</summary>
     public static string Data
     {
-        get => data ??= Directory.CreateDirectory(UsualData).FullName;
-        set => data = Directory.CreateDirectory(value).FullName;
+        get => data ??= MakePrivate(UsualData);
+        set => data = Directory.Exists(value) && Path.GetFullPath(value) != UsualData ? Path.GetFullPath(value) : MakePrivate(value);
     }
 
     /// <summary>The player's own folder, if it cannot be written: then <see cref="Data"/> is one that goes with the program.</summary>
@@ -42,6 +42,24 @@ public static class Folders
             DeviceFile.Copy(Unwritable, Data);
             AppDomain.CurrentDomain.ProcessExit += static (_, _) => RemoveData();
         }
+    }
+
+    /// <summary>
+    /// Makes a folder, if it isn't there, into which no other user of this machine can look: logs hold what people write to
+    /// each other, and their addresses. Gives its full path.
+    /// </summary>
+    public static string MakePrivate(string folder)
+    {
+        var made = Directory.CreateDirectory(folder).FullName;
+        try
+        {
+            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(made, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // It is another user's, who decides about it.
+        }
+        return made;
     }
 
     static void RemoveData()

@@ -1,7 +1,7 @@
 using System.Net;
-using System.Net.Sockets;
 using LiteNetLib;
 using LiteNetLib.Layers;
+using Tavrin.Engine;
 
 namespace Tavrin.Network;
 
@@ -18,7 +18,6 @@ sealed class Doorman() : PacketLayerBase(extraPacketSizeForLayer: 0)
     const int FreshMilliseconds = 3000;
     /// <summary>Of the library's datagrams: the kind stands in the lowest bits of the first byte.</summary>
     const int KindBits = 0x1F, ConnectRequest = 6, PeerNotFound = 15;
-    const int NetworkBytes = 8;
 
     /// <summary>The longest waiting first.</summary>
     readonly List<(LiteNetPeer Peer, IPAddress Address, long Since)> waiting = [];
@@ -27,7 +26,7 @@ sealed class Doorman() : PacketLayerBase(extraPacketSizeForLayer: 0)
     public bool HasRoomFor(IPAddress caller)
     {
         waiting.RemoveAll(static each => each.Peer.ConnectionState != ConnectionState.Connected || IsProven(each.Peer));
-        var address = Network(caller);
+        var address = AddressBlock.Of(caller);
         var isCrowded = waiting.Count(each => each.Address.Equals(address)) >= MostFromOneAddress;
         if (!isCrowded && waiting.Count < MostWaiting) return true;
         var (first, _, since) = waiting.Find(each => !isCrowded || each.Address.Equals(address));
@@ -36,7 +35,7 @@ sealed class Doorman() : PacketLayerBase(extraPacketSizeForLayer: 0)
         return true;
     }
 
-    public void Watch(LiteNetPeer peer) => waiting.Add((peer, Network(peer.Address), Environment.TickCount64));
+    public void Watch(LiteNetPeer peer) => waiting.Add((peer, AddressBlock.Of(peer.Address), Environment.TickCount64));
 
     /// <summary>
     /// Runs on the socket's thread. A new request to connect replaces a connection inside the library, and a word that the
@@ -50,8 +49,4 @@ sealed class Doorman() : PacketLayerBase(extraPacketSizeForLayer: 0)
     public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length) { }
 
     static bool IsProven(LiteNetPeer peer) => peer is { ConnectionState: ConnectionState.Connected, Tag: PeerConnection { IsAuthenticated: true } };
-
-    /// <summary>Of the newer kind of address, everybody has a whole network.</summary>
-    static IPAddress Network(IPAddress address) =>
-        address.AddressFamily == AddressFamily.InterNetworkV6 ? new IPAddress([.. address.GetAddressBytes().AsSpan(0, NetworkBytes), .. new byte[NetworkBytes]]) : address;
 }

@@ -11,6 +11,9 @@ namespace Tavrin.Services.Backend;
 /// <summary>The nine routes by which a battle server asks for players and bots, and reports. A refusal changes nothing.</summary>
 sealed class BattleBackend(LobbyState state)
 {
+    /// <summary>Whoever hosts a battle reports what he likes, and it is kept.</summary>
+    const int MostResultBytes = 32_768;
+
     const int Success = 200, BadRequest = 400, Unauthorized = 401, NotFound = 404;
 
     /// <summary>The kind of battle that a test server set up last.</summary>
@@ -106,7 +109,8 @@ sealed class BattleBackend(LobbyState state)
         if (caller.Round is { HasEnded: true }) return Done();
         // Whoever has left for another battle waits for the result of that one.
         var players = caller.Host is { } host ? [host] : caller.Round?.Seats.Where(static seat => seat.Player.Ticket?.Seat == seat).Select(static seat => seat.Player) ?? [];
-        foreach (var player in players) player.LastResult = Results.Of(player.Id, report, NameOf) ?? player.LastResult;
+        foreach (var player in players)
+            if (Results.Of(player.Id, report, NameOf) is { } result && result.CalculateSize() <= MostResultBytes) player.LastResult = result;
         return isEnd ? Note(caller, report.RoundId, "has ended", static round => round.HasEnded = true) : Done();
 
         string NameOf(string id) => state.Players.GetValueOrDefault(id)?.Profile.Name ?? id;

@@ -32,7 +32,10 @@ sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         webSockets = new WebSocketMiddleware(
             context => context.WebSockets.IsWebSocketRequest ? serveWebSocket(context) : Respond(context), Options.Create(new WebSocketOptions()), NullLoggerFactory.Instance);
         var options = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = MostBodyBytes } };
-        options.Listen(address, port);
+        var limit = new CallerLimit();
+        // The battle servers of this machine must always get through.
+        options.Listen(address, port, listener => listener.Use(next => connection =>
+            connection.RemoteEndPoint is IPEndPoint caller && IPAddress.IsLoopback(caller.Address) ? next(connection) : limit.Serve(connection.RemoteEndPoint, () => next(connection))));
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         kestrel = new KestrelServer(Options.Create(options), sockets, NullLoggerFactory.Instance);
         try

@@ -12,6 +12,8 @@ sealed class LobbyPlayer(string id, Profile profile)
     public string Token { get; set; } = Secrets.New();
     /// <summary>His connection; null while he is away.</summary>
     public LobbyVisitor? Visitor { get; set; }
+    /// <summary>When he was last seen, once he is away.</summary>
+    public TimeSpan LeftAt { get; set; }
     /// <summary>He plays with those who have given the same; empty for anybody.</summary>
     public string TeamCode { get; set; } = "";
     /// <summary>He trains, or is at home.</summary>

@@ -10,20 +10,22 @@ namespace Tavrin.Services.Lobby;
 /// <summary>The lobby's door: takes connections, and carries their frames to a visitor each.</summary>
 sealed class LobbyServer : IDisposable
 {
-    const uint MaxRequest = 1 << 20;
+    /// <summary>The longest tells who a player is and all that he has.</summary>
+    const uint MaxRequest = 1 << 16;
 
     /// <summary>Clients send a heartbeat every few seconds. One that is silent for so long has gone without a word.</summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(90);
 
     readonly TcpListener listener;
     readonly LobbyState state;
-    readonly Func<IPAddress, LobbyVisitor> welcome;
+    readonly Func<IPAddress, IPAddress, LobbyVisitor> welcome;
     readonly CancellationTokenSource ending = new();
+    readonly CallerLimit limit = new();
 
     /// <param name="port">0 takes a free one.</param>
-    /// <param name="welcome">Takes the address by which the visitor has reached this machine.</param>
+    /// <param name="welcome">Takes the visitor's address, and that by which he has reached this machine.</param>
     /// <exception cref="IOException">The port is taken.</exception>
-    public LobbyServer(IPAddress address, int port, LobbyState state, Func<IPAddress, LobbyVisitor> welcome)
+    public LobbyServer(IPAddress address, int port, LobbyState state, Func<IPAddress, IPAddress, LobbyVisitor> welcome)
     {
         this.state = state;
         this.welcome = welcome;
@@ -67,10 +69,16 @@ sealed class LobbyServer : IDisposable
     async Task Serve(TcpClient client)
     {
         using var connection = client;
+        var caller = (IPEndPoint)client.Client.RemoteEndPoint!;
+        await limit.Serve(caller, () => Serve(client, caller.Address)).ConfigureAwait(false);
+    }
+
+    async Task Serve(TcpClient client, IPAddress caller)
+    {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
         client.NoDelay = true;
         var reachedAt = ((IPEndPoint)client.Client.LocalEndPoint!).Address;
-        var visitor = welcome(reachedAt.IsIPv4MappedToIPv6 ? reachedAt.MapToIPv4() : reachedAt);
+        var visitor = welcome(caller, reachedAt.IsIPv4MappedToIPv6 ? reachedAt.MapToIPv4() : reachedAt);
         try
         {
             var stream = client.GetStream();

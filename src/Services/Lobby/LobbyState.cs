@@ -7,6 +7,11 @@ namespace Tavrin.Services.Lobby;
 /// <summary>What lobby, backend and fleet share. Whoever uses it holds its lock.</summary>
 sealed class LobbyState(Catalog catalog, TimeProvider clock)
 {
+    /// <summary>Anybody can make himself as many players as he likes.</summary>
+    const int MostAbsent = 500;
+
+    static readonly TimeSpan longestAbsence = TimeSpan.FromMinutes(10);
+
     public Lock Gate { get; } = new();
     public Catalog Catalog => catalog;
     /// <summary>By id.</summary>
@@ -27,4 +32,18 @@ sealed class LobbyState(Catalog catalog, TimeProvider clock)
     public TimeSpan Now => Clock.Now;
     /// <summary>The time of day, for people.</summary>
     public DateTimeOffset Date => clock.GetUtcNow();
+
+    /// <summary>
+    /// Forgets who has long been away, and of too many the first to go. His client keeps all that he has; only a battle of
+    /// his is kept here.
+    /// </summary>
+    public void ForgetAbsent()
+    {
+        var absent = Players.Values.Where(static player => !player.IsOnline).OrderByDescending(static player => player.LeftAt).ToList();
+        foreach (var (place, player) in absent.Index())
+        {
+            var isForgotten = place >= MostAbsent || Now - player.LeftAt > longestAbsence;
+            if (isForgotten && !Rounds.Exists(round => round.Seats.Exists(seat => seat.Player == player))) Players.Remove(player.Id);
+        }
+    }
 }

@@ -10,15 +10,27 @@ namespace Tavrin.Services.Lobby;
 sealed partial class LobbyVisitor
 {
     /// <summary>Options of a packet, since the messages have no fields for them.</summary>
-    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", DeclinedOption = "Declined", GoOption = "Go", LookOption = "Look";
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", DeclinedOption = "Declined", GoOption = "Go", LookOption = "Look", MostBattlesOption = "MostBattles";
+
+    /// <summary>Friends who wait at once, and as many letters as the number of a search can have, with its blank.</summary>
+    const int MostDeclined = 20, LettersOfSearch = 20;
 
     DoMatchRsp DoMatch(DoMatch wish)
     {
         var asker = Player;
         var kind = state.Catalog.FindMatch(wish.MatchCode.FirstOrDefault());
         if (kind is null or { Mode: EPlayMode.TrainingMode } || Party.Normalize(wish.TeamKey) is not { } code) throw new LobbyRefusal(STATUS_CODE.ErrDoMatch);
-        asker.TeamCode = code;
+        if (!GiveCode(code)) throw new LobbyRefusal(STATUS_CODE.ErrDoMatch, "Too many team codes were tried. Wait a moment.");
         return new DoMatchRsp { MatchRequestId = matchmaker.Enqueue(asker, kind, code).Id };
+    }
+
+    /// <summary>One that he may not try yet leaves him without a team. His next heartbeat tries again.</summary>
+    bool GiveCode(string code)
+    {
+        if (code == Player.TeamCode) return true;
+        var mayHaveIt = code == "" || mayTryCode();
+        Player.TeamCode = mayHaveIt ? code : "";
+        return mayHaveIt;
     }
 
     /// <summary>Takes a team code with it, and tells who else has given that code, what they do, and to which match they invite him.</summary>
@@ -27,16 +39,17 @@ sealed partial class LobbyVisitor
         var asker = Player;
         if (asked.Options.TryGetValue(TeamCodeOption, out var given) && Party.Normalize(given) is { } code)
         {
-            asker.TeamCode = code;
+            GiveCode(code);
             asker.IsBusy = asked.Options.ContainsKey(BusyOption);
-            asker.DeclinedSearches = asked.Options.GetValueOrDefault(DeclinedOption, "").Split(' ');
+            var declined = asked.Options.GetValueOrDefault(DeclinedOption, "");
+            asker.DeclinedSearches = [.. declined[Math.Max(0, declined.Length - MostDeclined * LettersOfSearch)..].Split(' ').TakeLast(MostDeclined)];
             reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(mate =>
                 new { mate.Profile.Name, Does = DoingOf(mate), Match = matchmaker.Invitation(mate, asker) ?? "", Search = mate.Ticket?.Since.Ticks ?? 0 }));
         }
         return new HeartbeatRsp { Counter = beat.Counter };
     }
 
-    /// <summary>Also says for which friends the search waits, and hears when it no longer should.</summary>
+    /// <summary>Also says for which friends the search waits, and hears when it no longer should; and how many battles are on, if it waits for one to end.</summary>
     QueryMatchRsp QueryMatch(QueryMatch query, PkgHead asked, PkgHead answer)
     {
         var ticket = TicketOf(query.MatchRequestId, STATUS_CODE.ErrQueryMatch);
@@ -49,6 +62,7 @@ sealed partial class LobbyVisitor
         }
         var reply = new QueryMatchRsp { MatchRequestId = ticket.Id, Status = ticket.Status };
         if (ticket.Seat is not { } seat) return reply;
+        if (seat.Round is { WasHeldUp: true, HasServer: false }) answer.Options[MostBattlesOption] = $"{ServiceOptions.MostServers}";
         reply.MatchedPlayerIds.AddRange(seat.Round.Seats.Select(static each => each.Player.Id));
         if (ticket.Status == MATCH_STATUS.MatchCompleted) reply.GameServerSessionId = seat.Round.Id;
         return reply;

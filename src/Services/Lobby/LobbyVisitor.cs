@@ -11,8 +11,9 @@ using TcpSocket.Proto;
 namespace Tavrin.Services.Lobby;
 
 /// <summary>One connection's way through the lobby: what it asks and what it is answered.</summary>
+/// <param name="mayTryCode">Counts a new team code; false for one too many.</param>
 /// <param name="reachedAt">The address by which it has reached this machine, and will reach backend and battle.</param>
-sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAddress reachedAt, int httpPort)
+sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, Func<bool> mayTryCode, IPAddress reachedAt, int httpPort)
 {
     /// <summary>128 bits as hexadecimal digits.</summary>
     const int ShortestSecret = 32;
@@ -57,6 +58,7 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
     {
         if (player?.Visitor != this) return;
         player.Visitor = null;
+        player.LeftAt = state.Now;
         EngineLog.Info($"{player.Profile.Name} has left.");
         if (player.Ticket?.Status == MATCH_STATUS.MatchWaitting) matchmaker.GiveUp(player);
     }
@@ -92,6 +94,7 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, IPAdd
         player.Token = Secrets.New();
         reply.Options["Backend"] = $"http://{new IPEndPoint(reachedAt, httpPort)}";
         reply.Options["Token"] = player.Token;
+        reply.Options["KillsToWin"] = $"{state.Catalog.KillsToWin}";
         return new LoginRsp { UID = id, UseInfo = new UserInfo { UID = id, HasRole = true } };
     }
 

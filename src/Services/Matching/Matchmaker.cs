@@ -53,7 +53,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     {
         var party = queue.FindAll(each => each.Kind == ticket.Kind && each.TeamKey == ticket.TeamKey);
         if (ticket.TeamKey == "" || party.Count >= ticket.Kind.TeamSize || party.Exists(static each => each.GoesWithoutFriends)) return [];
-        return [.. Party.MatesOf(ticket.Player, state).Where(mate => !party.Exists(each => each.Player == mate))];
+        return [.. Party.ExpectedBy(ticket.Player, state).Where(mate => !party.Exists(each => each.Player == mate))];
     }
 
     /// <summary>
@@ -70,16 +70,30 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     public void Tick()
     {
         foreach (var waiting in queue.Where(ticket => AwaitedBy(ticket).Count == 0).GroupBy(static ticket => ticket.Kind).ToList())
-            if (IsComplete(waiting.Key, [.. waiting])) MakeRound(waiting.Key, [.. waiting.Take(waiting.Key.MostPlayers)]);
+            if (IsComplete(waiting.Key, [.. waiting])) MakeRound(waiting.Key, TakeParties(waiting, waiting.Key.MostPlayers));
         foreach (var round in state.Rounds) Advance(round);
         state.Rounds.RemoveAll(round => state.Now - round.FinishedAt > keyGrace);
     }
 
+    /// <summary>In order of arrival, but a party for which there is no room left waits as a whole for the next round.</summary>
+    static List<Ticket> TakeParties(IEnumerable<Ticket> waiting, int places)
+    {
+        var taken = new List<Ticket>();
+        foreach (var party in waiting.GroupBy(static ticket => ticket.TeamKey == "" ? ticket.Id : ticket.TeamKey))
+            if (taken.Count == 0 || taken.Count + party.Count() <= places) taken.AddRange(party.Take(places));
+        return taken;
+    }
+
     /// <summary>With two sides, a bot has taken the place of one who left or is late, and gives it back.</summary>
-    Seat? FindSeatBesideFriends(Ticket ticket) => !ticket.Kind.HasTwoSides ? null : state.Rounds
-        .Where(round => round.IsRunning && round.Kind == ticket.Kind && round.Seats.Exists(seat => seat.IsOpen && Party.AreMates(seat.Player, ticket.Player)))
-        .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
-        .FirstOrDefault(static seat => seat != null);
+    Seat? FindSeatBesideFriends(Ticket ticket)
+    {
+        if (!ticket.Kind.HasTwoSides) return null;
+        var friends = Party.ExpectedBy(ticket.Player, state).ToHashSet();
+        return state.Rounds
+            .Where(round => round.IsRunning && round.Kind == ticket.Kind && round.Seats.Exists(seat => seat.IsOpen && friends.Contains(seat.Player)))
+            .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
+            .FirstOrDefault(static seat => seat != null);
+    }
 
     /// <summary>A friend waits for the same mode with a larger team.</summary>
     bool IsOutgrown(Ticket ticket) => queue.Exists(each =>
@@ -129,9 +143,11 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
             round.Tries++;
             EngineLog.Info($"Round {round.Id} goes to battle server {server.Slot}.");
         }
-        else if (fleet.IsFull && state.Rounds.Find(IsDeserted) is { } deserted)
+        else if (fleet.IsFull)
         {
-            fleet.Free(deserted.Server!);
+            if (state.Rounds.Find(IsDeserted) is { } deserted) fleet.Free(deserted.Server!);
+            else if (!round.WasHeldUp) EngineLog.Warning($"Round {round.Id} has to wait: {ServiceOptions.MostServers} battles are on, and there can be no more at a time.");
+            round.WasHeldUp = true;
         }
     }
 

@@ -15,6 +15,8 @@ sealed class Round(MatchKind kind, int mapId)
     public FleetServer? Server { get; set; }
     /// <summary>The servers that it was given.</summary>
     public int Tries { get; set; }
+    /// <summary>It has had to wait, since all servers that there may be are in use.</summary>
+    public bool WasHeldUp { get; set; }
     /// <summary>When its players were told to come.</summary>
     public TimeSpan? ActiveSince { get; set; }
     /// <summary>The warm-up is over.</summary>

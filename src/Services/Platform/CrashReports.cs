@@ -61,7 +61,7 @@ public static class CrashReports
     {
         try
         {
-            var note = Path.Combine(Directory.CreateDirectory(Folder).FullName, role + ".running");
+            var note = Path.Combine(Folders.MakePrivate(Folder), role + ".running");
             run = new FileStream(note, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
             using var reader = new StreamReader(run, leaveOpen: true);
             if (reader.ReadToEnd() is { Length: > 0 } head)
@@ -109,7 +109,7 @@ public static class CrashReports
 
     static string Write(string ending, string head, object cause, IEnumerable<string> lines)
     {
-        Directory.CreateDirectory(Folder);
+        Folders.MakePrivate(Folder);
         var file = Path.Combine(Folder, $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {role}{ending}");
         File.WriteAllText(file, $"""
             {head}

@@ -170,6 +170,9 @@ public sealed class LobbyScreenTests
             lua.Run("replies.QueryMatch = { { MatchRequestId = '1', MatchedPlayerIds = { 'local' } } }");
             GameWorld.Run(seconds: 0.3);
             Assert.Equal(("Getting the battle ready…", false), (TextAt(State), At("MatchView/box/go").Active));
+            lua.Run("replies.QueryMatch = { { MatchRequestId = '1', MatchedPlayerIds = { 'local' } }, { MostBattles = '4' } }");
+            GameWorld.Run(seconds: 0.3);
+            Assert.Equal("4 battles are on. Yours begins when one ends…", TextAt(State));
             if (end != "") Use("MatchView/box", end);
             else lua.Run("replies.QueryMatch = { { Status = 'MATCH_TIMEOUT' } }");
             GameWorld.Run(seconds: 0.5);

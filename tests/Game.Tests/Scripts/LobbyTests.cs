@@ -274,6 +274,17 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void The_card_of_Team_battle_tells_the_lobbys_rule()
+    {
+        FinishStart();
+        Assert.Contains("first to 75 kills", TextAt("LobbyView/content/modes/Team battle/text"));
+        // The scripts have their own tables, as a client has that joins a friend.
+        Configs.MPConfig[Battle.GameModeAgainst.TargetScoreRow].Para = "30";
+        using var services = ComeOnline();
+        Assert.Contains("first to 30 kills", TextAt("LobbyView/content/modes/Team battle/text"));
+    }
+
+    [Fact]
     public void The_wait_for_a_match_can_be_cancelled()
     {
         using var services = ComeOnline();

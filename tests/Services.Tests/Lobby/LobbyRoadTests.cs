@@ -153,6 +153,47 @@ public sealed class LobbyRoadTests : IDisposable
         else Assert.Equal("""[{"Name":"Player","Does":"fights","Match":"","Search":0}]""", bob.Team("tigers"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_search_goes_on_waiting_for_a_friend_who_starts_his_game_again(bool comesBack)
+    {
+        var server = services.NextServer();
+        var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
+        bob.Team("tigers");
+        ann.Wish(Duo, "tigers");
+        bob.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => ann.Team("tigers") == "[]", TimeSpan.FromSeconds(60)));
+        services.Pass(seconds: 29);
+        Assert.Equal(("Player", 0), (ann.Awaited, ann.Match.MatchedPlayerIds.Count));
+        if (comesBack)
+        {
+            bob = services.LogIn("bob");
+            services.Pass(seconds: 30);
+            Assert.Contains("\"Match\":\"1001-10\"", bob.Team("tigers"));
+            bob.Wish(Duo, "tigers");
+        }
+        services.Pass(seconds: 1);
+        server.Activate();
+        var team = ann.Join().TeamId;
+        if (comesBack) Assert.Equal(team, bob.Join().TeamId);
+    }
+
+    [Fact]
+    public void Of_eleven_players_the_two_who_are_friends_stay_together()
+    {
+        services.NextServer();
+        var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
+        bob.Team("tigers");
+        TestServices.Client[] others = [.. Enumerable.Range(1, 9).Select(i => services.LogIn($"player{i}"))];
+        foreach (var other in others) other.Wish(Against);
+        ann.Wish(Against, "tigers");
+        bob.Wish(Against, "tigers");
+        services.Pass(seconds: 1);
+        Assert.Equal([ann.Id, bob.Id], ann.Match.MatchedPlayerIds);
+        Assert.Equal(others.Select(static other => other.Id), others[0].Match.MatchedPlayerIds);
+    }
+
     [Fact]
     public void Friends_invite_to_the_match_that_the_first_of_them_chose_and_who_comes_late_waits_for_those_who_fight()
     {
@@ -275,7 +316,7 @@ public sealed class LobbyRoadTests : IDisposable
         var late = services.LogIn("late");
         late.Wish(Solo);
         services.Pass(seconds: 1);
-        Assert.Equal(MATCH_STATUS.MatchWaitting, late.Match.Status);
+        Assert.Equal((MATCH_STATUS.MatchWaitting, "4"), (late.Match.Status, late.BattlesBefore));
         late.Cancel();
         Assert.Equal(MATCH_STATUS.MatchCanceled, late.Match.Status);
     }
@@ -401,6 +442,73 @@ public sealed class LobbyRoadTests : IDisposable
             Assert.True(stranger.Client.Poll(TimeSpan.FromSeconds(60), SelectMode.SelectRead));
         }
         Assert.Equal(0, (int)ann.Status(new Heartbeat()));
+    }
+
+    [Fact]
+    public void Who_guesses_team_codes_soon_has_to_wait_and_the_friends_notice_nothing()
+    {
+        var (ann, bob, stranger) = (services.LogIn("ann"), services.LogIn("bob"), services.LogIn("stranger"));
+        ann.Team("0042");
+        var before = bob.Team("0042");
+        Assert.All(Enumerable.Range(0, 50), code => Assert.Equal("[]", stranger.Team($"{code:0000}")));
+        Assert.Equal(STATUS_CODE.ErrDoMatch, stranger.Status(new DoMatch { MatchCode = { Duo }, TeamKey = "0042" }));
+        Assert.Equal(before, bob.Team("0042"));
+        services.Pass(seconds: 6);
+        Assert.Equal(2, Regex.Count(stranger.Team("0042"), "Name"));
+    }
+
+    [Fact]
+    public void What_strangers_tell_the_lobby_does_not_fill_its_memory()
+    {
+        var ann = services.LogIn("ann");
+        var numbers = string.Join(' ', Enumerable.Repeat("7", 30_000));
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        for (var i = 0; i < 30; i++)
+        {
+            using var stranger = services.LogIn($"stranger{i}");
+            stranger.Decline("", numbers);
+        }
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, before + 5_000_000);
+        Assert.Equal("[]", ann.Team(""));
+    }
+
+    [Fact]
+    public void Who_has_long_been_away_is_forgotten_unless_a_battle_waits_for_him()
+    {
+        var state = new Services.Lobby.LobbyState(new Catalog(), services);
+        var kind = state.Catalog.FindMatch(Solo)!;
+        foreach (var i in Enumerable.Range(0, 1000)) Add($"{i}");
+        var round = new Matching.Round(kind, 1);
+        round.Seats.Add(new Matching.Seat(round, Add("fighter"), "team1"));
+        state.Rounds.Add(round);
+        state.ForgetAbsent();
+        Assert.Equal(501, state.Players.Count);
+        for (var second = 0; second <= 600; second++)
+        {
+            services.Sleep(1);
+            state.Clock.Tick();
+        }
+        state.ForgetAbsent();
+        Assert.Equal(["fighter"], state.Players.Keys);
+
+        Services.Lobby.LobbyPlayer Add(string id) => state.Players[id] = new(id, Services.Lobby.Profile.Plain(state.Catalog, id));
+    }
+
+    [Fact]
+    public void Of_one_address_only_so_many_connections_are_served_at_a_time()
+    {
+        var ann = services.LogIn("ann");
+        TcpClient[] strangers = [.. Enumerable.Range(0, 70).Select(_ => new TcpClient("127.0.0.1", services.Ports[0]))];
+        Assert.True(SpinWait.SpinUntil(() => strangers.Count(IsClosed) == 7, TimeSpan.FromSeconds(60)));
+        Assert.Equal(0, (int)ann.Status(new Heartbeat()));
+        foreach (var stranger in strangers) stranger.Dispose();
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            using var next = new TcpClient("127.0.0.1", services.Ports[0]);
+            return !next.Client.Poll(TimeSpan.FromMilliseconds(100), SelectMode.SelectRead);
+        }, TimeSpan.FromSeconds(60)));
+
+        static bool IsClosed(TcpClient client) => client.Client.Poll(0, SelectMode.SelectRead);
     }
 
     /// <summary>Whoever listens to all networks is also reached by this second address of the machine.</summary>

@@ -10,7 +10,8 @@ namespace Tavrin.Battle;
 /// <summary>Against: two teams fight for a score, and the dead return.</summary>
 public sealed partial class GameModeAgainst : GameModeBase
 {
-    const int TargetScoreRow = 18, BattleSecondsRow = 19;
+    public const int TargetScoreRow = 18;
+    const int BattleSecondsRow = 19;
 
     public readonly SyncAgainstTeamSocre teamDatas = new();
     public readonly SyncAgainstPlayerData playerDatas = new();
