@@ -128,6 +128,32 @@ public class SecondClientTests
         ProgramRun StartBob() => ProgramRun.Drive("together/party.lua", "bob", ["--join", $"localhost:{port}", .. settings]);
     }
 
+    [Fact]
+    public void Who_starts_his_game_again_is_back_in_the_search_of_the_friend_who_waits()
+    {
+        string[] options = ["--set", "BattleMatch.9.MaxCount=4", "--set", "BattleMatch.10.MaxCount=4", "--set", "BattleModel.1001.PreBattleTime=1000"];
+        using var lobby = ProgramRun.Lobby(players: 1, options, out var join);
+        using var ann = ProgramRun.Drive("together/restart.lua", "ann", join);
+        using (var bob = ProgramRun.Drive("together/restart.lua", "bob", join))
+        {
+            bob.WaitForLine("may be killed");
+            bob.Kill();
+        }
+        ProgramRun.WriteNote("killed", "yes");
+        using var next = ProgramRun.Drive("together/restart.lua", "bob", join);
+        Assert.All([ann, next], static client => client.AssertSuccess());
+    }
+
+    [Fact]
+    public void Of_eleven_players_the_two_who_are_friends_play_together()
+    {
+        using var lobby = ProgramRun.Lobby(players: 1, ["--set", "BattleMatch.13.WaitingTime=9000"], out var join);
+        string[] players = ["ann", "bob", .. Enumerable.Range(1, 9).Select(static number => $"stranger{number}")];
+        var clients = Array.ConvertAll(players, player => ProgramRun.Drive("together/eleven.lua", player, join));
+        Assert.All(clients, static client => client.AssertSuccess());
+        Assert.Equal("", lobby.Errors);
+    }
+
     static void PlayTogether(string script, string[] players, string[] changedRows)
     {
         string[] settings =

@@ -1,0 +1,34 @@
+-- Ann waits for Bob. The test kills his client and starts it again; it then runs this script anew, and he is asked along to the same search.
+local lobby, play = require "lib/lobby", require "lib/play"
+local players, turns = require "lib/players", require "lib/turns"
+local Team = require "Team"
+
+local ann, bob = turns.of "ann", turns.of "bob"
+local STATE, WAITS_FOR, INVITES = "MatchView/box/state", 6054, 6062
+
+lobby.wait_until_online()
+if Team.code() == "" then Team.set_code "tigers" end
+local name = { ann = ann(gGame.player.name), bob = bob(gGame.player.name) }
+local function waits() return play.text(STATE) == Texts.get(WAITS_FOR):gsub("{0}", name.bob) end
+
+ann(function()
+    play.wait_for_text("LobbyView/content/team/mates", (Texts.get(6050):gsub("{0}", name.bob)))
+    play.click "LobbyView/content/modes/Survival/play"
+    play.wait_for("the wait for him", waits)
+end)
+bob(function()
+    if not Drive.ReadNote "killed" then
+        play.tell "may be killed"
+        play.wait_for("the end", function() end)
+    end
+    lobby.confirm((Texts.get(INVITES):gsub("{%d}", { ["{0}"] = name.ann, ["{1}"] = "Survival" })))
+end, function()
+    assert(Drive.Player ~= "ann" or waits() or play.text(STATE) == Texts.get(6002) or play.find "LoadingView", "she does not wait for him any more")
+end)
+
+local function enter()
+    lobby.wait_for_battle()
+    return players.me().CharData.TeamId
+end
+local team = ann(enter)
+assert(bob(enter) == team, "they are in two teams")
