@@ -33,6 +33,7 @@ function Battle.enter(way, mode)
     Sounds.stop_music()
     Home.close()
     TestScenes.close()
+    ViewHelper.closeMessages()
     ViewHelper.closeAll()
     ViewHelper.showView(ViewType.LoadingView, mode, function() Battle.leave() end)
     Rehearsal.Begin(mode.PlayMode)
@@ -72,6 +73,7 @@ function Battle.play(mode, match_id, team_code)
     if last_wish then last_wish.is_cancelled = true end
     local wish = { code = mode.Id .. "-" .. match_id, team_code = team_code }
     last_wish = wish
+    ViewHelper.closeView(ViewType.HudEditorView) -- it lies above the wait
     local wait = ViewHelper.showView(ViewType.MatchView, mode, wish)
     Rehearsal.Begin(mode.PlayMode) -- while the server starts
     Task.run(function()

@@ -43,6 +43,7 @@ static class ClientRole
     static void Start(LaunchOptions options, Action<string>? shoot)
     {
         GameSettings.RestoreWindow();
+        ServerHttpManager.ReadOwnPlayer = Services.Lobby.OwnPlayer.Read;
         LocalPlatform.Start();
         if (options.WantsGm) EventCenter.register(Events.ON_GAME_LOAD_OVER, GmTools.Allow);
         if (options.Drive is { } drive) Drive.Start(drive, shoot);

@@ -20,7 +20,7 @@ function LobbyView:_Init()
     self.transform:MoveToFirst() -- below the start screen, which takes its leave
     Sounds.start_lobby_music()
     local group = self:at("content"):Get(Engine.CanvasGroup)
-    group.Alpha = 0
+    group.Alpha, group.TakesHits = 0, false
     Task.run(function()
         Task.wait(self.arguments[1] or 0)
         -- The bar of the start screen fills by frames, so on a slow machine it stays longer.
@@ -28,6 +28,7 @@ function LobbyView:_Init()
         if self.gameObject.IsDestroyed then return end
         self:show_player() -- no sooner: at the start, the game reads the plain clothes after this screen has opened
         self.figure:Hold(Wardrobe.shown_weapon())
+        group.TakesHits = true
         Engine.Tweens.Value(0, 1, 0.3, function(part) group.Alpha = part end, group)
     end)
     self:text("content/version", BuildMark.Version)

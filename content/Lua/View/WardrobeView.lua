@@ -52,7 +52,9 @@ function WardrobeView:add_tile(page, id, picture, name_key)
     local tiles = "panel/" .. page .. "/view/tiles/"
     local tile = self:copy(tiles .. "tile", tostring(id))
     View.picture(tile:Find "picture", picture)
-    self:text(tiles .. id .. "/name", Texts.of(name_key))
+    local function write() self:text(tiles .. id .. "/name", Texts.of(name_key)) end
+    write()
+    self:listen("LANGUAGE_CHANGE", write)
     return tiles .. id
 end
 
@@ -60,8 +62,10 @@ function WardrobeView:add_player()
     local name = self:at("panel/name/field"):Get(Engine.InputField)
     name.MaxLength = PlayerLimits.LettersOfName
     name.Text = Profile.get().Name
-    name.Changed:Set(Profile.rename)
-    name.Ended:Set(function() name.Text = Profile.get().Name end)
+    name.Ended:Set(function(text)
+        Profile.rename(text)
+        name.Text = Profile.get().Name
+    end)
     for sex, path in ipairs { "panel/sexes/he", "panel/sexes/she" } do
         self:add_choice(path, function() return Profile.get().Sex == sex end, function()
             Profile.set("Sex", sex)

@@ -72,6 +72,7 @@ public sealed class SpectatingTests
     [Fact]
     public void He_writes_to_his_team_and_reads_it()
     {
+        const int Thanks = 80602004;
         var hud = new HudRig(battle);
         Die(battle.Player);
         HudRig.Tap(EKey.Enter);
@@ -91,6 +92,14 @@ public sealed class SpectatingTests
         TestBattle.Command(near.SyncNetComp, "Cmd_ReceiveTeamMsgServer", near.CharData.TeamId, BattleTalkManager._SerializeItem(warning));
         GameWorld.RunFrames(3);
         Assert.Single(hud.ShownChildren("recMarkPool"));
+
+        var lines = BattleTalkModel.Instance.GetHistoryInfoList().Count;
+        hud.Panel<CtrlUI_QuickMarkInfo>().rayCastChcek(isDoubleClick: false, markId: Thanks);
+        GameWorld.RunFrames(3);
+        Assert.Equal(lines + 1, BattleTalkModel.Instance.GetHistoryInfoList().Count);
+        HomeRig.Script("require('Settings').set(require('Settings').TOUCH, 1)");
+        GameWorld.RunFrames(3);
+        Assert.False(hud.Shows("markBgBtn"));
     }
 
     [Fact]

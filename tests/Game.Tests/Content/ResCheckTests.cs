@@ -97,4 +97,13 @@ public sealed class ResCheckTests
         canvas.Add<Canvas>();
         return Assets.Load<SceneObject>("BuiltIn/Start/ResCheckView.prefab")!.Instantiate(canvas).Get<ResCheckView>()!;
     }
+
+    [Theory, InlineData("zh_CN.UTF-8", "资源清单文件加载失败!"), InlineData("C.UTF-8", "The list of the game’s files could not be loaded!")]
+    public void At_the_first_start_an_error_is_told_in_the_machines_language(string locale, string expected)
+    {
+        var before = Environment.GetEnvironmentVariable("LC_ALL");
+        Environment.SetEnvironmentVariable("LC_ALL", locale);
+        Assert.Equal(expected, StartErrors.NoManifest);
+        Environment.SetEnvironmentVariable("LC_ALL", before);
+    }
 }

@@ -71,6 +71,15 @@ public sealed class LobbyScreenTests
         Assert.False(At("LobbyView/content/modes").Active);
         Type(Panel + "/name/field", " <Mei> ");
         Type(Panel + "/name/field", " <> ");
+        // He deletes it letter by letter.
+        At(Panel + "/name/field").Get<InputField>()!.Focus();
+        foreach (var key in new[] { EKey.Backspace, EKey.Backspace, EKey.Backspace, EKey.Enter })
+        {
+            Input.FeedKey(key, true);
+            GameWorld.RunFrames(1);
+            Input.FeedKey(key, false);
+            GameWorld.RunFrames(1);
+        }
         Assert.Equal("Mei", TextAt("LobbyView/content/player/name"));
 
         Use(Panel, "sexes/she", "clothes/outfits/3", $"clothes/view/tiles/{Rooster}");

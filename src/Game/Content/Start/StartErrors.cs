@@ -18,5 +18,5 @@ public static class StartErrors
 
     /// <summary>The language that he chose before, or the machine's. There are two.</summary>
     static string InPlayersLanguage(string chinese, string english) =>
-        (Cache.GetString("quenLanguageSelect") is { Length: > 0 } chosen ? chosen == "简体中文" : Device.Language == "zh") ? chinese : english;
+        (Cache.GetString("quenLanguageSelect") is { Length: > 0 } chosen ? chosen == "简体中文" : Device.Language == "ChineseSimplified") ? chinese : english;
 }

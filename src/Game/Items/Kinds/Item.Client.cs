@@ -22,8 +22,8 @@ public partial class Item
     /// <summary>Client: somebody has taken the item.</summary>
     public event CallBack? ClientPicked;
 
-    /// <summary>Client: what the player calls it.</summary>
-    public new string Name { get; private set; } = "";
+    /// <summary>Client: what the player calls it, in the language that he has chosen last.</summary>
+    public new string Name => NameOf(ItemId);
 
     /// <summary>Client: what shows it.</summary>
     public GoodsBehaviour? ClientBehaviour { get; private set; }
@@ -124,7 +124,6 @@ public partial class Item
 
     void OnCreate(int old, int now)
     {
-        Name = NameOf(now);
         var type = ItemConfigUtils.GetItemType(now);
         if (type == mType) ReInit(now);
         else Init(type, now);

@@ -10,11 +10,15 @@ public sealed partial class ServerHttpManager
     const int Tries = 3;
     const int DebugRoundRetryMilliseconds = 1000;
 
+    /// <summary>What a player brings into a battle that his own program runs while no lobby can tell.</summary>
+    public static Func<string, CharacterDataRsp?>? ReadOwnPlayer { get; set; }
+
     /// <summary>Always calls back: with the message completed from the backend or, when that fails, as it came.</summary>
     public void RequestBattleDataModel(CreatePlayerMessage message, CallBack<CreatePlayerMessage> callBack)
     {
         if (IsOffline)
         {
+            if (ReadOwnPlayer?.Invoke(message.PlayerID ?? "") is { } own) CharacterData2CreateMsg(own, ref message);
             callBack(message);
             return;
         }

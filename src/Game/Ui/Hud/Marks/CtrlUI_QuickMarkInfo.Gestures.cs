@@ -41,11 +41,11 @@ public sealed partial class CtrlUI_QuickMarkInfo
 
     public override void ShowViewCompOnPlayerReborn() => ShowButtons();
 
-    /// <summary>The dead have nothing to mark, but still something to say.</summary>
+    /// <summary>Who watches still has something to say.</summary>
     public override void onWatchdPlayerChanged(uint netId)
     {
         base.onWatchdPlayerChanged(netId);
-        recChatBgBtn.Active = true;
+        ShowButtons();
     }
 
     public override void setRecInfo()
@@ -89,8 +89,8 @@ public sealed partial class CtrlUI_QuickMarkInfo
 
     void refreshShowMark() => isShowMark(GameSettings.Instance.SwitchSetting.IsShowMark);
 
-    /// <summary>Not while he is dead, and has no chat button either.</summary>
-    void isShowMark(bool isOpen) => recMarkBgBtn.Active = isOpen && recChatBgBtn.Active;
+    /// <summary>The dead have nothing to mark.</summary>
+    void isShowMark(bool isOpen) => recMarkBgBtn.Active = isOpen && recChatBgBtn.Active && player is null or { IsLocalPlayer: true };
 
     void ListenToButtons()
     {

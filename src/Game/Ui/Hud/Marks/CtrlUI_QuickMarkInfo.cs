@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -59,7 +60,12 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
     /// <param name="markId">A row of QuickTag; −1 lets the thing decide.</param>
     public void rayCastChcek(bool isDoubleClick, int markId)
     {
-        if (player is not { IsLocalPlayer: true } actor) return;
+        if (player is not { IsLocalPlayer: true } actor)
+        {
+            // Who watches has nothing to mark.
+            if (Configs.QuickTag.GetValueOrDefault(markId)?.LeavesMark() == false) sendMarkMessage(CharacterManager.GetOwnNetId(), markId, default);
+            return;
+        }
         var isHit = fpCamera.LooksAt(out var hit);
         var id = isDoubleClick ? QuickTags.Enemy : markId >= 0 ? markId : isHit ? IdOf(hit.SceneObject) : QuickTags.Place;
         if (!isHit && Configs.QuickTag.GetValueOrDefault(id)?.LeavesMark() != false)
