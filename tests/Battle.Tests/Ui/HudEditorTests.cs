@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Ui;
+using JsonNode = System.Text.Json.Nodes.JsonNode;
 
 namespace Tavrin.Battle.Tests;
 
@@ -202,6 +203,36 @@ public sealed class HudEditorTests
 
         static void AssertMarked(int scheme) =>
             Assert.Equal([scheme], Enumerable.Range(1, 3).Where(static each => Tool<Text>($"btn{each}/label").Color == UiLook.Accent));
+    }
+
+    [Fact]
+    public void Another_version_that_has_a_control_elsewhere_moves_it_for_whoever_has_not()
+    {
+        OpenInLobby();
+        var designed = PixelOf(Mock("recMap"));
+        Drag("recBag", new Vector2(100, 500));
+        Tool<Button>("btnKeep").Click();
+        Close();
+        // As if it had been stored by the other one.
+        foreach (var key in new[] { CustomSettingData.CurCustomSetting, CustomSettingData.DefaultCustomSetting })
+        {
+            var layout = JsonNode.Parse(DeviceStore.GetString(key + 1))!.AsArray();
+            layout.Single(static record => record!["Id"]!.GetValue<int>() == (int)eCustomSelectType.Map)!["PosX"] = 300.5;
+            DeviceStore.SetString(key + 1, layout.ToJsonString());
+        }
+
+        // The second time it is stored by this one.
+        for (var i = 0; i < 2; i++)
+        {
+            Open();
+            AssertNear(designed, PixelOf(Mock("recMap")));
+            AssertNear(new(100, 500), PixelOf(Mock("recBag")));
+            Tool<Button>("btnKeep").Click();
+            Close();
+        }
+        Open();
+        Tool<Button>("btnReset").Click();
+        AssertNear(designed, PixelOf(Mock("recMap")));
     }
 
     [Fact]

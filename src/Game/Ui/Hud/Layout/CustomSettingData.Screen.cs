@@ -47,6 +47,36 @@ public sealed partial class CustomSettingData
         return info?.pos == Vector2.Zero ? null : info;
     }
 
+    /// <summary>
+    /// Stores the default layout for all schemes. Their own layouts are renewed along with it: what was never moved is known
+    /// by the default of its time.
+    /// </summary>
+    public void StoreDefaults()
+    {
+        for (var scheme = 1; scheme <= Schemes; scheme++)
+        {
+            if (DeviceStore.Has(CurCustomSetting + scheme))
+            {
+                GetSetData(CurCustomSetting, scheme);
+                SaveSetData(CurCustomSetting, scheme);
+            }
+            SaveSetData(DefaultCustomSetting, scheme);
+        }
+        GetSetData(CurCustomSetting, curSolution);
+    }
+
+    /// <summary>Another version of the game may have had a control elsewhere. Who has not moved it finds it where this one has it.</summary>
+    static void RenewUnmoved(Dictionary<eCustomSelectType, CustomSettInfo> layout, string stored, int n)
+    {
+        var defaults = Parse(DeviceStore.GetString(DefaultCustomSetting + n)).ToLookup(static record => record.Id, static record => (record.PosX, record.PosY));
+        foreach (var record in Parse(stored))
+        {
+            if ((record.PosX, record.PosY) is var place && place != default && defaults[record.Id].Contains(place)
+                && HudDesign.Nodes.TryGetValue((eCustomSelectType)record.Id, out var node))
+                layout[(eCustomSelectType)record.Id].pos = HudDesign.BoxOf(node, Canvas.Size).Center / Canvas.UnitsPerPixel;
+        }
+    }
+
     /// <summary>Plain proportions would pull the HUD's rows apart in a window of another shape.</summary>
     static void Rescale(Dictionary<eCustomSelectType, CustomSettInfo> layout, Vector2 oldScreen)
     {

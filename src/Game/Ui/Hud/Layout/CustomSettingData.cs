@@ -89,7 +89,7 @@ public sealed partial class CustomSettingData
         GetSetData(DefaultCustomSetting, curSolution);
     }
 
-    /// <summary>Loads a layout of a scheme. What the stored one lacks comes from the config.</summary>
+    /// <summary>Loads a layout of a scheme. What the stored one lacks comes from the config, and what was never moved from today's HUD.</summary>
     /// <param name="key">One of the two constants.</param>
     public void GetSetData(string key, int n)
     {
@@ -108,6 +108,7 @@ public sealed partial class CustomSettingData
                 isToggle = record.IsToggle,
             };
         Rescale(layout, ReadScreenSize(key + n));
+        RenewUnmoved(layout, stored, n);
         foreach (var (id, row) in Configs.SettingConfig_Custom)
             layout.TryAdd((eCustomSelectType)id, new() { id = id, scale = row.DefPer_1 });
     }

@@ -105,7 +105,7 @@ public sealed partial class CustomBaseSetting : Component
             foreach (var child in SceneObject.Node("Panel/" + group).Transform.Children) Register((UiRect)child);
         }
         PlaceFixedMocks();
-        for (var scheme = 1; scheme <= CustomSettingData.Schemes; scheme++) Data.SaveSetData(CustomSettingData.DefaultCustomSetting, scheme);
+        Data.StoreDefaults();
         listeners.Add(Events.KEEP_CUSTOM_SETTING, exitCustomSet);
         listeners.Add(() => ScreenResizeHelper.AddCallback(OnScreenResized), () => ScreenResizeHelper.RemoveCallback(OnScreenResized));
     }
@@ -187,6 +187,8 @@ public sealed partial class CustomBaseSetting : Component
         Data.curSolution = curSolutionIndex;
         Log.log("保存设置", curSolutionIndex);
         Data.KeepCustomSettingData(curSolutionIndex);
+        // In pixels of the same window, so that equal places are equal.
+        Data.SaveSetData(CustomSettingData.DefaultCustomSetting, curSolutionIndex);
         Cache.SetInt(CustomSettingData.SolutionKey, curSolutionIndex);
         RememberStored();
     }
