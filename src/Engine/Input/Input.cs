@@ -15,6 +15,9 @@ public static class Input
     static string fedText = "";
     static float fedScroll;
     static Vector2 fedLook;
+    /// <summary>How far a fine wheel is on its way to the next click, and when it last turned.</summary>
+    static float scrollRest;
+    static double lastScroll;
 
     static Input() => Statics.OnReset(Clear);
 
@@ -26,6 +29,9 @@ public static class Input
 
     /// <summary>Turns of the mouse wheel, away from the player is positive.</summary>
     public static float Scroll { get; private set; }
+
+    /// <summary>The same for what goes on by one row or weapon: whole clicks of the wheel. A fine one turns by parts of them.</summary>
+    public static int ScrollClicks { get; private set; }
 
     /// <summary>Movement of the mouse in pixels, y up, also while it is captured.</summary>
     public static Vector2 Look { get; private set; }
@@ -71,6 +77,7 @@ public static class Input
         (Text, fedText) = (fedText, "");
         (Scroll, fedScroll) = (fedScroll, 0);
         (Look, fedLook) = (fedLook, Vector2.Zero);
+        CountClicks();
 
         for (var i = pointers.Count - 1; i >= 0; i--)
         {
@@ -87,6 +94,18 @@ public static class Input
         foreach (var (id, position, isDown) in fedPointers) Move(id, position, isDown);
         fedPointers.Clear();
         if (down.Count > 0 || released.Count > 0 || Text != "" || Scroll != 0 || Look != Vector2.Zero || AnyPointerMoved()) LastUsed = Time.Real;
+    }
+
+    static void CountClicks()
+    {
+        const double Pause = 0.5;
+        ScrollClicks = 0;
+        if (Scroll == 0) return;
+        if (Time.Real - lastScroll > Pause || MathF.Sign(scrollRest) != MathF.Sign(Scroll)) scrollRest = 0;
+        lastScroll = Time.Real;
+        // Eight eighths of a click may add up to a little less.
+        ScrollClicks = (int)(scrollRest + Scroll + MathF.CopySign(0.01f, Scroll));
+        scrollRest += Scroll - ScrollClicks;
     }
 
     static bool AnyPointerMoved()
@@ -123,7 +142,8 @@ public static class Input
         pointers.Clear();
         fedPointers.Clear();
         (Text, fedText) = ("", "");
-        Scroll = fedScroll = 0;
+        Scroll = fedScroll = scrollRest = 0;
+        (ScrollClicks, lastScroll) = (0, 0);
         Look = fedLook = Vector2.Zero;
         IsMouseCaptured = false;
         KeyLetter = null;

@@ -38,6 +38,7 @@ static class DeviceFile
     /// <param name="isWhole">False when file and copy should be written again.</param>
     public static JsonObject Read(string folder, out EStoreFault fault, out bool isWhole)
     {
+        using var turn = WaitForTurn(folder);
         var (path, copyPath) = (Path.Combine(folder, Name), Path.Combine(folder, CopyName));
         var (values, copy) = (Read(path), Read(copyPath));
         fault = values != null || !File.Exists(path) ? EStoreFault.None : copy != null ? EStoreFault.Restored : EStoreFault.Lost;

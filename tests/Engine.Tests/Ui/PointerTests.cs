@@ -150,6 +150,23 @@ public class PointerTests
         Assert.Equal([true, false], new[] { -10f, 10 }.Select(z => sign.IsSeenFrom(new(0, 0, z))));
     }
 
+    [Theory]
+    [InlineData(1, 3, 3)]
+    [InlineData(0.125f, 15, 1)]
+    [InlineData(0.1f, 20, 2)]
+    [InlineData(-0.25f, 8, -2)]
+    public void A_fine_wheel_has_gone_on_by_one_after_as_far_a_turn_as_any_other(float part, int frames, int clicks)
+    {
+        var count = 0;
+        for (var i = 0; i < frames; i++)
+        {
+            Input.FeedScroll(part);
+            GameWorld.RunFrames(1);
+            count += Input.ScrollClicks;
+        }
+        Assert.Equal(clicks, count);
+    }
+
     void Listen(Graphic widget) => widget.SceneObject.Add<PointerWitness>().Log = log;
 
     public class PointerWitness : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick, IBeginDrag, IDrag, IEndDrag

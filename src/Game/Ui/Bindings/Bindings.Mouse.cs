@@ -55,7 +55,7 @@ public sealed partial class Bindings
         FollowAimButton(actor);
         FollowFireButton(actor);
         UseMarkButton();
-        if (Input.Scroll != 0) Scroll(actor, step: Input.Scroll > 0 ? -1 : 1);
+        if (Input.ScrollClicks != 0) Scroll(actor, step: Input.ScrollClicks > 0 ? -1 : 1);
     }
 
     void Look(Vector2 counts)

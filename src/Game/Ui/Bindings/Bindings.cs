@@ -44,7 +44,7 @@ public sealed partial class Bindings : Component, IPointerOwner
         var wasCaptured = Input.IsMouseCaptured;
         Capture(situation == ESituation.Playing && !IsPointerFreed);
         if (wasCaptured && Input.IsMouseCaptured && Player is { } actor) UseMouse(actor);
-        if (situation == ESituation.Overlay && Input.Scroll != 0) tapper.Tap(Find(Input.Scroll > 0 ? "*/btnIncrease" : "*/btnDecrease"));
+        if (situation == ESituation.Overlay && Input.ScrollClicks != 0) tapper.Tap(Find(Input.ScrollClicks > 0 ? "*/btnIncrease" : "*/btnDecrease"));
 
         foreach (var row in BindingTable.Rows)
             if (row.Manner == EManner.Tap && Pressed(row)) tapper.Tap(FindTarget(row));
