@@ -177,10 +177,11 @@ local function ask_to_go_back()
     end)
 end
 
--- A client that was killed finds its battle again when it logs in. One that still plays may have another address since.
+-- A client that was killed finds its battle again when it logs in. One that still plays may have another address since, and one that
+-- searches is told by its search.
 local function offer_way_back()
     local last = current
-    if not Online.is_connected or last and not last.is_matched then return end
+    if not Online.is_connected or last and not last.is_matched or ViewHelper.getShowViewObj(ViewType.MatchView) then return end
     local way = (last and Matching.way_back or Matching.can_go_back)()
     if not way or current ~= last then return end
     if last then return take(way) end

@@ -4,6 +4,18 @@ local Online = require "Online"
 local Matching = {}
 
 local LOOK_PAUSE, RESULT_TRIES = 0.2, 15
+local LONGEST_ABSENCE = 30 -- real seconds: so long the lobby lets friends wait for one who has lost his line
+
+-- Gives whether the line is back.
+local function wait_for_line(wish)
+    local over = Engine.Time.Wall + LONGEST_ABSENCE
+    while not Online.is_connected and Online.comes_back() and not wish.is_cancelled and Engine.Time.Wall < over do Task.wait(LOOK_PAUSE) end
+    return Online.is_connected and not wish.is_cancelled
+end
+
+local function query(id, wish)
+    return Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
+end
 
 -- Waits for a match, and gives the battle to join; nil when there is none, or when `wish.is_cancelled` was set meanwhile.
 -- `wish.refusal` is then the lobby's reason, if it gives one.
@@ -19,7 +31,12 @@ function Matching.find(wish)
         if match.Status == "MATCH_CANCELED" or match.Status == "MATCH_TIMEOUT" then return end
         wish.found = #(match.MatchedPlayerIds or {})
         Task.wait(LOOK_PAUSE)
-        match, options, refusal = Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
+        match, options, refusal = query(id, wish)
+        if not match and not Online.is_connected and wait_for_line(wish) then
+            match, options, refusal = query(id, wish)
+            -- He was not matched yet, so his place in the queue has gone with the line.
+            if not match or match.Status == "MATCH_CANCELED" then return Matching.find(wish) end
+        end
         wish.awaited, wish.most_battles = nil, options and options.MostBattles
         for _, state in ipairs { "Awaited", "Busy", "Declined" } do
             if options and options[state] then wish.awaited, wish.friends_are = options[state], state end

@@ -163,6 +163,11 @@ function Online.offline_text()
     return is_replaced and ELSEWHERE_TEXT or refusal or OFFLINE_TEXT
 end
 
+-- While there is no link: whether it is tried again.
+function Online.comes_back()
+    return is_wanted
+end
+
 function Online.disconnect()
     is_wanted = false
     if link then link.deadline = nil end -- nobody waits for it any more

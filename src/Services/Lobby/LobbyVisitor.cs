@@ -53,14 +53,14 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, Func<
         return reply;
     }
 
-    /// <summary>The connection has ended. A wait ends with it; a place in a battle stays.</summary>
+    /// <summary>The connection has ended. A wait ends with it; a place in a battle stays, also in one that is still made ready.</summary>
     public void Leave()
     {
         if (player?.Visitor != this) return;
         player.Visitor = null;
         player.LeftAt = state.Now;
         EngineLog.Info($"{player.Profile.Name} has left.");
-        if (player.Ticket?.Status == MATCH_STATUS.MatchWaitting) matchmaker.GiveUp(player);
+        if (player.IsWaiting) matchmaker.GiveUp(player);
     }
 
     IMessage Answer(CmdPacket request, PkgHead reply) => (GAME_CMD)reply.Cmd switch

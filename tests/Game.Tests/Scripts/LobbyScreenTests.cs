@@ -202,6 +202,35 @@ public sealed class LobbyScreenTests
     }
 
     [Fact]
+    public void Who_loses_his_line_for_a_moment_is_back_in_the_search_of_his_friends()
+    {
+        lua.Run(LobbyServer);
+        lua.Run("""
+            replies.GetBattleDataInfo = { {} }
+            replies.DoMatch = { { MatchRequestId = "1" } }
+            replies.QueryMatch = { { MatchRequestId = "1" }, { Awaited = "Ann" } }
+            """);
+        Use("LobbyView/content/modes/Survival", "play");
+        GameWorld.Run(seconds: 0.3);
+        lua.Run("Online.is_connected, replies.QueryMatch = false, nil");
+        GameWorld.Run(seconds: 2);
+        // The lobby has taken him out of the queue, and takes him in again.
+        lua.Run("""
+            local ask = Online.ask
+            function Online.ask(name, message, ...)
+                if name == "QueryMatch" and message.MatchRequestId == "1" then return { Status = "MATCH_CANCELED" } end
+                return ask(name, message, ...)
+            end
+            Online.is_connected = true
+            replies.DoMatch = { { MatchRequestId = "2" } }
+            replies.QueryMatch = { { MatchRequestId = "2" }, { Awaited = "Bob" } }
+            """);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal("Waiting for Bob to press Play…", TextAt("MatchView/box/state"));
+        Use("MatchView/box", "cancel");
+    }
+
+    [Fact]
     public void The_result_tells_the_story_and_lets_confetti_fall_on_the_winner_alone()
     {
         const string Box = "ResultView/box/";

@@ -298,6 +298,21 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void A_battle_that_is_made_ready_outlives_a_line_that_is_lost_for_a_moment()
+    {
+        const string state = "Getting the battle ready…";
+        using var services = ComeOnline();
+        Click("LobbyView/content/modes/Survival/play");
+        GameWorld.RunUntil(() => TextAt("MatchView/box/state") == state);
+        Tavrin.Lobby.TcpSocketClient.GetInstance().CallCloseSocket();
+        WaitForLink("Offline");
+        WaitForLink("Online");
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(state, TextAt("MatchView/box/state"));
+        Assert.Null(Scenes.FindObject("Canvas/MessageView"));
+    }
+
+    [Fact]
     public void A_refusal_comes_with_the_lobbys_reason()
     {
         using var services = ComeOnline();
