@@ -25,7 +25,7 @@ sealed class Doorman() : PacketLayerBase(extraPacketSizeForLayer: 0)
     /// <summary>Whether one more may wait. Ask on the main thread.</summary>
     public bool HasRoomFor(IPAddress caller)
     {
-        waiting.RemoveAll(static each => each.Peer.ConnectionState != ConnectionState.Connected || IsProven(each.Peer));
+        DropSilent();
         var address = AddressBlock.Of(caller);
         var isCrowded = waiting.Count(each => each.Address.Equals(address)) >= MostFromOneAddress;
         if (!isCrowded && waiting.Count < MostWaiting) return true;
@@ -33,6 +33,14 @@ sealed class Doorman() : PacketLayerBase(extraPacketSizeForLayer: 0)
         if (Environment.TickCount64 - since < ProofMilliseconds) return false;
         first.Disconnect();
         return true;
+    }
+
+    /// <summary>Forgets those who answer nothing. A farewell would be sent again and again, and whoever knocked may have given another's address.</summary>
+    public void DropSilent()
+    {
+        foreach (var (peer, _, _) in waiting)
+            if (!IsProven(peer) && peer.TimeSinceLastPacket > ProofMilliseconds) peer.NetManager.DisconnectPeerForce(peer);
+        waiting.RemoveAll(static each => each.Peer.ConnectionState != ConnectionState.Connected || IsProven(each.Peer));
     }
 
     public void Watch(LiteNetPeer peer) => waiting.Add((peer, AddressBlock.Of(peer.Address), Environment.TickCount64));

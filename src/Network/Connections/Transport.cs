@@ -89,6 +89,7 @@ sealed class Transport : ILiteNetEventListener
             Connect(server.Address.ToString(), server.Port);
         }
         manager.PollEvents();
+        doorman.DropSilent();
     }
 
     /// <summary>Sends at once what would wait for the next turn of the socket's thread.</summary>

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 
 namespace Tavrin.Network.Tests;
@@ -91,8 +92,25 @@ public class DoormanTests
         server.Until(() => victim.Available > 0, "the refusal");
         var end = Environment.TickCount64 + 1000;
         server.Until(() => Environment.TickCount64 > end);
-        System.Net.IPEndPoint? from = null;
+        IPEndPoint? from = null;
         victim.Receive(ref from);
+        Assert.Equal(0, victim.Available);
+    }
+
+    [Fact]
+    public void Who_is_let_to_the_door_and_answers_nothing_is_soon_left_alone()
+    {
+        using var server = new TestServer();
+        server.Manager.SceneObject.Add<Gate>();
+        using var victim = new UdpClient("127.0.0.1", NetworkServer.Port);
+        victim.Send(Request(WireLayout.Hash));
+        server.Until(() => victim.Available > 0, "the greeting");
+        server.Until(static () => NetworkServer.Connections.Count == 1, "the connection");
+        server.Until(static () => NetworkServer.Connections.Count == 0, "its end", seconds: 8);
+        IPEndPoint? from = null;
+        while (victim.Available > 0) victim.Receive(ref from);
+        var end = Environment.TickCount64 + 1000;
+        server.Until(() => Environment.TickCount64 > end);
         Assert.Equal(0, victim.Available);
     }
 
