@@ -10,6 +10,7 @@ local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTes
 local BATTLE_OVER_TEXT, NO_SERVER_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 2021, 7490
 local RETURN_QUESTION_TEXT, OTHER_VERSION_TEXT, CANNOT_JOIN_TEXT = 6001, 6044, 780
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
+local RESULT_SECONDS = 3 -- for it to send the player to his result
 local LOOK_PAUSE = 2
 
 local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
@@ -145,17 +146,27 @@ function Battle.settle()
     end)
 end
 
--- The player has had enough. In Survival he dies of it, and has a result.
+-- The player has had enough. In Survival he dies of it, unless he only watches, and the server sends him to his result.
 function Battle.quit()
     local battle = current
     if not battle then return end
     if battle.mode.Id == Battle.TRAINING then return Battle.leave() end
+    local has_result = battle.mode.Id == Battle.SURVIVAL and BattleSceneHelper.IsFight
     EventCenter.fireForLua "ACTIVE_QUITE_BATTLE"
+    if has_result then ViewHelper.showWaitView(true) end
     Task.run(function()
-        Task.wait(QUIT_SECONDS)
+        Task.wait(has_result and RESULT_SECONDS or QUIT_SECONDS)
         if current ~= battle then return end
-        if battle.mode.Id == Battle.AGAINST then Battle.leave() else Battle.settle() end
+        if has_result then Battle.settle() else Battle.leave() end
     end)
+end
+
+-- The battle has ended while the player was away. A server that has died leaves no result.
+local function miss_end()
+    local battle = current
+    if not battle then return end
+    if battle.mode.Id == Battle.SURVIVAL and Matching.has_result(CharacterDataManager.instance.RoundId) then return Battle.settle() end
+    if current == battle then Battle.leave(BATTLE_OVER_TEXT) end
 end
 
 -- The battle may have ended since the question was asked.
@@ -169,7 +180,7 @@ local way_back_question
 -- The question goes when that battle ends.
 local function ask_to_go_back()
     if ViewHelper.is_asked(way_back_question) then return end
-    local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end)
+    local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end, true)
     way_back_question = question
     Task.run(function()
         repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Online.is_connected and not Matching.can_go_back() and Online.is_connected
@@ -214,7 +225,7 @@ local function check_reconnect()
     if not (battle and battle.is_matched and Online.is_connected) then return end
     local way = Matching.way_back()
     if current ~= battle then return end
-    if way then take(way) elseif Online.is_connected then Battle.leave(BATTLE_OVER_TEXT) end
+    if way then take(way) elseif Online.is_connected then miss_end() end
 end
 
 -- He need not answer when there is nothing to go back to: a server that has died takes its battle along. The lobby misses it a moment later.
@@ -222,7 +233,7 @@ local function spare_question()
     local battle = current
     if not (battle and battle.is_matched) then return end
     Task.wait(LOOK_PAUSE)
-    if current == battle and not Matching.can_go_back() and current == battle and Online.is_connected then Battle.leave(BATTLE_OVER_TEXT) end
+    if current == battle and not Matching.can_go_back() and current == battle and Online.is_connected then miss_end() end
 end
 
 -- The game tells us the ids of a round that no lobby has matched. It keeps them too, and we read them there.
@@ -254,7 +265,7 @@ LuaEventCenter.on("LOBBY_LINK_CHANGE", function() Task.run(offer_way_back) end)
 LuaEventCenter.on("SHOW_BATTLE_VIEW", function()
     BattleSceneHelper.AfterEnterBattle()
     -- After a reconnect they are there already. Their end empties the bag's model, so they must not outlast the new HUD's start.
-    for _, name in ipairs { ViewType.BagView, ViewType.ControlPlayerView } do
+    for _, name in ipairs { ViewType.BagView, ViewType.ControlPlayerView, ViewType.GazeKillerView } do
         local old = ViewHelper.getShowViewObj(name)
         if old and not old.IsDestroyed then old:DestroyNow() end
     end
@@ -277,6 +288,7 @@ LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why, _, reason)
     elseif reason == EForcedExit.OtherBuild then
         if current then current.is_refused = true end
         Battle.leave(why)
+    elseif reason == EForcedExit.BattleOver then Task.run(miss_end)
     else Battle.leave(why) end
 end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)

@@ -60,12 +60,16 @@ function Matching.give_up()
     Online.ask "DelPlayerBattleSession"
 end
 
--- The rank of the player's team, what is told of him, and the whole summary. The server's report may still be under way.
+function Matching.has_result(round_id)
+    return Online.ask("GetSummary", { RoundId = round_id }) ~= nil
+end
+
+-- The rank of the player's team, what is told of him, the whole summary, and the number of teams. The server's report may still be under way.
 function Matching.result(round_id)
     for _ = 1, RESULT_TRIES do
-        local summary = Online.ask("GetSummary", { RoundId = round_id })
+        local summary, options = Online.ask("GetSummary", { RoundId = round_id })
         for _, player in ipairs(summary and summary.BattleSummary.Players or {}) do
-            if player.PlayerId == gGame.player.id then return summary.BattleSummary.Rank, player, summary end
+            if player.PlayerId == gGame.player.id then return summary.BattleSummary.Rank, player, summary, tonumber(options.Teams) end
         end
         Task.wait(LOOK_PAUSE)
     end

@@ -21,9 +21,8 @@ local BuildMark = require("reflection").find "Tavrin.Content.BuildMark"
 local function load_protocol()
     if is_loaded then return end
     is_loaded = true
-    for _, name in ipairs { "cmdpkg", "cmd", "enum", "statuscode", "db", "game", "matchbattle", "battle_round_db" } do
-        pb.load(Util.LoadPbFile(Util.GetProtoBytesPath() .. name .. ".bytes"))
-    end
+    local files = Util.ListPbFiles()
+    for i = 0, files.Count - 1 do pb.load(Util.LoadPbFile(files:get_Item(i))) end
 end
 
 local function on_closed()

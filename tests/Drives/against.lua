@@ -74,7 +74,7 @@ play.pass(0.6)
 play.shot "end"
 play.wait_for_text(RESULT .. "txtBattleState", Texts.get(ours > theirs and VICTORY or DEFEAT))
 play.wait_for_text(RESULT .. "txtBlue", tostring(ours))
-play.pass(0.5)
+play.pass(1) -- it takes no key at first
 play.shot "result"
 play.tap "Escape"
 play.widget "LobbyView"

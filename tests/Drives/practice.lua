@@ -20,12 +20,15 @@ play.gone "LoadingView"
 
 practise "Survival"
 flight.land_at(850, 760)
-survivor.play_until("the offer", function() return play.find "EarlyResultView" end)
+survivor.play_until("the offer", function()
+    local agree = play.find "EarlyResultView/btnAgree"
+    return agree and Drive.IsInReach(agree)
+end)
 play.shot "offer"
+local living = survivor.mode().survivalCount
 play.tap "Y"
-play.widget "GazeKillerView/nobody"
-play.wait_for_text("ResultView/box/title", "Place " .. survivor.mode().survivalCount + 1)
-play.tap "Escape"
+play.wait_for("his place", function() return play.text "ResultView/box/title" == "Place " .. living end)
+play.click "ResultView/box/back"
 
 practise "Team battle"
 local mode = arena.mode()

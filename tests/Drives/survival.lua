@@ -122,7 +122,7 @@ play.pass(3)
 play.shot "92 kill-cam"
 play.wait_for_text(RESULT .. "title", "Place " .. place)
 play.shot "93 defeat"
-play.tap "Escape"
+play.click(RESULT .. "back")
 
 lobby.enter "Training"
 assert(require("Profile").get().Rounds == 2 and not play.find(HUD .. "PeopleInfoBox"))

@@ -34,6 +34,25 @@ public class SurvivalDuoTests
         Assert.True(annsLine.Lost > 0 && bobsLine.Lost > 0);
     }
 
+    [Fact]
+    public void Whichever_way_they_leave_each_gets_his_own_result_once()
+    {
+        string[] rows =
+        [
+            "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "ServerConfig.enableParachuting=false", "BattleModel.1001.PreBattleTime=2",
+            "Weapon.10101001.Damage=400", "PoisonCircleConfig.1.PoisonSafeTime=1000", "BattleConfig.16.Para=9000",
+            // A kill-cam of eight seconds, in which there is time to skip it.
+            "BattleConfig.81.Para=4|1.5|1|2|4.5|30|5",
+        ];
+        using var lobby = ProgramRun.Lobby(players: 4, [.. rows.SelectMany(static row => (string[])["--set", row])], out var join);
+        var clients = Array.ConvertAll(["ann", "bob", "cy", "dan"], player => ProgramRun.Drive("together/endings.lua", player, join));
+        Assert.True(Record.Exception(clients[3].AssertSuccess) == null, string.Join('\n', clients.Select(static client => client.Errors)));
+        ProgramRun.WriteNote("closed", "yes");
+        clients[3] = ProgramRun.Drive("together/endings.lua", "dan", join);
+        Assert.All(clients, static client => client.AssertSuccess());
+        Assert.Equal("", lobby.Errors);
+    }
+
     /// <summary>100 ms each way, unevenly, and one packet in twenty lost.</summary>
     static BadLine LineFor(ProgramRun client, string player)
     {

@@ -187,6 +187,9 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
             return this;
         }
 
+        /// <summary>How many there were in the round whose result she has.</summary>
+        public int TeamsOf(string roundId) => int.Parse(Send(new GetSummary { RoundId = roundId }).Head.Options["Teams"]);
+
         public void Wish(string code, string teamKey = "") => matchId = Ask<DoMatchRsp>(new DoMatch { MatchCode = { code }, TeamKey = teamKey }).MatchRequestId;
 
         /// <summary>What the lobby says of those who have given the same team code.</summary>

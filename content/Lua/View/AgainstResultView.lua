@@ -11,6 +11,7 @@ function AgainstResultView:_Init()
     local leave, play_again = unpack(self.arguments, 1, 2)
     local has_won, has_lost = self:at("board/imgWin").Active, self:at("board/imgLose").Active
     self:text("board/txtBattleState", has_won and WON_TEXT or has_lost and LOST_TEXT or DRAWN_TEXT)
+    self:let_fight_end()
     self:on_click("back", function() leave() end)
     self:on_click("again", play_again)
     Invitations.show(self, "invitation")

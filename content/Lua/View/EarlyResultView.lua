@@ -5,6 +5,7 @@ EarlyResultView.folder = "Assets/GameAssets/UI/Battle/"
 local SECONDS = 10
 
 function EarlyResultView:_Init()
+    self:let_fight_end()
     self:on_click("btnCancel", function() self:close() end)
     self:on_click("btnAgree", function()
         self:close()

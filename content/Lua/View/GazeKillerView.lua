@@ -10,6 +10,7 @@ function GazeKillerView:_Init()
         self:close()
         EventCenter.fireForLua("CLIENT_SKIP_GAZE", player_id)
     end)
+    self:let_fight_end()
     self:show("btnSkip", rebirth_seconds == 0)
     self:show("back", rebirth_seconds > 0)
     if rebirth_seconds > 0 then self:count_down(rebirth_seconds) end

@@ -2,7 +2,8 @@
 local MessageView = View.new "MessageView"
 
 function MessageView:_Init()
-    local text, confirm, cancel = unpack(self.arguments, 1, 3)
+    local text, confirm, cancel, unasked = unpack(self.arguments, 1, 4)
+    if unasked then self:let_fight_end() end
     self:text("box/text", text)
     self:show("box/buttons/cancel", cancel ~= nil)
     self:on_click("box/buttons/confirm", function() self:answer(confirm) end)

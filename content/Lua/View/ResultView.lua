@@ -26,6 +26,7 @@ end
 
 function ResultView:_Init()
     local mode, round_id, play_again, killer = unpack(self.arguments, 1, 4)
+    self:let_fight_end()
     self:text("box/mode", Texts.of(mode.NameKey))
     self:text("box/title", 2019)
     self:on_click("box/back", function() self:close() end)
@@ -35,10 +36,10 @@ function ResultView:_Init()
     end)
     Invitations.show(self, "box/invitation")
     Task.run(function()
-        local rank, player, summary = Matching.result(round_id)
+        local rank, player, summary, teams = Matching.result(round_id)
         if not rank or self.gameObject.IsDestroyed then return end
         self:show_figures(rank, player.BattleData)
-        self:tell_story(rank, player, summary, rank > 1 and killer)
+        self:tell_story(player, teams, teams == summary.RoundPlayerCount, rank > 1 and killer)
         if #summary.BattleSummary.Players > 1 then self:show_team(summary) end
     end)
 end
@@ -54,9 +55,8 @@ function ResultView:show_figures(rank, figures)
 end
 
 -- Of how many, by whom and with what, how long he has lived, and what he brings home.
-function ResultView:tell_story(rank, player, summary, killer)
-    local is_solo = summary.RoundTeamCount == summary.RoundPlayerCount
-    local story = { LanguageUtilToLua.DescTextWithNumber(is_solo and FIELD_TEXT or TEAMS_TEXT, summary.RoundTeamCount) }
+function ResultView:tell_story(player, teams, is_solo, killer)
+    local story = { LanguageUtilToLua.DescTextWithNumber(is_solo and FIELD_TEXT or TEAMS_TEXT, teams) }
     if killer then story[#story + 1] = say(KILLER_TEXT, killer.name, killer.weapon) end
     local seconds = (tonumber(player.EndTime) or 0) - (tonumber(player.BeginTime) or 0)
     if seconds > 0 and seconds < 3600 then story[#story + 1] = say(TIME_TEXT, minutes(seconds)) end

@@ -11,6 +11,8 @@ function VictoryView:_Init()
     Sounds.play(VICTORY_SOUND)
     EventCenter.fireForLua "AUDIO_RESULT_AUDIO_TRIGGER"
     EventCenter.fireForLua "CLIENT_VICTORY"
+    -- Of one whose mates have won without him.
+    for _, name in ipairs { ViewType.GazeKillerView, ViewType.WatchBattleView } do ViewHelper.closeView(name) end
     -- Nothing is left to fight with, or to read.
     local hud = ViewHelper.getShowViewObj(ViewType.ControlPlayerView)
     if hud then hud:Get(Engine.CanvasGroup).Alpha = 0 end

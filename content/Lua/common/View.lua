@@ -2,6 +2,8 @@
 -- The program calls its functions _Init, _OnEnable, _OnDestroy and the like; see LuaBehaviour.
 local Sounds = require "Sounds"
 
+local FIGHT_SECONDS = 1
+
 View = {}
 View.__index = View
 
@@ -41,6 +43,16 @@ end
 
 function View:on_click(path, action, sound)
     View.on_press(self:at(path), action, sound)
+end
+
+-- For a screen that opens unasked in the middle of a fight: the keys and clicks of its first second are still meant for the fight, and press
+-- nothing here.
+function View:let_fight_end()
+    local group = self.gameObject:Get(Engine.CanvasGroup)
+    group.Interactable = false
+    Engine.Tweens.Value(0, 1, FIGHT_SECONDS, function(part)
+        if part == 1 then group.Interactable = true end
+    end, group)
 end
 
 -- Listens to an event of the program for as long as the screen is there.

@@ -114,19 +114,22 @@ function ViewHelper.showFlowMsg(text)
     floating = show("FlowMsgView", text)
 end
 
--- A box with a question. Without `cancel` it has one button. Boxes wait for one another.
-function ViewHelper.showMessageView(text, confirm, cancel)
-    local question = { text, confirm, cancel }
+-- A box with a question. Without `cancel` it has one button. Boxes wait for one another. One that comes `unasked` may come into a fight.
+function ViewHelper.showMessageView(text, confirm, cancel, unasked)
+    local question = { text, confirm, cancel, unasked }
     messages[#messages + 1] = question
-    if #messages == 1 then message = show("MessageView", text, confirm, cancel) end
+    if #messages == 1 then message = show("MessageView", unpack(question, 1, 4)) end
     return question
 end
 
-ViewHelper.showMessageViewForHost = ViewHelper.showMessageView
+-- The program asks in battles, of lost lines and the like.
+function ViewHelper.showMessageViewForHost(text, confirm, cancel)
+    return ViewHelper.showMessageView(text, confirm, cancel, true)
+end
 
 function ViewHelper.next_message()
     table.remove(messages, 1)
-    message = messages[1] and show("MessageView", unpack(messages[1], 1, 3))
+    message = messages[1] and show("MessageView", unpack(messages[1], 1, 4))
 end
 
 -- Whether a box is on the screen.

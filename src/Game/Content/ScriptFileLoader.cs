@@ -45,6 +45,9 @@ public sealed class ScriptFileLoader
         return null;
     }
 
+    /// <summary>The names of what the packs have in a folder, which ends in a slash.</summary>
+    public List<string> ListAssetBundle(string folder) => [.. luaFileMap.Keys.Where(key => key.StartsWith(folder, StringComparison.OrdinalIgnoreCase))];
+
     /// <summary>The text of a module by the name that a script requires.</summary>
     public byte[]? ReadFile(string fileName)
     {

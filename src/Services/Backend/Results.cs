@@ -1,32 +1,33 @@
 using Md;
 using Tavrin.Net;
+using Tavrin.Services.Lobby;
 
 namespace Tavrin.Services.Backend;
 
 /// <summary>What a battle's report means for one player.</summary>
 static class Results
 {
-    /// <summary>His team with its rank, names and figures; null when he is not in the report.</summary>
+    /// <summary>His team with its rank, names and figures; null when he is not in the report, or still plays.</summary>
     /// <param name="nameOf">The name of a player in his team.</param>
-    public static GetSummaryRsp? Of(string playerId, BattleAllData report, Func<string, string> nameOf)
+    public static RoundResult? Of(string playerId, BattleAllData report, bool isEnd, Func<string, string> nameOf)
     {
         List<(string Id, List<BattlePlayeModel> Players)> teams =
             [.. (report.Teams ?? []).Select(static team => (team?.TeamId ?? "", (team?.Players ?? []).FindAll(static player => player?.PlayerId != null)))];
         var own = teams.FindIndex(team => team.Players.Exists(player => player.PlayerId == playerId));
-        if (own < 0) return null;
+        if (own < 0 || (!isEnd && teams[own].Players.Exists(player => player.PlayerId == playerId && player.EndTime == 0))) return null;
 
         var (teamId, members) = teams[own];
         var rank = members[0].RivalryBattleRecode is { } against
             ? against.RivalryResult == ERivalryResult.loss ? 2 : 1
             : SurvivalRank(own, [.. teams.Select(static team => LastedUntil(team.Players))]);
-        return new GetSummaryRsp
+        var summary = new GetSummaryRsp
         {
             RoundId = report.RoundId ?? "",
             RoundPlayerCount = teams.Sum(static team => team.Players.Count),
-            RoundTeamCount = teams.Count,
             PlayerInfo = { members.Select(player => new PlayerBaseInfo { Player = new RoleInfo { UID = player.PlayerId, RoleName = nameOf(player.PlayerId!) } }) },
             BattleSummary = new BattleRoundTeam { TeamId = teamId, Rank = rank, PlayerCount = members.Count, Players = { members.Select(Figures) } },
         };
+        return new(summary, teams.Count);
     }
 
     /// <summary>A team lasts as long as its last member. Who lives has no end time yet.</summary>

@@ -22,7 +22,7 @@ sealed class LobbyPlayer(string id, Profile profile)
     public string[] DeclinedSearches { get; set; } = [];
     /// <summary>His last wish for a match.</summary>
     public Ticket? Ticket { get; set; }
-    public GetSummaryRsp? LastResult { get; set; }
+    public RoundResult? LastResult { get; set; }
     /// <summary>The kind of battle that he hosted last.</summary>
     public MatchKind? HostedMatch { get; set; }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Md;
 using Tavrin.Battle;
@@ -10,7 +11,7 @@ namespace Tavrin.Services.Lobby;
 sealed partial class LobbyVisitor
 {
     /// <summary>Options of a packet, since the messages have no fields for them.</summary>
-    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", DeclinedOption = "Declined", GoOption = "Go", LookOption = "Look", MostBattlesOption = "MostBattles";
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", DeclinedOption = "Declined", GoOption = "Go", LookOption = "Look", MostBattlesOption = "MostBattles", TeamsOption = "Teams";
 
     /// <summary>Friends who wait at once, and as many letters as the number of a search can have, with its blank.</summary>
     const int MostDeclined = 20, LettersOfSearch = 20;
@@ -92,8 +93,13 @@ sealed partial class LobbyVisitor
         return new DelPlayerBattleSessionRsp();
     }
 
-    GetSummaryRsp GetSummary(GetSummary query) =>
-        Player.LastResult is { } result && result.RoundId == query.RoundId ? result : throw new LobbyRefusal(STATUS_CODE.ErrBattleSummaryNoComplete);
+    /// <summary>Also says how many teams there were.</summary>
+    GetSummaryRsp GetSummary(GetSummary query, PkgHead answer)
+    {
+        if (Player.LastResult is not { } result || result.Summary.RoundId != query.RoundId) throw new LobbyRefusal(STATUS_CODE.ErrBattleSummaryNoComplete);
+        answer.Options[TeamsOption] = result.Teams.ToString(CultureInfo.InvariantCulture);
+        return result.Summary;
+    }
 
     Ticket TicketOf(string id, STATUS_CODE refusal) => Player.Ticket is { } ticket && ticket.Id == id ? ticket : throw new LobbyRefusal(refusal);
 

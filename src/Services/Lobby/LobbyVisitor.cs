@@ -75,7 +75,7 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, Func<
         GAME_CMD.Joinbattle => JoinBattle(Md.JoinBattle.Parser.ParseFrom(request.Body)),
         GAME_CMD.Getplayerbattlesession => FindWayBack(request.Head),
         GAME_CMD.Delplayerbattlesession => GiveUpBattle(),
-        GAME_CMD.Getsummary => GetSummary(Md.GetSummary.Parser.ParseFrom(request.Body)),
+        GAME_CMD.Getsummary => GetSummary(Md.GetSummary.Parser.ParseFrom(request.Body), reply),
         GAME_CMD.Sendchatmessage => PassOn(SendChatMessage.Parser.ParseFrom(request.Body)),
         var command => throw new LobbyRefusal(STATUS_CODE.ErrCommon, $"This lobby doesn't know command {(int)command}"),
     };

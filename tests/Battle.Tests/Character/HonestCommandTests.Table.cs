@@ -54,7 +54,7 @@ public sealed partial class HonestCommandTests
         CmdUpdateAirshipRotation          .         .         .         .         .        heads     .        .        .        .        .        .
         CmdInvite                         invites   .         .         .         .        .         .        .        .        .        .        .
         CmdTransfer                       yields    .         .         .         .        .         .        .        .        .        .        .
-        Cmd_confirmAdvanceSettle          dies      dies      dies!     dies!     dies     crashes   dies     dies     .        .        .        .
+        Cmd_confirmAdvanceSettle          quits     quits     quits!    quits!    quits    falls     quits    quits    .        .        .        .
         Cmd_Die                           dies      dies      dies!     dies!     dies     crashes   dies     dies     .        .        .        .
         Cmd_ActiveDied                    quits     quits     quits!    quits!    quits    falls     quits    quits    .        .        left     .
         """;
@@ -290,14 +290,12 @@ public sealed partial class HonestCommandTests
         quits     currentHealth 0; eqpItemData -WeaponMain1:Rifle 20 in hand -WeaponMain1_Scope:RedDot ×1 -MeleeWeapon:Bat 0 -Armor:Armor ×1 -Special:Bush ×1; currentHealth 0;
                   bagItemData +RifleAmmo ×20; curStateData Died SurvivalDead; things -Armor ×1 his -Bandage ×3 his -Bat ×1 his -Bush ×1 his -Frag ×2 his -RedDot ×1 his -RedDot ×1
                   his -Rifle ×1 his -RifleAmmo ×60 his +Armor ×1 free +Bandage ×3 free +Bat ×1 free +Bush ×1 free +ExpressBox +Frag ×2 free +RedDot ×1 free +RedDot ×1 free +Rifle
-                  ×1 free +RifleAmmo ×20 free +RifleAmmo ×60 free; all hear RpcHurtInfo, Rpc_onDrop; he hears TargetDotKill, TargetRpc_EnterGazeState, TargetRpc_OpenGazeView;
-                  mate hears TargetRpc_TellOfPlayer
-        falls     currentHealth 0; currentHealth 0; curStateData Died SurvivalDead; all hear RpcHurtInfo; he hears TargetDotKill, TargetRpc_EnterGazeState,
-                  TargetRpc_OpenGazeView; mate hears TargetRpc_TellOfPlayer
+                  ×1 free +RifleAmmo ×20 free +RifleAmmo ×60 free; all hear RpcHurtInfo, Rpc_onDrop; he hears TargetDotKill; mate hears TargetRpc_TellOfPlayer
+        falls     currentHealth 0; currentHealth 0; curStateData Died SurvivalDead; all hear RpcHurtInfo; he hears TargetDotKill; mate hears TargetRpc_TellOfPlayer
         left      curStateData Over None
         full      he hears Target_ShowWarnning | the same
         follows   curWatchNetId mate; all hear Rpc_onRequesrtChangeWatchPlayer
         told so   all hear Rpc_onRequesrtChangeWatchPlayer | the same
-        leaves    curWatchNetId 0; isFirstDataSetBoo True; he hears TargetRpc_callBeginSettle | he hears TargetRpc_callBeginSettle
+        leaves    curWatchNetId 0; isFirstDataSetBoo True
         """;
 }

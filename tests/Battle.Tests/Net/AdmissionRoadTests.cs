@@ -220,6 +220,13 @@ public sealed class AdmissionRoadTests
         Assert.Contains("PlayedElsewhere", Assert.Single(GameWorld.TakeErrors()));
     }
 
+    /// <summary>The question comes unasked, so it takes no answer at first.</summary>
+    static void Answer(string button)
+    {
+        GameWorld.Run(seconds: 1.1);
+        Scenes.FindObject($"Canvas/MessageView/box/buttons/{button}")!.Get<Button>()!.Click();
+    }
+
     [Fact]
     public void A_broken_connection_is_offered_three_times_and_then_the_player_leaves()
     {
@@ -232,7 +239,7 @@ public sealed class AdmissionRoadTests
         {
             Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.ReconnectQuestion), BreakAndRead());
             Assert.NotEqual(true, Scenes.FindObject("Canvas/WaitView")?.ActiveInScene);
-            Scenes.FindObject("Canvas/MessageView/box/buttons/confirm")!.Get<Button>()!.Click();
+            Answer("confirm");
             GameWorld.RunFrames(1);
             Assert.True(NetworkClient.IsActive);
             Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.Reconnecting), Scenes.FindObject("Canvas/WaitView/text")!.Get<Text>()!.Value);
@@ -250,8 +257,8 @@ public sealed class AdmissionRoadTests
     }
 
     [Theory]
-    [InlineData(true, false), InlineData(false, false), InlineData(false, true)]
-    public void Whose_battle_has_ended_with_his_line_is_in_the_lobby_again_whether_he_answers_or_not(bool isStillOn, bool says)
+    [InlineData(true, false, false), InlineData(false, false, false), InlineData(false, true, false), InlineData(false, true, true)]
+    public void Whose_battle_has_ended_with_his_line_is_in_the_lobby_again_with_his_result_if_there_is_one(bool isStillOn, bool says, bool hasResult)
     {
         const int BattleOverText = 785;
         TestBattle.OpenLobby();
@@ -259,15 +266,18 @@ public sealed class AdmissionRoadTests
             require("Online").is_connected = true
             require("Matching").can_go_back = function() return {{(isStillOn ? "true" : "false")}} end
             require("Matching").way_back = function() end
+            require("Matching").has_result = function() return {{(hasResult ? "true" : "false")}} end
             require("Battle").join { PlayerId = "ann", PlayerSessionId = "session", IpAddress = "127.0.0.1", Port = 1, RoundId = "r", TeamId = "t", Status = "1001-9" }
             """);
         NetworkManager manager = TavrinNetworkManager.Instance!;
         manager.OnClientConnect(LocalConnection.NewPair().OnClient);
         manager.OnClientDisconnect(null);
         GameWorld.RunFrames(3);
-        if (says) Scenes.FindObject("Canvas/MessageView/box/buttons/confirm")!.Get<Button>()!.Click();
+        if (says) Answer("confirm");
         GameWorld.Run(seconds: says ? 0.5 : 2.5);
-        Assert.Equal(LanguageUtil.GetDescTextByKey(isStillOn ? AdmissionTexts.ReconnectQuestion : BattleOverText), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+        var said = Scenes.FindObject("Canvas/MessageView/box/text")?.Get<Text>()!.Value;
+        Assert.Equal(hasResult ? null : LanguageUtil.GetDescTextByKey(isStillOn ? AdmissionTexts.ReconnectQuestion : BattleOverText), said);
+        Assert.Equal(hasResult, HudRig.FindView("ResultView") != null);
         Assert.Equal(isStillOn, BattleSceneHelper.IsInBattleScene);
         GameWorld.TakeErrors();
     }
@@ -286,7 +296,7 @@ public sealed class AdmissionRoadTests
         server.Dispose();
         GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "the question");
         Assert.NotNull(Scenes.Find(Map));
-        Scenes.FindObject("Canvas/MessageView/box/buttons/cancel")!.Get<Button>()!.Click();
+        Answer("cancel");
         TestBattle.RunUntil(static () => !BattleSceneHelper.IsInBattleScene && LuaManager.getViewObj("LobbyView") != null, "the lobby");
         GameWorld.RunFrames(5);
         Assert.Null(Scenes.Find(Map));
@@ -306,7 +316,7 @@ public sealed class AdmissionRoadTests
         player.Destroy();
         GameWorld.RunFrames(3);
         Assert.True(view.IsRunning);
-        Scenes.FindObject("Canvas/MessageView/box/buttons/cancel")!.Get<Button>()!.Click();
+        Answer("cancel");
         TestBattle.RunUntil(static () => !BattleSceneHelper.IsInBattleScene && LuaManager.getViewObj("LobbyView") != null, "the lobby");
         Assert.False(view.IsAlive());
         Assert.Null(Scenes.FindObject("Canvas/MessageView"));

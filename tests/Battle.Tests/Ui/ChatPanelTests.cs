@@ -96,7 +96,14 @@ public sealed class ChatPanelTests
                 GameWorld.RunFrames(2);
                 HudRig.Tap(EKey.Escape);
             },
-            () => hud.Panel<CtrlUI_BattleTalkSubView>().onLocalPlayerDied(),
+            () =>
+            {
+                // Whoever is writing may end his line.
+                hud.Panel<CtrlUI_BattleTalkSubView>().onLocalPlayerDied();
+                Assert.True(hud.Shows(Panel));
+                InputField.Focused!.Unfocus();
+                hud.Panel<CtrlUI_BattleTalkSubView>().onLocalPlayerDied();
+            },
         ];
         foreach (var close in ways)
         {

@@ -102,6 +102,25 @@ public sealed class KillCamTests
         Assert.NotNull(CharacterManager.GetLocalCharacterSoul());
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_dies_hopping_or_typing_does_not_skip_it_with_that_very_key(bool isTyping)
+    {
+        if (isTyping) HudRig.Tap(EKey.Enter);
+        BlowUp(battle.Player, by: killer);
+        battle.Run(seconds: 0.2);
+        for (var i = 0; i < (isTyping ? 8 : 3); i++)
+        {
+            Input.FeedText(" ");
+            HudRig.Tap(EKey.Space, thenSeconds: 0.2);
+        }
+        Assert.Equal(isTyping, InputField.Focused != null);
+        if (isTyping) HudRig.Tap(EKey.Enter);
+        battle.Run(seconds: 0.5);
+        Assert.NotNull(HudRig.FindView("GazeKillerView"));
+        HudRig.Tap(EKey.Space, thenSeconds: 0.3);
+        Assert.NotNull(CharacterManager.GetLocalCharacterSoul());
+    }
+
     [Fact]
     public void The_circle_leads_through_no_wall()
     {

@@ -453,21 +453,14 @@ public sealed class SpectatingTests
     }
 
     [Fact]
-    public void Who_stops_watching_sees_that_his_result_comes_and_what_his_friends_have_done_since_he_died()
+    public void Who_stops_watching_sees_that_his_result_comes_however_long_the_backend_takes()
     {
         Die(battle.Player);
-        var enemy = battle.AddBot("enemy");
-        enemy.StateComp.ChangeCharState(EStateType.Alive);
-        for (var i = 0; i < 2; i++) Arena.Fell(enemy, by: near);
-        battle.Run(seconds: 0.5);
+        battle.Backend.DelayFrames = 10_000;
         HudRig.FindView("WatchBattleView/btnQuit")!.Get<Button>()!.Clicked.Invoke();
         battle.Run(seconds: 0.5);
         Assert.NotNull(HudRig.FindView("WaitView"));
-        var report = battle.Backend.Sent<BattleAllData>(ServerHttpManager.url_updateBattleData)[^1];
-        var friend = report.Teams!.SelectMany(static team => team.Players!).Single(player => player.PlayerId == near.CharData.playerUID);
-        Assert.Equal(1, friend.BattleData!.KillNum);
-
-        TestBattle.RunUntil(() => HudRig.FindView("ResultView") != null, "the result", seconds: 5);
+        TestBattle.RunUntil(() => HudRig.FindView("ResultView") != null, "the result", seconds: 2);
         Assert.Null(HudRig.FindView("WaitView"));
     }
 
@@ -492,6 +485,7 @@ public sealed class SpectatingTests
         Assert.Null(Soul.watchCameraObj!.Parent);
         Assert.Equal(LanguageUtil.GetDescTextByKey(284), HudRig.FindView("MessageView/box/text")!.Get<Text>()!.Value);
 
+        battle.Run(seconds: 1);
         HudRig.Tap(EKey.Enter);
         TestBattle.RunUntil(() => HudRig.FindView("ResultView") != null, "the result", seconds: 5);
     }

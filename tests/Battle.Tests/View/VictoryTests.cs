@@ -16,10 +16,14 @@ public sealed class VictoryTests
         var hud = new HudRig(battle.Begin()).Armed();
         HomeRig.Script("""
             local me = { PlayerId = "local", BattleData = { KillNum = 1, HurtVal = 100, HeadShotCount = 0 } }
-            require("Matching").result = function() return 1, me, { RoundTeamCount = 2, RoundPlayerCount = 2, BattleSummary = { Players = { me } } } end
+            require("Matching").result = function() return 1, me, { RoundPlayerCount = 2, BattleSummary = { Players = { me } } }, 2 end
             """);
+        HudRig.Tap(EKey.Tab);
+        HomeRig.Script("ViewHelper.showView(ViewType.BattleSettingView) ViewHelper.showMessageView('Leave?', function() end, function() end)");
+        Assert.True(FindView("BagView")!.ActiveInScene);
         Arena.Fell(enemy, by: hud.Player);
         battle.Run(seconds: 2.5);
+        Assert.DoesNotContain(new[] { "BagView", "BattleSettingView", "MessageView" }, static name => FindView(name) is { ActiveInScene: true });
         var camera = hud.Actor.playerController!.m_FpCamera!.Transform;
         Assert.True(FindView("VictoryView") != null && hud.Root.Get<CanvasGroup>()!.Alpha == 0 && hud.Actor.m_Animator!.IsInState("Display", 4));
         Assert.InRange(Vector3.Dot(camera.Forward, hud.Actor.Transform.Forward), -1, -0.97f);

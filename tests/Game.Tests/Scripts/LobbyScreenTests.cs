@@ -256,13 +256,13 @@ public sealed class LobbyScreenTests
                     SummaryRewards = { { PropsId = 60400001, Quantity = 3 }, { PropsId = 60500002, Quantity = 1 } },
                 }
                 local summary = {
-                    RoundTeamCount = 12, RoundPlayerCount = {{(friends == "" ? 12 : 24)}}, BattleSummary = { Rank = {{rank}}, Players = { me {{friends}} } },
+                    RoundPlayerCount = {{(friends == "" ? 12 : 24)}}, BattleSummary = { Rank = {{rank}}, Players = { me {{friends}} } },
                     PlayerInfo = { { Player = { UID = "7", RoleName = "Ann" } } },
                 }
-                require("Matching").result = function() return {{rank}}, me, summary end
+                require("Matching").result = function() return {{rank}}, me, summary, 12 end
                 ViewHelper.showView(ViewType.ResultView, Configs.BattleModel[1001], "round", function() plays_again = true end, { name = "Crow", weapon = "Skylark" })
                 """);
-            GameWorld.Run(seconds: 0.5);
+            GameWorld.Run(seconds: 1.2);
         }
     }
 

@@ -225,9 +225,14 @@ public sealed class LobbyTests
         LuaHelper.ShowMessageView("second!", () => answers.Add("ok"), null);
 
         Assert.Equal("first?", TextAt("MessageView/box/text"));
+        // They come unasked, maybe into a fight.
+        Click("MessageView/box/buttons/cancel");
+        Assert.Equal("first?", TextAt("MessageView/box/text"));
+        GameWorld.Run(seconds: 1.1);
         Click("MessageView/box/buttons/cancel");
         Assert.Equal("second!", TextAt("MessageView/box/text"));
         Assert.False(At("MessageView/box/buttons/cancel").Active);
+        GameWorld.Run(seconds: 1.1);
         Click("MessageView/box/buttons/confirm");
         Assert.Null(Scenes.FindObject("Canvas/MessageView"));
         Assert.Equal(["no", "ok"], answers);
@@ -423,7 +428,7 @@ public sealed class LobbyTests
 
     static void WaitForLink(string state) => GameWorld.RunUntil(() => TextAt("LobbyView/content/player/state") == state);
 
-    static OutsideServices ComeOnline()
+    internal static OutsideServices ComeOnline()
     {
         FinishStart();
         var services = new OutsideServices(new ServiceOptions(new NoServers()));

@@ -62,6 +62,8 @@ public sealed class LobbyRoadTests : IDisposable
         var way = ann.WayBack!;
         Assert.Equal(new FleetPlayer(ann.Id, battle.TeamId, Renewal: 1), server.Fleet.AcceptPlayerSession(way.PlayerSessionId));
         Assert.Equal(battle, new JoinBattleRsp(way) { PlayerSessionId = battle.PlayerSessionId });
+        // Another has died. She still plays, and the place that she is sure of is not yet hers.
+        services.Post(api + url_updateBattleData, new BattleAllData { RoundId = session.RoundId, Teams = [Team("bot1", 90), Team(ann.Id, 0)] });
         Assert.Equal(STATUS_CODE.ErrBattleSummaryNoComplete, ann.Status(new GetSummary { RoundId = session.RoundId }));
 
         services.Post(api + url_battleEnd, new BattleAllData { RoundId = session.RoundId, Teams = [Team("bot1", 90), Team(ann.Id, 100, kills: 3), Team("bot2", 110)] });
@@ -70,7 +72,7 @@ public sealed class LobbyRoadTests : IDisposable
         var summary = ann.Ask<GetSummaryRsp>(new GetSummary { RoundId = session.RoundId });
         var result = summary.BattleSummary;
         Assert.Equal((2, 3), (result.Rank, result.Players[0].BattleData.KillNum));
-        Assert.Equal((3, 3, ann.Id), (summary.RoundTeamCount, summary.RoundPlayerCount, Assert.Single(summary.PlayerInfo).Player.UID));
+        Assert.Equal((3, 3, ann.Id), (ann.TeamsOf(session.RoundId!), summary.RoundPlayerCount, Assert.Single(summary.PlayerInfo).Player.UID));
         Assert.Null(ann.WayBack);
         Assert.False(ann.CanGoBack);
 

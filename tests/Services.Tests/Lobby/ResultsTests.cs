@@ -15,6 +15,6 @@ public sealed class ResultsTests
     public void A_place_is_won_only_against_those_who_ended_earlier(string ends, int place)
     {
         var teams = ends.Split(' ').Select(static (end, i) => new BattleTeamModel { TeamId = $"{i}", Players = [new() { PlayerId = $"p{i}", EndTime = int.Parse(end) }] });
-        Assert.Equal(place, Results.Of("p0", new BattleAllData { Teams = [.. teams] }, static id => id)!.BattleSummary.Rank);
+        Assert.Equal(place, Results.Of("p0", new BattleAllData { Teams = [.. teams] }, isEnd: true, static id => id)!.Summary.BattleSummary.Rank);
     }
 }

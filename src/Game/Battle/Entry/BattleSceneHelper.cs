@@ -30,6 +30,9 @@ public static class BattleSceneHelper
     static SceneObject? networkObj;
     static bool isOnEnterBattleProcess;
 
+    /// <summary>The warm-up is over.</summary>
+    public static bool IsFight => MatchRules.IsFight;
+
     static BattleSceneHelper() => Statics.OnReset(() =>
     {
         EnterModel = BattleEnterModel.RealMatch;

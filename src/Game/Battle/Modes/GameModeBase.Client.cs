@@ -20,7 +20,7 @@ public abstract partial class GameModeBase
     /// <param name="isActiveQuit">For him alone: he died or quit.</param>
     protected virtual void clientDoSettle(bool isActiveQuit) { }
 
-    /// <summary>It is time for the result screen.</summary>
+    /// <summary>It is time for the result screen. Several may ask for it.</summary>
     protected virtual void ClientEnterSettle() { }
 
     void ClientInitGameMode() => EventCenter.fire(Events.CLIENT_RESPON_GAMEMODE, this);
@@ -28,11 +28,15 @@ public abstract partial class GameModeBase
     [TargetCall]
     void OnTargetRpc_callBeginSettle(bool isActiveQuit)
     {
-        if (clientHasSettle) return;
-        Log.log("服务器通知结算", isActiveQuit);
-        callClientHasSettle();
-        CommonTool.SendWeaponEvent();
-        clientDoSettle(isActiveQuit);
+        if (!clientHasSettle)
+        {
+            Log.log("服务器通知结算", isActiveQuit);
+            callClientHasSettle();
+            CommonTool.SendWeaponEvent();
+            clientDoSettle(isActiveQuit);
+        }
+        // The others go when they have seen the end.
+        if (isActiveQuit) ClientEnterSettle();
     }
 
     [ClientCall] void OnRpc_ClientEnd() => EventCenter.fire(Events.CLIENT_END_BATTLE);

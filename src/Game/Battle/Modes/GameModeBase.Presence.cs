@@ -14,14 +14,17 @@ public abstract partial class GameModeBase
     const int HasLeftText = 6058, LostLineText = 6059;
     const float LookSeconds = 0.5f, LongestSilence = 2;
 
-    readonly HashSet<uint> silent = [];
+    readonly HashSet<uint> silent = [], quitters = [];
 
     /// <summary>On the server: he does not come back by himself.</summary>
     public void TellThatHeHasLeft(CharacterNetCore player)
     {
         silent.Add(player.NetId);
+        quitters.Add(player.NetId);
         TellOthers(player, HasLeftText);
     }
+
+    protected bool HasLeft(CharacterNetCore player) => quitters.Contains(player.NetId);
 
     /// <summary>Whether a player is told of another's coming and going.</summary>
     protected virtual bool HearsOf(CharacterNetCore listener, CharacterNetCore other) => listener.CharData.TeamId == other.CharData.TeamId;
@@ -43,6 +46,8 @@ public abstract partial class GameModeBase
 
     void TellOthers(CharacterNetCore player, int text)
     {
+        // After the end everybody leaves.
+        if (battleHasEnd) return;
         foreach (var listener in CharacterManager.Humans())
             if (listener != player && HearsOf(listener, player)) TargetRpc_TellOfPlayer(listener.PlayedBy, player.CharData.curName, text);
     }

@@ -1,6 +1,8 @@
+using System.Collections;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Net;
 
 namespace Tavrin.Battle;
@@ -11,6 +13,11 @@ public abstract partial class GameModeBase
     /// <summary>Who lives at the end has outlasted whoever died in its last second.</summary>
     const int SurvivorSeconds = 10;
     const int SecondsPerDay = 86_400;
+
+    /// <summary>The players wait no longer for a backend that does not answer.</summary>
+    const double ReportSeconds = 1;
+
+    int reportsUnderWay;
 
     public BattleAllData makeAllBattleData() => new()
     {
@@ -35,15 +42,33 @@ public abstract partial class GameModeBase
     {
         if (!checkNeedSendHttpData()) return;
         Log.log("战斗结束，上报全部战局数据");
-        ServerHttpManager.Instance.SendBattleEnd(makeAllBattleData());
+        reportsUnderWay++;
+        ServerHttpManager.Instance.SendBattleEnd(makeAllBattleData(), OnReported);
     }
 
     protected void reportBattleDataToLobServer()
     {
         if (battleHasEnd || !checkNeedSendHttpData()) return;
         Log.log("上报实时战局数据");
-        ServerHttpManager.Instance.SendUpdateBattleData(makeAllBattleData());
+        reportsUnderWay++;
+        ServerHttpManager.Instance.SendUpdateBattleData(makeAllBattleData(), OnReported);
     }
+
+    /// <summary>Runs once the backend has all reports, since it is there that a player's client asks how he has done.</summary>
+    protected void AfterReports(Action next)
+    {
+        if (reportsUnderWay == 0 || !IsRunning) next();
+        else StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            var latest = Time.Real + ReportSeconds;
+            yield return Wait.Until(() => reportsUnderWay == 0 || Time.Real > latest);
+            next();
+        }
+    }
+
+    void OnReported() => reportsUnderWay--;
 
     List<BattleTeamModel> fillTeamDatas() =>
         [.. CharacterManager.Players().GroupBy(static player => player.CharData.TeamId, (team, members) => new BattleTeamModel { TeamId = team, Players = [.. members.Select(makePlayerData)] })];

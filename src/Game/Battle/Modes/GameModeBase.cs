@@ -25,8 +25,8 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     /// <summary>The server has decided that the battle is over.</summary>
     public bool serverHasSettle { get; private set; }
 
-    /// <summary>While a mode sets it, nobody's health changes.</summary>
-    public bool IsSettle { get; protected set; }
+    /// <summary>Nobody's health changes any more.</summary>
+    public bool IsSettle { get; private set; }
 
     /// <summary>On the server: a living player's line broke, and he may come back.</summary>
     public virtual bool HasAbsentPlayer => !battleHasEnd && CharacterManager.Humans().Any(MayComeBack);
@@ -52,7 +52,7 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
 
     public bool checkNeedSendHttpData() => RoundId != "";
 
-    public void callServerHasSettle() => serverHasSettle = true;
+    public void callServerHasSettle() => serverHasSettle = IsSettle = true;
 
     /// <summary>Tells everybody that the battle is over, the spectators too.</summary>
     public void callAllPlayersToSettle()

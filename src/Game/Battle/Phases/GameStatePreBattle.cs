@@ -34,6 +34,7 @@ public sealed partial class GameStatePreBattle : WarmUpStateBase
             yield return Wait.Seconds(1);
             remainTime--;
         }
-        BattleHelper.GetNetManager<BattleManager>()?.StateManager.ChangeState(eGameState.GameStateBattle);
+        // With nobody left in the warm-up the battle has ended before it began.
+        if (BattleHelper.GetNetManager<BattleManager>() is { CurGameMode: not { battleHasEnd: true } } battle) battle.StateManager.ChangeState(eGameState.GameStateBattle);
     }
 }

@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Config;
@@ -15,14 +16,17 @@ public sealed partial class SyncComp
         if (!ServerOff()) State.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
     }
 
-    /// <summary>He leaves the battle alive.</summary>
-    [Command]
-    void OnCmd_ActiveDied()
+    /// <summary>Server: he leaves the battle for his result, and dies of it if he lives.</summary>
+    public void LeaveBattle()
     {
         if (!IsOut) BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.TellThatHeHasLeft(Core);
         OwnerData.TakeDamage(OwnerData.currentHealth, BattleDamageType.SelfDamage, 0, DamagePart.Body);
         State.ChangeCharState(EStateType.Over);
+        if (Core.PlayedBy is { } connection) EventCenter.fire(Events.MAKE_PLAYER_SETTLE, connection, true);
     }
+
+    [Command]
+    void OnCmd_ActiveDied() => LeaveBattle();
 
     [Command]
     void OnCmd_Die() => OwnerData.Suicide();

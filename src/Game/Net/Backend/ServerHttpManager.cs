@@ -42,16 +42,18 @@ public sealed partial class ServerHttpManager : Singleton<ServerHttpManager>
         Report(url_battleStart, new BattleStartReq { RoundId = roundId, StartTime = Util.getTimestamp() }, "通知Go服务器战斗开始,成功", "通知Go服务器战斗开始,失败");
     }
 
-    public void SendUpdateBattleData(BattleAllData allData)
+    /// <param name="answered">Called once, also after a failure.</param>
+    public void SendUpdateBattleData(BattleAllData allData, CallBack? answered = null)
     {
         Log.log("发送给go服务器,更新战局数据");
-        Report(url_updateBattleData, allData, "更新战局数据,成功", "更新战局数据,失败");
+        Report(url_updateBattleData, allData, "更新战局数据,成功", "更新战局数据,失败", answered);
     }
 
-    public void SendBattleEnd(BattleAllData endData)
+    /// <inheritdoc cref="SendUpdateBattleData"/>
+    public void SendBattleEnd(BattleAllData endData, CallBack? answered = null)
     {
         Log.log("通知go服务器战斗结束");
-        Report(url_battleEnd, endData, "通知go服务器战斗结束,成功", "通知go服务器战斗结束,失败");
+        Report(url_battleEnd, endData, "通知go服务器战斗结束,成功", "通知go服务器战斗结束,失败", answered);
     }
 
     public void SendFinishBattle(string roundId)
@@ -68,13 +70,18 @@ public sealed partial class ServerHttpManager : Singleton<ServerHttpManager>
 
     public void ReportTaskProcess(RequestReportData data) => Report(url_ReportTaskProcess, data, "上报任务统计数据，成功", "上报任务统计数据,失败");
 
-    void Report(string path, object body, string successLine, string failureLine)
+    void Report(string path, object body, string successLine, string failureLine, CallBack? answered = null)
     {
-        if (IsOffline) return;
+        if (IsOffline)
+        {
+            answered?.Invoke();
+            return;
+        }
         Link.Report(fillPostPath(path), ToJson(body), code =>
         {
             if (code == Success) Log.log(successLine);
             else Log.logError(failureLine, code);
+            answered?.Invoke();
         });
     }
 

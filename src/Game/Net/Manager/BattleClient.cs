@@ -87,8 +87,12 @@ sealed class BattleClient(TavrinNetworkManager manager)
 
     static void LeaveBattle(string why, EForcedExit reason = EForcedExit.Other) => EventCenter.fireWithMore(Events.QUITE_BATTLE_SCENE_FORCE, why, true, reason);
 
-    static void LeaveBattle(ServerErrorCode code) =>
-        LeaveBattle(getMsgFromServerCode(code), code == ServerErrorCode.PlayedElsewhere ? EForcedExit.PlayedElsewhere : EForcedExit.Other);
+    static void LeaveBattle(ServerErrorCode code) => LeaveBattle(getMsgFromServerCode(code), code switch
+    {
+        ServerErrorCode.PlayedElsewhere => EForcedExit.PlayedElsewhere,
+        ServerErrorCode.BattleHasEnd => EForcedExit.BattleOver,
+        _ => EForcedExit.Other,
+    });
 
     void onPlayerConnectMessage(Connection connection, PlayerConnectMessage message)
     {

@@ -11,4 +11,6 @@ public enum EForcedExit
     PlayedElsewhere,
     /// <summary>The server is of another build: he may come back with the right one.</summary>
     OtherBuild,
+    /// <summary>It has ended, maybe while his line was lost.</summary>
+    BattleOver,
 }

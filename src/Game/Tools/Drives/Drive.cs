@@ -86,12 +86,12 @@ public static class Drive
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>A click on the widget's middle would meet it, or something of its own.</summary>
+    /// <summary>A click on the widget's middle would meet it, or something of its own, and it takes clicks now.</summary>
     public static bool IsInReach(SceneObject widget)
     {
         var met = Pointers.Hit(ScreenPointOf(widget));
         while (met != null && met != widget) met = met.Parent;
-        return met != null;
+        return met != null && KeyPointer.CanPress(widget);
     }
 
     /// <summary>The components of a type in all scenes; with <paramref name="hidden"/> also those of inactive objects.</summary>

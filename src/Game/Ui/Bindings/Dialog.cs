@@ -41,6 +41,12 @@ public sealed class Dialog : Component
         return tookKey;
     }
 
+    /// <summary>As if the player had closed each, the newest first.</summary>
+    public static void CloseAll()
+    {
+        foreach (var dialog in shown.AsEnumerable().Reverse().ToList()) dialog.OnEscape.LastOrDefault()?.Click();
+    }
+
     protected override void OnEnabled() => shown.Insert(IsOnTop ? shown.Count : shown.Count(static other => !other.IsOnTop), this);
 
     protected override void OnDisabled() => shown.Remove(this);

@@ -30,6 +30,7 @@ public sealed class ControlMainUI : Component
         listeners.Add(Events.CLIENT_ON_START_GAME, OnStartGame);
         listeners.Add(Events.CLIENT_ON_LOCAL_PLAYER_DIED, OnDied);
         listeners.Add(Events.CLIENT_ON_LOCAL_PLAYER_REBORN, OnReborn);
+        listeners.Add(Events.CLIENT_VICTORY, Dialog.CloseAll);
         listeners.Add(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, OnWatchedChanged);
         listeners.Add(Events.CLIENT_ON_LOCAL_PLAYER_STATE_CHANGE, OnStateChanged);
         listeners.Add(Events.MSG_ACTION_CHANGE_POSE, OnPoseChanged);

@@ -31,7 +31,7 @@ public sealed partial class CharacterSoul
         if (!Util.limitFuncRun("CharacterSoul_RequestQuitWatchBattle", QuitLimitMilliseconds)) return;
         Log.log("退出观战");
         Cmd_quitWatchState();
-        // The result comes some seconds later.
+        // The server reports first.
         LuaHelper.ShowWaitingView(autoHide: true, "");
     }
 
@@ -56,6 +56,7 @@ public sealed partial class CharacterSoul
         localListeners.Add(Events.CLIENT_CREATE_PLAYER_OVER, OnPlayerCreated);
         localListeners.Add(Events.TeamMate_Mark, CmdOnTeamMateMark);
         localListeners.Add(Events.CLIENT_DESTORY_PLAYER, OnPlayerDestroyed);
+        localListeners.Add(Events.ACTIVE_QUITE_BATTLE, RequestQuitWatchBattle);
     }
 
     public override void onClientStart()

@@ -106,16 +106,17 @@ public sealed partial class WatchBattleManager : NetBehaviourSingleBase
         if (CharacterManager.GetCharacterServer(playerNetId) is { } body) SpawnSoul(body, conn)?.OnPlayerReconnectServer();
     }
 
-    public void callClientToSettle(Connection? conn)
+    /// <param name="isActiveQuit">He goes to his result now.</param>
+    public void callClientToSettle(Connection? conn, bool isActiveQuit = true)
     {
-        if (!ServerOff() && conn != null) EventCenter.fire(Events.MAKE_PLAYER_SETTLE, conn, true);
+        if (!ServerOff() && conn != null) EventCenter.fire(Events.MAKE_PLAYER_SETTLE, conn, isActiveQuit);
     }
 
     public void CallAllSoulToSettle()
     {
         Log.log("通知所有剩余的灵魂进行结算");
         foreach (var soul in CharacterManager.GetAllPlayerSoulsServer()?.Values.AsEnumerable() ?? [])
-            if (soul.IsAlive()) callClientToSettle(soul.Owner);
+            if (soul.IsAlive()) callClientToSettle(soul.Owner, isActiveQuit: false);
     }
 
     /// <summary>Of equally near ones, the first.</summary>

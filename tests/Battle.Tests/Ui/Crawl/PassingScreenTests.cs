@@ -61,7 +61,7 @@ public sealed class PassingScreenTests
             ReturnToLobby();
             open();
             TestBattle.RunUntil(() => HudRig.FindView(screen) != null, screen);
-            GameWorld.Run(seconds: 0.5);
+            GameWorld.Run(seconds: 1.1); // one that comes unasked takes no press at first
         }
     }
 

@@ -6,6 +6,8 @@ namespace Tavrin.App;
 
 public static partial class Util
 {
+    static bool ReadsPbFromPacks => !ClientConst.readLuaFromEditorLocal && ClientConst.resLoadType == ResLoadType.AssetBundle;
+
     /// <summary>Shows the debug buttons in any build, and opens the log.</summary>
     public static void OpenGmAndConsole()
     {
@@ -17,11 +19,17 @@ public static partial class Util
     public static string GetProtoBytesPath() =>
         ClientConst.resLoadType == ResLoadType.AssetBundle ? "assets/scriptslua/pb/" : Folders.Content + "/ScriptsLua/PB/";
 
+    /// <summary>All of them: a message can be read only if those are known that it holds.</summary>
+    public static List<string> ListPbFiles()
+    {
+        var folder = GetProtoBytesPath();
+        return ReadsPbFromPacks ? ScriptFileLoader.Instance.ListAssetBundle(folder) : [.. Directory.Exists(folder) ? Directory.GetFiles(folder, "*.bytes") : []];
+    }
+
     /// <summary>One of those descriptions; nil for the scripts when there is none.</summary>
     public static ScriptByteBuffer LoadPbFile(string path)
     {
-        if (!ClientConst.readLuaFromEditorLocal && ClientConst.resLoadType == ResLoadType.AssetBundle)
-            return new(ScriptFileLoader.Instance.ReadFileFromAssetBundle(path));
+        if (ReadsPbFromPacks) return new(ScriptFileLoader.Instance.ReadFileFromAssetBundle(path));
         return new(File.Exists(path) ? File.ReadAllBytes(path) : null);
     }
 

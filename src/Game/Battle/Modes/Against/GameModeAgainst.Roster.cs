@@ -117,6 +117,8 @@ public sealed partial class GameModeAgainst
 
     void onPlayerDisConnTimeout(uint netId)
     {
+        // Nobody takes a place on the last scoreboard.
+        if (battleHasEnd) return;
         Log.log("玩家掉线超时或主动退出", netId);
         if (CharacterManager.GetCharacterServer(netId) is { } player) ServerHttpManager.Instance.RequestClearPlayerBattleSession(player.CharData.playerUID ?? "");
         changePlayerToAI(netId);

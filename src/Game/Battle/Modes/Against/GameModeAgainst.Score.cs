@@ -11,17 +11,21 @@ public sealed partial class GameModeAgainst
 
     int getPlayerRankInAll(uint netId) => playerDatas.GetValueOrDefault(netId)?.rank ?? 0;
 
-    public void DebugAddPlayerKill(string teamId, uint netId) => onKillDataUpdate(teamId, netId);
+    public void DebugAddPlayerKill(string teamId, uint netId)
+    {
+        onKillDataUpdate(teamId, netId);
+        checkTeamScoreData();
+    }
 
     public void DebugAddPlayerAssist(string teamId, uint netId) => onAssistDataUpdate(teamId, netId);
 
+    /// <summary>The death that belongs to it follows, after its assists, and may end the battle.</summary>
     void onKillDataUpdate(string teamId, uint killerId)
     {
         if (!IsCounting(teamId)) return;
         teamDatas[teamId].teamScore++;
         syncTeamData(teamId);
         ChangeRecord(killerId, static record => record.killNum++);
-        checkTeamScoreData();
         checkBattleNotice();
     }
 

@@ -12,6 +12,8 @@ public sealed partial class GameModeSurvival
     /// <summary>Without a shot or a hit near by, a fight is over.</summary>
     const float QuietSeconds = 10;
 
+    bool hasEnteredSettle;
+
     public override void onClientInit()
     {
         base.onClientInit();
@@ -21,14 +23,13 @@ public sealed partial class GameModeSurvival
 
     public override void onClientClear() => StopAllRoutines();
 
-    protected override void clientDoSettle(bool isActiveQuit)
-    {
-        EventCenter.fire(Events.CLIENT_BATTLE_OVER, EPlayMode.SurvivalMode, canIsTriggerLuaBoo: true);
-        // At the end of the whole battle the server says when.
-        if (isActiveQuit) AfterDeath(ClientEnterSettle);
-    }
+    protected override void clientDoSettle(bool isActiveQuit) => EventCenter.fire(Events.CLIENT_BATTLE_OVER, EPlayMode.SurvivalMode, canIsTriggerLuaBoo: true);
 
-    protected override void ClientEnterSettle() => EventCenter.fire(Events.CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE, canIsTriggerLuaBoo: true);
+    protected override void ClientEnterSettle()
+    {
+        if (!hasEnteredSettle) EventCenter.fire(Events.CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE, canIsTriggerLuaBoo: true);
+        hasEnteredSettle = true;
+    }
 
     static void SyncPoisonCircle() => BattleHelper.GetNetManager<PoisonCircle>()?.ShowPoisonEffect(true);
 

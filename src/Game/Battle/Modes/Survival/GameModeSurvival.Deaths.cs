@@ -1,6 +1,5 @@
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Combat;
 using Tavrin.View;
 
 namespace Tavrin.Battle;
@@ -10,19 +9,12 @@ public sealed partial class GameModeSurvival
 {
     /// <summary>Reports and offers wait until all that a death causes has happened.</summary>
     const int SettleDownFrames = 5;
-    const float FatalDamage = 999;
 
     bool isSettle;
     bool hasNoticeAdvanceSettle;
 
     /// <summary>Ends the battle, unless it has ended.</summary>
     public void checkBattleEndOnEnd() => doServerSettle();
-
-    public override void EndAsItStands()
-    {
-        doServerSettle();
-        Rpc_ClientEnterSettle();
-    }
 
     void onBattleManagerBeClear() => doServerSettle();
 
@@ -34,24 +26,16 @@ public sealed partial class GameModeSurvival
         Log.log("玩家死亡", data.killerWeaponID, data.PlayerId, victimId, data.killerId);
         Log.log("战斗是否结束", isSettle);
         var isHuman = victim.CharData.IsRealPlayer;
-        sendPlayeDiedMsgToServer(isHuman, isSettle);
+        if (isHuman || isSettle) TimerManager.instance.FrameOnce(SettleDownFrames, reportBattleDataToLobServer);
 
-        var wasLastHuman = isHuman && BattleHelper.GetNetManager<WatchBattleManager>()?.CheckHasRealPlayer(victimId) == false;
-        if (isSettle || wasLastHuman)
+        var isOver = isSettle || (isHuman && BattleHelper.GetNetManager<WatchBattleManager>()?.CheckHasRealPlayer(victimId) == false);
+        if (isOver)
         {
             doServerSettle();
-            // Who skips his own kill-cam does not cut a human winner's dance short.
-            var hasHumanWinner = Survivors().Exists(static player => player.CharData.IsRealPlayer);
-            ShowDeath(victim, then: Rpc_ClientEnterSettle, canHurry: !hasHumanWinner);
+            After(GazeSeconds, Rpc_ClientEnterSettle);
         }
-        else if (isHuman)
-        {
-            ShowDeath(victim, then: () => EnterWatchState(victimId));
-        }
-        else if (victim.CharData.IsBeWatch)
-        {
-            BattleHelper.GetNetManager<WatchBattleManager>()?.ChangeWatcherOnBeWatcherDied(victimId);
-        }
+        if (isHuman) ShowDeath(victim, then: () => EnterWatchState(victimId));
+        else if (!isOver && victim.CharData.IsBeWatch) BattleHelper.GetNetManager<WatchBattleManager>()?.ChangeWatcherOnBeWatcherDied(victimId);
     }
 
     /// <summary>Counts the survivors, and says whether the battle is over.</summary>
@@ -76,29 +60,22 @@ public sealed partial class GameModeSurvival
         Log.log("吃鸡模式，通知战斗结束");
         callServerHasSettle();
         baseBattleEnd();
-        callAllPlayersToSettle();
+        AfterReports(callAllPlayersToSettle);
     }
 
-    void sendPlayeDiedMsgToServer(bool isHuman, bool isDecided)
-    {
-        if (isDecided || isHuman) TimerManager.instance.FrameOnce(SettleDownFrames, reportBattleDataToLobServer);
-    }
-
-    /// <summary>Shows a human victim his killer. What follows waits for that, or for a moment where there is no kill-cam.</summary>
-    /// <param name="canHurry">Whether a victim who skips brings on at once what follows.</param>
-    void ShowDeath(CharacterNetCore victim, Action then, bool canHurry = true)
+    /// <summary>Shows a human victim his killer. What follows waits for that, or until he skips it.</summary>
+    void ShowDeath(CharacterNetCore victim, Action then)
     {
         if (BattleHelper.GetNetManager<PlayerGazeManager>() is not { } gaze)
         {
-            AfterDeath(then.Invoke);
+            After(GazeSeconds, then);
             return;
         }
+        gaze.StartTimer(victim.NetId, then.Invoke);
+        if (HasLeft(victim)) return;
         var data = victim.CharDataOwner;
-        var isHuman = victim.CharData.IsRealPlayer;
-        if (isHuman) gaze.StartEnterGazeState(victim.PlayedBy, data.killerId);
-        gaze.StartTimer(victim.NetId, canHurry ? then.Invoke : null);
-        if (!canHurry) AfterDeath(then.Invoke, gaze.GetWholeTime());
-        if (isHuman) gaze.ServerPrepareOpenView(victim.NetId, data.killerId, data.killerWeaponID);
+        gaze.StartEnterGazeState(victim.PlayedBy, data.killerId);
+        gaze.ServerPrepareOpenView(victim.NetId, data.killerId, data.killerWeaponID);
     }
 
     void EnterWatchState(uint playerId)
@@ -120,11 +97,9 @@ public sealed partial class GameModeSurvival
         foreach (var player in Survivors()) TargetRpc_advanceSettle(player.PlayedBy);
     }
 
-    /// <summary>Who accepts the offer dies by his own hand, and settles as anybody who dies.</summary>
     void confirmAdvanceSettle(uint netId)
     {
-        if (serverHasSettle || CharacterManager.GetCharacterServer(netId)?.CharDataOwner is not { } data || data.CheckIsDie()) return;
-        data.TakeDamage(FatalDamage, BattleDamageType.SelfDamage, 0, DamagePart.Body);
+        if (!serverHasSettle && CharacterManager.GetCharacterServer(netId) is { StateComp.CurStateType: not (EStateType.Died or EStateType.Over) } player) player.SyncNetComp.LeaveBattle();
     }
 
     static List<CharacterNetCore> Survivors() => CharacterManager.Players().FindAll(static player => !player.CharDataOwner.CheckIsDie());

@@ -11,10 +11,6 @@ public sealed partial class GameModeSurvival : GameModeBase
 {
     const int DistanceStepMilliseconds = 1000;
 
-    /// <summary>How long a death is left on the screen where no kill-cam shows it.</summary>
-    const int AfterDeathMilliseconds = 3000;
-
-    readonly List<STimer> afterDeathTimers = [];
     readonly Subscriptions listeners = new();
 
     /// <summary>Humans and bots, the dead too.</summary>
@@ -37,7 +33,7 @@ public sealed partial class GameModeSurvival : GameModeBase
         listeners.Add(Events.SERVER_START_BATTLE, OnBattleStart);
         listeners.Add(Events.SERVER_ADD_PLAYER_FINISH, onServerAddPlayer);
         listeners.Add(Events.ON_PLAYER_DIE, OnPlayerDie);
-        listeners.Add(Events.MAKE_PLAYER_SETTLE, OnSettlesAlone);
+        listeners.Add(Events.MAKE_PLAYER_SETTLE, OnSettle);
         listeners.Add(Events.SERVER_PLAYER_CONFIRM_ADVANCE_SETTLE, confirmAdvanceSettle);
         listeners.Add(Events.SERVER_ON_BATTLEMGR_CLEAR, onBattleManagerBeClear);
     }
@@ -54,18 +50,6 @@ public sealed partial class GameModeSurvival : GameModeBase
         TimerManager.instance.ClearTimer(OfferAdvanceSettle);
     }
 
-    public override void onCommonClear()
-    {
-        foreach (var timer in afterDeathTimers) STimer.DeleteTimer(timer);
-    }
-
-    /// <summary>The last report is of a death. His friends have fought on since, and are in his result too.</summary>
-    void OnSettlesAlone(Connection connection, bool isActiveQuit)
-    {
-        reportBattleDataToLobServer();
-        makePlayerToSettle(connection, isActiveQuit);
-    }
-
     void OnBattleStart()
     {
         baseBattleBegin();
@@ -77,14 +61,6 @@ public sealed partial class GameModeSurvival : GameModeBase
         if (CharacterManager.GetAllPlayersServer() is not { } players) return;
         numPlayers = players.Count;
         survivalCount = players.Count;
-    }
-
-    /// <summary>Runs after some real seconds, unless the battle is gone by then.</summary>
-    void AfterDeath(TimerEndHandler next, int milliseconds = AfterDeathMilliseconds)
-    {
-        var timer = STimer.AddTimer(milliseconds);
-        timer.AddEvent(next);
-        afterDeathTimers.Add(timer);
     }
 
     void beginComputerMoveDisTimer() => TimerManager.instance.Loop(DistanceStepMilliseconds, onComputerDisTimer, coverBefore: true);

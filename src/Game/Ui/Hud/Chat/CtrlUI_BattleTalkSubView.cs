@@ -68,7 +68,11 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         else if (waiting.TryDequeue(out var line)) SendToTeam(line);
     }
 
-    public override void hideViewCompOnPlayerDied() => Close();
+    /// <summary>Whoever is writing ends his line, also if he dies meanwhile. The dead still talk to their team.</summary>
+    public override void hideViewCompOnPlayerDied()
+    {
+        if (!typed.IsFocused) Close();
+    }
 
     public override void onRemoveListener()
     {

@@ -183,6 +183,7 @@ public sealed class AgainstRosterTests
         battle.Begin();
         TestBattle.RunUntil(() => HudRig.FindView("MessageView") != null, "the warning", seconds: 6);
         Assert.Equal(LanguageUtil.GetDescTextByKey(1275), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+        battle.Run(1.1);
         Scenes.FindObject("Canvas/MessageView/box/buttons/confirm")!.Get<Button>()!.Click();
         battle.Run(1.5);
         Assert.Null(HudRig.FindView("MessageView"));

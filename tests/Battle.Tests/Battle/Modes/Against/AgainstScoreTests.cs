@@ -227,6 +227,44 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
+    public void The_deciding_death_counts_with_its_assist_and_then_nobody_is_hurt_or_replaced_and_Enter_starts_nothing()
+    {
+        ConfigOverrides.Add("MPConfig.18.Para=1");
+        var battle = TestBattle.Against().Begin();
+        var (mate, enemies) = (TestBattle.Team(TestBattle.PlayerId)[1], TestBattle.Team(TestBattle.Enemies));
+        enemies[0].CharDataOwner.TakeDamage(5, BattleDamageType.GunDamage, mate.NetId, DamagePart.Body);
+        Kill(enemies[0], battle.Player);
+        var records = battle.AgainstMode.playerDatas;
+        Assert.Equal((1u, 1u, 1u), (records[battle.Player.NetId].killNum, records[mate.NetId].assistNum, records[enemies[0].NetId].deadNum));
+        Assert.Equal([ERivalryResult.victory, ERivalryResult.loss], Results(battle));
+
+        Kill(battle.Player, enemies[1]);
+        EventCenter.fire(Events.SERVER_ON_PLAYER_DISCONN_TIMEOUT, mate.NetId);
+        battle.Run(1);
+        Assert.False(battle.Player.Actor.Died);
+        Assert.True(records.ContainsKey(mate.NetId));
+
+        TestBattle.RunUntil(() => LuaManager.getViewObj("AgainstResultView") != null, "the result");
+        var back = LuaManager.getViewObj("AgainstResultView")!.Find("back")!.Get<Button>()!;
+        Assert.False(back.IsUsable);
+        battle.Run(1.1);
+        HudRig.Tap(EKey.Enter);
+        Assert.True(back.IsUsable && BattleSceneHelper.IsInBattleScene);
+    }
+
+    [Fact]
+    public void Who_comes_back_after_he_has_lost_his_line_dead_finds_no_panel_of_his_death()
+    {
+        var battle = TestBattle.Against().Begin();
+        Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        battle.Run(0.5);
+        Assert.NotNull(HudRig.FindView("GazeKillerView"));
+        EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.AgainstMode, canIsTriggerLuaBoo: true);
+        battle.Run(0.1);
+        Assert.Null(HudRig.FindView("GazeKillerView"));
+    }
+
+    [Fact]
     public void A_streak_ends_with_a_pause_or_a_death_and_the_server_believes_no_more_than_the_kills()
     {
         ConfigOverrides.Add("MPConfig.15.Para=2000");
