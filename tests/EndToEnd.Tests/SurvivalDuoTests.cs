@@ -41,8 +41,8 @@ public class SurvivalDuoTests
         [
             "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "ServerConfig.enableParachuting=false", "BattleModel.1001.PreBattleTime=2",
             "Weapon.10101001.Damage=400", "PoisonCircleConfig.1.PoisonSafeTime=1000", "BattleConfig.16.Para=9000",
-            // A kill-cam of eight seconds, in which there is time to skip it.
-            "BattleConfig.81.Para=4|1.5|1|2|4.5|30|5",
+            // In a kill-cam of twelve seconds there is time to skip it, also on a busy machine.
+            "BattleConfig.81.Para=4|1.5|1|2|4.5|30|9",
         ];
         using var lobby = ProgramRun.Lobby(players: 4, [.. rows.SelectMany(static row => (string[])["--set", row])], out var join);
         var clients = Array.ConvertAll(["ann", "bob", "cy", "dan"], player => ProgramRun.Drive("together/endings.lua", player, join));

@@ -13,7 +13,10 @@ function GazeKillerView:_Init()
     self:let_fight_end()
     self:show("btnSkip", rebirth_seconds == 0)
     self:show("back", rebirth_seconds > 0)
-    if rebirth_seconds > 0 then self:count_down(rebirth_seconds) end
+    if rebirth_seconds > 0 then
+        self:count_down(rebirth_seconds)
+        self:listen("CLIENT_BATTLE_OVER", function() self:close() end)
+    end
     self:show("killer", killer ~= nil)
     self:show("nobody", killer == nil)
     if not killer then return end

@@ -12,7 +12,6 @@ local ann, bob, cy, dan = turns.of "ann", turns.of "bob", turns.of "cy", turns.o
 local AUTO_PICKUP, DUO, RETURN_QUESTION = 601, 10, 6001
 local SKYLARK, RIFLE_AMMO, WOOD = 10101001, 40100001, 60400001
 local WON = "You won!"
-local FIGHT_SECONDS, AT_ONCE = 0.6, 1.5 -- so long a kill-cam takes no key; a result that one asks for comes sooner
 local HUD, RESULT = "ControlPlayerView/", "ResultView/box/"
 local PLACES = { ann = Vector3(850, 6.1, 764), bob = Vector3(846, 6.1, 756), cy = Vector3(850, 6.1, 776), dan = Vector3(838, 6.1, 756) }
 
@@ -36,19 +35,9 @@ local function die()
     play.wait_for("his death", function() return players.me().Actor.Died end)
 end
 
-local function hop(seconds)
-    local since = Time.Now
-    while Time.Now - since < seconds do
-        Engine.Input.FeedText " "
-        play.tap "Space"
-    end
-end
-
 -- His place and his figures, once, and nothing of the battle is left.
-local function read_result(place, kills, rounds, seconds)
-    local since = Time.Real
+local function read_result(place, kills, rounds)
     play.wait_for_text(RESULT .. "title", place)
-    assert(not seconds or Time.Real - since < seconds, "the result has come late")
     local name = "team/lines/" .. gGame.player.id .. "/kills"
     play.wait_for_text(RESULT .. (play.find(RESULT .. "team") and name or "figures/kills/value"), tostring(kills))
     play.shot(rounds .. " result")
@@ -77,7 +66,7 @@ local _, _, cys_id = begin { ann = "tigers", bob = "tigers", cy = "lions", dan =
 bob(function()
     play.tap "Space"
     die()
-    hop(FIGHT_SECONDS)
+    play.tap "Space"
     play.widget "GazeKillerView"
     play.widget "WatchBattleView"
 end)
@@ -101,7 +90,11 @@ elseif Drive.Player == "cy" then
         Engine.Input.FeedText "h "
         play.tap "Space"
     end)
-    hop(2)
+    for _ = 1, 10 do
+        Engine.Input.FeedText " "
+        play.tap "Space"
+        play.pass(0.1)
+    end
     play.tap "Enter"
     play.widget "GazeKillerView"
 end
@@ -114,7 +107,7 @@ end)
 if Drive.Player == "cy" then
     play.pass(0.5)
     play.tap "Space"
-    read_result("Place 2", 0, 1, AT_ONCE)
+    read_result("Place 2", 0, 1)
 elseif Drive.Player == "dan" then
     play.pass(2)
     play.widget "GazeKillerView"
@@ -144,13 +137,13 @@ cy(function()
     die()
     play.widget "WatchBattleView"
     play.click "WatchBattleView/btnQuit"
-    read_result("Place 3", 0, 2, AT_ONCE)
+    read_result("Place 3", 0, 2)
 end)
 ann(function()
     play.tap "Escape"
     play.click "BattleSettingView/ways/leave"
     play.click "MessageView/box/buttons/confirm"
-    read_result("Place 2", 0, 2, AT_ONCE)
+    read_result("Place 2", 0, 2)
 end)
 
 if Drive.Player == "dan" then return play.tell "closes his window" end

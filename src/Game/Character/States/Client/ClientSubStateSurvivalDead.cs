@@ -1,4 +1,6 @@
+using Tavrin.Battle;
 using Tavrin.Engine;
+using Tavrin.View;
 
 namespace Tavrin.Character;
 
@@ -15,7 +17,9 @@ public sealed class ClientSubStateSurvivalDead : ClientSubStateDead
         Actor.OnSurvivalDeath();
         charCore.CharDataOwner.AssistNum = 0;
         AnnounceDeath();
-        hideDelay = Actor.After(LyingSeconds, Actor.HideSelfBody);
+        // His own kill-cam may have nobody else to show.
+        var lyingSeconds = isLocalPlayer && BattleHelper.GetNetManager<PlayerGazeManager>() is { } gaze ? MathF.Max(LyingSeconds, gaze.GetWholeTime() / 1000f) : LyingSeconds;
+        hideDelay = Actor.After(lyingSeconds, Actor.HideSelfBody);
     }
 
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)

@@ -22,9 +22,11 @@ public sealed class ServerSubStateAgainstDead : ServerTimedSubState
         gaze = gazes ? BattleHelper.GetNetManager<PlayerGazeManager>() : null;
         gaze?.StartEnterGazeState(charCore.PlayedBy, charCore.CharDataOwner.killerId);
         gaze?.StartTimer(charCore.NetId, callback: null);
+        Log.log(charCore.CharData.curName, "进入对抗死亡状态");
+        // This death has decided the battle.
+        if (MatchRules.IsSettled) return;
         var seconds = AgainstGoodsConfigCache.Instance.RespawnTime / 1000f;
         gaze?.ServerPrepareOpenView(charCore.NetId, charCore.CharDataOwner.killerId, charCore.CharDataOwner.killerWeaponID, seconds);
-        Log.log(charCore.CharData.curName, "进入对抗死亡状态");
         After(seconds, Respawn);
     }
 
@@ -36,6 +38,7 @@ public sealed class ServerSubStateAgainstDead : ServerTimedSubState
 
     void Respawn()
     {
+        if (MatchRules.IsSettled) return;
         gaze?.ServerStopGaze(charCore.NetId);
         charCore.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Invincible);
     }

@@ -253,6 +253,23 @@ public sealed class AgainstScoreTests
     }
 
     [Fact]
+    public void Nobody_is_reborn_after_the_end_or_promised_it()
+    {
+        ConfigOverrides.Add("MPConfig.18.Para=2");
+        var battle = TestBattle.Against().Begin();
+        var enemy = TestBattle.Team(TestBattle.Enemies)[0];
+        Kill(battle.Player, enemy);
+        battle.Run(0.5);
+        Assert.NotNull(HudRig.FindView("GazeKillerView"));
+        Kill(TestBattle.Team(TestBattle.PlayerId)[1], enemy);
+        TestBattle.RunUntil(static () => HudRig.FindView("AgainstBattleEndView") != null, "the banner", seconds: 3);
+        battle.Run(0.1);
+        Assert.Null(HudRig.FindView("GazeKillerView"));
+        battle.Run(6);
+        Assert.True(battle.Player.Actor.Died);
+    }
+
+    [Fact]
     public void Who_comes_back_after_he_has_lost_his_line_dead_finds_no_panel_of_his_death()
     {
         var battle = TestBattle.Against().Begin();
