@@ -41,7 +41,7 @@ assert(#seen == 0, "Training has shown a hint")
 for battle, play_battle in ipairs { warm_up_on_a_server, practise, practise, practise, practise } do
     seen = hints.watch()
     play_battle()
-    play.click "ResultView/box/back"
+    if battle == 1 then play.widget "LobbyView" else play.click "ResultView/box/back" end -- who leaves the deck has no result
     local all = table.concat(seen, " ")
     play.tell("battle " .. battle .. ": " .. all)
     assert(Profile.fights { Id = Battle.SURVIVAL } == battle - 1, "he has fought in all but the first")
