@@ -79,6 +79,15 @@ public sealed class SharedGoodsTests
         Assert.Equal((0, true), (battle.Player.In(WeaponMain1), gun.CheckCanCollect()));
     }
 
+    [Fact]
+    public void Two_equal_guns_in_a_heap_do_not_keep_him_from_the_ammunition_beside_them()
+    {
+        GameSettings.Instance.PickupSetting.AutoPickupOn = true;
+        foreach (var id in new[] { Skylark, Skylark, RifleAmmo }) Lay(id, place);
+        battle.Run(seconds: 3);
+        Assert.Equal((Skylark, 0, 1), (battle.Player.In(WeaponMain1), battle.Player.In(WeaponMain2), battle.Player.Stacks(RifleAmmo).Count()));
+    }
+
     [Theory, InlineData(1, true), InlineData(40, false)]
     public void Food_is_picked_up_by_itself_and_he_is_told_when_it_stays_because_his_bag_is_full(int bandages, bool fits)
     {

@@ -443,6 +443,22 @@ public sealed class ItemPanelTests
         Assert.Equal((-1, true), (cursor.Index, cursor.HasChoice));
     }
 
+    [Fact]
+    public void A_gun_like_his_own_is_not_lit_although_a_place_is_free_and_F_says_why_it_stays()
+    {
+        const int Skylark = 10101001;
+        var battle = TestBattle.Survival();
+        battle.AddBot("bot");
+        battle.Begin();
+        var hud = new HudRig(battle);
+        battle.Give(hud.Player, Skylark);
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Skylark, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 1, "the list");
+        Assert.False(BagModel.Instance.CheckBagInfoCouldUse(BagModel.Instance.GetNearInfoList()[0]));
+        Tap(EKey.F, thenSeconds: 0.2);
+        Assert.Contains(LanguageUtil.GetDescTextByKey(6218), HudRig.FindView("FlowMsgView")!.GetAllInChildren<Text>().Select(static line => line.Value));
+    }
+
     [Theory]
     [InlineData(PistolAmmo, ItemType.Charger, false, 0)]
     [InlineData(PistolAmmo, ItemType.Charger, true, 1)]

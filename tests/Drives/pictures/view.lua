@@ -103,6 +103,8 @@ players.wait_for_state(players.me(), "Alive")
 visit_all("island", ISLAND)
 leave()
 
+-- A battle of one team says that it lacks the other.
+play.expect_errors "fillAIOnBattleStart"
 -- Which arena comes is drawn.
 local is_visited = {}
 while not (is_visited[ARENAS[1]] and is_visited[ARENAS[2]]) do

@@ -24,6 +24,8 @@ public sealed partial class AgentProxy
 
     readonly List<Item> pickupList = [];
     bool pickupReady = true;
+    /// <summary>The goods within reach have changed while he was picking up.</summary>
+    bool hasGoodsNews;
     /// <summary>He has been told so, and nothing has gone into it since.</summary>
     bool knowsBagIsFull;
     Routine? pickupPass;
@@ -143,6 +145,7 @@ public sealed partial class AgentProxy
             actor.Core.TellPlayer(Events.MSG_GUIDE_PICKUP_ITEM);
             return;
         }
+        hasGoodsNews |= !pickupReady;
         if (!pickupReady || !IsAutoPickupOn()) return;
         if (AreHandsBusy)
         {
@@ -160,6 +163,9 @@ public sealed partial class AgentProxy
         while (AreHandsBusy) yield return Wait.Seconds(pickupInterval);
         actor.Core.CharDataOwner.UpdateGoods();
     }
+
+    /// <summary>With another gun he wants other ammunition.</summary>
+    void LookForAmmo(WeaponController weapon) => actor.Core.CharDataOwner.UpdateGoods();
 
     static bool IsAutoPickupOn()
     {
@@ -189,6 +195,7 @@ public sealed partial class AgentProxy
 
     IEnumerator PickUpListed()
     {
+        hasGoodsNews = false;
         try
         {
             while (pickupList.Count > 0)
@@ -206,5 +213,6 @@ public sealed partial class AgentProxy
             // His object may be hidden meanwhile, which ends the pass.
             SetReady();
         }
+        if (hasGoodsNews) actor.Core.CharDataOwner.UpdateGoods();
     }
 }

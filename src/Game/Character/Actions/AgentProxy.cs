@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Items;
@@ -15,6 +16,7 @@ namespace Tavrin.Character;
 public sealed partial class AgentProxy(CharaController rig, CharacterActor actor, WeaponsManger weapons) : IProxy
 {
     const int ItemBannedText = 308;
+    const int RoundsKeptText = 7822;
     const int FlyingMountBagType = 12;
 
     readonly Subscriptions listeners = new();
@@ -46,6 +48,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
         listeners.Add(ListenToWeapons, StopListeningToWeapons);
         if (!actor.IsLocalPlayer) return;
         listeners.Add(Events.UpdateNeighboursGoods, OnAutoPickupHandler);
+        listeners.Add(() => weapons.onAddedWeapon += LookForAmmo, () => weapons.onAddedWeapon -= LookForAmmo);
         listeners.Add(Events.MSG_ACTION_BURST_ATTACK, OnBurstHandler);
         listeners.Add(Events.MSG_ACTION_SPRINT_STATE_CHANGE, Commands.Cmd_SprintState);
         listeners.Add(Events.MSG_ACTION_SPRINT_INTERVAL_CMD_SERVER, Commands.Cmd_InFiveSprint);
@@ -92,7 +95,9 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
     void OnUnEquipHandler(CharEqpItemType slot, uint netId)
     {
         var isBeingReloaded = IsReloading(actor.AgentState) && weapons.GetActiveWeapon()?.NetId == netId;
-        if (!isBeingReloaded) Commands.Cmd_DropEquipment(slot, netId);
+        if (isBeingReloaded) return;
+        if (MatchRules.IsSurvival && weapons.GetWeaponBySyncType(slot) is { CurAmmo: > 0 }) actor.ShowRefusal(RoundsKeptText);
+        Commands.Cmd_DropEquipment(slot, netId);
     }
 
     void OnRescueHandler()

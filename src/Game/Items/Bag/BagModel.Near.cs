@@ -44,7 +44,7 @@ public sealed partial class BagModel
     public bool CheckBagInfoCouldUse(BagInfo info)
     {
         if (_NearHightList.Contains(info.netID)) return true;
-        if (!Configs.Weapon.TryGetValue(info.itemID, out var gun)) return false;
+        if (!Configs.Weapon.TryGetValue(info.itemID, out var gun) || IsCarried(info.itemID)) return false;
         return ItemConfigUtils.GetWeaponTypeByEnumVal(gun.WeaponType) == WeaponType.Pistol
             ? _AssistantWeaponInfo.weaponID == 0
             : _MainWeaponInfo.weaponID == 0 || _ReserveWeaponInfo.weaponID == 0;

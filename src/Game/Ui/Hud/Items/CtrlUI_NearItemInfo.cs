@@ -9,6 +9,8 @@ namespace Tavrin.Ui;
 /// <summary>The loose items within reach. Its button switches the automatic pick-up, and with it the list.</summary>
 public sealed class CtrlUI_NearItemInfo() : LootList(new())
 {
+    const int TwinText = 6218;
+
     SceneObject _NearBtn = null!, _NearScroBox = null!;
     /// <summary>The button's looks while the list is shown, and hidden.</summary>
     SceneObject _AutoPickCloseImg = null!, _AutoPickOpenImg = null!;
@@ -57,6 +59,7 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     public override void PickAtCursor()
     {
         if (Cursor.Take() is { } entry) ControlNearScroItem.Pick(entry);
+        else if (Cursor.Index < 0 && BagModel.Instance.GetNearInfoList().Exists(static row => BagModel.IsCarried(row.itemID))) player?.ShowRefusal(TwinText);
     }
 
     protected override void Show() => ShowNearItem();
