@@ -75,6 +75,7 @@ public sealed class TextTests
 
     [Theory]
     [InlineData("一二三四五，六", "一二三四五", "一二三四|五，六")]
+    [InlineData("一二三四五六", "一二三四五", "一二三四|五六")]
     [InlineData("一二三四（五六", "一二三四五", "一二三四|（五六")]
     [InlineData("ab cd efgh ijkl", "ab cd ef", "abcd|efgh|ijkl")]
     [InlineData("mmmmmmmm", "mmmmm", "mmmmm|mmm")]

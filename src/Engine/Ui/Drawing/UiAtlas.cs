@@ -82,14 +82,15 @@ public sealed class UiAtlas : Texture
     }
 
     /// <summary>A character at a size in pixels of the window, widened by an outline if asked for.</summary>
-    internal AtlasGlyph Glyph(int character, Font font, float pixelSize, float outline = 0)
+    /// <param name="shift">How many quarters of a pixel it stands to the right.</param>
+    internal AtlasGlyph Glyph(int character, Font font, float pixelSize, float outline = 0, int shift = 0)
     {
         var quarters = Math.Clamp((int)MathF.Round(pixelSize * 4), 4, 4000);
         var halves = Math.Clamp((int)MathF.Round(outline * 2), 0, 100);
-        var key = (long)character | (long)quarters << 24 | (long)halves << 40 | (long)font.Number << 50;
+        var key = (long)character | (long)quarters << 24 | (long)halves << 40 | (long)shift << 47 | (long)font.Number << 50;
         if (glyphs.TryGetValue(key, out var glyph)) return glyph;
 
-        var coverage = font.Draw(character, quarters / 4f, out var width, out var height, out var left, out var bottom);
+        var coverage = font.Draw(character, quarters / 4f, out var width, out var height, out var left, out var bottom, shift / 4f);
         if (coverage.Length > 0)
         {
             if (halves > 0)

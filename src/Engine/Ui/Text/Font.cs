@@ -65,21 +65,21 @@ public sealed unsafe class Font : Asset
     }
 
     /// <summary>The picture of a character: its coverage from the top row down, and its lower left corner as seen from the baseline.</summary>
-    public byte[] Draw(int character, float pixelSize, out int width, out int height, out int left, out int bottom)
+    public byte[] Draw(int character, float pixelSize, out int width, out int height, out int left, out int bottom, float shift = 0)
     {
         width = height = left = bottom = 0;
         if (info == null) return [];
         var scale = emScale * pixelSize;
         var glyph = StbTrueType.stbtt_FindGlyphIndex(info, character);
         int x0, y0, x1, y1;
-        StbTrueType.stbtt_GetGlyphBitmapBox(info, glyph, scale, scale, &x0, &y0, &x1, &y1);
+        StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(info, glyph, scale, scale, shift, 0, &x0, &y0, &x1, &y1);
         width = x1 - x0;
         height = y1 - y0;
         left = x0;
         bottom = -y1;
         if (width <= 0 || height <= 0) return [];
         var coverage = new byte[width * height];
-        fixed (byte* target = coverage) StbTrueType.stbtt_MakeGlyphBitmap(info, target, width, height, width, scale, scale, glyph);
+        fixed (byte* target = coverage) StbTrueType.stbtt_MakeGlyphBitmapSubpixel(info, target, width, height, width, scale, scale, shift, 0, glyph);
         return coverage;
     }
 

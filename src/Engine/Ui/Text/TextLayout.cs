@@ -121,6 +121,8 @@ sealed class TextLayout
             if (x + glyph.Advance > limit && i > first && glyph.Character != ' ')
             {
                 var at = lastBreak > first ? lastBreak : i;
+                // A single character left over is mostly half a word.
+                if (IsLast(at) && at - 2 > first && CanBreak(glyphs[at - 2].Character, glyphs[at - 1].Character)) at--;
                 EndLine(at, at, style);
                 for (var j = at; j < i; j++) x += glyphs[j].Advance;
             }
@@ -151,6 +153,15 @@ sealed class TextLayout
             lastBreak = next;
             x = 0;
         }
+    }
+
+    /// <summary>Whether a Chinese character ends its line of the text, but for what never stands first.</summary>
+    bool IsLast(int index)
+    {
+        if (glyphs[index].Character < 0x2E80) return false;
+        while (++index < glyphs.Count && glyphs[index].Character is var next && next != '\n')
+            if (next > char.MaxValue || !NeverFirst.Contains((char)next)) return false;
+        return true;
     }
 
     static bool CanBreak(int before, int after)
