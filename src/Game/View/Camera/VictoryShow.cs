@@ -6,7 +6,7 @@ using Tavrin.Home;
 
 namespace Tavrin.View;
 
-/// <summary>The winner's moment in Survival, on his control rig: the camera turns round to his face, he dances, and fireworks fly behind him.</summary>
+/// <summary>The winner's moment, on his control rig: the camera turns round to his face, he dances, and fireworks fly behind him.</summary>
 public sealed class VictoryShow : Component
 {
     const int DanceId = 80101002;

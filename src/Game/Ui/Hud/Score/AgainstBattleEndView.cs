@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -22,6 +23,7 @@ public sealed class AgainstBattleEndView : Component
         objShengli.Active = LanguageUtil.GetCurLanguageEnumType() == LanguageEnumType.ZH_CN;
         objWin.Active = !objShengli.Active;
         animator.Play($"ABE_{state}", 0, 0);
+        if (state == AgainstBattleState.Win) EventCenter.fire(Events.CLIENT_VICTORY);
         HudFeedback.PlaySound(state == AgainstBattleState.Lose ? AudioConst.AgainstLose : AudioConst.AgainstWin);
     }
 }
