@@ -18,7 +18,7 @@ public sealed class DesktopOptions
     /// <summary>False where a script plays: the real keys, the mouse and the focus then count for nothing.</summary>
     public bool TakesInput { get; set; } = true;
     public Texture? Icon { get; set; }
-    /// <summary>Of the window when it opens.</summary>
+    /// <summary>Of the window when it opens, on a screen of the usual fineness.</summary>
     public int Width { get; set; } = 1280;
     /// <inheritdoc cref="Width"/>
     public int Height { get; set; } = 720;

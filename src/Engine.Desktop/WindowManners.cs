@@ -10,7 +10,7 @@ abstract class WindowManners
 
     public static WindowManners OfSystem() => OperatingSystem.IsWindows() ? new WindowsManners() : new X11Manners();
 
-    /// <summary>The monitor's size in pixels, or more than it has, as the window that fills it: Alt+Tab then shows the others.</summary>
+    /// <summary>Fills the monitor, or leaves it. The library would keep the window above all others, also after Alt+Tab.</summary>
     public static void SwitchFullScreen()
     {
         Raylib.ToggleBorderlessWindowed();
