@@ -46,9 +46,6 @@ public sealed class ActionCenter(CharacterActor actor)
     void OnPersonMoved()
     {
         if (actor.AgentState is AgentState.Display or AgentState.Draw) ShutDownCurrent();
-        if (actor.PoseState != eActorState.Prone || !actor.IsAim) return;
-        actor.LeaveAim();
-        actor.playerController?.AimState = true;
     }
 
     void OnStateChangeHandler(eActorState pose)
@@ -60,7 +57,7 @@ public sealed class ActionCenter(CharacterActor actor)
     void OnDrawHandler()
     {
         if (actor.AgentState == AgentState.Draw) return;
-        actor.LeaveAim();
+        actor.playerController?.PauseAim();
         ShutDownCurrent();
         actor.Core.SyncNetComp.Cmd_DrawEnergySword(CurrentItemNetId, GameSettings.Instance.BattleSetting.PullOutSword);
     }

@@ -113,7 +113,6 @@ public sealed partial class CharacterActor
     {
         base.onClientCreateOver();
         if (!IsLocalPlayer) return;
-        IsAim = Core.CharDataOwner.IsAim;
         OnBarrier = Core.CharDataOwner.OnBarrier;
         if (IsInState(EStateType.Died)) Died = true;
         StartGuidance();

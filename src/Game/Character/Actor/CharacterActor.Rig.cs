@@ -82,10 +82,12 @@ public sealed partial class CharacterActor
         IsAim = isAim;
     }
 
-    /// <summary>Takes the local player's aim down, if it is up.</summary>
+    /// <summary>The local player aims no more, until he asks for it again. A button that he still holds does so at once.</summary>
     public void LeaveAim()
     {
-        if (IsAim && IsLocalPlayer) EventCenter.fire(Events.AimBtnClick);
+        if (!IsLocalPlayer) return;
+        playerController?.AimState = false;
+        if (IsAim) EventCenter.fire(Events.AimBtnClick);
     }
 
     void AttachController(CharaController rig)

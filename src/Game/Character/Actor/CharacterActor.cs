@@ -25,7 +25,6 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
     public bool IsAim;
     /// <summary>The gun in hand points into a wall right ahead.</summary>
     public bool OnBarrier;
-    public bool isOpenBag;
 
     readonly Surroundings surroundings;
 

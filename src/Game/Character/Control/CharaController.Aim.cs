@@ -15,12 +15,14 @@ public sealed partial class CharaController
     const int LowerAimSound = 96;
     const float ScopeGrowSeconds = 0.233f;
     const float ScopeStartScale = 0.01f;
+    const float AnswerSeconds = 0.5f;
 
-    /// <summary>The aim went down because the player began to crawl. It comes back when he stops.</summary>
+    /// <summary>He wants to aim, as his button says. Whether he does is worked out from it in every frame.</summary>
     public bool AimState;
     /// <summary>The field of view without zoom, in degrees from the lower to the upper edge.</summary>
     public float defaultFOV = 55.348385f;
 
+    double aimPausedUntil;
     Routine? fovCoroutine;
     Transform? curScopeTrans;
 
@@ -84,14 +86,45 @@ public sealed partial class CharaController
         SetIsAim(isAim, weapon);
     }
 
+    /// <summary>
+    /// Lowers the sights until the server has answered. What the player has just asked for ends the aim, and until then
+    /// nothing else would keep it from coming back.
+    /// </summary>
+    public void PauseAim(float seconds = AnswerSeconds)
+    {
+        aimPausedUntil = Time.Now + seconds;
+        FollowAim();
+    }
+
+    /// <summary>Raises or lowers the sights when what he wants and what he can do now say so. Nothing else raises them.</summary>
+    public void FollowAim()
+    {
+        if (!DrivesLocalHuman || Agent is not { } actor) return;
+        var wants = AimState || m_Weapon is { HoldsSights: true };
+        if ((wants && CanAim(actor)) == actor.IsAim) return;
+        var wish = AimState;
+        EventCenter.fire(Events.AimBtnClick);
+        AimState = wish;
+    }
+
+    bool CanAim(CharacterActor actor) =>
+        actor is { ChangeWeapon: false, IsJumping: false, m_WeaponsManger: { } weapons }
+        && weapons.CurrentCanAim()
+        && AgentActionFactory.CanAim(actor.AgentState)
+        && (actor.PoseState != eActorState.Prone || actor.IsStandingStill)
+        && Time.Now >= aimPausedUntil;
+
+    /// <summary>The sights go up or down, whoever has asked for it.</summary>
     void OnAimHandler()
     {
         if (m_CamControl == null || Agent is not { } actor) return;
-        var isAim = m_CamControl.SwitchAim();
-        if (!isAim) AimState = false;
+        var isAim = !actor.IsAim;
+        if (isAim && actor.m_WeaponsManger?.CurrentCanAim() != true) return;
+        AimState = isAim;
+        m_CamControl.SwitchAim(isFromEyes: isAim);
         ShowBodyForAim(actor, m_CamControl, isAim);
         SetWeaponControllerAim(actor, isAim);
-        if (!actor.IsAim) OnPlugHandler();
+        if (!isAim) OnPlugHandler();
     }
 
     static void ShowBodyForAim(CharacterActor actor, CameraController camera, bool isAim)

@@ -38,15 +38,14 @@ public sealed partial class CharaController
     public void OnJoystickUp(bool isSprintLocked)
     {
         if (isSprintLocked || Agent is not { } actor) return;
-        if (AimState && !actor.IsAim) EventCenter.fire(Events.AimBtnClick);
         actor.ResetSpeed();
     }
 
     public void OnJumpHandler()
     {
         if (Agent is not { IsOnMount: false } actor || HasWon) return;
-        actor.LeaveAim();
         actor.Jump();
+        if (actor.IsJumping) actor.LeaveAim();
     }
 
     void OnSquatHandler()

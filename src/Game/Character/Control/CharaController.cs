@@ -151,7 +151,11 @@ public sealed partial class CharaController : Controller
         m_Weapon.FireRotation = m_FpCamera.Transform.Rotation;
     }
 
-    protected override void OnFrame() => UpdateParabolic();
+    protected override void OnFrame()
+    {
+        FollowAim();
+        UpdateParabolic();
+    }
 
     protected override void OnFixedStep()
     {

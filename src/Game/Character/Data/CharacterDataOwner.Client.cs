@@ -121,7 +121,7 @@ public sealed partial class CharacterDataOwner
     void PutGunAway()
     {
         if (Core.Actor.m_WeaponsManger is not { CurWeaponType: CurWeaponType.Gun } weapons) return;
-        if (Core.Actor.IsAim) EventCenter.fire(Events.AimBtnClick);
+        Core.Actor.LeaveAim();
         if (Core.CharData.GetEqpData<CharEqpItemGun>(CharEqpItemType.MeleeWeapon) is { } melee) weapons.SwitchWeapon_Req(melee.WeaponIndex);
         else weapons.GetOffCurWeapon_Req();
     }

@@ -75,9 +75,7 @@ public sealed partial class WeaponBase
         if (m_Owner.IsAim) shootOverTime = Time.Now + weapon.Row.AdsOffDelay;
         else FinishShot(weapon);
         assistingCamera?.WeaponCallOnFireEnd();
-        if (!isReleaseShotDue) return;
         isReleaseShotDue = false;
-        CloseHeldSights();
     }
 
     void CountShotOfPull(WeaponController weapon)

@@ -1,4 +1,3 @@
-using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Settings;
 
@@ -9,10 +8,11 @@ public sealed partial class WeaponBase
 {
     const int DryFireSound = 104;
 
-    /// <summary>Holding the trigger opened the sights, so they close once its release has shot.</summary>
-    public bool holdOnAim { get; private set; }
     bool isHoldingFire;
     bool isReleaseShotDue;
+
+    /// <summary>A gun that fires when the trigger is let go is aimed until that shot.</summary>
+    public bool HoldsSights => isReleaseShotDue || (isHoldingFire && WeaponInHand is { CurAmmo: > 0 });
 
     /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>
     bool canHoldFire
@@ -33,7 +33,7 @@ public sealed partial class WeaponBase
     public void StartFire()
     {
         if (m_Owner.IsLocalPlayer && WeaponInHand is { IsGun: true, CurAmmo: < 1 }) CombatSounds.Play(DryFireSound);
-        if (canHoldFire) HoldStartFire();
+        if (canHoldFire) isHoldingFire = true;
         else NormalStartFire();
     }
 
@@ -57,27 +57,11 @@ public sealed partial class WeaponBase
         wantedFire = false;
     }
 
-    void HoldStartFire()
-    {
-        isHoldingFire = true;
-        if (!CanFire() || m_Owner.IsAim) return;
-        holdOnAim = true;
-        EventCenter.fire(Events.AimBtnClick);
-    }
-
     void HoldStopFire()
     {
         // Free look, death and the end of the battle stop the fire too: only the release of a press shoots.
         wantedFire = isReleaseShotDue = isHoldingFire && CanFire();
         isHoldingFire = false;
-        if (!isReleaseShotDue) CloseHeldSights();
-    }
-
-    void CloseHeldSights()
-    {
-        if (!holdOnAim) return;
-        holdOnAim = false;
-        if (m_Owner.IsAim) EventCenter.fire(Events.AimBtnClick);
     }
 
     public void SwitchFireMode(FireMode target)

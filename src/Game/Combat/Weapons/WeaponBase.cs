@@ -101,7 +101,7 @@ public sealed partial class WeaponBase : CompBase
         burstFireCount = 0;
         transitionFire = false;
         shootOverTime = double.PositiveInfinity;
-        isHoldingFire = holdOnAim = false;
+        isHoldingFire = false;
         if (isReleaseShotDue) NormalStopFire();
         isReleaseShotDue = false;
     }

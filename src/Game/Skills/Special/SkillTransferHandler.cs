@@ -51,7 +51,7 @@ public sealed class SkillTransferHandler : HandlerBase
         var actor = character.Actor;
         if (actor.IsOnRoller) EventCenter.fire(Events.GO_DOWN_ROLLER);
         if (actor.IsOnCableway) EventCenter.fire(Events.GO_DOWN_CABLEWAY);
-        if (actor.IsAim) EventCenter.fire(Events.AimBtnClick);
+        actor.playerController?.PauseAim(Seconds);
         LocalTransferShow(character, target);
     }
 

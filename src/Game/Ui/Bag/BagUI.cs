@@ -60,7 +60,6 @@ public sealed partial class BagUI : Component
         UpdateGear();
         _ChangeBagOrClothesListShow(BagShowType.Bag);
         hudVeil.Draw(behind: SceneObject);
-        Player?.isOpenBag = true;
     }
 
     protected override void OnDisabled()
@@ -68,7 +67,6 @@ public sealed partial class BagUI : Component
         listeners.Clear();
         CancelDrag();
         hudVeil.Lift();
-        Player?.isOpenBag = false;
     }
 
     protected override void OnFrame()

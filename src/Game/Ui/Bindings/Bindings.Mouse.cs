@@ -7,22 +7,18 @@ namespace Tavrin.Ui;
 
 public sealed partial class Bindings
 {
-    /// <summary>The game lowers the aim to reload, jump or change a scope; a held button leaves it time for that. Another gun is aimed at once.</summary>
-    const float AimRestSeconds = 0.6f;
-
     readonly KeyPointer view = new(1);
     readonly HeldKey trigger = new(2), freeLook = new(3), skill = new(4);
     /// <summary>The button is down, and went down while the mouse was captured.</summary>
     bool isFireHeld, isAimHeld;
-    bool pressesAgain, wasAiming;
-    double aimRestsUntil;
+    bool pressesAgain;
 
     void Capture(bool captures)
     {
         if (captures == Input.IsMouseCaptured) return;
         Input.IsMouseCaptured = captures;
         if (captures) return;
-        isFireHeld = isAimHeld = pressesAgain = wasAiming = false;
+        isFireHeld = isAimHeld = pressesAgain = false;
         view.Release(clicks: false);
         // Whoever opens his bag does not mean to throw what he holds ready.
         if (trigger.IsHolding) Panel<CtrlUI_PlayerControl>().DropTrigger();
@@ -81,20 +77,13 @@ public sealed partial class Bindings
         if (actor.m_WeaponsManger?.CurWeaponType == CurWeaponType.Gun) trigger.Press(button);
     }
 
-    /// <summary>The game's aim is a toggle that it also flips itself, so this compares the two every frame.</summary>
+    /// <summary>For fingers the button is a switch, which the game also turns off itself. So this compares the two every frame.</summary>
     void FollowAimButton(CharacterActor actor)
     {
-        if (Pressed(EBinding.Aim))
-        {
-            isAimHeld = !tapper.Tap(Find("CancelBtn"));
-            aimRestsUntil = 0;
-        }
+        if (Pressed(EBinding.Aim)) isAimHeld = !tapper.Tap(Find("CancelBtn"));
         else if (!Down(EBinding.Aim)) isAimHeld = false;
-        else if (wasAiming && !actor.IsAim && !actor.ChangeWeapon) aimRestsUntil = Time.Now + AimRestSeconds;
-
-        var controller = actor.playerController;
-        if (isAimHeld && !actor.IsAim && Time.Now >= aimRestsUntil && controller is { AimState: false }) Tap(EBinding.Aim);
-        else if (!isAimHeld && controller?.m_Weapon is not { holdOnAim: true }) actor.LeaveAim();
-        wasAiming = actor.IsAim;
+        if (actor.playerController is not { } rig) return;
+        if (!isAimHeld) rig.AimState = false;
+        else if (!rig.AimState) Tap(EBinding.Aim);
     }
 }

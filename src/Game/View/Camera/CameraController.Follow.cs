@@ -62,19 +62,16 @@ public sealed partial class CameraController
 
     void SwitchCameraSmooth(bool isOn) => cameraSmoothSwitch = isOn;
 
-    /// <summary>Changes between the view from behind and that from the eyes, and looks at the same spot as before. True if it is now from the eyes.</summary>
-    public bool SwitchAim()
+    /// <summary>Changes between the view from behind and that from the eyes, and looks at the same spot as before.</summary>
+    public void SwitchAim(bool isFromEyes)
     {
         var spot = SeenSpot();
-        if (m_CurViewType == ViewType.Fpp) changeToTpp();
-        else changeToFpp();
+        if (isFromEyes) changeToFpp();
+        else changeToTpp();
         sightsUp = firstPerson.Up;
-        if (m_Actor.IsAlive())
-        {
-            sightsUp = SightsHeight(m_Actor, spot);
-            LookAt(m_Actor, spot);
-        }
-        return m_CurViewType == ViewType.Fpp;
+        if (!m_Actor.IsAlive()) return;
+        sightsUp = SightsHeight(m_Actor, spot);
+        LookAt(m_Actor, spot);
     }
 
     public void changeToTpp() => m_CurViewType = ViewType.Tpp;
@@ -98,11 +95,17 @@ public sealed partial class CameraController
     /// <summary>Somebody else has shown or hidden the avatar.</summary>
     public void ResetRenderState(bool isShown) => renderIsEnabled = isShown;
 
-    /// <summary>What the crosshair is on, as far as a change of the view goes by it.</summary>
+    /// <summary>
+    /// What the crosshair is on, as far as a change of the view goes by it. The metres count over the ground: no turn brings
+    /// the view from behind, which passes beside his head, to his own feet.
+    /// </summary>
     Vector3 SeenSpot()
     {
-        var metres = sight.LooksAt(out var seen) ? seen.Distance : FarSpotMetres;
-        return (FPCamera?.SightStart ?? Transform.Position) + Transform.Forward * Math.Clamp(metres, NearSpotMetres, FarSpotMetres);
+        const float SteepestRun = 0.01f;
+        var way = Transform.Forward;
+        var run = MathF.Max(new Vector2(way.X, way.Z).Length(), SteepestRun);
+        var metres = sight.LooksAt(out var seen) ? seen.Distance * run : FarSpotMetres;
+        return (FPCamera?.SightStart ?? Transform.Position) + way * (Math.Clamp(metres, NearSpotMetres, FarSpotMetres) / run);
     }
 
     /// <summary>Turns so that the crosshair is on a spot once the camera has come to where it wants to be.</summary>

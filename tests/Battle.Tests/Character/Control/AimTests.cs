@@ -102,6 +102,7 @@ public sealed class AimTests
         ground.Battle.Run(0.2);
         Assert.False(ground.Actor.IsAim);
         ground.Stop();
+        GameWorld.RunFrames(1);
         Assert.True(ground.Actor.IsAim);
     }
 

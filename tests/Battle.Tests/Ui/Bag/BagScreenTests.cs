@@ -22,14 +22,14 @@ public sealed class BagScreenTests
     {
         var hud = new HudRig().Armed();
         Tap(EKey.Tab);
-        Assert.Equal((false, true, "30/60"), (Input.IsMouseCaptured, hud.Actor.isOpenBag, Text("Columns/Weapons/Main/Box/Rounds")));
+        Assert.Equal((false, "30/60"), (Input.IsMouseCaptured, Text("Columns/Weapons/Main/Box/Rounds")));
         Assert.Contains(hud["WeaponBG"].Components.OfType<CanvasGroup>(), static group => group.Alpha == 0);
 
         Click(FirstRow());
         Tap(EKey.Escape);
         Assert.Equal((false, true), (Shows("Tips"), View.Active));
         Tap(EKey.Escape);
-        Assert.Equal((true, false), (Input.IsMouseCaptured, hud.Actor.isOpenBag));
+        Assert.True(Input.IsMouseCaptured);
         Assert.DoesNotContain(hud["WeaponBG"].Components.OfType<CanvasGroup>(), static group => group.Alpha == 0);
 
         Tap(EKey.MouseLeft, thenSeconds: 0.3);

@@ -1,5 +1,4 @@
 using System.Collections;
-using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Config;
@@ -43,18 +42,14 @@ public sealed class ClientSubStateManualReload : ClientSubStateBase
 
     IEnumerator WorkOwnBolt(WeaponController gun)
     {
-        var wasAiming = Actor.IsAim;
-        Actor.LeaveAim();
-        if (!wasAiming && isLocalPlayer)
-        {
-            var latest = Time.Now + LongestKickWaitSeconds;
-            while (Actor.playerController?.m_CamControl?.recoverOver == false && Time.Now < latest) yield return null;
-        }
+        // The gun leaves his eye at once, and comes back to it when the action is over, if he still wants to aim.
+        Actor.playerController?.FollowAim();
+        var latest = Time.Now + LongestKickWaitSeconds;
+        while (isLocalPlayer && Actor.playerController?.m_CamControl?.recoverOver == false && Time.Now < latest) yield return null;
 
         Body?.SetFloat(AnimHelper.reloadTypeHashId, BattleHelper.GetManualReloadTypeValue(gun.ConfigId));
         Actor.PlayAnimation(ReloadClips.Bolt, AnimHelper.UpperLayer);
         yield return WorkBolt(gun);
-        if (wasAiming && isLocalPlayer && !Actor.IsAim && !Actor.isOpenBag) EventCenter.fire(Events.AimBtnClick);
         charCore.SyncNetComp.Cmd_FinishAction(ESubStateType.ManualReload);
     }
 

@@ -59,7 +59,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnAimDown()
     {
-        if (player is { ChangeWeapon: false, IsJumping: false } actor && AgentActionFactory.CanAim(actor.AgentState)) EventCenter.fire(Events.AimBtnClick);
+        if (player?.playerController is { } rig) rig.AimState = !rig.AimState;
     }
 
     void OnAimHandler()

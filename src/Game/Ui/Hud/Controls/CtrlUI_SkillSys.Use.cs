@@ -56,7 +56,7 @@ public sealed partial class CtrlUI_SkillSys
     bool _UseSkill()
     {
         if (player is not { IsLocalPlayer: true } actor || !_CheckSkillCanUse(actor)) return false;
-        if (actor.IsAim) EventCenter.fire(Events.AimBtnClick);
+        actor.playerController?.PauseAim();
         EventCenter.fire(Events.CLIENT_CONTROL_USE_ACTIVE);
         return true;
     }

@@ -12,7 +12,6 @@ namespace Tavrin.Ui;
 public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
 {
     const int IronsText = 346, IronSightText = 347;
-    const float ReaimSeconds = 0.5f;
 
     SceneObject _MirrorBtn = null!, _MirrorCloseImg = null!, _MirrorScroObj = null!;
     Text _MirrorTxt = null!;
@@ -84,14 +83,12 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
     public void Choose(BagInfo scope)
     {
         Log.log("HUD界面，选择倍镜：" + scope.itemName);
-        var wasAiming = player is { IsAim: true };
-        if (wasAiming) EventCenter.fire(Events.AimBtnClick);
+        player?.playerController?.PauseAim();
         if (Bag.GetActiveWeaponInfo() is not { } weapon) return;
         var place = PlaceOf(scope);
         ResetMirrorSelect();
         if (place == BagMirrorType.ACTIVE_WEAPON) EventCenter.fire(Events.BAG_DIS_TAKE_ITEM, scope.EqpItemType, scope.netID);
         else EventCenter.fire(Events.BAG_TAKE_ITEM, weapon.EqpItemType, scope.netID, scope.itemID, place == BagMirrorType.BAG ? CharEqpItemType.None : scope.EqpItemType);
-        if (wasAiming) After(ReaimSeconds, AimAgain);
     }
 
     /// <summary>Fits the scope with the next item id, upwards for a positive step, round the ends.</summary>
@@ -106,12 +103,6 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         string.Create(CultureInfo.InvariantCulture, $"x{MathF.Max(1, Configs.Slot_Properties.GetValueOrDefault(scopeId)?.Magnification ?? 1)}");
 
     bool HasChoice(WeaponInfo weapon) => _MirrorScro.GetDataCount > 0 && (weapon.mirrorID != 0 || Bag.CheckMirrorShow(weapon.weaponID));
-
-    /// <summary>The event is a toggle, and the player may have raised the aim himself meanwhile.</summary>
-    void AimAgain()
-    {
-        if (player is { IsAim: false }) EventCenter.fire(Events.AimBtnClick);
-    }
 
     void updateMirrorBtn(bool show)
     {

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Tavrin.App;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Engine;
+using Tavrin.Ui;
+using static Tavrin.Battle.Tests.HudRig;
+using static Tavrin.Battle.Tests.Playground;
+
+namespace Tavrin.Battle.Tests;
+
+/// <summary>What a player wants with his hands he gets as soon as it is possible, and no longer than he wants it.</summary>
+public sealed class HandsTests
+{
+    [Theory, InlineData(1), InlineData(-1)]
+    public void Whoever_has_aimed_at_his_own_feet_or_straight_up_looks_where_he_likes_afterwards(int up)
+    {
+        var ground = new Playground();
+        ground.Arm(Rifle);
+        Box(new(0, 4, 0), new(80, 1, 80));
+        ground.Aim();
+        Input.FeedLook(new(0, 2000 * up));
+        ground.Battle.Run(0.3);
+        var (steep, yaw) = (ground.Rig.CameraAngle, ground.Yaw);
+        Assert.InRange(steep * up, 70, 81);
+        ground.Aim(isHeld: false);
+        Assert.Equal(steep, ground.Rig.CameraAngle, tolerance: 5);
+        Assert.Equal(yaw, ground.Yaw, tolerance: 15);
+        Input.FeedLook(new(0, -1000 * up));
+        ground.Battle.Run(0.3);
+        Assert.InRange(ground.Rig.CameraAngle, -10, 10);
+    }
+
+    [Fact]
+    public void Whoever_stands_up_from_a_crawl_with_the_gun_up_aims_while_he_walks_and_keeps_his_body_with_a_grenade()
+    {
+        var ground = new Playground();
+        ground.Arm(Rifle, Frag);
+        ground.Press(Events.ProneAction, thenSeconds: 1);
+        ground.Aim();
+        ground.Steer(0, 1);
+        ground.Battle.Run(0.2);
+        Assert.False(ground.Actor.IsAim);
+        Hold(EKey.MouseRight, isDown: false);
+        ground.Press(Events.ProneAction, thenSeconds: 1);
+        ground.Aim();
+        ground.Aim(isHeld: false);
+        Tap(EKey.G, thenSeconds: 1.5);
+        ground.Stop();
+        ground.Battle.Run(0.3);
+        Assert.Equal((CurWeaponType.Grenade, false, true), (ground.Actor.m_WeaponsManger!.CurWeaponType, ground.Actor.IsAim, ground.Actor.clientAvatarRenderable));
+    }
+
+    /// <summary>A finger's press is a switch: one while the sights are down for a moment says that they are to stay there.</summary>
+    [Theory, InlineData("bolt", false), InlineData("bolt", true), InlineData("scope", false), InlineData("scope", true)]
+    public void The_sights_stay_down_if_he_wants_them_no_more_while_something_else_keeps_them_down(string what, bool hasTouch)
+    {
+        const int Scope2x = 20102003, Scope4x = 20102004;
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        foreach (var scope in new[] { Scope2x, Scope4x }) hud.Battle.Give(hud.Player, scope);
+        GameWorld.Run(seconds: 1.5);
+        if (hasTouch) SwitchTouchControlsOn();
+        PressAim(isDown: true);
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(hud.Actor.IsAim);
+
+        if (what == "scope") hud.Panel<CtrlUI_MirrorInfo>().ChooseNext(1);
+        else
+        {
+            var finger = new KeyPointer(20);
+            finger.Press(hud["ActionGroup/FireBtn"]);
+            GameWorld.Run(seconds: 0.1);
+            finger.Release();
+        }
+        TestBattle.RunUntil(() => !hud.Actor.IsAim, "the sights to go down", seconds: 3);
+        PressAim(isDown: false);
+        var hasAimed = false;
+        Watch(seconds: 2, () => hasAimed |= hud.Actor.IsAim);
+        Assert.False(hasAimed);
+
+        void PressAim(bool isDown)
+        {
+            if (!hasTouch) Hold(EKey.MouseRight, isDown);
+            else new KeyPointer(20).Tap(hud["ActionGroup/AimBtn"]);
+        }
+    }
+}
