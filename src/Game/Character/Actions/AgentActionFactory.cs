@@ -54,6 +54,9 @@ public static class AgentActionFactory
 
     public static bool CanUseItem(AgentState state) => state is not (AgentState.Attack or AgentState.UseItem);
 
+    /// <summary>Whoever presses the fire button has done with it.</summary>
+    public static bool EndsWithFire(AgentState state) => state is AgentState.UseItem or AgentState.Draw or AgentState.Rescue or AgentState.Display;
+
     /// <summary>The hands are at the magazine or the bolt.</summary>
     public static bool IsReloading(AgentState state) => state is AgentState.Reload or AgentState.ManualReload;
 

@@ -139,11 +139,14 @@ public sealed partial class CharacterActor
         m_Controller.Radius = ControllerRadius;
     }
 
-    /// <summary>Whether a running skill forbids this kind of action. If it does, the local player is told.</summary>
+    /// <summary>Whether a running skill forbids this kind of action.</summary>
+    public bool IsForbiddenBySkill(SkillOperationLimitConditionType kind) => Core.GetNetComponent<SkillRoleSyncComp>()?.clientGetOpenrationLimitDicByType(kind) == true;
+
+    /// <summary><inheritdoc cref="IsForbiddenBySkill"/> If it does, the local player is told.</summary>
     public bool RefuseBySkill(SkillOperationLimitConditionType kind)
     {
         const int SkillForbidsText = 1200;
-        if (Core.GetNetComponent<SkillRoleSyncComp>()?.clientGetOpenrationLimitDicByType(kind) != true) return false;
+        if (!IsForbiddenBySkill(kind)) return false;
         ShowRefusal(SkillForbidsText);
         return true;
     }

@@ -125,7 +125,7 @@ public sealed partial class CharaController
 
     void LookAround(float pitch, float yaw)
     {
-        if (Agent != null) EventCenter.targetFire(Agent, Events.ACTION_STOP_FIRE);
+        DropPress();
         m_CamControl?.DoFreeView(pitch, yaw);
     }
 

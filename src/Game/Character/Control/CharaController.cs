@@ -123,7 +123,7 @@ public sealed partial class CharaController : Controller
 
         actorListeners.Add(actor, Events.ACTION_START_FIRE, startFire);
         actorListeners.Add(actor, Events.ACTION_STOP_FIRE, stopFire);
-        actorListeners.Add(Events.CLIENT_END_BATTLE, stopFire);
+        actorListeners.Add(Events.CLIENT_END_BATTLE, DropPress);
         actorListeners.Add(Events.MSG_CYCLONE_JUMP_SKILL, OnCycloneHandler);
         if (DrivesLocalHuman) ListenToPlayer();
         else HideCameras();
@@ -133,6 +133,7 @@ public sealed partial class CharaController : Controller
     public override void DetachFromActor()
     {
         if (Agent == null) return;
+        m_Weapon?.DropPress();
         stopFire();
         RemoveActorListeners();
         curAttachedActor = null;
@@ -220,6 +221,13 @@ public sealed partial class CharaController : Controller
         actorListeners.Clear();
         Proxy?.RemoveListener();
         Proxy = null;
+    }
+
+    /// <summary>Ends a press of the fire button without what its release would do.</summary>
+    public void DropPress()
+    {
+        m_Weapon?.DropPress();
+        if (Agent is { } actor) EventCenter.targetFire(actor, Events.ACTION_STOP_FIRE);
     }
 
     void startFire()

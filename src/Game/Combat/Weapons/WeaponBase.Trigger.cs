@@ -37,6 +37,9 @@ public sealed partial class WeaponBase
         else NormalStartFire();
     }
 
+    /// <summary>From now on <see cref="StopFire"/> only ends the fire, and shoots no more.</summary>
+    public void DropPress() => isHoldingFire = false;
+
     public void StopFire()
     {
         if (canHoldFire) HoldStopFire();
@@ -59,7 +62,6 @@ public sealed partial class WeaponBase
 
     void HoldStopFire()
     {
-        // Free look, death and the end of the battle stop the fire too: only the release of a press shoots.
         wantedFire = isReleaseShotDue = isHoldingFire && CanFire();
         isHoldingFire = false;
     }

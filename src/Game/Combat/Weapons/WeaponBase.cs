@@ -51,6 +51,9 @@ public sealed partial class WeaponBase : CompBase
     /// <summary>The trigger is held, or a single shot waits.</summary>
     bool wantedFire { get; set; }
 
+    /// <summary>It would go on firing.</summary>
+    public bool IsTriggerHeld => wantedFire;
+
     WeaponState curState { get; set; }
 
     public FireMode fireMode => wpData.Mode;
@@ -118,10 +121,10 @@ public sealed partial class WeaponBase : CompBase
     /// <summary>What the weapon in hand leaves of its bearer's speed.</summary>
     public float GetRate(bool isRun) => isRun ? wpData.runSpeedRate : wpData.walkSpeedRate;
 
-    /// <summary>Starts a swing, unless one is under way or the character lies.</summary>
+    /// <summary>Starts a swing, unless his hands are busy or he lies.</summary>
     public void Attack(int meleeId)
     {
-        if (!m_Owner.IsAlive() || m_Owner.AgentState == AgentActionFactory.AgentState.Attack || m_Owner.PoseState == eActorState.Prone) return;
+        if (!m_Owner.IsAlive() || m_Owner.AgentState != AgentActionFactory.AgentState.Idle || m_Owner.PoseState == eActorState.Prone) return;
         m_Owner.AgentState = AgentActionFactory.AgentState.Attack;
         var swing = (AgentActionAttack)AgentActionFactory.GetAction(AgentActionFactory.AgentActionType.Attack)!;
         swing.SetId(meleeId);

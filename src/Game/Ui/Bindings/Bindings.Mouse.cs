@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tavrin.Character;
-using Tavrin.Combat;
 using Tavrin.Engine;
 
 namespace Tavrin.Ui;
@@ -10,15 +9,14 @@ public sealed partial class Bindings
     readonly KeyPointer view = new(1);
     readonly HeldKey trigger = new(2), freeLook = new(3), skill = new(4);
     /// <summary>The button is down, and went down while the mouse was captured.</summary>
-    bool isFireHeld, isAimHeld;
-    bool pressesAgain;
+    bool isAimHeld;
 
     void Capture(bool captures)
     {
         if (captures == Input.IsMouseCaptured) return;
         Input.IsMouseCaptured = captures;
         if (captures) return;
-        isFireHeld = isAimHeld = pressesAgain = false;
+        isAimHeld = false;
         view.Release(clicks: false);
         // Whoever opens his bag does not mean to throw what he holds ready.
         if (trigger.IsHolding) Panel<CtrlUI_PlayerControl>().DropTrigger();
@@ -49,7 +47,8 @@ public sealed partial class Bindings
     {
         Look(Input.Look);
         FollowAimButton(actor);
-        FollowFireButton(actor);
+        if (Pressed(EBinding.Fire)) trigger.Press(FindTarget(EBinding.Fire));
+        trigger.ReleaseUnless(Down(EBinding.Fire));
         UseMarkButton();
         if (Input.ScrollClicks != 0) Scroll(actor, step: Input.ScrollClicks > 0 ? -1 : 1);
     }
@@ -61,20 +60,6 @@ public sealed partial class Bindings
         else if (freeLook.IsHolding) freeLook.Pointer.Drag(counts * MouseLook.DegreesPerCount);
         else if (skill.IsHolding) MouseLook.Turn(skill.Pointer, counts);
         else if (KeyPointer.CanPress(view.Held) || view.Press(Find("DragArea/RotateArea"))) MouseLook.Turn(view, counts);
-    }
-
-    void FollowFireButton(CharacterActor actor)
-    {
-        var isNewPress = Pressed(EBinding.Fire);
-        isFireHeld = (isFireHeld || isNewPress) && Down(EBinding.Fire);
-        if (isNewPress) trigger.Press(FindTarget(EBinding.Fire));
-        trigger.ReleaseUnless(isFireHeld);
-
-        var isBusy = actor.ChangeWeapon || actor.AgentState == AgentActionFactory.AgentState.Reload;
-        pressesAgain = isFireHeld && (pressesAgain || isBusy);
-        if (!pressesAgain || isBusy || FindTarget(EBinding.Fire) is not { } button) return;
-        pressesAgain = false;
-        if (actor.m_WeaponsManger?.CurWeaponType == CurWeaponType.Gun) trigger.Press(button);
     }
 
     /// <summary>For fingers the button is a switch, which the game also turns off itself. So this compares the two every frame.</summary>

@@ -98,9 +98,12 @@ public sealed class ActionTests
         var gun = ground.Arm(Rifle);
         ground.Battle.Give(player, Const.BandageId, count: 5);
         player.CharDataOwner.SetCurrentHealth(10);
-        EventCenter.register(Events.HP_HEAL_RESULT_STATE, _ => EventCenter.fire(Events.MSG_ACTION_NORMAL_ATTACK, Const.RiotId));
+        var isOver = false;
+        EventCenter.register(Events.HP_HEAL_RESULT_STATE, _ => isOver = true);
         EventCenter.fire(Events.BAG_USE_ITEM, player.CharDataOwner.bagItemData.First(entry => entry.ItemID == Const.BandageId).NetID, Const.BandageId);
-        TestBattle.RunUntil(() => ground.Actor.AgentState == AgentState.Attack, "the blow", seconds: 10);
+        TestBattle.RunUntil(() => isOver && ground.Actor.AgentState == AgentState.Idle, "the end of the bandage", seconds: 10);
+        EventCenter.fire(Events.MSG_ACTION_NORMAL_ATTACK, Const.RiotId);
+        Assert.Equal(AgentState.Attack, ground.Actor.AgentState);
         ground.Battle.Run(2);
         Assert.Equal((AgentState.Idle, gun, 4), (ground.Actor.AgentState, ground.Actor.m_WeaponsManger!.GetActiveWeapon(), player.CharDataOwner.BagCount(Const.BandageId)));
     }

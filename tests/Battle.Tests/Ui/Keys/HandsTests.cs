@@ -1,8 +1,8 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
+using Tavrin.Settings;
 using Tavrin.Ui;
 using static Tavrin.Battle.Tests.HudRig;
 using static Tavrin.Battle.Tests.Playground;
@@ -84,5 +84,72 @@ public sealed class HandsTests
             if (!hasTouch) Hold(EKey.MouseRight, isDown);
             else new KeyPointer(20).Tap(hud["ActionGroup/AimBtn"]);
         }
+    }
+
+    [Theory, InlineData(EKey.None), InlineData(EKey.D1), InlineData(EKey.MouseLeft), InlineData(EKey.R), InlineData(EKey.E), InlineData(EKey.Q)]
+    public void A_press_that_comes_too_early_fires_as_soon_as_it_can(EKey busyWith)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shield).Battle);
+        if (busyWith == EKey.None) _ = new Playground(hud.Battle);
+        hud.Armed();
+        if (busyWith == EKey.MouseLeft) hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        if (busyWith is EKey.D1 or EKey.MouseLeft) Tap(busyWith == EKey.D1 ? EKey.X : EKey.D2, thenSeconds: 1.5);
+        else Tap(EKey.MouseLeft, thenSeconds: 0.5);
+
+        var wall = busyWith == EKey.None ? Box(new(0, 2, 1.2f), new(4, 4, 1)) : null;
+        if (wall == null) Hold(busyWith);
+        if (busyWith != EKey.E) Hold(busyWith, isDown: false);
+        GameWorld.Run(seconds: 0.1);
+        var gun = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(busyWith == EKey.MouseLeft ? 1 : 0)!;
+        var rounds = gun.CurAmmo;
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.05);
+        Assert.Equal(rounds, gun.CurAmmo);
+
+        wall?.Destroy();
+        if (busyWith == EKey.E) Hold(busyWith, isDown: false);
+        TestBattle.RunUntil(() => gun.CurAmmo == (busyWith == EKey.R ? 29 : rounds - 1), "the shot", seconds: 5);
+    }
+
+    [Theory, InlineData(EKey.X), InlineData(EKey.H), InlineData(EKey.G)]
+    public void A_gun_that_leaves_the_hand_while_it_fires_leaves_no_blow_and_no_pulled_pin(EKey key)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Bandage, 2);
+        hud.Battle.Give(hud.Player, Frag, 2);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.3);
+        var states = new HashSet<AgentActionFactory.AgentState>();
+        Input.FeedKey(key, isDown: true);
+        Watch(seconds: 1.5, () => states.Add(hud.Actor.AgentState));
+        Input.FeedKey(key, isDown: false);
+        var expected = key == EKey.H ? AgentActionFactory.AgentState.UseItem : AgentActionFactory.AgentState.Idle;
+        Assert.Equal((expected, false, false), (hud.Actor.AgentState, states.Contains(AgentActionFactory.AgentState.Attack), states.Contains(AgentActionFactory.AgentState.Hold)));
+
+        // His gun comes back to a finger that still means it.
+        var rounds = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo;
+        Tap(key == EKey.H ? EKey.X : EKey.D1, thenSeconds: 1.5);
+        Assert.True(hud.Rounds < rounds);
+    }
+
+    [Theory, InlineData(EKey.R), InlineData(EKey.Tab), InlineData(EKey.E), InlineData(EKey.X)]
+    public void A_gun_that_fires_on_the_release_fires_only_then(EKey key)
+    {
+        var shooter = new Shooter();
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
+        shooter.Take(Shooter.BoltRifle, spareRounds: 5);
+        shooter.Battle.Run(0.5);
+        Tap(EKey.MouseLeft, thenSeconds: 3);
+        Assert.Single(shooter.Shots);
+        Hold(EKey.MouseLeft);
+        shooter.Battle.Run(0.3);
+        Assert.True(shooter.Actor.IsAim);
+        Hold(key);
+        Input.FeedLook(new(50, 0));
+        shooter.Battle.Run(0.2);
+        Hold(key, isDown: false);
+        Assert.Single(shooter.Shots);
     }
 }

@@ -12,11 +12,10 @@ public sealed partial class CtrlUI_PlayerControl
     const float ForcedFireSeconds = 0.5f;
 
     Button fireRightBtn = null!, fireLeftBtn = null!;
-    bool isPressDown, isForcedToFire;
-    /// <summary>The press is one of the energy sword, which charges when it lasts.</summary>
-    bool startCharge;
-    /// <summary>The press draws the bow. By its end he may hold another weapon, and the other way round.</summary>
-    bool drawsBow;
+    EPress press;
+    /// <summary>The weapon in hand when the press began something.</summary>
+    WeaponController? pressedWith;
+    bool isFireOn = true, isForcedToFire;
     double fireDownTime;
     float fireTimer;
 
@@ -33,8 +32,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     void LetGo()
     {
-        startCharge = drawsBow = isPressDown = false;
-        FireAtPlayer(Events.ACTION_STOP_FIRE);
+        press = EPress.None;
+        player?.playerController?.DropPress();
     }
 
     void BindFire()
@@ -54,73 +53,98 @@ public sealed partial class CtrlUI_PlayerControl
         }
         UIEventListener.Get(fireRightBtn.SceneObject).onDrag = OnRotating;
         Listen(Events.HUD_CANCLE_FIRE, SetFire);
-        Listen(Events.MSG_ACTION_EXIT_CHARGE, () => startCharge = false);
+        Listen(Events.MSG_ACTION_EXIT_CHARGE, () =>
+        {
+            if (press is EPress.DrawsBow or EPress.ChargesSword) press = EPress.Spent;
+        });
         Listen(Events.MSG_FIRELEFT_BTN_STATE, isOn => fireLeftBtn.SceneObject.Active = isOn);
         Listen(Events.CLIENT_BAFFLE_FIRE, OnBaffleFire);
     }
 
     void OnFireDown()
     {
-        if (player is not { m_WeaponsManger: { } weapons } actor || !MayFire(actor)) return;
-        if (actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
-        if (isPressDown) OnFireUp();
-        else if (weapons.CurWeaponType == CurWeaponType.Grenade) weapons.EnterGrenade();
-        else if (actor.AgentState != AgentActionFactory.AgentState.Idle) actor.ActionCenter?.ShutDownCurrent();
-        else StartFire(actor, weapons.GetActiveWeapon());
+        if (press != EPress.None || player is not { } actor) return;
+        press = actor.AgentState == AgentActionFactory.AgentState.Hold ? EPress.HoldsGrenade : EPress.New;
+        pressedWith = null;
+        if (MayFire(actor) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
+        // Only a press that has just been made breaks something off.
+        if (AgentActionFactory.EndsWithFire(actor.AgentState)) actor.ActionCenter?.ShutDownCurrent();
+        FollowPress();
     }
 
-    bool MayFire(CharacterActor actor)
-    {
-        var isLookingAround = Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
-        return !actor.OnBarrier && !actor.ChangeWeapon && !actor.Over && AgentActionFactory.CanFire(actor.AgentState) && !isLookingAround;
-    }
+    bool MayFire(CharacterActor actor) =>
+        isFireOn && actor is { OnBarrier: false, ChangeWeapon: false, Over: false } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
 
-    void StartFire(CharacterActor actor, WeaponController? weapon)
+    bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
+
+    /// <summary>Begins what the held button is for as soon as it is possible, and breaks it off when something else needs his hands.</summary>
+    void FollowPress()
     {
-        EventCenter.fire(Events.HUD_START_FIRE);
-        if (weapon == null || !weapon.IsChargeWeapon()) FireAtPlayer(Events.ACTION_START_FIRE);
-        else
+        if (press == EPress.None || player is not { m_WeaponsManger: { } weapons } actor) return;
+        if (press == EPress.New && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
+        var isForbidden = actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
+        if (press is EPress.New or EPress.GoesOn)
         {
-            fireDownTime = Time.Now;
-            if (weapon.ConfigId == Const.EnergySwordId) startCharge = true;
-            else
-            {
-                drawsBow = true;
-                EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
-            }
+            var isFree = MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !isForbidden;
+            if (isFree && (press == EPress.New || weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
         }
-        isPressDown = true;
+        else if (actor.ChangeWeapon || weapons.GetActiveWeapon() != pressedWith) BreakOff(EPress.GoesOn);
+        else if (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && (!isFireOn || isForbidden || LooksAround(actor)))
+        {
+            // A gun that fires once a press has had its shot.
+            BreakOff(actor.playerController is { m_Weapon.IsTriggerHeld: true } ? EPress.GoesOn : EPress.Spent);
+        }
+        else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
+    }
+
+    void StartFire(CharacterActor actor, WeaponsManger weapons)
+    {
+        fireDownTime = Time.Now;
+        var weapon = pressedWith = weapons.GetActiveWeapon();
+        if (weapons.CurWeaponType == CurWeaponType.Grenade)
+        {
+            press = EPress.HoldsGrenade;
+            weapons.EnterGrenade();
+            return;
+        }
+        EventCenter.fire(Events.HUD_START_FIRE);
+        press = weapon?.IsChargeWeapon() != true ? EPress.Fires : weapon.ConfigId == Const.EnergySwordId ? EPress.ChargesSword : EPress.DrawsBow;
+        if (press == EPress.Fires) FireAtPlayer(Events.ACTION_START_FIRE);
+        else if (press == EPress.DrawsBow) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
+    }
+
+    void BreakOff(EPress next)
+    {
+        LetGo();
+        press = next;
     }
 
     void OnFireUp()
     {
-        if (player is not { m_WeaponsManger: { } weapons } actor) return;
-        if (weapons.CurWeaponType == CurWeaponType.Grenade && actor.AgentState == AgentActionFactory.AgentState.Hold)
+        var ended = press;
+        press = EPress.None;
+        switch (ended)
         {
-            weapons.ThrowGrenade();
-            return;
+            case EPress.HoldsGrenade when player is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger: { } weapons }:
+                weapons.ThrowGrenade();
+                break;
+            case EPress.ChargesSword when HeldSeconds < ChargeStartTime:
+                EventCenter.fire(Events.MSG_ACTION_NORMAL_ATTACK, Const.EnergySwordId);
+                break;
+            case EPress.ChargesSword or EPress.DrawsBow:
+                EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, HeldSeconds);
+                break;
+            case EPress.Fires:
+                FireAtPlayer(Events.ACTION_STOP_FIRE);
+                break;
         }
-        var weapon = weapons.GetActiveWeapon();
-        if (weapon?.ConfigId == Const.EnergySwordId && startCharge)
-        {
-            if (HeldSeconds < ChargeStartTime) EventCenter.fire(Events.MSG_ACTION_NORMAL_ATTACK, Const.EnergySwordId);
-            else EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, HeldSeconds);
-        }
-        else if (drawsBow && weapon != null && weapon.IsBowSpecialType()) EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, HeldSeconds);
-        else FireAtPlayer(Events.ACTION_STOP_FIRE);
-        startCharge = drawsBow = isPressDown = false;
-    }
-
-    void CheckCharge()
-    {
-        if (startCharge && HeldSeconds > ChargeStartTime && player is { } actor) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }
 
     void SetFire(bool active)
     {
-        fireRightBtn.Interactable = fireLeftBtn.Interactable = active;
-        fireRightBtn.Get<Image>()!.TakesHits = fireLeftBtn.Get<Image>()!.TakesHits = active;
-        if (!active) LetGo();
+        isFireOn = active;
+        foreach (var button in new[] { fireRightBtn, fireLeftBtn }) button.SceneObject.Node<Image>("Icon").Color = active ? Color.White : offColor;
+        FollowPress();
     }
 
     void OnBaffleFire(bool isActive)
@@ -131,11 +155,12 @@ public sealed partial class CtrlUI_PlayerControl
         fireTimer = 0;
     }
 
-    /// <summary>A press while pressed is a release, so this stutters from frame to frame.</summary>
+    /// <summary>He presses and lets go from frame to frame.</summary>
     void ForceFire()
     {
         fireTimer += Time.Delta;
-        if (fireTimer <= ForcedFireSeconds) OnFireDown();
-        else OnBaffleFire(isActive: false);
+        if (fireTimer > ForcedFireSeconds) OnBaffleFire(isActive: false);
+        else if (press == EPress.None) OnFireDown();
+        else OnFireUp();
     }
 }

@@ -5,7 +5,8 @@ namespace Tavrin.Ui;
 
 public sealed partial class CtrlUI_PlayerControl
 {
-    static readonly Color reloadGray = new(1, 1, 1, 128 / 255f);
+    /// <summary>Of a button that does nothing now.</summary>
+    static readonly Color offColor = new(1, 1, 1, 128 / 255f);
 
     Button btnReload = null!;
     Image reload = null!, reloadSub = null!;
@@ -35,7 +36,7 @@ public sealed partial class CtrlUI_PlayerControl
     void OfferReload(bool isOffered)
     {
         btnReload.Interactable = isOffered;
-        reloadSub.Color = isOffered ? Color.White : reloadGray;
+        reloadSub.Color = isOffered ? Color.White : offColor;
     }
 
     void Reload(float time)

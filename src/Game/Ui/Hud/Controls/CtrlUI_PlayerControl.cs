@@ -82,7 +82,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     public override void onUpdate()
     {
-        CheckCharge();
+        FollowPress();
         FollowMouseAim();
         if (isForcedToFire) ForceFire();
     }
@@ -100,7 +100,6 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     {
         if (type == EStateType.FallDown)
         {
-            isPressDown = false;
             // Whoever ran on would crawl away from those who come to help.
             if (m_MoveJoystick.IsLocked) OnSprintClick();
         }
@@ -111,13 +110,18 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     {
         compSquat.SetState(state);
         if (checkLocalPlayerState(EStateType.ParachutingState) || checkLocalPlayerState(EStateType.Died)) return;
-        if (state.BindsHands()) btnAim.Active = btnReload.SceneObject.Active = false;
+        if (state.BindsHands())
+        {
+            LetGo();
+            btnAim.Active = btnReload.SceneObject.Active = false;
+        }
         ShowActions(!state.BindsHands());
     }
 
     /// <summary>A spectator has a crosshair again: that of the player he watches.</summary>
     public override void hideViewCompOnPlayerDied()
     {
+        LetGo();
         fireLeftBtn.SceneObject.Active = actionGroup.Active = dragArea.Active = false;
         crossHairComp.SceneObject.Active = isWatchBatle;
     }
