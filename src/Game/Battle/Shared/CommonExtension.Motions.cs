@@ -24,12 +24,12 @@ public static partial class CommonExtension
             return;
         }
 
-        actor.AgentState = AgentActionFactory.AgentState.Repelled;
+        actor.BeginPush();
         var motion = actor.Add<MotionBlast>();
         motion.ActorController = actor.m_Controller;
         motion.onFinishHandler = () =>
         {
-            if (actor.IsAlive()) actor.AgentState = AgentActionFactory.AgentState.Idle;
+            if (actor.IsAlive()) actor.EndPush();
         };
         motion.onGroundHandler = () => actor.IsRepelledGround = true;
         motion.AddForce(push);

@@ -56,7 +56,7 @@ public sealed class ActionCenter(CharacterActor actor)
 
     void OnDrawHandler()
     {
-        if (actor.AgentState == AgentState.Draw) return;
+        if (actor.AgentState is AgentState.Draw or AgentState.Repelled) return;
         actor.playerController?.PauseAim();
         ShutDownCurrent();
         actor.Core.SyncNetComp.Cmd_DrawEnergySword(CurrentItemNetId, GameSettings.Instance.BattleSetting.PullOutSword);
@@ -66,7 +66,7 @@ public sealed class ActionCenter(CharacterActor actor)
     {
         var isOnFeet = actor.PoseState is not (eActorState.Prone or eActorState.Swimming or eActorState.Weak)
             && !actor.IsJumping && !actor.Core.StateComp.CheckCurState(EStateType.ParachutingState);
-        if (!isOnFeet || !actor.IsStandingStill || actor.IsAim)
+        if (!isOnFeet || !actor.IsStandingStill || actor.IsAim || actor.AgentState == AgentState.Repelled)
         {
             actor.ShowRefusal(CannotShowOffText);
             return;

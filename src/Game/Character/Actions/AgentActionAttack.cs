@@ -48,8 +48,7 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
 
     void Finish(CharacterActor actor)
     {
-        // An action that has begun meanwhile, such as a blast's push, ends by itself.
-        if (actor.AgentState == AgentState.Attack) actor.AgentState = AgentState.Idle;
+        actor.EndAction(AgentState.Attack);
         End();
     }
 }

@@ -52,7 +52,7 @@ public static class AgentActionFactory
 
     public static bool CanSprint(AgentState state) => state is not (AgentState.UseItem or AgentState.Reload);
 
-    public static bool CanUseItem(AgentState state) => state is not (AgentState.Attack or AgentState.UseItem);
+    public static bool CanUseItem(AgentState state) => state is not (AgentState.Attack or AgentState.UseItem or AgentState.Repelled);
 
     /// <summary>Whoever presses the fire button has done with it.</summary>
     public static bool EndsWithFire(AgentState state) => state is AgentState.UseItem or AgentState.Draw or AgentState.Rescue or AgentState.Display;

@@ -43,7 +43,7 @@ public sealed partial class AgentProxy
 
     void OnReloadHandler()
     {
-        if (actor.AgentState == AgentState.ManualReload || Gun is not { } gun || !Configs.Weapon.TryGetValue(gun.ConfigId, out var row)) return;
+        if (actor.AgentState is AgentState.ManualReload or AgentState.Repelled || Gun is not { } gun || !Configs.Weapon.TryGetValue(gun.ConfigId, out var row)) return;
         var partsRate = weapons.m_ItemParts.ReloadRate;
         var change = Data.GetWeaponReloadTimeChange(gun.weaponType);
         var plan = ReloadPlan.For(row, gun.CurAmmo, partsRate + change);

@@ -102,7 +102,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
 
     void OnRescueHandler()
     {
-        if (actor.PoseState != eActorState.Swimming && actor.AgentState != AgentState.Rescue) Commands.Cmd_Rescue(actor.RescueUId);
+        if (actor.PoseState != eActorState.Swimming && actor.AgentState is not (AgentState.Rescue or AgentState.Repelled)) Commands.Cmd_Rescue(actor.RescueUId);
     }
 
     void OnUseItemHandler(uint netId, int itemId)

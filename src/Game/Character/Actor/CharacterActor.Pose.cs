@@ -28,14 +28,11 @@ public sealed partial class CharacterActor
         if (pose == PoseState)
         {
             if (IsLow) TakePose(eActorState.Stand);
-            Core.SyncNetComp.Cmd_SneakyState(false);
             EventCenter.targetFire(this, Events.ON_POSE_STATE_CHANGED, eActorState.Stand);
             return;
         }
         if (WalkOnShoalWater && pose != eActorState.Stand) return;
 
-        if (pose is eActorState.Squat or eActorState.Prone && PoseState != eActorState.Squat) Core.SyncNetComp.Cmd_SneakyState(true);
-        else if (pose is eActorState.Stand or eActorState.Swimming && IsLow) Core.SyncNetComp.Cmd_SneakyState(false);
         TakePose(pose);
         EventCenter.targetFire(this, Events.ON_POSE_STATE_CHANGED, pose);
     }
@@ -43,7 +40,9 @@ public sealed partial class CharacterActor
     void TakePose(eActorState pose)
     {
         var settings = GameSettings.Instance.BattleSetting;
+        var wasLow = IsLow;
         PoseState = pose;
+        if (IsLow != wasLow) Core.SyncNetComp.Cmd_SneakyState(IsLow);
         m_Controller?.StepOffset = IsSwimming ? settings.SwimmingStepOffset : CONTROLLER_STEP_OFFSET;
         if (IsSwimming) StopInWater();
         _SetFootEffectShow(pose is not (eActorState.Prone or eActorState.Swimming or eActorState.Weak));

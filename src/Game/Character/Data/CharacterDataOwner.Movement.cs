@@ -101,6 +101,17 @@ public sealed partial class CharacterDataOwner
         ForeachAllWatchSelfPlayer(blocked, static (soul, value) => soul.SetBarrierData(value));
     }
 
+    /// <summary>Server: his client will not say that he has stopped, since he is dead or his line is lost.</summary>
+    void LetGo()
+    {
+        if (IsOnSneak) ChangeSneakState(false);
+        ChangeSprintState(false);
+        ChangeMoveState(false);
+        ChangeIsAimState(false);
+        ChangeBarrierState(false);
+        SetIsOnSky(false);
+    }
+
     void SetIsOnSky(bool inSky)
     {
         if (inSky == IsOnSky) return;

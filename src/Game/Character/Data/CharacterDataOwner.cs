@@ -88,10 +88,13 @@ public sealed partial class CharacterDataOwner : CharacterNetCompoentBase
 
     public override void onServerPlayerDied()
     {
+        LetGo();
         isMounting = false;
         BufferPickupDic.Clear();
         ForgetAttackers();
     }
+
+    public override void onServerPlayerDisconnect() => LetGo();
 
     public override void onServerWatchSelfPlayerAdd(uint soulNetId)
     {

@@ -76,7 +76,7 @@ public sealed partial class SyncComp
     void Slip(CharacterActor actor)
     {
         actor.TrapState = TrapState.BananaPeel;
-        actor.AgentState = AgentState.Repelled;
+        actor.BeginPush();
         actor.IsRepelledGround = true;
         actor.PlayAnimation("Move_SlipUp", SlipAnimationLayer);
         actor.AddForceMotion(new ForceMotion(-Transform.Forward, SlipPushSeconds));
@@ -91,6 +91,6 @@ public sealed partial class SyncComp
     void RecoverBananaWeak()
     {
         Core.Actor.TrapState = TrapState.None;
-        Core.Actor.AgentState = AgentState.Idle;
+        Core.Actor.EndPush();
     }
 }

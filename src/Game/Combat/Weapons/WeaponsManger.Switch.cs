@@ -20,6 +20,9 @@ public sealed partial class WeaponsManger
     /// <summary>The slot that comes back after the action, or −1.</summary>
     public int ReEquipWeaponIndex => putAway?.Slot ?? NoSlot;
 
+    /// <summary>The slot that he holds or reaches for, or −1.</summary>
+    public int WantedSlot => IsSwitching ? change.Wish.Slot : activeWeaponIndex;
+
     Grip InHand => new(activeWeaponIndex, ActiveGrenade?.NetId ?? 0);
 
     public void SwitchWeapon_Req(int slot) => SwitchAll_Req(CurWeaponType.Gun, slot);

@@ -177,7 +177,12 @@ public sealed partial class SkillExpressionComp
     /// <summary>Whether a skill is in use is not asked: going down before the first use starts the cooldown too.</summary>
     void _ClientStateChange(EStateType state, ESubStateType subState)
     {
-        if (m_ClientCurSkillCfg?.IsBrokenBy(state) != true) return;
+        if (m_ClientCurSkillCfg?.IsBrokenBy(state) == true) ClientBreakOff();
+    }
+
+    /// <summary>The owner does something else, and has nothing more of this use.</summary>
+    public void ClientBreakOff()
+    {
         ClientStopStages();
         m_SkillRoleSyncComp.Cmd_ClientBreakSkillProgressType(!HasAskedForEntity);
     }

@@ -10,32 +10,47 @@ public sealed partial class Bindings
     const float WeaponScrollSeconds = 0.15f;
 
     static readonly EBinding[] gunKeys = [EBinding.FirstWeapon, EBinding.SecondWeapon, EBinding.Sidearm];
+    static readonly EBinding[] handKeys = [.. gunKeys, EBinding.Throwable, EBinding.PutAway];
 
     double nextWeaponScroll;
-    /// <summary>The last key for a gun, or for empty hands. It waits while he changes weapons.</summary>
-    EBinding? wantedInHand;
+    /// <summary>The last key for what he is to hold, and the last for what he is to do with it. They wait while he changes weapons.</summary>
+    EBinding? wantedInHand, wantedOfGun;
 
     LootList Loot => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
 
     void UseItemKeys()
     {
         if (Pressed(EBinding.Squat) && FindTarget(EBinding.Squat) != null) EventCenter.fire(Events.SquatAction);
-        if (Pressed(EBinding.PutAway) && !Tap(EBinding.PutAway)) wantedInHand = EBinding.PutAway;
-        UseGunKeys();
-        if (Pressed(EBinding.Throwable)) TakeThrowable();
+        UseHandKeys();
         if (Pressed(EBinding.NextMedicine)) Panel<CtrlUI_QuickItemBox>().ChooseNextConsume();
         if (Pressed(EBinding.Use) && !Tap(EBinding.Use)) PickUp();
     }
 
-    /// <summary>A gun's key takes it out and never puts it away, however often it is pressed.</summary>
-    void UseGunKeys()
+    void UseHandKeys()
     {
-        foreach (var key in gunKeys)
-            if (Pressed(key)) wantedInHand = key;
-        if (wantedInHand is not { } wanted || Player is { ChangeWeapon: true }) return;
+        foreach (var key in handKeys)
+            if (Pressed(key) && !(key == EBinding.PutAway && Tap(key))) (wantedInHand, wantedOfGun) = (key, null);
+        foreach (var key in (ReadOnlySpan<EBinding>)[EBinding.Reload, EBinding.FireMode])
+            if (Pressed(key)) wantedOfGun = key;
+        if (Player is { ChangeWeapon: true }) return;
+
+        if (wantedInHand is { } held) TakeInHand(held);
+        else if (wantedOfGun is { } use && Player is not { AgentState: AgentActionFactory.AgentState.Repelled })
+        {
+            wantedOfGun = null;
+            Tap(use);
+        }
+    }
+
+    WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(gunKeys, gunKey)];
+
+    /// <summary>A gun's key takes it out and never puts it away, however often it is pressed.</summary>
+    void TakeInHand(EBinding wanted)
+    {
         wantedInHand = null;
         if (wanted == EBinding.PutAway) PutAway();
-        else if (Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(gunKeys, wanted)].WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
+        else if (wanted == EBinding.Throwable) TakeThrowable();
+        else if (SlotOf(wanted).WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
     }
 
     /// <summary>A tap on what is in hand puts it away.</summary>
@@ -68,10 +83,9 @@ public sealed partial class Bindings
     void TakeNextGun(int step)
     {
         nextWeaponScroll = Time.Now + WeaponScrollSeconds;
-        var guns = Panel<CtrlUI_WeaponInfo>().Slots.Where(static slot => slot.WeaponIndex >= 0).ToList();
+        var guns = gunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
-        var inHand = guns.FindIndex(static slot => slot.isOn);
-        var next = inHand < 0 ? 0 : (inHand + step + guns.Count) % guns.Count;
-        if (next != inHand) tapper.Tap(guns[next].inActive);
+        var last = wantedInHand is { } waiting ? guns.IndexOf(waiting) : guns.FindIndex(key => SlotOf(key).WeaponIndex == Player?.m_WeaponsManger?.WantedSlot);
+        wantedInHand = guns[last < 0 ? 0 : (last + step + guns.Count) % guns.Count];
     }
 }

@@ -40,6 +40,8 @@ public sealed partial class Bindings
             if (Panel<CtrlUI_SkillSys>().IsHeldToAim) skill.Press(FindTarget(EBinding.Skill));
             else Tap(EBinding.Skill);
         }
+        // Whoever opens a screen does not mean to throw what he aims.
+        if (skill.IsHolding && (BindingTable.Of(EBinding.Skill).When & situation) == 0) Panel<CtrlUI_SkillSys>().DropAim();
         skill.ReleaseUnless(Down(EBinding.Skill));
     }
 

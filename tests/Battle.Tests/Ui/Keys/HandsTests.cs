@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
@@ -151,5 +152,92 @@ public sealed class HandsTests
         shooter.Battle.Run(0.2);
         Hold(key, isDown: false);
         Assert.Single(shooter.Shots);
+    }
+
+    /// <summary>Each key in the moment in which he still reaches for a gun.</summary>
+    [Theory, InlineData(EKey.R, "rifle 30"), InlineData(EKey.B, "rifle 29 single"), InlineData(EKey.G, "frag"), InlineData(EKey.None, "rifle 29"), InlineData(EKey.X, "")]
+    public void A_key_that_is_pressed_while_he_changes_weapons_is_not_lost(EKey key, string expected)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Items.Goods.Heron, Shooter.Pistol, Frag]) hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        Tap(EKey.D2, thenSeconds: 1.5);
+
+        if (key == EKey.None) Input.FeedScroll(-1);
+        else Input.FeedKey(EKey.D1, isDown: true);
+        GameWorld.Run(seconds: 0.2);
+        Assert.True(hud.Actor.ChangeWeapon);
+        if (key == EKey.None) Input.FeedScroll(-1);
+        else Tap(key);
+        GameWorld.Run(seconds: 4);
+        var weapons = hud.Actor.m_WeaponsManger!;
+        Assert.Equal(expected, weapons.GetActiveWeapon() switch
+        {
+            { ConfigId: Skylark } rifle => $"rifle {rifle.CurAmmo}{(rifle.CurFireType == FireMode.single ? " single" : "")}",
+            { ConfigId: Shooter.Pistol } => "pistol",
+            null when weapons.ActiveGrenade != null => "frag",
+            var other => $"{other?.ConfigId}",
+        });
+    }
+
+    [Theory, InlineData(EKey.Tab), InlineData(EKey.M), InlineData(EKey.Enter), InlineData(EKey.Escape)]
+    public void A_screen_that_opens_throws_nothing_that_he_aims_with_his_skill(EKey key)
+    {
+        var field = new SkillField(SkillField.Shoes);
+        var hud = new HudRig(field.Battle).Armed();
+        Hold(EKey.Q);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Null(hud.Actor.m_WeaponsManger!.GetActiveWeapon());
+        Tap(key, thenSeconds: 0.5);
+        Assert.NotNull(Dialog.Newest);
+        Hold(EKey.Q, isDown: false);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal((0, Skylark), (SkillField.Entities.Count, hud.Actor.m_WeaponsManger.GetActiveWeapon()?.ConfigId));
+    }
+
+    [Fact]
+    public void Whoever_was_killed_while_he_ran_on_by_himself_stands_after_his_rebirth()
+    {
+        var battle = TestBattle.Against();
+        var hud = new HudRig(battle.Begin());
+        Tap(EKey.Equal, thenSeconds: 0.5);
+        Assert.True(hud.Actor.Running && battle.Player.CharDataOwner.IsOnSprint);
+        hud.Hurt(1000);
+        GameWorld.Run(seconds: 0.5);
+        Assert.False(battle.Player.CharDataOwner is { IsOnSprint: true } or { IsMove: true });
+        TestBattle.RunUntil(() => !hud.Actor.Died, "the rebirth", seconds: 15);
+        Assert.Equal(0, hud.MetresIn(1), 0.05);
+    }
+
+    [Fact]
+    public void Whoever_falls_while_he_crouches_stands_for_the_server_too()
+    {
+        var ground = new Playground();
+        ground.Press(Events.SquatAction);
+        Assert.True(ground.Battle.Player.CharDataOwner.IsOnSneak);
+        ground.Place(Vector3.UnitY * 5);
+        ground.Battle.Run(1);
+        Assert.Equal((eActorState.Stand, false), (ground.Actor.PoseState, ground.Battle.Player.CharDataOwner.IsOnSneak));
+    }
+
+    [Theory, InlineData(EKey.H, false), InlineData(EKey.H, true), InlineData(EKey.R, false), InlineData(EKey.R, true)]
+    public void No_key_ends_a_slip_and_what_he_was_busy_with_goes_on_after_it_at_a_walk(EKey key, bool isBusyBefore)
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage, 2);
+        hud.Hurt(60);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        if (isBusyBefore) Tap(key, thenSeconds: 0.4);
+        hud.Player.SyncNetComp.Rpc_OnOnBananaTrapEnter();
+        GameWorld.Run(seconds: 0.1);
+        if (!isBusyBefore) Tap(key);
+        var hasRisen = false;
+        Watch(seconds: 0.5, () => hasRisen |= hud.Actor.AgentState != AgentActionFactory.AgentState.Repelled);
+        Assert.False(hasRisen);
+        TestBattle.RunUntil(() => hud.Actor.AgentState != AgentActionFactory.AgentState.Repelled, "the end of the slip");
+        foreach (var run in (EKey[])[EKey.LeftShift, EKey.W]) Hold(run);
+        // A reload that he has asked for meanwhile has waited for this.
+        Assert.Equal(isBusyBefore || key == EKey.R, !hud.Actor.Running);
     }
 }

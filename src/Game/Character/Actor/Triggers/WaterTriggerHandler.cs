@@ -92,10 +92,7 @@ public sealed class WaterTriggerHandler : ITriggerHandler
     {
         if (actor.PoseState != eActorState.Swimming)
         {
-            EventCenter.targetFire(actor, Events.ACTION_STOP_FIRE);
-            if (actor.IsLocalPlayer) EventCenter.fire(Events.HUD_TIME_TWEEN_ON_CLICK_CANCEL);
-            actor.LeaveAim();
-            EventCenter.targetFire(actor, Events.ACTION_CHARGE, false);
+            actor.LetGo();
             actor.swimmingPosY = maxY;
             actor.ChangePoseState(eActorState.Swimming);
         }

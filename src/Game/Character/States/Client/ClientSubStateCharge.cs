@@ -29,7 +29,7 @@ public sealed class ClientSubStateCharge : ClientSubStateBase
     public override void onEnterState(ESubStateType oldState)
     {
         base.onEnterState(oldState);
-        Actor.AgentState = AgentActionFactory.AgentState.Charge;
+        Actor.BeginAction(AgentActionFactory.AgentState.Charge);
         weapon = Weapons?.GetActiveWeapon();
         if (IsSword || IsBow)
         {

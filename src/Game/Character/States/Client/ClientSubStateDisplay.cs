@@ -17,7 +17,7 @@ public sealed class ClientSubStateDisplay : ClientSubStateBase
     public override void onEnterState(ESubStateType oldState)
     {
         base.onEnterState(oldState);
-        Actor.AgentState = AgentActionFactory.AgentState.Display;
+        Actor.BeginAction(AgentActionFactory.AgentState.Display);
         delay = Do(Play, isDelayed: Weapons is { CurWeaponType: not CurWeaponType.Riot }, HolsterSeconds);
         if (Actor.IsLocal) Weapons?.GetOffCurWeapon_Req();
     }

@@ -20,7 +20,7 @@ public sealed class ClientSubStateDraw : ClientSubStateBase
     public override void onEnterState(ESubStateType oldState)
     {
         base.onEnterState(oldState);
-        Actor.AgentState = AgentActionFactory.AgentState.Draw;
+        Actor.BeginAction(AgentActionFactory.AgentState.Draw);
         if (isLocalPlayer)
         {
             charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, GameSettings.Instance.BattleSetting.PullOutSword, Text(DrawingText));

@@ -21,7 +21,7 @@ public sealed class ClientSubStateManualReload : ClientSubStateBase
         base.onEnterState(oldState);
         weapon = Weapons?.GetActiveWeapon();
         if (weapon == null) return;
-        Actor.AgentState = AgentActionFactory.AgentState.ManualReload;
+        Actor.BeginAction(AgentActionFactory.AgentState.ManualReload);
         routine = Actor.StartRoutine(Actor.IsLocal ? WorkOwnBolt(weapon) : WorkBolt(weapon));
     }
 

@@ -28,7 +28,7 @@ public sealed class ClientSubStateReload : ClientSubStateBase
     {
         base.onEnterState(oldState);
         if (isLocalPlayer) EventCenter.fire(Events.HUD_CANCLE_FIRE, false);
-        Actor.AgentState = AgentActionFactory.AgentState.Reload;
+        Actor.BeginAction(AgentActionFactory.AgentState.Reload);
         weapon = Weapons?.GetActiveWeapon();
         if (weapon is not { IsGun: true }) return;
 

@@ -11,7 +11,7 @@ public sealed class ClientSubStateRescue : ClientSubStateBase
     public override void onEnterState(ESubStateType oldState)
     {
         base.onEnterState(oldState);
-        Actor.AgentState = AgentActionFactory.AgentState.Rescue;
+        Actor.BeginAction(AgentActionFactory.AgentState.Rescue);
         if (isLocalPlayer)
         {
             Weapons?.GetOffCurWeapon_Req();

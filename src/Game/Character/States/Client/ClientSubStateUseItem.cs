@@ -32,7 +32,7 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
     public override void onEnterState(ESubStateType oldState)
     {
         base.onEnterState(oldState);
-        Actor.AgentState = AgentActionFactory.AgentState.UseItem;
+        Actor.BeginAction(AgentActionFactory.AgentState.UseItem);
         drug = new DrugController(charCore.StateComp.UseItemId);
         drug.DataInit();
         if (Actor.IsLocal)

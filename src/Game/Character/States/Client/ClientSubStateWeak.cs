@@ -47,9 +47,7 @@ public sealed class ClientSubStateWeak : ClientSubStateBase
 
     void FallDown()
     {
-        EventCenter.targetFire(Actor, Events.ACTION_STOP_FIRE);
-        EventCenter.fire(Events.HUD_TIME_TWEEN_ON_CLICK_CANCEL);
-        Actor.LeaveAim();
+        Actor.LetGo();
         Weapons?.ExitCurWeaponState();
         Actor.ChangePoseState(eActorState.Weak);
         if (Actor.Controller is not { } capsule) return;

@@ -81,6 +81,11 @@ public sealed partial class CtrlUI_PlayerControl
         m_MoveJoystick.SetSprint(!m_MoveJoystick.IsLocked);
     }
 
+    void StopRunning()
+    {
+        if (m_MoveJoystick.IsLocked) m_MoveJoystick.SetSprint(false);
+    }
+
     void OnSprintShowHandler(Vector2 point)
     {
         sprintOff.SceneObject.Active = true;

@@ -98,11 +98,8 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
     {
-        if (type == EStateType.FallDown)
-        {
-            // Whoever ran on would crawl away from those who come to help.
-            if (m_MoveJoystick.IsLocked) OnSprintClick();
-        }
+        // Whoever ran on would crawl away from those who come to help.
+        if (type == EStateType.FallDown) StopRunning();
         ShowForState(isParachuting: type == EStateType.ParachutingState);
     }
 
@@ -122,6 +119,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     public override void hideViewCompOnPlayerDied()
     {
         LetGo();
+        StopRunning();
         fireLeftBtn.SceneObject.Active = actionGroup.Active = dragArea.Active = false;
         crossHairComp.SceneObject.Active = isWatchBatle;
     }
@@ -173,7 +171,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         if (isOn)
         {
             getOffMask.StartCD(GetOffCooldownSeconds);
-            if (m_MoveJoystick.IsLocked) OnSprintClick();
+            StopRunning();
         }
         btnJump.Active = compSquat.SceneObject.Active = m_MoveJoystick.SceneObject.Active = !isOn;
     }

@@ -53,6 +53,14 @@ public sealed partial class CtrlUI_SkillSys
         EventCenter.fire(Events.CLIENT_CONTROL_AIM_RESULT_EVENT, aim);
     }
 
+    /// <summary>Puts away what he aims, and throws nothing.</summary>
+    public void DropAim()
+    {
+        if (!m_IsStartAimBoo) return;
+        StopAiming();
+        skill?.ClientBreakOff();
+    }
+
     bool _UseSkill()
     {
         if (player is not { IsLocalPlayer: true } actor || !_CheckSkillCanUse(actor)) return false;

@@ -1,0 +1,46 @@
+using Tavrin.App;
+using Tavrin.Battle;
+using static Tavrin.Character.AgentActionFactory;
+
+namespace Tavrin.Character;
+
+// What his hands are busy with, as a client knows it.
+public sealed partial class CharacterActor
+{
+    /// <summary>The server has begun an action. Whoever is being thrown about is not on his feet again for that.</summary>
+    public void BeginAction(AgentState action)
+    {
+        if (AgentState != AgentState.Repelled) AgentState = action;
+    }
+
+    /// <summary>An action is over, if it is still the one that he is busy with. What the server still runs goes on.</summary>
+    public void EndAction(AgentState action)
+    {
+        if (AgentState == action) AgentState = CommonTool.GetAgentState(Core.StateComp.CurSubStateType);
+    }
+
+    /// <summary>A blast or a trap throws him about. He cannot hold a pin or a string meanwhile.</summary>
+    public void BeginPush()
+    {
+        if (AgentState is AgentState.Hold or AgentState.Charge) ActionCenter?.ShutDownCurrent();
+        AgentState = AgentState.Repelled;
+    }
+
+    /// <summary>He has slipped as far as he does, or has landed. The other of the two may still hold him.</summary>
+    public void EndPush()
+    {
+        if (TrapState != TrapState.None || Get<MotionBlast>() != null) return;
+        EndAction(AgentState.Repelled);
+        // His gun may have run empty just before.
+        Core.TellPlayer(Events.ReloadAction);
+    }
+
+    /// <summary>His hands are needed to keep him up: whatever he held, aimed or was busy with ends.</summary>
+    public void LetGo()
+    {
+        playerController?.DropPress();
+        if (IsLocalPlayer) EventCenter.fire(Events.HUD_TIME_TWEEN_ON_CLICK_CANCEL);
+        LeaveAim();
+        EventCenter.targetFire(this, Events.ACTION_CHARGE, false);
+    }
+}
