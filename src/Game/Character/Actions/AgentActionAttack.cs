@@ -39,8 +39,8 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
     IEnumerator Strike(CharacterActor actor, float halfSeconds)
     {
         yield return Wait.Seconds(halfSeconds);
-        var camera = actor.playerController?.CameraNode ?? actor.Transform;
-        actor.Core.SyncNetComp.CmdAttack(camera.Position, camera.Forward, meleeId);
+        var (eye, way) = actor.playerController?.Sight ?? (actor.Transform.Position, actor.Transform.Forward);
+        actor.Core.SyncNetComp.CmdAttack(eye, way, meleeId);
         actor.Core.TellPlayer(Events.MSG_GUIDE_FIRE);
         yield return Wait.Seconds(halfSeconds);
         Finish(actor);

@@ -144,6 +144,10 @@ public sealed partial class CharaController : Controller
     /// <summary>Lets the camera choose its kind of recoil for the weapon in hand.</summary>
     public void SetAutoRecoil() => m_CamControl?.SetAutoRecover();
 
+    /// <summary>From where he looks, and which way. What is behind a player, between him and his camera, is none of it.</summary>
+    public (Vector3 Place, Vector3 Way) Sight =>
+        Agent is { IsLocalPlayer: true } && m_FpCamera is { } camera ? (camera.SightStart, camera.Transform.Forward) : m_CamNode is { } node ? (node.Position, node.Forward) : (Transform.Position, Transform.Forward);
+
     /// <summary>The local player shoots to where his camera looks, from his own side on: what is behind him stops no shot.</summary>
     public void ComputerShootDirection()
     {

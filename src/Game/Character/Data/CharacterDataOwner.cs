@@ -108,7 +108,11 @@ public sealed partial class CharacterDataOwner : CharacterNetCompoentBase
 
     protected override void OnFrame()
     {
-        if (IsServer) CountHateDown();
+        if (IsServer)
+        {
+            CountHateDown();
+            Core.ItemNetComp.GiveBackWhenFree();
+        }
         if (IsLocalPlayer) CountExposuresDown();
     }
 

@@ -34,10 +34,9 @@ public sealed partial class SyncComp
         {
             SelectGrenade(next);
         }
-        else if (Inventory.GetWeaponByIndex(Inventory.m_BeforeGrenadeWeapon) != null)
+        else if (Inventory.GetWeaponByIndex(Inventory.LastWeapon) != null)
         {
-            Target_GrenadeExhausted(Core.SimulatedBy, Inventory.m_BeforeGrenadeWeapon);
-            Inventory.m_BeforeGrenadeWeapon = NoWeapon;
+            Target_GrenadeExhausted(Core.SimulatedBy, Inventory.LastWeapon);
         }
     }
 
@@ -90,12 +89,7 @@ public sealed partial class SyncComp
         var selected = Data.GetEqpDataOrin(CharEqpItemType.Grenade);
         if (selected == null)
         {
-            var index = Inventory.m_NetCurWeapon;
-            if (Holster() is { } holstered)
-            {
-                Inventory.m_BeforeGrenadeWeapon = index;
-                Data.SyncEqpData(holstered);
-            }
+            if (Holster() is { } holstered) Data.SyncEqpData(holstered);
             SelectGrenade(stack);
         }
         else if (selected.NetID == itemNetId)
@@ -121,19 +115,21 @@ public sealed partial class SyncComp
     {
         // The pin goes back without a selected grenade too: he may have dropped the stack while he held it.
         var selected = Data.GetEqpDataOrin(CharEqpItemType.Grenade);
-        var readied = Inventory.m_CurGrenade;
-        if (!start && readied != null)
-        {
-            readied.StopThrow();
-            ItemPool.Instance.Release(readied);
-            Inventory.m_CurGrenade = null;
-        }
-        else if (start && selected != null && readied == null && !IsOut && ItemPool.Instance.Get<ItemGrenade>(selected.ItemID) is { } grenade)
+        if (!start) PutPinBack();
+        else if (selected != null && Inventory.m_CurGrenade == null && !IsOut && ItemPool.Instance.Get<ItemGrenade>(selected.ItemID) is { } grenade)
         {
             grenade.ownerId = (int)NetId;
             grenade.GotoThrow(selected.NetID);
             Inventory.m_CurGrenade = grenade;
         }
+    }
+
+    void PutPinBack()
+    {
+        if (Inventory.m_CurGrenade is not { } readied) return;
+        readied.StopThrow();
+        ItemPool.Instance.Release(readied);
+        Inventory.m_CurGrenade = null;
     }
 
     [Command]

@@ -39,6 +39,13 @@ public sealed partial class SyncComp : CharacterNetCompoentBase, IDamageable
 
     public Transform GetTransform() => Transform;
 
+    /// <summary>He stands there with what he had in hand last. What was put away for a moment, only his old client knew.</summary>
+    public override void onServerPlayerDisconnect()
+    {
+        PutPinBack();
+        Inventory.GiveBack(Inventory.LastWeapon);
+    }
+
     public override void onClientAddListenerLocal()
     {
         EventCenter.register(Events.Advance_BattleSettle_L2CS, onClickAdvanceBattleSettle);

@@ -31,8 +31,8 @@ public sealed partial class WeaponsManger
         SetArrowTransform(false);
         m_Actor.m_Animator?.SetFloat(ChargeTypeParameter, BowChargeType);
         m_Actor.Core.TellPlayer(Events.MSG_GUIDE_FIRE);
-        var eye = Rig?.CameraNode ?? m_Actor.Transform;
-        Sync.Cmd_BowBurst(chargeTime, origin, eye.Position, eye.Forward);
+        var (eye, way) = Rig?.Sight ?? (m_Actor.Transform.Position, m_Actor.Transform.Forward);
+        Sync.Cmd_BowBurst(chargeTime, origin, eye, way);
     }
 
     /// <summary>Begins the rush of the energy sword: the longer it was charged, the further.</summary>

@@ -31,13 +31,24 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
     /// <summary>Server: a weapon part that a better one replaces is dropped instead of kept.</summary>
     public bool m_AutoAbandon;
 
-    /// <summary>Server: the index of the weapon in hand.</summary>
-    public int m_NetCurWeapon = NoWeapon;
-
-    /// <summary>Server: the index of the weapon that was in hand before a grenade.</summary>
-    public int m_BeforeGrenadeWeapon = NoWeapon;
+    /// <summary>Server: the index of the weapon that he gets back as soon as he has a hand free.</summary>
+    int owedWeapon = NoWeapon;
 
     IRemainAmmoHandler? remainAmmoHandler;
+
+    /// <summary>Server: the index of the weapon in hand.</summary>
+    public int m_NetCurWeapon
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != NoWeapon) LastWeapon = value;
+        }
+    } = NoWeapon;
+
+    /// <summary>Server: the index of the weapon that is in hand, or was the last to be.</summary>
+    public int LastWeapon { get; private set; } = NoWeapon;
 
     /// <summary>Server: what is in the hands.</summary>
     public CurWeaponType CurWeaponType => GetActiveWeapon() switch
@@ -105,6 +116,24 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
         if (ServerOff()) return;
         if (GetActiveWeapon() != null) Core.SyncNetComp.SwitchWeapon(m_NetCurWeapon);
         else Data.RemoveEqpData(CharEqpItemType.Grenade);
+    }
+
+    /// <summary>A skill, or a client that is gone, has taken a weapon out of his hand. Whoever is down or swims waits for it.</summary>
+    public void GiveBack(int index)
+    {
+        owedWeapon = index;
+        GiveBackWhenFree();
+    }
+
+    public void GiveBackWhenFree()
+    {
+        var isFree = Core.StateComp.CheckCurState(EStateType.Alive)
+            && CommonTool.GetAgentState(Core.StateComp.CurSubStateType) == AgentActionFactory.AgentState.Idle
+            && Core.Actor.Server_PoseState is not (eActorState.Swimming or eActorState.Weak);
+        if (owedWeapon == NoWeapon || !isFree) return;
+        var index = owedWeapon;
+        owedWeapon = NoWeapon;
+        if (CurWeaponType == CurWeaponType.Riot && GetWeaponByIndex(index) != null) Core.SyncNetComp.SwitchWeapon(index);
     }
 
     int IndexOfWeapon(uint itemNetId)

@@ -118,7 +118,6 @@ public sealed partial class SkillExpressionComp
         if (m_ServerSkillCfg is not { } skill) return;
         // A swimmer needs his hands.
         if (ServerIsInUse && skill.TakeOffHandObjBoo == 1 && Core.Actor.Server_PoseState == eActorState.Swimming) ServerAbandonUse();
-        if (m_ServerCurProgressStateType == NO_USEING_STATE) ServerDrawWeaponAgain();
         // Whoever waves on the deck is no longer Ready, but his skill still waits for the battle.
         if (m_ServerCurUseStateType == NO_COUNT_CD_STATE && !Core.StateComp.CheckCurState(EStateType.Ready) && !MatchRules.IsWarmUp) _ServerChangeUseState(CD_STATE);
         if (m_ServerCurUseStateType == CD_STATE)
@@ -178,9 +177,8 @@ public sealed partial class SkillExpressionComp
     /// <summary>Nobody should be left unarmed in a fight by his own skill. Who is down or swims gets the weapon back afterwards.</summary>
     void ServerDrawWeaponAgain()
     {
-        if (holsteredWeapon is not { } slot || Core.StateComp.CheckCurState(EStateType.FallDown) || Core.Actor.Server_PoseState == eActorState.Swimming) return;
+        if (holsteredWeapon is { } slot) Core.ItemNetComp.GiveBack(slot);
         holsteredWeapon = null;
-        if (Core.StateComp.CheckCurState(EStateType.Alive) && Core.ItemNetComp.GetActiveWeapon() == null) Core.SyncNetComp.SwitchWeapon(slot);
     }
 
     bool ServerCreateHand(Configs.ActiveSkillItem skill)

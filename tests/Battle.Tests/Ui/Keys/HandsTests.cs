@@ -2,7 +2,9 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
+using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Network;
 using Tavrin.Settings;
 using Tavrin.Ui;
 using static Tavrin.Battle.Tests.HudRig;
@@ -239,5 +241,74 @@ public sealed class HandsTests
         foreach (var run in (EKey[])[EKey.LeftShift, EKey.W]) Hold(run);
         // A reload that he has asked for meanwhile has waited for this.
         Assert.Equal(isBusyBefore || key == EKey.R, !hud.Actor.Running);
+    }
+
+    [Fact]
+    public void Whose_line_is_lost_stands_there_with_his_gun_in_hand_and_neither_aims_nor_crouches()
+    {
+        var battle = TestBattle.Survival();
+        var guest = battle.AddPlayer("guest");
+        battle.AddPlayer("third");
+        battle.Begin();
+        battle.Give(guest, Skylark);
+        battle.Run(1);
+        var slot = guest.ItemNetComp.m_NetCurWeapon;
+        TestBattle.Command(guest.ItemNetComp, "Cmd_SwitchAimState", guest.NetId, WeaponType.Assault, true);
+        TestBattle.Command(guest.SyncNetComp, "Cmd_SneakyState", true);
+        TestBattle.Command(guest.SyncNetComp, "Cmd_SwitchWeapon", slot);
+        Assert.Null(guest.ItemNetComp.GetActiveWeapon());
+        battle.GuestOf(guest).Disconnect();
+        battle.Run(1);
+        Assert.Equal((slot, false, false), (guest.ItemNetComp.m_NetCurWeapon, guest.CharDataOwner.IsAim, guest.CharDataOwner.IsOnSneak));
+    }
+
+    [Fact]
+    public void A_bandage_that_cannot_follow_the_last_one_leaves_nobody_unarmed()
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage, 5);
+        hud.Player.CharDataOwner.SetCurrentHealth(10);
+        GameWorld.Run(seconds: 0.5);
+        // He jumps just as the first one is done.
+        EventCenter.register(Events.HP_HEAL_RESULT_STATE, _ => EventCenter.fire(Events.JumpAction));
+        Tap(EKey.H, thenSeconds: 10);
+        Assert.Equal(Skylark, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
+    }
+
+    [Fact]
+    public void An_archer_with_a_wall_close_behind_him_shoots_ahead()
+    {
+        var ground = new Playground();
+        ground.Arm(Const.BowId);
+        Box(new(0, 2, -1), new(20, 8, 0.4f));
+        ground.Battle.Run(0.5);
+        var health = ground.Battle.Player.CharDataOwner.currentHealth;
+        Hold(EKey.MouseLeft);
+        ground.Battle.Run(2);
+        Hold(EKey.MouseLeft, isDown: false);
+        ground.Battle.Run(0.1);
+        var arrow = Assert.Single(NetworkServer.Objects.Select(static thing => thing.Get<Arrow>()).OfType<Arrow>());
+        ground.Battle.Run(0.1);
+        Assert.True(arrow.Transform.Position.Z > ground.Actor.Transform.Position.Z + 1);
+        Assert.Equal(health, ground.Battle.Player.CharDataOwner.currentHealth);
+    }
+
+    [Fact]
+    public void A_gun_that_is_reloaded_before_a_wall_lies_in_the_hand_as_before()
+    {
+        const int Osprey = 10103002;
+        var ground = new Playground();
+        var gun = ground.Arm(Osprey, 40100003);
+        var hold = (gun.transform!.LocalPosition, gun.transform.LocalRotation);
+        gun.UseAmmo();
+        var wall = Box(new(0, 2, 1.2f), new(4, 4, 1));
+        ground.Battle.Run(0.5);
+        Assert.NotEqual(hold, (gun.transform.LocalPosition, gun.transform.LocalRotation));
+        EventCenter.targetFire(ground.Actor, Events.ACTION_RELOAD);
+        ground.Battle.Run(0.1);
+        Assert.Equal(AgentActionFactory.AgentState.Reload, ground.Actor.AgentState);
+        wall.Destroy();
+        ground.Battle.Run(6);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, hold), (ground.Actor.AgentState, (gun.transform.LocalPosition, gun.transform.LocalRotation)));
     }
 }

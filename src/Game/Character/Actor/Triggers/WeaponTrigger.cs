@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Engine;
 
@@ -27,19 +28,19 @@ public sealed class WeaponTrigger : ITriggerHandler
     public void HandleEnter(CharacterActor actor)
     {
         Announce(actor, isBlocked: true);
-        if (actor.m_WeaponsManger?.GetActiveWeapon() is not { } weapon) return;
-        if (actor.IsAim) weapon.SetRenderVisible(false);
-        else if (!AgentActionFactory.IsReloading(actor.AgentState))
-        {
-            actor.m_Animator?.SetBool(AnimHelper.barrierHitHashId, true);
-            weapon.transform?.LocalPosition = commonOffset;
-            weapon.transform?.LocalRotation = commonRot;
-        }
+        if (actor.IsAim) actor.m_WeaponsManger?.GetActiveWeapon()?.SetRenderVisible(false);
+        HandleStay(actor);
     }
 
+    /// <summary>It comes down for a reload, which moves it by itself, and goes up again after it.</summary>
     public void HandleStay(CharacterActor actor)
     {
-        if (!AgentActionFactory.IsReloading(actor.AgentState)) actor.m_Animator?.SetBool(AnimHelper.barrierHitHashId, true);
+        var model = actor.m_WeaponsManger?.GetActiveWeapon()?.transform;
+        var isReloading = AgentActionFactory.IsReloading(actor.AgentState);
+        if (!isReloading) actor.m_Animator?.SetBool(AnimHelper.barrierHitHashId, true);
+        if (actor.IsAim || !model.IsAlive() || model.Parent != actor.m_WeaponsManger!.WeaponRoot) return;
+        if (!isReloading) model.SetLocal(commonOffset, commonRot, model.LocalScale);
+        else if (model.LocalPosition == commonOffset) model.SetTransform(actor.m_WeaponsManger.GetActiveWeapon()!.ConfigId);
     }
 
     public void HandleExit(CharacterActor actor)

@@ -14,6 +14,8 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
     const float BandageDelaySeconds = 0.3f;
     const float EatDelaySeconds = 0.55f;
     const float FoodInHandSeconds = 0.2f;
+    /// <summary>The next bandage may be refused, and nobody says so.</summary>
+    const float AnswerSeconds = 1;
 
     DrugController drug = null!;
     /// <summary>The weapon stays away for the next bandage.</summary>
@@ -105,12 +107,14 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
     IEnumerator UseNextBandage()
     {
         yield return null;
+        var giveUp = Time.Now + AnswerSeconds;
         if (Actor.AgentState == AgentActionFactory.AgentState.Idle && NextBandage is not 0 and var netId)
-            EventCenter.fire(Events.BAG_USE_ITEM, netId, Const.BandageId);
-        else
         {
-            continueUse = false;
-            Weapons?.GetOnCurWeapon_Req();
+            EventCenter.fire(Events.BAG_USE_ITEM, netId, Const.BandageId);
+            while (Actor.AgentState == AgentActionFactory.AgentState.Idle && Time.Now < giveUp) yield return null;
         }
+        if (Actor.AgentState == AgentActionFactory.AgentState.UseItem) yield break;
+        continueUse = false;
+        Weapons?.GetOnCurWeapon_Req();
     }
 }
