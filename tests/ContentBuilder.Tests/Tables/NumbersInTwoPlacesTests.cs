@@ -26,7 +26,6 @@ public sealed partial class NumbersInTwoPlacesTests
             (2201, [Configs.Buff_Data[60130001]]),
             (2202, [Configs.Buff_Data[70123456]]),
             (2210, [Configs.SkillSummon[4001]]),
-            (3005, [Configs.MPConfig[18]]),
         ];
 
         var wrong =
