@@ -32,7 +32,10 @@ local function look()
     -- What comes in the way of a quick turn takes a moment to go.
     local is_covered = is_hit and hit.Point.Y > camera.Cutaway.Floor and camera.Cutaway.Share < 1
     if not is_covered then free_until = Engine.Time.Now end
-    if Engine.Time.Now - free_until > VANISHING_SECONDS then covered = covered + 1 end
+    if Engine.Time.Now - free_until > VANISHING_SECONDS then
+        covered = covered + 1
+        play.tell(("%s hides the crosshair from %s, looking %s"):format(hit.SceneObject.Name, tostring(eye), tostring(forward)))
+    end
     if (rig.m_Weapon.FirePosition - start):Length() > 0.5 then unseen_shots = unseen_shots + 1 end
 end
 
