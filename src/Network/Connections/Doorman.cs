@@ -11,9 +11,9 @@ namespace Tavrin.Network;
 /// </summary>
 sealed class Doorman() : PacketLayerBase(extraPacketSizeForLayer: 0)
 {
-    const int MostWaiting = 32, MostFromOneAddress = 8;
-    /// <summary>A proof takes one message. Who has waited for longer makes room for the next.</summary>
-    const int ProofMilliseconds = 2000;
+    const int MostWaiting = 48, MostFromOneAddress = 16;
+    /// <summary>A proof takes one message, and on a very busy machine some seconds. Who has waited for longer makes room for the next.</summary>
+    const int ProofMilliseconds = 5000;
     /// <summary>Who was heard so lately has neither started again nor been forgotten.</summary>
     const int FreshMilliseconds = 3000;
     /// <summary>Of the library's datagrams: the kind stands in the lowest bits of the first byte.</summary>

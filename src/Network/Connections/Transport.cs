@@ -14,8 +14,8 @@ sealed class Transport : ILiteNetEventListener
 {
     const int LongestSilence = 10_000;
     const byte Full = 1, OtherBuild = 2;
-    /// <summary>A full server is asked for longer than a client's own dead connection can hold his place there.</summary>
-    const int MostKnocks = 9, KnockPauseMilliseconds = 500;
+    /// <summary>A full server is asked for longer than a client's own dead connection can hold his place there, or strangers the door.</summary>
+    const int MostKnocks = 13, KnockPauseMilliseconds = 500;
 
     readonly LiteNetManager manager;
     readonly Doorman doorman = new();
