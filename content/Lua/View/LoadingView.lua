@@ -5,14 +5,15 @@ local LoadingView = View.new "LoadingView"
 
 -- The map comes in a few large steps, and the player after it. So the bar glides toward a point ahead of the last step.
 local MAP_SHARE, LEAD_SHARE = 0.7, 0.3
+local ALL_MODES = 7
 local GLIDE_SECONDS, LONGEST_STEP_SECONDS = 0.5, 0.05
 
--- One that holds in this mode: a tip's Flag adds up 1 for Survival, 2 for Training and 4 for Team battle.
+-- One that holds in this mode: a tip's Flag adds up 1 for Survival, 2 for Training and 4 for Team battle. On the way home, one that holds in all.
 local function choose_tip(mode)
     local tips = {}
     for _, id in ipairs(ConfigKeys.GameTips) do
         local tip = Configs.GameTips[id]
-        if math.floor(tip.Flag / 2 ^ mode.PlayMode) % 2 == 1 then tips[#tips + 1] = tip end
+        if mode.PlayMode and math.floor(tip.Flag / 2 ^ mode.PlayMode) % 2 == 1 or tip.Flag == ALL_MODES then tips[#tips + 1] = tip end
     end
     return tips[Engine.Randoms.Range(1, #tips + 1)]
 end
