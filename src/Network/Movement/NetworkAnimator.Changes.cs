@@ -30,6 +30,25 @@ public sealed partial class NetworkAnimator
         }
     }
 
+    void WriteChangedFloats()
+    {
+        for (var i = 0; i < values.Length; i++)
+        {
+            var parameter = controller!.Parameters[i];
+            if (parameter.Type != EParameterType.Float || Animator!.GetFloat(parameter.Hash) is var value && value == values[i]) continue;
+            WriteParameter(i, values[i] = value);
+        }
+    }
+
+    /// <summary>For all, so that the next changes count from it.</summary>
+    void WriteAllAnew()
+    {
+        CollectChanges();
+        WriteChangedFloats();
+        changes.Clear();
+        WriteEverything();
+    }
+
     void WriteEverything()
     {
         for (var i = 0; i < values.Length; i++)

@@ -31,6 +31,7 @@ public sealed partial class NetworkAnimator : NetworkComponent
     int[][] states = [];
     MovementFilter filter;
     float followed = MovementClock.Interval;
+    bool wasFollowing;
 
     /// <summary>Sets a trigger here and on all other sides.</summary>
     public void SetTrigger(string name)
@@ -53,8 +54,7 @@ public sealed partial class NetworkAnimator : NetworkComponent
             MarkChanged();
             return;
         }
-        changes.Clear();
-        WriteEverything();
+        WriteAllAnew();
         SendChanges();
     }
 
@@ -81,11 +81,21 @@ public sealed partial class NetworkAnimator : NetworkComponent
         }
     }
 
+    /// <summary>What the others know is what somebody else has said, or the server's own animator.</summary>
+    protected internal override void OnAuthorityStart() => Resend();
+
     protected override void OnLateFrame()
     {
         if ((!IsServer && !IsDriving) || !FindAnimator()) return;
         changes.Clear();
-        CollectChanges();
+        if (!IsFollowing)
+        {
+            if (wasFollowing) WriteAllAnew();
+            else CollectChanges();
+            // Who stands has no speed left: apart, they would make him take one more step.
+            if (changes.Length > 0) WriteChangedFloats();
+        }
+        wasFollowing = IsFollowing;
         if (MovementClock.IsDue) SendFloats();
         if (changes.Length > 0) SendChanges();
     }
@@ -108,10 +118,15 @@ public sealed partial class NetworkAnimator : NetworkComponent
     /// <summary>This client moves the animator, and hears nothing about it.</summary>
     bool IsDriving => !IsServer && HasAuthority && ClientAuthority;
 
+    /// <summary>On the server: a client moves the animator. Its own may stand elsewhere, since it has other clips, and tells nobody.</summary>
+    bool IsFollowing => IsServer && ClientAuthority && Owner != null;
+
     [Command]
     void OnCmd_Animate(byte[]? record)
     {
-        if (ClientAuthority && record != null) Apply(new NetworkReader(record));
+        if (!ClientAuthority || record == null) return;
+        Apply(new NetworkReader(record));
+        Rpc_Animate(record);
     }
 
     [ClientCall]

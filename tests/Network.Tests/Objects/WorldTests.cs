@@ -161,6 +161,33 @@ public class WorldTests
         }
     }
 
+    /// <summary>Each client knows only what it has said itself.</summary>
+    [Fact]
+    public void Who_takes_an_animated_object_over_tells_all_of_it()
+    {
+        using var server = new TestServer();
+        var (ann, bob) = (server.AddPlayer("Ann"), server.AddPlayer("Bob"));
+        var bot = server.Spawn(Templates.Hero);
+        var body = bot.SceneObject.Get<Animator>()!;
+        bot.SceneObject.Get<NetworkAnimator>()!.ClientAuthority = true;
+        foreach (var client in new[] { ann, bob }) server.Until(client, $"{bot.NetId} onClientStart");
+        bot.AssignOwner(NetworkServer.Connections.Values.First());
+        ann.Do($"lift {bot.NetId} true");
+        server.Until(() => body.GetBool("Up"), "the bot to be up");
+        server.Until(() => Shows(bob, "up True"), "Bob to see it");
+        // She leaves in the very moment in which it comes down.
+        bot.RemoveOwner();
+        bot.AssignOwner(NetworkServer.Connections.Values.Last());
+        bob.Do($"lift {bot.NetId} false");
+        server.Until(() => !body.GetBool("Up") && Shows(ann, "up False"), "the bot to be down");
+
+        bool Shows(TestClient client, string what)
+        {
+            client.Do($"look {bot.NetId}");
+            return client.Heard.LastOrDefault(line => line.StartsWith($"{bot.NetId} shows"))?.Contains(what) == true;
+        }
+    }
+
     [Fact]
     public void An_animation_shows_everywhere()
     {

@@ -75,6 +75,11 @@ static class ClientProcess
                 own.SetBool("Up", true);
                 own.SetFloat("Speed", float.Parse(speed));
                 break;
+            case ["lift", var id, var up]:
+                var lifted = NetworkIdentity.Find(uint.Parse(id))!.SceneObject;
+                lifted.Get<NetworkAnimator>()!.ClientAuthority = true;
+                lifted.Get<Animator>()!.SetBool("Up", bool.Parse(up));
+                break;
             case ["stop"]:
                 manager.StopClient();
                 break;
