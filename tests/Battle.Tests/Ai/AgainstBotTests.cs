@@ -100,6 +100,21 @@ public sealed class AgainstBotTests
         TestBattle.RunUntil(() => bot.Transform.Position.X < 0, "it to come over", seconds: 6);
     }
 
+    /// <summary>At arm's length its muzzle is beyond him, and low cover leaves only his head to be hit.</summary>
+    [Theory, InlineData(1.2f, false), InlineData(7, true)]
+    public void A_bot_hits_who_stands_right_before_it_or_behind_low_cover(float metres, bool hasCover)
+    {
+        var (battle, bot) = Duel("FireMax=999", "HitRate=100", "AttackmoveChance=0");
+        battle.Place(bot, new Vector3(-3 + metres, 0, 0));
+        var bones = battle.Player.Actor.CharBone;
+        var top = (bones.GetBone(CharacterBonePartType.Spine1)!.Position.Y + bones.GetBone(CharacterBonePartType.Head)!.Position.Y) / 2;
+        var wall = new SceneObject("wall") { Active = hasCover };
+        wall.Transform.Position = new Vector3(-2, top / 2, 0);
+        wall.Add<BoxCollider>().Size = new Vector3(0.2f, top, 30);
+        TestBattle.RunUntil(() => bot.CharDataOwner.BulletsTotal >= 4, "some shots", seconds: 10);
+        Assert.True(battle.Player.CharDataOwner.currentHealth < 100);
+    }
+
     [Fact]
     public void A_bot_whose_reload_was_broken_off_loads_anew()
     {

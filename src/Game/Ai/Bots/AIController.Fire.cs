@@ -42,6 +42,21 @@ public partial class AIController
     /// <summary>Pulls the trigger once, with the muzzle pointing along <paramref name="dir"/>.</summary>
     public void Fire(Vector3 dir) => FireAlong(() => dir);
 
+    /// <summary>Pulls the trigger once, at a part of somebody's body. Of who stands behind a fence, that is his head.</summary>
+    /// <param name="hits">False to pass between the two offsets beside it, in metres.</param>
+    public void FireAt(CharacterActor target, CharacterBonePartType part, bool hits, float minOffset, float maxOffset)
+    {
+        var side = Randoms.Range(-1f, 1f);
+        FireAlong(() => target.IsAlive() && TryGetFirePos(out var muzzle) ? LineFrom(ShotStart(muzzle)) : Transform.Forward);
+
+        Vector3 LineFrom(Vector3 start)
+        {
+            var mark = (target.CharBone.GetBone(part) ?? target.Transform).Position;
+            if (HidesBehindFence(target, start, mark) && target.CharBone.GetBone(CharacterBonePartType.Head) is { } head) mark = head.Position;
+            return Maths.Normalize(hits ? mark - start : BotAim.Miss(mark - start, minOffset, maxOffset, side));
+        }
+    }
+
     /// <summary>Pulls the trigger once. The muzzle follows the line of fire until the shot, since a runner has to raise his gun first.</summary>
     public void FireAlong(Func<Vector3> line)
     {

@@ -89,14 +89,7 @@ public sealed partial class AgainstAIDancer
             return;
         }
         if (fireTime >= config.FireMax || HasEmptyGun) BeginRest();
-        else controller.Fire(AimAt(target));
-    }
-
-    Vector3 AimAt(CharacterActor target)
-    {
-        if (!controller.TryGetFirePos(out var muzzle) || target.CharBone.GetBone(CharacterBonePartType.Spine1) is not { } chest) return Transform.Forward;
-        var line = chest.Position - muzzle;
-        return Maths.Normalize(GetIsHit(target) ? line : BotAim.Miss(line, MinOffset, MaxOffset, Randoms.Range(-1f, 1f)));
+        else controller.FireAt(target, CharacterBonePartType.Spine1, GetIsHit(target), MinOffset, MaxOffset);
     }
 
     bool GetIsHit(CharacterActor target) => Randoms.Range(0f, 100f) <= AgainstBotRules.HitChance(config, target.Core.CharData.currentHealth);

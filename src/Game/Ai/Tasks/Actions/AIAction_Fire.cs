@@ -29,16 +29,7 @@ public sealed class AIAction_Fire : AIActionBase
             TurnAndFire(Maths.Normalize(target.Transform.Position - Transform.Position));
             return;
         }
-        var (hits, side) = (Hit.Value, Randoms.Range(-1f, 1f));
-        controller.FireAlong(() => target.IsAlive() && controller.TryGetFirePos(out var muzzle) ? LineTo(target, muzzle, hits, side) : Transform.Forward);
-    }
-
-    Vector3 LineTo(CharacterActor target, Vector3 muzzle, bool hits, float side)
-    {
-        var start = controller.ShotStart(muzzle);
-        var mark = (target.CharBone.GetBone(Bone.Value) ?? target.Transform).Position;
-        if (controller.HidesBehindFence(target, start, mark) && target.CharBone.GetBone(CharacterBonePartType.Head) is { } head) mark = head.Position;
-        return Maths.Normalize(hits ? mark - start : BotAim.Miss(mark - start, MinOffset.Value, MaxOffset.Value, side));
+        controller.FireAt(target, Bone.Value, Hit.Value, MinOffset.Value, MaxOffset.Value);
     }
 
     void TurnAndFire(Vector3 direction)
