@@ -154,7 +154,16 @@ public class SecondClientTests
         Assert.Equal("", lobby.Errors);
     }
 
-    static void PlayTogether(string script, string[] players, string[] changedRows)
+    /// <summary>Ann rests after each stretch of it, and loses her line after some.</summary>
+    [Fact]
+    public void Whatever_she_has_done_others_see_her_as_at_the_start() => PlayTogether("together/restless.lua", ["ann", "bob", "cy"],
+    [
+        "BattleMatch.10.MaxCount=3", "PoisonCircleConfig.1.PoisonSafeTime=9000",
+        .. Enumerable.Range(1, 3).Select(static row => $"Fall_Rescue.{row}.FallingInjury=0"),
+        "Weapon.10101001.Damage=1", "Weapon.10201001.Damage=1", "Grenade.10401001.Damage=1",
+    ], "--speed", "8");
+
+    static void PlayTogether(string script, string[] players, string[] changedRows, params string[] arguments)
     {
         string[] settings =
         [
@@ -163,7 +172,7 @@ public class SecondClientTests
             "BattleConfig.16.Para=9000",
             "BattleModel.1001.PreBattleTime=2", .. changedRows,
         ];
-        using var lobby = ProgramRun.Lobby(players.Length, [.. settings.SelectMany(static setting => (string[])["--set", setting])], out var join);
+        using var lobby = ProgramRun.Lobby(players.Length, [.. settings.SelectMany(static setting => (string[])["--set", setting]), .. arguments], out var join);
         var clients = Array.ConvertAll(players, player => ProgramRun.Drive(script, player, join));
         Assert.All(clients, static client => client.AssertSuccess());
         Assert.Equal("", lobby.Errors);

@@ -387,5 +387,10 @@ public sealed class BindingsTests
         Touch(1, fire);
         Assert.True(hud.MetresIn(0.5) > 0.5f);
         Assert.True(hud.Rounds < 26);
+
+        // The pointer is free anyway, so Escape need not take it back first.
+        Tap(EKey.Grave);
+        Tap(EKey.Escape);
+        Assert.NotNull(FindView("BattleSettingView"));
     }
 }

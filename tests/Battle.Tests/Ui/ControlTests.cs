@@ -49,6 +49,19 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void The_stick_to_look_around_shows_while_a_finger_drags_it()
+    {
+        var hud = new HudRig();
+        SwitchTouchControlsOn();
+        var (pad, at) = (hud["FreeSeeBtn/Pad"].Get<Image>()!, hud.PixelOf("FreeSeeBtn"));
+        Touch(0, at);
+        Touch(0, at + new Vector2(60, 0));
+        Assert.True(pad.Enabled);
+        Touch(0, at, isDown: false);
+        Assert.False(pad.Enabled);
+    }
+
+    [Fact]
     public void Who_is_reborn_with_a_bat_in_his_hand_has_no_crosshair_of_a_gun()
     {
         var hud = new HudRig(TestBattle.Against(mates: 0, enemies: 1).Begin());

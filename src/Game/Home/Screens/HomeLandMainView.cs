@@ -83,7 +83,7 @@ public sealed partial class HomeLandMainView : Component
         FreeSeeJoystick.onJoystickMove = (_, _) => FreeSeeJoystick.ShowActive();
         FreeSeeJoystick.onJoystickUp = sprint =>
         {
-            if (sprint) FreeSeeJoystick.OnShow(true);
+            FreeSeeJoystick.OnShow(sprint);
             EventCenter.fire(Events.HUD_FREE_JOYSTICK_UP, sprint);
         };
     }

@@ -36,9 +36,10 @@ public sealed partial class Bindings : Component, IPointerOwner
     protected override void OnFrame()
     {
         situation = Dialog.AnswerKeys() ? FindSituation() & ESituation.Overlay : FindSituation();
-        if (Pressed(EBinding.TogglePointer)) isPointerToggled = !isPointerToggled;
+        var hasTouchControls = GameSettings.Instance.SwitchSetting.HasTouchControls;
+        if (Pressed(EBinding.TogglePointer)) isPointerToggled = !isPointerToggled && !hasTouchControls;
         if (Pressed(EBinding.Menu)) OnEscape();
-        IsPointerFreed = GameSettings.Instance.SwitchSetting.HasTouchControls || isPointerToggled || Down(EBinding.FreePointer);
+        IsPointerFreed = hasTouchControls || isPointerToggled || Down(EBinding.FreePointer);
 
         // The click that brings the focus back is no shot.
         var wasCaptured = Input.IsMouseCaptured;

@@ -73,7 +73,7 @@ sealed partial class Crawler
 
     static bool IsShown(string address) => Find(address) is { ActiveInScene: true };
 
-    static SceneObject? Find(string address)
+    public static SceneObject? Find(string address)
     {
         var at = Scenes.FindObject("Canvas");
         foreach (var step in address.Split('/'))
@@ -127,5 +127,5 @@ sealed partial class Crawler
         return null;
     }
 
-    static Vector2 PixelAt(UiRect rect, Vector2 part) => Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Min + rect.Area.Size * part, 0)));
+    public static Vector2 PixelAt(UiRect rect, Vector2 part) => Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Min + rect.Area.Size * part, 0)));
 }

@@ -55,7 +55,7 @@ public sealed class CtrlUI_FreeSee : CtrlUI_Base
 
     void OnFreeSeeJoystickUp(bool sprint)
     {
-        if (sprint) FreeSeeJoystick.OnShow(true);
+        FreeSeeJoystick.OnShow(sprint);
         EventCenter.fire(Events.HUD_FREE_JOYSTICK_UP, sprint);
     }
 
