@@ -65,7 +65,7 @@ sealed class Ideas(Random random, string mode)
     void Drag()
     {
         var finger = random.Next(2);
-        for (var places = random.Next(1, 4); places > 0; places--) Add($"{Fingers.Touch} {finger} {random.NextDouble():0.000}");
+        for (var places = random.Next(1, 4); places > 0; places--) Add($"{Fingers.Touch} {finger} 0.{random.Next(1000):000}");
         if (random.Next(4) > 0) Add($"{Fingers.Lift} {finger}");
     }
 

@@ -61,17 +61,26 @@ public sealed class ControlTests
         Assert.False(pad.Enabled);
     }
 
-    [Fact]
-    public void Who_is_reborn_with_a_bat_in_his_hand_has_no_crosshair_of_a_gun()
+    [Theory, InlineData("with a bat in his hand"), InlineData("after he was killed while he aimed"), InlineData("after his body fell into the sea")]
+    public void Who_is_reborn_has_his_body_and_the_controls_of_what_he_holds(string how)
     {
-        var hud = new HudRig(TestBattle.Against(mates: 0, enemies: 1).Begin());
-        hud.Battle.Give(hud.Player, Goods.Bat);
-        Tap(EKey.G, thenSeconds: 2);
+        var ground = new Playground(TestBattle.Against(mates: 0, enemies: 1).Begin(), framesASecond: 120);
+        var (hud, hasBat) = (new HudRig(ground.Battle), how.Contains("bat"));
+        if (hasBat)
+        {
+            hud.Battle.Give(hud.Player, Goods.Bat);
+            Tap(EKey.G, thenSeconds: 2);
+        }
+        if (how.Contains("aimed")) ground.Aim();
         Arena.Fell(hud.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        var water = how.Contains("sea") ? Playground.Flood(3) : null;
         GameWorld.Run(seconds: 1);
+        Hold(EKey.MouseRight, isDown: false);
         TestBattle.RunUntil(() => hud.Player.StateComp is { CurStateType: EStateType.Alive, CurSubStateType: ESubStateType.Normal }, "the rebirth");
-        Assert.Equal(Goods.Bat, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
-        Assert.Equal(CrossHairType.Melee, hud["MidArea/Crosshair"].Get<CrossHairUI>()!.CurType);
+        water?.Destroy();
+
+        Assert.Equal(hasBat, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId == Goods.Bat);
+        Assert.Equal((true, hasBat ? CrossHairType.Melee : CrossHairType.Gun, !hasBat), (hud.Actor.clientAvatarRenderable, hud["MidArea/Crosshair"].Get<CrossHairUI>()!.CurType, hud.Shows("ActionGroup/ReloadBtn")));
     }
 
     [Theory]

@@ -220,6 +220,8 @@ public sealed partial class CharacterActor
         ActionCenter?.AddListener();
         if (playerController.IsAlive()) AttachController(playerController);
         if (!IsLocalPlayer) return;
+        // The camera may have hidden it on its way back from the sights.
+        SetRenderable(true);
         EventCenter.fire(Events.HUD_CANCLE_FIRE, true);
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_REBORN);
         Core.TellPlayer(Events.HUD_REFRESH_WEAPON_INFO);

@@ -70,6 +70,8 @@ public sealed class WaterTriggerHandler : ITriggerHandler
             if (isDeep && !MatchRules.IsTraining) actor.Core.SyncNetComp.Cmd_Die();
             return;
         }
+        // Or he would be reborn as a swimmer, without the buttons of his gun.
+        if (actor.Died) return;
         actor.WalkOnShoalWater = !isDeep && WaterDepth >= settings.ShoalWaterDepth;
         if (isDeep) ChangeToSwimmingState(actor, WaterPosY - settings.SwimmingWaterDepth);
         else ChangeToStandState(actor);
