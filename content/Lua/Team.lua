@@ -4,7 +4,9 @@ local Online = require "Online"
 
 local Team = { mates = {} } -- each with his Name, what he Does, the Match to which he invites, if any, and the number of his Search
 
-local KEY, LOOK_PAUSE = "TeamCode", 2
+local KEY, LOOK_PAUSE, TYPING_PAUSE = "TeamCode", 2, 1
+
+local typed_at = 0 -- the lobby lets nobody try many codes, so it hears none before it is whole
 
 local shared = {} -- rows of the table BattleMatch, by mode: what was chosen while friends are there. It goes with them
 
@@ -14,7 +16,7 @@ end
 
 function Team.set_code(code)
     Cache.SetString(KEY, code)
-    Team.mates, shared = {}, {}
+    Team.mates, shared, typed_at = {}, {}, Engine.Time.Real
     LuaEventCenter.fire "TEAM_CHANGE"
 end
 
@@ -85,6 +87,7 @@ end
 function Team.watch()
     Task.run(function()
         while true do
+            while Engine.Time.Real < typed_at + TYPING_PAUSE do Task.wait(0) end
             local code = Team.code()
             local _, options = Online.ask("Heartbeat", {}, { TeamCode = code, Busy = not ViewHelper.getShowViewObj(ViewType.LobbyView) and "yes" or nil, Declined = declined })
             if options and code == Team.code() then

@@ -1,5 +1,5 @@
 -- The settings that the program reads, page by page, as the table SettingConfig_Other lists them.
-local Profile, Settings = require "Profile", require "Settings"
+local Settings = require "Settings"
 local find = require("reflection").find
 local AntiAliasing = find "Tavrin.Render.AntiAnliasingLevel"
 
@@ -113,14 +113,8 @@ end
 function SettingView:add_name()
     local line = self:add("rows", "panel/rows/content/field")
     label(line, Texts.get(NAME_TEXT))
-    local field = line:Find("box"):Get(Engine.InputField)
-    field.MaxLength = PlayerLimits.LettersOfName
-    field.Text = Profile.get().Name
-    self.name_field = field
-    field.Ended:Add(function(text)
-        Profile.rename(text)
-        field.Text = Profile.get().Name
-    end)
+    self.name_field = line:Find("box"):Get(Engine.InputField)
+    self:bind_name(self.name_field)
 end
 
 -- What he types then is his new name.

@@ -19,6 +19,7 @@ function WardrobeView:_Init()
     self:add_skins()
     self:add_motions()
     self:turn_to(PAGES[1])
+    self:listen("PROFILE_CHANGE", function() self:show_choices() end)
     self:show_choices()
 end
 
@@ -59,13 +60,7 @@ function WardrobeView:add_tile(page, id, picture, name_key)
 end
 
 function WardrobeView:add_player()
-    local name = self:at("panel/name/field"):Get(Engine.InputField)
-    name.MaxLength = PlayerLimits.LettersOfName
-    name.Text = Profile.get().Name
-    name.Ended:Set(function(text)
-        Profile.rename(text)
-        name.Text = Profile.get().Name
-    end)
+    self:bind_name(self:at("panel/name/field"):Get(Engine.InputField))
     for sex, path in ipairs { "panel/sexes/he", "panel/sexes/she" } do
         self:add_choice(path, function() return Profile.get().Sex == sex end, function()
             Profile.set("Sex", sex)

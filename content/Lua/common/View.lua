@@ -62,6 +62,24 @@ function View:listen(event, listener)
     LuaEventCenter.on(event, listener)
 end
 
+-- A field for the player's name. He may have got another one in a second window meanwhile.
+function View:bind_name(field)
+    local Profile, shown = require "Profile", nil
+    local function show()
+        shown = Profile.get().Name
+        field.Text = shown
+    end
+    field.MaxLength = PlayerLimits.LettersOfName
+    field.Ended:Set(function(text)
+        if text ~= shown then Profile.rename(text) end
+        show()
+    end)
+    self:listen("PROFILE_CHANGE", function()
+        if not field.IsFocused then show() end
+    end)
+    show()
+end
+
 -- A copy of one of the screen's hidden patterns, beside it.
 function View:copy(path, name)
     local pattern = self:at(path)

@@ -138,13 +138,14 @@ public static partial class NetworkClient
     }
 
     /// <summary>
-    /// On a busy machine a client may speak before the server has put it on its list, and is sent away. It has not been
-    /// greeted then, and tries again.
+    /// On a busy machine a client may speak before the server has put it on its list, or be silent until it is off it again,
+    /// and is sent away. As long as it has not been let in, it tries again.
     /// </summary>
     static void Disconnect(Connection connection, DisconnectReason reason)
     {
-        if (Connection != null || reason != DisconnectReason.PeerNotFound || !transport!.Connect(manager.NetworkAddress, manager.Port))
-            Lose("the connection was lost");
+        var triesAgain = !connection.IsAuthenticated && reason == DisconnectReason.PeerNotFound && transport!.Connect(manager.NetworkAddress, manager.Port);
+        if (triesAgain) Connection = null;
+        else Lose("the connection was lost");
     }
 
     static void LoseAttempt(Transport attempt)

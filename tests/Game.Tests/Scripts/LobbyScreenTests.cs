@@ -202,6 +202,40 @@ public sealed class LobbyScreenTests
     }
 
     [Fact]
+    public void A_name_from_the_players_other_window_outlasts_a_click_into_the_field()
+    {
+        Use("LobbyView/content/menu", "wardrobe");
+        var field = At("WardrobeView/panel/name/field").Get<InputField>()!;
+        field.Focus();
+        lua.Run("require('Profile').rename 'Bea'");
+        field.Unfocus();
+        Assert.Equal(("Bea", "Bea"), (field.Text, TextAt("LobbyView/content/player/name")));
+    }
+
+    /// <summary>Ten friends behind one address would soon have tried too many.</summary>
+    [Fact]
+    public void The_lobby_hears_a_team_code_when_it_is_whole()
+    {
+        lua.Run(LobbyServer);
+        lua.Run("""
+            codes = ""
+            local ask = Online.ask
+            function Online.ask(name, message, options)
+                if name == "Heartbeat" and options.TeamCode ~= "" then codes = codes .. options.TeamCode .. " " end
+                return ask(name, message, options)
+            end
+            """);
+        At("LobbyView/content/team/code").Get<InputField>()!.Focus();
+        foreach (var letter in "owls")
+        {
+            Input.FeedText($"{letter}");
+            GameWorld.Run(seconds: 0.7);
+        }
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal("owls ", lua.Run<string>("return codes"));
+    }
+
+    [Fact]
     public void Who_loses_his_line_for_a_moment_is_back_in_the_search_of_his_friends()
     {
         lua.Run(LobbyServer);

@@ -114,6 +114,28 @@ public class DoormanTests
         Assert.Equal(0, victim.Available);
     }
 
+    /// <summary>His machine may have stood still for some seconds.</summary>
+    [Fact]
+    public void Who_is_forgotten_before_he_is_let_in_comes_again()
+    {
+        using var server = new TestServer();
+        server.Manager.SceneObject.Add<Gate>();
+        var line = new BadLine(NetworkServer.Port, loss: 0, delay: 0);
+        var ann = server.AddClient(line);
+        server.Until(ann, "client: connect");
+        ann.Do("stop");
+        ann.Do("wait for the gate");
+        server.Until(static () => NetworkServer.Connections.Count == 0, "the gate");
+        ann.Do("start");
+        server.Until(static () => NetworkServer.Connections.Count == 1, "the connection");
+        var first = NetworkServer.Connections.Keys.Single();
+        var end = Environment.TickCount64 + 500;
+        server.Until(() => Environment.TickCount64 > end);
+        line.Forge([PeerNotFound, 1]);
+        server.Until(() => NetworkServer.Connections.Keys.Any(id => id != first), "another connection");
+        Assert.DoesNotContain(ann.Heard, static l => l.EndsWith("client: lost"));
+    }
+
     /// <summary>Thousands within each other would end the client's process.</summary>
     [Fact]
     public void A_server_that_packs_rows_into_each_other_is_left()

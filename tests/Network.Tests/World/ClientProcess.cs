@@ -80,6 +80,9 @@ static class ClientProcess
                 lifted.Get<NetworkAnimator>()!.ClientAuthority = true;
                 lifted.Get<Animator>()!.SetBool("Up", bool.Parse(up));
                 break;
+            case ["wait", "for", "the", "gate"]:
+                manager.SceneObject.Add<Gate>();
+                break;
             case ["stop"]:
                 manager.StopClient();
                 break;
