@@ -143,7 +143,10 @@ public partial class TeamModel : NetWorkBehaviourBase
     }
 
     /// <summary>On a client: the members have changed.</summary>
-    protected virtual void TeamDataCallback(EDictionaryChange change, uint netId, TeamData member) { }
+    protected virtual void TeamDataCallback(EDictionaryChange change, uint netId, TeamData member)
+    {
+        if (IsLocalTeam) EventCenter.fire(Events.CLIENT_TEAM_MEMBERS_CHANGED);
+    }
 
     protected void PassMarkOn(uint netId, MarkPosData mark)
     {

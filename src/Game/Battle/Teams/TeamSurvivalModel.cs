@@ -105,7 +105,11 @@ public sealed partial class TeamSurvivalModel : TeamModel
         }
     }
 
-    protected override void TeamDataCallback(EDictionaryChange change, uint netId, TeamData member) => PassMembersOn();
+    protected override void TeamDataCallback(EDictionaryChange change, uint netId, TeamData member)
+    {
+        base.TeamDataCallback(change, netId, member);
+        PassMembersOn();
+    }
 
     Connection? ConnectionOf(uint member) => TeamMemberCharacterNetCore.GetValueOrDefault(member)?.PlayedBy;
 

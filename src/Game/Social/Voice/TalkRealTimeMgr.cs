@@ -60,6 +60,7 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
         listeners.Add(Events.CLIENT_ROUND_ID_CHANGE_EVENT, _RoundIdUpdate);
         listeners.Add(Events.CLIENT_TEAM_ID_CHANGE_EVENT, _TeamIdUpdate);
         listeners.Add(Events.MSG_UPDATE_ROUND_LISTENER, _UpdateListener);
+        listeners.Add(Events.CLIENT_TEAM_MEMBERS_CHANGED, () => _UpdateWhiteUserList());
         // Nobody is near a spectator, and nothing would tell him that those who stood there have gone.
         listeners.Add(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, _ => _UpdateListener([]));
     }

@@ -505,7 +505,10 @@ public class SurvivalBotTests
         game.Wall(Ahead * 5, new Vector3(600, 20, 0.4f));
         bot.CharDataOwner.SetCurrentHealth(30);
         BotBattle.RunUntilState(bot, nameof(StateAITreatment), seconds: 10);
-        TestBattle.RunUntil(() => bot.CharDataOwner.currentHealth == 75, "the bot to heal", seconds: 8);
+        // A blast breaks it off.
+        TestBattle.RunUntil(() => bot.Actor.AgentState == AgentActionFactory.AgentState.UseItem, "the bandage");
+        TestBattle.Command(bot.SyncNetComp, "Cmd_CancelAction", AgentActionFactory.AgentState.UseItem);
+        TestBattle.RunUntil(() => bot.CharDataOwner.currentHealth == 75, "the bot to heal", seconds: 10);
     }
 
     [Fact]

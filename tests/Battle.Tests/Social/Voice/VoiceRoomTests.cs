@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Net;
@@ -95,6 +96,18 @@ public sealed class VoiceRoomTests
             GameWorld.Run(seconds: 0.3);
             Assert.Equal((text, then), (HudRig.FindView("FlowMsgView/text")!.Get<Text>()!.Value, Model.m_TalkType));
         }
+    }
+
+    [Fact]
+    public void In_Team_battle_he_also_hears_a_mate_who_came_later()
+    {
+        TestBattle.Against().Begin();
+        voice.Report(EVoiceEvent.Started);
+        voice.Admit();
+        Model.SetListenerType(ListenerType.TEAM_LISTENER, canBoo: false);
+        CharacterManager.GetLocalTeamModel()!.TeamData[999] = new TeamData { PlayerID = "late", NetId = 999 };
+        GameWorld.RunFrames(3);
+        Assert.Contains("late", voice.WhiteLists[^1]);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ using static Tavrin.Character.AgentActionFactory;
 
 namespace Tavrin.Ai;
 
-/// <summary>The bot takes one medicine, and stands until something else calls it away.</summary>
+/// <summary>The bot takes its medicine until it is well or has none left, or something else calls it away.</summary>
 public sealed class StateAITreatment(CharacterActor actor, SurvivalAIController controller) : StateAIBase(actor, controller)
 {
     /// <summary>The server begins the action, and its answer takes a moment.</summary>
@@ -26,7 +26,15 @@ public sealed class StateAITreatment(CharacterActor actor, SurvivalAIController 
         return null;
     }
 
-    public override void OnEnter()
+    public override void OnEnter() => Ask();
+
+    /// <summary>A blast may have broken it off.</summary>
+    public override void OnUpdate()
+    {
+        if (!IsTaking) Ask();
+    }
+
+    void Ask()
     {
         answerDue = Time.Now + AnswerSeconds;
         if (FindMedicine(actor) is { } medicine) actor.Core.SyncNetComp.Cmd_UseItem(medicine.NetID);
