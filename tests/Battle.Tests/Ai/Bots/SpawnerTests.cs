@@ -60,6 +60,15 @@ public class SpawnerTests
         Assert.All(Placed, bot => Assert.InRange(Vector3.Distance(bot.Transform.Position, game.Player.Transform.Position), 35, 140));
     }
 
+    [Fact]
+    public void Two_bots_that_appear_one_after_the_other_are_no_mates()
+    {
+        var game = new BotBattle(bots: 6).Begin().Shelter();
+        for (var i = 0; i < 6; i++) Registry.GetSparedAI(i)!.Get<CharacterNetCore>()!.CharData.TeamId = $"pair {i / 2}";
+        var teams = Enumerable.Range(0, 4).Select(_ => BotBattle.Manager.RandomAIToClient(aiType: 1, Vector3.UnitX * 60, null)!.Get<CharacterNetCore>()!.CharData.TeamId).ToList();
+        Assert.All(teams.Zip(teams.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
     [Theory]
     [InlineData(3, 10, 60)]
     [InlineData(4, 60, 110)]

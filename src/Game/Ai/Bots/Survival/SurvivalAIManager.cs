@@ -26,6 +26,8 @@ public sealed partial class SurvivalAIManager : AIManager
     static readonly Vector3 WaitingPlace = new(10000);
 
     readonly List<Vector3> points = [];
+    /// <summary>Of the bot that came last.</summary>
+    string? lastTeam;
     /// <summary>A new player has not met his extra bot yet.</summary>
     bool spawnFirstAI = true;
 
@@ -50,18 +52,29 @@ public sealed partial class SurvivalAIManager : AIManager
         return UnseenPlaces.Draw(points, liking);
     }
 
-    /// <summary>Brings the last spare bot into the battle. Null when there is none, or nobody to simulate it.</summary>
+    /// <summary>Brings a spare bot into the battle. Null when there is none, or nobody to simulate it.</summary>
     /// <param name="aiType">Its level.</param>
     /// <param name="playerIdentity">Whose client simulates it; without one, that of somebody near.</param>
     public NetworkIdentity? RandomAIToClient(int aiType, Vector3 position, NetworkIdentity? playerIdentity)
     {
-        if (dataMgr.PlayerCount == 0 || dataMgr.GetSparedAI(dataMgr.SparedAICount - 1) is not { } bot)
+        if (dataMgr.PlayerCount == 0 || NextSpare() is not { } bot)
         {
             Log.log("不满足生成AI条件 真实玩家数：", dataMgr.PlayerCount, "空闲AI数", dataMgr.SparedAICount);
             return null;
         }
         SpawnAIToClient(playerIdentity ?? PlayerFor(position, spawnedAICount), bot, position, aiType);
         return bot;
+    }
+
+    /// <summary>The last one, but no mate of the one before: those who appear near each other would have nobody to fight.</summary>
+    NetworkIdentity? NextSpare()
+    {
+        var next = dataMgr.GetSparedAI(dataMgr.SparedAICount - 1);
+        for (var i = dataMgr.SparedAICount - 1; i >= 0 && TeamOf(next) == lastTeam; i--) next = dataMgr.GetSparedAI(i);
+        lastTeam = TeamOf(next);
+        return next;
+
+        static string? TeamOf(NetworkIdentity? bot) => bot?.Get<CharacterNetCore>()?.CharData.TeamId;
     }
 
     public void SpawnAIToClient(NetworkIdentity? clientIdentity, NetworkIdentity? botIdentity, Vector3 position, int level)
