@@ -94,6 +94,37 @@ function Battle.follow(host)
     Battle.play(mode, Team.match_of(mode), Team.code())
 end
 
+-- The battle may have ended since the question was asked.
+local function go_back()
+    local battle = Matching.way_back()
+    if battle then Battle.join(battle) else ViewHelper.showMessageView(Online.is_connected and BATTLE_OVER_TEXT or Online.offline_text()) end
+end
+
+local way_back_question
+
+-- The question goes when that battle ends.
+local function ask_to_go_back()
+    if ViewHelper.is_asked(way_back_question) then return end
+    local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end, true)
+    way_back_question = question
+    Task.run(function()
+        repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Online.is_connected and not Matching.can_go_back() and Online.is_connected
+        ViewHelper.take_back(question)
+    end)
+end
+
+-- A client that was killed finds its battle again when it logs in. One that still plays may have another address since, one that searches is
+-- told by its search, and one that has a battle of its own meanwhile is asked after it.
+local function offer_way_back()
+    local last = current
+    if not Online.is_connected or last and not last.is_matched or ViewHelper.getShowViewObj(ViewType.MatchView) then return end
+    local way = (last and Matching.way_back or Matching.can_go_back)()
+    if not way or current ~= last then return end
+    if last then return take(way) end
+    ask_to_go_back()
+    return true
+end
+
 -- Ends the battle for this client, a frame later: whoever asks may be in the middle of its objects. The first reason counts.
 local function leave(then_show)
     local battle = current
@@ -116,7 +147,7 @@ local function leave(then_show)
         current = nil
         ViewHelper.showView(ViewType.LobbyView)
         if then_show then then_show(battle) end
-        if battle.is_matched and not battle.is_refused then Matching.give_up() end
+        if not battle.is_matched then offer_way_back() elseif not battle.is_refused then Matching.give_up() end
     end)
 end
 
@@ -167,37 +198,6 @@ local function miss_end()
     if not battle then return end
     if battle.mode.Id == Battle.SURVIVAL and Matching.has_result(CharacterDataManager.instance.RoundId) then return Battle.settle() end
     if current == battle then Battle.leave(BATTLE_OVER_TEXT) end
-end
-
--- The battle may have ended since the question was asked.
-local function go_back()
-    local battle = Matching.way_back()
-    if battle then Battle.join(battle) else ViewHelper.showMessageView(Online.is_connected and BATTLE_OVER_TEXT or Online.offline_text()) end
-end
-
-local way_back_question
-
--- The question goes when that battle ends.
-local function ask_to_go_back()
-    if ViewHelper.is_asked(way_back_question) then return end
-    local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end, true)
-    way_back_question = question
-    Task.run(function()
-        repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Online.is_connected and not Matching.can_go_back() and Online.is_connected
-        ViewHelper.take_back(question)
-    end)
-end
-
--- A client that was killed finds its battle again when it logs in. One that still plays may have another address since, and one that
--- searches is told by its search.
-local function offer_way_back()
-    local last = current
-    if not Online.is_connected or last and not last.is_matched or ViewHelper.getShowViewObj(ViewType.MatchView) then return end
-    local way = (last and Matching.way_back or Matching.can_go_back)()
-    if not way or current ~= last then return end
-    if last then return take(way) end
-    ask_to_go_back()
-    return true
 end
 
 -- His session no longer counts, or somebody else plays with it. The place stays his: the lobby knows him, and gives him another session,

@@ -11,6 +11,7 @@ function GazeKillerView:_Init()
         EventCenter.fireForLua("CLIENT_SKIP_GAZE", player_id)
     end)
     self:let_fight_end()
+    ViewHelper.closeView(ViewType.EarlyResultView) -- there is nothing left to fight on for
     self:show("btnSkip", rebirth_seconds == 0)
     self:show("back", rebirth_seconds > 0)
     if rebirth_seconds > 0 then

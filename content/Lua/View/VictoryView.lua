@@ -16,6 +16,7 @@ function VictoryView:_Init()
     -- Nothing is left to fight with, or to read.
     local hud = ViewHelper.getShowViewObj(ViewType.ControlPlayerView)
     if hud then hud:Get(Engine.CanvasGroup).Alpha = 0 end
+    ViewHelper.hideFlowMsg()
     local rays = self:at("rays").Transform
     Engine.Tweens.Value(0, 360, TURN_SECONDS, function(degrees) rays.LocalEuler = Engine.Vector3(0, 0, -degrees) end, rays):SetEase(Engine.EEase.Linear)
 end

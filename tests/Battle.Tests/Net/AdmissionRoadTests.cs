@@ -283,6 +283,23 @@ public sealed class AdmissionRoadTests
     }
 
     [Fact]
+    public void Who_trains_when_the_lobby_is_back_is_asked_afterwards_whether_to_go_back()
+    {
+        const int ReturnQuestion = 6001;
+        var training = TestBattle.Training();
+        LuaManager.instance!.lua!.Run("""
+            require("Online").is_connected = true
+            require("Matching").can_go_back = function() return true end
+            LuaEventCenter.fire "LOBBY_LINK_CHANGE"
+            """);
+        training.Run(seconds: 0.5);
+        Assert.Null(HudRig.FindView("MessageView"));
+        training.Leave();
+        training.Run(seconds: 0.5);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(ReturnQuestion), HudRig.FindView("MessageView/box/text")?.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void Whoever_loses_his_line_in_a_battle_and_gives_up_leaves_nothing_of_its_map_behind()
     {
         const string Map = "ThreshingFloor";

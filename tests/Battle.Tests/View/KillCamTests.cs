@@ -31,6 +31,16 @@ public sealed class KillCamTests
     static PlayerGazeManager Gaze => BattleHelper.GetNetManager<PlayerGazeManager>()!;
 
     [Fact]
+    public void Whoever_dies_is_no_longer_asked_whether_he_fights_on()
+    {
+        HomeRig.Script("ViewHelper.showView(ViewType.EarlyResultView)");
+        battle.Run(seconds: 0.5);
+        BlowUp(battle.Player, by: killer);
+        battle.Run(seconds: 0.5);
+        Assert.Equal((true, false), (HudRig.FindView("GazeKillerView") != null, HudRig.FindView("EarlyResultView") != null));
+    }
+
+    [Fact]
     public void The_camera_flies_to_the_glowing_killer_whom_the_panel_names_and_then_he_is_watched()
     {
         BlowUp(battle.Player, by: killer);

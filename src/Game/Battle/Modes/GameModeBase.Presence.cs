@@ -49,7 +49,7 @@ public abstract partial class GameModeBase
         // After the end everybody leaves.
         if (battleHasEnd) return;
         foreach (var listener in CharacterManager.Humans())
-            if (listener != player && HearsOf(listener, player)) TargetRpc_TellOfPlayer(listener.PlayedBy, player.CharData.curName, text);
+            if (listener != player && HearsOf(listener, player)) TargetRpc_TellOfPlayer(CharacterManager.ClientOf(listener.NetId), player.CharData.curName, text);
     }
 
     [TargetCall]

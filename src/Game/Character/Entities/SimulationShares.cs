@@ -14,16 +14,8 @@ public sealed class SimulationShares
     /// <summary>By the net id of the player's character, in the order in which he got them.</summary>
     public Dictionary<uint, List<NetworkIdentity>> ByPlayer { get; } = [];
 
-    /// <summary>The connection of a player, whether he plays his character or watches. Null for who is away.</summary>
-    public static Connection? ClientOf(uint playerNetId)
-    {
-        if (CharacterManager.GetCharacterServer(playerNetId) is not { } player) return null;
-        var client = player.PlayedBy ?? CharacterManager.GetCharacterSoulServerByPlayerUID(player.CharData.playerUID)?.Owner;
-        return client is { IsOpen: true } ? client : null;
-    }
-
     /// <summary>Whether a player can be given more: he is in the battle, alive or not, and does not only watch it.</summary>
-    public static bool CanTake(NetworkIdentity? player) => player?.Owner is { } client && client == ClientOf(player.NetId);
+    public static bool CanTake(NetworkIdentity? player) => player?.Owner is { } client && client == CharacterManager.ClientOf(player.NetId);
 
     /// <summary>Lets a player's client simulate an object. Null, and nothing happens, for who cannot take it.</summary>
     public Connection? Give(NetworkIdentity? player, NetworkIdentity o)
@@ -47,7 +39,7 @@ public sealed class SimulationShares
         foreach (var (playerNetId, share) in ByPlayer)
         {
             if (share.Count == 0) continue;
-            var client = ClientOf(playerNetId);
+            var client = CharacterManager.ClientOf(playerNetId);
             foreach (var o in share)
                 if (o.IsAlive() && (client == null || o.Owner != client)) lost.Add(o);
         }

@@ -34,6 +34,14 @@ public static class CharacterManager
     public static PlayerDataNode? GetCharacterDataServerByPlayerUID(string? playerUID) =>
         GetAllPlayersServer()?.Values.FirstOrDefault(node => node.PlayerID == playerUID);
 
+    /// <summary>On the server: the connection of a player, whether he plays his character or watches. Null for who is away.</summary>
+    public static Connection? ClientOf(uint playerNetId)
+    {
+        if (GetCharacterServer(playerNetId) is not { } player) return null;
+        var client = player.PlayedBy ?? GetCharacterSoulServerByPlayerUID(player.CharData.playerUID)?.Owner;
+        return client is { IsOpen: true } ? client : null;
+    }
+
     public static CharacterSoul? GetCharacterSoulServer(uint soulNetId) => getDataMgr()?.GetCharacterSoulServer(soulNetId);
 
     public static CharacterSoul? GetCharacterSoulServerByPlayerUID(string? playerUID) =>

@@ -85,17 +85,12 @@ public sealed partial class BattleTalkManager : NetBehaviourSingleBase
         var teams = BattleHelper.GetNetManager<TeamManager>();
         if (teams?.GetTeamModel(sender.CharData.TeamId) is { } team)
         {
-            foreach (var member in team.TeamMemberCharacterNetCore.Values) Relay(bytes, member);
+            foreach (var member in team.TeamMemberCharacterNetCore.Keys) Relay(bytes, member);
         }
-        else if (teams != null || BattleHelper.GetNetManager<BattleManager>()?.StateManager.CurrState == eGameState.GameStateTraining) Relay(bytes, sender);
+        else if (teams != null || BattleHelper.GetNetManager<BattleManager>()?.StateManager.CurrState == eGameState.GameStateTraining) Relay(bytes, sender.NetId);
     }
 
-    void Relay(byte[] bytes, CharacterNetCore member)
-    {
-        if (!member.IsAlive()) return;
-        var soul = member.CharData.isSoulState ? CharacterManager.GetCharacterSoulServerByPlayerUID(member.CharData.playerUID) : null;
-        TargetRpcReveiceMsg(soul?.Owner ?? member.PlayedBy, bytes);
-    }
+    void Relay(byte[] bytes, uint member) => TargetRpcReveiceMsg(CharacterManager.ClientOf(member), bytes);
 
     [TargetCall]
     void OnTargetRpcReveiceMsg(byte[]? bytes)

@@ -39,10 +39,17 @@ public sealed class SurvivalTests
         Assert.EndsWith("/FinishBattle", battle.Backend.Posts[^1].Path);
     }
 
-    [Fact]
-    public void His_mates_read_who_leaves_but_not_he_himself()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void His_mates_read_who_leaves_but_not_he_himself(bool isWatching)
     {
         var (battle, players) = Start(teamSize: 2, "L+A B+C");
+        if (isWatching)
+        {
+            battle.Player.CharDataOwner.Suicide();
+            TestBattle.RunUntil(static () => CharacterManager.LocalIsWatchBattleState, "him to watch");
+        }
         Leave(battle.Player);
         Leave(players['B']);
         Assert.Null(HudRig.FindView("FlowMsgView"));
