@@ -84,7 +84,7 @@ public sealed class BattleHelperTests
 
         var blast = Assert.Single(actor.SceneObject.GetAll<MotionBlast>());
         Assert.Equal((isBot ? 0 : 1, true, AgentActionFactory.AgentState.Repelled), (told, blast.startMotion, actor.AgentState));
-        blast.onFinishHandler!();
+        TestBattle.RunUntil(() => actor.Get<MotionBlast>() == null, "his landing");
         Assert.Equal(AgentActionFactory.AgentState.Idle, actor.AgentState);
     }
 }

@@ -120,6 +120,7 @@ public sealed class EveryButtonTests
     public void The_scoreboard_of_Team_battle()
     {
         var hud = new HudRig(TestBattle.Against().Begin());
+        hud.Player.Actor.m_GuidanceManager!.Dispose(); // hints come and go
         SwitchTouchControlsOn();
         GameWorld.Run(seconds: 3);
         var crawler = new Crawler(inBattle);
