@@ -42,7 +42,11 @@ public partial class BufferSyncComp
         scoutBird?.Remove();
     }
 
-    void AskForSkill() => Cmd_useActiveSkill();
+    /// <summary>Whoever rides is carried on, and would only lose the use.</summary>
+    void AskForSkill()
+    {
+        if (Core.Actor is { IsOnMount: false, IsOnRoller: false, IsOnCableway: false }) Cmd_useActiveSkill();
+    }
 
     void OnHeldChanged(EListChange change, int index, int old, int now) => Announce(change, old, now, Events.ON_ADD_BUFFER, Events.ON_REMOVE_BUFFER);
 

@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Network;
@@ -11,14 +12,13 @@ namespace Tavrin.Buffs;
 public partial class BufferSyncComp
 {
     const int BlinkBuff = 60121208;
-    const int CooldownStepMilliseconds = 1000;
 
     protected BufferPartServer? bufferServer;
 
     public readonly List<int> roleSkillArr = [];
     readonly List<int> roleBufferArr = [];
     bool isFirstUseBoo = true;
-    int activeSkillCurTime;
+    double activeSkillReadyAt;
 
     /// <summary>Server: notes his cards, before the object is spawned.</summary>
     public void Init(CreatePlayerMessage data)
@@ -40,7 +40,6 @@ public partial class BufferSyncComp
     public override void onServerClear()
     {
         base.onServerClear();
-        resetActiveSkillTimeRefresh();
         bufferServer?.OnDestory();
         bufferServer = null;
     }
@@ -55,9 +54,11 @@ public partial class BufferSyncComp
     }
 
     /// <summary>Gives him a row of Buff_Data. One that he holds already only gets its time anew.</summary>
-    public void ServerDoAddBuffer(int bid)
+    /// <param name="bid">The row.</param>
+    /// <param name="giver">The character whose work it is, and whose kill, should he die of it; 0 for nobody's.</param>
+    public void ServerDoAddBuffer(int bid, uint giver = 0)
     {
-        if (!ServerOff()) addBufferServerFunc(bid);
+        if (!ServerOff()) bufferServer?.AddBuffer(bid, giver);
     }
 
     public void ServerDoRemoveBuffer(int bid)
@@ -66,8 +67,6 @@ public partial class BufferSyncComp
     }
 
     public bool CheckHasBufferServer(int bid) => !ServerOff() && bufferServer?.FindBufferItem(bid) != null;
-
-    public void addBufferServerFunc(int bid) => bufferServer?.AddBuffer(bid);
 
     public void removeBufferServerFunc(int bid) => bufferServer?.RemoveBuffer(bid);
 
@@ -81,25 +80,20 @@ public partial class BufferSyncComp
         (buff?.GetBufferEffect(BEffectType.explosiveMaster) as BufferExplosiveMaster)?.Reset(item);
     }
 
-    /// <summary>Server: uses the active buff skill, unless he is dead or it cools down.</summary>
+    /// <summary>Server: uses the active buff skill, unless he is dead, on an egg, or it cools down.</summary>
     public void useSkill()
     {
-        if (Core.CharDataOwner.CheckIsDie() || activeSkillCurTime >= 1) return;
+        if (Core.CharDataOwner.CheckIsDie() || Core.CharDataOwner.isMounting || Time.Now < activeSkillReadyAt) return;
         var isFirst = isFirstUseBoo && BattleHelper.GetNetManager<BattleManager>()?.StateManager.CurrState != eGameState.GameStatePreBattle;
         if (isFirst) isFirstUseBoo = false;
-        activeSkillCurTime = isFirst ? activeSkillFirstCoolTime : activeSkillCoolTime;
+        activeSkillReadyAt = Time.Now + (isFirst ? activeSkillFirstCoolTime : activeSkillCoolTime) / 1000.0;
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_USE_SKILL, NetId);
         TargetRpc_useSkillSuccess(Core.PlayedBy, isFirst);
         Rpc_UseSkillSuccess(activeSkillBufferId);
-        if (activeSkillCurTime >= 1) TimerManager.instance.Loop(CooldownStepMilliseconds, activeSkillTimeRefresh, coverBefore: true);
     }
 
     /// <summary>Server: the active buff skill is ready again.</summary>
-    public void resetActiveSkillTimeRefresh()
-    {
-        if (activeSkillCurTime != 0) TimerManager.instance.ClearTimer(activeSkillTimeRefresh);
-        activeSkillCurTime = 0;
-    }
+    public void resetActiveSkillTimeRefresh() => activeSkillReadyAt = 0;
 
     public void AddBufferToSyncList(int id)
     {
@@ -137,12 +131,6 @@ public partial class BufferSyncComp
     }
 
     protected override void OnFrame() => bufferServer?.OnUpdate();
-
-    void activeSkillTimeRefresh()
-    {
-        if (activeSkillCurTime > CooldownStepMilliseconds) activeSkillCurTime -= CooldownStepMilliseconds;
-        else resetActiveSkillTimeRefresh();
-    }
 
     [Command]
     void OnCmd_useActiveSkill() => useSkill();

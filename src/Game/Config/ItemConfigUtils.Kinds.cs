@@ -59,7 +59,7 @@ public static partial class ItemConfigUtils
     /// <summary>The kind of a used or worn item. Throwables, special items and flying eggs are none of these.</summary>
     public static BattleItemType GetBattleItemTypeByEnumVal(int itemEnum)
     {
-        if (itemEnum is 5 or 6 or 7 or 9 or 10 or 13) return (BattleItemType)itemEnum;
+        if (itemEnum is 5 or 6 or 7 or 9 or 10 or 13 or 14) return (BattleItemType)itemEnum;
 
         EngineLog.Error($"Undeclared variables:{itemEnum}");
         return BattleItemType.None;

@@ -39,6 +39,9 @@ public sealed class BuffEffectTests
         Assert.Equal((0f, 14f), (red.CharDataOwner.firstAddDamage, helmet.Durability));
         Assert.True(arena.Red2.CharDataOwner.playerSeeDic.ContainsKey(blue.NetId));
         Assert.Equal([Adrenaline, Tinker, Spotted], blue.Buffer.bufferList);
+        // Being spotted slows him down, at each hit anew.
+        red.Buffer.ServerDoRemoveBuffer(Tracker);
+        blue.Buffer.ServerDoRemoveBuffer(Spotted);
         arena.Battle.Run(seconds: 0.6);
         Assert.Equal(running * 1.15, blue.CharDataOwner.StandRunSpeed, 3);
         // Three seconds from the first hit: the second has not put the end off.

@@ -15,6 +15,9 @@ public sealed class BufferItemServer : BufferItemBase
     string? screenEffectName;
     float intervalAddTime;
 
+    /// <summary>The character who answers for what it does; 0 for nobody.</summary>
+    public uint GiverNetId { get; set; }
+
     public bool inActive { get; private set; }
 
     public float remainTime { get; private set; }

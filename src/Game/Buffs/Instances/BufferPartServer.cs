@@ -14,8 +14,8 @@ public sealed class BufferPartServer(BufferSyncComp comp, CharacterNetCore hub) 
 
     public IReadOnlyList<BufferItemServer> TotalBuffer => bufferArr;
 
-    /// <summary>One that he holds already only gets its time anew.</summary>
-    public void AddBuffer(int bid)
+    /// <summary>One that he holds already only gets its time anew, and belongs to who gave it last.</summary>
+    public void AddBuffer(int bid, uint giver = 0)
     {
         if (!beingAdded.Add(bid))
         {
@@ -26,8 +26,15 @@ public sealed class BufferPartServer(BufferSyncComp comp, CharacterNetCore hub) 
         {
             EventCenter.fire(Events.BUFFER_TRIGGER_ON_BE_ADD_BUFFER, core.NetId, bid);
             if (checkBufferIsImmute(bid)) return;
-            if (FindBufferItem(bid) is { } held) held.OnCover();
-            else Create(bid);
+            if (FindBufferItem(bid) is { } held)
+            {
+                held.GiverNetId = giver;
+                held.OnCover();
+            }
+            else
+            {
+                Create(bid, giver);
+            }
         }
         finally
         {
@@ -72,9 +79,9 @@ public sealed class BufferPartServer(BufferSyncComp comp, CharacterNetCore hub) 
 
     public bool checkBufferIsImmute(int bufferId) => immuteBufferList.Contains(bufferId);
 
-    void Create(int bid)
+    void Create(int bid, uint giver)
     {
-        var buff = new BufferItemServer();
+        var buff = new BufferItemServer { GiverNetId = giver };
         if (!buff.Init(bid, this)) return;
         buff.OnAdd();
         if (buff.finished) return;

@@ -32,12 +32,12 @@ public sealed class BufferScoutBird : BufferEffectBase
         }
     }
 
-    public override void OnRemove() => Core.Buffer.Rpc_RemoveBird();
+    public override void OnStopExecute(List<object>? args) => Core.Buffer.Rpc_RemoveBird();
 
     void Spot(CharacterNetCore enemy, List<CharacterNetCore> allOwner)
     {
         var isHidden = enemy.Actor.Server_PoseState == eActorState.Prone || enemy.Buffer.CheckHasBufferServer(HiddenFromBirdsBuff);
         if (!isHidden) allOwner.ForEach(member => member.CharDataOwner.ChangePlayerSeeDic(enemy.NetId, perTime));
-        if (value1 is [_, var mark, ..]) enemy.Buffer.ServerDoAddBuffer(BuffValues.Whole(mark));
+        if (value1 is [_, var mark, ..]) enemy.Buffer.ServerDoAddBuffer(BuffValues.Whole(mark), Core.NetId);
     }
 }

@@ -28,8 +28,8 @@ public sealed partial class CharacterDataOwner
             bagItemData.Changed += Core.ItemNetComp.BagItemData_Callback;
             playerSeeDic.Changed += _SeePlayerChangeCB;
             perspectiveTypeDic.Changed += _OnPerspectiveTypeListChangeCB;
-            weaponUnuseList.Changed += _OnUnuseWeaponTypeChange;
         }
+        weaponUnuseList.Changed += _OnUnuseWeaponTypeChange;
         OwnerChecker = Get<GoodsGridChecker>();
         if (OwnerChecker != null) return;
         OwnerChecker = Add<GoodsGridChecker>();
@@ -113,8 +113,9 @@ public sealed partial class CharacterDataOwner
     {
         if (change == EListChange.Clear) return;
         var isBanned = change != EListChange.RemoveAt;
-        if (isBanned) PutGunAway();
-        EventCenter.fire(Events.CLIENT_BUFFER_UNUSE_WEAPON_CHANGE, isBanned ? now : old, isBanned);
+        // Bots obey it too, on the client that simulates them.
+        if (isBanned && Core.Actor.HasAuthority) PutGunAway();
+        if (IsLocalPlayer) EventCenter.fire(Events.CLIENT_BUFFER_UNUSE_WEAPON_CHANGE, isBanned ? now : old, isBanned);
     }
 
     /// <summary>Whatever gun he holds, also one of a class that stays allowed.</summary>

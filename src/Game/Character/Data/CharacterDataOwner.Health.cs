@@ -6,6 +6,9 @@ namespace Tavrin.Character;
 
 public sealed partial class CharacterDataOwner
 {
+    /// <summary>What rounding up has taken too much for the poison, so that a part of a point counts in the end.</summary>
+    float poisonPaidAhead;
+
     /// <summary>Server: his health as a share of the most that he can have.</summary>
     public float hpChangeRate { get; private set; }
 
@@ -86,22 +89,37 @@ public sealed partial class CharacterDataOwner
         return result;
     }
 
+    /// <summary>What a buff takes. Who gave it sees the number, and gets the kill.</summary>
+    public void TakeDamageByBuff(int points, uint giverId)
+    {
+        var result = HPModify(-points, giverId, BattleDamageType.None, DamagePart.Body);
+        if (result != HitOutcome.Nothing && giverId != NetId && CharacterManager.GetCharacterServer(giverId) is { } giver)
+            Core.SyncNetComp.targetDamageCallClient(giver, points, crit: false, DamagePart.Body, result == HitOutcome.Killed);
+    }
+
     public void Suicide() => TakeDamage(HealthCap, BattleDamageType.SelfDamage, 0, DamagePart.Body);
 
     HitOutcome TakeDamage(float damage, BattleDamageType type, uint causerId, int weaponId, DamagePart part)
     {
         if (ServerOff()) return HitOutcome.Nothing;
         if (AppConst.DebugModelBoo) Rpc_LogDemage(damage, (int)type, causerId, NetId);
-        if (type == BattleDamageType.PoisonDamage) damage *= 1 - PoisonDamageReduceRate;
-        var points = (int)MathF.Ceiling(damage);
+        var points = type == BattleDamageType.PoisonDamage ? PoisonPoints(damage * (1 - PoisonDamageReduceRate)) : (int)MathF.Ceiling(damage);
         var result = HPModify(-points, causerId, type, part, weaponId);
         var isFelt = result != HitOutcome.Nothing && type is not (BattleDamageType.SelfDamage or BattleDamageType.WeakDamage);
         if (isFelt) Core.SyncNetComp.CallClientPlayBeDamageInfo(Core, causerId, points);
         return result;
     }
 
+    int PoisonPoints(float damage)
+    {
+        var due = MathF.Round(damage - poisonPaidAhead, 3);
+        var points = Math.Max(0, (int)MathF.Ceiling(due));
+        poisonPaidAhead = points - due;
+        return points;
+    }
+
     /// <summary>The battle's phase says whether anybody can be hurt: his own state changes with whatever he does.</summary>
-    bool RefusesHealthChange(BattleDamageType damageType) =>
+    public bool RefusesHealthChange(BattleDamageType damageType) =>
         MatchRules.IsSettled
         || currentHealth < 1
         || (MatchRules.IsWarmUp && damageType != BattleDamageType.SelfDamage)

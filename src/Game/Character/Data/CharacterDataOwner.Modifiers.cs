@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Buffs;
 using Tavrin.Config;
 using Tavrin.Network;
@@ -32,6 +33,14 @@ public sealed partial class CharacterDataOwner
 
     /// <summary>Server: how much more he deals with a class of weapons.</summary>
     public float GetWeaponDamageRate(WeaponType type) => weaponDatageRateDict.GetValueOrDefault(type);
+
+    /// <summary>Server: a weapon's damage with all that his buffs add to it, whatever he strikes. That of a first blow is spent by it.</summary>
+    public float WithOwnBonus(float weaponDamage, WeaponType type)
+    {
+        var bonus = firstAddDamage;
+        if (bonus != 0) EventCenter.fire(Events.BUFFER_ON_FIRST_ATTACK_PEOPLE, NetId);
+        return (weaponDamage + bonus) * (1 + GetWeaponDamageRate(type));
+    }
 
     /// <summary>Server: how much more he takes from a class of weapons.</summary>
     public float GetBulletDamageRate(WeaponType type) => bulletDataDamageRateDict.GetValueOrDefault(type);

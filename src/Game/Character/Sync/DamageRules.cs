@@ -14,6 +14,6 @@ public static class DamageRules
     public static float? ToShield(Configs.WeaponItem gun, float metres)
     {
         if (gun.WeaponPos is not [_, var fullUpTo, ..] || metres > gun.WeaponPos[^1]) return null;
-        return gun.Damage - (Math.Max(0, metres - fullUpTo) * gun.DecDamage);
+        return Math.Max(0, gun.Damage - (Math.Max(0, metres - fullUpTo) * gun.DecDamage));
     }
 }

@@ -42,13 +42,9 @@ public sealed partial class SyncComp
         if (weaponType == WeaponType.None || WorkOutDamage(attacker, point, part, weaponId, finalDamageRate) is not { } value) return;
 
         var damageType = weaponType == WeaponType.Melee ? BattleDamageType.MeleeDamage : BattleDamageType.GunDamage;
-        OwnerData.TakeDamageByOther(value, damageType, causerId, weaponId, part);
-        if (value > 0) _CheckSpecialDurability(value);
-
-        EventCenter.fire(Events.BUFFER_TRIGGER_SHOOT_HIT, causerId, weaponType, NetId);
-        EventCenter.fire(Events.BUFFER_TRIGGER_ON_HIT_OR_BEHIT, causerId, weaponType, NetId);
-        EventCenter.fire(Events.BUFFER_TRIGGER_ON_BEHIT, causerId, weaponType, NetId);
-        EventCenter.fire(Events.BUFFER_TRIGGER_ON_HURT, NetId, weaponType, causerId);
+        var outcome = OwnerData.TakeDamageByOther(value, damageType, causerId, weaponId, part);
+        if (outcome != HitOutcome.Nothing) _CheckSpecialDurability(value);
+        TellBuffs(causerId, weaponType);
         if (!State.CheckCurSubState(ESubStateType.Invincible)) Rpc_OnHit(point, NetId, damageType);
     }
 
@@ -57,26 +53,36 @@ public sealed partial class SyncComp
 
     public void TakeGrenadeDamage(DamageData data) => TakeAsItComes(data, BlastThroughArmor(data.ResultDamageVal));
 
-    /// <summary>The record's attacker is the drum.</summary>
     public void TakeOilDrumDamage(DamageData data)
     {
-        var outcome = OwnerData.TakeDamage(BlastThroughArmor(data.ResultDamageVal), BattleDamageType.OilDrumDamage, 0, DamagePart.Body);
+        var outcome = OwnerData.TakeDamageByOther(BlastThroughArmor(data.ResultDamageVal), data.DamageType, data.AttackerNetId, weaponId: 0, DamagePart.Body);
         if (outcome is HitOutcome.Nothing or HitOutcome.Killed) return;
         ShutDownCurState();
-        if (BattleHelper.GetNetWorkIdentity(data.AttackerNetId) is { } drum) Target_OilDrumBomb(Core.SimulatedBy, drum.Transform.Position);
+        Target_OilDrumBomb(Core.SimulatedBy, data.HitInfo.Point);
     }
 
     void TakeAsItComes(DamageData data, float damage)
     {
         var outcome = OwnerData.TakeDamageByOther(damage, data.DamageType, data.AttackerNetId, data.WeaponId, DamagePart.Body);
-        if (outcome != HitOutcome.Nothing) Rpc_OnHit(Transform.Position, NetId, data.DamageType);
+        if (outcome == HitOutcome.Nothing) return;
+        Rpc_OnHit(Transform.Position, NetId, data.DamageType);
+        // An arrow or a shell is a weapon's hit as much as a bullet. A blast also reaches its own team.
+        var isEnemys = CharacterManager.GetCharacterServer(data.AttackerNetId) is { } attacker && attacker != Core && !IsTeammate(attacker);
+        if (isEnemys && ItemConfigUtils.GetWeaponType(data.WeaponId) is not WeaponType.None and var weapon) TellBuffs(data.AttackerNetId, weapon);
     }
 
-    bool CanBeHurtBy(CharacterNetCore attacker)
+    void TellBuffs(uint causerId, WeaponType weapon)
     {
-        var isTeammate = !MatchRules.IsSolo && attacker.CharData.TeamId == Data.TeamId;
-        return !OwnerData.CheckIsDie() && !isTeammate && !MatchRules.IsWarmUp && !IsSparedByBot(attacker.CharData);
+        EventCenter.fire(Events.BUFFER_TRIGGER_SHOOT_HIT, causerId, weapon, NetId);
+        EventCenter.fire(Events.BUFFER_TRIGGER_ON_HIT_OR_BEHIT, causerId, weapon, NetId);
+        EventCenter.fire(Events.BUFFER_TRIGGER_ON_BEHIT, causerId, weapon, NetId);
+        EventCenter.fire(Events.BUFFER_TRIGGER_ON_HURT, NetId, weapon, causerId);
     }
+
+    bool IsTeammate(CharacterNetCore other) => !MatchRules.IsSolo && other.CharData.TeamId == Data.TeamId;
+
+    bool CanBeHurtBy(CharacterNetCore attacker) =>
+        !OwnerData.CheckIsDie() && !IsTeammate(attacker) && !MatchRules.IsWarmUp && !IsSparedByBot(attacker.CharData);
 
     /// <summary>In Survival, a bot does not finish off a human.</summary>
     bool IsSparedByBot(CharacterData attacker)
@@ -94,9 +100,6 @@ public sealed partial class SyncComp
         var baseRate = CommonTool.GetBaseDamageRate(attacker.Actor, Core.Actor);
         if (baseRate <= float.Epsilon) return null;
         var attackerData = attacker.CharDataOwner;
-        var bonus = attackerData.firstAddDamage;
-        if (bonus != 0) EventCenter.fire(Events.BUFFER_ON_FIRST_ATTACK_PEOPLE, attacker.NetId);
-
         var weaponType = ItemConfigUtils.GetWeaponType(weaponId);
         var gun = weaponType == WeaponType.Melee ? null : Configs.Weapon.GetValueOrDefault(weaponId);
         var weaponDamage = gun != null
@@ -105,11 +108,14 @@ public sealed partial class SyncComp
         if (weaponDamage == 0) return null;
 
         var partRate = CommonTool.GetDamageRate(weaponId, part);
-        var value = baseRate * partRate * (bonus + weaponDamage);
+        var dealt = attackerData.WithOwnBonus(weaponDamage, weaponType);
+        var value = baseRate * partRate * dealt;
         if (gun != null)
         {
             var piercing = gun.ArmorPenetration + DamageRules.PiercingByHealth(attackerData.hpChangePiercingRate, attackerData.hpChangeRate);
-            value = Inventory.GetDamageReduction(part, value, piercing) * finalDamageRate;
+            // Armour wears with its wearer: where nobody can be hurt, it stays whole.
+            if (!OwnerData.RefusesHealthChange(BattleDamageType.GunDamage)) value = Inventory.GetDamageReduction(part, value, piercing);
+            value *= finalDamageRate;
         }
 
         var armorRate = part switch
@@ -118,12 +124,11 @@ public sealed partial class SyncComp
             DamagePart.Body => OwnerData.GetPartDamageRate(BattleItemType.Armor),
             _ => 0,
         };
-        var dealtRate = attackerData.GetWeaponDamageRate(weaponType);
         var takenRate = OwnerData.GetBulletDamageRate(weaponType);
-        value *= (1 + armorRate) * (1 + dealtRate) * (1 + takenRate);
+        value *= (1 + armorRate) * (1 + takenRate);
         if (AppConst.DebugModelBoo)
         {
-            Rpc_TestLog($"初始：{weaponDamage}，配表系数：{partRate}，首攻加减数值：{bonus}，护具系数：{armorRate}，武器系数：{dealtRate}，子弹系数：{takenRate}，最终伤害：{value}");
+            Rpc_TestLog($"初始：{weaponDamage}，配表系数：{partRate}，攻击者加成后：{dealt}，护具系数：{armorRate}，子弹系数：{takenRate}，最终伤害：{value}");
         }
         return value;
     }

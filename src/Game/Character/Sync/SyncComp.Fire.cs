@@ -62,9 +62,9 @@ public sealed partial class SyncComp
         if (ServerOff() || CharacterManager.GetCharacterServer(causerId) is not { } shooter) return;
         if (!Configs.Weapon.TryGetValue(weaponId, out var gun)) return;
         if (DamageRules.ToShield(gun, Vector3.Distance(shooter.Transform.Position, point)) is not { } damage) return;
+        damage = shooter.CharDataOwner.WithOwnBonus(damage, ItemConfigUtils.GetWeaponType(weaponId));
         Rpc_PlaySound(shieldOwnerId, ShieldHitSound, canIsLoop: false);
-        var rate = shooter.CharDataOwner.GetWeaponDamageRate(ItemConfigUtils.GetWeaponType(weaponId));
-        EventCenter.fire(Events.BUFFER_SHIELD_ON_HIT, shieldOwnerId, damage * (1 + rate) * finalDamageRate);
+        EventCenter.fire(Events.BUFFER_SHIELD_ON_HIT, shieldOwnerId, damage * finalDamageRate);
     }
 
     [Command]
@@ -93,7 +93,7 @@ public sealed partial class SyncComp
 
     bool HoldsGunWithRange(int weaponId, float range)
     {
-        if (Inventory.GetActiveWeapon() is not { } gun || gun.ConfigId != weaponId) return false;
+        if (Inventory.GetActiveWeapon() is not { } gun || gun.ConfigId != weaponId || OwnerData.checkWeaponUnuseType(gun.weaponType)) return false;
         if (Configs.Weapon.GetValueOrDefault(weaponId)?.WeaponPos is not [.., var farthest]) return false;
         return range > 0 && range <= farthest + FittedParts.Sum(Data, gun, static part => part.AddWeaponPos) + RangeToleranceMetres;
     }
@@ -185,8 +185,7 @@ public sealed partial class SyncComp
                     break;
                 case eBeShotObjType.Shield:
                     Rpc_HitShield(hit.Point, hit.Normal);
-                    if (enemy == null) return;
-                    hitShield(hit.Point, NetId, weaponId, enemy.NetId, damageRate);
+                    if (met.GetInParents<SyncComp>() is { } bearer) hitShield(hit.Point, NetId, weaponId, bearer.NetId, damageRate);
                     break;
                 default:
                     var part = kind == eBeShotObjType.Character ? ShotRules.PartOf(enemyTag) : PartAt(hit);

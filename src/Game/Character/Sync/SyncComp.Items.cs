@@ -146,7 +146,8 @@ public sealed partial class SyncComp
     {
         // A second item would take over the running time of the first.
         if (!MayStartAction || State.CheckCurSubState(ESubStateType.UseItem)) return;
-        if (OwnerData.GetBagData(itemNetId) == null || Item.Find<Item>(itemNetId) is not { Drug: not null } item) return;
+        if (OwnerData.GetBagData(itemNetId) == null || Item.Find<Item>(itemNetId) is not { Drug: { } drug } item) return;
+        if (!OwnerData.GetItemUseByType((BattleItemType)drug.Type)) return;
         SubState<ServerSubStateUseItem>(ESubStateType.UseItem).drug = item;
         State.UseItemId = item.ItemId;
         StartAction(ESubStateType.UseItem);

@@ -66,7 +66,8 @@ public sealed partial class SyncComp
         Launch(shell, origin, camPos, camForward);
     }
 
-    bool MayLaunch(Vector3 origin, Vector3 camPos, Vector3 camForward) => !IsOut && IsNearHim(origin) && IsNearHim(camPos) && IsDirection(camForward);
+    bool MayLaunch(Vector3 origin, Vector3 camPos, Vector3 camForward) =>
+        !IsOut && !OwnerData.checkWeaponUnuseType(ItemConfigUtils.GetWeaponType(WeaponIdInHand)) && IsNearHim(origin) && IsNearHim(camPos) && IsDirection(camForward);
 
     void Launch(ProjectileBase projectile, Vector3 origin, Vector3 camPos, Vector3 camForward)
     {

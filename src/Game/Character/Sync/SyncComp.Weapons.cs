@@ -16,12 +16,13 @@ public sealed partial class SyncComp
     public void SwitchWeapon(int index)
     {
         if (ServerOff()) return;
-        if (Inventory.GetWeaponByIndex(index) is not { } weapon || RecordOf(weapon) is not { } record)
+        var wasInHand = index == Inventory.m_NetCurWeapon;
+        if (Inventory.GetWeaponByIndex(index) is not { } weapon || RecordOf(weapon) is not { } record
+            || (!wasInHand && OwnerData.checkWeaponUnuseType(weapon.weaponType)))
         {
             Target_ChangeWeaponFailed(Core.SimulatedBy);
             return;
         }
-        var wasInHand = index == Inventory.m_NetCurWeapon;
         if (Inventory.m_NetCurWeapon == NoWeapon) Data.RemoveEqpData(CharEqpItemType.Grenade);
         var holstered = Holster();
         if (!wasInHand)

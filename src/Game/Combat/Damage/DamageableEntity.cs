@@ -84,7 +84,8 @@ public partial class DamageableEntity : EntityBase, IDamageable
             ? Configs.MeleeWeapon[data.WeaponId].Damage
             : CommonTool.GetGunDamage(Configs.Weapon[data.WeaponId], Vector3.Distance(attacker.Transform.Position, data.HitInfo.Point));
         var multiplier = (int)type < WeaponDamageMultiplier.Length ? WeaponDamageMultiplier[(int)type] : 1;
-        data.ResultDamageVal = CommonTool.GetDamageRate(data.WeaponId, data.Part) * damage * multiplier;
+        if (damage <= 0) return;
+        data.ResultDamageVal = CommonTool.GetDamageRate(data.WeaponId, data.Part) * attacker.CharDataOwner.WithOwnBonus(damage, type) * multiplier;
         OnDamaged(data.ResultDamageVal, data.DamageType, data.AttackerNetId, data.WeaponId, data.Part, crit: false);
     }
 

@@ -32,9 +32,11 @@ public static class PropDamage
 
     static float? Of(DamageData data, CharacterNetCore attacker, Transform prop, Func<Configs.WeaponItem, float, float> gunDamage)
     {
-        if (ItemConfigUtils.GetWeaponType(data.WeaponId) == WeaponType.Melee) return Configs.MeleeWeapon.GetValueOrDefault(data.WeaponId)?.Damage;
+        var type = ItemConfigUtils.GetWeaponType(data.WeaponId);
+        if (type == WeaponType.Melee)
+            return Configs.MeleeWeapon.TryGetValue(data.WeaponId, out var blade) ? attacker.CharDataOwner.WithOwnBonus(blade.Damage, type) : null;
         if (!Configs.Weapon.TryGetValue(data.WeaponId, out var gun)) return null;
         var damage = gunDamage(gun, Vector3.Distance(attacker.Transform.Position, prop.Position));
-        return damage > 0 ? damage * data.DamageRate : null;
+        return damage > 0 ? attacker.CharDataOwner.WithOwnBonus(damage, type) * data.DamageRate : null;
     }
 }

@@ -78,15 +78,17 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
         fireStart = false;
         var centre = Transform.Position;
         Rpc_BombFeedBack(centre);
+        float? damage = null;
         foreach (var target in DamageableManager.GetAllGrenadeWeaponDamageables())
         {
             if (!Blast.Reaches(centre, damageRadius, target, out _)) continue;
+            damage ??= DamageWithShootersBonus();
             target.TakeDamage(new DamageData
             {
                 WeaponId = WeaponId,
                 AttackerNetId = OwnerId,
                 DamageType = BattleDamageType.GrenadeWeaponDamege,
-                ResultDamageVal = maxDamage,
+                ResultDamageVal = damage.Value,
             });
         }
         Dispose();
@@ -114,7 +116,17 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
         Transform.LookAt(nextPos);
         Transform.Position = strikes ? hit.Point + hit.Normal * BlastClearanceMetres : nextPos;
         movement += Vector3.Distance(position, nextPos);
+        if (strikes) WearShield(hit);
         if (strikes || movement > maxDistance) Bomb();
+    }
+
+    float DamageWithShootersBonus() =>
+        CharacterManager.GetCharacterServer(OwnerId)?.CharDataOwner.WithOwnBonus(maxDamage, ItemConfigUtils.GetWeaponType(WeaponId)) ?? maxDamage;
+
+    void WearShield(RayHit hit)
+    {
+        if (hit.Collider is not { } collider || collider.SceneObject.Tag != ETag.Shield) return;
+        if (collider.SceneObject.GetInParents<CharacterActor>() is { } bearer) EventCenter.fire(Events.BUFFER_SHIELD_ON_HIT, bearer.NetId, maxDamage);
     }
 
     /// <summary>The first thing on a line: something of the world, or a player's body.</summary>

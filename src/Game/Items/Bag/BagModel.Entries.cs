@@ -67,12 +67,13 @@ public sealed partial class BagModel
     /// <summary>A record of the bag was changed.</summary>
     void ChangeBagInfoByNetID(uint netId)
     {
-        if (Player?.CharDataOwner.GetBagData(netId) is not { } record || GetBagInfoByNetId(netId) is not { } entry) return;
+        if (Player is not { } player || player.CharDataOwner.GetBagData(netId) is not { } record || GetBagInfoByNetId(netId) is not { } entry) return;
         var gain = record.Count - entry.itemNum;
         Fill(entry, record);
-        if (m_BagItemCountDic.ContainsKey(record.ItemID))
+        var originId = player.CharDataOwner.GetOriginItemId(record.ItemID);
+        if (m_BagItemCountDic.ContainsKey(originId))
         {
-            ChangeCarriedCount(record.ItemID, gain);
+            ChangeCarriedCount(originId, gain);
             if (gain > 0) PlayPickItemSound(record.ItemID);
         }
         switch (record.IType)

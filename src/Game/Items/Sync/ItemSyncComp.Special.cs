@@ -34,10 +34,16 @@ public sealed partial class ItemSyncComp
         Data.ReplaceEqpData(record);
     }
 
-    /// <summary>Wears a new item of a row of <c>Battle_Bag</c>; nothing happens unless that is a special item.</summary>
+    /// <summary>Wears a new item of a row of <c>Battle_Bag</c>, or has his own made new; nothing happens unless that is a special item.</summary>
     public void WearSpecialItem(int itemId)
     {
         if (Configs.Battle_Bag.GetValueOrDefault(itemId) is not { Type: (int)BattleItemType.Shrup } row) return;
+        if (Worn(CharEqpItemType.Special) is CharEqpItemArmor worn && worn.ItemID == itemId)
+        {
+            worn.Durability = row.Durability;
+            Data.SyncEqpData(CharEqpItemType.Special);
+            return;
+        }
         AddSpecialItem(new CharEqpItemArmor
         {
             OwnerNetID = NetId,

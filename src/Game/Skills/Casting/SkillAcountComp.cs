@@ -18,7 +18,7 @@ public sealed class SkillAcountComp(SkillRoleSyncComp m_SkillRoleSyncComp) : Ski
             TriggerBuffTargetType.TEAMMATE => account.TeammateBuffArr,
             _ => account.EnemyBuffArr,
         };
-        TimerManager.instance.Once(account.DelayTime, () => Give(buffs));
+        TimerManager.instance.Once(account.DelayTime, () => Give(buffs, casterId));
     }
 
     TriggerBuffTargetType RelationTo(uint casterId)
@@ -29,13 +29,13 @@ public sealed class SkillAcountComp(SkillRoleSyncComp m_SkillRoleSyncComp) : Ski
         return isMate ? TriggerBuffTargetType.TEAMMATE : TriggerBuffTargetType.ENEMY;
     }
 
-    void Give(IEnumerable<int> buffs)
+    void Give(IEnumerable<int> buffs, uint casterId)
     {
         foreach (var id in buffs)
         {
             var isThere = m_SkillRoleSyncComp.IsAlive() && m_SkillRoleSyncComp.IsServer;
             if (!isThere || m_SkillRoleSyncComp.Core.CharDataOwner.CheckIsDie()) return;
-            m_SkillRoleSyncComp.Core.Buffer.ServerDoAddBuffer(id);
+            m_SkillRoleSyncComp.Core.Buffer.ServerDoAddBuffer(id, casterId);
         }
     }
 }

@@ -19,6 +19,9 @@ public sealed partial class SceneOilDrum : NetWorkBehaviourBase, IDamageable
     /// <summary>From its foot to the centre of its blast.</summary>
     Vector3 upOffset;
 
+    /// <summary>Who shot at it last, or at the drum that set it off.</summary>
+    uint author;
+
     [Synced(nameof(OnHealthHandler))] public partial int curHp { get; set; }
 
     public int MaxHealth => Setting.OilDrumMaxHp;
@@ -42,10 +45,12 @@ public sealed partial class SceneOilDrum : NetWorkBehaviourBase, IDamageable
         if (curHp < 1) return;
         if (data.DamageType == BattleDamageType.OilDrumDamage)
         {
+            author = data.AttackerNetId;
             Hurt(data.ResultDamageVal, attacker: null);
             return;
         }
         if (CharacterManager.GetCharacterServer(data.AttackerNetId) is not { } attacker) return;
+        author = data.AttackerNetId;
         if (data.IsByBlast()) Hurt(data.ResultDamageVal, attacker);
         else if (data.IsByWeapon() && PropDamage.OfWeapon(data, attacker, Transform) is { } damage) Hurt(damage, attacker);
     }
@@ -76,7 +81,14 @@ public sealed partial class SceneOilDrum : NetWorkBehaviourBase, IDamageable
         {
             if (!Blast.Reaches(centre, Setting.OilDrumRadius, target, out var metres)) continue;
             var damage = CommonTool.GetGrenadeDamage(Setting.OilDrumDamage, metres, Setting.OilDrumRadius);
-            if (damage >= 1) target.TakeDamage(new DamageData { AttackerNetId = NetId, DamageType = BattleDamageType.OilDrumDamage, ResultDamageVal = damage });
+            if (damage < 1) continue;
+            target.TakeDamage(new DamageData
+            {
+                AttackerNetId = author,
+                HitInfo = new RayHit { Point = Transform.Position },
+                DamageType = BattleDamageType.OilDrumDamage,
+                ResultDamageVal = damage,
+            });
         }
         EventCenter.fire<IDamageable>(Events.SERVER_REMOVE_DAMAGEABLE, this);
     }

@@ -3,7 +3,7 @@ using Tavrin.Engine;
 
 namespace Tavrin.Ai;
 
-/// <summary>Leaves a gun without ammunition for one that has some, else for a melee weapon, else for the fists.</summary>
+/// <summary>Leaves a gun that has no ammunition or is forbidden for one that has some, else for a melee weapon, else for the fists.</summary>
 public sealed class AIAction_ChooseWeapon : AIActionBase
 {
     protected override void OnStart()
@@ -20,5 +20,5 @@ public sealed class AIAction_ChooseWeapon : AIActionBase
     protected override ETaskStatus OnUpdate() => RunningUntil(!actor.ChangeWeapon);
 
     bool CanShoot(WeaponController? weapon) =>
-        weapon is { IsGun: true } && (weapon.HasAmmo() || actor.m_WeaponsManger!.CanReload(weapon));
+        weapon is { IsGun: true } && !actor.Core.CharDataOwner.checkWeaponUnuseType(weapon.weaponType) && (weapon.HasAmmo() || actor.m_WeaponsManger!.CanReload(weapon));
 }

@@ -43,7 +43,7 @@ public sealed class BufferEffectHalo : BufferEffectBase
         if (member.CharDataOwner.CheckIsDie()) return;
         if (hasAddBufferList.Contains(member.NetId) || member.Buffer.CheckHasBufferServer(bufferId)) return;
         hasAddBufferList.Add(member.NetId);
-        member.Buffer.ServerDoAddBuffer(bufferId);
+        member.Buffer.ServerDoAddBuffer(bufferId, Core.NetId);
     }
 
     // Past the server's check: this also runs while the server stops.

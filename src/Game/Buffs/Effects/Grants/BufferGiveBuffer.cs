@@ -13,7 +13,7 @@ public sealed class BufferGiveBuffer : BufferEffectBase
     public override void OnAlwaysBeginExecute(List<object>? args)
     {
         if (args is not [uint netId, ..] || CharacterManager.GetCharacterServer(netId) is not { } receiver) return;
-        receiver.Buffer.ServerDoAddBuffer(bufferId);
+        receiver.Buffer.ServerDoAddBuffer(bufferId, Core.NetId);
         if (AppConst.DebugModelBoo) Log.log("给别人添加了buffer", netId);
     }
 }

@@ -29,7 +29,7 @@ public sealed class BufferGiveBufferBySlice : BufferEffectBase
             haveNetIdList.Add(enemy);
             addCount++;
         }
-        CharacterManager.GetCharacterServer(enemy)?.Buffer.ServerDoAddBuffer(sliceBufferId);
+        CharacterManager.GetCharacterServer(enemy)?.Buffer.ServerDoAddBuffer(sliceBufferId, Core.NetId);
         foreach (var member in Team()) member.CharDataOwner.ChangePlayerSeeDic(enemy, sliceTime);
     }
 

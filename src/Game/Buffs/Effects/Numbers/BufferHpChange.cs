@@ -11,6 +11,7 @@ public sealed class BufferHpChange : BufferEffectBase
     public override void OnIntervalExecute()
     {
         var change = HealthRules.ChangeByBuff(Data.currentHealth, Data.maxHealth + Data.extraHealth, value1);
-        if (change != 0) Data.HPModify(change, 0, BattleDamageType.None, DamagePart.Body);
+        if (change < 0) Data.TakeDamageByBuff(-change, Buff.GiverNetId);
+        else if (change > 0) Data.HPModify(change, 0, BattleDamageType.None, DamagePart.Body);
     }
 }

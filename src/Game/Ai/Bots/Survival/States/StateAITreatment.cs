@@ -17,12 +17,16 @@ public sealed class StateAITreatment(CharacterActor actor, SurvivalAIController 
     /// <summary>The medicine was asked for just now, or is in use.</summary>
     public bool IsTaking => Time.Now < answerDue || actor.AgentState == AgentState.UseItem;
 
-    /// <summary>The first medicine or energy drink in a bot's bag.</summary>
+    /// <summary>The first medicine or energy drink in a bot's bag that it may use.</summary>
     public static CharItemBase? FindMedicine(CharacterActor actor)
     {
-        var bag = actor.Core.CharDataOwner.bagItemData;
+        var data = actor.Core.CharDataOwner;
+        var bag = data.bagItemData;
         for (var i = 0; i < bag.Count; i++)
-            if ((BattleItemType?)Configs.Battle_Bag.GetValueOrDefault(bag[i].ItemID)?.Type is BattleItemType.Power or BattleItemType.Drug) return bag[i];
+        {
+            var type = (BattleItemType?)Configs.Battle_Bag.GetValueOrDefault(bag[i].ItemID)?.Type;
+            if (type is BattleItemType.Power or BattleItemType.Drug && data.GetItemUseByType(type.Value)) return bag[i];
+        }
         return null;
     }
 
