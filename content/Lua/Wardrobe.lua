@@ -99,6 +99,11 @@ function Wardrobe.motions()
     return filtered(ConfigKeys.Expression_Action, Wardrobe.has_motion)
 end
 
+-- The player's own figure shows how it looks.
+function Wardrobe.motion_picture(id)
+    return "emoteIcon/" .. Configs.Expression_Action[id].Icon .. (Profile.get().Sex == 2 and "_she" or "")
+end
+
 function Wardrobe.toggle_motion(id)
     Profile.set("Motions", filtered(ConfigKeys.Expression_Action, function(other) return Wardrobe.has_motion(other) ~= (other == id) end))
 end

@@ -10,7 +10,7 @@ function BattleMotionShowView:_Init()
     local motions = Wardrobe.motions()
     for number, id in ipairs(motions) do
         local row, path = Configs.Expression_Action[id], "box/" .. id
-        View.picture(self:copy("box/tile", tostring(id)):Find "picture", "emoteIcon/" .. row.Icon)
+        View.picture(self:copy("box/tile", tostring(id)):Find "picture", Wardrobe.motion_picture(id))
         self:text(path .. "/name", Texts.of(row.NameKey))
         self:text(path .. "/number", tostring(number))
         self:on_click(path, function() self:play(id) end)

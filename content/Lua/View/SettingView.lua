@@ -210,8 +210,9 @@ function SettingView:add_switch(row)
     local line = self:add("rows", "panel/rows/content/switch")
     label(line, Texts.of(row.NameKey))
     local toggle, track, knob = line:Get(Engine.Toggle), line:Find("track"):Get(Engine.Image), line:Find("track/knob").Rect
+    local off = track.Color
     local function show(is_on)
-        track.Color = is_on and AMBER or DARK
+        track.Color = is_on and AMBER or off
         knob.AnchoredPosition = Engine.Vector2(is_on and 24 or -24, 0)
     end
     toggle.IsOn = Settings.get(row.Id) == 1

@@ -64,6 +64,9 @@ function WardrobeView:add_player()
     for sex, path in ipairs { "panel/sexes/he", "panel/sexes/she" } do
         self:add_choice(path, function() return Profile.get().Sex == sex end, function()
             Profile.set("Sex", sex)
+            for _, id in ipairs(ConfigKeys.Expression_Action) do
+                View.picture(self:at("panel/motions/view/tiles/" .. id .. "/picture"), Wardrobe.motion_picture(id))
+            end
             self.figure:Present(false)
         end)
     end
@@ -105,7 +108,7 @@ end
 function WardrobeView:add_motions()
     for _, id in ipairs(ConfigKeys.Expression_Action) do
         local row = Configs.Expression_Action[id]
-        local path = self:add_tile("motions", id, "emoteIcon/" .. row.Icon, row.NameKey)
+        local path = self:add_tile("motions", id, Wardrobe.motion_picture(id), row.NameKey)
         self:on_click(path, function()
             self.figure:Play(id)
             self.figure:Present(false)

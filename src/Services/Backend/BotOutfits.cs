@@ -4,7 +4,7 @@ namespace Tavrin.Services.Backend;
 
 /// <summary>
 /// Deals out clothes, so that fifty on one deck differ in outline and colour: no head comes twice with the same jacket.
-/// Brown hair with the orange jacket is left to people, who wear it at the start.
+/// A jacket that one of the people wears is left to him, so that he finds himself.
 /// </summary>
 /// <param name="people">The clothes of those who play in the same battle.</param>
 sealed class BotOutfits(Catalog catalog, IEnumerable<List<int>> people)
@@ -24,11 +24,15 @@ sealed class BotOutfits(Catalog catalog, IEnumerable<List<int>> people)
     static readonly int[] backs = [50000018, 50001006, 50002014, 50002015];
     static readonly int[] suits = [50100001, 50100002];
 
+    /// <summary>Fewer would not do for fifty bots. With more people than that, only their head with their jacket is left to them.</summary>
+    const int LeastJackets = 6;
+
+    readonly List<int> taken = [.. jackets.Where(jacket => people.Any(worn => worn.Contains(jacket))).Take(jackets.Length - LeastJackets)];
     int dealt;
 
     public (int Sex, string Portrait, List<int> Clothes) Next()
     {
-        while (people.Any(worn => worn.Contains(HeadOf(dealt).Id) && worn.Contains(JacketOf(dealt)))) dealt++;
+        while (taken.Contains(JacketOf(dealt)) || people.Any(worn => worn.Contains(HeadOf(dealt).Id) && worn.Contains(JacketOf(dealt)))) dealt++;
         var number = dealt++;
         var (head, sex) = HeadOf(number);
         List<int> pieces = [head, JacketOf(number), backs[number / 2 % backs.Length]];

@@ -24,6 +24,7 @@ static partial class NamedAssets
         ("Avatar.Photo", Pictures + "avatarIcon/{0}.png"),
         ("Roles.Icon Roles.ShowIcon", Pictures + "roleIcon/{0}.png"),
         ("Expression_Action.Icon", Pictures + "emoteIcon/{0}.png"),
+        ("Expression_Action.Icon", Pictures + "emoteIcon/{0}_she.png"),
         ("Buff_Data.BuffIcon RoleSkills.Icon", Pictures + "bufferIcon/{0}.png"),
         ("HomeItem.Icon WorkBench.Icon", Pictures + "homeIcon/{0}.png"),
         ("BluePrint.ModelUrl HomeItem.ModelUrl WorkBench.ModelUrl", Root + "Prop/HomeLand/Prefabs/{0}.prefab"),

@@ -77,6 +77,7 @@ public sealed class TextTests
     [InlineData("一二三四五，六", "一二三四五", "一二三四|五，六")]
     [InlineData("一二三四五六", "一二三四五", "一二三四|五六")]
     [InlineData("一二三四（五六", "一二三四五", "一二三四|（五六")]
+    [InlineData("一二，三四五六", "一二三四五", "一二，|三四五六")]
     [InlineData("ab cd efgh ijkl", "ab cd ef", "abcd|efgh|ijkl")]
     [InlineData("mmmmmmmm", "mmmmm", "mmmmm|mmm")]
     public void Lines_break_between_words_and_keep_punctuation_in_place(string value, string fitting, string lines)

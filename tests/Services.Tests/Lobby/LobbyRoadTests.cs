@@ -37,10 +37,11 @@ public sealed class LobbyRoadTests : IDisposable
     [Fact]
     public void A_lone_player_is_matched_at_once_plays_and_gets_his_result_and_the_server_takes_the_next_round()
     {
+        const int Hoodie = 50001003;
         var server = services.NextServer();
         var ann = services.LogIn("ann");
         // The clothes that the second bot would have.
-        ann.Status(new GetBattleDataInfo(), """{ "Sex": 2, "Outfit": 0, "Outfits": [[50000101, 50001003]] }""");
+        ann.Status(new GetBattleDataInfo(), $$"""{ "Sex": 2, "Outfit": 0, "Outfits": [[50000101, {{Hoodie}}]] }""");
         ann.Wish(Solo);
         var session = server.Activate(port: 7001);
         var battle = ann.Join();
@@ -56,6 +57,7 @@ public sealed class LobbyRoadTests : IDisposable
         var bots = services.Post<MultiAIDataRsp>(api + url_requestAIData, new MultiAIDataReq { RoundId = session.RoundId, AiCount = 49 }).Data!;
         Assert.Equal((49, 49), (bots.AiDatas!.DistinctBy(bot => bot.RoleInfo!.RoleName).Count(), bots.AiTeamList!.Count));
         Assert.Equal(50, bots.AiDatas!.Append(character).DistinctBy(HeadAndJacket).Count());
+        Assert.DoesNotContain(bots.AiDatas!, static bot => bot.EquipID!.Contains(Hoodie));
         services.Post(api + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
         // A question on the screen looks again and again, and only going back takes a session.
         for (var look = 0; look < 3; look++) Assert.True(ann.CanGoBack);

@@ -11,6 +11,8 @@ sealed class TextLayout
     const int Picture = 0xFFFC;
     /// <summary>A character costs some hundred bytes until it is drawn, and a text may come from anybody. No screen holds more.</summary>
     const int MostCharacters = 16_384;
+    const int FirstChinese = 0x2E80;
+    const string EndsClause = "，。；：！？";
     const string NeverFirst = "!),.:;?]}%”’…、。〉》」』】〕！），．：；？］｝～";
     const string NeverLast = "([{“‘〈《「『【〔（［｛";
 
@@ -121,6 +123,7 @@ sealed class TextLayout
             if (x + glyph.Advance > limit && i > first && glyph.Character != ' ')
             {
                 var at = lastBreak > first ? lastBreak : i;
+                if (FindClause(first, at, limit) is var clause and > 0) at = clause;
                 // A single character left over is mostly half a word.
                 if (IsLast(at) && at - 2 > first && CanBreak(glyphs[at - 2].Character, glyphs[at - 1].Character)) at--;
                 EndLine(at, at, style);
@@ -155,10 +158,30 @@ sealed class TextLayout
         }
     }
 
+    /// <summary>
+    /// Chinese has no gaps between words, so a line may end inside one. Where the last clause fits into a line of its own, it
+    /// stays whole there, and the text gets no longer. 0 where there is none.
+    /// </summary>
+    int FindClause(int first, int end, float limit)
+    {
+        if (glyphs[end].Character < FirstChinese || glyphs[end - 1].Character < FirstChinese) return 0;
+        var start = end;
+        while (start > first && !(glyphs[start - 1].Character is > 0 and <= char.MaxValue and var before && EndsClause.Contains((char)before))) start--;
+        if (start == first || start == end || !CanBreak(glyphs[start - 1].Character, glyphs[start].Character)) return 0;
+        var width = 0f;
+        for (var i = start; i < glyphs.Count; i++)
+        {
+            if (glyphs[i].Character == '\n') break;
+            width += glyphs[i].Advance;
+            if (width > limit) return 0;
+        }
+        return start;
+    }
+
     /// <summary>Whether a Chinese character ends its line of the text, but for what never stands first.</summary>
     bool IsLast(int index)
     {
-        if (glyphs[index].Character < 0x2E80) return false;
+        if (glyphs[index].Character < FirstChinese) return false;
         while (++index < glyphs.Count && glyphs[index].Character is var next && next != '\n')
             if (next > char.MaxValue || !NeverFirst.Contains((char)next)) return false;
         return true;
@@ -168,7 +191,7 @@ sealed class TextLayout
     {
         if (after == ' ') return false;
         if (before is ' ' or '-' or '\u200B') return true;
-        if (before < 0x2E80 && after < 0x2E80) return false;
+        if (before < FirstChinese && after < FirstChinese) return false;
         return !(after <= char.MaxValue && NeverFirst.Contains((char)after)) && !(before <= char.MaxValue && NeverLast.Contains((char)before));
     }
 }

@@ -72,9 +72,11 @@ public sealed partial class HomeCameraController : Component
     /// <summary>Where something is in the way, the offset ends where the camera's sphere would touch it.</summary>
     Vector3 Shorten(Vector3 head, Vector3 offset)
     {
-        var direction = Maths.Normalize(offset);
-        if (!(offset.Length() > Tiny) || !Physics.Raycast(head, direction, out var wall, offset.Length(), layerMask)) return offset;
-        if (wall.Distance > Tiny && Physics.SphereCast(head, cameraRadius, direction, out var touch, wall.Distance, layerMask)) return direction * touch.Distance;
-        return direction * MathF.Max(0, wall.Distance - cameraRadius);
+        var (direction, metres) = (Maths.Normalize(offset), offset.Length());
+        if (!(metres > Tiny)) return offset;
+        // The sphere also meets the edge that a line just misses, such as that of a chimney, into which the camera would look.
+        if (Physics.SphereCast(head, cameraRadius, direction, out var touch, metres, layerMask)) metres = touch.Distance;
+        if (Physics.Raycast(head, direction, out var wall, metres, layerMask)) metres = MathF.Max(0, wall.Distance - cameraRadius);
+        return direction * metres;
     }
 }

@@ -20,6 +20,7 @@ public sealed class BoxBuffer
     public readonly Configs.Buff_DataItem cfg;
 
     readonly Image imgShow;
+    readonly Text caption;
     SceneObject? curEffectObj;
     Tween? mySequence;
     bool inActive, m_ShowDescBoo;
@@ -29,6 +30,7 @@ public sealed class BoxBuffer
         boxBuffer = rect;
         cfg = row;
         imgShow = rect.Get<Image>()!;
+        caption = rect.SceneObject.Node<Text>("caption");
         var pointer = UIEventListener.Get(rect.SceneObject);
         pointer.onDown = _OnDownImagShow;
         pointer.onUp = _OnUpImgShow;
@@ -45,11 +47,12 @@ public sealed class BoxBuffer
     {
         if (ResHelper.LoadSprite($"{IconFolder}{cfg.BuffIcon}.png") is { } picture) imgShow.Sprite = picture;
         else Log.logError("技能图标不存在，请检查", cfg.BuffIcon);
-        var caption = boxBuffer.SceneObject.Node<Text>("caption");
         caption.Value = LanguageUtil.GetLanguageByKey(cfg.BuffNameKey);
         // He is there to learn what he has.
         caption.SceneObject.Get<TouchOnly>()!.IsAlwaysShown = MatchRules.IsTraining;
     }
+
+    public void ShowCaption(bool isShown) => caption.SceneObject.Active = isShown;
 
     public void OnActive()
     {

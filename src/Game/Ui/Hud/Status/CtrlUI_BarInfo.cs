@@ -54,6 +54,8 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         base.onAddListener();
         Listen(Events.SHOW_HP_HUD_HEAL_VALUE, refreshPreBlood);
         Listen(Events.HP_HEAL_RESULT_STATE, showPreBlood);
+        // On a wide screen the map's edge would cut it in two; on others the map hides it whole.
+        Listen(Events.CLIENT_SHOW_BIG_MAP, hasClosed => Find("recBar").Active = hasClosed);
     }
 
     public override void onRemoveListener()
@@ -105,13 +107,15 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
 
     void UpdateHPBarTest()
     {
+        var isBackFromDeath = written.Health <= 0 && aimCurHp > 0;
         WriteHealth();
         var target = Math.Clamp(WidthOf(aimCurHp), 0, maxWidth);
         var width = imgCurHp.Rect.Width;
         var isDowned = checkLocalPlayerState(EStateType.FallDown);
         if (width == target && isDowned == wasDowned) return;
         wasDowned = isDowned;
-        var next = Maths.MoveTowards(width, target, hpStep * TunedFrames);
+        // A new life is no healing: its bar is full from the first moment.
+        var next = isBackFromDeath ? target : Maths.MoveTowards(width, target, hpStep * TunedFrames);
         var endsPrediction = isDowned || (width <= target ? next == target : !isTriggerBlood);
         if (endsPrediction) imgPreHp.Enabled = false;
         imgCurHp.Rect.Width = next;

@@ -19,11 +19,16 @@ public sealed class CtrlUI_BufferInfo : CtrlUI_Base
     /// <summary>The button of the active buff skill. The HUD's script works it; this panel only says whether there is one.</summary>
     SceneObject skillButton = null!;
 
+    /// <summary>What stands where the captions of the icons are, while an action takes its time.</summary>
+    SceneObject timeBox = null!, cancelButton = null!;
+
     public override void onCreate()
     {
         base.onCreate();
         boxBufferTr = Find<UiRect>("BoxBuffer");
         skillButton = Find("BuffSkillBtn");
+        timeBox = Find("TimeBox");
+        cancelButton = Find("CancelBtn");
     }
 
     public override void onAddListener()
@@ -33,6 +38,13 @@ public sealed class CtrlUI_BufferInfo : CtrlUI_Base
         Listen(Events.BUFFER_LOCAL_PLAYER_REMOVE_BUFFER, localRemoveBuffer);
         Listen(Events.BUFFER_LOCAL_PLAYER_ACTIVE_BUFFER, localPlayerActiveBuffer);
         Listen(Events.BUFFEBUFFER_LOCAL_PLAYER_DE_ACTIVE_BUFFERR_LOCAL_PLAYER_ACTIVE_BUFFER, localPlayerDeActiveBuffer);
+    }
+
+    public override void onUpdate()
+    {
+        base.onUpdate();
+        var hasRoom = !timeBox.Active && !cancelButton.Active;
+        foreach (var icon in bufferDict.Values) icon.ShowCaption(hasRoom);
     }
 
     public override void setRecInfo() => setRecInfo(eCustomSelectType.Skill, boxBufferTr);
