@@ -34,11 +34,11 @@ public sealed partial class ItemSyncComp
         Data.ReplaceEqpData(record);
     }
 
-    /// <summary>Wears a new item of a row of <c>Battle_Bag</c>, or has his own made new; nothing happens unless that is a special item.</summary>
-    public void WearSpecialItem(int itemId)
+    /// <summary>Wears a new item of a row of <c>Battle_Bag</c>; with <paramref name="renews"/>, his own of that kind is made new instead. Nothing happens unless that is a special item.</summary>
+    public void WearSpecialItem(int itemId, bool renews = false)
     {
         if (Configs.Battle_Bag.GetValueOrDefault(itemId) is not { Type: (int)BattleItemType.Shrup } row) return;
-        if (Worn(CharEqpItemType.Special) is CharEqpItemArmor worn && worn.ItemID == itemId)
+        if (renews && Worn(CharEqpItemType.Special) is CharEqpItemArmor worn && worn.ItemID == itemId)
         {
             worn.Durability = row.Durability;
             Data.SyncEqpData(CharEqpItemType.Special);

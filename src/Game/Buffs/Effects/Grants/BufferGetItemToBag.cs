@@ -7,5 +7,5 @@ public sealed class BufferGetItemToBag : BufferEffectBase
 
     public override void OnAdd() => itemID = BuffValues.Whole(value2);
 
-    public override void OnBeginExecute(List<object>? args) => Core.ItemNetComp.WearSpecialItem(itemID);
+    public override void OnBeginExecute(List<object>? args) => Core.ItemNetComp.WearSpecialItem(itemID, renews: true);
 }
