@@ -52,7 +52,7 @@ sealed class BotBattle
         info.Equiped = true;
         info.LevelID = level;
         foreach (var (id, count) in things) bot.SyncNetComp.GenerateSelfItem(id, count);
-        Manager.RandomAIToClient(level, Player.Transform.Position + offset, Player.Identity);
+        Manager.SpawnAIToClient(Player.Identity, bot.Identity, Player.Transform.Position + offset, level);
         TestBattle.RunUntil(() => bot.Get<SurvivalAIController>()?.stateMachine != null, "the bot to think", seconds: 2);
         return bot;
     }

@@ -35,7 +35,6 @@ public sealed class AIStateMachine : StateMachine
     const float LookSeconds = 1;
     /// <summary>The same for enemies at its side, whom it would run past.</summary>
     const float CloseLookSeconds = 0.3f;
-    const float HurtShare = 0.5f;
     const float SilentSeconds = 1.5f;
 
     readonly CharacterActor actor;
@@ -124,7 +123,7 @@ public sealed class AIStateMachine : StateMachine
         var targetInRange = new ConditionInterval(LookSeconds, new ConditionFunc(IsTargetInRange));
         var hitRecently = new ConditionInterval(LookSeconds, new ConditionFunc(() => Attacked, () => attacked = false));
         var fleeRoll = new ConditionFunc(() => attackedEscape && !OwesShot);
-        var hurt = new ConditionFunc(() => BotRules.HealthShare(actor.Core.CharData) < HurtShare);
+        var hurt = new ConditionFunc(() => treatment.IsNeeded);
         var hasMedicine = new ConditionFunc(() => StateAITreatment.FindMedicine(actor) != null);
         var takingMedicine = new ConditionFunc(() => treatment.IsTaking);
         var baffled = new ConditionFunc(IsBaffled, BeginBaffle);

@@ -11,11 +11,15 @@ public sealed class StateAITreatment(CharacterActor actor, SurvivalAIController 
 {
     /// <summary>The server begins the action, and its answer takes a moment.</summary>
     const float AnswerSeconds = 0.5f;
+    /// <summary>With less of its health it takes medicine.</summary>
+    const float HurtShare = 0.5f;
 
     double answerDue;
 
     /// <summary>The medicine was asked for just now, or is in use.</summary>
     public bool IsTaking => Time.Now < answerDue || actor.AgentState == AgentState.UseItem;
+
+    public bool IsNeeded => BotRules.HealthShare(actor.Core.CharData) < HurtShare;
 
     /// <summary>The first medicine or energy drink in a bot's bag that it may use.</summary>
     public static CharItemBase? FindMedicine(CharacterActor actor)
@@ -35,7 +39,7 @@ public sealed class StateAITreatment(CharacterActor actor, SurvivalAIController 
     /// <summary>A blast may have broken it off.</summary>
     public override void OnUpdate()
     {
-        if (!IsTaking) Ask();
+        if (!IsTaking && IsNeeded) Ask();
     }
 
     void Ask()
