@@ -29,8 +29,9 @@ public class WeaponSwitchTests
     {
         battle = TestBattle.Survival(teamSize: 2);
         battle.AddPlayer("mate", TestBattle.PlayerId);
-        battle.AddPlayer("enemy");
+        var enemy = battle.AddPlayer("enemy");
         hud = new HudRig(battle.Begin());
+        battle.Place(enemy, new Vector3(300, 0.1f, 300)); // out of the reach of what he throws
         BattleHelper.GetNetManager<PoisonCircle>()!.SceneObject.Active = false;
         battle.Place(hud.Player, new Vector3(700, 0.1f, 700));
         foreach (var id in new[] { Shooter.Rifle, Shooter.Submachine, Shooter.Pistol, Shooter.Bat }) battle.Give(hud.Player, id);
