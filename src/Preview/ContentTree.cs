@@ -9,7 +9,7 @@ static class ContentTree
 {
     static readonly string artifacts = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../.."));
     static readonly string sources = Path.GetFullPath(Path.Combine(artifacts, "../content"));
-    static readonly ContentBuild build = new(sources, Path.Combine(artifacts, "content")) { Protocol = Path.Combine(artifacts, "protocol") };
+    static readonly ContentBuild build = new(sources, Path.Combine(artifacts, "content")) { Protocol = Path.Combine(artifacts, "protocol"), Program = Path.GetFullPath(Path.Combine(artifacts, "../src")) };
 
     /// <summary>Builds what has changed, as the game's build does. False, after a line for each, where texts are wrong.</summary>
     public static bool Build()

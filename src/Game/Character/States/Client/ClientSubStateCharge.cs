@@ -42,6 +42,13 @@ public sealed class ClientSubStateCharge : ClientSubStateBase
         Actor.PlayAnimation(Charge, AnimHelper.UpperLayer);
     }
 
+    /// <summary>Whoever drops the bow that he draws would go on drawing, and never fire again.</summary>
+    public override void onStateUpdate()
+    {
+        base.onStateUpdate();
+        if (isLocalPlayer && (weapon == null || Weapons?.GetActiveWeapon() != weapon)) charCore.SyncNetComp.Cmd_ChargeState(false);
+    }
+
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
     {
         base.onExitState(newState, SubStateIsSuccess);
