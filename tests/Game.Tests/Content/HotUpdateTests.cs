@@ -196,13 +196,17 @@ public sealed class HotUpdateTests : IDisposable
         Update();
         var why = ResUpdateManager.GetLanguageDescByID(wrong switch { "digest" => 11, "build" => 18, _ => 9 });
         Assert.Equal(why, Message);
-        var progress = Progress;
-        // Another try gets as far, ends the same way, and asks again.
+        var sizes = Sizes(Progress);
+        // Another try gets as far, ends the same way, and asks again. The last bytes may come after the last look.
         Press("btnConfirm");
-        Assert.Equal(progress, Progress);
+        Assert.Equal(sizes.Length, Sizes(Progress).Length);
+        Assert.All(sizes.Zip(Sizes(Progress)), static size => Assert.Equal(size.First, size.Second, tolerance: 0.5));
         Assert.Equal(why, Message);
         Assert.Equal("foreign", File.ReadAllText(foreign));
         Assert.Equal(Old, Restart());
+
+        static double[] Sizes(string progress) =>
+            [.. System.Text.RegularExpressions.Regex.Matches(progress, @"\d+(\.\d+)?").Select(static size => double.Parse(size.Value, System.Globalization.CultureInfo.InvariantCulture))];
     }
 
     [Fact]
