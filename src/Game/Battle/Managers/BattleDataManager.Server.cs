@@ -17,7 +17,7 @@ public sealed partial class BattleDataManager
 {
     public readonly Dictionary<uint, PlayerDataNode> playerDataDict = [];
 
-    /// <summary>Players who were taken out of the battle, kept for later reports.</summary>
+    /// <summary>Players who were taken out of the battle. They may come back.</summary>
     public readonly Dictionary<uint, PlayerDataNode> hasDelPlayerDataDict = [];
     public readonly Dictionary<uint, CharacterSoul> playerSoulDataDict = [];
 
@@ -97,6 +97,11 @@ public sealed partial class BattleDataManager
         if (!playerDataDict.Remove(netId, out var node)) return;
         Log.log("移除玩家数据节点", netId);
         hasDelPlayerDataDict.TryAdd(netId, node);
+    }
+
+    public void ReturnPlayer(uint netId)
+    {
+        if (hasDelPlayerDataDict.Remove(netId, out var node)) playerDataDict.Add(netId, node);
     }
 
     void onServerAddPlayerSoul(uint netId, CharacterSoul soul) => playerSoulDataDict.TryAdd(netId, soul);

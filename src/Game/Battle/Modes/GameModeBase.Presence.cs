@@ -14,22 +14,21 @@ public abstract partial class GameModeBase
     const int HasLeftText = 6058, LostLineText = 6059;
     const float LookSeconds = 0.5f, LongestSilence = 2;
 
-    readonly HashSet<uint> silent = [], quitters = [];
+    /// <summary>Those of whom it has been told.</summary>
+    readonly HashSet<uint> silent = [];
 
-    /// <summary>On the server: he does not come back by himself.</summary>
+    /// <summary>On the server: he is not awaited any more.</summary>
     public void TellThatHeHasLeft(CharacterNetCore player)
     {
+        player.CharData.Presence = EPresence.Left;
         silent.Add(player.NetId);
-        quitters.Add(player.NetId);
         TellOthers(player, HasLeftText);
     }
-
-    protected bool HasLeft(CharacterNetCore player) => quitters.Contains(player.NetId);
 
     /// <summary>Whether a player is told of another's coming and going.</summary>
     protected virtual bool HearsOf(CharacterNetCore listener, CharacterNetCore other) => listener.CharData.TeamId == other.CharData.TeamId;
 
-    static bool IsSilent(CharacterNetCore player) => player.PlayedBy is { } connection ? connection.Silence > LongestSilence : player.CharData is { hasConnectClient: true, isOffline: true };
+    protected static bool IsSilent(CharacterNetCore player) => player.PlayedBy is { } connection ? connection.Silence > LongestSilence : player.CharData.Presence == EPresence.LineLost;
 
     IEnumerator WatchLines()
     {

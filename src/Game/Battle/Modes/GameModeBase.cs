@@ -29,7 +29,7 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
     public bool IsSettle { get; private set; }
 
     /// <summary>On the server: a living player's line broke, and he may come back.</summary>
-    public virtual bool HasAbsentPlayer => !battleHasEnd && CharacterManager.Humans().Any(MayComeBack);
+    public virtual bool HasAbsentPlayer => !battleHasEnd && CharacterManager.Humans().Exists(static player => player.CharData.isOffline && !player.CharDataOwner.CheckIsDie());
 
     /// <summary>May a client connect?</summary>
     public virtual ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => ServerErrorCode.OK;
@@ -106,9 +106,6 @@ public abstract partial class GameModeBase : NetWorkBehaviourBase
         sendBattleFinishToGoServer();
         StopAllRoutines();
     }
-
-    /// <summary>While he is offline.</summary>
-    protected virtual bool MayComeBack(CharacterNetCore player) => player.CharData.isOffline && !player.CharDataOwner.CheckIsDie();
 
     /// <summary>What the admission rules need to know of the battle and of the player who asks.</summary>
     protected Admission AdmissionOf(string? playerId) => new(

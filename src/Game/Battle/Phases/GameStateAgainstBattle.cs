@@ -46,11 +46,12 @@ public sealed partial class GameStateAgainstBattle : GameStateBase
 
     void onServerAddPlayer(uint netId)
     {
-        if (CharacterManager.GetCharacterServer(netId) is not { } player) return;
-        resetPlayer(player);
+        // A person comes when his client has loaded the battle.
+        if (CharacterManager.GetCharacterServer(netId) is not { CharData.IsRealPlayer: false } bot) return;
+        resetPlayer(bot);
 
-        // A bot that takes a leaver's place has missed the moment at which all came alive.
-        if (remainTime < 0) Release(player);
+        // It has missed the moment at which all came alive.
+        if (remainTime < 0) Release(bot);
     }
 
     IEnumerator CountDown()

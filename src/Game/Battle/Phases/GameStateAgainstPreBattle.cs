@@ -38,7 +38,7 @@ public sealed partial class GameStateAgainstPreBattle : WarmUpStateBase
     }
 
     static bool IsEverybodyHere() =>
-        CharacterManager.Players().Count(static player => player.PlayedBy != null) >= TavrinNetworkManager.Instance?.runServerData.realPlayerNum;
+        CharacterManager.Players().Count(static player => player.CharData.Presence == EPresence.Plays) >= TavrinNetworkManager.Instance?.runServerData.realPlayerNum;
 
     /// <summary>The player sees one countdown: the fight's own goes on where this one ends.</summary>
     void UpdateRemainReadyTime(int old, int now) => EventCenter.fire(Events.STATEVIEW_COUNTDOWN, now < 0 ? 0 : now + GameStateAgainstBattle.FirstCount + 1);

@@ -73,24 +73,12 @@ public partial class TeamModel : NetWorkBehaviourBase
             Name = name,
             Num = TeamData.Count,
             TeamID = teamId,
-            PersonNumber = core.CharData.IsRealPlayer ? NumberFor(playerId) : 0,
+            PersonNumber = core.CharData.IsRealPlayer ? TeamData.Values.Count(static member => member.PersonNumber > 0) + 1 : 0,
         };
         core.teamModel = this;
         RegisterEvent(player);
         TeamMemberCharacterNetCore[player.NetId] = core;
     }
-
-    /// <summary>Who comes back has his old number, if it is free, and a newcomer the first that is.</summary>
-    int NumberFor(string? playerId)
-    {
-        var people = TeamData.Values.Where(static member => member.PersonNumber > 0).ToList();
-        var taken = people.Where(IsPlaying).Select(static member => member.PersonNumber).ToHashSet();
-        var former = people.Where(member => member.PlayerID == playerId).Select(static member => member.PersonNumber);
-        return former.Concat(Enumerable.Range(1, people.Count + 1)).First(number => !taken.Contains(number));
-    }
-
-    /// <summary>Who has left Team battle stays on the server, hidden.</summary>
-    bool IsPlaying(TeamData member) => TeamMemberCharacterNetCore.GetValueOrDefault(member.NetId) is { CheckerComp.forceHidden: false } character && character.IsAlive();
 
     /// <summary>On the server: a member has been bound to his connection.</summary>
     public virtual void EachOtherAddObs(uint playerNetId) { }

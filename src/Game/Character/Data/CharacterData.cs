@@ -52,6 +52,17 @@ public sealed partial class CharacterData : CharacterNetCompoentBase
     /// <summary>Server: his client has connected at least once.</summary>
     public bool hasConnectClient { get; private set; }
 
+    /// <summary>Server. The clients know only whether he is offline.</summary>
+    public EPresence Presence
+    {
+        get;
+        set
+        {
+            field = value;
+            isOffline = value != EPresence.Plays;
+        }
+    }
+
     public bool InPoisonArea => inPoisonArea;
 
     /// <summary>Server, before the spawn.</summary>
@@ -73,7 +84,7 @@ public sealed partial class CharacterData : CharacterNetCompoentBase
         canBeWatchBattle = data.canBeWatchBattle;
         showRankOnWatchBattle = data.showRankOnWatchBattle;
         showAvatarWatchBattle = data.showAvatarWatchBattle;
-        isOffline = true;
+        Presence = data.IsRealPlayer ? EPresence.Loading : EPresence.Bot;
         foreach (var plan in data.avatartProjectData ?? [])
         {
             // The backend leaves the places of unused plans empty.
@@ -84,8 +95,6 @@ public sealed partial class CharacterData : CharacterNetCompoentBase
     }
 
     public void SetReconnectState(bool reconnected) => isReconnect = reconnected;
-
-    public void SetOfflineState(bool offline) => isOffline = offline;
 
     public void SetConcealState(bool concealed) => IsInConcealState = concealed;
 

@@ -31,8 +31,9 @@ public static class CharacterManager
     /// <summary>Null too for a player whose object is gone.</summary>
     public static CharacterNetCore? GetCharacterServer(uint netId) => IfAlive(GetPlayerDataServer(netId)?.CharCore);
 
+    /// <summary>Also for one who was taken out of the battle, and may come back.</summary>
     public static PlayerDataNode? GetCharacterDataServerByPlayerUID(string? playerUID) =>
-        GetAllPlayersServer()?.Values.FirstOrDefault(node => node.PlayerID == playerUID);
+        getDataMgr() is { } data ? data.playerDataDict.Values.Concat(data.hasDelPlayerDataDict.Values).FirstOrDefault(node => node.PlayerID == playerUID) : null;
 
     /// <summary>On the server: the connection of a player, whether he plays his character or watches. Null for who is away.</summary>
     public static Connection? ClientOf(uint playerNetId)

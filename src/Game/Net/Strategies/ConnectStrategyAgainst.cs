@@ -13,6 +13,8 @@ public sealed class ConnectStrategyAgainst(TavrinNetworkManager manager) : Conne
 
     protected override bool WantsBots => true;
 
+    static GameModeAgainst? Mode => BattleHelper.GetNetManager<BattleManager>()?.CurGameMode as GameModeAgainst;
+
     protected override void AddBots(CreatePlayerMessage[] bots)
     {
         if (BattleHelper.GetNetManager<AIManager>() is not AgainstAIManager botManager) return;
@@ -23,8 +25,11 @@ public sealed class ConnectStrategyAgainst(TavrinNetworkManager manager) : Conne
         }
     }
 
+    protected override void OnLoading(CharacterNetCore core) => Mode?.Await(core);
+
     protected override void Link(Connection connection, CharacterNetCore core, bool isReconnect)
     {
+        Mode?.TakePlace(core);
         Log.log("客户玩家和CharCore建立连接", core.NetId);
         LinkCharacter(connection, core, isReconnect);
     }

@@ -19,7 +19,9 @@ public abstract partial class ConnectStrategyBase
         else if (SessionOf(message.PlayerID!) is { } session)
         {
             // He returns: nothing is made again.
-            connection.Send(new PlayerCreateRspMessage(pass.Owns(session) ? ServerErrorCode.OK : ServerErrorCode.NoPlayerIdentity));
+            var isHis = pass.Owns(session);
+            if (isHis && CharacterManager.GetCharacterDataServerByPlayerUID(message.PlayerID) is { CharCore: var core }) OnLoading(core);
+            connection.Send(new PlayerCreateRspMessage(isHis ? ServerErrorCode.OK : ServerErrorCode.NoPlayerIdentity));
         }
         else
         {
@@ -29,6 +31,9 @@ public abstract partial class ConnectStrategyBase
 
     /// <summary>For a player who is who he says, and has no character yet. It answers the connection.</summary>
     protected abstract void CreatePlayer(Connection connection, CreatePlayerMessage message);
+
+    /// <summary>There is his character, and his client loads the maps.</summary>
+    protected virtual void OnLoading(CharacterNetCore core) { }
 
     /// <summary>Calls back also when the backend fails, but not when the battle is over by then.</summary>
     protected void requestPlayerMsgFromServer(CreatePlayerMessage message, CallBack<CreatePlayerMessage> callback)

@@ -28,10 +28,16 @@ public abstract class ConnectStrategyMatch(TavrinNetworkManager manager, string 
         Log.log("玩家掉线", played.NetId, connection.Id);
         EventCenter.fire(Events.SERVER_PLAYER_DISLINKED, played.NetId, connection.Id);
         core.OnServerPlayerDisconnect();
-        core.CharData.SetOfflineState(true);
+        LoseLine(core);
     }
 
     public override void OnDestory() => simulatedRound.clearDebugRoundData();
+
+    /// <summary>Who has left is not awaited, and who loads anew has another line.</summary>
+    protected static void LoseLine(CharacterNetCore core)
+    {
+        if (core.CharData.Presence == EPresence.Plays) core.CharData.Presence = EPresence.LineLost;
+    }
 
     protected override void CreatePlayer(Connection connection, CreatePlayerMessage message)
     {
@@ -43,7 +49,7 @@ public abstract class ConnectStrategyMatch(TavrinNetworkManager manager, string 
         {
             // His place may have gone to a bot while the backend was asked.
             if (checkClientCanCreatePlayer(message) != ServerErrorCode.OK) return;
-            SpawnCharacter(playerTemplate, data, "创建玩家网络实体");
+            if (SpawnCharacter(playerTemplate, data, "创建玩家网络实体") is { } core) OnLoading(core);
             checkCreateAI();
         });
     }
@@ -55,7 +61,7 @@ public abstract class ConnectStrategyMatch(TavrinNetworkManager manager, string 
         var isReconnect = core.CharData.hasConnectClient;
         if (isReconnect) core.CharData.SetReconnectState(true);
         else core.CharData.ConnectClient();
-        core.CharData.SetOfflineState(false);
+        core.CharData.Presence = EPresence.Plays;
         Link(connection, core, isReconnect);
         return ServerErrorCode.OK;
     }

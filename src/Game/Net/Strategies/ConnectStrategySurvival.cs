@@ -22,7 +22,7 @@ public sealed class ConnectStrategySurvival(TavrinNetworkManager manager) : Conn
         base.OnClientDisconnect(connection);
         if (connection.PlayerObject?.Get<CharacterSoul>() is not { } soul) return;
         soul.OnPlayerDisconnectServer();
-        CharacterManager.GetCharacterServer(soul.ownerPlayerNetId)?.CharData.SetOfflineState(true);
+        if (CharacterManager.GetCharacterServer(soul.ownerPlayerNetId) is { } core) LoseLine(core);
     }
 
     protected override void AddBots(CreatePlayerMessage[] bots)

@@ -22,16 +22,11 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
     const float StillTolerance = 1e-5f;
 
     readonly Subscriptions listeners = new();
-    bool allowClientConnect = true;
-
     /// <summary>Seconds.</summary>
     int ReconnectWating, AfkWarning, AfkKick, disconnTime, afkCount;
 
     Vector3 oldPos, oldRot;
-    bool hasAfkTip, hasTickOut;
-
-    /// <summary>On the server: he may still come back to this battle.</summary>
-    public bool AllClientConnect => allowClientConnect;
+    bool hasAfkTip;
 
     public override void onServerInit()
     {
@@ -47,7 +42,7 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
         listeners.Add(Events.SERVER_END_BATTLE, onBattleEnd);
     }
 
-    /// <summary>Who comes back in a bot's place has missed the beginning.</summary>
+    /// <summary>Who was late has missed the beginning.</summary>
     public override void onServerStart()
     {
         if (BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is { battleHasBegin: true, battleHasEnd: false }) onBattleStart();
@@ -81,8 +76,6 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
         TimerManager.instance.ClearTimer(Disconnect);
     }
 
-    public void disableClientConnect() => allowClientConnect = false;
-
     public void clientActiveQuiteBattle() => Cmd_clientQuiteBattle();
 
     void onBattleStart()
@@ -95,8 +88,9 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
 
     void Tick()
     {
-        if (!allowClientConnect) return;
-        if (Core.CharData.isOffline) checkDisconnectState();
+        // A bot plays in his place.
+        if (CharacterManager.GetCharacterServer(NetId) == null) return;
+        if (Core.CharData.Presence != EPresence.Plays) checkDisconnectState();
         // One who is alone with bots keeps nobody waiting.
         else if (CharacterManager.Humans().Count > 1) CheckIdle();
     }
@@ -145,9 +139,6 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
 
     void Kick()
     {
-        if (hasTickOut) return;
-        hasTickOut = true;
-        TimerManager.instance.ClearTimer(Tick);
         GivePlaceAway();
         TargetRpc_clientTickOut(Core.PlayedBy);
         TimerManager.instance.Once(DisconnectMilliseconds, Disconnect, coverBefore: true);
@@ -155,11 +146,7 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
 
     void Disconnect() => Core.PlayedBy?.Disconnect();
 
-    void GivePlaceAway()
-    {
-        disableClientConnect();
-        EventCenter.fire(Events.SERVER_ON_PLAYER_DISCONN_TIMEOUT, NetId);
-    }
+    void GivePlaceAway() => EventCenter.fire(Events.SERVER_ON_PLAYER_DISCONN_TIMEOUT, NetId);
 
     [Command]
     void OnCmd_clientIsThere() => resetAfk();

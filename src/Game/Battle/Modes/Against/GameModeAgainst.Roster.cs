@@ -5,23 +5,46 @@ using Tavrin.Net;
 
 namespace Tavrin.Battle;
 
-// On the server: a record for every player, a bot for every empty place, and the way back for whoever falls off the map.
+// On the server: who plays in which place, a bot where nobody does, and the way back for whoever falls off the map.
 public sealed partial class GameModeAgainst
 {
     const int HeightCheckMilliseconds = 1000;
     const float FallenHeight = -30;
     const float ResetLiftMetres = 1;
 
-    /// <summary>The records of those who have left, each waiting for the next bot of its team.</summary>
-    readonly List<AgainstPlayerDataModel> playerTempList = [];
-
-    /// <summary>Those who have left, with the records that they had then.</summary>
-    readonly Dictionary<string, AgainstPlayerDataModel> leavers = [];
-
-    /// <summary>Whose line broke in the warm-up. The bot that has their place gives it back.</summary>
-    readonly HashSet<string> missedBeginning = [];
+    readonly List<AgainstPlace> places = [];
 
     uint playerCreateIndex = 1;
+
+    /// <summary>His client begins to load the battle. Until it is through, a bot plays in his place, or he is safe.</summary>
+    public void Await(CharacterNetCore person)
+    {
+        // A second client may ask while his own still plays.
+        if (person.CharData.Presence == EPresence.Plays && !IsSilent(person)) return;
+        person.CharData.Presence = EPresence.Loading;
+        if (!MatchRules.IsFight || PlaceOf(person) is not { } place) return;
+        if (place.Player != person) destoryPlayer(person);
+        else if (!person.CharDataOwner.CheckIsDie()) person.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Invincible);
+    }
+
+    /// <summary>His client takes control of him. A bot that plays in his place makes way, and he begins as after a death.</summary>
+    public void TakePlace(CharacterNetCore person)
+    {
+        if (PlaceOf(person) is not { } place || place.Player == person) return;
+        if (place.Player is { } bot)
+        {
+            (BattleHelper.GetNetManager<AIManager>() as AgainstAIManager)?.Dismiss(bot.NetId);
+            Unseat(place);
+        }
+        CharacterManager.getDataMgr()?.ReturnPlayer(person.NetId);
+        person.CheckerComp?.forceHidden = false;
+        Seat(place, person);
+        AgainstMapBornPointManager.Place(person, tellsClient: false);
+        person.CharDataOwner.EnablePlayerMove();
+        if (battleHasBegin) person.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Invincible);
+        else person.StateComp.ChangeCharState(EStateType.Ready);
+        FillEmptyPlaces(place.TeamId);
+    }
 
     void onServerAddPlayer(uint netId)
     {
@@ -29,71 +52,58 @@ public sealed partial class GameModeAgainst
         var teamId = player.CharData.TeamId ?? "";
         if (!teamDatas.ContainsKey(teamId)) teamDatas.Add(teamId, new AgainstTeamDataModel());
         if (playerDatas.ContainsKey(netId)) return;
-        var id = player.CharData.playerUID ?? "";
-        var heir = player.CharData.IsRealPlayer && (arePlacesTaken || leavers.ContainsKey(id)) ? FindHeir(id, teamId) : null;
-        if (heir != null) DismissBot(heir.netID);
-        leavers.Remove(id);
-        missedBeginning.Remove(id);
-        var record = new AgainstPlayerDataModel
+        var isPerson = player.CharData.IsRealPlayer;
+        if ((isPerson ? FindBotsPlace(teamId) : EmptyPlaces(teamId).FirstOrDefault()) is not { } place) places.Add(place = new AgainstPlace(teamId));
+        if (isPerson) place.Person = player;
+        // Who comes late still has to load.
+        if (!isPerson || !MatchRules.IsFight) Seat(place, player);
+    }
+
+    AgainstPlace? PlaceOf(CharacterNetCore person) => places.Find(place => place.Person == person);
+
+    /// <summary>During the battle; in the warm-up people come beside the bots.</summary>
+    AgainstPlace? FindBotsPlace(string? teamId) => MatchRules.IsFight ? places.Find(place => place.TeamId == teamId && place.State == EPresence.Bot) : null;
+
+    IEnumerable<AgainstPlace> EmptyPlaces(string teamId) => places.Where(place => place.TeamId == teamId && place.Player == null);
+
+    /// <summary>He carries on the record of the place.</summary>
+    void Seat(AgainstPlace place, CharacterNetCore player)
+    {
+        var last = place.Record ?? new AgainstPlayerDataModel { index = playerCreateIndex++ };
+        place.Player = player;
+        place.Record = new AgainstPlayerDataModel
         {
-            index = playerCreateIndex++,
-            netID = netId,
-            teamID = teamId,
+            index = last.index,
+            netID = player.NetId,
+            teamID = place.TeamId,
             nickName = player.CharData.curName,
             headImg = player.CharData.headImg,
             level = player.CharDataOwner.Level,
+            killNum = last.killNum,
+            assistNum = last.assistNum,
+            deadNum = last.deadNum,
+            kd = last.kd,
+            rank = last.rank,
+            rankScore = last.rankScore,
+            teamRank = last.teamRank,
         };
-        if (heir != null || !player.CharData.IsRealPlayer) setReplaceAIData(record, teamId);
-        playerDatas.Add(netId, record);
+        playerDatas.Add(player.NetId, place.Record);
     }
 
-    /// <summary>The team of one who may come in while the battle is on: he has left it, or was matched into it and is late.</summary>
-    string? TeamOf(string? playerId, string? session)
+    void Unseat(AgainstPlace place)
     {
-        if (leavers.TryGetValue(playerId ?? "", out var left)) return left.teamID;
-        return ServerMain.Platform?.FindPlayer(session ?? "") is { } matched && matched.PlayerId == playerId ? matched.TeamId : null;
+        if (place.Player is not { } player) return;
+        place.Player = null;
+        playerDatas.Remove(player.NetId);
+        destoryPlayer(player);
     }
 
-    /// <summary>The bot that makes way for him: if it still plays, the one that took over his record.</summary>
-    AgainstPlayerDataModel? FindHeir(string? playerId, string? teamId)
-    {
-        var index = leavers.GetValueOrDefault(playerId ?? "")?.index;
-        return playerDatas.Values.Where(record => record.teamID == teamId && IsBot(record.netID)).MinBy(record => record.index != index);
-    }
-
-    static bool IsBot(uint netId) => CharacterManager.GetCharacterServer(netId)?.CharData.IsRealPlayer == false;
-
-    void DismissBot(uint netId)
-    {
-        (BattleHelper.GetNetManager<AIManager>() as AgainstAIManager)?.Dismiss(netId);
-        serverRemovePlayerData(netId);
-        destoryPlayer(netId);
-    }
-
-    void setReplaceAIData(AgainstPlayerDataModel record, string teamId)
-    {
-        if (playerTempList.Find(waiting => waiting.teamID == teamId) is not { } left) return;
-        playerTempList.Remove(left);
-        record.index = left.index;
-        record.killNum = left.killNum;
-        record.assistNum = left.assistNum;
-        record.deadNum = left.deadNum;
-        record.kd = left.kd;
-        record.rank = left.rank;
-        record.rankScore = left.rankScore;
-        record.teamRank = left.teamRank;
-    }
-
-    void onPrebattleOver()
-    {
-        arePlacesTaken = true;
-        fillAIOnBattleStart();
-    }
+    void onPrebattleOver() => fillAIOnBattleStart();
 
     void fillAIOnBattleStart()
     {
         Log.log("战斗开始时，检测填充AI ");
-        var teams = playerDatas.Values.CountBy(static record => record.teamID!).ToList();
+        var teams = places.CountBy(static place => place.TeamId).ToList();
         foreach (var (teamId, members) in teams) sendReplaceAIEvent(teamId, AgainstRules.TeamSize - members);
         if (teams is [var onlyTeam])
         {
@@ -101,11 +111,7 @@ public sealed partial class GameModeAgainst
             var spares = (BattleHelper.GetNetManager<AIManager>() as AgainstAIManager)?.GetSpareAiData();
             if (spares?.Keys.FirstOrDefault(teamId => teamId != onlyTeam.Key) is { } enemy) sendReplaceAIEvent(enemy, AgainstRules.TeamSize);
         }
-
-        var absent = CharacterManager.Humans().FindAll(static human => human.CharData.isOffline);
-        foreach (var human in absent) human.Get<CharConnectCtrlAgainst>()?.disableClientConnect();
-        missedBeginning.UnionWith(absent.Select(static human => human.CharData.playerUID ?? ""));
-        foreach (var human in absent) changePlayerToAI(human.NetId);
+        foreach (var place in places.FindAll(static place => place.State is EPresence.Loading or EPresence.LineLost)) changePlayerToAI(place);
     }
 
     static void sendReplaceAIEvent(string teamId, int count)
@@ -118,35 +124,31 @@ public sealed partial class GameModeAgainst
     void onPlayerDisConnTimeout(uint netId)
     {
         // Nobody takes a place on the last scoreboard.
-        if (battleHasEnd) return;
+        if (battleHasEnd || places.Find(place => place.Player?.NetId == netId) is not { Person: { } person } place) return;
         Log.log("玩家掉线超时或主动退出", netId);
-        if (CharacterManager.GetCharacterServer(netId) is { } player) ServerHttpManager.Instance.RequestClearPlayerBattleSession(player.CharData.playerUID ?? "");
-        changePlayerToAI(netId);
+        // He may be on his way.
+        if (place.State != EPresence.Loading)
+        {
+            ServerHttpManager.Instance.RequestClearPlayerBattleSession(person.CharData.playerUID ?? "");
+            TellThatHeHasLeft(person);
+        }
+        changePlayerToAI(place);
     }
 
-    void changePlayerToAI(uint netId)
+    void changePlayerToAI(AgainstPlace place)
     {
-        if (CharacterManager.GetCharacterServer(netId) is not { } player) return;
-        Log.log("将真实玩家替换成AI处理", netId);
-        TellThatHeHasLeft(player);
-        if (playerDatas.TryGetValue(netId, out var record)) leavers[player.CharData.playerUID ?? ""] = record;
-        serverRemovePlayerData(netId);
-        sendReplaceAIEvent(player.CharData.TeamId ?? "", 1);
-        destoryPlayer(netId);
+        Log.log("将真实玩家替换成AI处理", place.Player?.NetId);
+        Unseat(place);
+        FillEmptyPlaces(place.TeamId);
     }
 
-    void serverRemovePlayerData(uint netId)
-    {
-        if (!playerDatas.TryGetValue(netId, out var record)) return;
-        playerDatas.Remove(netId);
-        playerTempList.Add(record);
-    }
+    void FillEmptyPlaces(string teamId) => sendReplaceAIEvent(teamId, EmptyPlaces(teamId).Count());
 
     /// <summary>His object stays on the server, where nobody sees it.</summary>
-    static void destoryPlayer(uint netId)
+    static void destoryPlayer(CharacterNetCore player)
     {
-        if (CharacterManager.GetCharacterServer(netId) is not { } player) return;
-        EventCenter.fire(Events.SERVER_REMOVE_PLAYER, netId);
+        EventCenter.fire(Events.SERVER_REMOVE_PLAYER, player.NetId);
+        player.StateComp.ChangeCharState(EStateType.None);
         player.SyncNetComp.MakePlayerUnVisible();
         player.CheckerComp?.forceHidden = true;
         player.Identity.RebuildObservers();

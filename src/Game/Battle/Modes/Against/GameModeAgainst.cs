@@ -19,7 +19,6 @@ public sealed partial class GameModeAgainst : GameModeBase
     readonly Subscriptions listeners = new();
     int totalTime;
     bool hasNoticeTime;
-    bool arePlacesTaken;
 
     /// <summary>The kills with which a team wins.</summary>
     [Synced] public partial int targetScore { get; set; }
@@ -30,7 +29,7 @@ public sealed partial class GameModeAgainst : GameModeBase
     /// <summary>On the server, from the end on; null for a draw.</summary>
     string? winTeamId { get; set; }
 
-    public override bool HasAbsentPlayer => base.HasAbsentPlayer || !battleHasEnd && missedBeginning.Count > 0;
+    public override bool HasAbsentPlayer => !battleHasEnd && places.Exists(static place => place.State is EPresence.Loading or EPresence.LineLost);
 
     public override ServerErrorCode CheckClientCanConnect(CheckPlayerConnectMessage message) => AgainstAdmissionOf(message.playerId, message.playerSessionId).AgainstConnect();
 
@@ -80,16 +79,21 @@ public sealed partial class GameModeAgainst : GameModeBase
     /// <summary>A bot may come in his place, on whichever side he was.</summary>
     protected override bool HearsOf(CharacterNetCore listener, CharacterNetCore other) => true;
 
-    protected override bool MayComeBack(CharacterNetCore player) =>
-        player.CharData.isOffline && player.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true;
-
     Admission AgainstAdmissionOf(string? playerId, string? session = null)
     {
-        var player = CharacterManager.GetCharacterDataServerByPlayerUID(playerId ?? "")?.CharCore;
-        var mayReturn = player == null ? FindHeir(playerId, TeamOf(playerId, session)) != null : player.Get<CharConnectCtrlAgainst>()?.AllClientConnect == true;
-        // From 3, 2, 1 on every place is taken, by a bot if need be.
-        return AdmissionOf(playerId) with { HasBegun = battleHasBegin || arePlacesTaken, MayReturn = mayReturn };
+        var place = places.Find(each => each.Person?.CharData.playerUID == playerId);
+        return AdmissionOf(playerId) with
+        {
+            // From 3, 2, 1 on every place is taken, by a bot if need be.
+            HasBegun = battleHasBegin || MatchRules.IsFight,
+            IsKnown = place is { State: not EPresence.Left },
+            MayReturn = place != null || IsLate(playerId, session),
+        };
     }
+
+    /// <summary>He was matched into this battle, and a bot plays in his place.</summary>
+    bool IsLate(string? playerId, string? session) =>
+        ServerMain.Platform?.FindPlayer(session ?? "") is { } matched && matched.PlayerId == playerId && FindBotsPlace(matched.TeamId) != null;
 
     void onBattleStart()
     {

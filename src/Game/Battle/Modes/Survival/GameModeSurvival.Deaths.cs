@@ -72,7 +72,7 @@ public sealed partial class GameModeSurvival
             return;
         }
         gaze.StartTimer(victim.NetId, then.Invoke);
-        if (HasLeft(victim)) return;
+        if (victim.CharData.Presence == EPresence.Left) return;
         var data = victim.CharDataOwner;
         gaze.StartEnterGazeState(victim.PlayedBy, data.killerId);
         gaze.ServerPrepareOpenView(victim.NetId, data.killerId, data.killerWeaponID);

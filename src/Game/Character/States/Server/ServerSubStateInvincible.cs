@@ -6,7 +6,7 @@ using Tavrin.World;
 
 namespace Tavrin.Character;
 
-/// <summary>Just reborn: healed, armed and safe, until he shoots or throws, walks off or has waited long enough.</summary>
+/// <summary>Just reborn: healed, armed and safe, until he shoots or throws, walks off or has waited long enough. Who is away stays safe.</summary>
 public sealed class ServerSubStateInvincible : ServerSubStateBase
 {
     ServerInvincibleChecker? checker;
@@ -29,15 +29,26 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
             charCore.Actor.ServerSetPoint(position, euler);
             charCore.Actor.RpcSetPoint(position, euler);
         }
-        checker = charCore.Add<ServerInvincibleChecker>();
-        checker.StartCheck(AgainstGoodsConfigCache.Instance.InvulnerableDuration, AgainstGoodsConfigCache.Instance.MoveInterupt, Cancel);
+        StartCheck();
     }
+
+    /// <summary>He has his safe moments when he can see them.</summary>
+    public override void onCharacterReconnect() => StartCheck();
 
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
     {
         base.onExitState(newState, SubStateIsSuccess);
         checker?.Abort();
         checker = null;
+    }
+
+    void StartCheck()
+    {
+        checker?.Abort();
+        checker = null;
+        if (charCore.CharData.Presence is EPresence.Loading or EPresence.LineLost) return;
+        checker = charCore.Add<ServerInvincibleChecker>();
+        checker.StartCheck(AgainstGoodsConfigCache.Instance.InvulnerableDuration, AgainstGoodsConfigCache.Instance.MoveInterupt, Cancel);
     }
 
     /// <summary>His hands are empty if he died with a high-end weapon in them, which stays behind.</summary>

@@ -85,13 +85,22 @@ public sealed class AgainstRosterTests
             Assert.Equal((5, ServerErrorCode.OK), (TestBattle.Team(TestBattle.Enemies).Count(static bot => !bot.CharData.IsRealPlayer), MayJoin("leaver")));
             Assert.Equal(ServerErrorCode.BattleHasBegin, MayJoin("stranger"));
 
-            Assert.Equal(ServerErrorCode.OK, new Guest("session of leaver").Join("leaver", TestBattle.Enemies));
+            // A bot plays while he loads.
+            var back = new Guest("session of leaver");
+            Assert.Equal(ServerErrorCode.OK, back.Ask(back.CreateMessage("leaver", TestBattle.Enemies)));
             battle.Run(1);
-            leaver = TestBattle.Team(TestBattle.Enemies)[^1];
+            Assert.All(TestBattle.Team(TestBattle.Enemies), static bot => Assert.False(bot.CharData.IsRealPlayer));
+            Assert.Equal(ServerErrorCode.OK, back.Ask(new RequestConnectPlayerMessage("leaver")));
+            battle.Run(1);
+            leaver = back.Connection.PlayerObject!.Get<CharacterNetCore>()!;
             Assert.Equal(1, leaver.teamModel!.GetTeamMemberData(leaver.NetId)!.PersonNumber);
-            Assert.Equal(("leaver", 5, 10, figures), (leaver.CharData.playerUID, TestBattle.Team(TestBattle.Enemies).Count, battle.AgainstMode.playerDatas.Count, Figures()));
-            Assert.True(leaver is { StateComp.CurStateType: EStateType.Alive, CharDataOwner.disableMove: false, CharData.isOffline: false });
+            Assert.Equal((5, 10, figures), (TestBattle.Team(TestBattle.Enemies).Count, battle.AgainstMode.playerDatas.Count, Figures()));
+            Assert.True(leaver is { StateComp.CurSubStateType: ESubStateType.Invincible, CharDataOwner.disableMove: false, CharData.isOffline: false, Transform.Position.X: > 40 });
         }
+        AgainstScoreTests.Kill(TestBattle.Team(TestBattle.PlayerId)[1], leaver);
+        battle.AgainstMode.EndAsItStands();
+        var report = battle.Backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd).Single().Teams!.SelectMany(static team => team.Players!).Single(static each => each.PlayerId == "leaver");
+        Assert.Equal((4, 1), (report.RivalryBattleRecode!.KillNum, report.RivalryBattleRecode.DeathNum));
 
         ServerErrorCode MayJoin(string player) => battle.AgainstMode.CheckClientCanCreatePlayer(new CreatePlayerMessage { PlayerID = player });
 
@@ -118,6 +127,52 @@ public sealed class AgainstRosterTests
         Assert.Equal((5, 4), (TestBattle.Team("team2").Count, TestBattle.Team("team2").Count(static bot => !bot.CharData.IsRealPlayer)));
         Assert.True(guests[1].Character is { StateComp.CurStateType: EStateType.Alive, CharDataOwner.disableMove: false });
         guests.ForEach(static each => each.Dispose());
+    }
+
+    [Fact]
+    public void Who_loads_on_after_the_warm_up_keeps_his_place_and_a_bot_holds_it_for_him()
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        var late = new Guest("session of late");
+        Assert.Equal(ServerErrorCode.OK, late.Ask(late.CreateMessage("late", TestBattle.Enemies)));
+        battle.Begin();
+        battle.Run(70);
+        var bot = TestBattle.Team(TestBattle.Enemies)[^1];
+        AgainstScoreTests.Kill(battle.Player, by: bot);
+        Assert.Equal((5, false, null), (TestBattle.Team(TestBattle.Enemies).Count, bot.CharData.IsRealPlayer, HudRig.FindView("FlowMsgView")));
+        Assert.True(battle.AgainstMode.HasAbsentPlayer);
+
+        Assert.Equal(ServerErrorCode.OK, late.Ask(new RequestConnectPlayerMessage("late")));
+        var player = late.Connection.PlayerObject!.Get<CharacterNetCore>()!;
+        Assert.True(IsIn(player) && !IsIn(bot) && player is { StateComp.CurSubStateType: ESubStateType.Invincible, Transform.Position.X: > 40 });
+        Assert.Equal((10, 1u), (battle.AgainstMode.playerDatas.Count, battle.AgainstMode.playerDatas[player.NetId].killNum));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_loses_the_line_dies_once_at_most_and_is_safe_until_he_has_had_a_moment_to_look_around(bool isShot)
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        var guest = battle.AddPlayer("guest", TestBattle.Enemies);
+        battle.Begin();
+        battle.GuestOf(guest).Disconnect();
+        if (isShot) Shoot(seconds: 30);
+        var back = new Guest("session of guest");
+        Assert.Equal(ServerErrorCode.OK, back.Ask(back.CreateMessage("guest", TestBattle.Enemies)));
+        Shoot(seconds: 15);
+        Assert.Equal(ServerErrorCode.OK, back.Ask(new RequestConnectPlayerMessage("guest")));
+        Shoot(seconds: 4);
+        Assert.Equal((back.Connection, EStateType.Alive, isShot ? 1u : 0), (guest.PlayedBy, guest.StateComp.CurStateType, battle.AgainstMode.playerDatas[guest.NetId].deadNum));
+        Shoot(seconds: 2);
+        Assert.Equal(EStateType.Died, guest.StateComp.CurStateType);
+
+        void Shoot(int seconds)
+        {
+            for (var second = 0; second < seconds; second++)
+            {
+                AgainstScoreTests.Kill(guest, battle.Player);
+                battle.Run(1);
+            }
+        }
     }
 
     [Fact]
