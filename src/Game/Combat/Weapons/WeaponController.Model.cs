@@ -50,7 +50,8 @@ public sealed partial class WeaponController
         if (m_Animator.IsAlive())
         {
             m_Animator.AnimatesUnseen = false;
-            m_Animator.Rebind();
+            // Else a bow that was dropped while it was drawn stays so for whoever takes it.
+            m_Animator.Restart();
         }
         clearBallisticEffect();
         SetSeparateVisible(true);

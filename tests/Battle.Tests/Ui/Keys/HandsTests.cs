@@ -294,6 +294,23 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void The_bow_of_whoever_is_killed_while_he_draws_it_is_slack_for_the_next_one()
+    {
+        var hud = new HudRig(TestBattle.Against().Begin());
+        hud.Battle.Give(hud.Player, Const.BowId);
+        GameWorld.Run(seconds: 1);
+        Tap(EKey.D2, thenSeconds: 2);
+        var bow = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!.m_Animator!;
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(bow.GetBool(AnimHelper.startChargeHashId));
+        hud.Hurt(1000);
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(hud.Actor.Died);
+        Assert.False(bow.GetBool(AnimHelper.startChargeHashId));
+    }
+
+    [Fact]
     public void A_gun_that_is_reloaded_before_a_wall_lies_in_the_hand_as_before()
     {
         const int Osprey = 10103002;

@@ -14,7 +14,6 @@ public sealed class CtrlUI_EquipInfo : CtrlUI_Base
     const int Icons = 0, Gauge = 1, FirstPip = 2, BestQuality = 4;
 
     SceneObject amor = null!, helmet = null!, clothes = null!, bagBtn = null!;
-    bool? isShowCtrlBtnTemp;
 
     static BagModel Bag => BagModel.Instance;
 
@@ -51,12 +50,11 @@ public sealed class CtrlUI_EquipInfo : CtrlUI_Base
 
     public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType) => updateUIForStateChange();
 
-    public override void onLocalPlayerClientStateChange(eActorState state) =>
-        bagBtn.Active = state != eActorState.Weak && !checkLocalPlayerState(EStateType.ParachutingState);
+    public override void onLocalPlayerClientStateChange(eActorState state) => ShowBagButton();
 
     public override void hideViewCompOnPlayerDied() => bagBtn.Active = false;
 
-    public override void ShowViewCompOnPlayerReborn() => bagBtn.Active = true;
+    public override void ShowViewCompOnPlayerReborn() => ShowBagButton();
 
     public override void onWatchdPlayerChanged(uint netId)
     {
@@ -67,10 +65,14 @@ public sealed class CtrlUI_EquipInfo : CtrlUI_Base
 
     void updateUIForStateChange()
     {
-        var notParachuting = !checkLocalPlayerState(EStateType.ParachutingState);
-        if (player == null || notParachuting == isShowCtrlBtnTemp) return;
-        isShowCtrlBtnTemp = bagBtn.Active = amor.Active = notParachuting;
+        if (player == null) return;
+        amor.Active = !checkLocalPlayerState(EStateType.ParachutingState);
+        ShowBagButton();
     }
+
+    /// <summary>Nobody opens his bag in the flight, while he is down or dead, or while he watches.</summary>
+    void ShowBagButton() =>
+        bagBtn.Active = player is { IsLocalPlayer: true, PoseState: not eActorState.Weak } && !checkLocalPlayerState(EStateType.ParachutingState) && !checkLocalPlayerState(EStateType.Died);
 
     void _RefreshHeadWeaponInfo() => ShowArmour(helmet, Bag._HeadWeaponInfo);
 
