@@ -191,15 +191,19 @@ public sealed class DamageTests
         arena.Arm(Red, Rifle);
         var second = arena.Battle.AddPlayer("third", "greens");
         arena.Battle.Place(second, Red.Transform.Position + (Vector3.UnitZ * (other == "stands behind the shooter" ? -2 : 4)));
+        var eyes = 1.2f;
         if (other == "has died and faded")
         {
             second.CharDataOwner.Suicide();
-            arena.Battle.Run(12);
+            // Behind the body, on the same ground.
+            Blue.Actor.m_Animator!.SetInt(AnimHelper.poseStateAnimHashId, (int)eActorState.Prone);
+            arena.Battle.Run(2.2);
+            eyes = PointOn(Blue, CharacterBonePartType.Spine).Y - Center.Y;
         }
         if (other == "has left") second.Identity.SetVisibleInClient(false);
 
         // From his camera, as his client sends it.
-        var camera = Red.Transform.Position + new Vector3(0, 1.2f, -4);
+        var camera = Red.Transform.Position + new Vector3(0, eyes, -4);
         Send(Red, "CmdFire", camera, PointOn(Blue, CharacterBonePartType.Spine) - camera, 250f, Rifle);
         Assert.Equal((24, 100), (Lost, Math.Max(second.CharDataOwner.currentHealth, second.CharDataOwner.CheckIsDie() ? 100 : 0)));
     }

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Settings;
 using static Tavrin.Battle.Tests.Items.Goods;
@@ -35,6 +37,28 @@ public sealed class BagModelTests
         Player.ItemNetComp.ChangeItemAmount(stack.NetID, -9);
         Assert.Equal(["ON_AMMO_CHANGED", "REFRESH_AMMO", "BAG_LIST_UPDATE", "BAG_BEAR_INFO_UPDATE"], heard);
         Assert.Equal((21, (int)MathF.Ceiling(21 * Configs.Battle_Bag[RifleAmmo].Weight)), (Model.GetAmmo(Skylark), Model.GetBagBeBear()));
+    }
+
+    [Fact]
+    public void A_bat_is_heard_when_it_is_picked_up_and_not_as_it_changes_hands()
+    {
+        var pickUp = Configs.MeleeWeapon[Bat].PickUpSoundID;
+        battle.Give(Player, Skylark);
+        battle.Run(1);
+        var isGiven = false;
+        var heard = Ears.Starts(0.5, () =>
+        {
+            if (!isGiven) battle.Give(Player, Bat);
+            isGiven = true;
+        });
+        Assert.Equal([(pickUp, "pick_up_melee")], heard.Select(static start => (start.Sound, start.Clip)));
+        foreach (var key in (EKey[])[EKey.G, EKey.D1, EKey.G])
+        {
+            Input.FeedKey(key, true);
+            Input.FeedKey(key, false);
+            Assert.DoesNotContain(Ears.Starts(1.5), start => start.Sound == pickUp);
+        }
+        Assert.Equal(Bat, Player.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
     }
 
     [Fact]

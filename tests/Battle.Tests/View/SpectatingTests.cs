@@ -338,6 +338,39 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void Who_dies_while_he_aims_is_seen_to_fall_and_eyes_and_ears_go_on_to_the_next()
+    {
+        battle.Give(near, Arena.Rifle);
+        Die(battle.Player);
+        var view = Soul.playerController!.m_FpCamera!;
+        var usual = view.FieldOfView;
+        var ears = Scenes.FindComponent<AudioListener>()!.Transform;
+        TestBattle.Command(near.ItemNetComp, "Cmd_SwitchAimState", near.NetId, WeaponType.Assault, true);
+        battle.Run(seconds: 0.7);
+        Assert.Equal((true, false), (view.FieldOfView < usual, near.Actor.clientAvatarRenderable));
+        Assert.InRange(Vector3.Distance(ears.Position, near.Transform.Position), 0, 3);
+
+        near.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
+        battle.Run(seconds: 0.3);
+        Assert.Equal((near, usual, true), (Watched, view.FieldOfView, near.Actor.clientAvatarRenderable));
+        TestBattle.RunUntil(() => Watched != near && Watched != null, "the next", seconds: 10);
+        battle.Run(seconds: 0.5);
+        Assert.Equal(usual, view.FieldOfView);
+        Assert.InRange(Vector3.Distance(ears.Position, Watched!.Transform.Position), 0, 3);
+    }
+
+    [Fact]
+    public void The_map_shows_him_no_gunfire_of_whom_he_watches()
+    {
+        Die(battle.Player);
+        var tips = new EventTrace().Of(Events.MSG_UPDATE_MAP_AUDIO_TIPS);
+        Surroundings.CheckFireAudio(near.NetId);
+        Assert.Empty(tips.Lines);
+        Surroundings.CheckFireAudio(stranger.NetId);
+        Assert.Single(tips.Lines);
+    }
+
+    [Fact]
     public void A_box_tells_the_rank_and_the_skills_of_whom_he_watches_and_explains_one_until_it_is_clicked_again()
     {
         const int Medic = 60121003, Runner = 60121007;

@@ -69,6 +69,7 @@ public static class AnimHelper
     public static readonly int reloadTypeHashId = Animator.Hash("ReloadType");
     public static readonly int isOnMountHashId = Animator.Hash("IsOnMount");
     public static readonly int isDeadHashId = Animator.Hash("Died");
+    public static readonly int deathTypeHashId = Animator.Hash("DeathType");
     public static readonly int isEatEndHashId = Animator.Hash("IsEatEnd");
     public static readonly int eatTypeHashId = Animator.Hash("EatType");
     public static readonly int useBandageHashId = Animator.Hash("UseBandage");
@@ -77,6 +78,13 @@ public static class AnimHelper
     static readonly int[] attackStates = Hashes(Attack_Aim, Pistol_SingleAttack_Aim, Attack_Scope, Attack_Scope_Small);
     static readonly int[] aimStates = Hashes(Weapon_Aim, Weapon_ScopeAim);
     static readonly int[] walkStates = Hashes(Walk_Aim, Walk_Scope);
+    static readonly int[] lyingStates = Hashes("Prone_Idle", "Prone_Fire", "Prone_Busy", "Prone_Move", "Prone_Run");
+    static readonly int[] downedStates = Hashes("Weak_Idle", "Weak_Move");
+    static readonly int[] moves =
+    [
+        speedAnimHashId, moveXAnimHashId, moveZAnimHashId, runningHashId, isJumpAnimHashId, isFallAnimHashId, superJumpHashId,
+        rescueHashId, useBandageHashId, barrierHitHashId, startChargeHashId,
+    ];
 
     public static bool IsEatAnim(StateInfo state) => eatStates.Contains(state.ShortHash);
 
@@ -99,6 +107,22 @@ public static class AnimHelper
             animator.Play(Empty, layer);
             return;
         }
+    }
+
+    /// <summary>From what a body sinks down: 0 from its feet, 1 from lying, 2 from all fours.</summary>
+    public static float DeathTypeOf(Animator animator)
+    {
+        var state = animator.NextState(BaseLayer) is { FullHash: not 0 } next ? next : animator.CurrentState(BaseLayer);
+        return lyingStates.Contains(state.ShortHash) ? 1 : downedStates.Contains(state.ShortHash) ? 2 : 0;
+    }
+
+    /// <summary>Lets a body stand, crouch or lie still, with what it holds.</summary>
+    public static void EndMoves(this Animator animator)
+    {
+        foreach (var move in moves) animator.SetFloat(move, 0);
+        animator.SetBool(isGroundHashId, true);
+        animator.Play(Empty, UpperLayer);
+        animator.Play(Empty, OverrideLayer);
     }
 
     static int[] Hashes(params string[] names) => Array.ConvertAll(names, Animator.Hash);

@@ -187,9 +187,10 @@ public sealed partial class CharacterActor
     /// <summary>A death that ends the battle for this character.</summary>
     public void OnSurvivalDeath()
     {
-        // While the rig still listens, or the dead would look through the scope for good.
-        LeaveAim();
+        // While the rig still listens and the gun is there, or one would look through the scope for good.
+        LowerSights();
         Over = true;
+        m_VelocityY = MathF.Min(m_VelocityY, 0);
         ShowDeath();
         GiveUpControl();
         m_WeaponsManger?.Dispose();
@@ -304,7 +305,11 @@ public sealed partial class CharacterActor
     void ShowDeath()
     {
         Died = true;
-        m_Animator?.SetBool(AnimHelper.isDeadHashId, true);
+        if (m_Animator is { } animator)
+        {
+            animator.SetFloat(AnimHelper.deathTypeHashId, AnimHelper.DeathTypeOf(animator));
+            animator.SetBool(AnimHelper.isDeadHashId, true);
+        }
         SetAimIKState(false);
     }
 

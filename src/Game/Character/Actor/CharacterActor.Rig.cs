@@ -90,6 +90,13 @@ public sealed partial class CharacterActor
         if (IsAim) EventCenter.fire(Events.AimBtnClick);
     }
 
+    /// <summary>Whoever looks through his sights on this client sees him fall instead: the player himself, or who watches him.</summary>
+    void LowerSights()
+    {
+        LeaveAim();
+        if (Core.CharData.isBeWatchByLocal) CharacterManager.GetLocalCharacterSoul()?.playerController?.ChangeAimStateForWatch(false);
+    }
+
     void AttachController(CharaController rig)
     {
         rig.Init(isWatch: false);

@@ -161,6 +161,7 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
         if (!inited) return;
         AdvancePoseChange();
         if (IsLocal && !Over) Simulate();
+        else if (IsLocal) FallDead();
         m_AudioMono?.Update();
         uploadCameraParsUpdate();
     }

@@ -46,7 +46,7 @@ public sealed class Surroundings(CharacterActor actor)
         var kind = MapAudioType.FIRE;
         if (shooter?.Actor.audioPlayCacheCom != null && CharacterManager.GetLocalCharacter() is { } local)
         {
-            if (shooter.IsLocalPlayer) return;
+            if (shooter == local) return;
             var bands = BattleConfigUtils.GetBattleConfigInt(GunfireBandsRow);
             if (!SurroundingsRules.AddTip(tips, local.Transform.Position, shooter.Transform.Position, bands)) return;
             if (HasSilencer(shooter.Actor)) kind = MapAudioType.SILENCE;

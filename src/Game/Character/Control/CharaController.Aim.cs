@@ -74,16 +74,19 @@ public sealed partial class CharaController
         m_CamControl?.Init(null, isWatch: true);
     }
 
-    /// <summary>Shows the aimed or the usual view without telling the server.</summary>
+    /// <summary>Shows the aimed or the usual view without telling the server. A dead man's gun is gone before his sights are lowered.</summary>
     public void ChangeAimStateForWatch(bool isAim)
     {
-        if (Agent is not { ClientHasLoadOver: true, m_WeaponsManger: { } weapons } actor || m_CamControl == null) return;
-        if (weapons.GetActiveWeapon() is not { IsGun: true } weapon || weapon.IsBowSpecialType()) return;
+        if (Agent is not { } actor || m_CamControl == null) return;
+        var weapons = actor.ClientHasLoadOver ? actor.m_WeaponsManger : null;
+        var gun = weapons?.GetActiveWeapon() is { IsGun: true } weapon && !weapon.IsBowSpecialType() ? weapon : null;
+        if (gun == null && (isAim || !actor.IsAim)) return;
         if (isAim) m_CamControl.changeToFpp();
         else m_CamControl.changeToTpp();
-        PlaceWeapon(weapons, isAim);
+        if (gun != null) PlaceWeapon(weapons!, isAim);
         ShowBodyForAim(actor, m_CamControl, isAim);
-        SetIsAim(isAim, weapon);
+        if (gun != null) SetIsAim(isAim, gun);
+        else OffAim(actor);
     }
 
     /// <summary>
@@ -164,11 +167,12 @@ public sealed partial class CharaController
         EventCenter.fire(Events.MSG_AIM_OVER);
     }
 
-    static void AnnounceAim(CharacterActor actor, bool isAim)
+    void AnnounceAim(CharacterActor actor, bool isAim)
     {
         EventCenter.fire(Events.UpdateAimState, isAim);
         actor.SetIsAim(isAim);
-        ListenFrom(actor);
+        // A spectator's ears go with this rig from one player to the next.
+        if (!IsWatch) ListenFrom(actor);
     }
 
     void PlaceWeaponCamera(WeaponController weapon)

@@ -28,6 +28,9 @@ public sealed partial class CharStateSyncComp : CharacterNetCompoentBase
     /// <summary>Server: he has been dead long enough for nobody to be sent his body.</summary>
     public bool HideOnChecker { get; set; }
 
+    /// <summary>Server: his body has vanished before everybody's eyes, and stops no bullets any more.</summary>
+    public bool IsBodyGone { get; set; }
+
     /// <summary>On the server it shows the new state already while the old one is left.</summary>
     public EStateType CurStateType => curStateData.CurStateType;
 

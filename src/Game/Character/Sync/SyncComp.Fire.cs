@@ -160,7 +160,7 @@ public sealed partial class SyncComp
         return enemy;
     }
 
-    bool IsVisibleEnemy(CharacterNetCore other) => IsEnemy(other) && !other.StateComp.HideOnChecker && other.CheckerComp is not { forceHidden: true };
+    bool IsVisibleEnemy(CharacterNetCore other) => IsEnemy(other) && !other.StateComp.IsBodyGone && other.CheckerComp is not { forceHidden: true };
 
     void StrikeAll(int weaponId, CharacterNetCore? enemy, string enemyTag)
     {

@@ -28,11 +28,12 @@ public sealed partial class SyncComp
     /// <summary>Server: lays traps at his feet.</summary>
     public void PlaceTrap(int itemId, int count)
     {
+        var ground = SceneRaycastHelper.GetGroundBelow(Transform);
         for (var i = 0; i < count; i++)
         {
             if (ItemPool.Instance.Get<ItemGrenade>(itemId) is not { } peel) return;
             peel.ownerId = (int)NetId;
-            peel.Transform.Position = Transform.Position;
+            peel.Transform.Position = ground;
             peel.Get<Trap>()?.OnPlace(Core.Actor);
         }
     }

@@ -156,8 +156,7 @@ public sealed partial class BagModel
 
     void CopyWeapon(WeaponInfo info, CharEqpItemGun weapon)
     {
-        if (info == _NearWeaponInfo) PlayPickMeleeWeaponSound(weapon.ItemID);
-        else if (info.weaponID == 0) PlayPickWeaponSound(weapon.ItemID);
+        if (info.weaponID == 0) PlayPickWeaponSound(weapon.ItemID);
         info.weaponID = weapon.ItemID;
         info.weaponNetID = weapon.NetID;
         info.bulletNum = weapon.Bullet;

@@ -10,8 +10,6 @@ namespace Tavrin.Items;
 
 public partial class Item
 {
-    const float GroundSearchMetres = 1000;
-
     /// <summary>From the ground to where the model lies well.</summary>
     public Vector3 offsetPos;
 
@@ -93,12 +91,7 @@ public partial class Item
     public void OnItemDrop(CharItemBase? data)
     {
         if (ServerOff()) return;
-        if (CharacterManager.GetCharacterServer((uint)ownerId) is { } owner)
-        {
-            // From the knees: a ray that starts at the soles may begin below the floor on which he stands.
-            var knees = owner.Transform.Position + (Vector3.UnitY * 0.5f);
-            OnItemDrop<OnGroundGoodsBehaviour>(data, SceneRaycastHelper.GetGroundPoint(knees, GroundSearchMetres));
-        }
+        if (CharacterManager.GetCharacterServer((uint)ownerId) is { } owner) OnItemDrop<OnGroundGoodsBehaviour>(data, SceneRaycastHelper.GetGroundBelow(owner.Transform));
         EventCenter.fire(Events.ON_GOODS_PUTDOWN, this);
     }
 

@@ -51,7 +51,7 @@ public sealed partial class ItemSyncComp
             {
                 BattleHelper.DestoryNetworkIdentity(item.NetId);
                 GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(
-                    Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, Transform.Position, Vector3.Zero, 0);
+                    Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, SceneRaycastHelper.GetGroundBelow(Transform), Vector3.Zero, 0);
                 return;
             }
             item = Server_AbandonSpecialItem(item);

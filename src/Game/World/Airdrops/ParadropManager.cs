@@ -13,6 +13,9 @@ public sealed partial class ParadropManager : NetBehaviourSingleBase
 {
     const int TimesRow = 31;
     const int FlightRow = 32;
+    /// <summary>What stands higher than this above the ground is a roof or a rock that nobody may reach.</summary>
+    const float ClimbMetres = 2;
+    const int MostDraws = 30;
 
     /// <summary>The side of the map in metres.</summary>
     public int MapSize = IslandSize.Side;
@@ -75,9 +78,20 @@ public sealed partial class ParadropManager : NetBehaviourSingleBase
     void DropIntoSafeArea()
     {
         var born = GeometricUtils.GetOnRectPoint(MapSize);
-        var target = Vector2.Clamp(FindSafeAreaPoint(), new Vector2(edge), new Vector2(MapSize - edge));
+        var target = DrawTarget();
+        for (var draw = 1; draw < MostDraws && IsOutOfReach(target); draw++) target = DrawTarget();
         EngineLog.Info($"airdrop point:{target}");
         CreateParadrop(born, target);
+    }
+
+    Vector2 DrawTarget() => Vector2.Clamp(FindSafeAreaPoint(), new Vector2(edge), new Vector2(MapSize - edge));
+
+    bool IsOutOfReach(Vector2 target)
+    {
+        var above = new Vector3(target.X, high, target.Y);
+        return Physics.Raycast(above, -Vector3.UnitY, out var top, layers: LayerHelper.GetLandLayerMask())
+            && Physics.Raycast(above, -Vector3.UnitY, out var ground, layers: LayerHelper.GetLayerMask(ELayer.Terrain, ELayer.Water))
+            && top.Point.Y - ground.Point.Y > ClimbMetres;
     }
 
     Vector2 FindSafeAreaPoint()

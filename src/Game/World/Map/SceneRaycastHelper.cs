@@ -18,6 +18,16 @@ public static class SceneRaycastHelper
     public static bool GetGroundPoint(Vector3 point, out Vector3 groundPoint, float maxDistance) =>
         CastDown(point, maxDistance, LayerHelper.GetLandLayerMask(), "Can not find ground point.", out groundPoint);
 
+    /// <summary>Where that comes to lie which a character lets go of, also in the air or on a ride.</summary>
+    public static Vector3 GetGroundBelow(Transform character)
+    {
+        // A portal keeps him 10 km above his goal.
+        const float SearchDownMetres = 11_000;
+        // A ray that starts at the soles may begin below the floor on which he stands.
+        const float KneeMetres = 0.5f;
+        return GetGroundPoint(character.Position + Vector3.UnitY * KneeMetres, SearchDownMetres);
+    }
+
     public static Vector3 GetDownPoint(Vector3 point, float maxDistance, params ELayer[] layers)
     {
         CastDown(point, maxDistance, LayerHelper.GetLayerMask(layers), "Can not find point.", out var below);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
-using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Network;
@@ -11,8 +10,6 @@ namespace Tavrin.World;
 /// <summary>The server turns the wheel, and tells the clients near it each frame. The first child is the wheel's place, the others are its seats.</summary>
 public sealed partial class FerrisWheel : NetWorkBehaviourBase
 {
-    /// <summary>How far a rider can be beyond the seats: a carriage hangs below its seat, and is as deep.</summary>
-    const float CarriageMetres = 3.5f;
     /// <summary>From afar the wheel moves by less than a pixel in so many frames.</summary>
     const int FarStride = 5;
 
@@ -34,10 +31,6 @@ public sealed partial class FerrisWheel : NetWorkBehaviourBase
         rotations = new Quaternion[seats.Length];
     }
 
-    public override void onServerAddListener() => EventCenter.register(Events.SERVER_PLAYER_DISLINKED, SetDownRider);
-
-    public override void onServerRemoveListener() => EventCenter.unRegister(Events.SERVER_PLAYER_DISLINKED, SetDownRider);
-
     protected override void OnFrame()
     {
         if (!IsServer || !wheelIdentity.IsAlive()) return;
@@ -52,18 +45,6 @@ public sealed partial class FerrisWheel : NetWorkBehaviourBase
         CallsSkipFarObservers = Time.Frame % FarStride != 0;
         RpcUpdateWheel(wheelIdentity, wheel.Rotation);
         RpcUpdateCarriagePosition(carriageIdentites, positions, rotations);
-    }
-
-    /// <summary>Only his client carried him. When its silence is noticed his carriage has long moved on, so his place tells that he rode.</summary>
-    void SetDownRider(uint playerId, int connectionId)
-    {
-        if (CharacterManager.GetCharacterServer(playerId) is not { } player) return;
-        if (player.StateComp.CurStateType is not (EStateType.Alive or EStateType.FallDown)) return;
-        var reach = carriageLocalPositions.Max(static seat => seat.Length()) + CarriageMetres;
-        var place = Transform.InverseTransformPoint(player.Transform.Position);
-        if (place.AsVector2().Length() > reach || MathF.Abs(place.Z) > CarriageMetres) return;
-        if (Physics.Raycast(player.Transform.Position + Vector3.UnitY, -Vector3.UnitY, out var ground, 3 * reach, LayerHelper.GetLandLayerMask()))
-            player.Transform.Position = ground.Point;
     }
 
     static NetworkIdentity? SpawnAt(string template, Transform place) =>

@@ -29,6 +29,7 @@ public sealed partial class SceneInteraction
     protected override void OnLateFrame()
     {
         if (IsServer && Carriage.IsAlive() && MetresFrom(Carriage, PlaceInCarriage) > MostLagMetres) Carriage = null;
+        if (hasJumpedOff && Core.Actor.IsGrounded) hasJumpedOff = false;
         if (IsLocalPlayer) ReportCarriage();
         else if (!IsServer) ShowInCarriage(Carriage.IsAlive() ? Carriage : null);
     }

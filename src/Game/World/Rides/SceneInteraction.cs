@@ -1,17 +1,24 @@
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Network;
+using Tavrin.Ui;
 
 namespace Tavrin.World;
 
 /// <summary>Boards a player on the coaster and the cableways. His own client rides; the server keeps his two vehicles.</summary>
 public sealed partial class SceneInteraction : CharacterNetCompoentBase
 {
+    const int JumpOffText = 7200;
+
     readonly Subscriptions localListeners = new();
     Skateboard? skateboard;
     Track? track;
+    /// <summary>He has jumped off the coaster, and is still in the air: if he comes down on its track, he only stands there.</summary>
+    bool hasJumpedOff;
 
     /// <summary>The cable that was last found overhead. It names its path too.</summary>
     public string CablewayName { get; private set; } = "";
@@ -66,16 +73,24 @@ public sealed partial class SceneInteraction : CharacterNetCompoentBase
 
     void BoardingRollerCoaster()
     {
-        if (!MayBoard || Core.Actor.IsOnMount) return;
+        if (!MayBoard || Core.Actor.IsOnMount || hasJumpedOff) return;
         SwitchRollerControls(isOn: false);
         HoldStill();
         Core.Actor.IsOnRoller = true;
+        TellHowToJumpOff();
         CmdBoardingRoller(true);
+    }
+
+    static void TellHowToJumpOff()
+    {
+        var key = KeyHint.NameOf(BindingTable.Of(EBinding.Jump).Keys[0]);
+        LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(JumpOffText).Replace("{0}", key, StringComparison.Ordinal));
     }
 
     void GetoffRollerCoaster()
     {
         SwitchRollerControls(isOn: true);
+        hasJumpedOff = Core.Actor is { IsOnRoller: true, IsJumping: true };
         Core.Actor.IsOnRoller = false;
         EventCenter.fire(Events.CLIENT_STOP_LOCAL_ROLLER, Core);
         CmdBoardingRoller(false);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Audio;
+using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
@@ -66,6 +67,21 @@ public sealed class TimedActionTests
         AssertAtEase(ground, gun);
     }
 
+    [Fact]
+    public void Others_see_the_arrow_leave_an_archers_hand()
+    {
+        var arena = new Arena();
+        arena.Arm(arena.Red, Const.BowId);
+        arena.Battle.Run(0.5);
+        Assert.True(HoldsArrow(arena.Red.Actor));
+        Arena.Send(arena.Red, "Cmd_ChargeState", true);
+        arena.Battle.Run(0.5);
+        var chest = arena.Red.Transform.Position + Vector3.UnitY * 1.2f;
+        Arena.Send(arena.Red, "Cmd_BowBurst", 0.5f, chest, chest, Vector3.UnitZ);
+        arena.Battle.Run(0.2);
+        Assert.False(HoldsArrow(arena.Red.Actor));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void A_drawn_bow_snaps_forward_only_when_it_is_shot(bool shoots)
     {
@@ -82,7 +98,7 @@ public sealed class TimedActionTests
         Input.FeedKey(EKey.MouseLeft, false);
         ground.Battle.Run(0.1);
         Assert.Empty(Glows());
-        Assert.Equal(shoots, !HoldsArrow());
+        Assert.Equal(shoots, !HoldsArrow(ground.Actor));
         var (hasSnapped, tookArrow) = (false, false);
         Watch(2, () =>
         {
@@ -91,9 +107,7 @@ public sealed class TimedActionTests
         });
         Assert.Equal((shoots, shoots, 1), (hasSnapped, tookArrow, bow.CurAmmo));
         AssertAtEase(ground, bow);
-        Assert.True(HoldsArrow());
-
-        bool HoldsArrow() => ground.Actor.SceneObject.GetAllInChildren<MeshRenderer>().Exists(static model => model.ToString().Contains("rrow"));
+        Assert.True(HoldsArrow(ground.Actor));
 
         static IEnumerable<ParticleSystem> Glows() => Scenes.FindComponents<ParticleSystem>().Where(static glow => glow.ToString().Contains("fx_bow.prefab"));
     }
@@ -231,4 +245,6 @@ public sealed class TimedActionTests
 
         string? Shown() => guest.Actor.m_Animator!.IsInState("Display", AnimHelper.OverrideLayer) ? guest.Actor.m_Animator.GetClip("Hello")?.Name : null;
     }
+
+    static bool HoldsArrow(CharacterActor archer) => archer.SceneObject.GetAllInChildren<MeshRenderer>().Exists(static model => model.ToString().Contains("rrow"));
 }

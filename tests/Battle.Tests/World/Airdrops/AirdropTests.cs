@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Items;
 using Tavrin.Network;
+using Tavrin.Settings;
 using Tavrin.World;
 using static Tavrin.Battle.Tests.Playground;
 
@@ -51,9 +52,11 @@ public sealed class AirdropTests
         ConfigOverrides.Add("BattleConfig.32.Para=120|60|20|4");
         var ground = Start();
         if (water > 0) Flood(water);
+        GameSettings.Instance.PickupSetting.AutoPickupOn = false;
         var inReach = new HashSet<uint>();
         EventCenter.register(Events.UpdateNeighboursGoods, near => inReach.UnionWith(near.Select(static each => each.NetId)));
 
+        ground.Place(new Vector3(0, MathF.Max(0, water - 1), 7.5f));
         Manager.CreateParadrop(new Vector2(100, 80), new Vector2(100, 110));
         ground.Battle.Run(0.3);
         Assert.True(HoldsCrate());
@@ -68,10 +71,24 @@ public sealed class AirdropTests
         Assert.False(view.objEffet.Active);
         AssertNear(InWorld(new Vector3(0, water, 10)), crate.Transform.Position, metres: 0.25f);
 
+        // He has stood there all the time.
         var goods = StockingTests.OnFloor<Item>();
-        ground.Place(new Vector3(0, MathF.Max(0, water - 1), 7.5f));
         Assert.Equal(8, goods.Count);
         Assert.Equal([crate.NetId, .. goods.Select(static item => item.NetId)], inReach.Order());
+    }
+
+    [Fact]
+    public void No_crate_lands_on_a_roof_while_there_is_ground_beside_it()
+    {
+        ConfigOverrides.Add("BattleConfig.31.Para=" + string.Join('|', Enumerable.Repeat(1, 8)));
+        ConfigOverrides.Add("BattleConfig.32.Para=180|1000|1000|60");
+        var field = new Field();
+        var circle = BattleHelper.GetNetManager<PoisonCircle>()!;
+        (circle.mPoint_inner, circle.mRadius_inner) = (new Vector2(field.Origin.X, field.Origin.Z) - new Vector2(800), 30);
+        field.AddWall(new Vector3(-15, 5, 0), new Vector3(30, 1, 100));
+        Manager.LaunchParadrop();
+        TestBattle.RunUntil(static () => All<DecorateAirdrop>().Count >= 8, "the crates");
+        Assert.All(All<DecorateAirdrop>(), crate => Assert.True(crate.Transform.Position.X > field.Origin.X, "It lies on the roof."));
     }
 
     [Fact]

@@ -40,11 +40,11 @@ public sealed class SceneBoxTests
         field.Battle.Run(0.7);
         var goods = Assert.Single(field.Goods(Bandage));
         Assert.Equal((0, false), (box.curHp, goods.CheckCanCollect()));
+        // He stands still there, and has as many as he wants at once.
+        field.Battle.Place(field.Player, Assert.Single(box.BoxDatas).DropPosition);
         field.Battle.Run(1);
-        Assert.Equal((false, true, 7), (box.IsAlive(), goods.CheckCanCollect(), goods.Count));
+        Assert.Equal((false, true, 5, 2), (box.IsAlive(), goods.CheckCanCollect(), field.Player.CharDataOwner.BagCount(Bandage), goods.Count));
         Assert.InRange(Vector3.Distance(goods.Transform.Position, field.At(0, 6)), 0, 1.05f);
-        field.Battle.Place(field.Player, goods.Transform.Position);
-        field.Battle.Run(0.5);
         Assert.Contains(BagModel.Instance.GetNearInfoList(), row => row.netID == goods.NetId);
     }
 

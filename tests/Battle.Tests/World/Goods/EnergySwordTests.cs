@@ -38,11 +38,13 @@ public sealed class EnergySwordTests
         foreach (var owner in new[] { field.Player, field.Other })
         {
             var held = owner.CharData.GetEqpDataOrin(CharEqpItemType.MeleeWeapon)!;
+            // In a jump.
+            owner.Transform.Position += Vector3.UnitY * 2;
             TestBattle.Command(owner.SyncNetComp, "Cmd_DropEquipment", CharEqpItemType.MeleeWeapon, held.NetID);
             field.Battle.Run(0.3);
             Assert.Null(owner.CharData.GetEqpDataOrin(CharEqpItemType.MeleeWeapon));
             var sword = Assert.Single(field.Goods(Const.EnergySwordId, near: owner.Transform.Position));
-            Assert.InRange(Vector3.Distance(sword.Transform.Position, owner.Transform.Position), 0, 1.5f);
+            Assert.InRange(Vector3.Distance(sword.Transform.Position, owner.Transform.Position with { Y = 0 }), 0, 1.5f);
             Assert.Contains(sword.SceneObject.GetAllInChildren<Renderer>(), static glow => glow is ParticleSystem);
 
             field.Battle.Place(field.Other, owner.Transform.Position + Vector3.UnitX);

@@ -128,6 +128,25 @@ public class RideTests
         Playground.Watch(1, () => Assert.False(me.Actor is { IsOnMount: true, IsOnRoller: true }));
     }
 
+    [Fact]
+    public void A_jump_takes_one_off_the_coaster_as_a_line_says_and_one_can_step_on_it_again()
+    {
+        var battle = TestBattle.Training();
+        var (me, start) = (battle.Player, LayTrack());
+        for (var ride = 0; ride < 2; ride++)
+        {
+            battle.Place(me, start + Vector3.UnitZ * 20);
+            battle.Place(me, start, yaw: 90);
+            battle.Run(seconds: 0.5);
+            Assert.True(me.Actor.IsOnRoller);
+            Assert.Equal("Press Space to jump off", HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
+            HudRig.Tap(EKey.Space, thenSeconds: 1.5);
+            var place = me.Transform.Position;
+            battle.Run(seconds: 2);
+            Assert.Equal((false, place), (me.Actor.IsOnRoller, me.Transform.Position));
+        }
+    }
+
     [Theory, InlineData(EStateType.FallDown, ESubStateType.Weak), InlineData(EStateType.Died, ESubStateType.SurvivalDead)]
     public void A_cable_carries_the_downed_to_its_end_and_lets_go_of_the_dead(EStateType state, ESubStateType subState)
     {
@@ -267,18 +286,20 @@ public class RideTests
         }
     }
 
-    [Theory, InlineData(0, 0, 0), InlineData(0, 6, 32), InlineData(30, 0, 32)]
-    public void One_who_loses_his_line_on_the_ferris_wheel_is_set_down_below_it(float east, float north, float heightAfter)
+    [Theory, InlineData(0, 0), InlineData(15, 32)]
+    public void One_who_loses_his_line_on_the_ferris_wheel_comes_down_and_one_beside_it_stays_on_his_roof(float east, float heightAfter)
     {
         var battle = TestBattle.Survival();
         var rider = battle.AddPlayer("rider");
         battle.Begin();
         var foot = battle.Player.Transform.Position with { Y = 0 } + Vector3.UnitX * 30;
         NetworkServer.Spawn(BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(foot + Vector3.UnitY * 19, Quaternion.Identity));
-        battle.Place(rider, foot + new Vector3(east, 32, north));
+        var roof = new SceneObject("roof").Add<BoxCollider>();
+        roof.Transform.Position = foot + new Vector3(15, 31.5f, 0);
+        battle.Place(rider, foot + new Vector3(east, 32, 0));
 
         battle.GuestOf(rider).Disconnect();
-        battle.Run(seconds: 1);
+        battle.Run(seconds: 2);
 
         Assert.Equal(heightAfter, rider.Transform.Position.Y, tolerance: 0.1f);
     }

@@ -113,6 +113,14 @@ public sealed class PeelTests
         }
     }
 
+    [Theory, InlineData(6), InlineData(10_000)]
+    public void One_that_he_puts_down_in_the_air_or_on_his_way_through_a_portal_lies_on_the_ground(float height)
+    {
+        var field = new Field();
+        field.Other.Transform.Position += Vector3.UnitY * height;
+        Assert.Equal(0, Lay(field, field.Other).Transform.Position.Y, tolerance: 0.1f);
+    }
+
     [Fact]
     public void Picking_it_up_disarms_it()
     {

@@ -62,6 +62,7 @@ public sealed class ClientSubStateCharge : ClientSubStateBase
         {
             Body?.CrossFade(Release, FadeSeconds, AnimHelper.UpperLayer);
             weapon?.m_Animator?.CrossFade(Release, FadeSeconds);
+            Weapons?.SetArrowTransform(false);
         }
         ShowOnWeapon(isCharging: false);
         if (m_SaveAudioGuid != 0) AudioMgr.instance?.StopAudio(m_SaveAudioGuid);

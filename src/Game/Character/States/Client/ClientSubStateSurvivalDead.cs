@@ -7,7 +7,8 @@ namespace Tavrin.Character;
 /// <summary>A death for good. The body lies for a moment and is gone.</summary>
 public sealed class ClientSubStateSurvivalDead : ClientSubStateDead
 {
-    const float LyingSeconds = 2;
+    /// <summary>How long the others see his body.</summary>
+    public const float LyingSeconds = 2;
 
     Routine? hideDelay;
 

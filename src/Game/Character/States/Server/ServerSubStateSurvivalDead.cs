@@ -15,6 +15,10 @@ public sealed class ServerSubStateSurvivalDead : ServerTimedSubState
         EventCenter.fire(Events.ON_PLAYER_DIE, charCore.NetId);
         charCore.OnServerPlayerDied();
         var gazeMilliseconds = BattleHelper.GetNetManager<PlayerGazeManager>()?.GetWholeTime() ?? 0;
-        After((gazeMilliseconds + LingerMilliseconds) / 1000f, () => charCore.StateComp.HideOnChecker = true);
+        After(ClientSubStateSurvivalDead.LyingSeconds, () =>
+        {
+            charCore.StateComp.IsBodyGone = true;
+            After((gazeMilliseconds + LingerMilliseconds) / 1000f - ClientSubStateSurvivalDead.LyingSeconds, () => charCore.StateComp.HideOnChecker = true);
+        });
     }
 }

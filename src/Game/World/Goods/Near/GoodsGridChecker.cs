@@ -36,7 +36,7 @@ public sealed class GoodsGridChecker : Component
 
     static GoodsGridChecker() => Statics.OnReset(ResetGrid);
 
-    /// <summary>The object moves, so its entry follows it every frame.</summary>
+    /// <summary>The object moves, so its entry follows it every frame, and a player who stands still learns when it comes or goes.</summary>
     public bool CheckMove
     {
         get;
@@ -149,7 +149,7 @@ public sealed class GoodsGridChecker : Component
 
     protected override void OnFrame()
     {
-        if (CheckMove && ProjectToGrid(Transform.Position) != previous) UpdateGridPosition();
+        if (CheckMove) FollowMove();
         if (Vector3.DistanceSquared(Transform.Position, lastPosition) <= stepDistance * stepDistance) return;
         lastPosition = Transform.Position;
         if (isLocalPlayer) Dispatch();
@@ -157,6 +157,13 @@ public sealed class GoodsGridChecker : Component
     }
 
     protected override void OnDestroyed() => RemoveFromGirdAndUpdate();
+
+    void FollowMove()
+    {
+        if (ProjectToGrid(Transform.Position) != previous) UpdateGridPosition();
+        if (LocalPlayer is not { } player || Get<ICanCheck>() is not { OwnerId: <= 0 } goods) return;
+        if (MetresInReach(goods, Transform.Position, player.Position).HasValue != neighboursGoods.Contains(NetIdentity)) Dispatch();
+    }
 
     static GridCell ProjectToGrid(Vector3 position) => grid.ProjectToGrid(position, resolution);
 
@@ -195,16 +202,22 @@ public sealed class GoodsGridChecker : Component
         foreach (var each in candidates)
         {
             if (!each.IsAlive() || each.Get<ICanCheck>() is not { } goods) continue;
-            var way = each.Transform.Position - from;
-            var metres = (way with { Y = 0 }).Length();
             if (goods.OwnerId > 0) each.Get<GoodsGridChecker>()?.RemoveFromGird();
-            else if (MathF.Abs(way.Y) <= goods.CheckHigh && metres <= goods.CheckDistace) inReach.Add((metres, each));
+            else if (MetresInReach(goods, each.Transform.Position, from) is { } metres) inReach.Add((metres, each));
         }
         inReach.Sort(static (a, b) => (a.Metres, a.Goods.NetId).CompareTo((b.Metres, b.Goods.NetId)));
         reachable.Clear();
         foreach (var (_, goods) in inReach) reachable.Add(goods);
         candidates.Clear();
         inReach.Clear();
+    }
+
+    /// <summary>How far away goods lie along the ground; null if they cannot be reached from there.</summary>
+    static float? MetresInReach(ICanCheck goods, Vector3 place, Vector3 from)
+    {
+        var way = place - from;
+        var metres = (way with { Y = 0 }).Length();
+        return MathF.Abs(way.Y) <= goods.CheckHigh && metres <= goods.CheckDistace ? metres : null;
     }
 
     void CheckNeighbours() => FindReachable(Transform.Position, Neighbours);

@@ -12,7 +12,7 @@ public class PickDropGirdHandler : Component, IPickDropGirdHandler
 
     public virtual void PutDown() { }
 
-    public void UpdatePosition() => goodsGridChecker.UpdateGridPosition();
+    public void UpdatePosition() => goodsGridChecker.AddToGird();
 
     protected override void OnCreated() => GoodsGridChecker.Of(SceneObject);
 }
