@@ -47,7 +47,7 @@ public sealed partial class ItemSyncComp
     }
 
     /// <summary>Whether one of his guns would take a part now: into an empty slot, or in place of a worse one.</summary>
-    bool CheckPickupSlot(Item item)
+    public bool CheckPickupSlot(Item item)
     {
         foreach (var weapon in m_Weapons)
             if (weapon != null && WouldTake(weapon, item)) return true;

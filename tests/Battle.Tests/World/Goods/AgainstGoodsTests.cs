@@ -62,6 +62,9 @@ public sealed class AgainstGoodsTests
 
         TestBattle.RunUntil(() => worn.Keys.Any(BattleHelper.IsGunWeapon), "his new gun");
         battle.Run(0.5);
+        // Those of the old gun.
+        Assert.Equal(3, worn.Values.Count(static record => record.IType == ItemType.WeaponSlot));
+        Assert.DoesNotContain(battle.Player.CharDataOwner.bagItemData, static entry => entry.IType == ItemType.WeaponSlot);
         Assert.False(Items.SharedGoodsTests.IsTold(Items.SharedGoodsTests.PickedUp));
         Assert.True(worn.Values.OfType<CharEqpItemGun>().Single(static record => BattleHelper.IsGunWeapon(record.EqpType)) is { Bullet: > 0, isActive: true });
         Assert.Equal(80, battle.Player.CharData.GetEqpData<CharEqpItemArmor>(CharEqpItemType.Armor)!.Durability);

@@ -51,7 +51,12 @@ public sealed class AgainstGoodsManager : NetBehaviourSingleBase
             inventory.Server_PickupWeapon(weapon, BagNoWeaponType.NO_WEAPON);
         }
         foreach (var partId in Config.RespawnParts)
-            if (Make(partId) is { } part) inventory.PickUpWeaponSlot(part);
+        {
+            if (Make(partId) is not { } part) continue;
+            // The parts of his last gun were in the bag, and are on this one already.
+            if (inventory.CheckPickupSlot(part)) inventory.PickUpWeaponSlot(part);
+            else NetworkServer.Destroy(part.SceneObject);
+        }
         inventory.OnReloaded();
     }
 
