@@ -24,26 +24,28 @@ sealed class IslandRun
 
     int botCount;
 
-    /// <summary>From the battle before, into the warm-up.</summary>
-    public IslandRun()
-    {
-        var lua = LuaManager.instance!.lua!;
-        lua.Run("require('Battle').leave()");
-        RunUntil(static () => LuaManager.getViewObj("LobbyView") != null);
-        foreach (var setting in (string[])["ServerConfig.mathCode=1001-9", "ServerConfig.aiPlayerCount=0", "ServerConfig.enableParachuting=false"])
-            ConfigOverrides.Add(setting);
-        ServerHttpManager.Instance.Link = new TestBackend();
-        CharacterDataManager.instance!.SetGoServerIp(TestBackend.Address);
-        lua.Run("require('Battle').enter('SingleTest', Configs.BattleModel[1001])");
-        RunUntil(static () => CharacterManager.GetLocalCharacter() != null && LuaManager.getViewObj("LoadingView") == null);
-        CharacterDataManager.instance!.CompletedRoundCount = 10;
-    }
+    public IslandRun() => Enter("SingleTest", 1001, new TestBackend(), "mathCode=1001-9", "aiPlayerCount=0", "enableParachuting=false");
 
     public static SurvivalAIManager Manager => (SurvivalAIManager)BattleHelper.GetNetManager<AIManager>()!;
 
     public static CharacterNetCore Player => CharacterManager.GetLocalCharacter()!;
 
+    /// <summary>An arena has none.</summary>
     public static PoisonCircle Circle => BattleHelper.GetNetManager<PoisonCircle>()!;
+
+    /// <summary>From the battle before, into the warm-up of another.</summary>
+    public static void Enter(string way, int mode, TestBackend backend, params string[] settings)
+    {
+        var lua = LuaManager.instance!.lua!;
+        lua.Run("require('Battle').leave()");
+        RunUntil(static () => LuaManager.getViewObj("LobbyView") != null);
+        foreach (var setting in settings) ConfigOverrides.Add("ServerConfig." + setting);
+        ServerHttpManager.Instance.Link = backend;
+        CharacterDataManager.instance!.SetGoServerIp(TestBackend.Address);
+        lua.Run($"require('Battle').enter('{way}', Configs.BattleModel[{mode}])");
+        RunUntil(static () => CharacterManager.GetLocalCharacter() != null && LuaManager.getViewObj("LoadingView") == null);
+        CharacterDataManager.instance!.CompletedRoundCount = 10;
+    }
 
     public static void RunUntil(Func<bool> isDone)
     {

@@ -22,6 +22,8 @@ static class Lives
         ("walks", "better than 35th in 1 of 10 at most", static () => new Person(EHabit.Walks)),
     ];
 
+    public static Person Make(string name) => Array.Find(Kinds, kind => kind.Name == name).Make();
+
     public static string[] Names => Array.ConvertAll(Kinds, static kind => kind.Name);
 
     public static void Measure(string? name, int[] seeds)
@@ -78,7 +80,7 @@ static class Lives
     }
 
     /// <summary>Half as many as on a screen, since there are so many battles to play.</summary>
-    static void RunFrame() => FrameLoop.RunFrame(1.0 / FramesPerSecond);
+    public static void RunFrame() => FrameLoop.RunFrame(1.0 / FramesPerSecond);
 
     static float MetresTo(CharacterNetCore other) => Vector3.Distance(other.Transform.Position, IslandRun.Player.Transform.Position);
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Ai;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
@@ -9,7 +10,7 @@ using Tavrin.Items;
 namespace Tavrin.Bench;
 
 /// <summary>
-/// Somebody who plays Survival on the ground with keys and mouse. He notices only what is before his eyes or hurts him,
+/// Somebody who plays on the ground with keys and mouse. He notices only what is before his eyes or hurts him,
 /// is late, and aims beside his mark.
 /// </summary>
 /// <param name="aimErrorDegrees">How far beside it he usually is, to each side.</param>
@@ -22,7 +23,7 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
     const float CornerMetres = 0.8f, StuckMetres = 0.5f, SameFloorMetres = 2.5f, SafeShare = 0.7f;
     const float ShotsHeardMetres = 90, AlarmSeconds = 1.5f, ForgetSeconds = 1;
     const int BadWounds = 35;
-    const double HealSeconds = 7, GoodsPatienceSeconds = 5;
+    const double HealSeconds = 7, GoodsPatienceSeconds = 5, HuntSeconds = 10;
 
     /// <summary>When he first and last saw each.</summary>
     readonly Dictionary<CharacterNetCore, (double First, double Last)> noticed = [];
@@ -41,6 +42,8 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
     public static Vector3 EyePoint => Eye.SightStart;
 
     static CharacterNetCore Me => IslandRun.Player;
+
+    static CharacterNetCore[] Enemies => Array.FindAll(StallWatch.Bots, static bot => bot.CharData.TeamId != Me.CharData.TeamId);
 
     static Camera Eye => Me.Actor.playerController!.m_FpCamera!;
 
@@ -94,7 +97,7 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
     void Watch()
     {
         var now = Time.Now;
-        var bots = StallWatch.Bots;
+        var bots = Enemies;
         // He hears the shots, and sees from where he is hit.
         if (alarmAt == double.MaxValue && bots.Where(IsHeard).MinBy(Metres) is { } loudest) (alarmAt, alarm) = (now + ReactionSeconds, Chest(loudest));
         if (now >= alarmAt)
@@ -107,7 +110,7 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
         foreach (var bot in bots)
         {
             var toBot = Chest(bot) - Eye.SightStart;
-            var isSeen = bot.IsAlive() && !bot.Actor.Over && toBot.Length() < FarSightMetres
+            var isSeen = bot.IsAlive() && !bot.Actor.Over && !bot.Actor.Died && toBot.Length() < FarSightMetres
                 && (Vector3.Dot(Maths.Normalize(toBot), Eye.Transform.Forward) > MathF.Cos(ViewDegrees / Maths.ToDegrees))
                 && AIController.IsClear(Eye.SightStart, Chest(bot));
             if (isSeen) noticed[bot] = (noticed.GetValueOrDefault(bot, (First: now, Last: now)).First, now);
@@ -151,7 +154,11 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
         Input.FeedKey(EKey.A, isDown: false);
         Input.FeedKey(EKey.D, isDown: false);
         var here = Me.Transform.Position;
-        var circle = IslandRun.Circle;
+        if (IslandRun.Circle is not { } circle)
+        {
+            RunToward(Hunt());
+            return;
+        }
         var middle = SurvivalAIManager.GetValidPos(circle.InnerCenter);
         var isSafe = !circle.isStartBattle || Maths.LevelDistance(here, middle) < circle.InnerRadius * SafeShare;
         var isInPoison = circle.Poisoning && !circle.CalcInSafe(here);
@@ -174,6 +181,17 @@ sealed class Person(EHabit habit, float aimErrorDegrees = 0, float turnDegreesPe
         {
             strollsUntil = Time.Now + 40;
             stroll = IslandRun.Around(Vector3.Lerp(Me.Transform.Position, middle, 0.2f), MathF.Min(60, radius * SafeShare));
+        }
+        return stroll;
+    }
+
+    /// <summary>In an arena he runs to where one of them is.</summary>
+    Vector3 Hunt()
+    {
+        if (Time.Now > strollsUntil || Maths.LevelDistance(stroll, Me.Transform.Position) < 3)
+        {
+            strollsUntil = Time.Now + HuntSeconds;
+            stroll = Enemies.RandomPick()?.Transform.Position ?? stroll;
         }
         return stroll;
     }

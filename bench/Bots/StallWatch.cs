@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Ai;
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
 
@@ -19,7 +20,7 @@ sealed class StallWatch
     readonly record struct Stay(Vector3 Place, float Seconds = 0, float Pushing = 0, string? State = null);
 
     public static CharacterNetCore[] Bots =>
-        Array.ConvertAll(IslandRun.Manager.DataManager.GetPlayerAI(IslandRun.Player.NetId) ?? [], static bot => bot.Get<CharacterNetCore>()!);
+        Array.ConvertAll(BattleHelper.GetNetManager<AIManager>()!.DataManager.GetPlayerAI(IslandRun.Player.NetId) ?? [], static bot => bot.Get<CharacterNetCore>()!);
 
     public int BotCount => stays.Count;
 

@@ -154,6 +154,33 @@ public class SecondClientTests
         Assert.Equal("", lobby.Errors);
     }
 
+    /// <summary>The game runs eightfold, and so must the lines of 90 ms.</summary>
+    [Fact]
+    public void In_Against_one_who_comes_late_and_one_who_was_killed_read_the_same_last_scoreboard_as_the_third()
+    {
+        const string Script = "together/latecomers.lua";
+        const double Loss = 0.02;
+        const int Speed = 8, Milliseconds = 90 / Speed;
+        string[] rows =
+        [
+            "ServerConfig.enableTestCommands=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.18.Para=30", "MPConfig.20.Para=900|900",
+            .. Enumerable.Range(1, 4).Select(static level => $"AIagainst.{level}.AttackRange=0"),
+        ];
+        using var lobby = ProgramRun.Lobby(players: 3, [.. rows.SelectMany(static row => (string[])["--set", row]), "--speed", $"{Speed}"], out var join);
+        using var ann = ProgramRun.Drive(Script, "ann", join);
+        using var cy = ProgramRun.Drive(Script, "cy", join);
+        using var bob = ProgramRun.Drive(Script, "bob", join);
+        using var annsLine = SurvivalDuoTests.LineFor(ann, "ann", Loss, Milliseconds);
+        using var bobsLine = SurvivalDuoTests.LineFor(bob, "bob", Loss, Milliseconds);
+        bob.WaitForLine("may be killed");
+        bob.Kill();
+        ProgramRun.WriteNote("killed", "yes");
+        using var bobAgain = ProgramRun.Drive(Script, "bob", join);
+        using var cysLine = SurvivalDuoTests.LineFor(cy, "cy", Loss, Milliseconds);
+        Assert.All([ann, bobAgain, cy], static client => client.AssertSuccess());
+        Assert.Equal("", lobby.Errors);
+    }
+
     /// <summary>Ann rests after each stretch of it, and loses her line after some.</summary>
     [Fact]
     public void Whatever_she_has_done_others_see_her_as_at_the_start() => PlayTogether("together/restless.lua", ["ann", "bob", "cy"],

@@ -53,10 +53,10 @@ public class SurvivalDuoTests
         Assert.Equal("", lobby.Errors);
     }
 
-    /// <summary>100 ms each way, unevenly, and one packet in twenty lost.</summary>
-    static BadLine LineFor(ProgramRun client, string player)
+    /// <summary>100 ms each way, unevenly, and one packet in twenty lost, unless it says otherwise.</summary>
+    internal static BadLine LineFor(ProgramRun client, string player, double loss = 0.05, int delay = 200)
     {
-        var line = new BadLine(int.Parse(client.WaitForLine("is sent to port "), System.Globalization.CultureInfo.InvariantCulture), loss: 0.05, delay: 200);
+        var line = new BadLine(int.Parse(client.WaitForLine("is sent to port "), System.Globalization.CultureInfo.InvariantCulture), loss, delay);
         ProgramRun.WriteNote("line of " + player, $"{line.Port}");
         return line;
     }

@@ -53,6 +53,19 @@ function lobby.hold_back()
     return function() may_enter = true end
 end
 
+-- The test that has started this drive lays a line between this client and each battle server that it is sent to.
+function lobby.play_through_test_line()
+    local Battle = require "Battle"
+    local join = Battle.join
+    function Battle.join(battle)
+        Task.run(function()
+            play.tell("is sent to port " .. battle.Port)
+            battle.Port = tonumber(play.wait_for("the line", function() return Drive.ReadNote("line of " .. Drive.Player) end))
+            join(battle)
+        end)
+    end
+end
+
 -- Waits for the message box with this text, or row of the texts, and agrees.
 function lobby.confirm(text)
     play.wait_for_text("MessageView/box/text", type(text) == "number" and Texts.get(text) or text)

@@ -16,17 +16,7 @@ local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(844, 6.2, 752), Vector3(841, 6
 local LINE_SECONDS = 1.5 -- enough for an answer whose packet was lost twice
 local MOST_SHOTS, FIVE_HITS, TURN_SECONDS = 12, 39, 1.2
 
-local join = Battle.join
-function Battle.join(battle)
-    Task.run(function()
-        local note = "line of " .. Drive.Player
-        if Drive.Player ~= "cy" then
-            play.tell("is sent to port " .. battle.Port)
-            battle.Port = tonumber(play.wait_for("the line", function() return Drive.ReadNote(note) end))
-        end
-        join(battle)
-    end)
-end
+if Drive.Player ~= "cy" then lobby.play_through_test_line() end
 
 -- The server must know of it before he does anything there.
 local function go(place)
