@@ -12,13 +12,20 @@ static class Clock
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    /// <summary>Processor time of one run, on this thread and on all. Unlike the clock, it is hardly changed by a busy machine.</summary>
+    /// <summary>Processor time of one run, on this thread and on all: that of the quickest few in a row, which a busy machine hardly changes.</summary>
     public static (double Thread, double Process) Busy(int runs, Action run)
     {
-        var thread = ThreadClock.Milliseconds;
-        var process = Environment.CpuUsage.TotalTime;
-        for (var i = 0; i < runs; i++) run();
-        return ((ThreadClock.Milliseconds - thread) / runs, (Environment.CpuUsage.TotalTime - process).TotalMilliseconds / runs);
+        const int inARow = 5;
+        var least = (Thread: double.MaxValue, Process: double.MaxValue);
+        for (var done = 0; done < runs; done += inARow)
+        {
+            var thread = ThreadClock.Milliseconds;
+            var process = Environment.CpuUsage.TotalTime;
+            for (var i = 0; i < inARow; i++) run();
+            least.Thread = Math.Min(least.Thread, (ThreadClock.Milliseconds - thread) / inARow);
+            least.Process = Math.Min(least.Process, (Environment.CpuUsage.TotalTime - process).TotalMilliseconds / inARow);
+        }
+        return least;
     }
 
     /// <summary>The middle one of many runs, and of what they allocate.</summary>

@@ -112,6 +112,22 @@ public class ModelTests
     }
 
     [Fact]
+    public void Leaves_are_lit_from_above_on_all_sides_and_need_no_lid()
+    {
+        var folder = new ContentFolder();
+        folder.Write("Assets/tuft.model", """
+            leafy: 0.6
+            parts: [{ cone: { radius: 0.1, height: 1, sides: 3 }, open: first, color: grass+moss }]
+            """);
+        Assert.Equal("", folder.Build().Errors);
+        var mesh = Assets.Load<Mesh>("Assets/tuft.model")!;
+        Assert.Equal(3, mesh.Triangles.Length / 3);
+        Assert.All(mesh.Normals, static normal => Assert.InRange(normal.Y, 0.7f, 0.95f));
+        Assert.Equal(3, mesh.Normals.Distinct().Count());
+        Assert.Equal([Color.Lerp(Palette.Of("grass"), Palette.Of("moss"), 0.5f).ToRgba()], mesh.Colors.Distinct());
+    }
+
+    [Fact]
     public void A_garment_keeps_its_far_levels_when_it_is_made_rigid()
     {
         var folder = new ContentFolder();

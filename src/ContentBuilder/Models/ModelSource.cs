@@ -60,6 +60,7 @@ sealed class ModelSource(BuildInput input)
         if (bones.Count > 0 && partWithoutBone != null) throw partWithoutBone.Error("Either all parts hang on a bone or none.");
         foreach (var level in levels) level.BoneNames = [.. bones];
         if (source != null && input.ReadText(source)["rigid"] is { } rigid && rigid.Bool()) TakeOffBones(levels, rigid);
+        if (source != null && input.ReadText(source)["leafy"] is { } leafy) foreach (var level in levels) LightFromAbove(level, leafy.Float());
         return near;
 
         (TextNode Levels, PartContext Context)? AddWhole()
@@ -92,6 +93,16 @@ sealed class ModelSource(BuildInput input)
         foreach (var level in levels) level.Vertices = Array.ConvertAll(level.Vertices, vertex => vertex - foot);
     }
 
+    /// <summary>The light goes through leaves: their shady sides would be brown or black beside the ground.</summary>
+    static void LightFromAbove(Mesh mesh, float share)
+    {
+        mesh.Vertices = Array.ConvertAll(mesh.Triangles, corner => mesh.Vertices[corner]);
+        mesh.Colors = Array.ConvertAll(mesh.Triangles, corner => mesh.Colors[corner]);
+        mesh.Triangles = [.. Enumerable.Range(0, mesh.Vertices.Length)];
+        mesh.Normals = [.. mesh.Vertices.Chunk(3).SelectMany(face =>
+            Enumerable.Repeat(Maths.Normalize(Vector3.Lerp(Maths.Normalize(Vector3.Cross(face[1] - face[0], face[2] - face[0])), Vector3.UnitY, share)), 3))];
+    }
+
     Mesh TakeMesh()
     {
         var mesh = builder.ToMesh(bones.Count > 0);
@@ -103,7 +114,7 @@ sealed class ModelSource(BuildInput input)
     (TextNode Levels, PartContext Context)? AddModel(string source, PartContext context)
     {
         var text = input.ReadText(source);
-        text.AllowOnly("skeleton", "rigid", "use", "recolor", "parts", "far");
+        text.AllowOnly("skeleton", "rigid", "leafy", "use", "recolor", "parts", "far");
         if (text["use"] == null && text["parts"] == null) throw text.Error("A model has 'parts'.");
         if (text["skeleton"] is { } template) skeleton ??= Skeleton.Read(input, template);
         context = context with { Colors = context.Colors.After(text["recolor"]) };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.ContentBuilder.Text;
 using Tavrin.Engine;
 
@@ -20,10 +21,12 @@ sealed class Recoloring(Dictionary<string, string> changes, Recoloring? outer)
         return new Recoloring(text.Entries.ToDictionary(static e => e.Key.Text, static e => e.Value.Text), this);
     }
 
-    public Color Of(TextNode name)
+    /// <summary>A colour of the palette, or the mean of several: "grass+meadow".</summary>
+    public Color Of(TextNode names)
     {
-        name.PaletteColor();
-        return Palette.Of(Changed(name.Text));
+        var mixed = names.Text.Split('+').Select(name => Palette.Find(name) is null ? throw names.Error($"The palette has no colour '{name}'.") : Palette.Of(Changed(name)).AsVector).ToArray();
+        var mean = mixed.Aggregate(Vector4.Add) / mixed.Length;
+        return new Color(mean.X, mean.Y, mean.Z);
     }
 
     string Changed(string name)

@@ -22,13 +22,15 @@ static class Shapes
     public static void Add(MeshBuilder builder, TextNode part, PartContext context)
     {
         builder.Color = context.Colors.Of(context.Color ?? throw part.Error("A part has a 'color'."));
+        var open = part["open"]?.Choice<EOpenEnds>() ?? EOpenEnds.none;
+        var (closesFirst, closesLast) = (!open.HasFlag(EOpenEnds.first), !open.HasFlag(EOpenEnds.last));
         if (part["box"] is { } box) AddBox(builder, box);
         else if (part["wedge"] is { } wedge) builder.Wedge(wedge.Vector3());
         else if (part["cylinder"] is { } cylinder) builder.Cylinder(Size(cylinder, "radius"), Size(cylinder, "height"), Sides(cylinder, "radius", "height"));
-        else if (part["cone"] is { } cone) builder.Cone(Size(cone, "radius"), Size(cone, "height"), Sides(cone, "radius", "height"));
+        else if (part["cone"] is { } cone) builder.Cone(Size(cone, "radius"), Size(cone, "height"), Sides(cone, "radius", "height"), closesFirst);
         else if (part["ball"] is { } ball) AddBall(builder, Size(ball, "radius"), Sides(ball, "radius"));
-        else if (part["lathe"] is { } lathe) builder.Lathe(Profile(lathe), Sides(lathe, "profile"));
-        else if (part["loft"] is { } loft) AddLoft(builder, part, loft, context.Colors);
+        else if (part["lathe"] is { } lathe) builder.Lathe(Profile(lathe), Sides(lathe, "profile"), closesFirst, closesLast);
+        else if (part["loft"] is { } loft) AddLoft(builder, part, loft, context.Colors, closesFirst, closesLast);
         else if (part["outline"] is { } outline) AddOutline(builder, part, outline);
         else if (part["wall"] is { } wall) AddWall(builder, wall);
         else if (part["letters"] is { } letters) Letters.Add(builder, letters);
@@ -61,7 +63,7 @@ static class Shapes
         builder.Lathe(profile, sides);
     }
 
-    static void AddLoft(MeshBuilder builder, TextNode part, TextNode loft, Recoloring colors)
+    static void AddLoft(MeshBuilder builder, TextNode part, TextNode loft, Recoloring colors, bool closesFirst, bool closesLast)
     {
         var rings = new List<LoftRing>();
         var color = builder.Color;
@@ -80,9 +82,8 @@ static class Shapes
         if (rings.Count < 2) throw loft.Error("A loft has two rings or more.");
         var round = part["round"]?.Float() ?? UsualRound;
         if (round is < 0 or > 1) throw part.Error("'round' goes from 0 to 1.");
-        var open = part["open"]?.Choice<EOpenEnds>() ?? EOpenEnds.none;
         builder.Place = Axes(part, "y", swapXY) * builder.Place;
-        builder.Loft([.. rings], round, closesFirst: !open.HasFlag(EOpenEnds.first), closesLast: !open.HasFlag(EOpenEnds.last));
+        builder.Loft([.. rings], round, closesFirst, closesLast);
     }
 
     static void AddOutline(MeshBuilder builder, TextNode part, TextNode outline)

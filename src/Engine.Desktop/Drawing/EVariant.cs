@@ -32,4 +32,6 @@ enum EVariant
     Cutaway = 1 << 23,
     /// <summary>Water that is its own bed.</summary>
     Deep = 1 << 24,
+    /// <summary>Water without waves, which costs little more than plain ground.</summary>
+    Still = 1 << 25,
 }

@@ -213,10 +213,11 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (kind.IsLit)
         {
             variant |= EVariant.Lit;
-            if (Quality.ShaderDetail >= 500)
+            if (kind.Name is Shaders.Water or Shaders.DeepWater)
             {
-                if (kind.Name == Shaders.Water) return variant | EVariant.Water;
-                if (kind.Name == Shaders.DeepWater) return variant | EVariant.Water | EVariant.Deep;
+                if (kind.Name == Shaders.DeepWater) variant |= EVariant.Deep;
+                if (Quality.ShaderDetail < 500) variant |= EVariant.Still;
+                return variant | EVariant.Water;
             }
             if (view.Shadows != null && batch.ReceivesShadows) variant |= view.HasSoftShadows ? EVariant.Shadows | EVariant.SoftShadows : EVariant.Shadows;
             if (batch.ReceivesShadows) variant |= view.DepthShadowVariant;

@@ -13,7 +13,7 @@ sealed unsafe class Programs
         (EVariant.Gray, "GRAY"), (EVariant.GrayByCorner, "GRAY_BY_CORNER"), (EVariant.Circle, "CIRCLE"), (EVariant.Mask, "MASK"),
         (EVariant.Overdraw, "OVERDRAW vec4(0.8, 0.2, 0.1, 0.12)"), (EVariant.DepthMap, "DEPTH_MAP"), (EVariant.Veil, "VEIL"), (EVariant.Grain, "GRAIN"),
         (EVariant.DepthShadows, "DEPTH_SHADOWS"), (EVariant.DepthOnly, DepthShadows.DepthOnlyKeyword), (EVariant.ShadowDepthOnly, DepthShadows.ShadowDepthOnlyKeyword),
-        (EVariant.Cutaway, "CUTAWAY"), (EVariant.Deep, "DEEP"),
+        (EVariant.Cutaway, "CUTAWAY"), (EVariant.Deep, "DEEP"), (EVariant.Still, "STILL"),
     ];
 
     readonly Dictionary<(string Name, EVariant Variant, int Pass), GpuProgram> programs = [];
@@ -39,7 +39,7 @@ sealed unsafe class Programs
             if ((variant & flag) != 0) head.Append($"#define {name}\n");
         head.Append($"#define PASS {pass}\n");
         var program = Gl.CreateProgram();
-        Attach(program, Gl.VertexShader, vertex + ".vert", head + Read(vertex + ".vert"));
+        Attach(program, Gl.VertexShader, vertex + ".vert", head + Read("haze.glsl") + Read(vertex + ".vert"));
         Attach(program, Gl.FragmentShader, fragment + ".frag", head + Read("air.glsl") + Read(fragment + ".frag"));
         Gl.LinkProgram(program);
         int linked;

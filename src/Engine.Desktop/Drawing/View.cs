@@ -112,9 +112,10 @@ sealed unsafe class View
         program.Set("forward", Forward);
         program.Set("cutaway", new Vector4(cutaway.Metres, cutaway.Floor, cutaway.Share, cutaway.Porthole));
         program.Set("fogColor", Atmosphere.FogColor.AsVector);
-        program.Set("fogAbove", (Atmosphere.FogAbove ?? Atmosphere.FogColor).AsVector with { W = Atmosphere.FogDensity });
+        program.Set("fogAbove", (Atmosphere.FogAbove ?? Atmosphere.FogColor).AsVector);
         program.Set("foamHeight", Atmosphere.FoamHeight);
-        program.Set("fogRange", new Vector2(Atmosphere.FogStart, 1 / MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart)));
+        var fogDepth = MathF.Max(0.01f, Atmosphere.FogEnd - Atmosphere.FogStart);
+        program.Set("fogRange", new Vector4(1 / fogDepth, -Atmosphere.FogStart / fogDepth, Atmosphere.FogDensity, (1 - Atmosphere.FogDensity) / 4));
         if (DepthShadowVariant != EVariant.None) program.Set(DepthShadows.Matrix, Shaders.Globals.GetMatrix(DepthShadows.Matrix));
         if (Shadows is not { } map) return;
         program.Set("shadowMatrix", map.Matrix);

@@ -1,8 +1,7 @@
 // What lies between a point and the eye.
 #ifdef FOG
-uniform vec4 fogColor;
-uniform vec4 fogAbove;      // its colour before the sky, and the share that it hides at its end
-uniform vec2 fogRange;      // its start, and 1 through its depth
+in vec3 haze;               // the fog's colour at this height
+uniform vec4 fogRange;      // 1 through its depth, minus its start in depths, and what it hides: at its end, and how much more a depth further on
 uniform float _Clearness;   // the share of the fog that a material shines through
 #endif
 #ifdef LIGHT_AREA_CIRCLE
@@ -18,12 +17,10 @@ vec3 air(vec3 color, vec3 world, vec3 eye)
     float away = distance(world, eye);
 #endif
 #ifdef FOG
-    float depth = (away - fogRange.x) * fogRange.y;
+    float depth = away * fogRange.x + fogRange.y;
     float thickness = clamp(depth, 0.0, 1.0);
-    thickness *= thickness * (3.0 - 2.0 * thickness) * min(fogAbove.a + (1.0 - fogAbove.a) * 0.25 * max(depth - 1.0, 0.0), 1.0);
-    // As the sky's own gradient, or a far hill would shine before it.
-    float up = max(world.y - eye.y, 0.0) * 4.5;
-    color = mix(color, mix(fogColor.rgb, fogAbove.rgb, min(up / (away + 0.58 * up), 1.0)), thickness * (1.0 - _Clearness));
+    thickness *= thickness * (3.0 - 2.0 * thickness) * min(fogRange.z + fogRange.w * max(depth - 1.0, 0.0), 1.0);
+    color = mix(color, haze, thickness * (1.0 - _Clearness));
 #endif
 #ifdef LIGHT_AREA_CIRCLE
     // What is high up darkens together with the sky before which it stands.

@@ -6,6 +6,9 @@ layout(location = 3) in vec2 uv2;
 
 uniform mat4 viewProjection;
 uniform vec4 _Color;
+#ifdef FOG
+uniform vec3 eye;
+#endif
 
 out vec3 world;
 out vec2 place;
@@ -21,6 +24,9 @@ void main()
     tinted = color * _Color;
 #ifdef GRAY_BY_CORNER
     gray = uv2.x;
+#endif
+#ifdef FOG
+    setHaze(world, eye);
 #endif
     gl_Position = viewProjection * vec4(position, 1.0);
 }

@@ -138,18 +138,24 @@ void main()
     vec3 color = shaded.rgb;
     float alpha = shaded.a;
 #ifdef WATER
-    // The waves move each corner, so the slope of a triangle is only known here. It counts for more than it is.
-    vec3 n = normalize(cross(dFdx(world), dFdy(world)));
-    n = normalize(vec3(n.x, n.y * 0.1, n.z) * sign(n.y));
     vec3 way = normalize(eye - world);
-    float low = 1.0 - max(dot(vec3(0.0, 1.0, 0.0), way), 0.0);
+    float low = 1.0 - max(way.y, 0.0);
     float mirror = low * low * low;
 #ifdef DEEP
     vec3 bed = color + sunlit;
 #endif
+#ifdef STILL
+    color += sunlit * (0.35 + 0.9 * toSun.y);
+#else
+    // The waves move each corner, so the slope of a triangle is only known here. It counts for more than it is.
+    vec3 n = normalize(cross(dFdx(world), dFdy(world)));
+    n = normalize(vec3(n.x, n.y * 0.1, n.z) * sign(n.y));
     color += sunlit * (0.35 + 0.9 * max(dot(n, toSun), 0.0));
+#endif
     color = mix(color, skyLight * 1.35, 0.1 + 0.55 * mirror);
+#ifndef STILL
     color += sunColor * 0.35 * smoothstep(0.95, 0.998, dot(n, normalize(way + toSun)));
+#endif
     alpha = mix(alpha, 1.0, mirror);
 #ifdef DEEP
     color = mix(bed, color, alpha);
@@ -169,7 +175,7 @@ void main()
     color *= grain();
 #endif
 #if defined(FOG) && defined(LIT) && !defined(WATER)
-    color = mix(color, vec3(0.94, 0.97, 0.96), 0.9 * clamp(2.0 - 2.0 * abs(fromFoam), 0.0, 1.0));
+    color = mix(color, vec3(0.94, 0.97, 0.96), clamp(3.6 - 4.0 * abs(fromFoam), 0.0, 0.9));
 #endif
 #ifdef TEXTURED
     vec4 texel = texture(_MainTex, place);

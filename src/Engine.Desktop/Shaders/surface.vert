@@ -34,7 +34,7 @@ uniform vec4 bones[192];
 #ifdef RIM
 uniform vec4 _RimColor;
 #endif
-#ifdef WATER
+#if defined(WATER) && !defined(STILL)
 uniform float seconds;
 #endif
 #if defined(FOG) && defined(LIT) && !defined(WATER)
@@ -76,7 +76,7 @@ void main()
 #endif
     vec4 p = vec4(position, 1.0);
     world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
-#ifdef WATER
+#if defined(WATER) && !defined(STILL)
     // Low, or the line of foam would lie dry or drown.
     world.y += 0.02 * sin(world.x * 0.9 + seconds * 1.1) + 0.026 * sin(world.z * 0.75 - seconds * 0.9 + world.x * 0.5) + 0.014 * sin(dot(world.xz, vec2(2.1, -1.7)) + seconds * 1.6);
 #endif
@@ -97,7 +97,7 @@ void main()
     sunlit = base.rgb * sunColor * max(dot(n, toSun), 0.0);
 #if defined(FOG) && !defined(WATER)
     // As wide on a flat beach as it is high on a pole. It comes and goes a little. What is level may be the water itself.
-    float rise = clamp(0.4 * sqrt(max(1.0 - n.y * n.y, 0.0)), 0.004, 0.1);
+    float rise = clamp(0.3 * sqrt(max(1.0 - n.y * n.y, 0.0)), 0.004, 0.05);
     fromFoam = n.y > 0.9999 ? 2.0 : (world.y - foamHeight) / rise + 0.7 * sin(seconds * 0.9 + world.x * 0.31 + world.z * 0.23);
 #endif
 #ifdef RIM
@@ -115,6 +115,9 @@ void main()
 #endif
 #ifdef TEXTURED
     place = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+#endif
+#ifdef FOG
+    setHaze(world, eye);
 #endif
     gl_Position = viewProjection * vec4(world, 1.0);
 }

@@ -49,11 +49,11 @@ public sealed partial class MeshBuilder
     public MeshBuilder Cylinder(float radius, float height, int sides = 8) =>
         Lathe([new(radius, -height / 2), new(radius, height / 2)], sides);
 
-    public MeshBuilder Cone(float radius, float height, int sides = 8) =>
-        Lathe([new(radius, -height / 2), new(0, height / 2)], sides);
+    public MeshBuilder Cone(float radius, float height, int sides = 8, bool closesFirst = true) =>
+        Lathe([new(radius, -height / 2), new(0, height / 2)], sides, closesFirst);
 
     /// <summary>Turns a profile of (radius, height) points about the y axis and closes its ends.</summary>
-    public MeshBuilder Lathe(ReadOnlySpan<Vector2> profile, int sides = 8)
+    public MeshBuilder Lathe(ReadOnlySpan<Vector2> profile, int sides = 8, bool closesFirst = true, bool closesLast = true)
     {
         // The side that looks outward depends on whether the profile runs up or down.
         var area = 0f;
@@ -78,10 +78,11 @@ public sealed partial class MeshBuilder
                 Face(first, low + side, low + sides + side, low + sides + next, low + next);
             }
         var top = (profile.Length - 1) * sides;
+        var (closesFoot, closesTop) = area >= 0 ? (closesFirst, closesLast) : (closesLast, closesFirst);
         for (var side = 2; side < sides; side++)
         {
-            Face(first, 0, side - 1, side);
-            Face(first, top, top + side, top + side - 1);
+            if (closesFoot) Face(first, 0, side - 1, side);
+            if (closesTop) Face(first, top, top + side, top + side - 1);
         }
         return this;
     }

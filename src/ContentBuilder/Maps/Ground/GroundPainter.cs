@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.ContentBuilder.Models;
 using Tavrin.ContentBuilder.Text;
 using Tavrin.Engine;
 
@@ -22,7 +23,7 @@ sealed class GroundPainter
         {
             rule.AllowOnly([.. GroundFilter.Words, "color", "size"]);
             var patches = new Noise(seed + rules.Count, rule["size"]?.Float() ?? UsualPatchMetres);
-            rules.Add((new GroundFilter(rule, terrain).Holds, [.. rule.Need("color").OneOrMore().Select(tone => IndexOf(ReadTone(tone)))], patches));
+            rules.Add((new GroundFilter(rule, terrain).Holds, [.. rule.Need("color").OneOrMore().Select(tone => IndexOf(Recoloring.None.Of(tone)))], patches));
         }
         if (rules.Count == 0 || colors.Count > byte.MaxValue) throw text.Error("The ground has 1 to 255 colours.");
     }
@@ -47,16 +48,8 @@ sealed class GroundPainter
             if (paint < other) borders[i] = FindBorder(start, end, paint);
             else if (other < paint) borders[i] = (byte)(256 - FindBorder(end, start, other));
         });
-        var stones = paved?.Items.Select(static tone => ReadTone(tone).ToRgba()).ToArray() ?? [];
+        var stones = paved?.Items.Select(static tone => Recoloring.None.Of(tone).ToRgba()).ToArray() ?? [];
         return new TerrainPaint([.. colors.Select(color => Grains.Mark(color, stones.Contains(color) ? EGrain.Paving : EGrain.Flecks))], corners, borders);
-    }
-
-    /// <summary>A colour of the palette, or the mean of several: "grass+meadow".</summary>
-    public static Color ReadTone(TextNode text)
-    {
-        var mixed = text.Text.Split('+').Select(name => (Palette.Find(name) ?? throw text.Error($"The palette has no colour '{name}'.")).AsVector).ToArray();
-        var mean = mixed.Aggregate(Vector4.Add) / mixed.Length;
-        return new Color(mean.X, mean.Y, mean.Z);
     }
 
     byte FindBorder(Vector2 from, Vector2 to, byte paint)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.ContentBuilder.Models;
 using Tavrin.ContentBuilder.Text;
 using Tavrin.Engine;
 
@@ -68,7 +69,7 @@ sealed class Landscape
         };
         text.AllowOnly([.. Area.Words, "color", .. ownWords]);
         var area = Area.Read(text);
-        if (text["color"] is { } color) coats.Add((area, GroundPainter.ReadTone(color)));
+        if (text["color"] is { } color) coats.Add((area, Recoloring.None.Of(color)));
         switch (verb.Text)
         {
             case "island": AddIsland(text, area); break;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.ContentBuilder.Models;
 using Tavrin.ContentBuilder.Text;
 using Tavrin.Engine;
 
@@ -28,7 +29,7 @@ sealed class PlacingRule
         filter = new GroundFilter(text, layout.Terrain, origin);
         clear = text["clear"] is { } areas ? [.. ReadClear(areas, origin)] : [];
         mayBeWet = text["wet"]?.Bool() == true;
-        tones = text["on"]?.Items.Select(static tone => GroundPainter.ReadTone(tone).ToRgba()).ToArray();
+        tones = text["on"]?.Items.Select(static tone => Recoloring.None.Of(tone).ToRgba()).ToArray();
         var known = new Dictionary<TextNode, (Piece?, bool)>();
         describe = entry => known.TryGetValue(entry, out var found) ? found : known[entry] = (Kit.IsPiece(entry) ? kit.Read(entry) : null, entry["kind"] != null);
     }
