@@ -6,6 +6,7 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Network;
+using Tavrin.Skills;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.Monkeys;
@@ -169,7 +170,8 @@ sealed class Mishaps
                 GameWorld.Run(0.5);
                 HudRig.Tap(EKey.F);
                 break;
-            case "egg" when !Me.Actor.IsOnMount:
+            // Nobody hatches one while a portal takes him, and is out of the world.
+            case "egg" when !Me.Actor.IsOnMount && BattleHelper.GetNetManager<SkillMgr>()?.InTransfer.Count is not > 0:
                 mounts = true;
                 Me.Get<MountInteraction>()!.Mount(Egg);
                 break;

@@ -30,7 +30,9 @@ public sealed partial class AgentProxy
         weapons.onRemovedWeapon += OnRemoveWeapon;
         weapons.onGetOffWeapon += OnGetoffWeapon;
         // Who is reborn may have been handed another gun while nobody listened.
-        if (weapons.GetActiveWeapon() is { } held) TakeUp(held);
+        if (weapons.GetActiveWeapon() is not { } held) return;
+        TakeUp(held);
+        OnWeaponChanged();
     }
 
     void StopListeningToWeapons()

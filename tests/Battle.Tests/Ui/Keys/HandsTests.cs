@@ -213,6 +213,26 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void Whoever_was_killed_with_a_finger_on_the_screen_and_his_gun_away_has_his_buttons_as_at_first_after_his_rebirth()
+    {
+        var hud = new HudRig(TestBattle.Against().Begin());
+        var picture = hud["ActionGroup/FireBtn/Icon"].Get<Image>()!;
+        var gun = picture.Sprite;
+        SwitchTouchControlsOn();
+        Touch(0, Vector2.Round(hud.PixelOf("FreeSeeBtn")));
+        GameWorld.Run(seconds: 0.2);
+        Tap(EKey.X, thenSeconds: 1.5);
+        Assert.True(hud.Shows("FreeSeeBtn/FreeSeeGround"));
+        Assert.NotEqual(gun, picture.Sprite);
+        hud.Hurt(1000);
+        GameWorld.Run(seconds: 0.5);
+        TestBattle.RunUntil(() => !hud.Actor.Died, "the rebirth", seconds: 15);
+        GameWorld.Run(seconds: 0.5);
+        Assert.False(hud.Shows("FreeSeeBtn/FreeSeeGround"));
+        Assert.Equal(gun, picture.Sprite);
+    }
+
+    [Fact]
     public void Whoever_falls_while_he_crouches_stands_for_the_server_too()
     {
         var ground = new Playground();

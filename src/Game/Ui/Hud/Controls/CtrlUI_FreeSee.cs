@@ -21,7 +21,8 @@ public sealed class CtrlUI_FreeSee : CtrlUI_Base
 
     public override void setRecInfo() => setRecInfo(eCustomSelectType.FreeView, _FreeSeeBtn.Rect!);
 
-    public override void hideViewCompOnPlayerDied() => _FreeSeeBtn.Active = false;
+    /// <summary>The finger that lay on it is not seen to leave it.</summary>
+    public override void hideViewCompOnPlayerDied() => _FreeSeeBtn.Active = _FreeSeeGround.Active = false;
 
     public override void ShowViewCompOnPlayerReborn() => _FreeSeeBtn.Active = true;
 
