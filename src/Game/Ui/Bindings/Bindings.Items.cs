@@ -9,8 +9,9 @@ public sealed partial class Bindings
     /// <summary>A wheel's notches come faster than weapons change.</summary>
     const float WeaponScrollSeconds = 0.15f;
 
-    static readonly EBinding[] gunKeys = [EBinding.FirstWeapon, EBinding.SecondWeapon, EBinding.Sidearm];
-    static readonly EBinding[] handKeys = [.. gunKeys, EBinding.Throwable, EBinding.PutAway];
+    /// <summary>One for each slot of <see cref="CtrlUI_WeaponInfo"/>.</summary>
+    public static readonly EBinding[] GunKeys = [EBinding.FirstWeapon, EBinding.SecondWeapon, EBinding.Sidearm];
+    static readonly EBinding[] handKeys = [.. GunKeys, EBinding.Throwable, EBinding.PutAway];
 
     double nextWeaponScroll;
     /// <summary>The last key for what he is to hold, and the last for what he is to do with it. They wait while he changes weapons.</summary>
@@ -29,9 +30,9 @@ public sealed partial class Bindings
     void UseHandKeys()
     {
         foreach (var key in handKeys)
-            if (Pressed(key) && !(key == EBinding.PutAway && Tap(key))) (wantedInHand, wantedOfGun) = (key, null);
+            if (Pressed(key) && !(key == EBinding.PutAway && Tap(key))) Await(key);
         foreach (var key in (ReadOnlySpan<EBinding>)[EBinding.Reload, EBinding.FireMode])
-            if (Pressed(key)) wantedOfGun = key;
+            if (Pressed(key)) Await(key);
         if (Player is { ChangeWeapon: true }) return;
 
         if (wantedInHand is { } held) TakeInHand(held);
@@ -42,7 +43,14 @@ public sealed partial class Bindings
         }
     }
 
-    WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(gunKeys, gunKey)];
+    /// <summary>He gets it as soon as his hands are free. A finger that taps its button while he changes weapons asks for it here, too.</summary>
+    public void Await(EBinding wanted)
+    {
+        if (handKeys.Contains(wanted)) (wantedInHand, wantedOfGun) = (wanted, null);
+        else wantedOfGun = wanted;
+    }
+
+    WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(GunKeys, gunKey)];
 
     /// <summary>A gun's key takes it out and never puts it away, however often it is pressed.</summary>
     void TakeInHand(EBinding wanted)
@@ -83,7 +91,7 @@ public sealed partial class Bindings
     void TakeNextGun(int step)
     {
         nextWeaponScroll = Time.Now + WeaponScrollSeconds;
-        var guns = gunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
+        var guns = GunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
         var last = wantedInHand is { } waiting ? guns.IndexOf(waiting) : guns.FindIndex(key => SlotOf(key).WeaponIndex == Player?.m_WeaponsManger?.WantedSlot);
         wantedInHand = guns[last < 0 ? 0 : (last + step + guns.Count) % guns.Count];

@@ -156,21 +156,27 @@ public sealed class HandsTests
         Assert.Single(shooter.Shots);
     }
 
-    /// <summary>Each key in the moment in which he still reaches for a gun.</summary>
-    [Theory, InlineData(EKey.R, "rifle 30"), InlineData(EKey.B, "rifle 29 single"), InlineData(EKey.G, "frag"), InlineData(EKey.None, "rifle 29"), InlineData(EKey.X, "")]
-    public void A_key_that_is_pressed_while_he_changes_weapons_is_not_lost(EKey key, string expected)
+    /// <summary>Each key, or the button under his finger, in the moment in which he still reaches for a gun.</summary>
+    [Theory]
+    [InlineData(EKey.R, "rifle 30"), InlineData(EKey.B, "rifle 29 single"), InlineData(EKey.G, "frag"), InlineData(EKey.None, "rifle 29"), InlineData(EKey.X, "")]
+    [InlineData(EKey.None, "rifle 30", "ActionGroup/ReloadBtn"), InlineData(EKey.None, "rifle 29 single", "DragArea/SwitchFireMode")]
+    [InlineData(EKey.None, "frag", "RecGrenade/GrenadeBox/UseBtn"), InlineData(EKey.None, "pistol", "WeaponBG/WeaponAssist/UnSelected"), InlineData(EKey.None, "rifle 29", "WeaponBG/Weapon1/UnSelected")]
+    public void What_he_asks_for_while_he_changes_weapons_is_not_lost(EKey key, string expected, string? button = null)
     {
         var hud = new HudRig().Armed();
         foreach (var thing in (int[])[Items.Goods.Heron, Shooter.Pistol, Frag]) hud.Battle.Give(hud.Player, thing);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.MouseLeft, thenSeconds: 0.3);
         Tap(EKey.D2, thenSeconds: 1.5);
+        // Both guns lack a round, so that the button for it is lit.
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
 
-        if (key == EKey.None) Input.FeedScroll(-1);
+        if (key == EKey.None && button == null) Input.FeedScroll(-1);
         else Input.FeedKey(EKey.D1, isDown: true);
         GameWorld.Run(seconds: 0.2);
         Assert.True(hud.Actor.ChangeWeapon);
-        if (key == EKey.None) Input.FeedScroll(-1);
+        if (button != null) TapWithFinger(button);
+        else if (key == EKey.None) Input.FeedScroll(-1);
         else Tap(key);
         GameWorld.Run(seconds: 4);
         var weapons = hud.Actor.m_WeaponsManger!;
@@ -181,6 +187,16 @@ public sealed class HandsTests
             null when weapons.ActiveGrenade != null => "frag",
             var other => $"{other?.ConfigId}",
         });
+
+        void TapWithFinger(string button)
+        {
+            SwitchTouchControlsOn();
+            foreach (var isDown in new[] { true, false })
+            {
+                Touch(0, Vector2.Round(hud.PixelOf(button)), isDown);
+                GameWorld.RunFrames(1);
+            }
+        }
     }
 
     [Theory, InlineData(EKey.Tab), InlineData(EKey.M), InlineData(EKey.Enter), InlineData(EKey.Escape)]

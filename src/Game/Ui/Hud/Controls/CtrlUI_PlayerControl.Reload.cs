@@ -28,7 +28,10 @@ public sealed partial class CtrlUI_PlayerControl
 
     void ListenToReload()
     {
-        btnReload.Clicked.Add(() => FireAtPlayer(Events.ACTION_RELOAD));
+        btnReload.Clicked.Add(() =>
+        {
+            if (!WaitsForWeapon(EBinding.Reload)) FireAtPlayer(Events.ACTION_RELOAD);
+        });
         Listen(Events.MSG_ACTION_RELOADBTN_REFRESH, RefreshReloadBtn);
         Listen(Events.MSG_ACTION_RELOAD_SHUTDOWN, ReloadShutDownHandler);
     }

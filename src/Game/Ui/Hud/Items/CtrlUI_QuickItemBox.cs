@@ -147,7 +147,7 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
 
     void _OnClickGrenadeUseBtn(SceneObject button)
     {
-        if (grenades.Selected is { itemID: not 0 } entry) EventCenter.fire(Events.BAG_SELECT_GRENADE, entry.netID);
+        if (!WaitsForWeapon(EBinding.Throwable) && grenades.Selected is { itemID: not 0 } entry) EventCenter.fire(Events.BAG_SELECT_GRENADE, entry.netID);
     }
 
     void _OnClickConsumeUseBtn(SceneObject button)

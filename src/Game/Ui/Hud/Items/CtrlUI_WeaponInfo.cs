@@ -261,7 +261,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
 
     void OnSwitchWeapon(int index)
     {
-        if (player is not { m_WeaponsManger: { } weapons } actor || !MayHandleWeapons(actor)) return;
+        if (WaitsForWeapon(Bindings.GunKeys[Array.FindIndex(slots, slot => slot.WeaponIndex == index)]) || player is not { m_WeaponsManger: { } weapons } actor || !MayHandleWeapons(actor)) return;
         if (actor.RefuseBySkill(SkillOperationLimitConditionType.USE_WEAPON_TYPE)) return;
         var isHolstering = index == weapons.activeWeaponIndex;
         actor.LeaveAim();
@@ -273,7 +273,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
 
     void OnClickFireMode()
     {
-        if (player is not { playerController: { } controller } actor || !MayHandleWeapons(actor)) return;
+        if (WaitsForWeapon(EBinding.FireMode) || player is not { playerController: { } controller } actor || !MayHandleWeapons(actor)) return;
         if (actor.m_WeaponsManger?.GetActiveWeapon() is { } weapon && controller.m_Weapon is { } behaviour)
         {
             behaviour.SwitchFireMode(weapon.GetNextMode(behaviour.fireMode));
