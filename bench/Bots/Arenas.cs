@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Tavrin.Battle;
 using Tavrin.Battle.Tests;
-using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Net;
 using Tavrin.Network;
@@ -13,7 +12,7 @@ static class Arenas
 {
     const int Playing = 1, Mates = 4, Rivals = 5;
 
-    static readonly (string Name, string Goal)[] Kinds = [("beginner", "1 kill for 2 deaths at least"), ("good", "1 to 3 kills for a death")];
+    static readonly (string Name, string Goal)[] Kinds = [("beginner", "kills as often as he dies, or more often"), ("good", "does better, but loses some")];
 
     public static void Measure(int[] seeds)
     {

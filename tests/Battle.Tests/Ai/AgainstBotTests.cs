@@ -116,6 +116,19 @@ public sealed class AgainstBotTests
     }
 
     [Fact]
+    public void A_bot_leaves_alone_whose_line_has_broken()
+    {
+        var (battle, bot) = Duel("FireMax=999");
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.Place(battle.Player, new Vector3(-45, 0, 0));
+        battle.Place(mate, new Vector3(-3, 0, 0));
+        TestBattle.RunUntil(() => bot.Get<AIController>()!.AttackTarget == mate.Actor, "the fight", seconds: 5);
+        battle.GuestOf(mate).Disconnect();
+        battle.Run(0.1);
+        Assert.Null(bot.Get<AIController>()!.AttackTarget);
+    }
+
+    [Fact]
     public void A_bot_whose_reload_was_broken_off_loads_anew()
     {
         var (battle, bot) = Duel("FireMax=999", "Interval=1");

@@ -38,9 +38,15 @@ cy(function()
     score(3)
 end)
 
--- Each steps forward, and the others see him there.
+-- Each walks, fires and steps forward, and the others see him there.
 for _, name in ipairs { "ann", "bob", "cy" } do
     local id = turns.of(name)(function()
+        players.step_back()
+        local gun = players.me().Actor.m_WeaponsManger:GetActiveWeapon()
+        local rounds = gun.CurAmmo
+        play.hold "MouseLeft"
+        play.wait_for("a shot", function() return gun.CurAmmo < rounds end)
+        play.release "MouseLeft"
         players.go(PLACES[name])
         return players.me().NetId
     end)

@@ -43,7 +43,7 @@ public sealed partial class AgainstAIDancer
     {
         if (controller.AttackTarget is { } target)
         {
-            var goesOn = target.IsAlive() && !target.Died && SeesHead(target);
+            var goesOn = target.IsAlive() && IsWorthAFight(target.Core) && SeesHead(target);
             if (goesOn) Attack(target);
             else controller.AttackTarget = null;
             return goesOn;
@@ -56,12 +56,15 @@ public sealed partial class AgainstAIDancer
                 return false;
             }
             var metres = Maths.LevelDistance(enemy.Transform.Position, Transform.Position);
-            if (metres > controller.GetAttackRange() || enemy.Actor.Died || !SeesHead(enemy.Actor)) continue;
+            if (metres > controller.GetAttackRange() || !IsWorthAFight(enemy) || !SeesHead(enemy.Actor)) continue;
             PrepareToAttack(enemy.Actor);
             return true;
         }
         return false;
     }
+
+    /// <summary>He lives, and his line has not broken.</summary>
+    static bool IsWorthAFight(CharacterNetCore enemy) => !enemy.Actor.Died && enemy.CharData is not { IsRealPlayer: true, isOffline: true };
 
     bool SeesHead(CharacterActor other) =>
         actor.CharBone.GetBone(CharacterBonePartType.Head) is { } own
