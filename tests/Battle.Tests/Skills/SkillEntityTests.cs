@@ -102,6 +102,7 @@ public sealed class SkillEntityTests
     {
         const float RoofMetres = 30;
         var field = new SkillField(Portal);
+        field.MoveGoal(metres: 500);
         var roof = new SceneObject("roof").Add<BoxCollider>();
         roof.Size = new(600, 2, 600);
         roof.Transform.Position = field.Start + Vector3.UnitY * (RoofMetres - 1);
@@ -140,6 +141,7 @@ public sealed class SkillEntityTests
     {
         ConfigOverrides.Add("SkillRange.3002.SkillValue=90000|80000|30");
         var field = new SkillField(Portal);
+        field.MoveGoal(metres: 100_000);
         HudRig.Tap(EKey.Q, thenSeconds: 2.5);
         Assert.Equal(["Can not find ground point."], GameWorld.TakeErrors().Select(static error => error[^26..]).Distinct());
         Assert.InRange(Vector3.Distance(field.Start, field.Player.Transform.Position), 0, 0.5f);
@@ -206,15 +208,16 @@ public sealed class SkillEntityTests
     }
 
     [Fact]
-    public void A_portal_carries_a_bot_too()
+    public void A_portal_carries_a_bot_too_and_never_beyond_the_middle_of_the_safe_area()
     {
         var field = new SkillField(Portal);
+        field.MoveGoal(metres: 50);
         var bot = field.Battle.AddBot("bot");
         if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.PlayedBy!);
         field.Battle.Place(bot, field.Start + Vector3.UnitX * 1.2f);
         HudRig.Tap(EKey.Q, thenSeconds: 6);
         var way = bot.Transform.Position - field.Start;
-        Assert.InRange(way.Length(), 118, 202);
+        Assert.InRange(way.Length(), 48, 52);
         Assert.Equal(0, way.Y, tolerance: 0.5f);
     }
 

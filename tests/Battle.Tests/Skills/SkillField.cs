@@ -3,6 +3,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Network;
 using Tavrin.Skills;
+using Tavrin.World;
 using static Tavrin.Skills.SkillExpressionProgressStateType;
 
 namespace Tavrin.Battle.Tests;
@@ -64,6 +65,9 @@ public sealed class SkillField
         Send(guest, "Cmd_UseActiveSkill");
         for (var number = 1; number <= stages; number++) Send(guest, "Cmd_SyncClientProgressState", CHECK_STATE + number);
     }
+
+    /// <summary>Where the safe area's middle is from now on, seen from <see cref="Start"/>.</summary>
+    public void MoveGoal(float metres) => BattleHelper.GetNetManager<PoisonCircle>()!.SafeArea.Position = Start + Vector3.UnitX * metres;
 
     static List<T> All<T>() where T : class => [.. NetworkServer.Objects.Select(static each => each.Get<T>()).OfType<T>()];
 }

@@ -12,10 +12,11 @@ public readonly record struct SkillTransferSetting(int MaxDistance, int MinDista
         ? new(values.ElementAtOrDefault(0), values.ElementAtOrDefault(1), values.ElementAtOrDefault(2))
         : new(MaxDistance: 100, MinDistance: 50, Angle: 30);
 
-    /// <summary>A random point of the sector, as high as <paramref name="from"/>.</summary>
+    /// <summary>A random point of the sector, as high as <paramref name="from"/>, and never beyond the goal: who is safe stays safe.</summary>
     public Vector3 Draw(Vector3 from, Vector3 toward)
     {
         var degrees = float.RadiansToDegrees(MathF.Atan2(toward.Z - from.Z, toward.X - from.X));
-        return CircleUtils.GetRangeRadiousAnglePoint(from, MinDistance, MaxDistance, degrees - Angle, degrees + Angle);
+        var metres = Vector3.Distance(from, toward with { Y = from.Y });
+        return CircleUtils.GetRangeRadiousAnglePoint(from, MathF.Min(MinDistance, metres), MathF.Min(MaxDistance, metres), degrees - Angle, degrees + Angle);
     }
 }
