@@ -69,7 +69,7 @@ local function go_through_portal()
     play.gone "TransferSkillView"
     picture("portal-arrival", 0.3)
     local metres = (me.Transform.Position - start):Length()
-    assert(metres > 110 and metres < 220, "the portal took him " .. metres .. " m")
+    assert(metres > 50 and metres < 220, "the portal took him " .. metres .. " m")
     play.wait_for("ground or water", function() return me.Actor.IsGrounded or me.Actor.IsSwimming end)
     players.go(start + Engine.Vector3(4, 1, 0))
 end

@@ -29,7 +29,8 @@ public sealed class SharedGoodsTests
         bob = battle.AddPlayer("bob");
         // So that the battle outlasts both.
         battle.AddBot("bot");
-        battle.Begin();
+        // By then he has come to his place.
+        battle.Begin().Run(seconds: 0.5);
         place = battle.Player.Transform.Position;
         battle.Place(ann, place);
         battle.Place(bob, place);

@@ -254,7 +254,9 @@ public sealed class ControlTests
         var hud = new HudRig(battle);
         var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
         var enemy = battle.AddPlayer("enemy");
-        battle.Begin().Place(mate, hud.Player.Transform.Position + Vector3.UnitX);
+        // By then he has come to his place.
+        battle.Begin().Run(seconds: 0.5);
+        battle.Place(mate, hud.Player.Transform.Position + Vector3.UnitX);
         battle.Give(hud.Player, Bandage, 2);
         hud.Hurt(60);
         Tap(EKey.H, thenSeconds: 1);

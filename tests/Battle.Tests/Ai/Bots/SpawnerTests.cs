@@ -77,6 +77,7 @@ public class SpawnerTests
     {
         var game = new BotBattle().Begin().Shelter();
         game.SetCircle(Vector3.Zero, radius: 60);
+        BotBattle.Circle.poisoning = true;
         Assert.True(new SurvivalAIManager.AISpawner(BotBattle.Manager).SpawnAI(aiType: 3, kind));
         var bot = Assert.Single(Placed);
         Assert.InRange(Maths.LevelDistance(bot.Transform.Position, game.Player.Transform.Position), least, most);

@@ -32,4 +32,13 @@ public sealed class GoodsDrawTests
         Assert.All(cache.RandomGoodsIdByBoxLevel(200, BoxLevel.Level1), drawn => Assert.True(Configs.BattleItemRefresh[drawn.Id].BoxItemWeight1 > 0));
         Assert.All(cache.RandomGoodsIdByBoxLevel(200, BoxLevel.Level4), drawn => Assert.True(Configs.BattleItemRefresh[drawn.Id].BoxItemWeight4 > 0));
     }
+
+    [Theory, InlineData(BoxLevel.Level1), InlineData(BoxLevel.Level2), InlineData(BoxLevel.Level3), InlineData(BoxLevel.Level4)]
+    public void No_box_holds_single_cartridges(BoxLevel level)
+    {
+        var cache = SurvivalGoodsConfigCache.Instace;
+        Assert.DoesNotContain(
+            cache.RandomGoodsIdByBoxLevel(300, level).Concat(cache.RandomGoodsIdByTmmBuffWeigth(300)),
+            static drawn => ItemConfigUtils.GetItemType(drawn.Id) == ItemType.Charger);
+    }
 }
