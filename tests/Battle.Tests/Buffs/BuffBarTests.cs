@@ -89,15 +89,16 @@ public sealed class BuffBarTests
     [Fact]
     public void A_buff_that_answers_an_event_flashes_for_a_second_and_a_lasting_one_shines_while_it_is_active()
     {
-        const int Hunter = 60121006, Slippery = 60121021;
+        const int BlastExpert = 60801001, Slippery = 60121021;
         var hud = new HudRig();
         hud.Player.Buffer.ServerDoAddBuffer(Slippery);
-        hud.Player.Buffer.ServerDoAddBuffer(Hunter);
+        hud.Player.Buffer.ServerDoAddBuffer(BlastExpert);
         Assert.Equal([false, false], LitAfter(seconds: 0.2));
-        foreach (var id in (int[])[Hunter, Slippery]) BuffEvents.AddAndFire(hud.Player, Configs.Buff_Data[id], other: 0);
+        foreach (var key in (EKey[])[EKey.W, EKey.LeftShift]) HudRig.Hold(key);
+        hud.Battle.Give(hud.Player, HudRig.Frag);
         Assert.Equal([true, true], LitAfter(seconds: 0.8));
         Assert.Equal([false, true], LitAfter(seconds: 0.5));
-        EventCenter.fire(Events.BUFFER_TRIGGER_ON_SPRINT, hud.Player.NetId, false);
+        HudRig.Hold(EKey.LeftShift, isDown: false);
         Assert.Equal([false, false], LitAfter(seconds: 0.2));
 
         IEnumerable<bool> LitAfter(double seconds)

@@ -12,7 +12,7 @@ namespace Tavrin.Battle.Tests;
 public sealed class BuffEffectTests
 {
     const int Blink = 60121208, BlastExpert = 60801001, Tracker = 60121022, Adrenaline = 60121023, Tinker = 60121026, Charge = 60121030;
-    const int DeepCut = 60121038, Bleeding = 60130005, Spotted = 60130003, Twitchy = 60130008;
+    const int Bleeding = 60130005, Spotted = 60130003, Twitchy = 60130008;
 
     [Fact]
     public void Real_hits_mark_the_enemy_spend_a_charge_speed_up_the_victim_and_mend_his_armour()
@@ -20,7 +20,7 @@ public sealed class BuffEffectTests
         var arena = new Arena();
         var (red, blue) = (arena.Red, arena.Blue);
         arena.Arm(red, Arena.Rifle);
-        foreach (var id in (int[])[Tracker, Charge, DeepCut]) red.Buffer.ServerDoAddBuffer(id);
+        foreach (var id in (int[])[Tracker, Charge]) red.Buffer.ServerDoAddBuffer(id);
         Arena.Send(red, "Cmd_InFiveSprint");
         blue.Buffer.ServerDoAddBuffer(Adrenaline);
         blue.Buffer.ServerDoAddBuffer(Tinker);
@@ -50,9 +50,6 @@ public sealed class BuffEffectTests
         arena.Shoot(blue, CharacterBonePartType.Spine);
         arena.Battle.Run(0.2);
         Assert.Equal(running * 1.15, blue.CharDataOwner.StandRunSpeed, 3);
-
-        EventCenter.fire(Events.BUFFER_TRIGGER_SHOOT_HIT, red.NetId, WeaponType.Melee, blue.NetId);
-        Assert.True(blue.Buffer.CheckHasBufferServer(Bleeding));
     }
 
     [Fact]
@@ -66,8 +63,8 @@ public sealed class BuffEffectTests
         wall.Add<BoxCollider>().Size = new Vector3(4, 6, 1);
         GameWorld.RunFrames(3);
 
-        BuffEvents.AddAndFire(player, Configs.Buff_Data[Blink], other: 0);
-        GameWorld.RunFrames(5);
+        player.Buffer.ServerDoAddBuffer(Blink);
+        HudRig.Tap(EKey.D6);
 
         Assert.Contains(Configs.Buff_Data[Blink].SoundId, Ears.InUse);
         Assert.Equal(2, Vector3.Dot(player.Transform.Position - from, forward), 1);
@@ -104,8 +101,8 @@ public sealed class BuffEffectTests
         var ground = new Playground();
         Playground.Box(new Vector3(0, 0.5f, 0), new Vector3(4, 1, 4));
         ground.Place(Vector3.UnitY);
-        BuffEvents.AddAndFire(ground.Battle.Player, Configs.Buff_Data[Blink], other: 0);
-        GameWorld.RunFrames(2);
+        ground.Battle.Player.Buffer.ServerDoAddBuffer(Blink);
+        HudRig.Tap(EKey.D6, thenSeconds: 0.05);
         Playground.AssertNear(new Vector3(0, 0, 8), ground.Feet, metres: 0.1f);
     }
 

@@ -88,7 +88,9 @@ public sealed class GrantTests
         for (var use = 0; use < 2; use++)
         {
             if (use > 0) battle.Run(seconds: 10.5);
-            BuffEvents.AddAndFire(battle.Player, Configs.Buff_Data[Bird], other: 0);
+            battle.Player.Buffer.ServerDoAddBuffer(Bird);
+            battle.Player.Buffer.resetActiveSkillTimeRefresh();
+            HudRig.Tap(EKey.D6, thenSeconds: 0);
             battle.Run(seconds: 0.5);
         }
 
@@ -97,7 +99,8 @@ public sealed class GrantTests
         AssertCircles(battle.Player);
         // The next one's comes from the pool.
         battle.Player.Buffer.ServerDoRemoveBuffer(Bird);
-        BuffEvents.AddAndFire(enemies[2], Configs.Buff_Data[Bird], other: 0);
+        enemies[2].Buffer.ServerDoAddBuffer(Bird);
+        enemies[2].Buffer.useSkill();
         AssertCircles(enemies[2]);
 
         void AssertCircles(CharacterNetCore scout)

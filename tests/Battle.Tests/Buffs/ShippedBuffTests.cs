@@ -18,16 +18,17 @@ public sealed class ShippedBuffTests
     [Fact]
     public void Every_buff_takes_back_what_it_changed_alone_in_pairs_and_at_a_death()
     {
+        BeginAtOnce();
         var battle = TestBattle.Survival();
         var holder = battle.AddPlayer("holder");
-        var other = battle.AddBot("other").NetId;
+        battle.AddBot("other");
         battle.AddBot("third");
         battle.Begin();
         var plain = Modifiers(holder);
 
         foreach (var row in Rows)
         {
-            BuffEvents.AddAndFire(holder, row, other);
+            holder.Buffer.ServerDoAddBuffer(row.BuffId);
             var changesSomething = !gifts.Contains(row.BuffType1) || !gifts.Contains(row.BuffType2);
             Assert.True(changesSomething != plain.SequenceEqual(Modifiers(holder)) || row.BuffType1 == ReplacesBuffs, $"{row.BuffName} executes");
             GameWorld.RunFrames(2);
@@ -38,13 +39,13 @@ public sealed class ShippedBuffTests
         {
             foreach (var order in new[] { new[] { first, second }, [second, first] })
             {
-                BuffEvents.AddAndFire(holder, first, other);
-                BuffEvents.AddAndFire(holder, second, other);
+                holder.Buffer.ServerDoAddBuffer(first.BuffId);
+                holder.Buffer.ServerDoAddBuffer(second.BuffId);
                 AssertPlainWithout(order);
             }
         }
 
-        foreach (var row in Rows) BuffEvents.AddAndFire(holder, row, other);
+        foreach (var row in Rows) holder.Buffer.ServerDoAddBuffer(row.BuffId);
         GameWorld.RunFrames(2);
         holder.CharDataOwner.HPModify(-1000, 0, BattleDamageType.None, DamagePart.Body);
         GameWorld.RunFrames(5);
@@ -91,12 +92,13 @@ public sealed class ShippedBuffTests
     [Fact]
     public void Buffs_add_their_shares_with_the_sign_that_their_texts_promise()
     {
+        BeginAtOnce();
         var player = TestBattle.Training().Player;
         var data = player.CharDataOwner;
         float[] Speeds() => [data.StandMoveSpeed.X, data.SquatMoveSpeed.X, data.ProneMoveSpeed.X, data.StandRunSpeed, data.SquatRunSpeed, data.ProneRunSpeed];
         var speeds = Speeds();
         foreach (var id in (int[])[60121001, 60130004, 60121002, 60121003, 60121004, 60121011, 60121018, 60121007])
-            BuffEvents.AddAndFire(player, Configs.Buff_Data[id], other: 0);
+            player.Buffer.ServerDoAddBuffer(id);
 
         float[] got =
         [
@@ -107,6 +109,15 @@ public sealed class ShippedBuffTests
         Assert.All(speeds.Zip(Speeds()), static speed => Assert.Equal(1.04, speed.Second / speed.First, 3));
         player.Buffer.ServerDoRemoveBuffer(60121001);
         Assert.Equal(-0.1, data.GetWeaponReloadTimeChange(WeaponType.Assault), 3);
+    }
+
+    /// <summary>Whatever a buff waits for, it works as soon as he has it.</summary>
+    static void BeginAtOnce()
+    {
+        int[] ids = [.. Configs.Buff_Data.Keys];
+        // The table is read anew.
+        GameWorld.Restart();
+        foreach (var id in ids) Assert.True(ConfigOverrides.Add($"Buff_Data.{id}.TriggerType={(int)BEffectTriggerType.forever}"));
     }
 
     static List<double> Modifiers(CharacterNetCore player)

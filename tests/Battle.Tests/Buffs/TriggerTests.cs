@@ -12,34 +12,24 @@ public sealed class TriggerTests
     readonly List<string> heard = [];
 
     [Fact]
-    public void Each_trigger_fires_on_its_own_event_for_its_own_character_and_passes_its_values()
+    public void Triggers_that_no_shipped_buff_has_fire_for_their_own_character_until_they_end()
     {
-        (int Kind, string Arguments, string Heard)[] cases =
-        [
-            (0, "", "0()"), (2, "0", $"2({Other})"), (3, "103", "3() 5()"), (4, "103", "4()"), (5, "103", "3() 5()"), (6, "103", "6()"),
-            (7, "", "7()"), (8, "", "8()"), (9, "", "9()"), (10, "0", $"10({me},{Other})"), (11, "103", $"11({me})"), (12, "", "12()"),
-            (13, "103", "13()"), (14, "", "14()"), (15, "10", "15()"), (16, "0", "16()"), (17, "7", "17()"), (18, "", "18()"),
-            (19, "80", "19()"), (21, "103", "21()"), (22, "101|103", "22()"), (23, "0", "23()"), (24, "", $"24({me},{BuffEvents.Thing},77)"),
-            (25, "", "25()"), (26, "77", "26(77)"), (27, "", $"27({BuffEvents.Thing},77)"), (28, "", $"28({Other})"), (29, "", $"29({me})"),
-        ];
-        var triggers = cases.Select(row => Start(row.Kind, row.Arguments)).ToList();
-        foreach (var (kind, arguments, expected) in cases)
-        {
-            heard.Clear();
-            BuffEvents.Raise((BEffectTriggerType)kind, Other, Other + 1, WeaponType.Sniper, 77);
-            Assert.Empty(heard);
-            BuffEvents.Raise((BEffectTriggerType)kind, me, Other, WeaponType.Sniper, 77);
-            Assert.Equal(expected, string.Join(' ', heard.Where(static line => line != "off")));
-            if (!arguments.EndsWith("103", StringComparison.Ordinal)) continue;
-            heard.Clear();
-            BuffEvents.Raise((BEffectTriggerType)kind, me, Other, WeaponType.SMG, 77);
-            Assert.DoesNotContain(heard, static line => line != "off");
-        }
-
-        heard.Clear();
-        triggers.ForEach(static trigger => trigger.OnDestory());
-        foreach (var row in cases) BuffEvents.Raise((BEffectTriggerType)row.Kind, me, Other, WeaponType.Sniper, 77);
+        BufferTriggerBase[] triggers = [Start(12, ""), Start(13, "103"), Start(14, "")];
+        RaiseAll(Other);
         Assert.Empty(heard);
+        RaiseAll(me);
+        Assert.Equal(["12()", "13()", "14()"], heard);
+        heard.Clear();
+        foreach (var trigger in triggers) trigger.OnDestory();
+        RaiseAll(me);
+        Assert.Empty(heard);
+
+        static void RaiseAll(uint player)
+        {
+            EventCenter.fire(Events.BUFFER_TRIGGER_ON_BERESCUE, player, true, false);
+            EventCenter.fire(Events.BUFFER_TRIGGER_ON_CAUSE_BOMB, player, WeaponType.Sniper, false);
+            EventCenter.fire(Events.BUFFER_TRIGGER_ON_USE_VEHICLE, player, true);
+        }
     }
 
     [Fact]

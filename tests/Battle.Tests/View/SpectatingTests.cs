@@ -377,7 +377,8 @@ public sealed class SpectatingTests
         near.CharData.showRankOnWatchBattle = near.CharData.showAvatarWatchBattle = true;
         near.CharData.lvRankId = 1103;
         near.CharData.curSex = 2;
-        (near.CharData.totalKillNum, near.CharData.completeRoundNum) = (34, 12);
+        near.CharData.completeRoundNum = 12;
+        Arena.Fell(stranger, by: near);
         Die(battle.Player);
         Soul.SyncCardSkillDataFirst([Medic, Runner]);
         var news = HudRig.FindView("WatchBattleView/Panel")!.Transform.FindBelow("fx_ui_05")!.SceneObject;
@@ -387,7 +388,7 @@ public sealed class SpectatingTests
         var box = HudRig.FindView("WatchBattleView/Panel/boxInfo")!;
         Assert.Equal("nv", box.Node<Image>("imgInfoTop/imgSex").Sprite?.Name);
         string Read(string path) => box.Node<Text>(path).Value;
-        Assert.Equal(("near", "34", "12"), (Read("imgInfoTop/txtName"), Read("imgInfoBottom/rankData/txtKill"), Read("imgInfoBottom/rankData/txtCount")));
+        Assert.Equal(("near", "1", "12"), (Read("imgInfoTop/txtName"), Read("imgInfoBottom/rankData/txtKill"), Read("imgInfoBottom/rankData/txtCount")));
         Assert.True(box.Node("imgInfoBottom/rankData/compRankIcon").ActiveInScene);
         Assert.Contains(Scenes.FindComponents<AvatarChar>(), static figure => figure.SceneObject.Parent?.Name == "turntable");
 

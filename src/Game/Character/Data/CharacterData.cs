@@ -23,6 +23,7 @@ public sealed partial class CharacterData : CharacterNetCompoentBase
     [Synced] public partial int lvRankId { get; set; }
     [Synced] public partial int level { get; set; }
     [Synced] public partial int completeRoundNum { get; set; }
+    /// <summary>This battle's, for whoever reads his profile.</summary>
     [Synced] public partial int totalKillNum { get; set; }
 
     // Copies: CharacterDataOwner keeps the originals.

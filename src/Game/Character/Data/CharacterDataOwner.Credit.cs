@@ -61,6 +61,7 @@ public sealed partial class CharacterDataOwner
         if (!IsEnemy(victimId)) return;
         if (Core.CharData.IsRealPlayer) RequestDataManager.ReqReportKill(NetId);
         KillNum++;
+        Core.CharData.totalKillNum = KillNum;
         if (head) headKillNum++;
         else normalKillNum++;
         if (Core.SimulatedBy == null) Log.log("Target_KillNumChange,connectionToClient is null !!!");

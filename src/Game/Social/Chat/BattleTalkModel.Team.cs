@@ -18,26 +18,29 @@ public sealed partial class BattleTalkModel
     readonly List<BattleTalkInfo> m_TeamTalkInfoList = [];
     int _QuickSoundGUID;
 
+    static bool IsChinese => LanguageUtil.GetCurLanguageEnumType() is LanguageEnumType.ZH_CN or LanguageEnumType.ZH_HK;
+
     public List<BattleTalkInfo> GetHistoryInfoList() => m_TeamTalkInfoList;
 
     public List<int> GetHistoryLineCountList() => m_TeamTalkInfoList.ConvertAll(CountLines);
 
-    /// <summary>The attachments that the gun in his hand takes and lacks, each after a comma.</summary>
+    /// <summary>A colon, and the attachments that the gun in his hand takes and lacks.</summary>
     public static string GetWeaponSlotStr(CharacterNetCore core)
     {
         if (GunInHand(core) is not { } gun || SlotsOf(gun) is not { } takes) return "";
-        return Lacking(takes.Scope is [not 0, ..], CharEqpItemType.WeaponMain1_Scope, ScopeText)
-            + Lacking(takes.Muzzle is [not 0, ..], CharEqpItemType.WeaponMain1_Muzzle, MuzzleText)
-            + Lacking(takes.Foregrip is [not 0, ..], CharEqpItemType.WeaponMain1_Wrap, GripText)
-            + Lacking(takes.Magazine is [not 0, ..], CharEqpItemType.WeaponMain1_Magazine, MagazineText)
-            + Lacking(takes.Stock != 0, CharEqpItemType.WeaponMain1_Stock, StockText)
-            + Lacking(takes.Unique != 0, CharEqpItemType.WeaponMain1_Unique, UniquePartText);
-
+        (bool IsTaken, CharEqpItemType SlotOfFirstGun, int Name)[] slots =
+        [
+            (takes.Scope is [not 0, ..], CharEqpItemType.WeaponMain1_Scope, ScopeText),
+            (takes.Muzzle is [not 0, ..], CharEqpItemType.WeaponMain1_Muzzle, MuzzleText),
+            (takes.Foregrip is [not 0, ..], CharEqpItemType.WeaponMain1_Wrap, GripText),
+            (takes.Magazine is [not 0, ..], CharEqpItemType.WeaponMain1_Magazine, MagazineText),
+            (takes.Stock != 0, CharEqpItemType.WeaponMain1_Stock, StockText),
+            (takes.Unique != 0, CharEqpItemType.WeaponMain1_Unique, UniquePartText),
+        ];
         // Every gun's slots follow it in the order of the first one's.
-        string Lacking(bool isTaken, CharEqpItemType slotOfFirstGun, int name) =>
-            isTaken && core.CharData.GetEqpDataOrin(gun.EqpType + (slotOfFirstGun - CharEqpItemType.WeaponMain1)) == null
-                ? $",{LanguageUtil.GetDescTextByKey(name)}"
-                : "";
+        var lacking = slots.Where(slot => slot.IsTaken && core.CharData.GetEqpDataOrin(gun.EqpType + (slot.SlotOfFirstGun - CharEqpItemType.WeaponMain1)) == null).ToList();
+        var (colon, comma) = IsChinese ? ("：", "、") : (": ", ", ");
+        return lacking.Count == 0 ? "" : colon + string.Join(comma, lacking.Select(static slot => LanguageUtil.GetDescTextByKey(slot.Name)));
     }
 
     /// <summary>The name of the ammunition of the gun in his hand.</summary>
@@ -102,7 +105,7 @@ public sealed partial class BattleTalkModel
     void _PlayQuickSound(int id)
     {
         if (AudioMgr.instance is not { } audio || audio.CheckAudioPlay(_QuickSoundGUID) || !Configs.QuickTag.TryGetValue(id, out var row)) return;
-        var language = LanguageUtil.GetCurLanguageEnumType() is LanguageEnumType.ZH_CN or LanguageEnumType.ZH_HK ? "CN" : "EN";
+        var language = IsChinese ? "CN" : "EN";
         _QuickSoundGUID = audio.PlayAudio(row.SoundID, url: $"{VoiceFolder}{language}/{row.VoicePath}");
     }
 }

@@ -77,7 +77,7 @@ public sealed class BattleTalkTests
         Ask(QuickTags.NeedParts);
         var ammo = ItemConfigUtils.GetItemBaseData(HudRig.RifleAmmo)!.Name;
         Assert.Equal(["Me：I need ammo!", $"Me：I need {ammo}!"], History[..2]);
-        Assert.StartsWith("Me：I need weapon parts,Scope,Muzzle", History[2]);
+        Assert.StartsWith("Me：I need weapon parts: Scope, Muzzle", History[2]);
 
         Assert.Equal(3, hud.ShownChildren("TalkShowView/ShowBox").Count);
         GameWorld.Run(seconds: 5);

@@ -28,7 +28,7 @@ public sealed class AgainstBattleTeamPlayerPanel : Component
         // Other people's names are not read as tags.
         txtName.HasTags = isOwn;
         txtName.Value = Marked(record.nickName ?? "");
-        txtLv.Value = $"lv.{record.level + 1}";
+        txtLv.Value = $"lv.{record.level}";
         txtkill.Value = Marked($"{record.killNum}");
         txtAssistNum.Value = Marked($"{record.assistNum}");
         txtKd.Value = Marked(record.kd.ToString(CultureInfo.InvariantCulture));
