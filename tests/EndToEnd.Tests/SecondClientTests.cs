@@ -190,6 +190,24 @@ public class SecondClientTests
         "Weapon.10101001.Damage=1", "Weapon.10201001.Damage=1", "Grenade.10401001.Damage=1",
     ], "--speed", "8");
 
+    /// <summary>Bob's line takes 90 ms there and back, and loses two packets in a hundred.</summary>
+    [Fact]
+    public void Who_only_watches_sees_and_hears_what_the_others_do_no_more_and_no_less()
+    {
+        string[] rows =
+        [
+            "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "BattleModel.1001.PreBattleTime=2",
+            "BattleConfig.16.Para=9000", "PoisonCircleConfig.1.PoisonSafeTime=9000", "ActiveSkill.1001.StartSkillCD=500", "ActiveSkill.1001.SkillCD=1000|1",
+        ];
+        using var lobby = ProgramRun.Lobby(players: 3, [.. rows.SelectMany(static row => (string[])["--set", row])], out var join);
+        var clients = Array.ConvertAll(["ann", "bob", "cy"], player => ProgramRun.Drive("together/watched.lua", player, join));
+        using var line = new BadLine(int.Parse(clients[1].WaitForLine("is sent to port ")), loss: 0.02, delay: 90);
+        ProgramRun.WriteNote("line of bob", $"{line.Port}");
+        Assert.True(Record.Exception(clients[2].AssertSuccess) == null, string.Join('\n', clients.Select(static client => client.Errors)));
+        Assert.All(clients, static client => client.AssertSuccess());
+        Assert.Equal("", lobby.Errors);
+    }
+
     static void PlayTogether(string script, string[] players, string[] changedRows, params string[] arguments)
     {
         string[] settings =

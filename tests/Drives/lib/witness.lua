@@ -1,0 +1,97 @@
+-- Notes what this client shows and plays of a player, for as long as he does something.
+local players, find = require "lib/players", require("reflection").find
+
+local Animator, AudioSource = find "Tavrin.Engine.Animator", find "Tavrin.Engine.AudioSource"
+for _, name in ipairs { "StateInfo", "AudioClip" } do find("Tavrin.Engine." .. name) end
+
+-- What is shorter is no fact that one could rely on: a client may be late by as much.
+local STAYS_SECONDS = 0.35
+local NEAR_METRES, SLOWEST_SPEED, STEP_METRES = 2.5, 0.3, 0.3
+-- A step may be heard just as he stops.
+local LAST_STEP_SECONDS = 0.5
+
+-- The states of the legs and of the whole body, and as what they count. The others are on the way from one of them to the next.
+local SHOWN = {
+    Move_Idle = "stands", Land = "stands", Move_Jog = "walks", Run1 = "runs", Squat_Idle = "crouches", Squat_Move = "sneaks", Prone_Idle = "lies", Prone_Fire = "lies",
+    Prone_Busy = "lies", Prone_Move = "crawls", Jump = "jumps", Fall = "jumps", SuperJump_Front = "jumps", SuperJump_Back = "jumps", SuperJump_Spin = "jumps",
+    Dead = "is dead", Display = "shows off",
+}
+-- He talks to himself now and then, and somebody else's bullet may fly by.
+local CHANCE = { "^Voice", "^bullet_by" }
+local STEPS = { "^walk", "^run", "^crawl" }
+
+local words = {}
+for state, word in pairs(SHOWN) do words[Animator.Hash(state)] = word end
+
+local witness = {}
+
+local function is_any(name, patterns)
+    for _, pattern in ipairs(patterns) do
+        if name:find(pattern) then return true end
+    end
+end
+
+local function shown(animator)
+    for _, layer in ipairs { 4, 0 } do
+        local next_state = animator:NextState(layer)
+        local state = next_state.FullHash ~= 0 and next_state or animator:CurrentState(layer)
+        if words[state.ShortHash] then return words[state.ShortHash] end
+    end
+end
+
+-- Begins to note. The function that it gives ends that, and gives what was seen, what he held, what was heard, and whether he is on the ground.
+function witness.watch(id)
+    local player, is_over = players.get(id), false
+    local notes, now, heard, playing = { does = {}, holds = {} }, {}, {}, {}
+    local place, rests_since = player.Transform.Position, Engine.Time.Now
+    local ground = place.Y
+
+    local function note(name, value)
+        local last = now[name]
+        if not last or last.value ~= value then now[name] = { value = value, since = Engine.Time.Now } end
+        local list = notes[name]
+        if value and Engine.Time.Now - now[name].since >= STAYS_SECONDS and list[#list] ~= value then list[#list + 1] = value end
+    end
+
+    local function listen()
+        local sources = Drive.FindComponents(AudioSource, false)
+        for i = 0, sources.Count - 1 do
+            local source = sources:get_Item(i)
+            local clip = source.IsPlaying and (source.Transform.Position - place):Length() < NEAR_METRES and tostring(source.Clip):match "([%w_]+)%.ogg"
+            local before = playing[source]
+            if clip and not (before and before.clip == clip and before.time <= source.PlayTime) then
+                local sound = clip:gsub("_%d+$", ""):gsub("^Expression_%a+_", "")
+                if is_any(sound, STEPS) then sound = Engine.Time.Now - rests_since > LAST_STEP_SECONDS and "steps of one who stands" or "steps" end
+                heard[sound] = (heard[sound] or 0) + 1
+            end
+            playing[source] = clip and { clip = clip, time = source.PlayTime } or nil
+        end
+    end
+
+    Task.run(function()
+        while not is_over and not player.IsDestroyed do
+            local here = player.Transform.Position
+            if (here - place):Length() > SLOWEST_SPEED * Engine.Time.Delta then rests_since = Engine.Time.Now end
+            place = here
+            note("does", shown(player.Actor.m_Animator))
+            note("holds", players.weapons(player))
+            listen()
+            Task.wait(0)
+        end
+    end)
+
+    return function()
+        is_over = true
+        local sounds = {}
+        for sound, times in pairs(heard) do
+            if not is_any(sound, CHANCE) then sounds[#sounds + 1] = sound == "steps" and sound or sound .. " " .. times end
+        end
+        table.sort(sounds)
+        return {
+            does = table.concat(notes.does, ", "), holds = table.concat(notes.holds, ", "), sounds = table.concat(sounds, ", "),
+            ends = math.abs(place.Y - ground) < STEP_METRES and "on the ground" or ("%.1f m up"):format(place.Y - ground),
+        }
+    end
+end
+
+return witness
