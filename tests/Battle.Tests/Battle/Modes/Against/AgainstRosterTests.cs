@@ -130,6 +130,37 @@ public sealed class AgainstRosterTests
     }
 
     [Fact]
+    public void Who_leaves_the_warm_up_or_lies_dead_when_he_goes_comes_back_alive_and_is_reborn_as_ever()
+    {
+        var battle = TestBattle.Against(enemies: 4);
+        var leaver = battle.AddPlayer("leaver", TestBattle.Enemies);
+        GoAndComeBack();
+        battle.Begin();
+        Assert.True(IsIn(leaver) && leaver is { StateComp.CurStateType: EStateType.Alive, CharDataOwner.disableMove: false });
+        for (var deaths = 1; deaths < 4; deaths++)
+        {
+            AgainstScoreTests.Kill(leaver, by: battle.Player);
+            GoAndComeBack();
+            Assert.Equal((EStateType.Alive, 100, true), (leaver.StateComp.CurStateType, leaver.CharDataOwner.currentHealth, leaver.CharData.HasGun));
+            battle.Run(7);
+            AgainstScoreTests.Kill(leaver, by: battle.Player);
+            Assert.Equal(EStateType.Died, leaver.StateComp.CurStateType);
+            TestBattle.RunUntil(() => leaver.StateComp.CheckCurSubState(ESubStateType.Invincible), "his rebirth", seconds: 5);
+            battle.Run(7);
+            Assert.Equal(deaths * 2u, battle.AgainstMode.playerDatas[leaver.NetId].deadNum);
+        }
+
+        void GoAndComeBack()
+        {
+            TestBattle.Command(leaver.Get<CharConnectCtrlAgainst>()!, "Cmd_clientQuiteBattle");
+            battle.Run(0.5);
+            Assert.False(IsIn(leaver));
+            Assert.Equal(ServerErrorCode.OK, new Guest("session of leaver").Join("leaver", TestBattle.Enemies));
+            battle.Run(0.5);
+        }
+    }
+
+    [Fact]
     public void Who_loads_on_after_the_warm_up_keeps_his_place_and_a_bot_holds_it_for_him()
     {
         var battle = TestBattle.Against(enemies: 4);
