@@ -19,11 +19,19 @@ function Friends:has(id)
     return false
 end
 
-function Friends:addFriend(id)
+-- The chat's tab has a line for each friend, by which one writes to him.
+local function offer_to_write(id)
+    local name = Profile.get().FriendNames[id]
+    if name then EventCenter.fireForLua("BATTLE_FRIEND_ADDED", id, name) end
+end
+
+function Friends:addFriend(id, name)
     if not id or id == "" or id == gGame.player.id or self:has(id) then return end
     local friends = Profile.get().Friends
     friends[#friends + 1] = id
+    Profile.get().FriendNames[id] = name
     Profile.set("Friends", friends)
+    offer_to_write(id)
 end
 
 local function has_chat()
@@ -61,6 +69,9 @@ end)
 LuaEventCenter.on("BATTLE_RECEIVE_MSG_BOO", function(is_on) is_receiving = is_on end)
 -- Each battle's switch begins switched on.
 LuaEventCenter.on("SHOW_BATTLE_VIEW", function() is_receiving = true end)
-LuaEventCenter.on("CLIENT_ON_START_GAME", show_waiting)
+LuaEventCenter.on("CLIENT_ON_START_GAME", function()
+    for _, id in ipairs(Profile.get().Friends) do offer_to_write(id) end
+    show_waiting()
+end)
 
 return Friends

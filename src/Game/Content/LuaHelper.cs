@@ -31,11 +31,11 @@ public static class LuaHelper
         }
     }
 
-    public static void ReqAddFriend(string uid)
+    public static void ReqAddFriend(string uid, string name)
     {
         using var controller = LuaManager.instance?.lua?.FindTable("FriendController.instance");
         using var function = controller?.GetFunction("addFriend");
-        function?.Call(controller, uid);
+        function?.Call(controller, uid, name);
     }
 
     /// <summary>Shows a message box whose buttons call the actions.</summary>

@@ -1,7 +1,7 @@
 -- Ann and Bob are a team and talk. Cy, their enemy, hears none of it, but can write to Ann as a friend.
 local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
 local talk, turns = require "lib/talk", require "lib/turns"
-local Battle, Friends = require "Battle", require "Friends"
+local Battle = require "Battle"
 local find = require("reflection").find
 
 local Talk, Line = find "Tavrin.Social.BattleTalkManager", find "Tavrin.Social.BattleTalkInfo"
@@ -55,7 +55,9 @@ cy(function()
     talk.open "HistoryTalk"
     assert(#play.children(talk.ROWS) == 0, "he hears their team")
     play.click(talk.PANEL .. "Tab/FriendTalk")
-    Friends.send(anns_uid, "good luck")
+    FriendController.instance:addFriend(anns_uid, "Ann")
+    play.click(talk.wait_for_row "Write to Ann")
+    talk.write "good luck"
 end)
 ann(function()
     play.wait_for_text("ControlPlayerView/chatBgBtn/redPointNode/imgBg/labNum", "1")

@@ -32,7 +32,7 @@ public sealed class LuaHelperTests
                 showWaitView = function(hides, tip) say "wait" (tostring(hides), tip) end,
                 showMessageViewForHost = function(text, confirm, cancel) say "ask" (text) confirm() say(cancel and "two" or "one") () end,
             }
-            FriendController = { instance = setmetatable({ me = "I" }, { __index = { addFriend = function(self, uid) say "friend" (self.me, uid) end } }) }
+            FriendController = { instance = setmetatable({ me = "I" }, { __index = { addFriend = function(self, uid, name) say "friend" (self.me, uid, name) end } }) }
             PlayerHelper = { setPlayerHeadImgUrl = function(image, url) say "head" (image.Name, url) end }
             """);
 
@@ -43,10 +43,10 @@ public sealed class LuaHelperTests
         LuaHelper.HideWaitingView();
         var confirmed = 0;
         LuaHelper.ShowMessageView("text", () => confirmed++, null);
-        LuaHelper.ReqAddFriend("7");
+        LuaHelper.ReqAddFriend("7", "Pike");
         LuaHelper.ShowImgHeadIcon(new SceneObject("icon").Transform, "http://a");
 
-        Assert.Equal("buff5 state settle waittrue,tip hide asktext one friendI,7 headicon,http://a", lua.Run<string>("return table.concat(said, ' ')"));
+        Assert.Equal("buff5 state settle waittrue,tip hide asktext one friendI,7,Pike headicon,http://a", lua.Run<string>("return table.concat(said, ' ')"));
         Assert.Equal(1, confirmed);
     }
 

@@ -269,7 +269,7 @@ public sealed class LobbyScreenTests
     {
         const string Box = "ResultView/box/";
         Show(rank: 1, friends: "");
-        Assert.Equal(("You won!", "of 12 players  ·  you lasted 5:14", "You bring home 3 × Wood, Old watch"), (TextAt(Box + "title"), TextAt(Box + "story"), TextAt(Box + "found")));
+        Assert.Equal(("You won!", "of 12 players  ·  you lasted 5:14", "Your finds: 3 × Wood, Old watch"), (TextAt(Box + "title"), TextAt(Box + "story"), TextAt(Box + "found")));
         var scrap = At("ResultView/confetti").Transform.Children.First(static scrap => scrap.SceneObject.Active);
         var before = scrap.Position;
         GameWorld.RunFrames(5);

@@ -7,6 +7,8 @@ namespace Tavrin.App;
 
 public static partial class Events
 {
+    /// <summary>From the scripts: somebody whom he has added. string uid, string name.</summary>
+    public static readonly EventName<string, string> BATTLE_FRIEND_ADDED = new();
     /// <summary>string uid, string name, string text.</summary>
     public static readonly EventName<string, string, string> BATTLE_RECEIVE_FRIEND_MSG = new();
     /// <summary>Also for the scripts.</summary>

@@ -12,7 +12,7 @@ public sealed partial class CharaController
     /// <summary>A drag longer than this in one go is a swipe, and turns farther.</summary>
     public const float SwipePixels = 60;
     public const float SwipeBoost = 1.9f;
-    const int CannotLieText = 291;
+    const int CannotLieText = 291, CannotLieWithBowText = 314;
     const int CannotCrouchText = 312;
 
     /// <summary>Looking turns only the camera, not the character.</summary>
@@ -60,7 +60,8 @@ public sealed partial class CharaController
     {
         if (Agent is not { } actor) return;
         var holdsBow = actor.m_WeaponsManger?.GetActiveWeapon()?.IsBowSpecialType() == true;
-        if (holdsBow || actor.WalkOnWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotLieText);
+        if (actor.WalkOnWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotLieText);
+        else if (holdsBow) actor.ShowRefusal(CannotLieWithBowText);
         else if (!actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE)) TakePose(actor, eActorState.Prone);
     }
 

@@ -10,7 +10,7 @@ namespace Tavrin.Social;
 /// <summary>What the battle's chat shows: quick phrases, the team's lines, friends' messages and the player's spectators.</summary>
 public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
 {
-    const int OwnNameText = 51;
+    const int OwnNameText = 51, WriteToText = 315;
     const int LineHeight = 32, SpareFloatingLines = 4;
 
     readonly List<BattleTalkInfo> m_FriendTalkInfoList = [];
@@ -54,6 +54,7 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
         listeners.Add(Events.CLIENT_RECEIVE_TEAM_MSG, _AddHistoryInfo);
         listeners.Add(Events.Realtime_Show_Mark, _RefreshQuickItem);
         listeners.Add(Events.BATTLE_RECEIVE_FRIEND_MSG, _AddFriendInfoList);
+        listeners.Add(Events.BATTLE_FRIEND_ADDED, OfferToWrite);
     }
 
     public void RemoveEventListener() => listeners.Clear();
@@ -129,6 +130,15 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
 
     /// <summary>The scripts do not hear it.</summary>
     public void SelfSenfFriendMsg(string uid, string text) => EventCenter.fire(Events.BATTLE_SEND_FRIEND_MSG, uid, text);
+
+    /// <summary>A line by which to write to a friend first, unless there is one of his. It is nobody's message, and so never unread.</summary>
+    void OfferToWrite(string uid, string name)
+    {
+        if (m_FriendTalkInfoList.Exists(line => line.m_PlayerUID == uid)) return;
+        var line = string.Format(LanguageUtil.GetDescTextByKey(WriteToText), ChatText.Harmless(name));
+        m_FriendTalkInfoList.Add(new() { m_Type = TalkInfoType.Friend, m_PlayerUID = uid, m_PlayerName = name, m_Content = line });
+        EventCenter.fire(Events.FRIEND_INFO_LIST_UPDATE);
+    }
 
     void _AddFriendInfoList(string uid, string name, string text)
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Social;
 
 namespace Tavrin.Battle.Tests;
@@ -114,8 +115,11 @@ public sealed class BattleTalkTests
         var phrase = model.GetQuickInfoList()[1];
         EventCenter.fire(Events.Realtime_Show_Mark, hud.Player.NetId, 9u, HudRig.Skylark, Vector3.One);
         Assert.Equal((TalkInfoType.TeamMark, HudRig.Skylark, "Here is ", Vector3.One), (phrase.m_Type, phrase.m_ItemId, phrase.m_Content, phrase.Position));
+        LuaHelper.ReqAddFriend("8", "Ruff");
+        EventCenter.fire(Events.CLIENT_ON_START_GAME, false, canIsTriggerLuaBoo: true);
+        Assert.Equal(("Write to Ruff", 0), (model.GetFriendInfoList().Single().m_Content, model.curNotReadMsgCount));
         EventCenter.fire(Events.BATTLE_RECEIVE_FRIEND_MSG, "7", "Pike", "hi");
-        Assert.Equal(("Pike:hi", 1), (model.GetFriendInfoList().Single().m_Content, model.curNotReadMsgCount));
+        Assert.Equal(("Pike:hi", 1), (model.GetFriendInfoList()[^1].m_Content, model.curNotReadMsgCount));
 
         hud.Battle.Leave();
         Assert.Equal((TalkInfoType.TeamNormal, 0, "Here is something!"), (phrase.m_Type, phrase.m_ItemId, phrase.m_Content));

@@ -378,7 +378,7 @@ public sealed class BagScreenTests
     }
 
     [Fact]
-    public void Timber_for_the_home_tells_what_it_is_and_is_laid_down_in_part()
+    public void A_souvenir_tells_what_it_is_and_is_laid_down_in_part()
     {
         const int Wood = 60400001, Marble = 60500001;
         var hud = new HudRig();
@@ -392,7 +392,7 @@ public sealed class BagScreenTests
         Assert.Equal("Keepsake", Text("Tips/Type"));
         Drag(RowOf(Marble), At("Columns/Abandon"));
         Click(Assert.Single(At(Rows).Transform.Children, static row => row.SceneObject.Active).SceneObject);
-        Assert.Equal(("Wood", "Material", "Timber for your home."), (Text("Tips/Name"), Text("Tips/Type"), Text("Tips/Desc")));
+        Assert.Equal(("Wood", "Material", "A log of island pine. A souvenir."), (Text("Tips/Name"), Text("Tips/Type"), Text("Tips/Desc")));
         Assert.Equal((false, false, true), (Shows("Tips/Use"), Shows("Tips/Equip"), Shows("Tips/DropAll")));
         Click(At("Tips/DropSome"));
         Tap(EKey.Enter, thenSeconds: 0.5);

@@ -34,7 +34,7 @@ sealed class KeyTrial
         ("BagView", "bag"), ("bigMap", "map"), ("TalkSubView", "chat"), ("BattleSettingView", "menu"), (EmotesView, "emotes"),
         ("Airplane", "aboard"), ("AirshipJump", "jump"), ("AirshipOpen", "wings"),
         ("recChatBg", "phrases"), ("Nothing to mark here", "!mark"), ("You can’t do that now", "!now"), ("Stopped talking", "talk~"), ("You have asked your team to jump along", "ask"),
-        ("You can’t pick that up now", "!take"), ("You can’t crouch here", "!crouch"), ("You can’t lie down here", "!lie"), ("You are healthy enough", "!healthy"),
+        ("You can’t pick that up now", "!take"), ("You can’t crouch here", "!crouch"), ("You can’t lie down here", "!lie"), ("You can’t lie down with the bow", "!lie"), ("You are healthy enough", "!healthy"),
         ("You can’t use the skill now", "!skill"), ("Not while your skill is running", "!busy"), ("The skill is still active", "!active"), ("The skill is not ready", "!ready"),
         ($"{Goods.Skylark}", "rifle"), ($"{Const.BowId}", "bow"), ($"{Goods.Raven}", "pistol"), ($"{Goods.Bat}", "bat"), ($"{Smoke}", "smoke"), ($"{Const.EnergySwordId}", "sword"),
     }.ToDictionary(static row => row.Value, static row => row.Word);

@@ -12,7 +12,7 @@ namespace Tavrin.View;
 // The box that tells who the watched player is: his looks, his rank and his skills.
 public sealed partial class WatchBattleView
 {
-    const int FriendRequestSentText = 292, StillSwitchingText = 309, RankText = 1291;
+    const int FriendAddedText = 292, StillSwitchingText = 309, RankText = 1291;
     const int LeastSkillCells = 5;
     const int LargestBadge = 5;
     const int Male = 1;
@@ -39,11 +39,11 @@ public sealed partial class WatchBattleView
 
     static string InLanguage(int key, string plain) => key == 0 ? plain : LanguageUtil.GetLanguageByKey(key);
 
-    static void AskForFriendship()
+    static void AddFriend()
     {
         if (CharacterManager.GetLocalCharacter() is not { } watched) return;
-        LuaHelper.ReqAddFriend(watched.CharData.playerUID);
-        LuaHelper.ShowFlowText(FriendRequestSentText);
+        LuaHelper.ReqAddFriend(watched.CharData.playerUID, watched.CharData.curName);
+        LuaHelper.ShowFlowText(FriendAddedText);
     }
 
     void CreateInfoBox()
@@ -61,7 +61,7 @@ public sealed partial class WatchBattleView
 
         OnClick("Panel/btnInfo", ToggleInfo);
         OnClick("Panel/boxInfo/btnInfoClose", () => boxInfo.Active = false);
-        OnClick("Panel/boxInfo/btnAddFriend", AskForFriendship);
+        OnClick("Panel/boxInfo/btnAddFriend", AddFriend);
     }
 
     void ToggleInfo()
