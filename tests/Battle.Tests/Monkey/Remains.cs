@@ -14,7 +14,7 @@ sealed class Remains
     static readonly string[] passing =
     [
         "/WeaponBG/", "/ReloadBtn/", "/MirrorBtn", "/ConsumeBox/", "/GrenadeBox/", "/Amor/", "/BagBtn/Load", "/recBar/", "/BoxBuffer/boxBuffer", "/SkillBtn/",
-        "/BattleMap/", "/QuickMark", "/BattleTeam/", "/AgainstBattleInfo/", "/WarmUp/", "/MicrophoneBtn/", "/SoundBtn/", "/recGuide/", "fx_ui_", "airdrop",
+        "/BattleMap/", "/QuickMark", "/BattleTeam/", "/AgainstBattleInfo/", "/WarmUp/", "/MicrophoneBtn/", "/SoundBtn/", "/recGuide/", "fx_ui_", "airdrop", "/DrawBtn",
     ];
 
     readonly ScreenPicture picture = ScreenPicture.Take();
