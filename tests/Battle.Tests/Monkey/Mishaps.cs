@@ -114,6 +114,14 @@ sealed class Mishaps
         circle.mRadius_outer = isEverywhere ? 0 : IslandSize.Side;
     }
 
+    /// <summary>With the ground below it, on which lies what he puts down on the way.</summary>
+    static SceneObject BuildCoaster()
+    {
+        var place = new Vector3(1140, 6, 600);
+        Playground.Box(place - Playground.InWorld(default) - 2 * Vector3.UnitY, new(300, 1, 300));
+        return Assets.Load<SceneObject>(CoasterTrack)!.Instantiate(place, Quaternion.Identity);
+    }
+
     static SceneObject SpawnFerrisWheel()
     {
         var wheel = BattleHelper.LoadResourcesPrefab(RESOURCES_RES_NAME.COMMON_FERRISWHEEL)!.Instantiate(new(300, 60, 300), Quaternion.Identity);
@@ -154,7 +162,7 @@ sealed class Mishaps
             case "loot": Goods.Lay(HudRig.Bandage, place + ahead * 0.5f, 1); break;
             case "scope": battle.Give(Me, Goods.Scope4x); break;
             case "coaster" when !Me.Actor.IsOnMount:
-                track ??= Assets.Load<SceneObject>(CoasterTrack)!.Instantiate(new Vector3(1140, 6, 600), Quaternion.Identity);
+                track ??= BuildCoaster();
                 battle.Place(Me, track.Transform.TransformPoint(new(0, 0.4f, -70)), yaw: 90);
                 break;
             case "wheel" when !Me.Actor.IsOnMount:
