@@ -159,6 +159,30 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
+    public void The_near_list_grows_faint_before_an_enemy_in_sight_and_still_gives()
+    {
+        const string List = "NearBtn/NearScroBox";
+        var battle = TestBattle.Survival();
+        var enemy = battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin());
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(ExtendedMagazine, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 1, "the list");
+        var camera = hud.Actor.playerController!.m_FpCamera!;
+        var behind = camera.ScreenToWorld(new Vector3(HudTile.PixelsOf(hud[List].Rect!).Center, 12)) with { Y = hud.Player.Transform.Position.Y };
+        Assert.Equal(1, AlphaWithEnemyAt(hud.Player.Transform.Position + camera.Transform.Forward * 12));
+        Assert.InRange(AlphaWithEnemyAt(behind), 0.1f, 0.3f);
+        Tap(EKey.F, thenSeconds: 1);
+        Assert.Single(hud.Player.CharDataOwner.bagItemData);
+
+        float AlphaWithEnemyAt(Vector3 place)
+        {
+            battle.Place(enemy, place);
+            GameWorld.Run(seconds: 1);
+            return hud[List].Get<CanvasGroup>()!.Alpha;
+        }
+    }
+
+    [Fact]
     public void F_while_he_changes_guns_takes_the_thing_afterwards_and_one_row_offers_no_wheel()
     {
         const string WheelHint = "NearBtn/CloseImg/Hint";

@@ -1,5 +1,5 @@
 -- The screens around a battle.
-local play, find = require "lib/play", require("reflection").find
+local play, players, find = require "lib/play", require "lib/players", require("reflection").find
 
 local Characters, BattleRules = find "Tavrin.Character.CharacterManager", find "Tavrin.Battle.GameModeBase"
 for _, name in ipairs { "CharacterNetCore", "CharacterData" } do find("Tavrin.Character." .. name) end
@@ -39,6 +39,26 @@ function lobby.enter(mode)
     lobby.wait_until_online()
     play.click("LobbyView/content/modes/" .. mode .. "/play")
     lobby.wait_for_battle()
+end
+
+-- A battle of his own, which his client hosts.
+function lobby.practise(mode)
+    lobby.wait_until_online()
+    play.click("LobbyView/content/modes/" .. mode .. "/practice")
+    lobby.wait_for_battle()
+end
+
+-- Without airship and bots, as the options of the drive say.
+function lobby.practise_on_island()
+    lobby.practise "Survival"
+    lobby.wait_for_end_of_warm_up()
+    players.wait_for_state(players.me(), "Alive")
+end
+
+function lobby.leave()
+    require("Battle").leave()
+    play.widget "LobbyView"
+    play.gone "LoadingView"
 end
 
 -- This client is matched with the others, but keeps the news back until the function that this gives is called.

@@ -2,7 +2,6 @@
 -- The pictures of the lobby's cards for Survival and Training, as one plays them, without the HUD. Scaled to 416 × 234 they are mode_0.png and
 -- mode_1.png in content/Assets/GameAssets/UI/Texture/GUI/mode. Team battle's is ./preview Maps/DryDock.map --from -40,6,14 --look 8,105.
 local arms, lobby, play, players, range = require "lib/arms", require "lib/lobby", require "lib/play", require "lib/players", require "lib/range"
-local Battle = require "Battle"
 
 local Vector3 = Engine.Vector3
 local RIFLE, SUMMIT, TOWN = 10101001, Vector3(634, 52.5, 955), Vector3(850, 14, 765)
@@ -13,23 +12,13 @@ local function shoot(name)
     play.shot(name)
 end
 
-local function leave()
-    Battle.leave()
-    play.widget "LobbyView"
-    play.gone "LoadingView"
-end
-
-lobby.wait_until_online()
-play.click "LobbyView/content/modes/Survival/practice"
-lobby.wait_for_battle()
-lobby.wait_for_end_of_warm_up()
-players.wait_for_state(players.me(), "Alive")
+lobby.practise_on_island()
 players.go(SUMMIT)
 arms.take(RIFLE)
 play.pass(1.5)
 players.look_at(TOWN)
 shoot "mode_0"
-leave()
+lobby.leave()
 
 range.enter()
 arms.stand_at(99.2, 38)

@@ -8,9 +8,7 @@ local PICTURES, PICTURES_OF_A_FIGHT, NEAR_METRES, HEALTHY = 64, 8, 11, 60
 local ON_TARGET_DEGREES = 6
 local CAMERA_METRES, ROOM_AHEAD_METRES, ROOM_BESIDE_METRES = 2.5, 6, 2
 
-lobby.wait_until_online()
-play.click "LobbyView/content/modes/Team battle/practice"
-lobby.wait_for_battle()
+lobby.practise "Team battle"
 local me, mode = players.me(), arena.mode()
 play.wait_for("the battle to begin", function() return mode.battleHasBegin end)
 

@@ -8,9 +8,7 @@ local FILM_SECONDS, PICTURE_SECONDS = 20, 0.1
 local BOOM_METRES, MOST_JUMP_METRES = 5, 0.3
 local USUAL_FRAME_SECONDS = 1 / 60
 
-lobby.wait_until_online()
-play.click "LobbyView/content/modes/Team battle/practice"
-lobby.wait_for_battle()
+lobby.practise "Team battle"
 local me, mode = players.me(), arena.mode()
 play.wait_for("the battle to begin", function() return mode.battleHasBegin end)
 arena.fight_until("an enemy to be near", function()

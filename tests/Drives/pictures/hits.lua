@@ -20,9 +20,7 @@ local MOMENTS = {
     { "last-bullet-left", { 10, 250 }, health = 25 },
 }
 
-lobby.wait_until_online()
-play.click "LobbyView/content/modes/Team battle/practice"
-lobby.wait_for_battle()
+lobby.practise "Team battle"
 local me, mode = players.me(), arena.mode()
 play.wait_for("the battle to begin", function() return mode.battleHasBegin end)
 local enemies = arena.enemies()

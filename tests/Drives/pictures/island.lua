@@ -43,11 +43,7 @@ local SPOTS = {
 
 local wanted = Drive.Argument "places"
 
-lobby.wait_until_online()
-play.click "LobbyView/content/modes/Survival/practice"
-lobby.wait_for_battle()
-lobby.wait_for_end_of_warm_up()
-players.wait_for_state(players.me(), "Alive")
+lobby.practise_on_island()
 for _, spot in ipairs(SPOTS) do
     local name, x, z, yaw, pitch, from = unpack(spot)
     if not wanted or (" " .. wanted .. " "):find(" " .. name .. " ", 1, true) then

@@ -7,9 +7,7 @@ local Sight = find "Tavrin.Ai.AIController"
 
 local PICTURES, LEAST_SECONDS, MOST_SECONDS, SEEN_METRES = 10, 4, 12, 60
 
-lobby.wait_until_online()
-play.click "LobbyView/content/modes/Team battle/practice"
-lobby.wait_for_battle()
+lobby.practise "Team battle"
 local me, mode = players.me(), arena.mode()
 play.pass(2)
 play.shot "base"

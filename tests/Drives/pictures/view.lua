@@ -4,7 +4,6 @@
 -- DRIVE_PLACES="Rock Hut" visits only these.
 local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
 local range, find = require "lib/range", require("reflection").find
-local Battle = require "Battle"
 
 local Vector3 = Engine.Vector3
 local Physics, Manager = find "Tavrin.Engine.Physics", find "Tavrin.Net.TavrinNetworkManager"
@@ -92,27 +91,16 @@ local function visit_all(map, counts)
     end
 end
 
-local function leave()
-    Battle.leave()
-    play.widget "LobbyView"
-    play.gone "LoadingView"
-end
-
-lobby.wait_until_online()
-play.click "LobbyView/content/modes/Survival/practice"
-lobby.wait_for_battle()
-lobby.wait_for_end_of_warm_up()
-players.wait_for_state(players.me(), "Alive")
+lobby.practise_on_island()
 visit_all("island", ISLAND)
-leave()
+lobby.leave()
 
 -- A battle of one team says that it lacks the other.
 play.expect_errors "fillAIOnBattleStart"
 -- Which arena comes is drawn.
 local is_visited = {}
 while not (is_visited[ARENAS[1]] and is_visited[ARENAS[2]]) do
-    play.click "LobbyView/content/modes/Team battle/practice"
-    lobby.wait_for_battle()
+    lobby.practise "Team battle"
     local map = Manager.Instance.mapID
     if not is_visited[map] then
         is_visited[map] = true
@@ -120,7 +108,7 @@ while not (is_visited[ARENAS[1]] and is_visited[ARENAS[2]]) do
         visit("arena" .. map .. "-stall", base.X, 5)
         visit_all("arena" .. map, ARENA)
     end
-    leave()
+    lobby.leave()
 end
 
 range.enter()

@@ -64,6 +64,25 @@ public sealed partial class CameraController
         return aimConfig.Strength + (1 - aimConfig.Strength) * (aimed?.Row.AimLockTrim ?? 0);
     }
 
+    /// <summary>Whether an enemy in plain sight shows in a part of the picture, in pixels.</summary>
+    public bool ShowsEnemyIn(Rect area)
+    {
+        if (m_Actor is not { } actor || FPCamera is not { } camera) return false;
+        ListCandidates(actor);
+        var isShown = false;
+        foreach (var enemy in aimeds)
+        {
+            if (isShown || enemy.Over || !enemy.AutoAimAnchor.IsAlive()) continue;
+            var feet = enemy.AutoAimAnchor.Position;
+            var (low, top) = (camera.WorldToScreen(feet), camera.WorldToScreen(feet + Vector3.UnitY * enemy.height));
+            var height = top.Y - low.Y;
+            var shared = area.Intersect(new(low.X - height / 4, low.Y, height / 2, height));
+            isShown = low.Z > 0 && shared is { Width: > 0, Height: > 0 } && !IsHidden(camera.SightStart, feet + Vector3.UnitY * (enemy.height / 2));
+        }
+        aimeds.Clear();
+        return isShown;
+    }
+
     void PullView(CharacterActor actor, Vector3 feet, float height, float strength)
     {
         var eye = Transform.Position;

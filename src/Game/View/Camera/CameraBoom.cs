@@ -28,6 +28,9 @@ public sealed class CameraBoom
     static readonly int walls = LayerHelper.GetAutoAimLayerMask();
     static readonly int ground = LayerHelper.GetLayerMask(ELayer.Terrain);
 
+    /// <summary>Spots all over the picture but its middle, for each metre of distance.</summary>
+    static readonly (float Right, float Up)[] picture = [(-0.7f, 0.3f), (-0.7f, 0), (-0.7f, -0.3f), (-0.4f, 0.3f), (-0.4f, -0.3f), (0.4f, 0.3f), (0.4f, -0.3f), (0.7f, 0.3f), (0.7f, 0), (0.7f, -0.3f)];
+
     readonly YieldingLength up = new(ShoulderInSpeed, ShoulderOutSpeed), side = new(ShoulderInSpeed, ShoulderOutSpeed);
     readonly YieldingLength back = new(BackInSpeed, BackOutSpeed, BackOutDelay);
 
@@ -64,6 +67,24 @@ public sealed class CameraBoom
             isHidden = true;
         }
         return isHidden;
+    }
+
+    /// <summary>
+    /// Much of the picture beside the player shows only what stands before him, such as stairs under which the camera is, although
+    /// he himself sees past it.
+    /// </summary>
+    /// <param name="isLeftOut">It is already left out, and comes back only when it hides little.</param>
+    public static bool IsWalledUp(Transform camera, Vector3 shoulder, float floor, bool isLeftOut)
+    {
+        var metres = Vector3.Distance(camera.Position, shoulder);
+        var hidden = 0;
+        foreach (var (right, up) in picture)
+        {
+            var spot = shoulder + (camera.Right * right + camera.Up * up) * metres;
+            if (spot.Y > floor && Physics.LineTest(camera.Position, spot, walls & ~ground, triggers: false)
+                && !Physics.LineTest(shoulder, spot, walls & ~ground, triggers: false)) hidden++;
+        }
+        return hidden >= (isLeftOut ? 2 : 3);
     }
 
     /// <summary>Something within a few metres of an eye, and higher than a floor, hides a spot from it.</summary>

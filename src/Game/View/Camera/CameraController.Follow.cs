@@ -169,7 +169,7 @@ public sealed partial class CameraController
         var eye = Transform.Position;
         var shoulder = eye + Transform.Forward * metres;
         var floor = figure.Position.Y + FloorMetres;
-        var isBlocked = isSeenFromBehind && CameraBoom.IsBlocked(eye, shoulder, head, Transform.Right);
+        var isBlocked = isSeenFromBehind && (CameraBoom.IsBlocked(eye, shoulder, head, Transform.Right) || CameraBoom.IsWalledUp(Transform, shoulder, floor, isLeftOut: cut > 0));
         var isAlongWall = isSeenFromBehind && !isBlocked && CameraBoom.IsAlongWall(Transform, shoulder, floor);
         cut = Eased(cut, isBlocked);
         porthole = Eased(porthole, !isAlongWall);

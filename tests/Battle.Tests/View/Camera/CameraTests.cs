@@ -33,14 +33,14 @@ public sealed class CameraTests
         Assert.Equal(0, ground.Camera.FPCamera!.Cutaway.Share);
     }
 
-    /// <summary>A wall beside him that he cannot look past gets no hole. One that ends behind him hides from the camera what he sees.</summary>
-    [Theory, InlineData(10, 0), InlineData(-0.5f, 1), InlineData(-20, 1)]
-    public void The_circle_around_the_crosshair_opens_for_what_he_himself_can_see(float wallEnds, float open)
+    /// <summary>A wall beside him that he cannot look past gets no hole. One that ends behind him hides from the camera what he sees, and goes.</summary>
+    [Theory, InlineData(10, 0, 0), InlineData(-0.5f, 1, 1), InlineData(-20, 0, 1)]
+    public void What_hides_from_the_camera_only_what_he_himself_can_see_is_left_out(float wallEnds, float share, float open)
     {
         var ground = new Playground();
         Box(new Vector3(1.6f, 2, wallEnds - 10), new Vector3(1, 4, 20));
         ground.Battle.Run(1);
-        Assert.Equal((0, open), (ground.Camera.FPCamera!.Cutaway.Share, ground.Camera.FPCamera.Cutaway.Porthole));
+        Assert.Equal((share, open), (ground.Camera.FPCamera!.Cutaway.Share, ground.Camera.FPCamera.Cutaway.Porthole));
     }
 
     [Fact]

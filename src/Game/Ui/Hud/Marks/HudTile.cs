@@ -66,16 +66,20 @@ public sealed class HudTile : Component
         return min.X + max.X < Canvas.Size.X ? MathF.Max(mark.X, max.X + halfWidth - slack) : MathF.Min(mark.X, min.X - halfWidth + slack);
     }
 
+    /// <summary>From the lower left corner of the window.</summary>
+    public static Rect PixelsOf(UiRect rect)
+    {
+        var min = Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Min, 0)));
+        return new(min, Canvas.WorldToScreen(rect.TransformPoint(new(rect.Area.Max, 0))) - min);
+    }
+
     /// <summary>In canvas units from the lower left corner.</summary>
     Rect Area
     {
         get
         {
-            var rect = SceneObject.Rect!;
-            var min = UnitsOf(rect, rect.Area.Min);
-            return new(min, UnitsOf(rect, rect.Area.Max) - min);
+            var pixels = PixelsOf(SceneObject.Rect!);
+            return new(pixels.Min * Canvas.UnitsPerPixel, pixels.Size * Canvas.UnitsPerPixel);
         }
     }
-
-    static Vector2 UnitsOf(UiRect rect, Vector2 corner) => Canvas.WorldToScreen(rect.TransformPoint(new(corner, 0))) * Canvas.UnitsPerPixel;
 }
