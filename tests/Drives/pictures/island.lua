@@ -1,12 +1,12 @@
 -- options: --set ServerConfig.enableTestCommands=true --set ServerConfig.enableParachuting=false --set ServerConfig.enableAI=false --set ServerConfig.aiPlayerCount=0 --set BattleModel.1001.PreBattleTime=1
--- Pictures of the open island, always from the same spots, to lay those of before and after a change side by side.
+-- Pictures of the open island without the HUD, always from the same spots, to lay those of before and after a change side by side.
 -- DRIVE_PLACES="wheat shore" takes only these.
 local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
 local find = require("reflection").find
 
 local Vector3 = Engine.Vector3
 local Physics = find "Tavrin.Engine.Physics"
-find "Tavrin.Engine.RayHit"
+for _, name in ipairs { "Engine.RayHit", "Settings.PickupSetting" } do find("Tavrin." .. name) end
 
 local SOLID = 2 ^ 0 + 2 ^ 21
 local EYE_METRES, FAR_METRES, REST_SECONDS = 1.6, 200, 0.8
@@ -24,7 +24,7 @@ local SPOTS = {
     { "quay", 776, 420, 175, 0 },
     { "harbour", 740, 470, 140, 0 },
     { "mill", 500, 530, 340, 2 },
-    { "mill-yard", 455, 590, 110, 2 },
+    { "mill-yard", 470, 600, 110, 2 },
     { "lavender", 1040, 680, 20, 0 },
     { "wheat", 944, 882, 215, 0 },
     { "in-wheat", 934, 866, 300, -4 },
@@ -44,6 +44,8 @@ local SPOTS = {
 local wanted = Drive.Argument "places"
 
 lobby.practise_on_island()
+play.widget("ControlPlayerView"):Get(Engine.CanvasGroup).Alpha = 0
+find("Tavrin.Settings.GameSettings").Instance.PickupSetting.AutoPickupOn = false -- or he would look otherwise each time
 for _, spot in ipairs(SPOTS) do
     local name, x, z, yaw, pitch, from = unpack(spot)
     if not wanted or (" " .. wanted .. " "):find(" " .. name .. " ", 1, true) then
