@@ -126,7 +126,7 @@ sealed class CardStage
         Battle.Run(0.4);
     }
 
-    static void LayDownGuns(CharacterNetCore who)
+    public static void LayDownGuns(CharacterNetCore who)
     {
         foreach (var slot in (CharEqpItemType[])[CharEqpItemType.WeaponMain1, CharEqpItemType.WeaponMain2, CharEqpItemType.WeaponAssist, CharEqpItemType.MeleeWeapon])
             if (who.CharData.GetEqpDataOrin(slot) is { } old) Arena.Send(who, "Cmd_DropEquipment", slot, old.NetID);
@@ -183,9 +183,9 @@ sealed class CardStage
     }
 
     /// <summary>From the item's use to its end.</summary>
-    public double SecondsToUse(int itemId)
+    public double SecondsToUse(int itemId, int health = 50)
     {
-        Data.SetCurrentHealth(50);
+        Data.SetCurrentHealth(health);
         var record = Player.Stuff(itemId, 1);
         Player.SyncNetComp.Cmd_UseItem(record.NetID);
         TestBattle.RunUntil(() => Player.StateComp.CheckCurSubState(ESubStateType.UseItem), "the use", seconds: 1);
@@ -194,18 +194,20 @@ sealed class CardStage
         return Time.Now - start;
     }
 
-    /// <summary>The degrees by which a shot from the hip lifts his view.</summary>
-    public double Kick(int gun)
+    /// <summary>The degrees by which shots from the hip lift his view, or turn it.</summary>
+    public double Kick(int gun, int shots = 1, bool toTheSides = false)
     {
         Hold(gun);
         Battle.Run(1.5);
-        var kick = 0f;
+        var kicks = new List<double>();
         ground.Rig.m_Weapon!.onApplyRecoil += Add;
-        HudRig.Tap(EKey.MouseLeft, thenSeconds: 0.2);
+        HudRig.Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => kicks.Count >= shots, "the shots", seconds: 3);
+        HudRig.Hold(EKey.MouseLeft, isDown: false);
         ground.Rig.m_Weapon.onApplyRecoil -= Add;
-        return kick;
+        return kicks.Take(shots).Sum();
 
-        void Add(float yaw, float pitch, float shock) => kick += MathF.Abs(pitch);
+        void Add(float yaw, float pitch, float shock) => kicks.Add(Math.Abs(toTheSides ? yaw : pitch));
     }
 
     /// <summary>One hit of a weapon that he holds: a blow from near, an arrow, or a bullet.</summary>
@@ -247,6 +249,31 @@ sealed class CardStage
     }
 
     public bool IsIdle => Player.Actor.AgentState == AgentActionFactory.AgentState.Idle && !Player.Actor.ChangeWeapon;
+
+    /// <summary>The seconds for which shots go on to tell in the next one.</summary>
+    public double SecondsToRecover(int gun)
+    {
+        Kick(gun, shots: 10);
+        var start = Time.Now;
+        TestBattle.RunUntil(() => ground.Rig.m_Weapon!.ShotFire == 0, "a calm gun", seconds: 5);
+        return Time.Now - start;
+    }
+
+    /// <summary>How much nearer the sights bring things, and after how many seconds.</summary>
+    public (double Zoom, double Seconds) Aim()
+    {
+        var camera = ground.Rig.m_FpCamera!;
+        var wide = camera.FieldOfView;
+        Input.FeedKey(EKey.MouseRight, true);
+        var (start, settled, last) = (Time.Now, Time.Now, wide);
+        Playground.Watch(0.6, () =>
+        {
+            if (camera.FieldOfView != last) (settled, last) = (Time.Now, camera.FieldOfView);
+        });
+        Input.FeedKey(EKey.MouseRight, false);
+        Battle.Run(0.5);
+        return (MathF.Tan(wide / 2 * Maths.ToRadians) / MathF.Tan(last / 2 * Maths.ToRadians), settled - start);
+    }
 
     public double Spread => ground.Rig.m_Weapon!.curAcc;
 

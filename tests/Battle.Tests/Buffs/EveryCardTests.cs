@@ -483,6 +483,108 @@ public sealed partial class EveryCardTests
         }
     }
 
+    [Fact]
+    public void Every_attachment_does_what_its_card_says()
+    {
+        const int Scope2x = 20102003;
+        var stage = new CardStage();
+        var broken = new List<string>();
+        foreach (var part in Configs.Battle_Bag.Values.Where(static row => Configs.Slot_Properties.ContainsKey(row.Id)))
+        {
+            var gun = Configs.Weapon_Slot.Values.First(gun => FitsOn(gun, part.Id)).Id;
+            foreach (var key in (int[])[part.Attribute1Key, part.Attribute2Key, part.Attribute3Key])
+            {
+                if (LanguageUtil.GetLanguageByKey(key).Split('|') is not [var value, var what] || (value != "" && !Digits().IsMatch(value))) continue;
+                stage.Reset();
+                var without = Measure(what, gun, []);
+                var with = Measure(what, gun, [part.Id]);
+                var number = value == "" ? 0 : double.Parse(Digits().Match(value).Value, CultureInfo.InvariantCulture) * (value[0] == '-' ? -1 : 1);
+                var isTrue = what switch
+                {
+                    "Rounds" => with > without,
+                    "Zoom" => Math.Abs(with / without - number) < 0.02,
+                    "Behind wood" => without == 0 && Math.Abs(with / CardStage.Damage * 100 - number) < 1.5,
+                    _ => Math.Abs((with / without - 1) * 100 - number) < (what == "Scope speed" ? 6 : 2),
+                };
+                if (!isTrue) broken.Add($"{part.Name}: {value} {what}, but {without:0.000} became {with:0.000}.");
+            }
+        }
+        Assert.True(broken.Count == 0, string.Join('\n', broken));
+
+        double Measure(string what, int gun, int[] parts)
+        {
+            CardStage.LayDownGuns(stage.Player);
+            // What was on the last gun has come off it.
+            stage.Data.RemoveAllBagData();
+            stage.Hold(gun);
+            if (what == "Scope speed") stage.Battle.Give(stage.Player, Scope2x);
+            foreach (var part in parts) stage.Battle.Give(stage.Player, part);
+            switch (what)
+            {
+                case "Recoil" or "Recoil up": return stage.Kick(gun, shots: 5);
+                case "Recoil aside": return stage.Kick(gun, shots: 5, toTheSides: true);
+                case "Recovery": return 1 / stage.SecondsToRecover(gun);
+                case "Spread": return Spreads(stage, gun, EKey.W).Single();
+                // As with a skill, so much less time.
+                case "Reload speed": return 2 - stage.SecondsToReload(gun) / 2;
+                case "Scope speed": return 1 / stage.Aim().Seconds;
+                case "Zoom": return stage.Aim().Zoom;
+                case "Rounds":
+                    stage.SecondsToReload(gun);
+                    return stage.Rounds;
+                case "Behind wood":
+                    var board = Playground.Box(new(0, 1, 5), new(9, 3, 0.1f));
+                    board.Tag = ETag.Wood;
+                    var loss = stage.Loss(stage.Enemies[1], stage.Player, gun);
+                    board.Destroy();
+                    return loss;
+                default: throw new ArgumentException(what);
+            }
+        }
+    }
+
+    [Fact]
+    public void Every_medicine_drink_and_dish_gives_what_its_card_says()
+    {
+        const int Health = 20;
+        var stage = new CardStage();
+        var broken = new List<string>();
+        foreach (var item in Configs.Battle_Bag.Values.Where(static row => (BattleItemType)row.Type is BattleItemType.Drug or BattleItemType.Power or BattleItemType.Food or BattleItemType.EnergyFood))
+        {
+            stage.Reset();
+            stage.Data.SetCurrentHealth(Health);
+            var text = LanguageUtil.GetLanguageByKey(item.DescribeKey);
+            var number = Digits().Matches(text).Select(static match => int.Parse(match.Value, CultureInfo.InvariantCulture)).FirstOrDefault();
+            stage.SecondsToUse(item.Id, Health);
+            var (healed, energy) = (stage.Data.currentHealth - Health, stage.Data.curEnergy);
+            var isTrue = text switch
+            {
+                _ when text.StartsWith("Energy", StringComparison.Ordinal) => Math.Abs(energy - number) <= 1,
+                _ when text.StartsWith("Heals up to", StringComparison.Ordinal) => Health + healed == number,
+                _ when text.StartsWith("Heals everything", StringComparison.Ordinal) => Health + healed == 100,
+                _ => healed == number,
+            };
+            if (!isTrue) broken.Add($"{item.Name}, “{text}”, healed {healed} and gave {energy} energy.");
+            if (text.Contains("peel")) Assert.Equal(1, stage.Player.Stacks(Goods.Peel).Sum());
+        }
+        Assert.True(broken.Count == 0, string.Join('\n', broken));
+    }
+
+    /// <summary>A gun's slots list the last digits of what they take.</summary>
+    static bool FitsOn(Configs.Weapon_SlotItem gun, int partId)
+    {
+        int[] takes = ItemConfigUtils.GetWeaponPartType(Configs.Battle_Bag[partId].Type) switch
+        {
+            WeaponPartType.Muzzle => gun.Muzzle,
+            WeaponPartType.Wrap => gun.Foregrip,
+            WeaponPartType.Magazine => gun.Magazine,
+            WeaponPartType.Scope => gun.Scope,
+            WeaponPartType.Stock => [gun.Stock],
+            _ => [gun.Unique],
+        };
+        return takes.Contains(Configs.Battle_Bag[partId].Type % 10);
+    }
+
     [GeneratedRegex(@"\d+(\.\d+)?")]
     private static partial Regex Digits();
 

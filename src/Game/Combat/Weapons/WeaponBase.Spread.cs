@@ -85,8 +85,8 @@ public sealed partial class WeaponBase
     {
         var precision = m_Owner.Core.CharDataOwner.GetWeaponPrecision(weapon.weaponType);
         var curNoActionAcc = Parts.AccBaseRate * (1 - precision);
-        // A skill's figure holds for all of the spread: most of it comes from the steps or the jump that the skill is for.
-        curAcc = motionAcc * (1 - precision) + FireAcc * curNoActionAcc;
+        // What a part or a skill promises holds for all of the spread: much of it comes from the steps or the jump.
+        curAcc = (motionAcc + FireAcc) * curNoActionAcc;
         if (curNoActionAcc != curSaveAcc && AppConst.DebugModelBoo)
             Log.log($"测试LOG：默认精准度：{FireAcc}，加减BUFF精准度：{precision}， 加减动作精准度 = {motionAcc}， 最总精准度 = {curAcc}");
         curSaveAcc = curNoActionAcc;
