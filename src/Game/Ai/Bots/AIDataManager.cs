@@ -35,6 +35,9 @@ public sealed partial class AIDataManager
 
     public int SparedAICount => sparedAIObjects.Count;
 
+    /// <summary>Those that live, but are not in the world.</summary>
+    public int HiddenAICount => aiInfos.Values.Count(static info => !info.Visible);
+
     /// <summary>The bots that each player's client simulates, by his net id, in the order in which he got them.</summary>
     public Dictionary<uint, List<NetworkIdentity>> AllAiWithPlayer => shares.ByPlayer;
 

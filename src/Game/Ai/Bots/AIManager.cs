@@ -15,9 +15,6 @@ public abstract partial class AIManager : NetBehaviourSingleBase
     /// <summary>A dead bot's client keeps it so long, to play its fall.</summary>
     const float RevokeDeadSeconds = 1;
 
-    /// <summary>Placed by the spawners, or staged as dead.</summary>
-    internal int spawnedAICount;
-
     protected readonly AIDataManager dataMgr = new();
     /// <summary>The weapons that a staged death may name.</summary>
     protected readonly List<int> killerWeaponId = [];
@@ -29,6 +26,9 @@ public abstract partial class AIManager : NetBehaviourSingleBase
     protected bool needRegranted;
 
     public AIDataManager DataManager => dataMgr;
+
+    /// <summary>So many have come into the battle, or died in the kill feed. The others wait for their turn.</summary>
+    internal int spawnedAICount => dataMgr.AICount - dataMgr.HiddenAICount;
 
     /// <summary>Null for a bot that some client simulates, and for all that is no bot.</summary>
     public NetworkIdentity? GetSparedAI(uint netId) => dataMgr.GetSparedAI(netId);
@@ -52,7 +52,6 @@ public abstract partial class AIManager : NetBehaviourSingleBase
         dataMgr.onRevoked = TargetOnAIRevoked;
         dataMgr.onSetAIVisible = NetworkIdentityExtension.SetVisibleInClient;
         battleStateActive = false;
-        spawnedAICount = 0;
         AnalysisConfig();
     }
 

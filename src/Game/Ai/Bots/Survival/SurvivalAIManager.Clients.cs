@@ -63,7 +63,6 @@ public sealed partial class SurvivalAIManager
             dataMgr.RevokeFromClient(bot, isDied: false);
             dataMgr.SetVisibility(bot, visible: false);
             bot.Transform.Position = WaitingPlace;
-            spawnedAICount--;
         }
 
         bool IsLeft(NetworkIdentity bot)

@@ -20,7 +20,7 @@ public sealed partial class SurvivalAIManager
         Configs.AISpawnRulesItem config = null!;
         /// <summary>Seconds until the next wave.</summary>
         float interval;
-        /// <summary>Placed, or staged as dead.</summary>
+        /// <summary>Its own share of the manager's count. Whoever was taken back counts on here.</summary>
         int spawnedAICount;
 
         public enum EState
@@ -106,9 +106,7 @@ public sealed partial class SurvivalAIManager
             {
                 CheckFinished();
                 if (State != EState.Started) return;
-                if (!SpawnMember()) continue;
-                spawnedAICount++;
-                aiMgr.spawnedAICount++;
+                if (SpawnMember()) spawnedAICount++;
             }
             if (spawnedAICount == before) interval = MathF.Min(interval, RetrySeconds);
         }
