@@ -13,7 +13,7 @@ local function only(class) return Drive.FindComponents(find("Tavrin." .. class),
 lobby.wait_until_online()
 gm.click_button()
 Test.showGmView()
-assert(not play.find "GmView" and not ServerConst.enableGM, "GM is on in the shipped settings.")
+assert(not play.find "GmView" and not ServerConst.Settings.enableGM, "GM is on in the shipped settings.")
 GmTools.Allow()
 gm.click_button()
 play.widget(PANEL .. "scenes")
@@ -55,7 +55,7 @@ end
 nothing_changes "without enableGM."
 
 -- A bot that nobody simulates is not his to command.
-ServerConst.enableGM = true
+ServerConst.Settings.enableGM = true
 local Commands = GMPlayerInteraction
 GMPlayerInteraction = { Local = bots.DataManager:GetSparedAI(0).SceneObject:Get(Commands) }
 nothing_changes "for a stranger."

@@ -38,12 +38,12 @@ public static class ConfigOverrides
     internal static bool IsUnread(string table, string column) =>
         typeof(Configs).GetProperty(table)?.PropertyType.GenericTypeArguments[1].GetProperty(column)?.GetMethod?.IsDefined(typeof(ObsoleteAttribute)) == true;
 
-    /// <summary>Sets a public static field from its text; letter case does not count in its name.</summary>
-    public static bool TrySetField(Type type, string name, string text)
+    /// <summary>Sets a public field from its text; letter case does not count in its name.</summary>
+    public static bool TrySetField(object settings, string name, string text)
     {
-        var field = type.GetField(name, BindingFlags.Public | BindingFlags.Static | BindingFlags.IgnoreCase);
+        var field = settings.GetType().GetField(name, BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase);
         if (field == null || Parse(field.FieldType, text) is not { } value) return false;
-        field.SetValue(null, value);
+        field.SetValue(settings, value);
         return true;
     }
 

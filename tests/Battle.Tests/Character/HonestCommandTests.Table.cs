@@ -287,11 +287,11 @@ public sealed partial class HonestCommandTests
                   his -Rifle ×1 his -RifleAmmo ×60 his +Armor ×1 free +Bandage ×3 free +Bat ×1 free +Bush ×1 free +ExpressBox +Frag ×2 free +RedDot ×1 free +RedDot ×1 free +Rifle
                   ×1 free +RifleAmmo ×20 free +RifleAmmo ×60 free; all hear RpcHurtInfo, Rpc_onDrop; he hears TargetDotKill, TargetRpc_EnterGazeState, TargetRpc_OpenGazeView
         crashes   currentHealth 0; currentHealth 0; curStateData Died SurvivalDead; all hear RpcHurtInfo; he hears TargetDotKill, TargetRpc_EnterGazeState, TargetRpc_OpenGazeView
-        quits     currentHealth 0; eqpItemData -WeaponMain1:Rifle 20 in hand -WeaponMain1_Scope:RedDot ×1 -MeleeWeapon:Bat 0 -Armor:Armor ×1 -Special:Bush ×1; currentHealth 0;
+        quits     currentHealth 0; isOffline True; eqpItemData -WeaponMain1:Rifle 20 in hand -WeaponMain1_Scope:RedDot ×1 -MeleeWeapon:Bat 0 -Armor:Armor ×1 -Special:Bush ×1; currentHealth 0;
                   bagItemData +RifleAmmo ×20; curStateData Died SurvivalDead; things -Armor ×1 his -Bandage ×3 his -Bat ×1 his -Bush ×1 his -Frag ×2 his -RedDot ×1 his -RedDot ×1
                   his -Rifle ×1 his -RifleAmmo ×60 his +Armor ×1 free +Bandage ×3 free +Bat ×1 free +Bush ×1 free +ExpressBox +Frag ×2 free +RedDot ×1 free +RedDot ×1 free +Rifle
                   ×1 free +RifleAmmo ×20 free +RifleAmmo ×60 free; all hear RpcHurtInfo, Rpc_onDrop; he hears TargetDotKill; mate hears TargetRpc_TellOfPlayer
-        falls     currentHealth 0; currentHealth 0; curStateData Died SurvivalDead; all hear RpcHurtInfo; he hears TargetDotKill; mate hears TargetRpc_TellOfPlayer
+        falls     currentHealth 0; isOffline True; currentHealth 0; curStateData Died SurvivalDead; all hear RpcHurtInfo; he hears TargetDotKill; mate hears TargetRpc_TellOfPlayer
         left      curStateData Over None
         full      he hears Target_ShowWarnning | the same
         follows   curWatchNetId mate; all hear Rpc_onRequesrtChangeWatchPlayer

@@ -53,7 +53,7 @@ public sealed partial class HonestCommandTests
         enemy = battle.AddPlayer("enemy", "blues");
         Box(new(0, -0.5f, 0), new(100, 1, 100), ETag.Stone);
         foreach (var other in new[] { battle.Player, mate, downed, enemy }) other.CharDataOwner.ChangeExtraHealth(Health - 100);
-        ServerConst.enableTestCommands = false;
+        ServerConst.Settings.enableTestCommands = false;
         Hear(Events.BUFFER_TRIGGER_ON_SPRINT_FIVE);
         Hear(Events.SERVER_GETOFF_MOUNT);
         EventCenter.register(Events.BUFFER_TRIGGER_ON_RELOAD, (_, _, _) => events.Add("reload trigger"));

@@ -28,7 +28,7 @@ public sealed class HostileCommandTests
     public void No_command_throws_or_does_more_than_it_may(EStateType main, ESubStateType sub)
     {
         var (player, bystander) = (arena.Red, arena.Red2);
-        ServerConst.enableTestCommands = false;
+        ServerConst.Settings.enableTestCommands = false;
         hostile.NetIds.AddRange([player.NetId, bystander.NetId, arena.Blue.NetId]);
         foreach (var itemId in outfit)
         {

@@ -104,7 +104,7 @@ public sealed class BagModelTests
         var asked = None;
         EventCenter.register(Events.BAG_TAKE_ITEM, (slot, _, _, _) => asked = slot);
 
-        Model.TakeMirror(row, Configs.Battle_Bag[scope]);
+        Model.TakePart(row, Configs.Battle_Bag[scope], WeaponPartType.Scope);
 
         Assert.Equal(target, asked);
         Assert.Equal(target != None, Model.CheckBagSlotInfoUseBoo(row));

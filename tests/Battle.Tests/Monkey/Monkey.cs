@@ -140,8 +140,12 @@ sealed class Monkey
         for (var finger = 0; finger < 2; finger++) fingers.LiftOff(finger);
         mishaps.End();
         if (IsOver) return;
-        // For a finger the button is a switch. The first tap may only close the list of emotes.
-        for (var i = 0; i < 2 && HasTouchControls && Actor.playerController!.AimState; i++) fingers.Tap("ControlPlayerView/ActionGroup/AimBtn");
+        // For a finger the button is a switch, which a screen may cover. The first tap may only close the list of emotes.
+        for (var i = 0; i < 3 && HasTouchControls && Actor.playerController!.AimState; i++)
+        {
+            if (Dialog.Newest != null) Tap(EKey.Escape, 0.2);
+            fingers.Tap("ControlPlayerView/ActionGroup/AimBtn");
+        }
         Hud.Battle.Place(Me, Playground.InWorld(new(0, 0.05f, 0)));
         GameWorld.Run(2);
         for (var i = 0; i < 24 && (Actor.AgentState != AgentActionFactory.AgentState.Idle || Actor.ChangeWeapon || Me.StateComp.CurSubStateType != ESubStateType.Normal); i++) GameWorld.Run(0.5);

@@ -26,7 +26,7 @@ public sealed class GmCommandTests
         gm = tester.Get<GMPlayerInteraction>()!;
         battle.Begin();
         Bots.Enabled = false;
-        ServerConst.enableGM = true;
+        ServerConst.Settings.enableGM = true;
     }
 
     static SurvivalAIManager Bots => (SurvivalAIManager)BattleHelper.GetNetManager<AIManager>()!;
@@ -36,7 +36,7 @@ public sealed class GmCommandTests
     [Theory, InlineData(false, true, false), InlineData(true, false, false), InlineData(true, true, true)]
     public void Commands_count_only_with_the_switch_on_and_from_the_owner(bool isOn, bool isOwner, bool count)
     {
-        ServerConst.enableGM = isOn;
+        ServerConst.Settings.enableGM = isOn;
         var before = Describe();
         var place = tester.Transform.Position + Vector3.UnitX * 20;
         foreach (var command in WireCommand.AllOf(gm))

@@ -13,7 +13,7 @@ lobby.wait_until_online()
 GmTools.Allow()
 play.click "LobbyView/content/modes/Survival/practice"
 gm.wait_for_battle()
-ServerConst.enableGM = true
+ServerConst.Settings.enableGM = true
 Drive.FindComponents(find "Tavrin.Ai.SurvivalAIManager", false):get_Item(0).Enabled = false
 players.go(SQUARE)
 arms.take(SKYLARK)

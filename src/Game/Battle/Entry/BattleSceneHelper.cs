@@ -151,17 +151,16 @@ public static class BattleSceneHelper
 
     static void ChooseHostSettings(string matchCode)
     {
-        ServerConst.runOnGSE = false;
-        ServerConst.minPlayersOneRoom = 1;
-        ServerConst.realPlayerCount = 1;
-        ServerConst.goServerIp = CharacterDataManager.instance?.GoServerIp ?? "";
-        ServerConst.matchCode = matchCode;
+        ServerConst.Settings.runOnGSE = false;
+        ServerConst.Settings.minPlayersOneRoom = 1;
+        ServerConst.Settings.realPlayerCount = 1;
+        ServerConst.Settings.goServerIp = CharacterDataManager.instance?.GoServerIp ?? "";
+        ServerConst.Settings.mathCode = matchCode;
         if (EnterModel == BattleEnterModel.SingleTest)
         {
-            ServerConst.aiPlayerCount = 49;
-            ServerConst.enableAI = true;
-            ServerConst.enableParachuting = true;
-            ServerConst.serverPreBattleTime = 30;
+            ServerConst.Settings.aiPlayerCount = 49;
+            ServerConst.Settings.EnableAI = true;
+            ServerConst.Settings.enableParachuting = true;
         }
         ServerConst.ApplyOverrides();
     }

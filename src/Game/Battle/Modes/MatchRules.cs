@@ -22,7 +22,7 @@ static class MatchRules
 
     public static bool IsSettled => Battle?.CurGameMode is { IsSettle: true };
 
-    public static bool TakesTestCommands => ServerConst.enableTestCommands;
+    public static bool TakesTestCommands => ServerConst.Settings.enableTestCommands;
 
     static EPlayMode? Mode => TavrinNetworkManager.Instance?.curPlayMode;
 

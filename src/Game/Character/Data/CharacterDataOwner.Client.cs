@@ -65,7 +65,6 @@ public sealed partial class CharacterDataOwner
         var share = (float)now / HealthCap;
         EventCenter.targetFire(this, Events.ON_HEALTH_CHANGED, share, (float)now / maxHealth);
         if (AppConst.DebugModelBoo) Log.log($"测试LOG：当前血量：{now}，加减血量：{now - old}");
-        if (isAutoAddHp) Cmd_testHoldHp(HeldHealthBelow);
         if (IsLocalPlayer && NeedsMedicine) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.UseItem);
     }
 

@@ -3,7 +3,6 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Config;
-using Tavrin.Engine;
 using Tavrin.Network;
 
 namespace Tavrin.Character;
@@ -11,14 +10,7 @@ namespace Tavrin.Character;
 // For testers: commands that a server takes only where it is set to, and lines that only the debug switch writes.
 public sealed partial class CharacterDataOwner
 {
-    const int HeldHealthBelow = 100;
-    const int HeldHealth = 200;
     const int TestExtraHealth = 1_000_000;
-
-    /// <summary>The client asks for its health back after every change.</summary>
-    static bool isAutoAddHp;
-
-    static CharacterDataOwner() => Statics.OnReset(() => isAutoAddHp = false);
 
     static void LogChange(string label, float old, float now)
     {
@@ -43,15 +35,6 @@ public sealed partial class CharacterDataOwner
     {
         var fits = HealthCap < int.MaxValue - TestExtraHealth;
         if (MatchRules.TakesTestCommands && fits) ChangeExtraHealth(TestExtraHealth);
-    }
-
-    [Command]
-    void OnCmd_testHoldHp(int val)
-    {
-        var isLow = val >= 1 && currentHealth < val && currentHealth != HeldHealth;
-        if (!MatchRules.TakesTestCommands || !isLow || !Core.CharData.IsRealPlayer) return;
-        Log.log("当前血量少于{}, 启动自动加血", val);
-        HPModify(HeldHealth - currentHealth, 0, BattleDamageType.None, DamagePart.Body);
     }
 
     [ClientCall]

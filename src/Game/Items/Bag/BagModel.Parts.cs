@@ -40,17 +40,6 @@ public sealed partial class BagModel
     /// <summary>Whether a gun can take a scope.</summary>
     public bool CheckMirrorShow(int weaponId) => SlotsOf(weaponId)?.Scope is not (null or [] or [0]);
 
-    public BagWeaponDragType GetBagInfoIsSlotAndType(BagInfo info) => Configs.Battle_Bag.GetValueOrDefault(info.itemID)?.Type switch
-    {
-        >= 311 and <= 313 => BagWeaponDragType.Muzzle,
-        >= 321 and <= 325 => BagWeaponDragType.Mirror,
-        331 or 332 => BagWeaponDragType.Grip,
-        341 or 342 => BagWeaponDragType.Clip,
-        351 => BagWeaponDragType.Butt,
-        >= 401 and <= 407 => BagWeaponDragType.Unique,
-        _ => BagWeaponDragType.None,
-    };
-
     public BagMirrorType CheckIsActiveWeaponMirror(uint netId)
     {
         foreach (var gun in Guns)
@@ -67,18 +56,6 @@ public sealed partial class BagModel
         foreach (var gun in Guns) rows.Add(SwitchWeaponMirrorInfo(gun, PointOf(gun)));
         return [.. rows.Where(row => row.itemID != 0).DistinctBy(row => row.itemID)];
     }
-
-    public void TakeMuzzle(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Muzzle);
-
-    public void TakeMirror(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Scope);
-
-    public void TakeGrip(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Wrap);
-
-    public void TakeClip(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Magazine);
-
-    public void TakeButt(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Stock);
-
-    public void TakeUnique(BagInfo info, Configs.Battle_BagItem item) => TakePart(info, item, WeaponPartType.Unique);
 
     /// <summary>Asks for a part of the bag to be fitted: where its slot is empty, the gun in hand first; else in place of another.</summary>
     public void TakePart(BagInfo info, Configs.Battle_BagItem item, WeaponPartType type)

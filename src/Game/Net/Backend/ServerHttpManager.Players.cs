@@ -67,15 +67,15 @@ public sealed partial class ServerHttpManager
     /// <summary>Gives teams for the players of a server outside the fleet, or null after three failures.</summary>
     public void ReqDebugRound(EPlayMode playMode, int mapId, string? roundId, List<string> playerIds, CallBack<DebugRoundDataRsp?> callback)
     {
-        Log.log("请求模拟一把战局", "匹配码", ServerConst.matchCode, mapId, roundId, "AI数量", ServerConst.aiPlayerCount);
+        Log.log("请求模拟一把战局", "匹配码", ServerConst.Settings.mathCode, mapId, roundId, "AI数量", ServerConst.Settings.aiPlayerCount);
         var body = new DebugRoundDataReq
         {
             RoundId = roundId,
-            MatchCode = ServerConst.matchCode,
+            MatchCode = ServerConst.Settings.mathCode,
             MapId = mapId,
             BattleType = playMode2battleType(playMode),
-            AiCount = Math.Max(ServerConst.aiPlayerCount, 1),
-            RivalryTeamPlayerCount = ServerConst.teammateNum,
+            AiCount = Math.Max(ServerConst.Settings.aiPlayerCount, 1),
+            RivalryTeamPlayerCount = ServerConst.Settings.teammateNum,
             PlayerIds = [.. playerIds],
         };
         var failures = 0;

@@ -15,7 +15,7 @@ public sealed class NetworkController : Component
     /// <summary>False when the port is taken, or the run data name no battle.</summary>
     public bool StartServer(RunServerDataModel serverData)
     {
-        networkMgr.Port = ServerConst.runOnGSE ? GSEServer.NetPort : GSEServerPortFinder.GetFirstAvailablePort();
+        networkMgr.Port = ServerConst.Settings.runOnGSE ? GSEServer.NetPort : GSEServerPortFinder.GetFirstAvailablePort();
         return networkMgr.Server_SetRunData(serverData) && networkMgr.StartServer();
     }
 

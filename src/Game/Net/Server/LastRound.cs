@@ -36,7 +36,7 @@ static class LastRound
 
     /// <summary>Players are in the battle, or the fleet has sent them and they are on their way.</summary>
     static bool IsPlayed(ServerPlatformBase platform) =>
-        platform.checkInBattle && (NetworkServer.Connections.Count > 0 || ServerConst.runOnGSE && TavrinNetworkManager.Instance is { IsDeserted: false });
+        platform.checkInBattle && (NetworkServer.Connections.Count > 0 || ServerConst.Settings.runOnGSE && TavrinNetworkManager.Instance is { IsDeserted: false });
 
     static Wait Until(Func<bool> isOver, double seconds)
     {

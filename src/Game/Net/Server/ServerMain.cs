@@ -93,9 +93,9 @@ public sealed class ServerMain : MonoSingleton<ServerMain>
     void startServer()
     {
         // A process that was given a fleet is on one, whatever its file says.
-        ServerConst.runOnGSE |= GSEServer.Fleet != null;
-        if (ServerConst.logToFile) SceneObject.Add<GSEFileLog>().Setup();
-        curServerPlatform = ServerConst.runOnGSE ? new ServerPlatformGSE() : new ServerPlatformTest();
+        ServerConst.Settings.runOnGSE |= GSEServer.Fleet != null;
+        if (ServerConst.Settings.logToFile) SceneObject.Add<GSEFileLog>().Setup();
+        curServerPlatform = ServerConst.Settings.runOnGSE ? new ServerPlatformGSE() : new ServerPlatformTest();
         curServerPlatform.OnCreate();
         curServerPlatform.OnStart();
     }

@@ -45,7 +45,7 @@ public abstract class ServerPlatformBase
     public virtual void CheckPlayerAuthHandle(Connection conn, string playerSessionId, CallBack<Connection, bool> callback)
     {
         Log.log("检测玩家授权情况", conn.Id);
-        callback(conn, ServerConst.enableTestAuth);
+        callback(conn, ServerConst.Settings.enableTestAuth);
     }
 
     /// <summary>The player and team that a session stands for; null where the platform does not know.</summary>

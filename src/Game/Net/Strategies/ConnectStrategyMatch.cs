@@ -86,7 +86,7 @@ public abstract class ConnectStrategyMatch(TavrinNetworkManager manager, string 
     IEnumerator Join(Connection connection, CheckPlayerConnectMessage message)
     {
         var answer = netMgr.createPlayerConnnectMsg();
-        if (!ServerConst.runOnGSE)
+        if (!ServerConst.Settings.runOnGSE)
         {
             var playerId = message.playerId ?? "";
             simulatedRound.onPlayerRequestConnect(playerId);
@@ -100,7 +100,7 @@ public abstract class ConnectStrategyMatch(TavrinNetworkManager manager, string 
     /// <summary>Once a battle, when the first human stands in it.</summary>
     void checkCreateAI()
     {
-        if (isAICreated || !ServerConst.enableAI) return;
+        if (isAICreated || !ServerConst.Settings.EnableAI) return;
         isAICreated = true;
         if (!WantsBots) return;
         ServerHttpManager.Instance.RequestBattleAIDataModel(netMgr.runServerData.roundId, netMgr.runServerData.aiNum, bots =>

@@ -21,7 +21,7 @@ public sealed class SimulatedRound(TavrinNetworkManager netMgr)
         if (testPlayerIds.Contains(playerId)) return;
         Log.log("模拟战局，连接数增加");
         testPlayerIds.Add(playerId);
-        if (testPlayerIds.Count < ServerConst.realPlayerCount) return;
+        if (testPlayerIds.Count < ServerConst.Settings.realPlayerCount) return;
         var roundId = netMgr.runServerData.roundId;
         Log.log("请求模拟战局数据", roundId);
         ServerHttpManager.Instance.ReqDebugRound(netMgr.curPlayMode, netMgr.mapID, roundId, testPlayerIds, onGetDebugAIData);

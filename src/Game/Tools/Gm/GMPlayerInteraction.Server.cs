@@ -23,7 +23,7 @@ public sealed partial class GMPlayerInteraction
     static SurvivalAIManager? ManagerWithSpareBots =>
         BattleHelper.GetNetManager<AIManager>() is SurvivalAIManager { DataManager.SparedAICount: > 0 } bots ? bots : null;
 
-    protected override bool AcceptsCommand(Connection sender) => ServerConst.enableGM;
+    protected override bool AcceptsCommand(Connection sender) => ServerConst.Settings.enableGM;
 
     static bool IsPlace(Vector3 position) => float.IsFinite(position.LengthSquared());
 

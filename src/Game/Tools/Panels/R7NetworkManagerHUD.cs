@@ -35,7 +35,7 @@ public sealed class R7NetworkManagerHUD : Component
 
     protected override void OnDebugGui()
     {
-        if (!showGUI || ServerConst.runOnGSE) return;
+        if (!showGUI || ServerConst.Settings.runOnGSE) return;
         using var panel = GuiPixels.Area(new Rect(offsetX + LeftPixels, offsetY + TopPixels, WidthPixels, HeightPixels));
         if (NetworkClient.IsConnected || NetworkServer.IsActive) DrawStatus();
         else if (NetworkClient.IsActive) DrawConnecting();

@@ -279,6 +279,22 @@ public sealed class HandsTests
         Assert.Equal(isBusyBefore || key == EKey.R, !hud.Actor.Running);
     }
 
+    [Theory, InlineData(Const.EnergySwordId), InlineData(Const.BowId)]
+    public void Whoever_slips_just_as_he_begins_to_charge_has_free_hands_afterwards(int weapon)
+    {
+        var ground = new Playground();
+        ground.Arm(weapon);
+        Hold(EKey.MouseLeft);
+        var sync = ground.Battle.Player.SyncNetComp;
+        // The server has begun, and his client does not know it yet.
+        TestBattle.RunUntil(() => ground.Battle.Player.StateComp.CurSubStateType == ESubStateType.Charge, "the charge", seconds: 2);
+        sync.Rpc_OnOnBananaTrapEnter();
+        ground.Battle.Run(3);
+        Hold(EKey.MouseLeft, isDown: false);
+        ground.Battle.Run(1);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, ESubStateType.Normal), (ground.Actor.AgentState, ground.Battle.Player.StateComp.CurSubStateType));
+    }
+
     [Fact]
     public void Whose_line_is_lost_stands_there_with_his_gun_in_hand_and_neither_aims_nor_crouches()
     {

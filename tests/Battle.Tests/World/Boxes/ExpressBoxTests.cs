@@ -130,7 +130,7 @@ public sealed class ExpressBoxTests
         var bot = ground.Battle.AddBot("bot");
         ground.Battle.Place(bot, InWorld(Vector3.UnitZ * 8));
         ground.Battle.Give(bot, Rifle);
-        ServerConst.enableParachuting = true;
+        ServerConst.Settings.enableParachuting = true;
         if (state == "flies") bot.Get<AirshipInteraction>()!.StartFly();
         if (state == "waits off the map") bot.Identity.SetVisibleInClient(false);
 

@@ -21,6 +21,7 @@ public sealed class ClientSubStateCharge : ClientSubStateBase
     /// <summary>What was in hand at the start; by the end it may be another weapon.</summary>
     WeaponController? weapon;
     int m_SaveAudioGuid;
+    bool isGivenUp;
 
     bool IsSword => weapon?.ConfigId == Const.EnergySwordId;
 
@@ -31,6 +32,7 @@ public sealed class ClientSubStateCharge : ClientSubStateBase
         base.onEnterState(oldState);
         Actor.BeginAction(AgentActionFactory.AgentState.Charge);
         weapon = Weapons?.GetActiveWeapon();
+        isGivenUp = false;
         if (IsSword || IsBow)
         {
             m_SaveAudioGuid = Actor.PlaySound(IsSword ? SwordSound : BowSound, at: Actor.CharBone.GetBone(CharacterBonePartType.Spine1));
@@ -42,11 +44,13 @@ public sealed class ClientSubStateCharge : ClientSubStateBase
         Actor.PlayAnimation(Charge, AnimHelper.UpperLayer);
     }
 
-    /// <summary>Whoever drops the bow that he draws would go on drawing, and never fire again.</summary>
+    /// <summary>Whoever drops the bow that he draws, or slips as he begins, would go on drawing, and never fire again.</summary>
     public override void onStateUpdate()
     {
         base.onStateUpdate();
-        if (isLocalPlayer && (weapon == null || Weapons?.GetActiveWeapon() != weapon)) charCore.SyncNetComp.Cmd_ChargeState(false);
+        if (!isLocalPlayer || isGivenUp) return;
+        isGivenUp = weapon == null || Weapons?.GetActiveWeapon() != weapon || Actor.AgentState == AgentActionFactory.AgentState.Repelled;
+        if (isGivenUp) charCore.SyncNetComp.Cmd_ChargeState(false);
     }
 
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)

@@ -13,7 +13,6 @@ public sealed partial class BagUI
     UiRect? dragThreshold;
     int dragPointer;
     bool isDragging;
-    BagWeaponDragType _BagWeaponDragType;
     Image _DragIcon = null!;
 
     void InitDrags()
@@ -73,8 +72,7 @@ public sealed partial class BagUI
             if (dragThreshold?.ContainsScreenPoint(e.Position) == true) return;
             CloseBoxes();
             SetDragging(true);
-            _BagWeaponDragType = Bag.GetBagInfoIsSlotAndType(item);
-            foreach (var gun in Guns) gun._CheckDragBeginHight(_BagWeaponDragType, item.itemID);
+            foreach (var gun in Guns) gun._CheckDragBeginHight(item.itemID);
         }
         _SetDragShow(e);
     }

@@ -20,12 +20,12 @@ sealed class GunCard(SceneObject card, WeaponInfo gun, WeaponPoinType point)
 
     public PartSlot[] Parts { get; } =
     [
-        new(card.Node("Box/Parts/Mirror"), WeaponPartType.Scope, BagWeaponDragType.Mirror),
-        new(card.Node("Box/Parts/Muzzle"), WeaponPartType.Muzzle, BagWeaponDragType.Muzzle),
-        new(card.Node("Box/Parts/Grip"), WeaponPartType.Wrap, BagWeaponDragType.Grip),
-        new(card.Node("Box/Parts/Clip"), WeaponPartType.Magazine, BagWeaponDragType.Clip),
-        new(card.Node("Box/Parts/Butt"), WeaponPartType.Stock, BagWeaponDragType.Butt),
-        new(card.Node("Box/Parts/Unique"), WeaponPartType.Unique, BagWeaponDragType.Unique),
+        new(card.Node("Box/Parts/Mirror"), WeaponPartType.Scope),
+        new(card.Node("Box/Parts/Muzzle"), WeaponPartType.Muzzle),
+        new(card.Node("Box/Parts/Grip"), WeaponPartType.Wrap),
+        new(card.Node("Box/Parts/Clip"), WeaponPartType.Magazine),
+        new(card.Node("Box/Parts/Butt"), WeaponPartType.Stock),
+        new(card.Node("Box/Parts/Unique"), WeaponPartType.Unique),
     ];
 
     static BagModel Bag => BagModel.Instance;
@@ -59,12 +59,13 @@ sealed class GunCard(SceneObject card, WeaponInfo gun, WeaponPoinType point)
     /// <summary>The model does not tell when a gun that was just picked up arrives in the hand.</summary>
     public void ShowWhetherInHand() => _WeaponHoldObj.Active = !IsSidearm && Bag.IsActiveWeapon(gun.weaponNetID);
 
-    public void _ResetDragBeginHight() => _CheckDragBeginHight(BagWeaponDragType.None, partId: 0);
+    public void _ResetDragBeginHight() => _CheckDragBeginHight(itemId: 0);
 
     /// <summary>Lights the slot that a dragged part would go into.</summary>
-    public void _CheckDragBeginHight(BagWeaponDragType kind, int partId)
+    public void _CheckDragBeginHight(int itemId)
     {
-        foreach (var part in Parts) part.IsLit = part.Kind == kind && Bag.CheckSlotUseBooById(partId, gun);
+        var type = ItemConfigUtils.GetWeaponPartType(Configs.Battle_Bag.GetValueOrDefault(itemId)?.Type ?? 0);
+        foreach (var part in Parts) part.IsLit = part.Type == type && Bag.CheckSlotUseBooById(itemId, gun);
     }
 
     static void UpdateWeaponBulletNumTxt(Text text, WeaponInfo info)

@@ -1,17 +1,15 @@
 using Tavrin.Config;
 using Tavrin.Engine;
-using Tavrin.Items;
 
 namespace Tavrin.Ui;
 
 /// <summary>The place of one part on a gun's card. While it is empty it says what goes there.</summary>
-sealed class PartSlot(SceneObject slot, WeaponPartType type, BagWeaponDragType kind)
+sealed class PartSlot(SceneObject slot, WeaponPartType type)
 {
     readonly Image icon = slot.Node<Image>("Icon");
     readonly SceneObject caption = slot.Node("Text"), ground = slot.Node("Ground"), light = slot.Node("Hight");
 
     public WeaponPartType Type => type;
-    public BagWeaponDragType Kind => kind;
     public UiRect Rect => slot.Rect!;
 
     public bool IsLit

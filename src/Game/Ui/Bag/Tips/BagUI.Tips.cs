@@ -115,7 +115,7 @@ public sealed partial class BagUI
     {
         if (!Configs.Battle_Bag.TryGetValue(item.itemID, out var row)) return true;
         if ((BattleItemType)row.Type == BattleItemType.Shrup) return WearSpecial(item);
-        if (Bag.GetBagInfoIsSlotAndType(item) != BagWeaponDragType.None) Bag.TakePart(item, row, ItemConfigUtils.GetWeaponPartType(row.Type));
+        if (ItemConfigUtils.GetWeaponPartType(row.Type) is not WeaponPartType.Count and var type) Bag.TakePart(item, row, type);
         return true;
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
 
     public override void onServerStart()
     {
-        if (!ServerConst.enableParachuting) return;
+        if (!ServerConst.Settings.enableParachuting) return;
         CreateWayPointList();
         CreateAircraft();
     }
@@ -98,7 +98,7 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
     /// <summary>Where the airship cannot fly, the battle begins on the ground: the warm-up's deck is gone either way.</summary>
     void OnStartBattle()
     {
-        if (ServerConst.enableParachuting && LaunchParachuting()) return;
+        if (ServerConst.Settings.enableParachuting && LaunchParachuting()) return;
         parachutingState = ParachutingState.None;
         foreach (var player in CharacterManager.Humans()) player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
         RpcSetStartPos();
