@@ -200,6 +200,27 @@ public sealed class CharacterSoundTests
     }
 
     [Fact]
+    public void In_a_fight_of_ten_nobody_sounds_twice_at_once_and_nothing_of_it_goes_on_in_the_lobby()
+    {
+        var battle = TestBattle.Against(botsFight: true).Begin();
+        var shots = 0;
+        Playground.Watch(30, () =>
+        {
+            var voices = AudioMgr.instance!.PlayersInUse.Where(static player => player is { m_ParentTrs: not null, m_AudioSou.IsPlaying: true }).ToList();
+            shots += voices.Count(static voice => voice.m_AudioSetting.Id == AudioConst.FireSound_101 && IsNew(voice));
+            // Of a loop there is never more than one voice, and of anything else no two that begin together.
+            var doubled = voices.Where(static voice => voice.m_AudioSou!.Loops || IsNew(voice)).GroupBy(static voice => (voice.m_AudioSetting.Id, voice.m_ParentTrs)).Where(static group => group.Count() > 1);
+            Assert.Empty(doubled.Select(static group => group.Key));
+        });
+        Assert.True(shots > 20, $"{shots} shots are no fight.");
+        battle.Leave();
+        battle.Run(1);
+        Assert.Equal(AudioVolumeType.BGM, Assert.Single(AudioMgr.instance!.PlayersInUse).VolumeType);
+
+        static bool IsNew(AudioPlayObj voice) => voice.m_AudioSou!.PlayTime < Time.Delta;
+    }
+
+    [Fact]
     public void The_dead_do_not_cheer_a_victory()
     {
         var player = new Playground().Battle.Player;
