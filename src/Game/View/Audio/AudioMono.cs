@@ -38,6 +38,10 @@ public sealed partial class AudioMono
             UpdateUpperLayer(HashOf(upperState, animator));
             UpdateSwings(upperState);
         }
+        else
+        {
+            ForgetBegun();
+        }
         UpdateSwordChop(animator.CurrentState(AnimHelper.OverrideLayer).FullHash);
     }
 
@@ -45,8 +49,15 @@ public sealed partial class AudioMono
 
     public void Destroy()
     {
-        if (isBoltDue) TimerManager.instance.ClearTimer(PlayBolt);
+        ForgetBegun();
         // The ears outlive the character.
         if (isDeafened) EndDeafness();
+    }
+
+    /// <summary>The dead neither land nor finish a reload, and nor do they in their next life.</summary>
+    void ForgetBegun()
+    {
+        if (isBoltDue) TimerManager.instance.ClearTimer(PlayBolt);
+        isBoltDue = m_IsJumpBoo = m_OutClipBoo = false;
     }
 }

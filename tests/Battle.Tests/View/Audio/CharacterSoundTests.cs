@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.View;
 
 namespace Tavrin.Battle.Tests.Audio;
@@ -218,6 +219,21 @@ public sealed class CharacterSoundTests
         Assert.Equal(AudioVolumeType.BGM, Assert.Single(AudioMgr.instance!.PlayersInUse).VolumeType);
 
         static bool IsNew(AudioPlayObj voice) => voice.m_AudioSou!.PlayTime < Time.Delta;
+    }
+
+    [Theory, InlineData(EKey.Space, Playground.Rifle), InlineData(EKey.R, Playground.Rifle), InlineData(EKey.MouseLeft, 10103001)]
+    public void Nobody_ends_in_his_next_life_what_he_had_begun_in_the_last(EKey key, int weaponId)
+    {
+        var ground = new Playground();
+        var state = ground.Battle.Player.StateComp;
+        ground.Arm(weaponId, BagRules.AmmoIdOf(weaponId));
+        if (key == EKey.R) HudRig.Tap(EKey.MouseLeft, thenSeconds: 1);
+        HudRig.Tap(key, thenSeconds: 0.35);
+        state.ChangeCharState(EStateType.Died, ESubStateType.AgainstDead, false);
+        ground.Battle.Run(0.05);
+        Assert.Empty(Ears.Starts(1));
+        state.ChangeCharState(EStateType.Alive, ESubStateType.Invincible, false);
+        Assert.Empty(Ears.Starts(2));
     }
 
     [Fact]
