@@ -325,10 +325,12 @@ public sealed partial class EveryCardTests
                 });
             }
         },
-        // Sturdy
+        // Sturdy. Medicine heals the rest, too.
         [60121035] = static (stage, numbers) => stage.Adds(numbers[0], () =>
         {
+            const int MedicalCase = 40300003;
             stage.Data.HPModify(1000, 0, BattleDamageType.None, DamagePart.Body);
+            stage.SecondsToUse(MedicalCase, stage.Data.currentHealth - 5);
             return [stage.Data.currentHealth];
         }),
         // Standard bearer

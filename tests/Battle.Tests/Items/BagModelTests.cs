@@ -118,9 +118,9 @@ public sealed class BagModelTests
         var bandages = Model.GetBagInfoByNetId(Player.Stuff(Bandage, 60).NetID)!;
         Assert.Equal((false, true), (Model.CheckAbandonArmorTypeBear(BeltBag), Model.CheckAbandonArmorTypeBear(LightArmour)));
 
-        Player.CharDataOwner.currentHealth = 75;
+        Player.CharDataOwner.SetCurrentHealth(75);
         Assert.False(Model.CheckCureInfoUseBoo(bandages));
-        Player.CharDataOwner.currentHealth = 74;
+        Player.CharDataOwner.SetCurrentHealth(74);
         Assert.True(Model.CheckCureInfoUseBoo(bandages));
     }
 

@@ -118,11 +118,13 @@ public sealed partial class CharacterData : CharacterNetCompoentBase
     /// <summary>The rules of his present downing; the last row holds for all further ones. Null before the first.</summary>
     public Configs.Fall_RescueItem? GetCurRescueCfg() => HealthRules.RescueRow(Configs.Fall_Rescue, WeakCount);
 
-    /// <summary>False for a healing item that cannot raise his health any further.</summary>
+    /// <summary>False for medicine and food that cannot raise his health any further. Their limits are percentages, as are those of their buffs.</summary>
     public bool CanUseHpItem(int itemId) =>
-        !Configs.Battle_Bag.TryGetValue(itemId, out var row) || row.Type != (int)BattleItemType.Drug || currentHealth < row.UseLifeLimit;
+        Configs.Battle_Bag.GetValueOrDefault(itemId) is not { } row
+        || (BattleItemType)row.Type is not (BattleItemType.Drug or BattleItemType.Food)
+        || currentHealth < row.UseLifeLimit * (maxHealth + extraHealth) / 100;
 
     /// <summary>His health after a healing buff.</summary>
     public int GetCurHealValue(int canItemID, int canBuffId) =>
-        (int)currentHealth + HealthRules.ChangeByBuff(currentHealth, maxHealth, Configs.Buff_Data.GetValueOrDefault(canBuffId)?.Value1_1);
+        (int)currentHealth + HealthRules.ChangeByBuff(currentHealth, maxHealth + extraHealth, Configs.Buff_Data.GetValueOrDefault(canBuffId)?.Value1_1);
 }

@@ -64,12 +64,12 @@ public sealed partial class BagModel
     /// <summary>False for medicine and food that could not heal him any further.</summary>
     public bool CheckCureInfoUseBoo(BagInfo info)
     {
-        if (!Configs.Battle_Bag.TryGetValue(info.itemID, out var row))
+        if (!Configs.Battle_Bag.ContainsKey(info.itemID))
         {
             EngineLog.Warning($"想要使用不在battle_bag表中的物品，物品ID：{info.itemID}");
             return false;
         }
-        return (BattleItemType)row.Type is not (BattleItemType.Drug or BattleItemType.Food) || Player?.CharDataOwner.currentHealth < row.UseLifeLimit;
+        return Player?.CharData.CanUseHpItem(info.itemID) == true;
     }
 
     /// <summary>Whether the player's settings ask for more of an item.</summary>
