@@ -126,7 +126,8 @@ local function offer_way_back()
 end
 
 -- Ends the battle for this client, a frame later: whoever asks may be in the middle of its objects. The first reason counts.
-local function leave(then_show)
+-- `is_unasked` when nobody has pressed anything: a click that comes just then was meant for the battle's last screen.
+local function leave(then_show, is_unasked)
     local battle = current
     if not battle or battle.is_leaving then return end
     battle.is_leaving = true
@@ -145,7 +146,7 @@ local function leave(then_show)
         Engine.Time.Scale = 1
         Task.wait(0) -- the battle's end and the lobby's start are each work enough for one frame
         current = nil
-        ViewHelper.showView(ViewType.LobbyView)
+        ViewHelper.showView(ViewType.LobbyView, 0, is_unasked)
         if then_show then then_show(battle) end
         if not battle.is_matched then offer_way_back() elseif not battle.is_refused then Matching.give_up() end
     end)

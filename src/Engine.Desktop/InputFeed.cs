@@ -14,6 +14,7 @@ sealed class InputFeed
 
     readonly bool[] isDown = new bool[(int)EKey.MouseMiddle + 1];
     readonly char[] typed = new char[64];
+    readonly List<int> pressed = [];
     readonly IMissedClicks? missedClicks = OperatingSystem.IsWindows() ? new WindowsButtons() : RawButtons.Open();
     bool isCaptured;
     /// <summary>Capturing, freeing and a new size put the pointer in the middle of the window, which is no movement of the hand.</summary>
@@ -24,17 +25,33 @@ sealed class InputFeed
     public void Update()
     {
         CaptureMouse();
-        // A key that went down and up within one frame is only in this queue.
-        while (Raylib.GetKeyPressed() is > 0 and var code)
-        {
-            if (Raylib.IsKeyDown((KeyboardKey)code) || code >= (int)EKey.MouseLeft || isDown[code]) continue;
-            Input.FeedKey((EKey)code, true);
-            Input.FeedKey((EKey)code, false);
-        }
+        FeedPressedKeys();
         foreach (var key in keys) Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
         FeedButtons();
-        FeedText();
         FeedMouse();
+    }
+
+    /// <summary>
+    /// In their order, with what they have typed, since Enter changes what the next ones mean. A key that went down and up
+    /// within one frame is only in this queue.
+    /// </summary>
+    void FeedPressedKeys()
+    {
+        var text = ReadText();
+        pressed.Clear();
+        while (Raylib.GetKeyPressed() is > 0 and var code)
+            if (code < (int)EKey.MouseLeft) pressed.Add(code);
+
+        var enter = pressed.IndexOf((int)EKey.Enter);
+        var lettersAfterEnter = enter < 0 ? 0 : Math.Min(text.Length, pressed.Skip(enter).Count(static code => code < (int)EKey.Escape));
+        Input.FeedText(text[..^lettersAfterEnter]);
+        foreach (var code in pressed)
+        {
+            if (isDown[code] || !Enum.IsDefined((EKey)code)) continue;
+            Feed((EKey)code, true);
+            Feed((EKey)code, Raylib.IsKeyDown((KeyboardKey)code));
+        }
+        Input.FeedText(text[^lettersAfterEnter..]);
     }
 
     void Feed(EKey key, bool now)
@@ -60,12 +77,12 @@ sealed class InputFeed
         }
     }
 
-    void FeedText()
+    string ReadText()
     {
         var count = 0;
         while (Raylib.GetCharPressed() is > 0 and var character)
             if (character < 0x10000 && count < typed.Length) typed[count++] = (char)character;
-        if (count > 0) Input.FeedText(new string(typed, 0, count));
+        return new string(typed, 0, count);
     }
 
     void FeedMouse()

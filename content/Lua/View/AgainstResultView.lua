@@ -17,7 +17,7 @@ function AgainstResultView:_Init()
     Invitations.show(self, "invitation")
     Task.run(function()
         Task.wait(tonumber(Configs.MPConfig[SECONDS_ROW].Para))
-        if not self.gameObject.IsDestroyed then leave() end
+        if not self.gameObject.IsDestroyed then leave(nil, true) end
     end)
 end
 

@@ -15,7 +15,7 @@ local BuildMark = require("reflection").find "Tavrin.Content.BuildMark"
 
 local function nothing() end
 
--- Takes the seconds until the logos have gone.
+-- Takes the seconds until the logos have gone, and whether it opens unasked: then it can be clicked a second later.
 function LobbyView:_Init()
     self.transform:MoveToFirst() -- below the start screen, which takes its leave
     Sounds.start_lobby_music()
@@ -28,8 +28,9 @@ function LobbyView:_Init()
         if self.gameObject.IsDestroyed then return end
         self:show_player() -- no sooner: at the start, the game reads the plain clothes after this screen has opened
         self.figure:Hold(Wardrobe.shown_weapon())
-        group.TakesHits = true
         Engine.Tweens.Value(0, 1, 0.3, function(part) group.Alpha = part end, group)
+        if self.arguments[2] then Task.wait(View.FIGHT_SECONDS) end
+        if not self.gameObject.IsDestroyed then group.TakesHits = true end
     end)
     self:text("content/version", BuildMark.Version)
     self.figure = self:at("content/figure"):Get(FigurePreview)

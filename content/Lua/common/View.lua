@@ -2,9 +2,7 @@
 -- The program calls its functions _Init, _OnEnable, _OnDestroy and the like; see LuaBehaviour.
 local Sounds = require "Sounds"
 
-local FIGHT_SECONDS = 1
-
-View = {}
+View = { FIGHT_SECONDS = 1 }
 View.__index = View
 
 -- A new kind of screen. Each time it is shown, it is a table of its own.
@@ -50,7 +48,7 @@ end
 function View:let_fight_end()
     local group = self.gameObject:Get(Engine.CanvasGroup)
     group.Interactable = false
-    Engine.Tweens.Value(0, 1, FIGHT_SECONDS, function(part)
+    Engine.Tweens.Value(0, 1, View.FIGHT_SECONDS, function(part)
         if part == 1 then group.Interactable = true end
     end, group)
 end

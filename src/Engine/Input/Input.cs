@@ -9,10 +9,10 @@ namespace Tavrin.Engine;
 public static class Input
 {
     static readonly HashSet<EKey> down = [], pressed = [], released = [];
-    static readonly List<(EKey Key, bool Down)> fedKeys = [];
+    /// <summary>Keys and typed text, in their order.</summary>
+    static readonly List<(EKey Key, bool Down, string Text)> fed = [];
     static readonly List<Pointer> pointers = [];
     static readonly List<(int Id, Vector2 Position, bool Down)> fedPointers = [];
-    static string fedText = "";
     static float fedScroll;
     static Vector2 fedLook;
     /// <summary>How far a fine wheel is on its way to the next click, and when it last turned.</summary>
@@ -54,11 +54,11 @@ public static class Input
 
     public static bool WasReleased(EKey key) => released.Contains(key);
 
-    public static void FeedKey(EKey key, bool isDown) => fedKeys.Add((key, isDown));
+    public static void FeedKey(EKey key, bool isDown) => fed.Add((key, isDown, ""));
 
     public static void FeedPointer(int id, Vector2 position, bool isDown) => fedPointers.Add((id, position, isDown));
 
-    public static void FeedText(string text) => fedText += text;
+    public static void FeedText(string text) => fed.Add((EKey.None, false, text));
 
     public static void FeedScroll(float turns) => fedScroll += turns;
 
@@ -69,12 +69,7 @@ public static class Input
     {
         pressed.Clear();
         released.Clear();
-        foreach (var (key, isDown) in fedKeys)
-        {
-            if (isDown ? down.Add(key) : down.Remove(key)) (isDown ? pressed : released).Add(key);
-        }
-        fedKeys.Clear();
-        (Text, fedText) = (fedText, "");
+        TakeKeysAndText();
         (Scroll, fedScroll) = (fedScroll, 0);
         (Look, fedLook) = (fedLook, Vector2.Zero);
         CountClicks();
@@ -94,6 +89,19 @@ public static class Input
         foreach (var (id, position, isDown) in fedPointers) Move(id, position, isDown);
         fedPointers.Clear();
         if (down.Count > 0 || released.Count > 0 || Text != "" || Scroll != 0 || Look != Vector2.Zero || AnyPointerMoved()) LastUsed = Time.Real;
+    }
+
+    /// <summary>Enter opens a field, and sends what is in it. What follows it is meant for that field or for none, and waits for the next frame.</summary>
+    static void TakeKeysAndText()
+    {
+        Text = "";
+        var count = fed.FindIndex(static each => each is { Key: EKey.Enter, Down: true }) is >= 0 and var enter ? enter + 1 : fed.Count;
+        foreach (var (key, isDown, text) in fed.Take(count))
+        {
+            Text += text;
+            if (key != EKey.None && (isDown ? down.Add(key) : down.Remove(key))) (isDown ? pressed : released).Add(key);
+        }
+        fed.RemoveRange(0, count);
     }
 
     static void CountClicks()
@@ -138,10 +146,10 @@ public static class Input
         down.Clear();
         pressed.Clear();
         released.Clear();
-        fedKeys.Clear();
+        fed.Clear();
         pointers.Clear();
         fedPointers.Clear();
-        (Text, fedText) = ("", "");
+        Text = "";
         Scroll = fedScroll = scrollRest = 0;
         (ScrollClicks, lastScroll) = (0, 0);
         Look = fedLook = Vector2.Zero;

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -57,6 +58,22 @@ public sealed class ChatPanelTests
         Assert.Equal(["Me：oh **** 你好", "Me：coming"], Lines(Strip));
         GameWorld.Run(seconds: 2);
         Assert.False(hud.Shows("chatBgBtn/Mask"));
+    }
+
+    [Fact]
+    public void Letters_that_follow_Enter_within_one_frame_go_into_the_line()
+    {
+        Input.FeedKey(EKey.Enter, isDown: true);
+        foreach (var key in (EKey[])[EKey.C, EKey.M])
+        {
+            Input.FeedKey(key, isDown: true);
+            Input.FeedText($"{key}");
+        }
+        GameWorld.RunFrames(3);
+        foreach (var key in (EKey[])[EKey.C, EKey.M, EKey.Enter]) Input.FeedKey(key, isDown: false);
+        HudRig.Tap(EKey.Enter, thenSeconds: 0.5);
+        Assert.Equal(eActorState.Stand, hud.Actor.PoseState);
+        Assert.Equal(["Me：CM"], Lines(Strip));
     }
 
     [Fact]

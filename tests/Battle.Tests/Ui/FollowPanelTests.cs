@@ -156,11 +156,18 @@ public class FollowPanelTests
         var (hud, mate, answers) = Duo();
         CharacterDataManager.instance!.PlaysWithFriends = true;
         var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
+        const string Button = "BattleTeam/Panel/recTeamParent/btnFollow";
+        Assert.True(hud.Shows(Button));
         EventCenter.fire(Events.PARACHUTING_RECEIVE_INVITE, mate);
         HudRig.Tap(EKey.Y);
         Assert.Equal([$"PARACHUTING_RESPONSE_INVITE {mate} Agree"], answers.Lines);
         hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
         Assert.Empty(asked.Lines);
+
+        // With nobody to invite, the key would do nothing.
+        Assert.False(hud.Shows(Button));
+        HudRig.Hold(EKey.LeftAlt);
+        Assert.True(hud.Shows(Button));
     }
 
     [Fact]

@@ -17,13 +17,19 @@ public sealed partial class CharacterActor
     /// <summary>The body is on its way from one pose to another, and can neither jump nor take a third.</summary>
     public bool isChangingState => poseChange != null;
 
+    /// <summary>He stands, crouches or lies there, or jumps, and can change that by himself.</summary>
+    public bool IsOnLand => PoseState is eActorState.Stand or eActorState.Squat or eActorState.Prone;
+
+    /// <summary>He is on the ground, and through with his last change of pose.</summary>
+    public bool IsFreeToMove => IsGrounded && !IsFalling && !isChangingState && !IsJumping;
+
     bool IsLow => PoseState is eActorState.Squat or eActorState.Prone;
 
     /// <summary>Asks for a pose. Asking for the one that the character has stands it up.</summary>
     public void ChangePoseState(eActorState pose)
     {
         var isForced = PoseState is eActorState.Swimming or eActorState.Weak or eActorState.Dead || pose is eActorState.Swimming or eActorState.Weak;
-        if (!isForced && (!IsGrounded || IsFalling || isChangingState || IsJumping)) return;
+        if (!isForced && !IsFreeToMove) return;
 
         if (pose == PoseState)
         {

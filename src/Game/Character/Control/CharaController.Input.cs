@@ -14,6 +14,8 @@ public sealed partial class CharaController
     public const float SwipeBoost = 1.9f;
     const int CannotLieText = 291, CannotLieWithBowText = 314;
     const int CannotCrouchText = 312;
+    /// <summary>For how long a key still counts that comes in the air or during a change of pose. Who jumps too early means the landing that he sees.</summary>
+    const float PosePatience = 1, JumpPatience = 0.25f;
 
     /// <summary>Looking turns only the camera, not the character.</summary>
     public bool IsFreeView;
@@ -22,6 +24,8 @@ public sealed partial class CharaController
 
     /// <summary>He looks around for a moment, and means to come back.</summary>
     public bool LooksAside { get; private set; }
+
+    (Action Move, double Until)? awaitedMove;
 
     bool IsInverted => isBaffleControl && Agent is { IsLocalPlayer: true };
 
@@ -44,6 +48,7 @@ public sealed partial class CharaController
     public void OnJumpHandler()
     {
         if (Agent is not { IsOnMount: false } actor || HasWon) return;
+        if (Awaits(OnJumpHandler, actor.isChangingState || actor.HasNoJumpLeft, JumpPatience)) return;
         actor.Jump();
         if (actor.IsJumping) actor.LeaveAim();
     }
@@ -52,7 +57,7 @@ public sealed partial class CharaController
     {
         if (Agent is not { } actor) return;
         if (actor.WalkOnShoalWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotCrouchText);
-        else if (!actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE))
+        else if (!Awaits(OnSquatHandler, !actor.IsFreeToMove, PosePatience) && !actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE))
             TakePose(actor, actor.PoseState == eActorState.Prone ? eActorState.Stand : eActorState.Squat);
     }
 
@@ -62,7 +67,23 @@ public sealed partial class CharaController
         var holdsBow = actor.m_WeaponsManger?.GetActiveWeapon()?.IsBowSpecialType() == true;
         if (actor.WalkOnWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotLieText);
         else if (holdsBow) actor.ShowRefusal(CannotLieWithBowText);
-        else if (!actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE)) TakePose(actor, eActorState.Prone);
+        else if (!Awaits(OnProneHandler, !actor.IsFreeToMove, PosePatience) && !actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE)) TakePose(actor, eActorState.Prone);
+    }
+
+    /// <summary>Whether the move has to wait for the body. It comes as soon as it can, unless the player wants another one by then.</summary>
+    bool Awaits(Action move, bool isTooEarly, float seconds)
+    {
+        awaitedMove = isTooEarly ? (move, Time.Now + seconds) : null;
+        return isTooEarly;
+    }
+
+    void FollowMove()
+    {
+        if (awaitedMove is not var (move, until) || Agent is not { } actor) return;
+        if (!actor.IsOnLand || Time.Now >= until) awaitedMove = null;
+        if (!actor.IsFreeToMove || awaitedMove == null) return;
+        awaitedMove = null;
+        move();
     }
 
     void TakePose(CharacterActor actor, eActorState pose)

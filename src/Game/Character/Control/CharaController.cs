@@ -158,6 +158,7 @@ public sealed partial class CharaController : Controller
 
     protected override void OnFrame()
     {
+        FollowMove();
         FollowAim();
         UpdateParabolic();
     }

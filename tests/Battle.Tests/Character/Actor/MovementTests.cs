@@ -182,7 +182,8 @@ public sealed class MovementTests
         var poses = Record(Events.MSG_ACTION_CHANGE_POSE);
 
         ground.Press(Events.SquatAction, thenSeconds: 0.1);
-        ground.Press(Events.ProneAction);
+        ground.Actor.ChangePoseState(eActorState.Prone);
+        ground.Battle.Run(0.4);
         Assert.Equal((1.6f, 1.1f), (ground.Actor.Controller!.Height, ground.Actor.m_AttachNode!.LocalPosition.Y));
         ground.Press(Events.SquatAction);
         ground.Press(Events.ProneAction);
@@ -190,7 +191,8 @@ public sealed class MovementTests
         ground.Press(Events.JumpAction, thenSeconds: 0.3);
         Assert.False(ground.Actor.IsJumping);
         ground.Press(Events.JumpAction, thenSeconds: 0.2);
-        ground.Press(Events.SquatAction, thenSeconds: 1);
+        ground.Actor.ChangePoseState(eActorState.Squat);
+        ground.Battle.Run(1);
         ground.Press(Events.SquatAction);
         ground.Floor.Transform.Position -= Vector3.UnitY * 3;
         ground.Battle.Run(1);

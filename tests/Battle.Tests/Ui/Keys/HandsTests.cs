@@ -248,6 +248,34 @@ public sealed class HandsTests
         Assert.Equal(gun, picture.Sprite);
     }
 
+    /// <summary>After the first keys, the last one comes in the air or while he still crouches down.</summary>
+    [Theory]
+    [InlineData("Space", 0.3, EKey.C, eActorState.Squat), InlineData("Space", 0.3, EKey.Z, eActorState.Prone)]
+    [InlineData("C", 0.05, EKey.C, eActorState.Stand), InlineData("C", 0.05, EKey.Z, eActorState.Prone), InlineData("C", 0.05, EKey.Space, eActorState.Stand)]
+    public void A_pose_that_he_asks_for_too_early_is_taken_as_soon_as_he_can(string first, double thenSeconds, EKey key, eActorState expected)
+    {
+        var hud = new HudRig(new Playground().Battle);
+        Tap(Enum.Parse<EKey>(first), thenSeconds);
+        Tap(key, thenSeconds: 1.2);
+        Assert.Equal((expected, true), (hud.Actor.PoseState, hud.Actor.IsGrounded));
+    }
+
+    [Fact]
+    public void A_jump_just_before_the_landing_follows_it_and_an_earlier_one_does_not()
+    {
+        var hud = new HudRig(new Playground().Battle);
+        foreach (var isLate in new[] { false, true })
+        {
+            Tap(EKey.Space, thenSeconds: 0.2);
+            Tap(EKey.Space, thenSeconds: 0.1);
+            if (isLate) TestBattle.RunUntil(() => hud.Actor.VelocityY < 0 && hud.Actor.Transform.Position.Y < Playground.InWorld(new(0, 0.8f, 0)).Y, "the way down", seconds: 3);
+            Tap(EKey.Space, thenSeconds: 0);
+            var hasJumped = false;
+            Watch(seconds: 1.5, () => hasJumped |= hud.Actor.curJumpCount == 1);
+            Assert.Equal(isLate, hasJumped);
+        }
+    }
+
     [Fact]
     public void Whoever_falls_while_he_crouches_stands_for_the_server_too()
     {

@@ -17,8 +17,8 @@ public sealed partial class KeyTableTests
         Shift+W  run~             run~             run~              -run/run~        run~             run~             run~             run~             run~             run~
         =        run/-run         run/-run         run/-run          -run/run         run/-run         run/-run         run/-run         run/-run         run/-run         run/-run
         Space    jump/flip        stand/jump       stand/jump        jump/flip        flip/.           jump/flip        jump/flip        jump/flip        jump/flip        .
-        C        crouch/stand     stand/crouch     stand/crouch      crouch/stand     .                .                crouch/stand     crouch/stand     !crouch          .
-        Z        lie/stand        lie/stand        stand/lie         lie/stand        .                .                lie/stand        lie/stand        !lie             .
+        C        crouch/stand     stand/crouch     stand/crouch      crouch/stand     ./crouch         .                crouch/stand     crouch/stand     !crouch          .
+        Z        lie/stand        lie/stand        stand/lie         lie/stand        ./lie            .                lie/stand        lie/stand        !lie             .
         E        look~            look~            look~             look~            look~            look~            look~            look~            look~            look~
         left     fire             fire             fire              fire+walk/fire   fire             fire             fire             .                fire             .
         right    aim~             aim~             aim~              walk~+aim~       ./aim~           aim~             aim~             aim~             aim~             .

@@ -58,13 +58,15 @@ public sealed partial class BattleTeam
         var isOnDeck = state is { CurStateType: EStateType.Ready }
             || state != null && MatchRules.IsSurvival && !MatchRules.IsFight;
         var isBeforeJump = isOnDeck || state is { CurSubStateType: ESubStateType.Airplane };
-        btnFollowGo.Active = isBeforeJump && myData != null && goTeamInfo.Values.Any(card => card.netId != myData.NetId && card.Following.OffersAnything);
+        var offers = isBeforeJump && myData != null ? goTeamInfo.Values.Where(card => card.netId != myData.NetId && card.Following.OffersAnything).ToList() : [];
+        // Its key only invites. The other choices are for a free pointer.
+        btnFollowGo.Active = offers.Exists(static card => !Input.IsMouseCaptured || card.Following.CanBeInvited || card.Following.IsAsked);
         isFollow &= btnFollowGo.Active && !Input.IsMouseCaptured;
         btnAllInviteGo.Active = recInvite.Active = isFollow;
         btnCancelFollowGo.Active = myData is { Target: >= 0 } && (isOnDeck || state is { CurStateType: EStateType.ParachutingState });
         foreach (var card in goTeamInfo.Values) card.Following.Refresh(isOpen: isFollow && card.netId != myData?.NetId);
         recHint.Refresh();
-        if (btnFollowGo.Active && state is { CurSubStateType: ESubStateType.Airplane }) AskFriends();
+        if (offers.Count > 0 && state is { CurSubStateType: ESubStateType.Airplane }) AskFriends();
     }
 
     /// <summary>On board, the first of the friends who have given one team code asks the others, once, unless one of them was quicker.</summary>

@@ -252,6 +252,24 @@ public sealed class AgainstScoreTests
         Assert.True(back.IsUsable && BattleSceneHelper.IsInBattleScene);
     }
 
+    /// <summary>A click on the scoreboard that comes a moment late must not begin something in the lobby.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_lobby_that_opens_by_itself_after_the_scoreboard_takes_no_click_at_once(bool leavesByHimself)
+    {
+        ConfigOverrides.Add("MPConfig.37.Para=3");
+        var battle = TestBattle.Against().Begin();
+        battle.AgainstMode.EndAsItStands();
+        TestBattle.RunUntil(static () => LuaManager.getViewObj("AgainstResultView") != null, "the result", seconds: 8);
+        battle.Run(1.1);
+        if (leavesByHimself) HudRig.Tap(EKey.Escape);
+        TestBattle.RunUntil(static () => LuaManager.getViewObj("LobbyView") != null, "the lobby");
+        var content = LuaManager.getViewObj("LobbyView")!.Find("content")!.Get<CanvasGroup>()!;
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(leavesByHimself, content.TakesHits);
+        GameWorld.Run(seconds: 0.7);
+        Assert.True(content.TakesHits);
+    }
+
     [Fact]
     public void Nobody_is_reborn_after_the_end_or_promised_it()
     {
