@@ -190,13 +190,13 @@ public class SecondClientTests
         "Weapon.10101001.Damage=1", "Weapon.10201001.Damage=1", "Grenade.10401001.Damage=1",
     ], "--speed", "8");
 
-    /// <summary>Bob's line takes 90 ms there and back, and loses two packets in a hundred.</summary>
+    /// <summary>Bob's line takes 90 ms there and back, and loses two packets in a hundred. The warm-up waits until it is laid.</summary>
     [Fact]
     public void Who_only_watches_sees_and_hears_what_the_others_do_no_more_and_no_less()
     {
         string[] rows =
         [
-            "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "BattleModel.1001.PreBattleTime=2",
+            "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "BattleModel.1001.PreBattleTime=10",
             "BattleConfig.16.Para=9000", "PoisonCircleConfig.1.PoisonSafeTime=9000", "ActiveSkill.1001.StartSkillCD=500", "ActiveSkill.1001.SkillCD=1000|1",
         ];
         using var lobby = ProgramRun.Lobby(players: 3, [.. rows.SelectMany(static row => (string[])["--set", row])], out var join);
