@@ -64,7 +64,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
     static Vector4 ValuesOf(EFading fading) => fading switch
     {
         EFading.Prop => new(0.88f, 1, 0.8f, 0.12f),
-        EFading.Living => new(0.6f, 0, 0.8f, 0.12f),
+        EFading.Living => new(0.8f, 0, 0.8f, 0.12f),
         EFading.Threat => new(0, 0, 0.2f, 0.5f),
         _ => new(0, 1, 0, 0),
     };

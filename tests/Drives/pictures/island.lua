@@ -1,4 +1,4 @@
--- options: --set ServerConfig.enableTestCommands=true --set ServerConfig.enableParachuting=false --set ServerConfig.enableAI=false --set ServerConfig.aiPlayerCount=0 --set BattleModel.1001.PreBattleTime=1
+-- options: --set ServerConfig.enableTestCommands=true --set ServerConfig.enableParachuting=false --set ServerConfig.enableAI=false --set ServerConfig.aiPlayerCount=0 --set BattleModel.1001.PreBattleTime=1 --set PoisonCircleConfig.1.PoisonSafeTime=1800
 -- Pictures of the open island without the HUD, always from the same spots, to lay those of before and after a change side by side.
 -- DRIVE_PLACES="wheat shore" takes only these.
 local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
