@@ -9,9 +9,11 @@ local FIELD_TEXT, TEAMS_TEXT, KILLER_TEXT, TIME_TEXT, FOUND_TEXT = 6080, 6081, 6
 
 local GOOD_RANK, GOOD_KILLS = 10, 4 -- either is well fought
 
-local function remark_on(rank, kills)
+-- A place is praised only in the better half: few teams make the last one third.
+local function remark_on(rank, teams, kills)
     if rank == 1 then return ISLAND_TEXT end
-    return rank <= 3 and CLOSE_TEXT or (rank <= GOOD_RANK or kills >= GOOD_KILLS) and GOOD_TEXT or EARLY_TEXT
+    local is_ahead = rank <= math.ceil(teams / 2)
+    return is_ahead and rank <= 3 and CLOSE_TEXT or (is_ahead and rank <= GOOD_RANK or kills >= GOOD_KILLS) and GOOD_TEXT or EARLY_TEXT
 end
 
 -- A text with its gaps filled in.
@@ -38,17 +40,17 @@ function ResultView:_Init()
     Task.run(function()
         local rank, player, summary, teams = Matching.result(round_id)
         if not rank or self.gameObject.IsDestroyed then return end
-        self:show_figures(rank, player.BattleData)
+        self:show_figures(rank, teams, player.BattleData)
         self:tell_story(player, teams, teams == summary.RoundPlayerCount, rank > 1 and killer)
         if #summary.BattleSummary.Players > 1 then self:show_team(summary) end
     end)
 end
 
-function ResultView:show_figures(rank, figures)
+function ResultView:show_figures(rank, teams, figures)
     self:text("box/title", rank == 1 and WON_TEXT or Texts.get(PLACE_TEXT):gsub("{0}", rank))
     if rank == 1 then self:at("box/title"):Get(Engine.Text).Color = Engine.UiLook.Accent end
     self:show("confetti", rank == 1)
-    self:text("box/remark", remark_on(rank, figures.KillNum))
+    self:text("box/remark", remark_on(rank, teams, figures.KillNum))
     self:text("box/figures/kills/value", tostring(figures.KillNum))
     self:text("box/figures/damage/value", tostring(figures.HurtVal))
     self:text("box/figures/heads/value", tostring(figures.HeadShotCount))

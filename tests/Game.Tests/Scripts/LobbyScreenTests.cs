@@ -278,11 +278,15 @@ public sealed class LobbyScreenTests
 
         Show(rank: 3, friends: ", { PlayerId = '7', BattleData = { KillNum = 1, HurtVal = 90, HeadShotCount = 0 } }");
         Assert.Equal(("Place 3", "of 12 teams  ·  Crow got you with Skylark  ·  you lasted 5:14"), (TextAt(Box + "title"), TextAt(Box + "story")));
-        Assert.Equal((false, "Ann"), (At("ResultView/confetti").Active, TextAt(Box + "team/lines/7/name")));
+        Assert.Equal((false, "Ann", "So close!"), (At("ResultView/confetti").Active, TextAt(Box + "team/lines/7/name"), TextAt(Box + "remark")));
         Use("ResultView/box", "again");
         Assert.True(lua.Run<bool>("return plays_again"));
 
-        void Show(int rank, string friends)
+        // The last place of three is close to nothing, though he has fought.
+        Show(rank: 3, friends: "", teams: 3);
+        Assert.Equal("Well fought", TextAt(Box + "remark"));
+
+        void Show(int rank, string friends, int teams = 12)
         {
             lua.Run($$"""
                 local me = {
@@ -293,7 +297,7 @@ public sealed class LobbyScreenTests
                     RoundPlayerCount = {{(friends == "" ? 12 : 24)}}, BattleSummary = { Rank = {{rank}}, Players = { me {{friends}} } },
                     PlayerInfo = { { Player = { UID = "7", RoleName = "Ann" } } },
                 }
-                require("Matching").result = function() return {{rank}}, me, summary, 12 end
+                require("Matching").result = function() return {{rank}}, me, summary, {{teams}} end
                 ViewHelper.showView(ViewType.ResultView, Configs.BattleModel[1001], "round", function() plays_again = true end, { name = "Crow", weapon = "Skylark" })
                 """);
             GameWorld.Run(seconds: 1.2);
