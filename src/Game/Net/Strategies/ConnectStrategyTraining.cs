@@ -20,6 +20,7 @@ public sealed class ConnectStrategyTraining(TavrinNetworkManager manager) : Conn
     protected override ServerErrorCode Bind(Connection connection, string playerId, CharacterNetCore core)
     {
         MakePlayerObject(connection, core.Identity);
+        core.CharData.Presence = EPresence.Plays;
         AnnounceLink(connection, core);
         return ServerErrorCode.OK;
     }
