@@ -4,7 +4,7 @@ local gm, lobby, play, players = require "lib/gm", require "lib/lobby", require 
 local things, find = require "lib/things", require("reflection").find
 
 local ServerConst, ConfigsHelper = find "Tavrin.Net.ServerConst", find "Tavrin.Config.ConfigsHelper"
-find "Tavrin.Ai.AIDataManager"
+for _, name in ipairs { "Ai.AIDataManager", "Net.ServerConfig" } do find("Tavrin." .. name) end
 
 local PANEL = gm.PANEL
 

@@ -271,7 +271,7 @@ public sealed partial class HonestCommandTests
         clears    syncPos 0 0 0
         coaster   things +Skateboard; he hears TargetBoardingRoller | he hears TargetBoardingRoller
         cable     things +Track; he hears TargetBoarding | he hears TargetBoarding
-        wings     curStateData ParachutingState AirshipOpen; IsAllowOpenPara False
+        wings     curStateData ParachutingState AirshipOpen; Stage Glides
         engine    all hear RpcOnFireStateChanged | the same
         tilts     all hear RpcOnDoLocalRotate | the same
         turns     heading 45

@@ -238,7 +238,7 @@ public sealed partial class HonestCommandTests
         if (hasBegun)
         {
             downed.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
-            foreach (var jumped in new[] { hero, mate }) jumped.Get<ParachutingPlayerInteraction>()!.OnJumpToTeam!(jumped.NetId);
+            foreach (var jumped in new[] { hero, mate }) ((TeamSurvivalModel)jumped.teamModel!).OnMemberJump(jumped.NetId);
         }
         downed.CharDataOwner.SetCurrentHealth(Health);
         rifle = Take(Rifle);

@@ -3,7 +3,7 @@
 local arms, gm, lobby, play, players = require "lib/arms", require "lib/gm", require "lib/lobby", require "lib/play", require "lib/players"
 local find = require("reflection").find
 
-find "Tavrin.Ai.AIDataManager"
+for _, name in ipairs { "Ai.AIDataManager", "Net.ServerConfig" } do find("Tavrin." .. name) end
 local Bot, ServerConst = find "Tavrin.Ai.AIController", find "Tavrin.Net.ServerConst"
 
 local SQUARE, SKYLARK, LEVEL, HEALTH = Engine.Vector3(850, 6.2, 745), 10101001, 1, 2000

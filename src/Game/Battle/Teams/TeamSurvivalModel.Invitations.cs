@@ -47,22 +47,6 @@ public sealed partial class TeamSurvivalModel
         TargetResponseAgreeTransfer(ConnectionOfAsker(offerer), receiver, isAgree);
     }
 
-    void AnswerRequestsOf(ParachutingTeamInteraction member)
-    {
-        member.OnDefaultFollow = OnDefaultFollow;
-        member.OnFollow = OnFollow;
-        member.OnCancelFollow = OnCancelFollow;
-        member.OnInvite = OnInvite;
-        member.OnTransfer = OnTransfer;
-        member.OnInviteAll = OnInviteAll;
-        member.OnResponseInvite = OnResponseInvite;
-        member.OnResponseTransfer = OnResponseTransfer;
-        member.OnResponseMessageBusy = OnResponseMessageBusy;
-        member.OnResponseAgreeInvite = OnResponseAgreeInvite;
-        member.OnResponseAgreeTransfer = OnResponseAgreeTransfer;
-        member.OnJump = OnMemberJump;
-    }
-
     bool AreOnBoard(uint self, uint target) => Following.OnBoard(self) != null && Following.OnBoard(target) != null;
 
     Connection? ConnectionOfAsker(uint asker)

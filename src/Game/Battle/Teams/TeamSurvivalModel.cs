@@ -2,7 +2,6 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
-using Tavrin.World;
 
 namespace Tavrin.Battle;
 
@@ -67,9 +66,6 @@ public sealed partial class TeamSurvivalModel : TeamModel
 
     public void OnMemberOnGround(uint member) => Change(member, static record => record.OnGround = true);
 
-    /// <summary>An open parachute changes nothing for the team.</summary>
-    public void OnMemberOpenParachute(uint member) { }
-
     public override void onClientAddListener()
     {
         base.onClientAddListener();
@@ -87,22 +83,6 @@ public sealed partial class TeamSurvivalModel : TeamModel
         base.onClientStart();
         TeamParachutingData.Changed += OnParachutingDataChanged;
         OnInitTeamData();
-    }
-
-    protected override void RegisterEvent(NetworkIdentity player)
-    {
-        base.RegisterEvent(player);
-        if (player.Get<ParachutingTeamInteraction>() is { } requests) AnswerRequestsOf(requests);
-        if (player.Get<ParachutingPlayerInteraction>() is { } parachute)
-        {
-            parachute.OnJumpToTeam = OnMemberJump;
-            parachute.OnOpenParachuteToTeam = OnMemberOpenParachute;
-        }
-        if (player.Get<AirshipInteraction>() is { } flight)
-        {
-            flight.OnFollowerCancelFollowToTeam = OnCancelFollow;
-            flight.OnGroundToTeam = OnMemberOnGround;
-        }
     }
 
     protected override void TeamDataCallback(EDictionaryChange change, uint netId, TeamData member)

@@ -38,6 +38,9 @@ public sealed partial class CharacterActor
     {
         if (hasSettled || m_Controller is not { Enabled: true } body || IsSwimming || Get<MotionBlast>() != null) return;
         var way = MovementRules.Fall(ref m_VelocityY, jumps.FallGravity, jumps.FastestFall, Time.Delta);
-        hasSettled = (body.Move(Vector3.UnitY * way) & ECollisionSides.Below) != 0;
+        // The capsule of one who crouched or was down ends above his feet, and would let him sink into the ground.
+        hasSettled = Physics.Raycast(Transform.Position + Vector3.UnitY * KneeMetres, -Vector3.UnitY, out var ground, KneeMetres + LeastFallMetres - way, LayerHelper.GetEnviromentLayerMask(), triggers: false);
+        if (hasSettled) Transform.Position = ground.Point;
+        else hasSettled = (body.Move(Vector3.UnitY * way) & ECollisionSides.Below) != 0;
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class AirshipInteraction
     const float DissolveSeconds = 1;
 
     readonly Subscriptions localListeners = new();
+    readonly Subscriptions formation = new();
     /// <summary>The glider, from the jump to the landing.</summary>
     ParachutingAerocraft? aerocraftEffect;
     ClientAirshipManager? clientAirshipManager;
@@ -34,8 +35,9 @@ public sealed partial class AirshipInteraction
 
         var team = NetworkClient.LocalPlayer?.Get<ParachutingTeamInteraction>();
         var data = team?.GetMemberData(NetId);
-        var isFollower = !IsLeaveTeam && data != null && team!.GetTeamRelationShip(NetId) == TeamRelationship.Follower;
-        if (IsLocalPlayer) TakeControls(glider, IsLeaveTeam ? null : data, isFollower);
+        var isFollower = data != null && team!.GetTeamRelationShip(NetId) == TeamRelationship.Follower;
+        if (IsLocalPlayer) TakeControls(glider, data, isFollower);
+        if (isFollower) formation.Add(Events.UPDATE_TEAM_PARACHUTING_INFO, OnFormationChanged);
         // On a host the server has put him in his place already.
         if (!isFollower || IsServer) return;
         airshipFollowSimulator = glider.Add<ClientAirshipFollowSimulator>();
@@ -85,13 +87,14 @@ public sealed partial class AirshipInteraction
 
     public override void onClientCreateOver()
     {
-        OnAllowOpenPara(false, IsAllowOpenPara);
-        OnAirshipLeaveTeam(false, IsLeaveTeam);
-        OnNearGround(false, IsNearGround);
-        OnClientToGround(false, IsToGround);
+        OnStageChanged(EFlightStage.BeforeJump, Stage);
     }
 
-    public override void onClientClear() => aerocraftEffect?.ReturnEffects();
+    public override void onClientClear()
+    {
+        formation.Clear();
+        aerocraftEffect?.ReturnEffects();
+    }
 
     void TakeControls(SceneObject glider, TeamParachutingData? data, bool isFollower)
     {
@@ -152,32 +155,34 @@ public sealed partial class AirshipInteraction
         EventCenter.fire(Events.CLIENT_AIRSHIP_FIRE_STATE_CHANGE, state);
     }
 
-    void OnAllowOpenPara(bool old, bool now)
+    void OnStageChanged(EFlightStage old, EFlightStage now)
     {
-        if (IsLocalPlayer) EventCenter.fire(Events.SWITCH_OPEN_PARACHUTING_CTRL, now);
+        if (IsLocalPlayer)
+        {
+            EventCenter.fire(Events.SWITCH_OPEN_PARACHUTING_CTRL, now == EFlightStage.MayOpenWings);
+            if (now >= EFlightStage.NearGround) TerrainManager.ChangeState(isHigh: true);
+        }
+        if (now == EFlightStage.Landed) OnClientToGround();
     }
 
-    void OnNearGround(bool old, bool now)
+    /// <summary>Whoever leaves his leader in the air steers himself from then on.</summary>
+    void OnFormationChanged(TeamParachutingData[] members)
     {
-        if (now && IsLocalPlayer) TerrainManager.ChangeState(isHigh: true);
-    }
-
-    void OnAirshipLeaveTeam(bool old, bool now)
-    {
-        if (!now) return;
+        if (Array.Find(members, member => member.NetId == NetId) is { Target: >= 0 }) return;
+        formation.Clear();
         StopSimulation();
         if (clientAirshipManager == null) return;
         clientAirshipManager.OnAirshipCancelFollow();
         EventCenter.fire(Events.SWITCH_CTRL_VIEW, HasOpenWings);
     }
 
-    void OnClientToGround(bool old, bool now)
+    void OnClientToGround()
     {
         // For one who has landed before this client saw him, this runs when his figure is there.
-        if (!now || !Core.Actor.clientHasLoaderOver) return;
+        if (!Core.Actor.clientHasLoaderOver) return;
+        formation.Clear();
         if (IsLocalPlayer)
         {
-            TerrainManager.ChangeState(isHigh: true);
             EventCenter.fire(Events.SYNC_LOCAL_PARADROP_TO_GROUND);
             EventCenter.fire(Events.SWITCH_CHECK_CAMERA_FOLLOW, true);
             EventCenter.fire(Events.HUD_SWITCH_JOYSTICK_SPRINT, true);

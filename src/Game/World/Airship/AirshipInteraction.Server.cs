@@ -11,9 +11,6 @@ public sealed partial class AirshipInteraction
     /// <summary>The team's live record of him; null outside a team.</summary>
     TeamParachutingData? teamParachutingData;
 
-    public Func<uint, bool>? OnFollowerCancelFollowToTeam { get; set; }
-    public Action<uint>? OnGroundToTeam { get; set; }
-
     /// <summary>Server: he has jumped and not landed.</summary>
     public bool IsFlying => serverAirshipManager != null;
 
@@ -23,13 +20,16 @@ public sealed partial class AirshipInteraction
     /// <summary>False once he is downed or dead. He then flies on, but his state is no longer the flight's to change.</summary>
     bool IsParachuting => Core.StateComp.CheckCurState(EStateType.ParachutingState);
 
+    TeamSurvivalModel? Team => Core.teamModel as TeamSurvivalModel;
+
     public void StartFly() => ServerStartControl();
 
     public void ServerChangeFlyLevel(FlyLevel level) => serverAirshipManager?.ChangeFlyLevel(level);
 
+    /// <summary>Server: he has landed.</summary>
     public void StopServerControl()
     {
-        IsAllowOpenPara = false;
+        Reach(EFlightStage.Landed);
         serverAirshipManager?.Stop();
         serverAirshipManager?.SceneObject.Destroy();
         serverAirshipManager = null;
@@ -38,9 +38,7 @@ public sealed partial class AirshipInteraction
     /// <summary>Server: a follower in the air steers himself from now on.</summary>
     public void LeaveTeam()
     {
-        if (IsLeaveTeam || serverAirshipManager is not { IsFollowing: true }) return;
-        serverAirshipManager.AirshipCancelFollow(Identity);
-        IsLeaveTeam = true;
+        if (serverAirshipManager is { IsFollowing: true } flight) flight.AirshipCancelFollow();
     }
 
     /// <summary>Server: opens his wings and those of his followers.</summary>
@@ -51,17 +49,33 @@ public sealed partial class AirshipInteraction
         LeaderOpenParaToFollowers();
     }
 
+    /// <summary>Server: there is no way back up.</summary>
+    internal void Reach(EFlightStage stage)
+    {
+        if (stage > Stage) Stage = stage;
+    }
+
+    internal void OnAirshipToGround()
+    {
+        // A follower who lands by himself is none of his leader's business any more.
+        if (teamParachutingData is { Target: >= 0 }) Team?.OnCancelFollow(NetId);
+        Land();
+        LeaderToFollowersToGround();
+    }
+
+    internal void LeaveFormation()
+    {
+        Team?.OnCancelFollow(NetId);
+        LeaveTeam();
+    }
+
     void ServerStartControl()
     {
         if (IsFlying) return;
+        Reach(EFlightStage.Falls);
+        teamParachutingData = Team?.GetTeamMemberParachutingData(NetId);
         serverAirshipManager = new SceneObject("ServerControlNode", SceneObject).Add<ServerAirshipManager>();
-        serverAirshipManager.OnAirshipToGround = OnAirshipToGround;
-        serverAirshipManager.OnAirshipNearGround = () => IsNearGround = true;
-        serverAirshipManager.OnAllowOpenPara = () => IsAllowOpenPara = true;
-        serverAirshipManager.OnOpenPara = OpenParachute;
-        serverAirshipManager.OnLeaderLost = LeaveFormation;
-        teamParachutingData = BattleHelper.GetNetManager<TeamManager>()?.GetTeamModel<TeamSurvivalModel>(NetId)?.GetTeamMemberParachutingData(NetId);
-        serverAirshipManager.StartFly(Identity, teamParachutingData);
+        serverAirshipManager.StartFly(this, teamParachutingData);
     }
 
     void TurnTo(float yaw)
@@ -72,17 +86,9 @@ public sealed partial class AirshipInteraction
     void OpenOwnWings()
     {
         if (!IsFlying) return;
-        IsAllowOpenPara = false;
+        Reach(EFlightStage.Glides);
         if (IsParachuting) Core.StateComp.ChangeCharState(EStateType.ParachutingState, ESubStateType.AirshipOpen);
         else ServerChangeFlyLevel(FlyLevel.OpenPara);
-    }
-
-    void OnAirshipToGround()
-    {
-        // A follower who lands by himself is none of his leader's business any more.
-        if (teamParachutingData is { Target: >= 0 }) OnFollowerCancelFollowToTeam?.Invoke(NetId);
-        Land();
-        LeaderToFollowersToGround();
     }
 
     void Land()
@@ -95,16 +101,9 @@ public sealed partial class AirshipInteraction
         }
         else
         {
-            IsToGround = true;
             StopServerControl();
         }
-        OnGroundToTeam?.Invoke(NetId);
-    }
-
-    void LeaveFormation()
-    {
-        OnFollowerCancelFollowToTeam?.Invoke(NetId);
-        LeaveTeam();
+        Team?.OnMemberOnGround(NetId);
     }
 
     void LeaderOpenParaToFollowers() => ForEachFollower(0, static (follower, _) => follower.OpenOwnWings());

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Network;
@@ -8,14 +9,10 @@ namespace Tavrin.World;
 /// <summary>A player's flight from the jump to the ground. The server moves him; his client sends its stick and its view.</summary>
 public sealed partial class AirshipInteraction : CharacterNetCompoentBase
 {
-    [Synced(nameof(OnAllowOpenPara))] public partial bool IsAllowOpenPara { get; set; }
+    /// <summary>Whom he follows, or who follows him, is the team's record of him (<see cref="TeamParachutingData"/>).</summary>
+    [Synced(nameof(OnStageChanged))] public partial EFlightStage Stage { get; private set; }
 
-    /// <summary>He has left his formation in the air.</summary>
-    [Synced(nameof(OnAirshipLeaveTeam))] public partial bool IsLeaveTeam { get; set; }
-
-    [Synced(nameof(OnNearGround))] public partial bool IsNearGround { get; set; }
-
-    [Synced(nameof(OnClientToGround))] public partial bool IsToGround { get; set; }
+    public bool IsToGround => Stage == EFlightStage.Landed;
 
     [Command]
     void OnCmdRequestUpdateCameraEulerAngle(Vector3 angle)
@@ -29,7 +26,7 @@ public sealed partial class AirshipInteraction : CharacterNetCompoentBase
     [Command]
     void OnCmdOpenParachute()
     {
-        if (IsAllowOpenPara) OpenParachute();
+        if (Stage == EFlightStage.MayOpenWings) OpenParachute();
     }
 
     [Command] void OnCmdRequestUpdateJoystick(float h, float v) => serverAirshipManager?.UpdateJoystick(h, v);

@@ -12,15 +12,12 @@ public sealed partial class ParachutingPlayerInteraction : CharacterNetCompoentB
     /// <summary>He is on board, and the airship has come to where one may jump.</summary>
     [Synced(nameof(OnCanJump))] public partial bool IsCanJump { get; set; }
 
-    public Action<uint>? OnJumpToTeam { get; set; }
-    public Action<uint>? OnOpenParachuteToTeam { get; set; }
-
     /// <summary>Server: lets him fall from the airship, whether he may or not.</summary>
     public void Jump()
     {
         if (ServerOff() || BattleHelper.GetNetManager<ParachutingManager>() is not { } manager) return;
         var wasOnBoard = manager.CheckJump(Core);
-        OnJumpToTeam?.Invoke(NetId);
+        (Core.teamModel as TeamSurvivalModel)?.OnMemberJump(NetId);
         if (!wasOnBoard) return;
         IsCanJump = false;
         // One who has gone down or died on board falls as he is.

@@ -108,7 +108,7 @@ public sealed class ActionTests
         Assert.Equal((AgentState.Idle, gun, 4), (ground.Actor.AgentState, ground.Actor.m_WeaponsManger!.GetActiveWeapon(), player.CharDataOwner.BagCount(Const.BandageId)));
     }
 
-    [Theory, InlineData(EKey.C, false, 312), InlineData(EKey.Z, false, 291), InlineData(EKey.Z, true, 291)]
+    [Theory, InlineData(EKey.C, false, 312), InlineData(EKey.Z, false, 291), InlineData(EKey.Z, true, 314)]
     public void Whoever_cannot_crouch_or_lie_stays_on_his_feet_and_reads_why(EKey key, bool holdsBow, int text)
     {
         const int Bow = 10107002;

@@ -260,7 +260,7 @@ public class FlightTests
         TestBattle.RunUntilLanded(battle.Player);
 
         Assert.DoesNotContain("SWITCH_JUMP_PARACHUTING_CTRL True", trace.Lines);
-        Assert.True(Flight(battle.Player).IsLeaveTeam);
+        Assert.Equal(-1, ((TeamSurvivalModel)battle.Player.teamModel!).GetTeamMemberParachutingData(battle.Player.NetId)!.Target);
     }
 
     [Fact]

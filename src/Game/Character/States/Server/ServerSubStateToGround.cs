@@ -9,11 +9,7 @@ public sealed class ServerSubStateToGround : ServerSubStateBase
     public override void onEnterState(ESubStateType oldState)
     {
         base.onEnterState(oldState);
-        if (charCore.GetNetComponent<AirshipInteraction>() is { } flight)
-        {
-            flight.IsToGround = true;
-            flight.StopServerControl();
-        }
+        charCore.GetNetComponent<AirshipInteraction>()?.StopServerControl();
         EventCenter.fire(Events.SERVER_ON_PLAYER_GROUNDED, charCore.NetId);
     }
 }

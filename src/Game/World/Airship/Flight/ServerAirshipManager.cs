@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tavrin.Battle;
 using Tavrin.Engine;
-using Tavrin.Network;
 
 namespace Tavrin.World;
 
@@ -11,24 +10,22 @@ public sealed class ServerAirshipManager : Component
     IServerAirshipPoxy? airshipPoxy;
     ServerAirshipHighChecker? highChecker;
     ServerOpenParaChecker? openParaChecker;
+    AirshipInteraction jumper = null!;
     TeamParachutingData? _teamData;
     FlyLevel _flyLeve;
 
-    public Action? OnAirshipToGround { get; set; }
-    public Action? OnAirshipNearGround { get; set; }
-    public Action? OnAllowOpenPara { get; set; }
-    public Action? OnOpenPara { get; set; }
-
-    /// <summary>A follower has nobody to follow any more.</summary>
-    public Action? OnLeaderLost { get; set; }
-
     public bool IsFollowing => airshipPoxy is ServerAirshipFollow;
 
-    public void StartFly(NetworkIdentity player, TeamParachutingData? data)
+    public void StartFly(AirshipInteraction player, TeamParachutingData? data)
     {
-        _teamData = data;
-        if (airshipPoxy == null) SetFlyMode(player, data);
-        highChecker = new ServerAirshipHighChecker(Transform, () => OnAirshipNearGround?.Invoke(), () => OnAirshipToGround?.Invoke());
+        (jumper, _teamData) = (player, data);
+        Begin(data switch
+        {
+            { Target: >= 0 } => new ServerAirshipFollow(jumper.LeaveFormation),
+            { Follow.Length: > 0 } => new ServerAirshipLeader(),
+            _ => new ServerAirshipSolo(),
+        });
+        highChecker = new ServerAirshipHighChecker(Transform, () => jumper.Reach(EFlightStage.NearGround), jumper.OnAirshipToGround);
     }
 
     public void UpdateJoystick(float h, float v) => airshipPoxy?.UpdateJoystick(h, v);
@@ -43,10 +40,10 @@ public sealed class ServerAirshipManager : Component
     }
 
     /// <summary>A follower flies on alone, with his wings as they are.</summary>
-    public void AirshipCancelFollow(NetworkIdentity player)
+    public void AirshipCancelFollow()
     {
         airshipPoxy?.StopFollow();
-        Begin(new ServerAirshipSolo(), player);
+        Begin(new ServerAirshipSolo());
         ChangeFlyLevel(_flyLeve);
     }
 
@@ -68,21 +65,11 @@ public sealed class ServerAirshipManager : Component
 
     protected override void OnDestroyed() => Stop();
 
-    void SetFlyMode(NetworkIdentity player, TeamParachutingData? data) => Begin(data switch
-    {
-        { Target: >= 0 } => new ServerAirshipFollow(() => OnLeaderLost?.Invoke()),
-        { Follow.Length: > 0 } => new ServerAirshipLeader(),
-        _ => new ServerAirshipSolo(),
-    }, player);
-
-    void Begin(IServerAirshipPoxy mode, NetworkIdentity player)
+    void Begin(IServerAirshipPoxy mode)
     {
         airshipPoxy = mode;
-        mode.StartControl(_teamData, player);
+        mode.StartControl(_teamData, jumper.Identity);
         // A follower's wings open with his leader's.
-        if (!IsFollowing) StartOpenParaCheck();
+        if (!IsFollowing) openParaChecker = new ServerOpenParaChecker(Transform, AircraftSetup.Read(), () => jumper.Reach(EFlightStage.MayOpenWings), jumper.OpenParachute);
     }
-
-    void StartOpenParaCheck() =>
-        openParaChecker = new ServerOpenParaChecker(Transform, AircraftSetup.Read(), () => OnAllowOpenPara?.Invoke(), () => OnOpenPara?.Invoke());
 }
