@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
 using Tavrin.Combat;
@@ -146,6 +147,8 @@ sealed class Monkey
             if (Dialog.Newest != null) Tap(EKey.Escape, 0.2);
             fingers.Tap("ControlPlayerView/ActionGroup/AimBtn");
         }
+        // A portal would take him away again.
+        for (var i = 0; i < 5 && BattleHelper.GetNetManager<SkillMgr>() is { InTransfer.Count: > 0 }; i++) GameWorld.Run(1);
         Hud.Battle.Place(Me, Playground.InWorld(new(0, 0.05f, 0)));
         GameWorld.Run(2);
         for (var i = 0; i < 24 && (Actor.AgentState != AgentActionFactory.AgentState.Idle || Actor.ChangeWeapon || Me.StateComp.CurSubStateType != ESubStateType.Normal); i++) GameWorld.Run(0.5);
@@ -161,7 +164,7 @@ sealed class Monkey
         Hud.Battle.Place(Me, Playground.InWorld(new(0, 0.05f, 0)));
         GameWorld.Run(1);
         // In the bag he may have given it away, or another place.
-        if (Me.In(CharEqpItemType.WeaponMain1) != Skylark)
+        if (Me.In(CharEqpItemType.WeaponMain1) != Skylark || Me.In(CharEqpItemType.WeaponMain2) != gear.Gun)
         {
             foreach (var slot in new[] { CharEqpItemType.WeaponMain1, CharEqpItemType.WeaponMain2 }) Me.ItemNetComp.UnEqpWeapon(slot);
             GameWorld.Run(1);
