@@ -133,10 +133,10 @@ public class FlightTests
         Assert.Equal(ship.Position with { Y = 0 }, late.Transform.Position with { Y = 0 });
     }
 
-    [Fact]
-    public void Whoever_comes_after_the_route_has_ended_starts_on_foot()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_comes_after_the_route_has_ended_or_when_there_was_none_starts_on_foot(bool hasShip)
     {
-        var battle = TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.Over);
+        var battle = hasShip ? TestBattle.SurvivalByAirship().FlyUntil(ParachutingState.Over) : TestBattle.Survival().Begin();
 
         var late = battle.AddPlayer("late");
 

@@ -143,15 +143,15 @@ public sealed partial class ParachutingManager : NetBehaviourSingleBase
     /// <summary>A latecomer catches up on what the passengers have been told.</summary>
     void onServerAddPlayer(uint playerId)
     {
-        if (!HasLaunched || !parachutingAirship.IsAlive()) return;
         if (CharacterManager.GetPlayerDataServer(playerId) is not { IsRealPlayer: true, CharCore: { } player }) return;
-        if (parachutingState == ParachutingState.Over) StartOnFoot(player);
-        else parachutingAirship.Boarding(player);
+        if (parachutingState is ParachutingState.Over or ParachutingState.None) StartOnFoot(player);
+        if (!HasLaunched || !parachutingAirship.IsAlive()) return;
+        if (parachutingState != ParachutingState.Over) parachutingAirship.Boarding(player);
         if (parachutingState == ParachutingState.CanJumpPoint) parachutingAirship.SetCanJump(true);
         else if (parachutingState == ParachutingState.ForceJumpPoint) parachutingAirship.PassengersJump();
     }
 
-    /// <summary>The ship is gone, and so is the deck of the warm-up.</summary>
+    /// <summary>No ship flies any more, and the deck of the warm-up is gone.</summary>
     static void StartOnFoot(CharacterNetCore player)
     {
         if (BattleHelper.GetNetManager<MapManager>()?.StartPoint is { } start) player.Transform.SetPositionAndRotation(start.Position, start.Rotation);
