@@ -1,6 +1,5 @@
 using System.Globalization;
 using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
 using Tavrin.Combat;

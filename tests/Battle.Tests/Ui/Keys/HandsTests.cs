@@ -343,6 +343,20 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void Medicine_that_he_asks_for_in_a_jump_is_taken_as_he_lands()
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage, 2);
+        hud.Player.CharDataOwner.SetCurrentHealth(40);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.Space, thenSeconds: 0.3);
+        Tap(EKey.H, thenSeconds: 0.1);
+        Assert.False(hud.Actor.IsGrounded);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
+    [Fact]
     public void A_bandage_that_cannot_follow_the_last_one_leaves_nobody_unarmed()
     {
         var hud = new HudRig(new Playground().Battle).Armed();
