@@ -186,6 +186,22 @@ public sealed class BindingsTests
         Assert.True(hud.Actor.Died && !hud.Actor.IsAim);
     }
 
+    [Fact]
+    public void Who_has_just_died_can_write()
+    {
+        var battle = TestBattle.Survival();
+        battle.AddPlayer("first");
+        battle.AddPlayer("second");
+        var hud = new HudRig(battle.Begin());
+        hud.Hurt(1000);
+        GameWorld.Run(seconds: 0.3);
+        Tap(EKey.Enter);
+        Input.FeedText("behind you");
+        Tap(EKey.Enter);
+        Assert.True(hud.Actor.Died);
+        Assert.EndsWith("behind you", Assert.Single(hud.ShownChildren("TalkShowView/ShowBox")).Node<Text>("Text").Value);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void After_a_reload_the_buttons_that_are_still_held_fire_and_aim_again(bool areHeld)
     {

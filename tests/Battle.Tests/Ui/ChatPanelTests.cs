@@ -178,6 +178,25 @@ public sealed class ChatPanelTests
     }
 
     [Fact]
+    public void The_history_follows_a_change_of_language_but_for_what_was_typed()
+    {
+        Receive("hello");
+        var phrase = new BattleTalkInfo { m_Type = TalkInfoType.TeamNormal, m_PlayerNetId = hud.Player.NetId, m_MarkId = QuickTags.Item, m_ItemId = HudRig.Skylark };
+        QuickTags.Translate(phrase);
+        EventCenter.fire(Events.CLIENT_RECEIVE_TEAM_MSG, phrase);
+        HudRig.Tap(EKey.Enter);
+        Click(Panel + "/Tab/HistoryTalk");
+        var english = Lines(Rows);
+        LanguageUtil.SetCurLanguage("简体中文");
+        GameWorld.RunFrames(2);
+        Assert.Equal("我：hello", Lines(Rows)[0]);
+        Assert.DoesNotContain(Lines(Rows)[1], char.IsAsciiLetter);
+        LanguageUtil.SetCurLanguage("English");
+        GameWorld.RunFrames(2);
+        Assert.Equal(english, Lines(Rows));
+    }
+
+    [Fact]
     public void The_strip_keeps_four_lines_and_the_history_opens_at_its_end_and_stays_where_it_is()
     {
         for (var again = 0; again < 2; again++)

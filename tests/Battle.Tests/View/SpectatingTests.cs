@@ -244,7 +244,8 @@ public sealed class SpectatingTests
         HudRig.Tap(EKey.M);
         AssertPanel(isShown: true);
 
-        static void AssertPanel(bool isShown) => Assert.Equal(isShown, HudRig.FindView("WatchBattleView/Panel")!.Active);
+        static void AssertPanel(bool isShown) =>
+            Assert.Equal((isShown, isShown), (HudRig.FindView("WatchBattleView/Panel")!.Active, HudRig.FindView("WatchBattleView/btnQuit")!.Active));
     }
 
     [Fact]
@@ -368,6 +369,19 @@ public sealed class SpectatingTests
         Assert.Empty(tips.Lines);
         Surroundings.CheckFireAudio(stranger.NetId);
         Assert.Single(tips.Lines);
+    }
+
+    [Fact]
+    public void Escape_closes_the_box_about_the_watched_player_and_only_then_opens_the_menu()
+    {
+        Die(battle.Player);
+        HudRig.Tap(EKey.Tab);
+        var box = HudRig.FindView("WatchBattleView/Panel/boxInfo")!;
+        Assert.True(box.Active);
+        HudRig.Tap(EKey.Escape);
+        Assert.Equal((false, null), (box.Active, Dialog.Newest));
+        HudRig.Tap(EKey.Escape);
+        Assert.NotNull(Dialog.Newest);
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public sealed partial class BattleTalkModel
     const string VoiceFolder = "Assets/GameAssets/Audio/AudioClips/language/";
 
     readonly List<BattleTalkInfo> m_TeamTalkInfoList = [];
+    readonly List<TeamLine> teamLines = [];
     int _QuickSoundGUID;
 
     static bool IsChinese => LanguageUtil.GetCurLanguageEnumType() is LanguageEnumType.ZH_CN or LanguageEnumType.ZH_HK;
@@ -79,17 +80,13 @@ public sealed partial class BattleTalkModel
     void _AddHistoryInfo(BattleTalkInfo record)
     {
         var sender = CharacterManager.GetCharacterClient(record.m_PlayerNetId);
-        var name = record.m_PlayerNetId == CharacterManager.GetOwnNetId()
-            ? LanguageUtil.GetDescTextByKey(OwnNameText)
-            : sender?.CharData.curName ?? CharacterManager.GetLocalTeamModel()?.GetTeamMemberData(record.m_PlayerNetId)?.Name;
+        var mate = record.m_PlayerNetId == CharacterManager.GetOwnNetId()
+            ? null
+            : sender?.CharData.curName ?? CharacterManager.GetLocalTeamModel()?.GetTeamMemberData(record.m_PlayerNetId)?.Name ?? "";
         // The sender's client has taken the tags out, unless it was made not to.
-        var content = ChatText.Harmless(record.m_Content);
-        name = ChatText.Harmless(name);
-        var shown = $"<color=#FFFAC5FF>{name}：</color>{content}";
-        if (ItemName(record.m_ItemId) is { Length: > 0 } item) shown += Highlighted(item);
-        if (Need(record.m_MarkId, sender) is { } need) shown += Highlighted(need);
-
-        record.m_Content = shown;
+        var line = new TeamLine(record, mate == null ? null : ChatText.Harmless(mate), ChatText.Harmless(record.m_Content), Need(record.m_MarkId, sender));
+        var shown = record.m_Content = Write(line);
+        teamLines.Add(line);
         m_TeamTalkInfoList.Add(record);
         EventCenter.fire(Events.TEAM_MSG_LIST_UPDATE);
 
@@ -97,8 +94,29 @@ public sealed partial class BattleTalkModel
         floating.m_Content = shown;
         EventCenter.fire(Events.TEAM_MSG_SHOW_EVENT, floating);
         _PlayQuickSound(record.m_MarkId == 0 && record.m_ItemId != 0 ? QuickTags.Item : record.m_MarkId);
+    }
+
+    static string Write(TeamLine line)
+    {
+        var shown = $"<color=#FFFAC5FF>{line.Mate ?? LanguageUtil.GetDescTextByKey(OwnNameText)}：</color>{line.Said}";
+        if (ItemName(line.Record.m_ItemId) is { Length: > 0 } item) shown += Highlighted(item);
+        if (line.Need is { } need) shown += Highlighted(need);
+        return shown;
 
         static string Highlighted(string thing) => $"<color=#FDD661FF>{thing}!</color>";
+    }
+
+    /// <summary>After a change of language. What somebody has typed, or needed then, stays in his words.</summary>
+    void TranslateHistory()
+    {
+        foreach (var line in teamLines)
+        {
+            var record = line.Record;
+            record.m_Content = line.Said;
+            if (line.Need == null) QuickTags.Translate(record);
+            record.m_Content = Write(line with { Said = record.m_Content });
+        }
+        EventCenter.fire(Events.TEAM_MSG_LIST_UPDATE);
     }
 
     /// <summary>One voice at a time: a line that comes meanwhile stays silent.</summary>
@@ -108,4 +126,8 @@ public sealed partial class BattleTalkModel
         var language = IsChinese ? "CN" : "EN";
         _QuickSoundGUID = audio.PlayAudio(row.SoundID, url: $"{VoiceFolder}{language}/{row.VoicePath}");
     }
+
+    /// <summary>What a line is written from.</summary>
+    /// <param name="Mate">Null for the player himself.</param>
+    readonly record struct TeamLine(BattleTalkInfo Record, string? Mate, string Said, string? Need);
 }

@@ -39,6 +39,7 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
     public void Clear()
     {
         m_TeamTalkInfoList.Clear();
+        teamLines.Clear();
         m_FriendTalkInfoList.Clear();
         curNotReadMsgCount = 0;
         m_WatchInfoList.Clear();
@@ -52,6 +53,7 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
     {
         listeners.Clear();
         listeners.Add(Events.CLIENT_RECEIVE_TEAM_MSG, _AddHistoryInfo);
+        listeners.Add(Events.LANGUAGE_CHANGE, TranslateHistory);
         listeners.Add(Events.Realtime_Show_Mark, _RefreshQuickItem);
         listeners.Add(Events.BATTLE_RECEIVE_FRIEND_MSG, _AddFriendInfoList);
         listeners.Add(Events.BATTLE_FRIEND_ADDED, OfferToWrite);

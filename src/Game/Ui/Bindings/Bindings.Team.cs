@@ -21,11 +21,19 @@ public sealed partial class Bindings
         if (Pressed(EBinding.QuickChat) && Input.IsMouseCaptured) chatWheel.Press(FindTarget(EBinding.QuickChat));
         chatWheel.ReleaseUnless(Down(EBinding.QuickChat), clicks: false);
         if (isTalking ? !Down(EBinding.Talk) : Pressed(EBinding.Talk) && FindTarget(EBinding.Talk) != null) Panel<CtrlUI_TalkSubView>().HoldToTalk(isTalking = !isTalking);
-        if (Pressed(EBinding.Chat) && Tap(EBinding.Chat)) StartRoutine(FocusChat());
+        if (Pressed(EBinding.Chat) && (Tap(EBinding.Chat) || OpenChatOfDead())) StartRoutine(FocusChat());
 
         if (Pressed(EBinding.Scoreboard) && FindTarget(EBinding.Scoreboard) != null) ShowScoreboard(true);
         else if (Pressed(EBinding.Bag)) Tap(EBinding.Bag);
         if (isScoreboardHeld && !Down(EBinding.Scoreboard)) ShowScoreboard(false);
+    }
+
+    /// <summary>The button of the chat is gone until he is back or watches somebody, but he has the most to say now.</summary>
+    bool OpenChatOfDead()
+    {
+        if (Player is not { Died: true }) return false;
+        Panel<CtrlUI_BattleTalkSubView>().Open();
+        return true;
     }
 
     /// <summary>A frame later, or the field would take the same Enter.</summary>

@@ -66,7 +66,7 @@ public sealed partial class Bindings : Component, IPointerOwner
     {
         if (CloseWheels()) return;
         if (isPointerToggled) isPointerToggled = false;
-        else Tap(EBinding.Menu);
+        else if (!tapper.Tap(Find("*/boxInfo/btnInfoClose"))) Tap(EBinding.Menu);
     }
 
     void Walk()

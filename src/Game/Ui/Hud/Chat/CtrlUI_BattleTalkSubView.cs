@@ -106,6 +106,8 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         if (!Model.GetDragBoo()) SetOpen(!IsOpen);
     }
 
+    public void Open() => SetOpen(true);
+
     void Close() => SetOpen(false);
 
     /// <summary>A phrase has been said.</summary>

@@ -49,7 +49,7 @@ public sealed partial class WatchBattleView : Component
         listeners.Add(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, OnWatchedChanged);
         listeners.Add(Events.UPDATE_TEAM_INFO, ShowTeam);
         listeners.Add(Events.CLIENT_LOCALpLAYER_CLOSE_CHANGE, ShowFigure);
-        listeners.Add(Events.CLIENT_SHOW_BIG_MAP, hasClosed => panelRight.Active = hasClosed);
+        listeners.Add(Events.CLIENT_SHOW_BIG_MAP, ShowPanel);
         listeners.Add(Events.CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER, OnChangeAnswered);
     }
 
@@ -60,7 +60,9 @@ public sealed partial class WatchBattleView : Component
     bool checkItemCanSelect(int index) => index < teamDataList.Count && WatchScroItem.CanWatch(teamDataList[index]);
 
     /// <summary>Not over the big map. That shows it again when it closes.</summary>
-    void ShowPanel() => panelRight.Active = Scenes.FindComponent<BattleMap>() is not { mapType: MapType.BigMap };
+    void ShowPanel() => ShowPanel(Scenes.FindComponent<BattleMap>() is not { mapType: MapType.BigMap });
+
+    void ShowPanel(bool isShown) => panelRight.Active = SceneObject.Node("btnQuit").Active = isShown;
 
     void OnWatchedChanged(uint netId)
     {
