@@ -51,18 +51,28 @@ public sealed class CameraBoom
         bool IsHidden(Vector3 point) => Physics.LineTest(eye, point, obstacles, triggers: false);
     }
 
-    /// <summary>A wall stands beside him and runs on: what it hides near the crosshair from a camera, it hides from himself.</summary>
+    /// <summary>
+    /// A wall stands beside him and runs on: what it hides near the crosshair from a camera, it hides from himself. Or the camera is under a
+    /// pier, whose planks leave the crosshair free.
+    /// </summary>
     public static bool IsAlongWall(Transform camera, Vector3 shoulder, float floor)
     {
         const int Directions = 8;
-        const float NearRing = 0.15f, FarRing = 0.3f;
+        const float NearRing = 0.15f, FarRing = 0.3f, Crosshair = 0.06f, DeckMetres = 3;
         var metres = Vector3.Distance(camera.Position, shoulder);
+        var isUnderDeck = Physics.Raycast(camera.Position, Vector3.UnitY, out _, DeckMetres, ground, triggers: false)
+            && !Physics.LineTest(camera.Position, shoulder + camera.Up * Crosshair * metres, ground, triggers: false);
         var isHidden = false;
         for (var i = 0; i < 2 * Directions; i++)
         {
             var (up, right) = MathF.SinCos(i * MathF.Tau / Directions);
             var spot = shoulder + (camera.Right * right + camera.Up * up) * (i < Directions ? NearRing : FarRing) * metres;
-            if (spot.Y < floor || !Physics.LineTest(camera.Position, spot, walls & ~ground, triggers: false)) continue;
+            if (spot.Y < floor) continue;
+            if (!Physics.LineTest(camera.Position, spot, walls & ~ground, triggers: false))
+            {
+                isHidden |= isUnderDeck && Physics.LineTest(camera.Position, spot, ground, triggers: false);
+                continue;
+            }
             if (!Physics.LineTest(shoulder, spot, walls & ~ground, triggers: false)) return false;
             isHidden = true;
         }

@@ -43,6 +43,16 @@ public sealed class CameraTests
         Assert.Equal((share, open), (ground.Camera.FPCamera!.Cutaway.Share, ground.Camera.FPCamera.Cutaway.Porthole));
     }
 
+    /// <summary>He stands at the edge of a pier, and the camera is under it.</summary>
+    [Theory, InlineData(2.6f, 0), InlineData(2.1f, 1)]
+    public void Planks_above_the_camera_get_a_hole_only_where_they_come_near_the_crosshair(float height, float open)
+    {
+        var ground = new Playground();
+        Box(new Vector3(0, height + 0.2f, -5), new Vector3(20, 0.4f, 9.6f)).Layer = ELayer.Terrain;
+        ground.Battle.Run(1);
+        Assert.Equal(open, ground.Camera.FPCamera!.Cutaway.Porthole);
+    }
+
     [Fact]
     public void A_wall_at_his_back_is_left_out_and_stops_neither_shots_nor_marks()
     {
