@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
@@ -146,11 +147,16 @@ sealed class Monkey
             if (Dialog.Newest != null) Tap(EKey.Escape, 0.2);
             fingers.Tap("ControlPlayerView/ActionGroup/AimBtn");
         }
-        // A portal would take him away again.
-        for (var i = 0; i < 5 && BattleHelper.GetNetManager<SkillMgr>() is { InTransfer.Count: > 0 }; i++) GameWorld.Run(1);
+        Rest();
+        // A portal may have taken him away again.
+        for (var i = 0; i < 3 && (Vector3.Distance(Me.Transform.Position, Playground.InWorld(default)) > 20 || BattleHelper.GetNetManager<SkillMgr>() is { InTransfer.Count: > 0 }); i++) Rest();
+        for (var i = 0; i < 24 && (Actor.AgentState != AgentActionFactory.AgentState.Idle || Actor.ChangeWeapon || Me.StateComp.CurSubStateType != ESubStateType.Normal); i++) GameWorld.Run(0.5);
+    }
+
+    void Rest()
+    {
         Hud.Battle.Place(Me, Playground.InWorld(new(0, 0.05f, 0)));
         GameWorld.Run(2);
-        for (var i = 0; i < 24 && (Actor.AgentState != AgentActionFactory.AgentState.Idle || Actor.ChangeWeapon || Me.StateComp.CurSubStateType != ESubStateType.Normal); i++) GameWorld.Run(0.5);
     }
 
     /// <summary>What everybody would do then: he closes screens, stands up, takes his rifle and looks ahead.</summary>
