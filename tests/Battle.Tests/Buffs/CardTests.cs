@@ -73,6 +73,20 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void A_bandage_half_done_does_not_heal_who_starts_to_bleed()
+    {
+        var arena = new Arena();
+        var red = arena.Red;
+        red.CharDataOwner.SetCurrentHealth(50);
+        Arena.Send(red, "Cmd_UseItem", arena.Battle.Give(red, Arena.Bandage).NetId);
+        arena.Battle.Run(1);
+        Assert.True(red.StateComp.CheckCurSubState(ESubStateType.UseItem));
+        red.Buffer.ServerDoAddBuffer(Bleeding);
+        arena.Battle.Run(3);
+        Assert.Equal((50, false), (red.CharDataOwner.currentHealth, red.StateComp.CheckCurSubState(ESubStateType.UseItem)));
+    }
+
+    [Fact]
     public void A_bot_puts_its_gun_away_and_leaves_its_medicine_while_they_are_forbidden()
     {
         var battle = new BotBattle().Begin();

@@ -32,7 +32,7 @@ public sealed partial class EveryCardTests
         // Thick skin
         [60121004] = static (stage, numbers) => stage.Changes(-numbers[0], () => [.. stage.FromEach(CardStage.Smg), .. stage.FromEach(CardStage.Pistol)]),
         // Deep pockets
-        [60121005] = static (stage, numbers) => stage.Adds(numbers[0], () => [Capacity(stage)]),
+        [60121005] = static (stage, numbers) => stage.Adds(numbers[0], () => [BagModel.Instance.GetBagTotalBear(), Capacity(stage)]),
         // Hunter
         [60121006] = static (stage, numbers) =>
         {
@@ -265,7 +265,8 @@ public sealed partial class EveryCardTests
             {
                 stage.Hold(CardStage.Rifle);
                 stage.Battle.Place(stage.Player, Playground.InWorld(new(-12, 0, -38)));
-                using (stage.Holding(EKey.W, EKey.LeftShift)) stage.Battle.Run(numbers[0] + 0.3);
+                using (stage.Holding(EKey.W, EKey.LeftShift)) stage.Battle.Run(numbers[0] + 0.6);
+                stage.Battle.Run(numbers[1] - 0.8);
                 Assert.Equal(CardStage.Damage + numbers[2], stage.Loss(enemy, stage.Player, CardStage.Rifle));
                 Assert.Equal(CardStage.Damage, stage.Loss(enemy, stage.Player, CardStage.Rifle));
                 stage.Return();
@@ -542,6 +543,46 @@ public sealed partial class EveryCardTests
                     return loss;
                 default: throw new ArgumentException(what);
             }
+        }
+    }
+
+    [Fact]
+    public void Every_helmet_and_armour_lessens_the_hits_that_its_card_names()
+    {
+        var stage = new CardStage();
+        var broken = new List<string>();
+        foreach (var piece in Configs.Battle_Bag.Values.Where(static row => (BattleItemType)row.Type is BattleItemType.Helmet or BattleItemType.Armor))
+        {
+            stage.Reset();
+            var isHelmet = (BattleItemType)piece.Type == BattleItemType.Helmet;
+            var bare = Losses(isHelmet);
+            TestBattle.Command(stage.Player.SyncNetComp, "Cmd_PickupItem", Goods.Lay(piece.Id, stage.Player.Transform.Position).NetId);
+            var text = LanguageUtil.GetLanguageByKey(piece.DescribeKey);
+            foreach (var (hit, loss) in Losses(isHelmet))
+                if (loss < bare[hit] != text.Contains(hit)) broken.Add($"{piece.Name}, “{text}”: {hit} took {bare[hit]}, now {loss}.");
+        }
+        Assert.True(broken.Count == 0, string.Join('\n', broken));
+
+        Dictionary<string, int> Losses(bool onHead) => new()
+        {
+            ["bullets"] = stage.Loss(stage.Player, stage.Enemies[0], CardStage.Rifle, onHead ? CharacterBonePartType.Head : CharacterBonePartType.Spine),
+            ["blasts"] = LossBy(BattleDamageType.GrenadeDamege, Arena.Frag, onHead),
+            ["blows"] = LossBy(BattleDamageType.MeleeDamage, Arena.Bat, onHead),
+        };
+
+        int LossBy(BattleDamageType type, int weapon, bool onHead)
+        {
+            stage.Data.SetCurrentHealth(100);
+            stage.Player.SyncNetComp.TakeDamage(new DamageData
+            {
+                DamageType = type,
+                WeaponId = weapon,
+                AttackerNetId = stage.Enemies[0].NetId,
+                Part = onHead ? DamagePart.Head : DamagePart.Body,
+                ResultDamageVal = 40,
+                DamageRate = 1,
+            });
+            return 100 - stage.Data.currentHealth;
         }
     }
 

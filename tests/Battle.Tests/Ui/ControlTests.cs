@@ -126,12 +126,13 @@ public sealed class ControlTests
         stick.SetSprint(false);
         stick.SetSprint(true);
         GameWorld.Run(seconds: 4);
-        Assert.Equal(2, reports);
+        // The end of the long run.
+        Assert.Equal(3, reports);
 
         // On board nobody runs, whatever he holds.
         stick.SetSprint(false);
         foreach (var key in new[] { EKey.LeftShift, EKey.W }) Hold(key);
-        foreach (var (canRun, expected) in new[] { (false, 2), (true, 4) })
+        foreach (var (canRun, expected) in new[] { (false, 3), (true, 5) })
         {
             EventCenter.fire(Events.HUD_SWITCH_JOYSTICK_SPRINT, canRun);
             GameWorld.Run(seconds: 7.1);

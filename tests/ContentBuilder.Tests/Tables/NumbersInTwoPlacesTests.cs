@@ -24,7 +24,7 @@ public sealed partial class NumbersInTwoPlacesTests
                from text in new[] { item.Attribute1Key, item.Attribute2Key, item.Attribute3Key }
                select (text, new object[] { part }),
             (2201, [Configs.Buff_Data[60130001]]),
-            (2202, [Configs.Buff_Data[70123456]]),
+            (2202, [Configs.Buff_Data[70123456], Configs.Buff_Data[70123457]]),
             (2210, [Configs.SkillSummon[4001]]),
         ];
 

@@ -68,6 +68,11 @@ public sealed partial class CharacterDataOwner
         if (IsLocalPlayer && NeedsMedicine) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.UseItem);
     }
 
+    void TellBag(int old, int now)
+    {
+        if (IsLocalPlayer) BagModel.Instance._UpdateBagBear();
+    }
+
     /// <summary>He is hurt, and has some.</summary>
     public bool NeedsMedicine => currentHealth < GuideHealthShare * HealthCap && CanUseMedicine();
 

@@ -57,7 +57,7 @@ public sealed partial class CharacterDataOwner : CharacterNetCompoentBase
     [Synced(nameof(_WaterMoveChange))] public partial float SwimmingMoveSpeed { get; set; }
     [Synced(nameof(_WaterRunChange))] public partial float SwimmingRunSpeed { get; set; }
     [Synced(nameof(_WeakMoveSpeedChange))] public partial float WeakMoveSpeed { get; set; }
-    [Synced] public partial int ExtraBagCapacity { get; set; }
+    [Synced(nameof(TellBag))] public partial int ExtraBagCapacity { get; set; }
     [Synced] public partial bool IsAim { get; set; }
     [Synced(nameof(OnMountStateChanged))] public partial bool isMounting { get; set; }
     [Synced] public partial bool disableMove { get; set; }

@@ -153,6 +153,13 @@ public sealed partial class SyncComp
         StartAction(ESubStateType.UseItem);
     }
 
+    /// <summary>Server: what he was using when it became forbidden has no effect any more.</summary>
+    public void StopForbiddenUse()
+    {
+        if (!State.CheckCurSubState(ESubStateType.UseItem) || SubState<ServerSubStateUseItem>(ESubStateType.UseItem).drug?.Drug is not { } drug) return;
+        if (!OwnerData.GetItemUseByType((BattleItemType)drug.Type)) ShutDownCurState();
+    }
+
     [Command]
     void OnCmd_DropEquipment(CharEqpItemType type, uint itemNetID)
     {

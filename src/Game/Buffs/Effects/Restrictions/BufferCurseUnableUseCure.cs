@@ -12,5 +12,6 @@ public sealed class BufferCurseUnableUseCure : LastingEffect
     protected override void Apply(int sign)
     {
         foreach (var type in bTypes) Data.ChangeItemUseList(type, add: sign > 0);
+        Core.SyncNetComp.StopForbiddenUse();
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class Joystick : JoystickBase
     const float DesignWidth = 1920;
     /// <summary>
     /// A run is first reported after both together, which is what the passive skill Charge waits for (text 7533 tells it),
-    /// and then after each of the second.
+    /// then after each of the second, and once more at its end: from there on Charge counts its seconds.
     /// </summary>
     const float QuietSprintSeconds = 5, SprintReportSeconds = 1;
 
@@ -29,6 +29,7 @@ public sealed partial class Joystick : JoystickBase
     readonly Subscriptions listeners = new();
     float horizontalRate = 1;
     float _StarTime, _IntervalTime = SprintReportSeconds;
+    bool isLongRun;
 
     /// <summary>From where the finger went down to the middle of the lock square.</summary>
     public Vector2 verticalDelta { get; private set; }
@@ -44,7 +45,8 @@ public sealed partial class Joystick : JoystickBase
             if (field == value) return;
             field = value;
             // However it was locked, by the finger or by a key.
-            _StarTime = 0;
+            if (isLongRun) EventCenter.fire(Events.MSG_ACTION_SPRINT_INTERVAL_CMD_SERVER);
+            (_StarTime, _IntervalTime, isLongRun) = (0, SprintReportSeconds, false);
             EventCenter.fire(Events.MSG_ACTION_SPRINT_STATE_CHANGE, value);
         }
     }
@@ -118,7 +120,7 @@ public sealed partial class Joystick : JoystickBase
         }
         _IntervalTime -= Time.Delta;
         if (_IntervalTime > 0) return;
-        _IntervalTime = SprintReportSeconds;
+        (_IntervalTime, isLongRun) = (SprintReportSeconds, true);
         EventCenter.fire(Events.MSG_ACTION_SPRINT_INTERVAL_CMD_SERVER);
     }
 

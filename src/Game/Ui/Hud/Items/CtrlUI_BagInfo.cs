@@ -27,6 +27,13 @@ public sealed class CtrlUI_BagInfo : CtrlUI_Base
         Bag.ResetData();
     }
 
+    /// <summary>A passive skill may have given him more room already.</summary>
+    public override void onLocalPlayerCreated()
+    {
+        base.onLocalPlayerCreated();
+        Bag._UpdateBagBear();
+    }
+
     public override void onWatchdPlayerChanged(uint netId)
     {
         base.onWatchdPlayerChanged(netId);
