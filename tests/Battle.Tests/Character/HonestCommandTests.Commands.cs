@@ -94,7 +94,7 @@ public sealed partial class HonestCommandTests
         ["CmdBoardingRoller"] = (() => [true], null),
         ["CmdBoardingTrack"] = (() => [true, "cable"], null),
         ["CmdJump"] = (() => [], null),
-        ["CmdOpenParachute"] = (() => [], () => hero.Get<AirshipInteraction>()!.Reach(EFlightStage.MayOpenWings)),
+        ["CmdOpenParachute"] = (() => [], () => hero.Get<AirshipInteraction>()!.Stage = EFlightStage.MayOpenWings),
         ["CmdFireStateChanged"] = (() => [ParachutingAerocraft.FireState.Over], null),
         ["CmdOnDoLocalRotate"] = (() => [Vector3.Zero, Vector3.Zero], null),
         ["CmdRequestUpdateRotate"] = (() => [45f], null),

@@ -10,7 +10,7 @@ namespace Tavrin.World;
 public sealed partial class AirshipInteraction : CharacterNetCompoentBase
 {
     /// <summary>Whom he follows, or who follows him, is the team's record of him (<see cref="TeamParachutingData"/>).</summary>
-    [Synced(nameof(OnStageChanged))] public partial EFlightStage Stage { get; private set; }
+    [Synced(nameof(OnStageChanged))] public partial EFlightStage Stage { get; internal set; }
 
     public bool IsToGround => Stage == EFlightStage.Landed;
 

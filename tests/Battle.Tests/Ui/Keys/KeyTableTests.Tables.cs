@@ -30,7 +30,7 @@ public sealed partial class KeyTableTests
         wheel    bow/pistol       bow/pistol       crouch+bow/pistol bow/pistol       bow/pistol       bow/pistol       bow/pistol       bow/pistol       bow/pistol       .
         X        bare/.           bare/.           bare/.            bare/.           bare/.           bare/.           bare/.           bare/.           bare/.           .
         G        bat/smoke        bat/smoke        bat/smoke         bat/smoke        bat/smoke        bat/smoke        bat/smoke        bat/smoke        bat/smoke        .
-        H        heal/.           heal/.           heal/.            walk+heal/.      .                .                heal/.           heal/.           heal/.           .
+        H        heal/.           heal/.           heal/.            walk+heal/.      ./heal           .                heal/.           heal/.           heal/.           .
         5        soda/bandage     soda/bandage     soda/bandage      soda/bandage     soda/bandage     soda/bandage     soda/bandage     soda/bandage     soda/bandage     .
         Q        skill/!active    skill/!active    !skill            skill+!busy/.    !skill           !skill           skill/!active    skill/!active    skill/!active    .
         middle   mark             mark             mark              mark             mark             mark             mark             mark             mark             mark
