@@ -58,11 +58,25 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
         if (isSent) End();
     }
 
+    /// <summary>He goes down, and all leaves his hands at once, also what the server is only just giving him.</summary>
+    public void PutAllAway()
+    {
+        End();
+        if (Outcome != Grip.Empty) Expect(Grip.Empty);
+        actor.Core.ItemNetComp.Cmd_GetOffAllWeapon();
+    }
+
     public void End()
     {
         routine?.Stop();
         isSent = false;
         endsAt = 0;
+    }
+
+    void Expect(Grip answer)
+    {
+        asked = answer;
+        answerIsDueBy = Time.Now + AnswerSeconds;
     }
 
     IEnumerator Run()
@@ -81,8 +95,8 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
             yield break;
         }
         isSent = true;
-        asked = Wish;
-        answerIsDueBy = endsAt = Time.Now + AnswerSeconds;
+        Expect(Wish);
+        endsAt = answerIsDueBy;
         var named = Wish == Grip.Empty ? held : Wish;
         if (named.GrenadeId != 0) actor.Core.SyncNetComp.Cmd_SwitchGrenade(named.GrenadeId);
         else actor.Core.SyncNetComp.Cmd_SwitchWeapon(named.Slot);

@@ -62,9 +62,8 @@ public sealed partial class WeaponsManger
     public void ExitCurWeaponState()
     {
         RememberHeld();
-        change.End();
         if (ActiveGrenade != null) StopThrowGrenade();
-        m_Actor.Core.ItemNetComp.Cmd_GetOffAllWeapon();
+        change.PutAllAway();
     }
 
     /// <summary>
@@ -122,7 +121,7 @@ public sealed partial class WeaponsManger
     {
         change.OnHandsChanged();
         // Who holds something has nothing left that waits to come back.
-        if (!IsSwitching && InHand != Grip.Empty) putAway = null;
+        if (!IsSwitching && change.Outcome != Grip.Empty) putAway = null;
     }
 
     void RememberHeld()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
@@ -340,6 +341,27 @@ public sealed class HandsTests
         battle.GuestOf(guest).Disconnect();
         battle.Run(1);
         Assert.Equal((slot, false, false), (guest.ItemNetComp.m_NetCurWeapon, guest.CharDataOwner.IsAim, guest.CharDataOwner.IsOnSneak));
+    }
+
+    [Fact]
+    public void Whoever_goes_down_in_any_moment_of_taking_out_his_gun_has_it_back_once_he_is_helped_up()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var enemy = battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin()).Armed();
+        for (var frames = 1; frames < 30; frames++)
+        {
+            Tap(EKey.X, thenSeconds: 1);
+            Tap(EKey.D1, thenSeconds: 0);
+            GameWorld.RunFrames(frames);
+            Arena.Fell(hud.Player, enemy);
+            GameWorld.Run(seconds: 1);
+            Assert.Null(hud.Actor.m_WeaponsManger!.GetActiveWeapon());
+            hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+            GameWorld.Run(seconds: 1.5);
+            Assert.Equal((frames, Skylark), (frames, hud.Actor.m_WeaponsManger.GetActiveWeapon()?.ConfigId ?? 0));
+        }
     }
 
     [Fact]
