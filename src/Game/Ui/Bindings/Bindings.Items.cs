@@ -8,14 +8,16 @@ public sealed partial class Bindings
 {
     /// <summary>A wheel's notches come faster than weapons change.</summary>
     const float WeaponScrollSeconds = 0.15f;
+    /// <summary>A key that had to wait for longer means nothing any more. A fall or a slip is over by then.</summary>
+    const float Patience = 3;
 
     /// <summary>One for each slot of <see cref="CtrlUI_WeaponInfo"/>.</summary>
     public static readonly EBinding[] GunKeys = [EBinding.FirstWeapon, EBinding.SecondWeapon, EBinding.Sidearm];
     static readonly EBinding[] handKeys = [.. GunKeys, EBinding.Throwable, EBinding.PutAway];
 
-    double nextWeaponScroll;
-    /// <summary>The last key for what he is to hold, and the last for what he is to do with it. They wait while he changes weapons.</summary>
-    EBinding? wantedInHand, wantedOfGun;
+    double nextWeaponScroll, waitsUntil;
+    /// <summary>The last key for what he is to hold, and the last for what his hands are to do. They wait until he is free for it.</summary>
+    EBinding? wantedInHand, wantedOfHands;
 
     LootList Loot => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
 
@@ -33,21 +35,37 @@ public sealed partial class Bindings
             if (Pressed(key) && !(key == EBinding.PutAway && Tap(key))) Await(key);
         foreach (var key in (ReadOnlySpan<EBinding>)[EBinding.Reload, EBinding.FireMode])
             if (Pressed(key)) Await(key);
+        if (Time.Now >= waitsUntil) wantedInHand = wantedOfHands = null;
         if (Player is { ChangeWeapon: true }) return;
 
         if (wantedInHand is { } held) TakeInHand(held);
-        else if (wantedOfGun is { } use && Player is not { AgentState: AgentActionFactory.AgentState.Repelled })
+        else if (wantedOfHands is { } use && !IsTooEarly(use))
         {
-            wantedOfGun = null;
+            wantedOfHands = null;
             Tap(use);
         }
     }
 
-    /// <summary>He gets it as soon as his hands are free. A finger that taps its button while he changes weapons asks for it here, too.</summary>
-    public void Await(EBinding wanted)
+    /// <summary>Whether what he asks for, with a key or a finger, comes too early. He gets it as soon as he is free for it.</summary>
+    public bool Waits(EBinding wanted)
     {
-        if (handKeys.Contains(wanted)) (wantedInHand, wantedOfGun) = (wanted, null);
-        else wantedOfGun = wanted;
+        if (!IsTooEarly(wanted)) return false;
+        Await(wanted);
+        return true;
+    }
+
+    static bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
+    {
+        EBinding.Medicine => !actor.IsGrounded || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        EBinding.Reload or EBinding.FireMode when actor.AgentState == AgentActionFactory.AgentState.Repelled => true,
+        _ => actor.ChangeWeapon,
+    };
+
+    void Await(EBinding wanted)
+    {
+        waitsUntil = Time.Now + Patience;
+        if (handKeys.Contains(wanted)) (wantedInHand, wantedOfHands) = (wanted, null);
+        else wantedOfHands = wanted;
     }
 
     WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(GunKeys, gunKey)];
@@ -94,6 +112,6 @@ public sealed partial class Bindings
         var guns = GunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
         var last = wantedInHand is { } waiting ? guns.IndexOf(waiting) : guns.FindIndex(key => SlotOf(key).WeaponIndex == Player?.m_WeaponsManger?.WantedSlot);
-        wantedInHand = guns[last < 0 ? 0 : (last + step + guns.Count) % guns.Count];
+        Await(guns[last < 0 ? 0 : (last + step + guns.Count) % guns.Count]);
     }
 }

@@ -83,13 +83,8 @@ public abstract partial class CtrlUI_Base
     /// <inheritdoc cref="checkLocalPlayerState"/>
     public bool checkLocalPlayerPoseState(eActorState state) => player is { IsLocalPlayer: true } actor && actor.PoseState == state;
 
-    /// <summary>True while he changes weapons: what he has tapped then waits until he has the new one.</summary>
-    protected bool WaitsForWeapon(EBinding wanted)
-    {
-        if (player is not { IsLocalPlayer: true, ChangeWeapon: true }) return false;
-        mainUI.Get<Bindings>()?.Await(wanted);
-        return true;
-    }
+    /// <inheritdoc cref="Bindings.Waits"/>
+    protected bool Waits(EBinding wanted) => player is { IsLocalPlayer: true } && mainUI.Get<Bindings>()?.Waits(wanted) == true;
 
     /// <summary>A control by its path below the HUD's root.</summary>
     protected SceneObject Find(string path) => mainUIObj.Node(path);

@@ -304,8 +304,8 @@ public sealed class HandsTests
         Assert.False(hasRisen);
         TestBattle.RunUntil(() => hud.Actor.AgentState != AgentActionFactory.AgentState.Repelled, "the end of the slip");
         foreach (var run in (EKey[])[EKey.LeftShift, EKey.W]) Hold(run);
-        // A reload that he has asked for meanwhile has waited for this.
-        Assert.Equal(isBusyBefore || key == EKey.R, !hud.Actor.Running);
+        // What he has asked for meanwhile has waited for this.
+        Assert.False(hud.Actor.Running);
     }
 
     [Theory, InlineData(Const.EnergySwordId), InlineData(Const.BowId)]
@@ -364,17 +364,18 @@ public sealed class HandsTests
         }
     }
 
-    [Fact]
-    public void Medicine_that_he_asks_for_in_a_jump_is_taken_as_he_lands()
+    [Theory, InlineData(EKey.Space), InlineData(EKey.MouseLeft)]
+    public void Medicine_that_he_asks_for_in_a_jump_or_a_blow_is_taken_after_it(EKey busyWith)
     {
         var hud = new HudRig(new Playground().Battle).Armed();
         hud.Battle.Give(hud.Player, Bandage, 2);
         hud.Player.CharDataOwner.SetCurrentHealth(40);
         GameWorld.Run(seconds: 0.5);
-        Tap(EKey.Space, thenSeconds: 0.3);
+        Tap(EKey.X, thenSeconds: 1);
+        Tap(busyWith, thenSeconds: 0.3);
         Tap(EKey.H, thenSeconds: 0.1);
-        Assert.False(hud.Actor.IsGrounded);
-        GameWorld.Run(seconds: 1);
+        Assert.NotEqual(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+        GameWorld.Run(seconds: 1.5);
         Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
     }
 

@@ -30,7 +30,7 @@ public sealed partial class CtrlUI_PlayerControl
     {
         btnReload.Clicked.Add(() =>
         {
-            if (!WaitsForWeapon(EBinding.Reload)) FireAtPlayer(Events.ACTION_RELOAD);
+            if (!Waits(EBinding.Reload)) FireAtPlayer(Events.ACTION_RELOAD);
         });
         Listen(Events.MSG_ACTION_RELOADBTN_REFRESH, RefreshReloadBtn);
         Listen(Events.MSG_ACTION_RELOAD_SHUTDOWN, ReloadShutDownHandler);

@@ -12,7 +12,6 @@ namespace Tavrin.Ui;
 public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
 {
     const int HealthyEnoughText = 301, ChoiceSound = 31;
-    const double LandingPatience = 1;
 
     QuickBox<GrenadeSelectScroItem> grenades = null!;
     QuickBox<ControlSelectScroItem> consumables = null!;
@@ -20,7 +19,6 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
     /// <summary>The recommendation that was applied last.</summary>
     List<string>? _ConsumeStrList;
     bool isShowCtrlBtnTemp = true;
-    double? medicineWantedUntil;
 
     /// <summary>The chosen throwable, or the melee weapon, is in hand.</summary>
     public bool IsThrowableInHand => _GrenadeHight.ActiveInScene;
@@ -56,16 +54,6 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
         if (checkLocalPlayerState(EStateType.Died)) return;
         if (state.BindsHands()) grenades.Box.Active = consumables.Box.Active = false;
         else RefreshBoth();
-    }
-
-    /// <summary>Who asks for medicine in a jump gets it as he lands, unless he is thrown about by then.</summary>
-    public override void onUpdate()
-    {
-        if (medicineWantedUntil is not { } until) return;
-        var stillWants = Time.Now < until && player is { AgentState: AgentActionFactory.AgentState.Idle };
-        if (stillWants && !player!.IsGrounded) return;
-        medicineWantedUntil = null;
-        if (stillWants) _OnClickConsumeUseBtn(consumables.UseButton);
     }
 
     public override void hideViewCompOnPlayerDied() => ShowBoxes(false);
@@ -159,17 +147,12 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
 
     void _OnClickGrenadeUseBtn(SceneObject button)
     {
-        if (!WaitsForWeapon(EBinding.Throwable) && grenades.Selected is { itemID: not 0 } entry) EventCenter.fire(Events.BAG_SELECT_GRENADE, entry.netID);
+        if (!Waits(EBinding.Throwable) && grenades.Selected is { itemID: not 0 } entry) EventCenter.fire(Events.BAG_SELECT_GRENADE, entry.netID);
     }
 
     void _OnClickConsumeUseBtn(SceneObject button)
     {
-        if (consumables.Selected is not { itemID: not 0 } entry) return;
-        if (player is { IsGrounded: false, AgentState: AgentActionFactory.AgentState.Idle })
-        {
-            medicineWantedUntil = Time.Now + LandingPatience;
-            return;
-        }
+        if (Waits(EBinding.Medicine) || consumables.Selected is not { itemID: not 0 } entry) return;
         if (!Bag.CheckCureInfoUseBoo(entry))
         {
             player?.ShowRefusal(HealthyEnoughText);

@@ -256,12 +256,11 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
         foreach (var slot in slots) slot.refreshBanShow(type, banned);
     }
 
-    bool MayHandleWeapons(CharacterActor actor) =>
-        !actor.ChangeWeapon && actor.PoseState != eActorState.Swimming && !checkLocalPlayerState(EStateType.FallDown);
+    bool MayHandleWeapons(CharacterActor actor) => actor.PoseState != eActorState.Swimming && !checkLocalPlayerState(EStateType.FallDown);
 
     void OnSwitchWeapon(int index)
     {
-        if (WaitsForWeapon(Bindings.GunKeys[Array.FindIndex(slots, slot => slot.WeaponIndex == index)]) || player is not { m_WeaponsManger: { } weapons } actor || !MayHandleWeapons(actor)) return;
+        if (Waits(Bindings.GunKeys[Array.FindIndex(slots, slot => slot.WeaponIndex == index)]) || player is not { m_WeaponsManger: { } weapons } actor || !MayHandleWeapons(actor)) return;
         if (actor.RefuseBySkill(SkillOperationLimitConditionType.USE_WEAPON_TYPE)) return;
         var isHolstering = index == weapons.activeWeaponIndex;
         actor.LeaveAim();
@@ -273,7 +272,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
 
     void OnClickFireMode()
     {
-        if (WaitsForWeapon(EBinding.FireMode) || player is not { playerController: { } controller } actor || !MayHandleWeapons(actor)) return;
+        if (Waits(EBinding.FireMode) || player is not { playerController: { } controller } actor || !MayHandleWeapons(actor)) return;
         if (actor.m_WeaponsManger?.GetActiveWeapon() is { } weapon && controller.m_Weapon is { } behaviour)
         {
             behaviour.SwitchFireMode(weapon.GetNextMode(behaviour.fireMode));
