@@ -13,7 +13,7 @@ local QUIT_SECONDS = 0.5 -- for the server to hear of it
 local RESULT_SECONDS = 3 -- for it to send the player to his result
 local LOOK_PAUSE = 2
 
-local current -- the battle that is on, or loading: its mode, and whether the lobby has matched it
+local current -- the battle that is on, or loading: its `mode`, and whether the lobby has matched it
 local last_wish -- for a match
 local repeat_choice -- asks for another battle like the last one
 
@@ -41,17 +41,22 @@ function Battle.enter(way, mode)
     BattleSceneHelper.EnterBattleScene(BattleEnterModel[way])
 end
 
--- `way` is what the lobby says of the way into a battle. Its session is a new one each time, and counts from wherever the player is now.
+-- What needs a while, and ends with the battle: after a wait it goes on only if the player has not left meanwhile.
+local function during_battle(work)
+    local battle = current
+    if battle then Task.run(function() work(battle) end, function() return current ~= battle or battle.is_leaving end) end
+end
+
+-- The session of a way into a battle is a new one each time, and counts from wherever the player is now.
 local function take(way)
     CharacterDataManager.instance:SetMatchData(way.PlayerId, way.PlayerSessionId, LobbyAccess.BattleHost(way.IpAddress), way.Port, way.RoundId, way.TeamId)
 end
 
-function Battle.join(battle)
+function Battle.join(way)
     if current then return end
-    local mode = Configs.BattleModel[tonumber(battle.Status:match "%d+")]
-    if not mode then return ViewHelper.showMessageView(OTHER_VERSION_TEXT) end -- the place stays his, for when he has the right one
-    take(battle)
-    Battle.enter("RealMatch", mode)
+    if not way.mode then return ViewHelper.showMessageView(OTHER_VERSION_TEXT) end -- the place stays his, for when he has the right one
+    take(way)
+    Battle.enter("RealMatch", way.mode)
 end
 
 -- This client runs the battle itself. Only Training needs no backend for that.
@@ -72,32 +77,30 @@ function Battle.play(mode, match_id, team_code)
     if not Online.is_connected then return ViewHelper.showMessageView(Online.offline_text()) end
     repeat_choice = function() Battle.play(mode, Team.match_of(mode), team_code) end
     if last_wish then last_wish.is_cancelled = true end
-    local wish = { code = mode.Id .. "-" .. match_id, team_code = team_code }
+    local wish = { code = Matching.code(mode, match_id), team_code = team_code }
     last_wish = wish
     ViewHelper.closeView(ViewType.HudEditorView) -- it lies above the wait
     local wait = ViewHelper.showView(ViewType.MatchView, mode, wish)
     Rehearsal.Begin(mode.PlayMode) -- while the server starts
     Task.run(function()
-        local battle = Matching.find(wish)
+        local way = Matching.find(wish)
         wait:close()
-        if wish.is_cancelled then return battle and Matching.give_up() end
-        if battle then Battle.join(battle) else ViewHelper.showMessageView(wish.refusal or NO_SERVER_TEXT) end
+        if wish.is_cancelled then return way and Matching.give_up() end
+        if way then Battle.join(way) else ViewHelper.showMessageView(wish.refusal or NO_SERVER_TEXT) end
     end)
 end
 
 -- Comes along with a friend who waits for a match.
 function Battle.follow(host)
     Team.answer(host)
-    local mode_id, match_id = host.Match:match "(%d+)-(%d+)"
-    local mode = Configs.BattleModel[tonumber(mode_id)]
-    Team.choose(mode, tonumber(match_id))
-    Battle.play(mode, Team.match_of(mode), Team.code())
+    Team.choose(host.mode, host.match_id)
+    Battle.play(host.mode, Team.match_of(host.mode), Team.code())
 end
 
 -- The battle may have ended since the question was asked.
 local function go_back()
-    local battle = Matching.way_back()
-    if battle then Battle.join(battle) else ViewHelper.showMessageView(Online.is_connected and BATTLE_OVER_TEXT or Online.offline_text()) end
+    local way = Matching.way_back()
+    if way then Battle.join(way) else ViewHelper.showMessageView(way == false and BATTLE_OVER_TEXT or Online.offline_text()) end
 end
 
 local way_back_question
@@ -108,7 +111,7 @@ local function ask_to_go_back()
     local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end, true)
     way_back_question = question
     Task.run(function()
-        repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Online.is_connected and not Matching.can_go_back() and Online.is_connected
+        repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Matching.can_go_back() == false
         ViewHelper.take_back(question)
     end)
 end
@@ -148,7 +151,7 @@ local function leave(then_show, is_unasked)
         current = nil
         ViewHelper.showView(ViewType.LobbyView, 0, is_unasked)
         if then_show then then_show(battle) end
-        if not battle.is_matched then offer_way_back() elseif not battle.is_refused then Matching.give_up() end
+        if not battle.is_matched then offer_way_back() elseif not battle.keeps_place then Matching.give_up() end
     end)
 end
 
@@ -180,32 +183,26 @@ end
 
 -- The player has had enough. In Survival he dies of it, unless he only watches, and the server sends him to his result.
 function Battle.quit()
-    local battle = current
-    if not battle then return end
-    if battle.mode.Id == Battle.TRAINING then return Battle.leave() end
-    local has_result = battle.mode.Id == Battle.SURVIVAL and BattleSceneHelper.IsFight
-    EventCenter.fireForLua "ACTIVE_QUITE_BATTLE"
-    if has_result then ViewHelper.showWaitView(true) end
-    Task.run(function()
+    during_battle(function(battle)
+        if battle.mode.Id == Battle.TRAINING then return Battle.leave() end
+        local has_result = battle.mode.Id == Battle.SURVIVAL and BattleSceneHelper.IsFight
+        EventCenter.fireForLua "ACTIVE_QUITE_BATTLE"
+        if has_result then ViewHelper.showWaitView(true) end
         Task.wait(has_result and RESULT_SECONDS or QUIT_SECONDS)
-        if current ~= battle then return end
         if has_result then Battle.settle() else Battle.leave() end
     end)
 end
 
 -- The battle has ended while the player was away. A server that has died leaves no result.
-local function miss_end()
-    local battle = current
-    if not battle then return end
-    if battle.mode.Id == Battle.SURVIVAL and Matching.has_result(CharacterDataManager.instance.RoundId) then return Battle.settle() end
-    if current == battle then Battle.leave(BATTLE_OVER_TEXT) end
+local function miss_end(battle)
+    if battle.mode.Id == Battle.SURVIVAL and Matching.has_result(CharacterDataManager.instance.RoundId) then Battle.settle() else Battle.leave(BATTLE_OVER_TEXT) end
 end
 
 -- His session no longer counts, or somebody else plays with it. The place stays his: the lobby knows him, and gives him another session,
 -- now or when it is reached again.
 local function lose_session(why)
     if not current then return end
-    current.is_refused = true
+    current.keeps_place = true
     leave(function()
         if why then ViewHelper.showMessageView(why) end
         if not offer_way_back() and not why then ViewHelper.showMessageView(Online.is_connected and CANNOT_JOIN_TEXT or Online.offline_text()) end
@@ -213,28 +210,21 @@ local function lose_session(why)
 end
 
 -- A battle is also over for one who quits or whose server stops, so the lobby is asked who has won.
-local function cheer_winner()
-    local battle = current
-    if not battle or battle.mode.Id ~= Battle.SURVIVAL then return end
-    local rank = Matching.result(CharacterDataManager.instance.RoundId)
-    if rank == 1 and current == battle and not battle.is_leaving then ViewHelper.showView(ViewType.VictoryView) end
+local function cheer_winner(battle)
+    if battle.mode.Id == Battle.SURVIVAL and Matching.result(CharacterDataManager.instance.RoundId) == 1 then ViewHelper.showView(ViewType.VictoryView) end
 end
 
 -- Knocking at a server whose round is over would only take its time.
-local function check_reconnect()
-    local battle = current
-    if not (battle and battle.is_matched and Online.is_connected) then return end
+local function check_reconnect(battle)
+    if not battle.is_matched then return end
     local way = Matching.way_back()
-    if current ~= battle then return end
-    if way then take(way) elseif Online.is_connected then miss_end() end
+    if way then take(way) elseif way == false then miss_end(battle) end
 end
 
 -- He need not answer when there is nothing to go back to: a server that has died takes its battle along. The lobby misses it a moment later.
-local function spare_question()
-    local battle = current
-    if not (battle and battle.is_matched) then return end
+local function spare_question(battle)
     Task.wait(LOOK_PAUSE)
-    if current == battle and not Matching.can_go_back() and current == battle and Online.is_connected then miss_end() end
+    if battle.is_matched and Matching.can_go_back() == false then miss_end(battle) end
 end
 
 -- The game tells us the ids of a round that no lobby has matched. It keeps them too, and we read them there.
@@ -282,20 +272,20 @@ LuaEventCenter.on("SHOW_WATCH_BATTLE_VIEW", function()
 end)
 LuaEventCenter.on("CLIENT_REQUEST_SETTLE_AND_ENTER_SETTLE", Battle.settle)
 LuaEventCenter.on("Advance_BattleSettle_CS2L", function() ViewHelper.showView(ViewType.EarlyResultView) end)
-LuaEventCenter.on("CLIENT_BATTLE_OVER", function() Task.run(cheer_winner) end)
+LuaEventCenter.on("CLIENT_BATTLE_OVER", function() during_battle(cheer_winner) end)
 LuaEventCenter.on("QUITE_BATTLE_SCENE_FORCE", function(why, _, reason)
     if reason == EForcedExit.SessionRefused then lose_session()
     elseif reason == EForcedExit.PlayedElsewhere then lose_session(why)
     elseif reason == EForcedExit.OtherBuild then
-        if current then current.is_refused = true end
+        if current then current.keeps_place = true end
         Battle.leave(why)
-    elseif reason == EForcedExit.BattleOver then Task.run(miss_end)
+    elseif reason == EForcedExit.BattleOver then during_battle(miss_end)
     else Battle.leave(why) end
 end)
 LuaEventCenter.on("BEKICKOUT_FROM_BATTLE_SERVER", function(why) Battle.leave(why) end)
 LuaEventCenter.on("ON_BATTLE_LOADING_FAILED", function() Battle.leave(MAP_FAILED_TEXT) end)
-LuaEventCenter.on("CLIENT_RECONNECT_ASKED", function() Task.run(spare_question) end)
-LuaEventCenter.on("CLIENT_RECONNECT_CONFIRM", function() Task.run(check_reconnect) end)
+LuaEventCenter.on("CLIENT_RECONNECT_ASKED", function() during_battle(spare_question) end)
+LuaEventCenter.on("CLIENT_RECONNECT_CONFIRM", function() during_battle(check_reconnect) end)
 LuaEventCenter.on("CLIENT_RECONNECT_CANCEL", function() Battle.leave() end)
 LuaEventCenter.on("HOST_DEBUG_BATTLE_ERROR", function(code) Battle.leave(Texts.get(HOST_FAILED_TEXT) .. code) end)
 

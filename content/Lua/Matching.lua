@@ -13,6 +13,23 @@ local function wait_for_line(wish)
     return Online.is_connected and not wish.is_cancelled
 end
 
+-- The code by which the lobby and friends name a match: its mode, and its row of the table BattleMatch.
+function Matching.code(mode, match_id)
+    return mode.Id .. "-" .. match_id
+end
+
+-- Gives the mode, if this version of the game has it, and the row.
+function Matching.read_code(code)
+    local mode_id, match_id = code:match "(%d+)-(%d+)"
+    return Configs.BattleModel[tonumber(mode_id)], tonumber(match_id)
+end
+
+-- The way into a battle, as the lobby says it, with the battle's `mode`.
+local function read_way(way)
+    if way then way.mode = Matching.read_code(way.Status) end
+    return way
+end
+
 local function query(id, wish)
     return Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
 end
@@ -27,7 +44,7 @@ function Matching.find(wish)
     while match do
         local id = { MatchRequestId = match.MatchRequestId }
         if wish.is_cancelled then return Online.ask("CancelMatch", id) and nil end
-        if match.Status == "MATCH_COMPLETED" then return (Online.ask("JoinBattle", { GameServerSessionId = match.GameServerSessionId })) end
+        if match.Status == "MATCH_COMPLETED" then return read_way(Online.ask("JoinBattle", { GameServerSessionId = match.GameServerSessionId })) end
         if match.Status == "MATCH_CANCELED" or match.Status == "MATCH_TIMEOUT" then return end
         wish.found = #(match.MatchedPlayerIds or {})
         Task.wait(LOOK_PAUSE)
@@ -45,15 +62,16 @@ function Matching.find(wish)
     wish.refusal = refusal
 end
 
--- The battle that the player can return to, if there is one, with a new session for it. Only so many are given.
+-- The way back to the player's battle, with a new session. False when he has none; nil when the lobby does not answer.
 function Matching.way_back()
     local reply = Online.ask "GetPlayerBattleSession"
-    return reply and reply.PlayerBattleSession
+    if reply then return read_way(reply.PlayerBattleSession) or false end
 end
 
+-- The same answer for who only looks: true, false or nil.
 function Matching.can_go_back()
     local reply = Online.ask("GetPlayerBattleSession", {}, { Look = "yes" })
-    return reply and reply.PlayerBattleSession ~= nil
+    if reply then return reply.PlayerBattleSession ~= nil end
 end
 
 function Matching.give_up()

@@ -1,8 +1,8 @@
 -- The team code, and the friends who have given the same. It lasts until another one is typed. And the size of team for each mode.
 local cjson = require "cjson.safe"
-local Online = require "Online"
+local Matching, Online = require "Matching", require "Online"
 
-local Team = { mates = {} } -- each with his Name, what he Does, the Match to which he invites, if any, and the number of his Search
+local Team = { mates = {} } -- each with his Name, what he Does, the Match to which he invites, if any, as its `mode` and `match_id` too, and the number of his Search
 
 local KEY, LOOK_PAUSE, TYPING_PAUSE = "TeamCode", 2, 1
 
@@ -48,6 +48,7 @@ end
 -- Once more friends come, the team has room for them.
 local function welcome(mates)
     local are_more = #mates > #Team.mates
+    for _, mate in ipairs(mates) do mate.mode, mate.match_id = Matching.read_code(mate.Match) end
     Team.mates = mates
     for mode, id in pairs(shared) do
         if #mates == 0 or are_more and team_size(id) < 1 + #mates then shared[mode] = nil end
@@ -60,9 +61,7 @@ local declined -- those to which he has said no last
 -- The friend who waits for a match and asks the player along, until he is answered.
 function Team.host()
     for _, mate in ipairs(Team.mates) do
-        -- Another version of the game may have modes that this one lacks.
-        local mode = Configs.BattleModel[tonumber(mate.Match:match "%d+")]
-        if mode and not answered[mate.Search] then return mate, mode end
+        if mate.mode and not answered[mate.Search] then return mate end
     end
 end
 
