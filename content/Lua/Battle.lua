@@ -139,7 +139,6 @@ local function leave(then_show, is_unasked)
         battle.round_id = CharacterDataManager.instance.RoundId
         if CharacterDataManager.instance.HasFought then Profile.count_fight(battle.mode) end
         TalkRealTimeMgr.instance:LeaveAllRoom()
-        TalkRealTimeMgr.instance:ClearTeamData()
         BattleSceneHelper.BeforeExitBattle()
         BattleSceneHelper.ExitBattleScene()
         ViewHelper.hideWaitView()

@@ -1,7 +1,7 @@
 -- The relay refuses Ann, and dies for Bob while he talks. Their battle goes on, and in the next she hears him.
 local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
 local turns, voice = require "lib/turns", require "lib/voice"
-local Battle = require "Battle"
+local Battle, CharacterManager = require "Battle", require("reflection").find "Tavrin.Character.CharacterManager"
 
 local ann, bob = turns.of "ann", turns.of "bob"
 local DUO, MUTED = 10, "ControlPlayerView/MicrophoneBtn/Ban"
@@ -31,7 +31,7 @@ end)
 voice.wait_for_rooms(false)
 players.step_back()
 local mate = lobby.other_player().NetId
-play.wait_for("the mate to count as one", function() return TalkRealTimeMgr.instance:CheckPlayerInTeam(mate) end)
+play.wait_for("the mate to count as one", function() return CharacterManager.CheckPlayerInTeam(mate) end)
 ann(function() end)
 bob(function() end)
 

@@ -33,8 +33,6 @@ public static partial class Events
     public static readonly EventName CLIENT_REQUEST_TEAMMODEL = new();
     public static readonly EventName<GameModeBase> CLIENT_RESPON_GAMEMODE = new();
     public static readonly EventName<TeamModel> CLIENT_RESPON_TEAMMODEL = new();
-    /// <summary>Of the player's own team.</summary>
-    public static readonly EventName CLIENT_TEAM_MEMBERS_CHANGED = new();
     /// <summary>The local player hit something: the damage, and whether it was critical.</summary>
     public static readonly EventName<float, bool> FireDamage = new();
     public static readonly EventName GAME_STATE_BATTLE_SERVER_INIT = new();

@@ -131,8 +131,6 @@ public static partial class Events
     /// <summary>A blast throws the local player's character.</summary>
     public static readonly PlayerEventName MSG_SELF_REPELLED = new();
     public static readonly EventName<Dictionary<int, MapAlphaType>, MapAudioType> MSG_UPDATE_MAP_AUDIO_TIPS = new();
-    /// <summary>List&lt;string&gt; player uids.</summary>
-    public static readonly EventName<List<string>> MSG_UPDATE_ROUND_LISTENER = new();
     public static readonly PlayerEventName<CharacterActor> MSG_WEAPON_CHANGED = new();
     /// <summary>On the object itself.</summary>
     public static readonly EventName ON_CLIENT_INVINCIBLE = new();

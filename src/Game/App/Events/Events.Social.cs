@@ -18,6 +18,7 @@ public static partial class Events
     public static readonly EventName<BattleTalkInfo> CLIENT_RECEIVE_TEAM_MSG = new();
     /// <summary>BattleTalkInfo, bool recycle.</summary>
     public static readonly EventName<BattleTalkInfo, bool> CLIENT_SEND_TEAM_MSG = new();
+    /// <summary>Who is in the player's own team has changed.</summary>
     public static readonly EventName CLIENT_TEAM_NUMBER_CHANGE_EVENT = new();
     /// <summary>uint player, bool speaking.</summary>
     public static readonly EventName<uint, bool> CLIENT_TEAM_NUMBER_SPEAK = new();

@@ -50,13 +50,13 @@ public sealed partial class BattleInfoManager : NetBehaviourSingleBase
     static KillSide SideOf(uint player)
     {
         if (player != 0 && CharacterManager.GetLocalCharacter()?.NetId == player) return KillSide.Own;
-        return TalkRealTimeMgr.instance.CheckPlayerInTeam(player) ? KillSide.Team : KillSide.Other;
+        return CharacterManager.CheckPlayerInTeam(player) ? KillSide.Team : KillSide.Other;
     }
 
     static KillTeamType TeamTypeOf(uint attacker, uint victim)
     {
-        if (TalkRealTimeMgr.instance.CheckPlayerInTeam(attacker)) return KillTeamType.TEAM_WIN;
-        return TalkRealTimeMgr.instance.CheckPlayerInTeam(victim) ? KillTeamType.TEAM_LOSE : KillTeamType.NONE;
+        if (CharacterManager.CheckPlayerInTeam(attacker)) return KillTeamType.TEAM_WIN;
+        return CharacterManager.CheckPlayerInTeam(victim) ? KillTeamType.TEAM_LOSE : KillTeamType.NONE;
     }
 
     static void TriggerVoices(KillDieType dieType, uint attacker, uint victim)

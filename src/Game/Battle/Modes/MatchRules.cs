@@ -1,3 +1,4 @@
+using Tavrin.Character;
 using Tavrin.Net;
 
 namespace Tavrin.Battle;
@@ -19,6 +20,10 @@ static class MatchRules
 
     /// <summary>Also on clients: the players can hurt each other.</summary>
     public static bool IsFight => Battle?.CurrState is eGameState.GameStateBattle or eGameState.GameStateAgainstBattle;
+
+    /// <summary>Also on clients: a player fights in Survival, and neither waits nor flies any more.</summary>
+    public static bool HasLanded(CharacterNetCore player) =>
+        Battle?.CurrState == eGameState.GameStateBattle && player.StateComp.CurStateType is not (EStateType.Ready or EStateType.ParachutingState);
 
     public static bool IsSettled => Battle?.CurGameMode is { IsSettle: true };
 

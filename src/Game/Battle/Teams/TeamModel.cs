@@ -133,7 +133,7 @@ public partial class TeamModel : NetWorkBehaviourBase
     /// <summary>On a client: the members have changed.</summary>
     protected virtual void TeamDataCallback(EDictionaryChange change, uint netId, TeamData member)
     {
-        if (IsLocalTeam) EventCenter.fire(Events.CLIENT_TEAM_MEMBERS_CHANGED);
+        if (IsLocalTeam) EventCenter.fire(Events.CLIENT_TEAM_NUMBER_CHANGE_EVENT);
     }
 
     protected void PassMarkOn(uint netId, MarkPosData mark)

@@ -4,14 +4,12 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Engine;
-using Tavrin.Social;
-using Tavrin.View;
 using static Tavrin.Character.AgentActionFactory;
 
 namespace Tavrin.Character;
 
 /// <summary>
-/// What a character finds around itself: whom its player hears, whether it is indoors, and who lies there to be rescued.
+/// What a character finds around itself: whose steps its player hears, whether it is indoors, and who lies there to be rescued.
 /// </summary>
 public sealed class Surroundings(CharacterActor actor)
 {
@@ -27,7 +25,6 @@ public sealed class Surroundings(CharacterActor actor)
 
     readonly Dictionary<uint, Vector3> _OldPlayerPositionDic = [];
     readonly Dictionary<int, MapAlphaType> m_FootShowDic = [];
-    readonly List<string> m_RoundListenerList = [];
     float _CheckFootTipsTime = FootstepCheckSeconds;
 
     Transform Transform => actor.Transform;
@@ -65,8 +62,7 @@ public sealed class Surroundings(CharacterActor actor)
 
     void _CheckFootAudioUpdate()
     {
-        if (IsInState(actor, EStateType.Ready) || IsInState(actor, EStateType.ParachutingState)) return;
-        if (BattleHelper.GetNetManager<BattleManager>()?.CurrState != eGameState.GameStateBattle) return;
+        if (!MatchRules.HasLanded(actor.Core)) return;
         _CheckFootTipsTime -= Time.Delta;
         if (_CheckFootTipsTime > 0) return;
         _CheckFootTipsTime = FootstepCheckSeconds;
@@ -77,22 +73,19 @@ public sealed class Surroundings(CharacterActor actor)
     {
         if (CharacterManager.GetVisibleCharactersClient() is not { } characters) yield break;
         m_FootShowDic.Clear();
-        m_RoundListenerList.Clear();
         var bands = BattleConfigUtils.GetBattleConfigInt(FootstepBandsRow);
         foreach (var other in characters.Values)
-            if (other.IsAlive() && CanBeHeard(other.Actor)) ListenTo(other, bands);
+            if (other.IsAlive() && CanBeHeard(other.Actor)) ShowStep(other, bands);
         yield return null;
         EventCenter.fire(Events.MSG_UPDATE_MAP_AUDIO_TIPS, m_FootShowDic, MapAudioType.FOOT);
-        EventCenter.fire(Events.MSG_UPDATE_ROUND_LISTENER, m_RoundListenerList);
     }
 
     bool CanBeHeard(CharacterActor other) =>
-        other != actor && !other.IsLocalPlayer && other.Server_PoseState != eActorState.Prone && !TalkRealTimeMgr.instance.CheckPlayerInTeam(other.NetId);
+        other != actor && !other.IsLocalPlayer && other.Server_PoseState != eActorState.Prone && !CharacterManager.CheckPlayerInTeam(other.NetId);
 
-    void ListenTo(CharacterNetCore other, List<int> bands)
+    void ShowStep(CharacterNetCore other, List<int> bands)
     {
         var place = other.Transform.Position;
-        if (Vector3.Distance(place, Transform.Position) <= AudioConst.RoundListenerDis) m_RoundListenerList.Add(other.CharData.playerUID);
         if (_OldPlayerPositionDic.TryGetValue(other.NetId, out var before) && Maths.Approximately(before, place)) return;
         _OldPlayerPositionDic[other.NetId] = place;
         SurroundingsRules.AddTip(m_FootShowDic, Transform.Position, place, bands);

@@ -82,7 +82,11 @@ public static class CharacterManager
     /// <summary>The local team's id; empty without one.</summary>
     public static string GetTeamID() => getDataMgr()?.GetTeamId() ?? "";
 
+    /// <summary>The player's own team; while he spectates, that of whom he watches. Null without one.</summary>
     public static TeamModel? GetLocalTeamModel() => getDataMgr()?.GetClientTeamModel();
+
+    /// <summary>Whether somebody is in the local team.</summary>
+    public static bool CheckPlayerInTeam(uint netId) => GetLocalTeamModel()?.InTeam(netId) == true;
 
     public static List<CharacterNetCore>? GetSelfTeamPlayerByTeamId(string teamId) => getDataMgr()?.GetTeamPlayers(teamId);
 

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Character;
 using Tavrin.Engine;
 
 namespace Tavrin.Social;
@@ -57,11 +58,10 @@ public sealed partial class TalkRealTimeMgr
         if (roomId == m_RoundUID)
         {
             m_RoundState = VoiceRoomState.Joined;
-            _UpdateWhiteUserList(isNewRoom: true);
+            m_SaveNameList = null;
+            _UpdateWhiteUserList();
             TimerManager.instance.Once(MicrophoneVolumeMilliseconds, SetDefaultMicrouphoneVolume, coverBefore: true);
             TimerManager.instance.Once(VoiceVolumeMilliseconds, SetDefaultVoiceVolume, coverBefore: true);
-            if (m_ReEnterRoundAndSpeak) SpeakToRound();
-            m_ReEnterRoundAndSpeak = false;
             SetDefaultVoiceVolume();
         }
         else if (roomId == m_TeamUID)
@@ -76,48 +76,34 @@ public sealed partial class TalkRealTimeMgr
     void OnJoinFailed(string roomId, EVoiceError error)
     {
         EngineLog.Info($"Voice: {roomId} cannot be joined: {error}.");
-        if (roomId == m_RoundUID)
-        {
-            m_RoundState = VoiceRoomState.Left;
-            m_EnterRoundBoo = m_ReEnterRoundAndSpeak = false;
-        }
-        else if (roomId == m_TeamUID)
-        {
-            ForgetTeamRoom();
-            m_EnterTeamBoo = false;
-        }
+        Forget(roomId);
     }
 
     void OnLeft(string roomId, EVoiceError error)
     {
         if (m_TeamState == VoiceRoomState.LeavingAll) return;
-        if (roomId == m_RoundUID)
+        if (error == EVoiceError.None)
         {
-            m_RoundState = VoiceRoomState.Left;
-            if (m_ReEnterRoundAndSpeak) JoinRoundRoom(PlayerId);
+            Forget(roomId);
+            return;
         }
-        else if (roomId == m_TeamUID)
-        {
-            ForgetTeamRoom();
-        }
-        if (error == EVoiceError.None) return;
-        // The line broke. He is not to believe that he is still heard.
         EngineLog.Info($"Voice: {roomId} is lost: {error}.");
+        if (roomId == m_RoundUID) m_RoundState = VoiceRoomState.Left;
+        else if (roomId == m_TeamUID) m_TeamState = VoiceRoomState.Left;
+        // He is not to believe that he is still heard.
         Mute();
     }
 
     void OnLeftAll()
     {
-        m_RoundState = VoiceRoomState.Left;
-        m_ReEnterRoundAndSpeak = false;
-        ForgetTeamRoom();
+        m_RoundUID = m_TeamUID = "";
+        m_RoundState = m_TeamState = VoiceRoomState.Left;
     }
 
-    /// <summary>With its id, or the same team would get no room in its next battle.</summary>
-    void ForgetTeamRoom()
+    void Forget(string roomId)
     {
-        m_TeamState = VoiceRoomState.Left;
-        m_TeamUID = "";
+        if (roomId == m_RoundUID) (m_RoundUID, m_RoundState) = ("", VoiceRoomState.Left);
+        else if (roomId == m_TeamUID) (m_TeamUID, m_TeamState) = ("", VoiceRoomState.Left);
     }
 
     /// <summary>The report takes a frame, and by then the game may have changed back.</summary>
@@ -134,9 +120,9 @@ public sealed partial class TalkRealTimeMgr
         Mute();
     }
 
-    void MarkSpeaker(string userId, bool isSpeaking)
+    static void MarkSpeaker(string userId, bool isSpeaking)
     {
-        if (m_EnterTeamBoo && m_TeamInfoDic.Values.FirstOrDefault(member => member.PlayerID == userId) is { } mate)
+        if (CharacterManager.GetLocalTeamModel()?.TeamData.Values.FirstOrDefault(member => member.PlayerID == userId) is { } mate)
             EventCenter.fire(Events.CLIENT_TEAM_NUMBER_SPEAK, mate.NetId, isSpeaking);
     }
 }

@@ -1,13 +1,24 @@
-using Tavrin.App;
+using System.Numerics;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.View;
 
 namespace Tavrin.Social;
 
-// Who is heard.
+// Who is heard. The team's room plays the team, the round's room those on its white list, and neither plays a silenced mate.
 public sealed partial class TalkRealTimeMgr
 {
+    const float WhiteListSeconds = 0.5f;
+
+    /// <summary>The team mates whom the player does not want to hear in this battle, by player id.</summary>
+    readonly HashSet<string> silenced = [];
+    /// <summary>The white list that the round's room has; null while it has none.</summary>
+    string? m_SaveNameList;
+    /// <summary>The round's room plays those who are near too, not the team alone.</summary>
+    bool m_RoundIsRealBoo = true;
+    float whiteListWait;
+
     public void SetSpeakerMute(bool mute) => Voice?.SetSpeakerMute(mute);
 
     /// <summary>The round's room plays the team, and the others who are near.</summary>
@@ -24,62 +35,55 @@ public sealed partial class TalkRealTimeMgr
         _UpdateWhiteUserList();
     }
 
-    /// <summary>Hears or silences one team mate. False when this client does not know his character.</summary>
+    /// <summary>The player's team, by slot. Team battle has no slots.</summary>
+    public Dictionary<int, TeamData> GetTeamDataDic() =>
+        (CharacterManager.GetLocalTeamModel() as TeamSurvivalModel)?.TeamData.Values.ToDictionary(static member => member.Num) ?? [];
+
+    public bool IsSilenced(TeamData mate) => silenced.Contains(mate.PlayerID ?? "");
+
+    /// <summary>Hears or silences one team mate, until the battle is left.</summary>
     public bool SetListenOtherVoice(int slot, bool on)
     {
-        if (Voice is not { } voice) return false;
-        var mate = m_TeamInfoDic.TryGetValue(slot, out var member) ? CharacterManager.GetCharacterClient(member.NetId) : null;
-        if (mate != null && voice.SetListenOtherVoice(mate.CharData.playerUID, on) == EVoiceError.None) return true;
-        EngineLog.Warning($"Voice: the team mate in slot {slot} cannot be switched.");
-        return false;
-    }
-
-    /// <summary>The player's team, by slot.</summary>
-    public Dictionary<int, TeamData> GetTeamDataDic() => m_TeamInfoDic;
-
-    public void ClearTeamData() => m_TeamInfoDic.Clear();
-
-    /// <summary>
-    /// Whether somebody is in the player's team. The kill feed's colours and the footstep hints hang on it, so the battle's
-    /// own team answers: it is right without a voice room too.
-    /// </summary>
-    public bool CheckPlayerInTeam(uint netId) => CharacterManager.GetLocalTeamModel()?.InTeam(netId) == true;
-
-    void _UpdateTeamData(TeamData[] members)
-    {
-        m_TeamInfoDic.Clear();
-        foreach (var member in members)
+        if (GetTeamDataDic().GetValueOrDefault(slot)?.PlayerID is not { } mate || Voice?.SetListenOtherVoice(mate, on) != EVoiceError.None)
         {
-            if (member == null) Log.logError("组队传出数据为空");
-            else m_TeamInfoDic[member.Num] = member;
+            EngineLog.Warning($"Voice: the team mate in slot {slot} cannot be switched.");
+            return false;
         }
-        _UpdateWhiteUserList();
-        EventCenter.fire(Events.CLIENT_TEAM_NUMBER_CHANGE_EVENT);
+        if (on) silenced.Remove(mate);
+        else silenced.Add(mate);
+        return true;
     }
 
-    void _UpdateListener(List<string> nearPlayers)
+    /// <summary>Who is near changes all the time, so it is asked anew again and again.</summary>
+    protected override void OnFrame()
     {
-        m_RoundListenerList = nearPlayers;
-        _UpdateWhiteUserList();
+        whiteListWait -= Time.Delta;
+        if (whiteListWait <= 0) _UpdateWhiteUserList();
     }
 
-    /// <param name="isNewRoom">It has no list yet, whatever the last one had.</param>
-    void _UpdateWhiteUserList(bool isNewRoom = false)
+    void _UpdateWhiteUserList()
     {
-        if (m_RoundState != VoiceRoomState.Joined) return;
-        var list = MakeWhiteList();
-        if ((list == m_SaveNameList && !isNewRoom) || Voice?.SetWhiteUserList(m_RoundUID, list) != EVoiceError.None) return;
+        whiteListWait = WhiteListSeconds;
+        if (m_RoundState != VoiceRoomState.Joined || CharacterManager.GetLocalCharacter() is not { } player) return;
+        var list = MakeWhiteList(player);
+        if (list == m_SaveNameList || Voice?.SetWhiteUserList(m_RoundUID, list) != EVoiceError.None) return;
         m_SaveNameList = list;
         EngineLog.Info($"Voice: the round's room plays '{list}'.");
     }
 
-    string MakeWhiteList()
+    /// <param name="player">For a spectator it is the one whom he watches, and he hears the team alone.</param>
+    string MakeWhiteList(CharacterNetCore player)
     {
-        if ((m_RoundIsRealBoo ? m_RoundListenerList : []) is not { } near) return IVoice.Everybody;
-        var me = PlayerId;
-        // In Team battle only the team itself knows its members.
-        var members = CharacterManager.GetLocalTeamModel()?.GetAllTeamDataArr() ?? [.. m_TeamInfoDic.Values];
-        var mates = members.Select(static member => member.PlayerID).Where(id => id != me);
-        return string.Join(IVoice.WhiteListSeparator, near.Concat(mates));
+        var hearsOthers = m_RoundIsRealBoo && player.IsLocalPlayer;
+        if (hearsOthers && !MatchRules.HasLanded(player)) return IVoice.Everybody;
+        var mates = CharacterManager.GetLocalTeamModel()?.TeamData.Values.Select(static member => member.PlayerID) ?? [];
+        var others = hearsOthers ? PlayersAround(player) : [];
+        return string.Join(IVoice.WhiteListSeparator, mates.Union(others).Where(static id => id != PlayerId));
     }
+
+    static IEnumerable<string?> PlayersAround(CharacterNetCore player) =>
+        from other in CharacterManager.GetVisibleCharactersClient()!.Values
+        where other.IsAlive() && other.CharData.IsRealPlayer && other.Actor.Server_PoseState != eActorState.Prone
+        where Vector3.Distance(other.Transform.Position, player.Transform.Position) <= AudioConst.RoundListenerDis
+        select other.CharData.playerUID;
 }

@@ -25,18 +25,9 @@ public sealed partial class TalkRealTimeMgr
         _ => true,
     };
 
-    public bool SpeakToRound()
-    {
-        var answer = SpeakTo(m_RoundUID, m_EnterRoundBoo, CannotTalkToAllText);
-        if (answer == EVoiceError.NoSuchRoom)
-        {
-            m_ReEnterRoundAndSpeak = true;
-            JoinRoundRoom(PlayerId);
-        }
-        return answer == EVoiceError.None;
-    }
+    public bool SpeakToRound() => SpeakTo(m_RoundUID, JoinRoundRoom, CannotTalkToAllText);
 
-    public bool SpeakToTeam() => SpeakTo(m_TeamUID, m_EnterTeamBoo, CannotTalkToTeamText) == EVoiceError.None;
+    public bool SpeakToTeam() => SpeakTo(m_TeamUID, JoinTeamRoom, CannotTalkToTeamText);
 
     /// <summary>The player's own speaking mark follows.</summary>
     public void SetMicrouphoneMute(bool mute)
@@ -76,15 +67,22 @@ public sealed partial class TalkRealTimeMgr
     }
 
     /// <summary>A refusal mutes him: he is not to believe that he is heard, and words for the team are not to go to the room before.</summary>
-    /// <returns>Null when the service was not even asked.</returns>
-    EVoiceError? SpeakTo(string roomId, bool isEntered, int noRoomText)
+    bool SpeakTo(string roomId, Func<string, bool> join, int noRoomText)
     {
-        if (Voice is not { } voice) return null;
-        EVoiceError? answer = isEntered ? voice.SpeakToRoom(roomId) : null;
-        if (answer == EVoiceError.None) return answer;
-        if (answer is { } error) TalkSubModel.Announce(VoiceErrorText, $"{(int)error}");
-        else TalkSubModel.Announce(noRoomText);
+        if (Voice is not { } voice) return false;
+        if (roomId == "")
+        {
+            TalkSubModel.Announce(noRoomText);
+        }
+        else
+        {
+            var answer = voice.SpeakToRoom(roomId);
+            if (answer == EVoiceError.None) return true;
+            TalkSubModel.Announce(VoiceErrorText, $"{(int)answer}");
+            // The line had broken. Once he is in the room again, he talks as he has chosen.
+            if (answer == EVoiceError.NoSuchRoom) join(PlayerId);
+        }
         Mute();
-        return answer;
+        return false;
     }
 }

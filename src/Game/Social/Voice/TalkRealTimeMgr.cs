@@ -1,5 +1,4 @@
 using Tavrin.App;
-using Tavrin.Battle;
 using Tavrin.Engine;
 using Tavrin.Net;
 
@@ -13,22 +12,14 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
 {
     const string Region = "HK", TestRoundId = "testRoundID", TestTeamId = "testTeamID";
 
+    /// <summary>Of the round's room, also while the line to it is broken. Empty when there is none for him.</summary>
     string m_RoundUID = "";
+    /// <inheritdoc cref="m_RoundUID"/>
     string m_TeamUID = "";
     VoiceRoomState m_RoundState = VoiceRoomState.Left;
     VoiceRoomState m_TeamState = VoiceRoomState.Left;
     bool m_InitBoo;
-    /// <summary>The round's room plays those who are near too, not the team alone.</summary>
-    bool m_RoundIsRealBoo = true;
-    readonly Dictionary<int, TeamData> m_TeamInfoDic = [];
-    bool m_EnterRoundBoo;
-    bool m_EnterTeamBoo;
     bool m_PuaseChannelBoo;
-    bool m_ReEnterRoundAndSpeak;
-    /// <summary>The players of other teams who are near; null until the battle has named them once.</summary>
-    List<string>? m_RoundListenerList;
-    /// <summary>The white list that the round's room has.</summary>
-    string m_SaveNameList = "";
 
     readonly Subscriptions listeners = new();
     IVoice? service;
@@ -56,13 +47,8 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
             EngineLog.Error($"Voice cannot start: {error}");
 
         Clear();
-        listeners.Add(Events.UPDATE_TEAM_INFO, _UpdateTeamData);
         listeners.Add(Events.CLIENT_ROUND_ID_CHANGE_EVENT, _RoundIdUpdate);
         listeners.Add(Events.CLIENT_TEAM_ID_CHANGE_EVENT, _TeamIdUpdate);
-        listeners.Add(Events.MSG_UPDATE_ROUND_LISTENER, _UpdateListener);
-        listeners.Add(Events.CLIENT_TEAM_MEMBERS_CHANGED, () => _UpdateWhiteUserList());
-        // Nobody is near a spectator, and nothing would tell him that those who stood there have gone.
-        listeners.Add(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, _ => _UpdateListener([]));
     }
 
     /// <summary>Stops following the battle.</summary>
@@ -74,8 +60,6 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
         Voice?.ShutDown();
         m_InitBoo = false;
     }
-
-    public void ResetData() { }
 
     public void SetRoundUID(string id)
     {
@@ -89,27 +73,19 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
         EngineLog.Info($"Voice: the team's room is {id}.");
     }
 
-    public bool JoinRoundRoom(string userId) => Join(userId, m_RoundUID, ref m_RoundState, ref m_EnterRoundBoo);
+    public bool JoinRoundRoom(string userId) => Join(userId, m_RoundUID, ref m_RoundState);
 
-    public bool JoinTeamRoom(string userId) => Join(userId, m_TeamUID, ref m_TeamState, ref m_EnterTeamBoo);
+    public bool JoinTeamRoom(string userId) => Join(userId, m_TeamUID, ref m_TeamState);
 
-    public bool LeaveRoundRoom() => Leave(m_RoundUID, ref m_RoundState, ref m_EnterRoundBoo);
+    public bool LeaveRoundRoom() => Leave(m_RoundUID, ref m_RoundState);
 
-    public bool LeaveTeamRoom() => Leave(m_TeamUID, ref m_TeamState, ref m_EnterTeamBoo);
+    public bool LeaveTeamRoom() => Leave(m_TeamUID, ref m_TeamState);
 
+    /// <summary>At the end of a battle. Whom he had silenced is heard in the next.</summary>
     public bool LeaveAllRoom()
     {
-        // Who was near in this battle says nothing of the next.
-        m_RoundListenerList = null;
-        if (Voice is not { } voice) return false;
-        if (!m_EnterRoundBoo && !m_EnterTeamBoo)
-        {
-            // Leaving would have done it. The next battle's bar shows every mate as heard.
-            foreach (var mate in m_TeamInfoDic.Values) voice.SetListenOtherVoice(mate.PlayerID ?? "", isOn: true);
-            return true;
-        }
-        if (voice.LeaveAllRooms() != EVoiceError.None) return false;
-        m_EnterRoundBoo = m_EnterTeamBoo = false;
+        if (Voice?.LeaveAllRooms() != EVoiceError.None) return false;
+        silenced.Clear();
         m_RoundState = m_TeamState = VoiceRoomState.LeavingAll;
         return true;
     }
@@ -136,28 +112,21 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
     void _TeamIdUpdate(string oldId, string newId)
     {
         if (newId == TestTeamId) return;
-        if (newId == m_TeamUID)
-        {
-            EngineLog.Info($"Voice: the team's room is still {newId}.");
-            return;
-        }
         SetTeamUID(newId);
         JoinTeamRoom(PlayerId);
     }
 
-    bool Join(string userId, string roomId, ref VoiceRoomState state, ref bool isEntered)
+    bool Join(string userId, string roomId, ref VoiceRoomState state)
     {
         if (state != VoiceRoomState.Left || Voice?.JoinRoom(userId, roomId) != EVoiceError.None) return false;
         state = VoiceRoomState.Joining;
-        isEntered = true;
         return true;
     }
 
-    bool Leave(string roomId, ref VoiceRoomState state, ref bool isEntered)
+    bool Leave(string roomId, ref VoiceRoomState state)
     {
         if (state != VoiceRoomState.Joined || Voice?.LeaveRoom(roomId) != EVoiceError.None) return false;
         state = VoiceRoomState.LeavingOne;
-        isEntered = false;
         return true;
     }
 }

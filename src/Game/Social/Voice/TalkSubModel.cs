@@ -10,14 +10,11 @@ namespace Tavrin.Social;
 /// <summary>The player's voice choices in a battle: whom he talks to, and whom he hears.</summary>
 public sealed class TalkSubModel : Singleton<TalkSubModel>
 {
-    public const int TeamSlots = 4;
     const int HearsAllText = 288, HearsNobodyText = 289, HearsTeamText = 290;
 
     bool m_Init;
     public TalkType m_TalkType = TalkType.MUTE;
     public ListenerType m_ListenerType = ListenerType.ALL_LISTENER;
-    /// <summary>Whether the team mate in a slot is heard.</summary>
-    public readonly Dictionary<int, bool> m_TeamVoiceDic = [];
     TalkSaveJson m_TalkSaveJson = new();
 
     static TalkRealTimeMgr Manager => TalkRealTimeMgr.instance;
@@ -32,7 +29,6 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
     {
         if (m_Init) return;
         m_Init = true;
-        HearEveryMate();
         m_TalkSaveJson = Load() ?? new TalkSaveJson { firstOpenMicrophoneBoo = true };
     }
 
@@ -99,15 +95,12 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
         }
     }
 
-    public void SetListenOtherVoice(int slot, bool on)
-    {
-        m_TeamVoiceDic[slot] = on;
-        Manager.SetListenOtherVoice(slot, on);
-    }
+    public void SetListenOtherVoice(int slot, bool on) => Manager.SetListenOtherVoice(slot, on);
 
-    public Dictionary<int, bool> GetTeamVoiceDic() => m_TeamVoiceDic;
+    /// <summary>Whether the team mate in a slot is heard.</summary>
+    public Dictionary<int, bool> GetTeamVoiceDic() => GetTeamData().ToDictionary(static member => member.Key, static member => !Manager.IsSilenced(member.Value));
 
-    /// <summary>By slot.</summary>
+    /// <inheritdoc cref="TalkRealTimeMgr.GetTeamDataDic"/>
     public Dictionary<int, TeamData> GetTeamData() => Manager.GetTeamDataDic();
 
     public bool GetFirstOpenBoo() => m_TalkSaveJson.firstOpenMicrophoneBoo;
@@ -118,19 +111,12 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
         Save();
     }
 
-    /// <summary>Forgets the choices. Microphone, speaker and rooms stay as they are.</summary>
+    /// <summary>Forgets whom he talks to and hears. Microphone, speaker and rooms stay as they are.</summary>
     public void Reset()
     {
         m_TalkType = TalkType.MUTE;
         m_ListenerType = ListenerType.TEAM_LISTENER;
-        HearEveryMate();
     }
-
-    public void Clear() => Manager.ClearTeamData();
-
-    public void AddEventListener() { }
-
-    public void RemoveEventListener() { }
 
     internal static void Announce(int text, string suffix = "") => LuaHelper.CallShowFlowMsg(LanguageUtil.GetDescTextByKey(text) + suffix);
 
@@ -158,10 +144,5 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
         {
             return null;
         }
-    }
-
-    void HearEveryMate()
-    {
-        for (var slot = 0; slot < TeamSlots; slot++) m_TeamVoiceDic[slot] = true;
     }
 }

@@ -123,7 +123,7 @@ public sealed partial class AudioMono
     void PlayStep(int sound)
     {
         var volume = m_Actor.IsLocalPlayer ? OwnStepVolume
-            : CharacterManager.GetLocalTeamModel()?.IsTeammate(m_Actor.NetId) == true ? MateStepVolume
+            : CharacterManager.CheckPlayerInTeam(m_Actor.NetId) ? MateStepVolume
             : 1;
         m_Actor.audioPlayCacheCom?.PlayAudio(sound, m_Actor.SoundTrack, parent: m_Actor.Transform, rate: volume);
     }

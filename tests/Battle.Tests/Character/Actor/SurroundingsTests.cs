@@ -59,22 +59,6 @@ public sealed class SurroundingsTests
     }
 
     [Fact]
-    public void Those_within_thirty_metres_hear_him_talk_until_they_have_gone()
-    {
-        var battle = TestBattle.Survival();
-        var other = battle.AddPlayer("other");
-        battle.Begin();
-        var listeners = new List<string>();
-        EventCenter.register(Events.MSG_UPDATE_ROUND_LISTENER, near => listeners = [.. near]);
-        foreach (var (metres, names) in ((int, string[])[])[(10, ["other"]), (40, []), (10, ["other"])])
-        {
-            battle.Place(other, battle.Player.Transform.Position + Vector3.UnitX * metres);
-            battle.Run(3);
-            Assert.Equal(names, listeners);
-        }
-    }
-
-    [Fact]
     public void The_server_learns_that_he_is_indoors_once_his_walls_have_a_roof()
     {
         var ground = new Playground();

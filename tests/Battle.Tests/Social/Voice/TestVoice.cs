@@ -16,7 +16,8 @@ sealed class TestVoice : IVoice
     }
 
     public List<string> Joins { get; } = [];
-    public List<string> WhiteLists { get; } = [];
+    /// <summary>Those on the white list of the round's room, in the order of their names.</summary>
+    public string Heard { get; private set; } = "";
     public HashSet<string> Silenced { get; } = [];
     public EVoiceError SpeakAnswer { get; set; }
     public string? SpeakRoom { get; private set; }
@@ -49,7 +50,7 @@ sealed class TestVoice : IVoice
 
     public EVoiceError SetWhiteUserList(string roomId, string users)
     {
-        WhiteLists.Add(users);
+        Heard = string.Join(IVoice.WhiteListSeparator, users.Split(IVoice.WhiteListSeparator).Order());
         return EVoiceError.None;
     }
 
@@ -68,7 +69,11 @@ sealed class TestVoice : IVoice
 
     public EVoiceError LeaveRoom(string roomId) => EVoiceError.None;
 
-    public EVoiceError LeaveAllRooms() => EVoiceError.None;
+    public EVoiceError LeaveAllRooms()
+    {
+        Silenced.Clear();
+        return EVoiceError.None;
+    }
 
     public EVoiceError SetVoiceActivityEvents(bool areOn) => EVoiceError.None;
 

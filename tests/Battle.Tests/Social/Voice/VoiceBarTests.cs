@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Engine;
 using Tavrin.Social;
 
@@ -109,5 +110,26 @@ public sealed class VoiceBarTests
 
         Click(SoundBox + "/BtnBox/SoundMuteBtn");
         Assert.Equal((true, false, "Team Ban"), (voice.IsSpeakerMute, hud.Shows(SoundBox), IconsOf(Sound)));
+    }
+
+    [Fact]
+    public void A_silenced_mate_stays_so_after_a_reconnect_and_is_heard_in_the_next_battle()
+    {
+        const string Row = SoundBox + "/SliderBox/Team2";
+        hud.Battle.AddPlayer("ann", team: TestBattle.PlayerId);
+        Click(Sound, Row + "/Button");
+
+        EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.SurvivalMode, canIsTriggerLuaBoo: true);
+        GameWorld.Run(seconds: 1);
+        Click(Sound);
+        Assert.Equal(("ann", true), (Assert.Single(voice.Silenced), hud.Shows(Row + "/Close")));
+
+        hud.Battle.Leave();
+        voice.Report(EVoiceEvent.LeftAll);
+        var next = new HudRig(TestBattle.Survival(teamSize: 4));
+        next.Battle.AddPlayer("ann", team: TestBattle.PlayerId);
+        Click(next[Sound]);
+        Assert.Empty(voice.Silenced);
+        Assert.Equal((true, false), (next.Shows(Row), next.Shows(Row + "/Close")));
     }
 }

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -20,8 +22,13 @@ public sealed class VoiceRoomTests
         EventCenter.fire(Events.CLIENT_TEAM_ID_CHANGE_EVENT, "", team);
     }
 
-    static void HaveMates(params string[] mates) => EventCenter.fire(Events.UPDATE_TEAM_INFO,
-        [.. mates.Prepend(TestBattle.PlayerId).Select(static (id, slot) => new TeamData { PlayerID = id, Num = slot, NetId = 100 + (uint)slot })]);
+    /// <summary>A squad's battle, with its voice rooms open.</summary>
+    TestBattle EnterSquad()
+    {
+        var battle = TestBattle.Survival(teamSize: 4);
+        voice.Admit();
+        return battle;
+    }
 
     [Fact]
     public void A_test_round_joins_nothing_and_a_room_is_joined_once()
@@ -39,7 +46,7 @@ public sealed class VoiceRoomTests
         voice.Report(outcome, "round");
         voice.Report(outcome, "team");
         Assert.True(Manager.LeaveAllRoom());
-        if (outcome == EVoiceEvent.Joined) voice.Report(EVoiceEvent.LeftAll);
+        voice.Report(EVoiceEvent.LeftAll);
         Assert.True(Manager.CheckIsOutRoom());
 
         EnterBattle("next");
@@ -59,26 +66,36 @@ public sealed class VoiceRoomTests
     }
 
     [Fact]
-    public void The_white_list_waits_for_the_room_follows_who_is_near_and_begins_anew_with_each_battle()
+    public void In_Survival_he_hears_everybody_until_he_has_landed_then_his_team_and_who_stands_near()
     {
-        EnterBattle();
-        HaveMates("a", "b");
-        EventCenter.fire(Events.MSG_UPDATE_ROUND_LISTENER, []);
-        Assert.Empty(voice.WhiteLists);
+        for (var time = 0; time < 2; time++)
+        {
+            var battle = EnterSquad();
+            Model.SetListenerType(ListenerType.ALL_LISTENER, canBoo: false);
+            Assert.Equal(IVoice.Everybody, HeardIn(battle));
 
-        voice.Admit();
-        Model.SetTalkType(TalkType.ALL_TALK);
-        EventCenter.fire(Events.MSG_UPDATE_ROUND_LISTENER, ["near"]);
-        EventCenter.fire(Events.MSG_UPDATE_ROUND_LISTENER, ["near"]);
-        Model.SetListenerType(ListenerType.TEAM_LISTENER, canBoo: false);
-        HaveMates();
+            battle.AddPlayer("mate", team: TestBattle.PlayerId);
+            var other = battle.AddPlayer("other");
+            battle.Begin();
+            foreach (var (metres, heard) in ((int, string)[])[(10, "mate|other"), (40, "mate"), (10, "mate|other")])
+            {
+                battle.Place(other, battle.Player.Transform.Position + Vector3.UnitX * metres);
+                Assert.Equal(heard, HeardIn(battle));
+            }
+            battle.AddPlayer("late mate", team: TestBattle.PlayerId);
+            Assert.Equal("late mate|mate|other", HeardIn(battle));
+            Model.SetListenerType(ListenerType.TEAM_LISTENER, canBoo: false);
+            Assert.Equal("late mate|mate", voice.Heard);
 
-        Manager.LeaveAllRoom();
-        voice.Report(EVoiceEvent.LeftAll);
-        EnterBattle("next");
-        voice.Report(EVoiceEvent.Joined, "next");
-        Model.SetListenerType(ListenerType.ALL_LISTENER, canBoo: false);
-        Assert.Equal(["a|b", "near|a|b", "a|b", "", "", "all"], voice.WhiteLists);
+            battle.Leave();
+            voice.Report(EVoiceEvent.LeftAll);
+        }
+
+        string HeardIn(TestBattle battle)
+        {
+            battle.Run(seconds: 1.5);
+            return voice.Heard;
+        }
     }
 
     [Theory]
@@ -99,43 +116,53 @@ public sealed class VoiceRoomTests
     }
 
     [Fact]
-    public void In_Team_battle_he_also_hears_a_mate_who_came_later()
+    public void In_Team_battle_he_hears_both_sides_or_his_own_with_a_mate_who_came_later()
     {
         TestBattle.Against().Begin();
-        voice.Report(EVoiceEvent.Started);
         voice.Admit();
+        GameWorld.Run(seconds: 2);
+        Assert.Equal(IVoice.Everybody, voice.Heard);
         Model.SetListenerType(ListenerType.TEAM_LISTENER, canBoo: false);
         CharacterManager.GetLocalTeamModel()!.TeamData[999] = new TeamData { PlayerID = "late", NetId = 999 };
-        GameWorld.RunFrames(3);
-        Assert.Contains("late", voice.WhiteLists[^1]);
+        GameWorld.Run(seconds: 1);
+        Assert.Contains("late", voice.Heard);
     }
 
     [Fact]
-    public void A_spectator_no_longer_hears_those_who_stood_near_him()
+    public void A_spectator_hears_his_team_alone()
     {
-        EnterBattle();
-        HaveMates("a");
-        voice.Admit();
-        EventCenter.fire(Events.MSG_UPDATE_ROUND_LISTENER, ["near"]);
-        EventCenter.fire(Events.CLIENT_ON_WATCHED_REPLACE_LOCAL, 7u);
-        Assert.Equal(["all", "near|a", "a"], voice.WhiteLists);
+        var battle = EnterSquad();
+        var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var other = battle.AddPlayer("other");
+        battle.Begin();
+        foreach (var player in (CharacterNetCore[])[mate, other]) battle.Place(player, battle.Player.Transform.Position + Vector3.UnitX);
+        battle.Run(seconds: 1);
+        Assert.Equal("mate|other", voice.Heard);
+
+        Arena.Fell(battle.Player, by: other);
+        battle.Run(seconds: 0.1);
+        Arena.Fell(battle.Player, by: other);
+        TestBattle.RunUntil(CharacterManager.CheckLocalIsWatchBattleState, "the player to watch his mate");
+        battle.Run(seconds: 1);
+        Assert.Equal("mate", voice.Heard);
     }
 
-    [Fact]
-    public void Speaking_to_a_lost_round_joins_it_again_and_speaks_then()
+    [Theory, InlineData("round", TalkType.ALL_TALK), InlineData("team", TalkType.TEAM_TALK)]
+    public void Who_talks_to_a_lost_room_joins_it_again_and_is_heard_then(string room, TalkType choice)
     {
         EnterBattle();
         voice.Admit();
-        voice.Report(EVoiceEvent.LeftOne, "round");
+        voice.Report(EVoiceEvent.LeftOne, room, error: EVoiceError.Unreachable);
         voice.SpeakAnswer = EVoiceError.NoSuchRoom;
-        Assert.False(Manager.SpeakToRound());
-        Assert.Equal(["round", "team", "round"], voice.Joins);
+        Model.ChooseTalk(choice);
+        Assert.Equal((TalkType.MUTE, true), (Model.m_TalkType, voice.IsMicrophoneMute));
+        Assert.Equal(["round", "team", room], voice.Joins);
         GameWorld.Run(seconds: 0.3);
         Assert.Equal($"Voice error, code {(int)EVoiceError.NoSuchRoom}", HudRig.FindView("FlowMsgView/text")!.Get<Text>()!.Value);
 
         voice.SpeakAnswer = EVoiceError.None;
-        voice.Report(EVoiceEvent.Joined, "round");
-        Assert.Equal(("round", true), (voice.SpeakRoom, voice.IsMicrophoneMute));
+        voice.Report(EVoiceEvent.Joined, room);
+        Assert.Equal((room, choice, false), (voice.SpeakRoom, Model.m_TalkType, voice.IsMicrophoneMute));
     }
 
     [Fact]
@@ -148,15 +175,6 @@ public sealed class VoiceRoomTests
         Model.SetTalkType(TalkType.TEAM_TALK);
         Assert.Equal((true, TalkType.MUTE), (voice.IsMicrophoneMute, Model.m_TalkType));
         Assert.Contains(HudRig.FindView("FlowMsgView")!.GetAllInChildren<Text>(), static line => line.Value == LanguageUtil.GetDescTextByKey(294));
-    }
-
-    [Fact]
-    public void A_mate_silenced_in_a_battle_without_rooms_is_heard_in_the_next()
-    {
-        HaveMates("a");
-        voice.Silenced.Add("a");
-        Manager.LeaveAllRoom();
-        Assert.Empty(voice.Silenced);
     }
 
     [Fact]
@@ -188,12 +206,11 @@ public sealed class VoiceRoomTests
     [Fact]
     public void Only_a_team_mate_gets_a_speaking_mark_and_a_broken_report_is_ignored()
     {
-        EnterBattle();
-        HaveMates("a");
+        var mate = EnterSquad().AddPlayer("mate", team: TestBattle.PlayerId).NetId;
         var marks = new List<(uint, bool)>();
         EventCenter.register(Events.CLIENT_TEAM_NUMBER_SPEAK, (netId, isSpeaking) => marks.Add((netId, isSpeaking)));
-        foreach (var report in (string[])["20,0,round,stranger", "20,0,a", "20,x,team,a", "20,0,team,a", "21,0,team,a"]) Manager.OnEvent(report);
-        Assert.Equal([(101u, true), (101u, false)], marks);
+        foreach (var report in (string[])["20,0,round,stranger", "20,0,mate", "20,x,team,mate", "20,0,team,mate", "21,0,team,mate"]) Manager.OnEvent(report);
+        Assert.Equal([(mate, true), (mate, false)], marks);
     }
 
     [Theory]

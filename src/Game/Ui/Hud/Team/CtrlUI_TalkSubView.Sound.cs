@@ -8,6 +8,7 @@ namespace Tavrin.Ui;
 public sealed partial class CtrlUI_TalkSubView
 {
     const float BoxHeightWithMates = 241.5f, BoxHeightAlone = 92.1f;
+    const int TeamSlots = 4;
 
     /// <summary>In the order of <see cref="ListenerType"/>.</summary>
     static readonly string[] listenButtonNames = ["BtnBox/AllSoundBtn", "BtnBox/TeamSoundBtn", "BtnBox/SoundMuteBtn"];
@@ -30,7 +31,7 @@ public sealed partial class CtrlUI_TalkSubView
         _SoundDesc1 = soundBox.Node("desc1");
         _SoundDesc2 = soundBox.Node("desc2");
         listenButtons = Array.ConvertAll(listenButtonNames, name => soundBox.Node(name));
-        mateRows = [.. Enumerable.Range(1, TalkSubModel.TeamSlots).Select(row => soundBox.Node($"SliderBox/Team{row}"))];
+        mateRows = [.. Enumerable.Range(1, TeamSlots).Select(row => soundBox.Node($"SliderBox/Team{row}"))];
     }
 
     void ShowListening()
@@ -64,7 +65,7 @@ public sealed partial class CtrlUI_TalkSubView
 
     void SwitchMate(int slot)
     {
-        Model.SetListenOtherVoice(slot, !Model.m_TeamVoiceDic[slot]);
+        Model.SetListenOtherVoice(slot, !Model.GetTeamVoiceDic()[slot]);
         _RefreshTeamBtnBox();
     }
 
@@ -78,11 +79,13 @@ public sealed partial class CtrlUI_TalkSubView
 
         _TeamNumList.Clear();
         if (hasMates) _TeamNumList.AddRange(team.Values.Where(static member => member.PlayerID != TalkRealTimeMgr.PlayerId).Select(static member => member.Num));
+        var isHeard = Model.GetTeamVoiceDic();
         foreach (var (slot, row) in mateRows.Index())
         {
             row.Active = _TeamNumList.Contains(slot);
-            row.Node("Close").Active = !Model.m_TeamVoiceDic[slot];
-            if (row.Active) row.Node<Text>("Window/Name").Value = $"{slot + 1}  {team[slot].Name}";
+            if (!row.Active) continue;
+            row.Node("Close").Active = !isHeard[slot];
+            row.Node<Text>("Window/Name").Value = $"{slot + 1}  {team[slot].Name}";
         }
     }
 }
