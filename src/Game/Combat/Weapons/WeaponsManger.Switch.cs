@@ -51,8 +51,8 @@ public sealed partial class WeaponsManger
     /// <summary>Takes out again what <see cref="GetOffCurWeapon_Req"/> put away, unless the player has chosen something else.</summary>
     public void GetOnCurWeapon_Req()
     {
-        // A swimmer gets it back on land.
-        if (putAway is not { } back || m_Actor.PoseState == eActorState.Swimming) return;
+        // A swimmer gets it back on land, and who is down when he is helped up.
+        if (putAway is not { } back || m_Actor.PoseState is eActorState.Swimming or eActorState.Weak) return;
         putAway = null;
         if (change.IsReaching) change.End();
         if (change.Outcome == Grip.Empty && StillHas(back)) Take(back);

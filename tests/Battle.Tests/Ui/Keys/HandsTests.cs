@@ -364,6 +364,24 @@ public sealed class HandsTests
         }
     }
 
+    /// <summary>The next bandage would have followed.</summary>
+    [Fact]
+    public void Whoever_goes_down_between_two_bandages_has_no_gun_in_hand_until_he_is_helped_up()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var enemy = battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin()).Armed();
+        battle.Give(hud.Player, Bandage, 5);
+        hud.Player.CharDataOwner.SetCurrentHealth(10);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.H, thenSeconds: 1);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the end of the first bandage");
+        Arena.Fell(hud.Player, enemy);
+        GameWorld.Run(seconds: 2);
+        Assert.Null(hud.Actor.m_WeaponsManger!.GetActiveWeapon());
+    }
+
     [Theory, InlineData(EKey.Space), InlineData(EKey.MouseLeft)]
     public void Medicine_that_he_asks_for_in_a_jump_or_a_blow_is_taken_after_it(EKey busyWith)
     {
