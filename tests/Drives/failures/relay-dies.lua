@@ -1,4 +1,4 @@
--- The relay refuses Ann, and dies for Bob while he talks. Their battle goes on, and in the next she hears him.
+-- The relay refuses Ann, and dies for Bob while he talks. Their battle goes on. Once they reach it again she hears him, also in the next battle.
 local lobby, play, players = require "lib/lobby", require "lib/play", require "lib/players"
 local turns, voice = require "lib/turns", require "lib/voice"
 local Battle, CharacterManager = require "Battle", require("reflection").find "Tavrin.Character.CharacterManager"
@@ -35,11 +35,12 @@ play.wait_for("the mate to count as one", function() return CharacterManager.Che
 ann(function() end)
 bob(function() end)
 
-Battle.leave()
-play.widget "LobbyView"
 login:SetGoServerIp(backend)
 login:SetHttpToken(token)
-enter()
-voice.wait_for_rooms(true)
-bob(function() voice.talk "TeamTalk" end)
-ann(function() voice.ear_of("ann"):wait_for_tone(0.3) end)
+for battle = 1, 2 do
+    voice.wait_for_rooms(true)
+    ann(function() voice.ear_of("ann"):wait_for_tone(0.3) end)
+    Battle.leave()
+    play.widget "LobbyView"
+    if battle == 1 then enter() end
+end

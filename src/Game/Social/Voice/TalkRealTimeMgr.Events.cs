@@ -8,7 +8,7 @@ namespace Tavrin.Social;
 public sealed partial class TalkRealTimeMgr
 {
     const int TalksToAllText = 286, TalksToTeamText = 287, CannotTalkToAllText = 293, CannotTalkToTeamText = 294, NoMicrophoneText = 8200;
-    const int MicrophoneVolumeMilliseconds = 500, VoiceVolumeMilliseconds = 1500;
+    const int MicrophoneVolumeMilliseconds = 500, VoiceVolumeMilliseconds = 1500, RejoinMilliseconds = 5000;
 
     /// <summary>Takes "event,error,room,user", and ignores any other text.</summary>
     public void OnEvent(string text)
@@ -72,24 +72,20 @@ public sealed partial class TalkRealTimeMgr
         TalkSubModel.Instance.TakeUpTalk();
     }
 
-    /// <summary>No error: without a lobby it is the ordinary thing.</summary>
+    /// <summary>No error in the log: without a lobby it is the ordinary thing.</summary>
     void OnJoinFailed(string roomId, EVoiceError error)
     {
         EngineLog.Info($"Voice: {roomId} cannot be joined: {error}.");
-        Forget(roomId);
+        Leave(roomId, isLost: error == EVoiceError.Unreachable);
     }
 
     void OnLeft(string roomId, EVoiceError error)
     {
         if (m_TeamState == VoiceRoomState.LeavingAll) return;
-        if (error == EVoiceError.None)
-        {
-            Forget(roomId);
-            return;
-        }
+        var isLost = error != EVoiceError.None;
+        Leave(roomId, isLost);
+        if (!isLost) return;
         EngineLog.Info($"Voice: {roomId} is lost: {error}.");
-        if (roomId == m_RoundUID) m_RoundState = VoiceRoomState.Left;
-        else if (roomId == m_TeamUID) m_TeamState = VoiceRoomState.Left;
         // He is not to believe that he is still heard.
         Mute();
     }
@@ -100,10 +96,19 @@ public sealed partial class TalkRealTimeMgr
         m_RoundState = m_TeamState = VoiceRoomState.Left;
     }
 
-    void Forget(string roomId)
+    /// <param name="isLost">The line has broken, so he joins again in a while.</param>
+    void Leave(string roomId, bool isLost)
     {
-        if (roomId == m_RoundUID) (m_RoundUID, m_RoundState) = ("", VoiceRoomState.Left);
-        else if (roomId == m_TeamUID) (m_TeamUID, m_TeamState) = ("", VoiceRoomState.Left);
+        var idToKeep = isLost ? roomId : "";
+        if (roomId == m_RoundUID) (m_RoundUID, m_RoundState) = (idToKeep, VoiceRoomState.Left);
+        else if (roomId == m_TeamUID) (m_TeamUID, m_TeamState) = (idToKeep, VoiceRoomState.Left);
+        if (isLost) TimerManager.instance.Once(RejoinMilliseconds, JoinLostRooms, coverBefore: true);
+    }
+
+    void JoinLostRooms()
+    {
+        JoinRoundRoom(PlayerId);
+        JoinTeamRoom(PlayerId);
     }
 
     /// <summary>The report takes a frame, and by then the game may have changed back.</summary>

@@ -25,9 +25,9 @@ public sealed partial class TalkRealTimeMgr
         _ => true,
     };
 
-    public bool SpeakToRound() => SpeakTo(m_RoundUID, JoinRoundRoom, CannotTalkToAllText);
+    public bool SpeakToRound() => SpeakTo(m_RoundUID, CannotTalkToAllText);
 
-    public bool SpeakToTeam() => SpeakTo(m_TeamUID, JoinTeamRoom, CannotTalkToTeamText);
+    public bool SpeakToTeam() => SpeakTo(m_TeamUID, CannotTalkToTeamText);
 
     /// <summary>The player's own speaking mark follows.</summary>
     public void SetMicrouphoneMute(bool mute)
@@ -67,7 +67,7 @@ public sealed partial class TalkRealTimeMgr
     }
 
     /// <summary>A refusal mutes him: he is not to believe that he is heard, and words for the team are not to go to the room before.</summary>
-    bool SpeakTo(string roomId, Func<string, bool> join, int noRoomText)
+    bool SpeakTo(string roomId, int noRoomText)
     {
         if (Voice is not { } voice) return false;
         if (roomId == "")
@@ -79,8 +79,8 @@ public sealed partial class TalkRealTimeMgr
             var answer = voice.SpeakToRoom(roomId);
             if (answer == EVoiceError.None) return true;
             TalkSubModel.Announce(VoiceErrorText, $"{(int)answer}");
-            // The line had broken. Once he is in the room again, he talks as he has chosen.
-            if (answer == EVoiceError.NoSuchRoom) join(PlayerId);
+            // Once he is in the room again, he talks as he has chosen.
+            if (answer == EVoiceError.NoSuchRoom) JoinLostRooms();
         }
         Mute();
         return false;

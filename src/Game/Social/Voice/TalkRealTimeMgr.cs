@@ -118,7 +118,7 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
 
     bool Join(string userId, string roomId, ref VoiceRoomState state)
     {
-        if (state != VoiceRoomState.Left || Voice?.JoinRoom(userId, roomId) != EVoiceError.None) return false;
+        if (roomId == "" || state != VoiceRoomState.Left || Voice?.JoinRoom(userId, roomId) != EVoiceError.None) return false;
         state = VoiceRoomState.Joining;
         return true;
     }

@@ -166,6 +166,20 @@ public sealed class VoiceRoomTests
     }
 
     [Fact]
+    public void A_lost_room_is_joined_again_and_again_unless_it_refuses_him()
+    {
+        EnterBattle();
+        voice.Admit();
+        voice.Report(EVoiceEvent.LeftOne, "round", error: EVoiceError.Unreachable);
+        voice.Report(EVoiceEvent.LeftOne, "team", error: EVoiceError.Unreachable);
+        GameWorld.Run(seconds: 6);
+        voice.Report(EVoiceEvent.JoinFailed, "round", error: EVoiceError.Refused);
+        voice.Report(EVoiceEvent.JoinFailed, "team", error: EVoiceError.Unreachable);
+        GameWorld.Run(seconds: 6);
+        Assert.Equal(["round", "team", "round", "team", "team"], voice.Joins);
+    }
+
+    [Fact]
     public void Words_for_a_team_without_a_room_do_not_go_to_everybody()
     {
         EnterBattle(team: "testTeamID");
