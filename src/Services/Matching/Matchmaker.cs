@@ -18,12 +18,12 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
 
     readonly List<Ticket> queue = [];
 
-    /// <summary>A new wish replaces the player's last, and gives up his last battle. Whoever was matched with friends who still fight goes to them.</summary>
+    /// <summary>A new wish replaces the player's last, and gives up his last battle. Whoever has left a fight with friends, or against them, that is still on goes back to it.</summary>
     public Ticket Enqueue(LobbyPlayer player, MatchKind kind, string teamKey)
     {
         GiveUp(player);
         player.Ticket = new Ticket(player, kind, teamKey, state.Now);
-        if (FindSeatBesideFriends(player.Ticket) is { } seat)
+        if (FindLeftSeat(player.Ticket) is { } seat)
         {
             seat.IsGivenUp = false;
             player.Ticket.Seat = seat;
@@ -84,13 +84,16 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         return taken;
     }
 
-    /// <summary>With two sides, a bot has taken the place of one who left or is late, and gives it back.</summary>
-    Seat? FindSeatBesideFriends(Ticket ticket)
+    /// <summary>
+    /// With two sides, a bot has taken the place of one who left or is late, and gives it back. Friends with a team code go to
+    /// each other; those who fight against each other have none.
+    /// </summary>
+    Seat? FindLeftSeat(Ticket ticket)
     {
         if (!ticket.Kind.HasTwoSides) return null;
         var friends = Party.ExpectedBy(ticket.Player, state).ToHashSet();
         return state.Rounds
-            .Where(round => round.IsRunning && round.Kind == ticket.Kind && round.Seats.Exists(seat => seat.IsOpen && friends.Contains(seat.Player)))
+            .Where(round => round.IsRunning && round.Kind == ticket.Kind && round.Seats.Exists(seat => seat.IsOpen && (ticket.TeamKey == "" || friends.Contains(seat.Player))))
             .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
             .FirstOrDefault(static seat => seat != null);
     }

@@ -293,6 +293,25 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_left_a_fight_against_his_friend_finds_it_again_until_she_has_gone_too()
+    {
+        var server = services.NextServer();
+        var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
+        foreach (var player in (TestServices.Client[])[ann, bob]) player.Wish(Against);
+        services.Pass(seconds: 1);
+        server.Activate();
+        var (hers, his) = (ann.Join(), bob.Join());
+        Assert.NotEqual(hers.TeamId, his.TeamId);
+        bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
+        bob.Wish(Against);
+        var again = bob.Join();
+        Assert.Equal((his.RoundId, his.TeamId), (again.RoundId, again.TeamId));
+        foreach (var player in (TestServices.Client[])[ann, bob]) player.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
+        bob.Wish(Against);
+        Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
+    }
+
+    [Fact]
     public void A_match_tries_a_second_server_and_then_gives_up()
     {
         var dying = services.NextServer();
