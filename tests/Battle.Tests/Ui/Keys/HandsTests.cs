@@ -308,6 +308,28 @@ public sealed class HandsTests
         Assert.False(hud.Actor.Running);
     }
 
+    /// <summary>The aim that he holds comes and goes in one frame.</summary>
+    [Fact]
+    public void Whoever_looks_aside_while_a_bandage_cuts_off_his_aim_looks_ahead_once_he_lets_go()
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage, 2);
+        hud.Hurt(60);
+        Hold(EKey.E);
+        GameWorld.Run(seconds: 0.5);
+        hud.Player.SyncNetComp.Rpc_OnOnBananaTrapEnter();
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.H);
+        Hold(EKey.MouseRight);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem, "the bandage");
+        Input.FeedLook(new(300, 0));
+        GameWorld.Run(seconds: 0.3);
+        Assert.True(hud.Actor.playerController!.LooksAside);
+        foreach (var key in (EKey[])[EKey.MouseRight, EKey.E]) Hold(key, isDown: false);
+        GameWorld.Run(seconds: 0.3);
+        Assert.False(hud.Actor.playerController.LooksAside);
+    }
+
     [Theory, InlineData(Const.EnergySwordId), InlineData(Const.BowId)]
     public void Whoever_slips_just_as_he_begins_to_charge_has_free_hands_afterwards(int weapon)
     {

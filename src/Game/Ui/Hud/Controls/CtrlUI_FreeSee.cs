@@ -31,7 +31,12 @@ public sealed class CtrlUI_FreeSee : CtrlUI_Base
         base.onAddListener();
         var touch = UIEventListener.Get(_FreeSeeBtn);
         touch.onDown = _ => _FreeSeeGround.Active = true;
-        touch.onUp = _ => _FreeSeeGround.Active = false;
+        // A stick that was hidden for a moment, as by a short aim, no longer knows the finger that still drags.
+        touch.onUp = _ =>
+        {
+            _FreeSeeGround.Active = false;
+            OnFreeSeeJoystickUp(sprint: false);
+        };
         touch.onDrag = OnFreeSeeRotating;
         FreeSeeJoystick.onJoystickUp = OnFreeSeeJoystickUp;
         FreeSeeJoystick.onJoystickMove = (_, _) => FreeSeeJoystick.ShowActive();
