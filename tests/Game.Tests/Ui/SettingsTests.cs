@@ -38,12 +38,12 @@ public class SettingsTests
 
         Push("{[102] = {value = true}, [108] = {value = 1}, [109] = {value = 0}, [501] = {value = 2}, [705] = {value = 0.37}, [201] = {value = 29.9}}");
         Assert.Equal((true, false, true), (settings.SwitchSetting.WeaponBarrierTip, settings.SwitchSetting.ShotGunPressFire, settings.SwitchSetting.SniperPressFire));
-        Assert.Equal((30, 2f, 0), (Time.FrameCap, settings.SensitivitySetting.Global_Sens.Current, TalkRealTimeMgr.instance.MicrouphoneVolume));
+        Assert.Equal((30, 2f, 0), (Time.FrameCap, settings.SensitivitySetting.Global_Sens.Current, TalkRealTimeMgr.instance.MicrophoneVolume));
 
         // What a push leaves out stays as it was.
         Push("{[102] = {value = 0.999}, [705] = {isOpen = true}, [650] = {propId = 3001, value = 5.9}}");
         Assert.Equal((false, true), (settings.SwitchSetting.WeaponBarrierTip, settings.SwitchSetting.SniperPressFire));
-        Assert.Equal((37, 5), (TalkRealTimeMgr.instance.MicrouphoneVolume, settings.PickupSetting.m_AutoPickupDic[3001]));
+        Assert.Equal((37, 5), (TalkRealTimeMgr.instance.MicrophoneVolume, settings.PickupSetting.m_AutoPickupDic[3001]));
         Assert.Equal(["barrier True", "barrier False"], events);
 
         settings.Dispose();

@@ -15,15 +15,14 @@ public sealed partial class BattleTalkModel
     const int MuzzleText = 55, GripText = 56, MagazineText = 57, ScopeText = 58, StockText = 59, UniquePartText = 60;
     const string VoiceFolder = "Assets/GameAssets/Audio/AudioClips/language/";
 
-    readonly List<BattleTalkInfo> m_TeamTalkInfoList = [];
-    readonly List<TeamLine> teamLines = [];
+    readonly List<TeamLine> m_TeamTalkInfoList = [];
     int _QuickSoundGUID;
 
     static bool IsChinese => LanguageUtil.GetCurLanguageEnumType() is LanguageEnumType.ZH_CN or LanguageEnumType.ZH_HK;
 
-    public List<BattleTalkInfo> GetHistoryInfoList() => m_TeamTalkInfoList;
+    public List<BattleTalkInfo> GetHistoryInfoList() => m_TeamTalkInfoList.ConvertAll(static line => line.Record);
 
-    public List<int> GetHistoryLineCountList() => m_TeamTalkInfoList.ConvertAll(CountLines);
+    public List<int> GetHistoryLineCountList() => GetHistoryInfoList().ConvertAll(CountLines);
 
     /// <summary>A colon, and the attachments that the gun in his hand takes and lacks.</summary>
     public static string GetWeaponSlotStr(CharacterNetCore core)
@@ -86,8 +85,7 @@ public sealed partial class BattleTalkModel
         // The sender's client has taken the tags out, unless it was made not to.
         var line = new TeamLine(record, mate == null ? null : ChatText.Harmless(mate), ChatText.Harmless(record.m_Content), Need(record.m_MarkId, sender));
         var shown = record.m_Content = Write(line);
-        teamLines.Add(line);
-        m_TeamTalkInfoList.Add(record);
+        m_TeamTalkInfoList.Add(line);
         EventCenter.fire(Events.TEAM_MSG_LIST_UPDATE);
 
         var floating = GetTalkShowClassFromPool();
@@ -109,7 +107,7 @@ public sealed partial class BattleTalkModel
     /// <summary>After a change of language. What somebody has typed, or needed then, stays in his words.</summary>
     void TranslateHistory()
     {
-        foreach (var line in teamLines)
+        foreach (var line in m_TeamTalkInfoList)
         {
             var record = line.Record;
             record.m_Content = line.Said;

@@ -39,7 +39,6 @@ public sealed partial class BattleTalkModel : Singleton<BattleTalkModel>
     public void Clear()
     {
         m_TeamTalkInfoList.Clear();
-        teamLines.Clear();
         m_FriendTalkInfoList.Clear();
         curNotReadMsgCount = 0;
         m_WatchInfoList.Clear();

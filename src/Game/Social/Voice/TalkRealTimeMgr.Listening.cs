@@ -9,7 +9,7 @@ namespace Tavrin.Social;
 // Who is heard. The team's room plays the team, the round's room those on its white list, and neither plays a silenced mate.
 public sealed partial class TalkRealTimeMgr
 {
-    const float WhiteListSeconds = 0.5f;
+    const int WhiteListMilliseconds = 500;
 
     /// <summary>The team mates whom the player does not want to hear in this battle, by player id.</summary>
     readonly HashSet<string> silenced = [];
@@ -17,7 +17,6 @@ public sealed partial class TalkRealTimeMgr
     string? m_SaveNameList;
     /// <summary>The round's room plays those who are near too, not the team alone.</summary>
     bool m_RoundIsRealBoo = true;
-    float whiteListWait;
 
     public void SetSpeakerMute(bool mute) => Voice?.SetSpeakerMute(mute);
 
@@ -54,16 +53,9 @@ public sealed partial class TalkRealTimeMgr
         return true;
     }
 
-    /// <summary>Who is near changes all the time, so it is asked anew again and again.</summary>
-    protected override void OnFrame()
-    {
-        whiteListWait -= Time.Delta;
-        if (whiteListWait <= 0) _UpdateWhiteUserList();
-    }
-
+    /// <summary>Again and again, since who is near changes all the time.</summary>
     void _UpdateWhiteUserList()
     {
-        whiteListWait = WhiteListSeconds;
         if (m_RoundState != VoiceRoomState.Joined || CharacterManager.GetLocalCharacter() is not { } player) return;
         var list = MakeWhiteList(player);
         if (list == m_SaveNameList || Voice?.SetWhiteUserList(m_RoundUID, list) != EVoiceError.None) return;

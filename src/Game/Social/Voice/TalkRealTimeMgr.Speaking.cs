@@ -11,8 +11,8 @@ public sealed partial class TalkRealTimeMgr
     const int VoiceErrorText = 303;
 
     /// <summary>What the player chose last, from 0 to 100; null before he did. It holds for every room joined later.</summary>
-    public int? MicrouphoneVolume { get; private set; }
-    /// <inheritdoc cref="MicrouphoneVolume"/>
+    public int? MicrophoneVolume { get; private set; }
+    /// <inheritdoc cref="MicrophoneVolume"/>
     public int? VoiceVolume { get; private set; }
 
     static int? DefaultVolume => Configs.AudioSetting.TryGetValue(AudioConst.Voicehorn, out var row) ? (int)row.MaxVolume : null;
@@ -44,7 +44,7 @@ public sealed partial class TalkRealTimeMgr
 
     public void SetMicrouphoneVolume(int volume)
     {
-        MicrouphoneVolume = volume;
+        MicrophoneVolume = volume;
         SetDefaultMicrouphoneVolume();
     }
 
@@ -57,7 +57,7 @@ public sealed partial class TalkRealTimeMgr
     /// <summary>Applies the player's volume; the table's only while he has chosen none.</summary>
     public void SetDefaultMicrouphoneVolume()
     {
-        if (Voice is { } voice && (MicrouphoneVolume ?? DefaultVolume) is { } volume) voice.SetMicrophoneVolume((uint)Math.Max(volume, 0));
+        if (Voice is { } voice && (MicrophoneVolume ?? DefaultVolume) is { } volume) voice.SetMicrophoneVolume((uint)Math.Max(volume, 0));
     }
 
     /// <inheritdoc cref="SetDefaultMicrouphoneVolume"/>

@@ -49,6 +49,7 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
         Clear();
         listeners.Add(Events.CLIENT_ROUND_ID_CHANGE_EVENT, _RoundIdUpdate);
         listeners.Add(Events.CLIENT_TEAM_ID_CHANGE_EVENT, _TeamIdUpdate);
+        TimerManager.instance.Loop(WhiteListMilliseconds, _UpdateWhiteUserList, coverBefore: true);
     }
 
     /// <summary>Stops following the battle.</summary>
