@@ -50,8 +50,10 @@ public static partial class LanguageUtil
 
     public static string _DescTextCheckCurLanguage(Configs.DescTxtItem canItem) => InCurLanguage(canItem);
 
-    /// <summary>The text of a row by a language code such as "EN", or null for an unknown code.</summary>
-    internal static string? Text(ITextRow row, string code) => code switch
+    /// <summary>The text of a row by a language code such as "EN", in English where it is not translated yet; null for an unknown code.</summary>
+    internal static string? Text(ITextRow row, string code) => Translation(row, code) is "" ? row.EN : Translation(row, code);
+
+    static string? Translation(ITextRow row, string code) => code switch
     {
         "ZH_CN" => row.ZH_CN,
         "ZH_HK" => row.ZH_HK,
@@ -75,7 +77,7 @@ public static partial class LanguageUtil
     static string InCurLanguage(ITextRow row)
     {
         if (!TryGetLanguage(out var language)) return "";
-        if (Text(row, language.Abbreviation) is { } text) return NameKeys(text != "" ? text : row.EN);
+        if (Text(row, language.Abbreviation) is { } text) return NameKeys(text);
 
         Log.logError("没有当前语言选择：" + m_CurLanguage, null);
         return "";

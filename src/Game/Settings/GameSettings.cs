@@ -41,7 +41,7 @@ public sealed class GameSettings : IDisposable
         PickupSetting.SetSenSity(table);
         AudioSetting.SetSenSity(table);
         if (table.TryGetValue(FullScreen, out var fullScreen)) Screen.IsFull = fullScreen.IsOn;
-        if (table.TryGetValue(201, out var frameRate)) Time.FrameCap = (int)frameRate.value + 1;
+        if (table.TryGetValue(201, out var frameRate)) setGraphFrame((int)frameRate.value + 1);
     }
 
     /// <summary>The window has its size from its first picture on; all else that is set waits for the scripts, which keep it under this name.</summary>
@@ -64,6 +64,7 @@ public sealed class GameSettings : IDisposable
         m_TotalSetting.Clear();
     }
 
+    /// <summary>How many frames a second the client draws at most. Scripts set it too.</summary>
     public static void setGraphFrame(int frame) => Time.FrameCap = frame;
 
     /// <summary>Switches the test commands over, whatever is passed.</summary>

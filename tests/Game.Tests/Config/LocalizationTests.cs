@@ -12,7 +12,7 @@ public sealed class LocalizationTests
     static void UseTexts() => Configs.cache = string.Join('\n',
         "*LanguageType^简体中文^^ZH_CN^1^1^^", "*LanguageType^English^^EN^1^3^^", "*LanguageType^Elvish^^XX^1^9^^",
         "*DescTxt^7^背包^^Bag^^^^^^^^^^^^^", "*DescTxt^12^好^^^^^^^^^^^^^^^", "*DescTxt^13^^^Good^^^^^^^^^^^^^",
-        "*DescTxt^14^共 {0} 支队伍^^of {0} {team|teams}^^^^^^^^^^^^^", "*DescTxt^15^^^Use {Key.W}^^^^^^^^^^^^^", "*Language^7^枪^^Gun^^^^^^^^^^^^^");
+        "*DescTxt^14^共 {0} 支队伍^^of {0} {team|teams}^^^^^^^^^^^^^", "*DescTxt^15^^^Use {Key.W}^^^^^^^^^^^^^", "*Language^7^枪^^Gun^^^^^^^^^^^^^", "*HotUpdateLanguage^1^^^Ready^^^^^^^^^^^^^");
 
     [Fact]
     public void A_text_is_that_of_the_current_language()
@@ -34,6 +34,14 @@ public sealed class LocalizationTests
         SetLanguage("Elvish");
         Assert.Equal("", LanguageUtil.GetDescTextByKey(7));
         Assert.Contains("没有当前语言选择：Elvish", Assert.Single(GameWorld.TakeErrors()));
+    }
+
+    [Fact]
+    public void What_an_update_says_is_in_English_too_until_it_is_translated()
+    {
+        UseTexts();
+        Cache.SetString("quenLanguageSelect", "简体中文");
+        Assert.Equal("Ready", ResUpdateManager.GetLanguageDescByID(1));
     }
 
     [Fact]

@@ -14,9 +14,6 @@ namespace Tavrin.Battle;
 public static partial class BattleHelper
 {
     const int InjuryEffectMilliseconds = (int)(1000 * WoundFlash.Seconds);
-    const int BodyHitSound = 39;
-    const int HeadHitSound = 40;
-    const int KillSound = 41;
 
     static SceneObject? bloodFxEffect;
 
@@ -52,7 +49,7 @@ public static partial class BattleHelper
     {
         EventCenter.fire(Events.FireDamage, damage, crit);
         if (!DamagePerson(canPart)) return;
-        var sound = canIsDieBoo ? KillSound : canPart == DamagePart.Head ? HeadHitSound : BodyHitSound;
+        var sound = canIsDieBoo ? AudioConst.Kill : canPart == DamagePart.Head ? AudioConst.HitHead : AudioConst.HitBody;
         AudioMgr.instance?.PlayAudio(sound);
     }
 

@@ -34,7 +34,9 @@ public sealed partial class CharacterActor
 
     public bool IsGrounded = true;
     public bool IsFalling;
+    /// <summary>He wades, but need not swim yet.</summary>
     public bool WalkOnShoalWater;
+    /// <summary>His feet are in water, however shallow.</summary>
     public bool WalkOnWater;
     /// <summary>A blast has thrown the character to the ground.</summary>
     public bool IsRepelledGround;

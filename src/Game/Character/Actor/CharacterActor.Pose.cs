@@ -23,6 +23,9 @@ public sealed partial class CharacterActor
     /// <summary>He is on the ground, and through with his last change of pose.</summary>
     public bool IsFreeToMove => IsGrounded && !IsFalling && !isChangingState && !IsJumping;
 
+    /// <summary>How low he can get: in ankle-deep water nobody lies down, and in deeper water nobody crouches.</summary>
+    public eActorState LowestPose => WalkOnShoalWater ? eActorState.Stand : WalkOnWater ? eActorState.Squat : eActorState.Prone;
+
     bool IsLow => PoseState is eActorState.Squat or eActorState.Prone;
 
     /// <summary>Asks for a pose. Asking for the one that the character has stands it up.</summary>
@@ -37,7 +40,7 @@ public sealed partial class CharacterActor
             EventCenter.targetFire(this, Events.ON_POSE_STATE_CHANGED, eActorState.Stand);
             return;
         }
-        if (WalkOnShoalWater && pose != eActorState.Stand) return;
+        if (LowestPose == eActorState.Stand && pose != eActorState.Stand) return;
 
         TakePose(pose);
         EventCenter.targetFire(this, Events.ON_POSE_STATE_CHANGED, pose);

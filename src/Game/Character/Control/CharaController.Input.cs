@@ -56,7 +56,7 @@ public sealed partial class CharaController
     void OnSquatHandler()
     {
         if (Agent is not { } actor) return;
-        if (actor.WalkOnShoalWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotCrouchText);
+        if (actor.LowestPose == eActorState.Stand || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotCrouchText);
         else if (!Awaits(OnSquatHandler, !actor.IsFreeToMove, PosePatience) && !actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE))
             TakePose(actor, actor.PoseState == eActorState.Prone ? eActorState.Stand : eActorState.Squat);
     }
@@ -65,7 +65,7 @@ public sealed partial class CharaController
     {
         if (Agent is not { } actor) return;
         var holdsBow = actor.m_WeaponsManger?.GetActiveWeapon()?.IsBowSpecialType() == true;
-        if (actor.WalkOnWater || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotLieText);
+        if (actor.LowestPose != eActorState.Prone || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotLieText);
         else if (holdsBow) actor.ShowRefusal(CannotLieWithBowText);
         else if (!Awaits(OnProneHandler, !actor.IsFreeToMove, PosePatience) && !actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE)) TakePose(actor, eActorState.Prone);
     }

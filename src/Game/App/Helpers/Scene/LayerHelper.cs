@@ -7,6 +7,7 @@ public static class LayerHelper
 {
     const int Ground = 1 << (int)ELayer.Default | 1 << (int)ELayer.Water | 1 << (int)ELayer.Terrain;
 
+    /// <summary>What stops a shot. Players and animals are beside it: <c>PlayerRaycast</c>.</summary>
     static readonly int hitMask = GetLayerMask(
         [ELayer.Damageable, ELayer.Default, ELayer.Water, ELayer.IgonreRaycast, ELayer.FerrisWheel, ELayer.Carriage, ELayer.Terrain]);
     static readonly int bombMask = GetLayerMask(

@@ -83,8 +83,8 @@ public sealed class WaterTriggerHandler : ITriggerHandler
         if (actor.PoseState == eActorState.Stand) return;
         actor.swimmingPosY = float.MinValue;
         var wasSwimming = actor.PoseState == eActorState.Swimming;
-        if (wasSwimming || actor.WalkOnShoalWater) actor.ChangePoseState(eActorState.Stand);
-        else if (actor.PoseState == eActorState.Prone && actor.WalkOnWater) actor.ChangePoseState(eActorState.Squat);
+        if (wasSwimming || actor.LowestPose == eActorState.Stand) actor.ChangePoseState(eActorState.Stand);
+        else if (actor.PoseState == eActorState.Prone && actor.LowestPose == eActorState.Squat) actor.ChangePoseState(eActorState.Squat);
         if (wasSwimming) actor.m_WeaponsManger?.GetOnCurWeapon_Req();
     }
 
