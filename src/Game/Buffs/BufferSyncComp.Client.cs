@@ -54,7 +54,7 @@ public partial class BufferSyncComp
 
     void Announce(EListChange change, int old, int now, EventName<int> added, EventName<int> removed)
     {
-        if (change == EListChange.Add && now != 0) EventCenter.targetFire(Identity, added, now);
+        if (change is EListChange.Add or EListChange.Set && now != 0) EventCenter.targetFire(Identity, added, now);
         else if (change == EListChange.RemoveAt && old != 0) EventCenter.targetFire(Identity, removed, old);
     }
 

@@ -120,6 +120,18 @@ public partial class BufferSyncComp
         if (activeBufferList.Remove(id)) ForeachAllWatchSelfPlayer(id, static (soul, buff) => soul.activeBufferList.Remove(buff));
     }
 
+    /// <summary>Its time begins anew, and so does that of its icon.</summary>
+    public void ResendActiveBuffer(int id)
+    {
+        Resend(activeBufferList, id);
+        ForeachAllWatchSelfPlayer(id, static (soul, buff) => Resend(soul.activeBufferList, buff));
+
+        static void Resend(SyncedList<int> active, int buff)
+        {
+            if (active.IndexOf(buff) is >= 0 and var index) active.Resend(index);
+        }
+    }
+
     protected virtual void createBufferServer()
     {
         bufferServer = new BufferPartServer(this, Core);

@@ -24,8 +24,8 @@ public sealed class BuffBarTests
         HudRig.Hold(EKey.LeftAlt);
         HudRig.Touch(1, Canvas.WorldToScreen(icons[0].Transform.Position));
         Assert.Equal(Configs.Buff_Data[Sprint].BuffName, HudRig.FindView("BuffDescView")!.Find("name")!.Get<Text>()!.Value);
-        Assert.Equal(1, FaintestIn(seconds: 2.5));
-        Assert.InRange(FaintestIn(seconds: 1.5), 0, 0.2f);
+        Assert.Equal(1, FaintestIn(icons[0], seconds: 2.5));
+        Assert.InRange(FaintestIn(icons[0], seconds: 1.5), 0, 0.2f);
 
         GameWorld.Run(seconds: 1.5);
         Assert.Equal([icons[1]], hud.ShownChildren("BoxBuffer"));
@@ -38,13 +38,19 @@ public sealed class BuffBarTests
         hud.Player.Buffer.ServerDoRemoveBuffer(Sprint);
         GameWorld.RunFrames(3);
         Assert.NotNull(HudRig.FindView("BuffDescView"));
+    }
 
-        float FaintestIn(double seconds)
-        {
-            var faintest = 1f;
-            for (var end = Time.Real + seconds; Time.Real < end; GameWorld.RunFrames(1)) faintest = Math.Min(faintest, icons[0].Get<Image>()!.Color.A);
-            return faintest;
-        }
+    [Fact]
+    public void An_icon_whose_buff_is_given_again_blinks_before_the_new_end()
+    {
+        var hud = new HudRig();
+        hud.Player.Buffer.ServerDoAddBuffer(Sprint);
+        GameWorld.Run(seconds: 4);
+        hud.Player.Buffer.ServerDoAddBuffer(Sprint);
+        GameWorld.RunFrames(3);
+        var icon = Assert.Single(hud.ShownChildren("BoxBuffer"));
+        Assert.Equal(1, FaintestIn(icon, seconds: 2.5));
+        Assert.InRange(FaintestIn(icon, seconds: 1.5), 0, 0.2f);
     }
 
     [Fact]
@@ -180,5 +186,12 @@ public sealed class BuffBarTests
             GameWorld.RunFrames(3);
             Assert.Equal(state == EStateType.Alive, hud.Shows("BuffSkillBtn"));
         }
+    }
+
+    static float FaintestIn(SceneObject icon, double seconds)
+    {
+        var faintest = 1f;
+        for (var end = Time.Real + seconds; Time.Real < end; GameWorld.RunFrames(1)) faintest = Math.Min(faintest, icon.Get<Image>()!.Color.A);
+        return faintest;
     }
 }

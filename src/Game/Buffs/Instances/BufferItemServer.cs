@@ -57,7 +57,11 @@ public sealed class BufferItemServer : BufferItemBase
         if (bufferCfg.LiftTime == 0) removeSelf();
     }
 
-    public override void OnCover() => resetRemainTime();
+    public override void OnCover()
+    {
+        resetRemainTime();
+        if (inActive) Comp.ResendActiveBuffer(bufferId);
+    }
 
     public override bool OnUpdate()
     {

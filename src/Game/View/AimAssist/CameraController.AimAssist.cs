@@ -6,6 +6,7 @@ using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Settings;
+using Tavrin.World;
 
 namespace Tavrin.View;
 
@@ -189,5 +190,7 @@ public sealed partial class CameraController
     static float PixelsFromCrosshair(Vector3 onScreen) =>
         onScreen.Z < 0 ? float.PositiveInfinity : Vector2.Distance(new Vector2(onScreen.X, onScreen.Y), screenCenter);
 
-    static bool IsHidden(Vector3 eye, Vector3 point) => Physics.LineTest(eye, point, LayerHelper.GetAutoAimLayerMask(), triggers: false);
+    /// <summary>Smoke and leaves hide people, too: a red crosshair or a name must not find them.</summary>
+    static bool IsHidden(Vector3 eye, Vector3 point) =>
+        Physics.LineTest(eye, point, LayerHelper.GetAutoAimLayerMask(), triggers: false) || SightCover.Hides(eye, point, onlySmoke: false);
 }

@@ -97,7 +97,7 @@ public sealed partial class CharacterSoul
 
     static void OnActiveBuffsChanged(EListChange change, int index, int old, int now)
     {
-        if (change == EListChange.Add && now != 0) EventCenter.fire(Events.BUFFER_LOCAL_PLAYER_ACTIVE_BUFFER, now);
+        if (change is EListChange.Add or EListChange.Set && now != 0) EventCenter.fire(Events.BUFFER_LOCAL_PLAYER_ACTIVE_BUFFER, now);
         if (change == EListChange.RemoveAt && old != 0) EventCenter.fire(Events.BUFFEBUFFER_LOCAL_PLAYER_DE_ACTIVE_BUFFERR_LOCAL_PLAYER_ACTIVE_BUFFER, old);
     }
 

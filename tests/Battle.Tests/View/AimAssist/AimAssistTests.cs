@@ -5,6 +5,7 @@ using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Settings;
 using Tavrin.View;
+using Tavrin.World;
 using static Tavrin.Battle.Tests.Playground;
 
 namespace Tavrin.Battle.Tests.AimAssist;
@@ -33,6 +34,21 @@ public sealed class AimAssistTests
         GameSettings.Instance.SwitchSetting.AimAssist = false;
         ground.Battle.Run(0.2);
         Assert.Equal([true, false], flags);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Nobody_in_smoke_or_among_leaves_turns_the_crosshair_red(bool isSmoke)
+    {
+        var ground = new Playground();
+        AddTarget(5, new Vector3(0.6f, 1, 20));
+        ground.Arm(Rifle);
+        ground.Battle.Run(0.2);
+        Assert.NotNull(ground.Camera.curCheckAimTarget);
+
+        var cover = new SceneObject("cover").Add<SightCover>();
+        (cover.Places, cover.Radius, cover.Blinds) = ([InWorld(new(0.6f, 2, 20))], 1.5f, isSmoke);
+        ground.Battle.Run(0.2);
+        Assert.Null(ground.Camera.curCheckAimTarget);
     }
 
     [Fact]
