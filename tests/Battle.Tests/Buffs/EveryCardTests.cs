@@ -24,7 +24,7 @@ public sealed partial class EveryCardTests
     static readonly Dictionary<int, Action<CardStage, double[]>> promises = new()
     {
         // Quick hands
-        [60121001] = static (stage, numbers) => stage.Changes(-numbers[0], () => [stage.SecondsToReload(CardStage.Rifle)]),
+        [60121001] = static (stage, numbers) => stage.Changes(-numbers[0], () => [stage.SecondsToReload(CardStage.Rifle), stage.SecondsToReload(Const.MGLId)]),
         // Steady shoulder
         [60121002] = static (stage, numbers) => stage.Changes(-numbers[0], () => [stage.Kick(CardStage.Rifle)]),
         // Medic

@@ -21,4 +21,10 @@ public readonly record struct ReloadPlan(float Seconds, ReloadAnimType Animation
         };
         return new ReloadPlan(Math.Max(0, seconds * timeRate), animation);
     }
+
+    /// <summary>Until the first cartridge of a gun that takes them singly. Quick hands open it faster, too.</summary>
+    /// <param name="gun">The gun's row.</param>
+    /// <param name="secondsOfOne">Those that one cartridge takes him.</param>
+    public static float OpeningSeconds(Configs.WeaponItem gun, float secondsOfOne) =>
+        gun.SpecialReloadTime > 0 ? gun.MagOut * secondsOfOne / gun.SpecialReloadTime : gun.MagOut;
 }

@@ -58,6 +58,7 @@ public sealed partial class Bindings
     {
         EBinding.Medicine => !actor.IsGrounded || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         EBinding.Reload or EBinding.FireMode when actor.AgentState == AgentActionFactory.AgentState.Repelled => true,
+        EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
         _ => actor.ChangeWeapon,
     };
 

@@ -200,6 +200,18 @@ public sealed class HandsTests
         }
     }
 
+    [Fact]
+    public void A_reload_asked_for_while_he_works_the_bolt_follows_it()
+    {
+        var stage = new CardStage();
+        stage.Hold(CardStage.Sniper);
+        var full = stage.Rounds;
+        Tap(EKey.MouseLeft, thenSeconds: 0.4);
+        Assert.Equal((full - 1, AgentActionFactory.AgentState.ManualReload), (stage.Rounds, stage.Player.Actor.AgentState));
+        Tap(EKey.R, thenSeconds: 5);
+        Assert.Equal(full, stage.Rounds);
+    }
+
     [Theory, InlineData(EKey.Tab), InlineData(EKey.M), InlineData(EKey.Enter), InlineData(EKey.Escape)]
     public void A_screen_that_opens_throws_nothing_that_he_aims_with_his_skill(EKey key)
     {

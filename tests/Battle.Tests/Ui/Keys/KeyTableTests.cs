@@ -233,6 +233,11 @@ public sealed partial class KeyTableTests
         Battle.Run(0.2);
     }
 
+    void EndAction()
+    {
+        for (var i = 0; i < 2 && Actor.AgentState != AgentActionFactory.AgentState.Idle; i++) Tap(i == 0 ? EKey.X : EKey.MouseLeft, 0.2);
+    }
+
     /// <summary>He stands with his rifle again, as he would do it himself.</summary>
     void Reset()
     {
@@ -247,7 +252,7 @@ public sealed partial class KeyTableTests
             TestBattle.RunUntil(() => !Actor.IsOnMount, "solid ground");
         }
         if (!Input.IsMouseCaptured) Tap(EKey.Grave, 0.1);
-        for (var i = 0; i < 2 && Actor.AgentState != AgentActionFactory.AgentState.Idle; i++) Tap(i == 0 ? EKey.X : EKey.MouseLeft, 0.2);
+        EndAction();
         if (Me.StateComp.CurStateType == EStateType.Alive)
         {
             SkillField.Send(Me, "Cmd_ClientBreakSkillProgressType", false);
@@ -255,6 +260,9 @@ public sealed partial class KeyTableTests
         }
         if (hud.Panel<CtrlUI_PlayerControl>().m_MoveJoystick.IsLocked) Tap(EKey.Equal, 0.1);
         Put(height: 0.02f);
+        // The medicine that he asked for in the air.
+        GameWorld.RunFrames(2);
+        EndAction();
         if (Actor.PoseState is eActorState.Squat or eActorState.Prone) Tap(EKey.Space, 0.3);
         if (Me.In(CharEqpItemType.WeaponMain1) != 0) Take(EKey.D1, Skylark);
         if (Actor.m_WeaponsManger!.GetActiveWeapon() is { CurFireType: not FireMode.auto }) Tap(EKey.B, 0.1);

@@ -37,7 +37,7 @@ public sealed class ClientSubStateReload : ClientSubStateBase
         if (Actor.IsLocal)
         {
             Actor.LeaveAim();
-            var seconds = reloadAnimType == ReloadAnimType.Single ? weapon.Row.MagOut + reloadTime * charCore.StateComp.ReloadCount : reloadTime;
+            var seconds = reloadAnimType == ReloadAnimType.Single ? ReloadPlan.OpeningSeconds(weapon.Row, reloadTime) + reloadTime * charCore.StateComp.ReloadCount : reloadTime;
             EventCenter.targetFire(Actor, Events.ON_RELOADING, seconds);
             if (Body != null) AnimateBody(Body, weapon);
         }
@@ -111,7 +111,7 @@ public sealed class ClientSubStateReload : ClientSubStateBase
     IEnumerator LoadOneByOne(Animator animator, int layer, WeaponController gun)
     {
         animator.Play(ReloadClips.SingleStart, layer);
-        yield return Wait.Seconds(gun.Row.MagOut);
+        yield return Wait.Seconds(ReloadPlan.OpeningSeconds(gun.Row, reloadTime));
         for (var count = 0; count < charCore.StateComp.ReloadCount; count++)
         {
             animator.Play(ReloadClips.SingleKeep, layer);

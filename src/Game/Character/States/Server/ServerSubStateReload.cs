@@ -17,8 +17,9 @@ public sealed class ServerSubStateReload : ServerTimedSubState
         weapon = charCore.ItemNetComp.GetActiveWeapon();
         loaded = 0;
         TellBuffs(isReloading: true);
-        if (SingleMode) After(weapon?.Row.MagOut ?? 0, StartNextCartridge);
-        else After(charCore.StateComp.ReloadTime, FillMagazine);
+        var seconds = charCore.StateComp.ReloadTime;
+        if (SingleMode) After(weapon == null ? 0 : ReloadPlan.OpeningSeconds(weapon.Row, seconds), StartNextCartridge);
+        else After(seconds, FillMagazine);
     }
 
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
