@@ -46,6 +46,22 @@ public sealed class VoiceBarTests
     }
 
     [Fact]
+    public void After_a_broken_line_he_talks_again_unless_he_has_muted_himself_meanwhile()
+    {
+        Click(Microphone, TalkBox + "/TeamTalkBtn");
+        foreach (var mutesHimself in (bool[])[false, true])
+        {
+            voice.Report(EVoiceEvent.LeftOne, TestBattle.PlayerId, error: EVoiceError.Unreachable);
+            GameWorld.RunFrames(2);
+            Assert.Equal(("Team Ban", true), (IconsOf(Microphone), voice.IsMicrophoneMute));
+            if (mutesHimself) Click(Microphone, TalkBox + "/MuteBtn");
+            voice.Report(EVoiceEvent.Joined, TestBattle.PlayerId);
+            GameWorld.RunFrames(2);
+            Assert.Equal((mutesHimself ? "Team Ban" : "Team", mutesHimself), (IconsOf(Microphone), voice.IsMicrophoneMute));
+        }
+    }
+
+    [Fact]
     public void Who_plays_without_a_team_is_not_told_how_to_talk_to_it()
     {
         hud.Battle.Leave();

@@ -84,7 +84,8 @@ public sealed partial class CtrlUI_TalkSubView
 
     void ChooseTalk(TalkType type)
     {
-        if (type == Model.m_TalkType) return;
+        // He may be muted only because the line has broken, and would talk again once it is back.
+        if (type == Model.m_TalkType && type != TalkType.MUTE) return;
         Model.ChooseTalk(type);
         ShowMicrophoneBox(false);
     }
