@@ -25,9 +25,9 @@ public sealed partial class TalkRealTimeMgr
         _ => true,
     };
 
-    public bool SpeakToRound() => SpeakTo(m_RoundUID, CannotTalkToAllText);
+    public bool SpeakToRound() => SpeakTo(m_RoundUID, m_RoundState, CannotTalkToAllText);
 
-    public bool SpeakToTeam() => SpeakTo(m_TeamUID, CannotTalkToTeamText);
+    public bool SpeakToTeam() => SpeakTo(m_TeamUID, m_TeamState, CannotTalkToTeamText);
 
     /// <summary>The player's own speaking mark follows.</summary>
     public void SetMicrouphoneMute(bool mute)
@@ -67,20 +67,20 @@ public sealed partial class TalkRealTimeMgr
     }
 
     /// <summary>A refusal mutes him: he is not to believe that he is heard, and words for the team are not to go to the room before.</summary>
-    bool SpeakTo(string roomId, int noRoomText)
+    bool SpeakTo(string roomId, VoiceRoomState state, int noRoomText)
     {
         if (Voice is not { } voice) return false;
-        if (roomId == "")
-        {
-            TalkSubModel.Announce(noRoomText);
-        }
-        else
+        if (state == VoiceRoomState.Joined)
         {
             var answer = voice.SpeakToRoom(roomId);
             if (answer == EVoiceError.None) return true;
             TalkSubModel.Announce(VoiceErrorText, $"{(int)answer}");
-            // Once he is in the room again, he talks as he has chosen.
-            if (answer == EVoiceError.NoSuchRoom) JoinLostRooms();
+        }
+        else
+        {
+            // Once he is in the room, he talks as he has chosen.
+            TalkSubModel.Announce(noRoomText);
+            JoinLostRooms();
         }
         Mute();
         return false;

@@ -22,6 +22,12 @@ public sealed class VoiceRoomTests
         EventCenter.fire(Events.CLIENT_TEAM_ID_CHANGE_EVENT, "", team);
     }
 
+    static string Message()
+    {
+        GameWorld.Run(seconds: 0.3);
+        return HudRig.FindView("FlowMsgView/text")!.Get<Text>()!.Value;
+    }
+
     /// <summary>A squad's battle, with its voice rooms open.</summary>
     TestBattle EnterSquad()
     {
@@ -110,8 +116,7 @@ public sealed class VoiceRoomTests
         for (var again = 0; again < 2; again++)
         {
             voice.Report(what, room, error: error);
-            GameWorld.Run(seconds: 0.3);
-            Assert.Equal((text, then), (HudRig.FindView("FlowMsgView/text")!.Get<Text>()!.Value, Model.m_TalkType));
+            Assert.Equal((text, then), (Message(), Model.m_TalkType));
         }
     }
 
@@ -147,22 +152,29 @@ public sealed class VoiceRoomTests
         Assert.Equal("mate", voice.Heard);
     }
 
-    [Theory, InlineData("round", TalkType.ALL_TALK), InlineData("team", TalkType.TEAM_TALK)]
-    public void Who_talks_to_a_lost_room_joins_it_again_and_is_heard_then(string room, TalkType choice)
+    [Theory, InlineData("round", TalkType.ALL_TALK, "Could not switch to everyone"), InlineData("team", TalkType.TEAM_TALK, "Could not switch to the team")]
+    public void Who_talks_to_a_lost_room_joins_it_at_once_and_is_heard_then(string room, TalkType choice, string text)
     {
         EnterBattle();
         voice.Admit();
         voice.Report(EVoiceEvent.LeftOne, room, error: EVoiceError.Unreachable);
-        voice.SpeakAnswer = EVoiceError.NoSuchRoom;
         Model.ChooseTalk(choice);
-        Assert.Equal((TalkType.MUTE, true), (Model.m_TalkType, voice.IsMicrophoneMute));
+        Assert.Equal((TalkType.MUTE, true, text), (Model.m_TalkType, voice.IsMicrophoneMute, Message()));
         Assert.Equal(["round", "team", room], voice.Joins);
-        GameWorld.Run(seconds: 0.3);
-        Assert.Equal($"Voice error, code {(int)EVoiceError.NoSuchRoom}", HudRig.FindView("FlowMsgView/text")!.Get<Text>()!.Value);
 
-        voice.SpeakAnswer = EVoiceError.None;
         voice.Report(EVoiceEvent.Joined, room);
         Assert.Equal((room, choice, false), (voice.SpeakRoom, Model.m_TalkType, voice.IsMicrophoneMute));
+    }
+
+    [Fact]
+    public void A_refusal_mutes_him_and_is_told_with_its_code()
+    {
+        EnterBattle();
+        voice.Admit();
+        Model.SetTalkType(TalkType.ALL_TALK);
+        voice.SpeakAnswer = EVoiceError.Refused;
+        Model.SetTalkType(TalkType.TEAM_TALK);
+        Assert.Equal((TalkType.MUTE, true, "Voice error, code -11"), (Model.m_TalkType, voice.IsMicrophoneMute, Message()));
     }
 
     [Fact]
