@@ -34,7 +34,7 @@ sealed class Views(DesktopHost host, string? pictures)
         ("quay", new(776, 420), 0, 170), ("farmyard", new(492, 535), 0, -10), ("orchard", new(1160, 862), 0, 5), ("fair", new(1140, 585), 0, -20),
         ("summit", new(570, 958), 0, 0), ("timber yard", new(900, 1025), 0, 10), ("baths", new(1110, 1205), 0, 5), ("beak", new(1342, 1178), 0, 85),
         ("fort", new(240, 1024), 0, 0), ("road", new(862, 860), 0, 30), ("meadow", new(960, 790), 0, 250), ("beach", new(1300, 700), 0, 20),
-        ("wheat", new(934, 872), 0, 215), ("cabbages", new(820, 890), 0, 190), ("sunflowers", new(985, 570), 0, 320), ("lavender", new(1031, 707), 0, 60),
+        ("wheat", new(934, 872), 0, 215), ("cabbages", new(820, 890), 0, 190), ("sunflowers", new(985, 570), 0, 320), ("lavender", new(1031, 707), 0, 60), ("hay", new(1240, 672), 0, 10),
     ];
 
     Camera camera = null!;

@@ -154,7 +154,7 @@ local function leave(then_show, is_unasked)
     end)
 end
 
--- The kill-cam tells who has killed the player, and with what. The result tells it again.
+-- The kill-cam tells who or what has killed the player, and with which weapon. The result tells it again.
 function Battle.remember_killer(name, weapon)
     if current then current.killer = { name = name, weapon = weapon } end
 end

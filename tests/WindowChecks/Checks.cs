@@ -136,6 +136,10 @@ static class Checks
         var passing = stage.Add(red, new(1.5f, 0, 2));
         stage.Draw();
         Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) is > 0 and < 10, "a thing that passes does not fade");
+        passing.Mesh = new MeshBuilder { Grain = EGrain.Leaves }.Box(Vector3.One).ToMesh();
+        stage.Draw();
+        Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) == 0, "there are leaves at the lens");
+        passing.Mesh = Stage.Box;
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1, Threats = [passing.Transform] };
         stage.Draw();
         Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) == 36, "a threat fades");

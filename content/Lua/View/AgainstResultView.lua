@@ -4,7 +4,7 @@ local Invitations = require "Invitations"
 local AgainstResultView = View.new "AgainstResultView"
 AgainstResultView.folder = "Assets/GameAssets/UI/Battle/"
 
-local WON_TEXT, LOST_TEXT, DRAWN_TEXT = 7186, 7187, 7188
+local WON_TEXT, LOST_TEXT, DRAWN_TEXT, BACK_TEXT = 7186, 7187, 7188, 2018
 local SECONDS_ROW = 37 -- of MPConfig; the server waits that much longer
 
 function AgainstResultView:_Init()
@@ -15,8 +15,10 @@ function AgainstResultView:_Init()
     self:on_click("back", function() leave() end)
     self:on_click("again", play_again)
     Invitations.show(self, "invitation")
+    local seconds = tonumber(Configs.MPConfig[SECONDS_ROW].Para)
+    self:count_down("back/label", Texts.get(BACK_TEXT) .. " ({0})", seconds)
     Task.run(function()
-        Task.wait(tonumber(Configs.MPConfig[SECONDS_ROW].Para))
+        Task.wait(seconds)
         if not self.gameObject.IsDestroyed then leave(nil, true) end
     end)
 end

@@ -15,12 +15,15 @@ function GazeKillerView:_Init()
     self:show("btnSkip", rebirth_seconds == 0)
     self:show("back", rebirth_seconds > 0)
     if rebirth_seconds > 0 then
-        self:count_down(rebirth_seconds)
+        self:count_down("back/Label", Texts.get(BACK_TEXT), rebirth_seconds)
         self:listen("CLIENT_BATTLE_OVER", function() self:close() end)
     end
     self:show("killer", killer ~= nil)
     self:show("nobody", killer == nil)
-    if not killer then return end
+    if not killer then
+        if weapon then self:tell_of(weapon:get_Item "weaponName") end
+        return
+    end
     self:show_killer(killer)
     self:text("killer/weaponName", weapon:get_Item "weaponName")
     require("Battle").remember_killer(killer:get_Item "killerName", weapon:get_Item "weaponName")
@@ -31,11 +34,10 @@ function GazeKillerView:_Init()
     end
 end
 
-function GazeKillerView:count_down(seconds)
-    local label, text = self:at "back/Label", Texts.get(BACK_TEXT)
-    Engine.Tweens.Value(seconds, 0, seconds, function(left)
-        self:text("back/Label", (text:gsub("{0}", tostring(math.ceil(left)))))
-    end, label):SetEase(Engine.EEase.Linear)
+-- What needed nobody's help, as the poison.
+function GazeKillerView:tell_of(cause)
+    self:text("nobody/title", cause)
+    require("Battle").remember_killer(cause)
 end
 
 function GazeKillerView:show_killer(killer)

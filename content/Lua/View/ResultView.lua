@@ -59,7 +59,7 @@ end
 -- Of how many, by whom and with what, how long he has lived, and what he brings home.
 function ResultView:tell_story(player, teams, is_solo, killer)
     local story = { LanguageUtilToLua.DescTextWithNumber(is_solo and FIELD_TEXT or TEAMS_TEXT, teams) }
-    if killer then story[#story + 1] = say(KILLER_TEXT, killer.name, killer.weapon) end
+    if killer then story[#story + 1] = killer.weapon and say(KILLER_TEXT, killer.name, killer.weapon) or killer.name end
     local seconds = (tonumber(player.EndTime) or 0) - (tonumber(player.BeginTime) or 0)
     if seconds > 0 and seconds < 3600 then story[#story + 1] = say(TIME_TEXT, minutes(seconds)) end
     self:text("box/story", table.concat(story, "  ·  "))

@@ -26,6 +26,13 @@ function View:text(path, text)
     self:at(path):Get(Engine.Text).Value = Texts.get(text)
 end
 
+-- Writes the seconds that are left, each in its turn, into the text's gap.
+function View:count_down(path, text, seconds)
+    Engine.Tweens.Value(seconds, 0, seconds, function(left)
+        self:text(path, (text:gsub("{0}", tostring(math.ceil(left)))))
+    end, self:at(path)):SetEase(Engine.EEase.Linear)
+end
+
 -- Gives the image of an object a picture of the folder UI/Texture/GUI, by its path without extension.
 function View.picture(object, name)
     object:Get(Engine.Image).Sprite = ResHelper.LoadSprite("Assets/GameAssets/UI/Texture/GUI/" .. name .. ".png")

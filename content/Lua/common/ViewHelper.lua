@@ -80,7 +80,7 @@ function ViewHelper.showBuffDescView(buff_id)
     ViewHelper.showView(ViewType.BuffDescView, buff_id)
 end
 
--- Without a killer only `player_id` is given.
+-- Without a killer the weapon is at most the poison.
 function ViewHelper.showGazeKillerView(killer, weapon, skills, player_id, rebirth_seconds)
     ViewHelper.showView(ViewType.GazeKillerView, killer, weapon, skills, player_id, rebirth_seconds)
 end

@@ -69,15 +69,25 @@ uniform vec3 forward;
 uniform vec4 cutaway;   // how far away the figure is, the height of its floor, the share that is gone, and how far the porthole is open
 uniform vec4 fading;    // see Painter.ValuesOf
 
+in float leafMetres;
+
 // Around the crosshair, as the cosines of 18 and 15 degrees.
 const vec2 porthole = vec2(0.951, 0.966);
 const float fadingMetres = 0.6;
 // Of a wall, the foot stays, or one would take the gap for a way out.
 const float footMetres = 0.3;
+// From the lens: nearer than the first there are no leaves, and from the second on all.
+const vec2 leafRange = vec2(3.4, 4.6);
+
+float dots()
+{
+    return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+}
 
 bool isCutAway()
 {
     vec3 way = world - eye;
+    if (dots() < 1.0 - smoothstep(leafRange.x, leafRange.y, leafMetres)) return true;
     float depth = dot(way, forward);
     bool isStanding = fading.z == 0.0;
     if (depth >= cutaway.x || isStanding && world.y <= cutaway.y) return false;
@@ -86,7 +96,7 @@ bool isCutAway()
     float gone = fading.y * cutaway.z;
     if (isStanding) gone *= step(footMetres, world.y - cutaway.y);
     gone = max(max(gone, nearer), (1.0 - fading.w) * cutaway.w * smoothstep(porthole.x, porthole.y, depth / length(way)));
-    return fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < gone;
+    return dots() < gone;
 }
 #endif
 #if defined(FOG) && defined(LIT) && !defined(WATER)

@@ -42,19 +42,26 @@ uniform float foamHeight;
 uniform float seconds;
 out float fromFoam;         // 0 in the middle of the line, 1 at its edges
 #endif
+#ifdef CUTAWAY
+out float leafMetres;       // how far leaves are from the lens; all else is far away
+#endif
+#if defined(CUTAWAY) || defined(GRAIN)
+const int firstOfLeaves = 6;    // of EGrain
+#endif
 #ifdef GRAIN
 out vec2 grainPlace;        // in boards, tiles or stones
 flat out vec4 grainLook;    // how far rows are staggered and bent, how dark joints are, how much neighbours differ
 flat out vec2 grainJoint;   // half a joint's width
 
-// By EGrain.
+// By EGrain. Leaves have none.
 const vec2 grainMetres[6] = vec2[](vec2(1.0), vec2(3.4, 0.45), vec2(0.7, 0.62), vec2(1.25, 0.6), vec2(1.3, 0.9), vec2(0.9, 0.7));
 const vec4 grainLooks[6] = vec4[](vec4(0.0), vec4(0.37, 0.0, 0.17, 0.11), vec4(0.5, 0.0, 0.17, 0.13), vec4(0.5, 0.0, 0.13, 0.1), vec4(0.42, 0.1, 0.15, 0.11), vec4(0.0, 2.2, 0.0, 0.075));
 const int firstOfGround = 4;
 
 void layGrain()
 {
-    int grain = clamp(int(255.5 - color.a * 255.0), 0, 5);
+    int grain = int(255.5 - color.a * 255.0);
+    if (grain >= firstOfLeaves) grain = 0;
     // In the model's own space, so that rows run along its walls and eaves however it is turned.
     float steepness = length(normal.xz);
     vec2 metres = grain >= firstOfGround ? position.xz
@@ -79,6 +86,13 @@ void main()
 #if defined(WATER) && !defined(STILL)
     // Low, or the line of foam would lie dry or drown.
     world.y += 0.02 * sin(world.x * 0.9 + seconds * 1.1) + 0.026 * sin(world.z * 0.75 - seconds * 0.9 + world.x * 0.5) + 0.014 * sin(dot(world.xz, vec2(2.1, -1.7)) + seconds * 1.6);
+#endif
+#ifdef CUTAWAY
+    int leaves = int(255.5 - color.a * 255.0) - firstOfLeaves;
+    // The second kind goes within half a step, a little before the lens is 2.5 m from the trunk of a tree of its usual size.
+    leafMetres = leaves == 0 ? distance(world, eye)
+        : leaves == 1 ? 4.0 + 6.0 * (distance(vec2(r0.w, r2.w), eye.xz) / length(vec3(r0.x, r1.x, r2.x)) - 2.5)
+        : 1000.0;
 #endif
     vec4 base = color * tint;
 #ifdef GRAIN

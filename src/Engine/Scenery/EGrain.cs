@@ -10,4 +10,8 @@ public enum EGrain
     Paving,
     /// <summary>Uneven flecks without joints, for grass, earth and sand.</summary>
     Flecks,
+    /// <summary>Smooth, and gone where they come near the lens: no collider keeps the camera out of leaves.</summary>
+    Leaves,
+    /// <summary>Leaves that go all at once, as the camera comes under their tree.</summary>
+    Crown,
 }

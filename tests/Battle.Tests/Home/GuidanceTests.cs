@@ -401,18 +401,19 @@ public sealed class GuidanceTests
         foreach (var isAiming in new[] { true, false })
         {
             EventCenter.fire(Events.UpdateAimState, isAiming);
+            GameWorld.RunFrames(1);
             Assert.Equal(!isAiming, hud.Shows("recGuide"));
         }
     }
 
-    [Fact]
-    public void The_big_map_covers_no_half_of_a_hint()
+    [Theory, InlineData(EKey.M), InlineData(EKey.Tab), InlineData(EKey.Escape)]
+    public void No_screen_covers_half_of_a_hint(EKey key)
     {
         var hud = new HudRig(TestBattle.Survival());
         foreach (var isShown in new[] { true, false, true })
         {
             Assert.Equal(isShown, hud.Shows("recGuide/GuideCommon"));
-            HudRig.Tap(EKey.M);
+            HudRig.Tap(key, thenSeconds: 0.3);
         }
     }
 

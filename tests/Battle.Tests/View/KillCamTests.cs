@@ -97,8 +97,8 @@ public sealed class KillCamTests
         Assert.InRange(left.Metres, way.Length() / 2 + 0.3f, way.Length());
     }
 
-    [Theory, InlineData(BattleDamageType.PoisonDamage), InlineData(BattleDamageType.SelfDamage)]
-    public void Without_a_killer_it_circles_the_body_and_nothing_glows_until_Space_skips_it(BattleDamageType cause)
+    [Theory, InlineData(BattleDamageType.PoisonDamage, "The poison got you"), InlineData(BattleDamageType.SelfDamage, "You are out")]
+    public void Without_a_killer_it_circles_the_body_and_nothing_glows_until_Space_skips_it(BattleDamageType cause, string told)
     {
         battle.Player.CharDataOwner.TakeDamage(500, cause, 0, DamagePart.Body);
         battle.Run(seconds: 1.1);
@@ -106,7 +106,7 @@ public sealed class KillCamTests
         battle.Run(seconds: 2);
         Assert.Equal(60, Maths.Angle(before, (camera.Position - body) with { Y = 0 }), 3.0);
         Assert.True(camera.SceneObject.GetInChildren<GlowPP>()!.IsIdle);
-        Assert.True(HudRig.FindView("GazeKillerView/nobody")!.Active);
+        Assert.Equal(told, HudRig.FindView("GazeKillerView/nobody/title")!.Get<Text>()!.Value);
 
         HudRig.Tap(EKey.Space, thenSeconds: 0.3);
         Assert.NotNull(CharacterManager.GetLocalCharacterSoul());

@@ -283,10 +283,10 @@ public sealed class LobbyScreenTests
         Assert.True(lua.Run<bool>("return plays_again"));
 
         // The last place of three is close to nothing, though he has fought.
-        Show(rank: 3, friends: "", teams: 3);
-        Assert.Equal("Well fought", TextAt(Box + "remark"));
+        Show(rank: 3, friends: "", teams: 3, killer: "{ name = 'The poison got you' }");
+        Assert.Equal(("Well fought", "of 3 teams  ·  The poison got you  ·  you lasted 5:14"), (TextAt(Box + "remark"), TextAt(Box + "story")));
 
-        void Show(int rank, string friends, int teams = 12)
+        void Show(int rank, string friends, int teams = 12, string killer = "{ name = 'Crow', weapon = 'Skylark' }")
         {
             lua.Run($$"""
                 local me = {
@@ -298,7 +298,7 @@ public sealed class LobbyScreenTests
                     PlayerInfo = { { Player = { UID = "7", RoleName = "Ann" } } },
                 }
                 require("Matching").result = function() return {{rank}}, me, summary, {{teams}} end
-                ViewHelper.showView(ViewType.ResultView, Configs.BattleModel[1001], "round", function() plays_again = true end, { name = "Crow", weapon = "Skylark" })
+                ViewHelper.showView(ViewType.ResultView, Configs.BattleModel[1001], "round", function() plays_again = true end, {{killer}})
                 """);
             GameWorld.Run(seconds: 1.2);
         }

@@ -54,6 +54,7 @@ public sealed partial class CameraController
     float sightsUp = firstPerson.Up;
     float lastPosY;
     float cut, porthole = 1;
+    HidingWalls walls;
     bool renderIsEnabled = true;
 
     ViewType m_CurViewType { get; set; } = ViewType.Tpp;
@@ -169,10 +170,15 @@ public sealed partial class CameraController
         var eye = Transform.Position;
         var shoulder = eye + Transform.Forward * metres;
         var floor = figure.Position.Y + FloorMetres;
-        var isBlocked = isSeenFromBehind && (CameraBoom.IsBlocked(eye, shoulder, head, Transform.Right) || CameraBoom.IsWalledUp(Transform, shoulder, floor, isLeftOut: cut > 0));
-        var isAlongWall = isSeenFromBehind && !isBlocked && CameraBoom.IsAlongWall(Transform, shoulder, floor);
+        var isBlocked = isSeenFromBehind && CameraBoom.IsBlocked(eye, shoulder, head, Transform.Right);
+        if (isSeenFromBehind && !isBlocked && walls.IsOutdated(figure, eye))
+        {
+            var isWalledUp = CameraBoom.IsWalledUp(Transform, shoulder, floor, isLeftOut: cut > 0);
+            walls = new(figure, eye, Time.Now, isWalledUp, AreBeside: !isWalledUp && CameraBoom.IsAlongWall(Transform, shoulder, floor));
+        }
+        isBlocked |= isSeenFromBehind && walls.HideMuch;
         cut = Eased(cut, isBlocked);
-        porthole = Eased(porthole, !isAlongWall);
+        porthole = Eased(porthole, isBlocked || !isSeenFromBehind || !walls.AreBeside);
         threats.Clear();
         camera.Cutaway = new Cutaway(figure, metres - ShownMetres, floor, cut, threats, porthole);
 

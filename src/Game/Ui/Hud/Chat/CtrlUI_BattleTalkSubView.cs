@@ -9,8 +9,10 @@ namespace Tavrin.Ui;
 public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
 {
     const float CooldownSeconds = 2;
+    /// <summary>From so few on, it is told how many letters the line still takes.</summary>
+    const int FewLetters = 20;
 
-    SceneObject m_SubViewTrs = null!, closeMark = null!, chatIcon = null!, keyHint = null!;
+    SceneObject m_SubViewTrs = null!, closeMark = null!, chatIcon = null!, keyHint = null!, lettersLeft = null!;
     Image cooldownMask = null!;
     Text cooldownText = null!;
     InputField typed = null!;
@@ -36,6 +38,7 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         cooldownText = Find<Text>("chatBgBtn/Mask/Text");
         typed = m_SubViewTrs.Node<InputField>("SendMsg/InputField");
         sendButton = m_SubViewTrs.Node<Button>("SendMsg/SendBtn");
+        lettersLeft = typed.SceneObject.Node("LettersLeft");
         CreateStrip();
         CreateTabs();
 
@@ -43,7 +46,7 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         m_SubViewTrs.Node<Button>("CloseBtn").Clicked.Add(Close);
         sendButton.Clicked.Add(_OnClickSendBtn);
         sendButton.Interactable = false;
-        typed.Changed.Add(_ => sendButton.Interactable = !string.IsNullOrWhiteSpace(typed.Text));
+        typed.Changed.Add(OnTyped);
         // The field answers its own Enter and Escape, after it has taken the letters of the same frame.
         typed.Submitted.Add(_ => SendOrClose());
         typed.Ended.Add(_ =>
@@ -128,6 +131,14 @@ public sealed partial class CtrlUI_BattleTalkSubView : CtrlUI_Base
         // While it is open, one of the phrases names what the player looks at.
         EventCenter.fire(Events.Switch_Realtime_Show_Mark, isOpen);
         Log.log(isOpen ? "快捷标记：打开射线检测" : "快捷标记：关闭射线检测");
+    }
+
+    void OnTyped(string text)
+    {
+        sendButton.Interactable = !string.IsNullOrWhiteSpace(text);
+        var left = typed.MaxLength - text.Length;
+        lettersLeft.Active = left <= FewLetters;
+        lettersLeft.Node<Text>("Number").Value = $"{left}";
     }
 
     void SendOrClose()

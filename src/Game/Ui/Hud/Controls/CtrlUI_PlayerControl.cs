@@ -14,11 +14,11 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     const float GetOffCooldownSeconds = 2;
 
     readonly Subscriptions playerListeners = new();
-    SceneObject actionGroup = null!, dragArea = null!, btnJump = null!, btnSkill = null!;
+    SceneObject actionGroup = null!, dragArea = null!, btnJump = null!, btnSkill = null!, hints = null!;
     Button btnGetOff = null!;
     ColdDownMask getOffMask = null!;
     SquatUIComp compSquat = null!;
-    bool isShowCtrlBtnTemp = true;
+    bool isShowCtrlBtnTemp = true, isAiming;
 
     static bool WantsLeftFire => GameSettings.Instance.SwitchSetting.OpenLeftFireBtn;
 
@@ -29,6 +29,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         dragArea = Find("DragArea");
         btnJump = Find("ActionGroup/JumpBtn");
         btnSkill = Find("ActionGroup/SkillBtn");
+        hints = GuideLayer.SceneObject;
         btnGetOff = Find<Button>("ActionGroup/GetOffBtn");
         getOffMask = btnGetOff.SceneObject.GetInChildren<ColdDownMask>(hidden: true)!;
         getOffMask.target = btnGetOff;
@@ -85,6 +86,8 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         FollowPress();
         FollowMouseAim();
         if (isForcedToFire) ForceFire();
+        // Any screen, as the map or a scoreboard, would cut them in two.
+        hints.Active = !isAiming && Dialog.Newest == null;
     }
 
     public override void onLocalPlayerCreated()
@@ -183,12 +186,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         ListenToGuide(GuideType.Fire, () => fireRightBtn.Transform);
         ListenToGuide(GuideType.EnergyCharge, () => fireRightBtn.Transform);
         ListenToGuide(GuideType.ActiveSkill, () => btnSkill.Transform);
-        var (isAiming, isMapOpen) = (false, false);
-        Listen(Events.UpdateAimState, isOn => ShowHints(isAiming = isOn, isMapOpen));
-        // The map would cut them in two.
-        Listen(Events.CLIENT_SHOW_BIG_MAP, hasClosed => ShowHints(isAiming, isMapOpen = !hasClosed));
-
-        void ShowHints(bool aims, bool readsMap) => GuideLayer.SceneObject.Active = !aims && !readsMap;
+        Listen(Events.UpdateAimState, isOn => isAiming = isOn);
     }
 
     void OnShowGuideView(SceneObject view)

@@ -10,6 +10,8 @@ namespace Tavrin.Ui;
 public sealed class CtrlUI_NearItemInfo() : LootList(new())
 {
     const int TwinText = 6218;
+    /// <summary>Who only runs past could not read the hint.</summary>
+    const float HintDelaySeconds = 0.5f;
 
     SceneObject _NearBtn = null!, _NearScroBox = null!;
     /// <summary>The button's looks while the list is shown, and hidden.</summary>
@@ -18,6 +20,8 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     CScrollView<BagInfo, int, ControlNearScroItem> _NearScro = null!;
     /// <summary>The list was shown when the aiming began.</summary>
     bool m_SaveActiveType;
+    /// <summary>The row that the hint is to tell of.</summary>
+    uint? hinted;
 
     protected override SceneObject Button => _NearBtn;
 
@@ -107,8 +111,21 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     /// <summary>It tells of the key, so it comes while that stands on a row that he does not get by himself.</summary>
     void OfferHint(List<Item> wanted)
     {
-        if (OfferedRows > 0 && Cursor.Entry is { } entry && !wanted.Exists(item => item.NetId == entry.netID))
-            EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
+        if (OfferedRows == 0 || Cursor.Entry is not { } entry || entry.netID == hinted || wanted.Exists(item => item.NetId == entry.netID)) return;
+        hinted = entry.netID;
+        After(HintDelaySeconds, GiveHint);
+    }
+
+    /// <summary>As soon as he stands at it.</summary>
+    void GiveHint()
+    {
+        if (Cursor.Entry?.netID == hinted && player is { IsStandingStill: false })
+        {
+            After(HintDelaySeconds, GiveHint);
+            return;
+        }
+        if (Cursor.Entry?.netID == hinted) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
+        hinted = null;
     }
 
     protected override void ShowCursor()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
@@ -12,13 +13,16 @@ namespace Tavrin.View;
 // On the dying player's client: the camera, the glow, the fading sound and the panel.
 public sealed partial class PlayerGazeManager
 {
-    const int Male = 1;
+    const int Male = 1, PoisonText = 6085;
 
     GlowPP? _glowPP;
     /// <summary>The killer's avatar while it glows.</summary>
     SceneObject? gazeGlow;
     /// <summary>The dying player. By the end of his kill-cam the client may be playing a soul.</summary>
     uint? gazingId;
+
+    /// <summary>What the local player has died of is the poison, not somebody's work.</summary>
+    bool isPoisoned;
 
     /// <summary>The local player's camera.</summary>
     public static CameraController? m_CamControl { get; set; }
@@ -62,6 +66,10 @@ public sealed partial class PlayerGazeManager
         Fade(AudioEffectType.BATTLE_FATE_IN);
     }
 
+    public override void onClientAddListener() => EventCenter.register(Events.SEND_KILL_INFO, NoteOwnDeath);
+
+    public override void onClientRemoveListener() => EventCenter.unRegister(Events.SEND_KILL_INFO, NoteOwnDeath);
+
     public override void onClientClear()
     {
         StopGaze();
@@ -99,6 +107,11 @@ public sealed partial class PlayerGazeManager
         if (AudioMgr.instance.IsAlive()) AudioMgr.instance.startAudioEffect(type, GetWholeTime() / 2);
     }
 
+    void NoteOwnDeath(EventKillMsg line)
+    {
+        if (line is { BackSide: KillSide.Own, canDieType: KillDieType.DIE }) isPoisoned = line.canDamageType == KillDamageType.LIGHT;
+    }
+
     /// <param name="targetID">The killer; 0 for none.</param>
     [TargetCall]
     void OnTargetRpc_EnterGazeState(uint targetID)
@@ -129,6 +142,7 @@ public sealed partial class PlayerGazeManager
             }
             Log.log("死亡凝视UI无法找到武器：" + weaponID);
         }
-        LuaManager.CallGazeKillerFunc(null, null, null, LocalNetId, rebirthSeconds);
+        var poison = isPoisoned && killerID == 0 ? new Dictionary<string, string> { ["weaponName"] = LanguageUtil.GetDescTextByKey(PoisonText) } : null;
+        LuaManager.CallGazeKillerFunc(null, poison, null, LocalNetId, rebirthSeconds);
     }
 }

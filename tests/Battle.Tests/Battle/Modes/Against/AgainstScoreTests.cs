@@ -261,6 +261,7 @@ public sealed class AgainstScoreTests
         battle.AgainstMode.EndAsItStands();
         TestBattle.RunUntil(static () => LuaManager.getViewObj("AgainstResultView") != null, "the result", seconds: 8);
         battle.Run(1.1);
+        Assert.Equal("Back to the lobby (2)", HudRig.FindView("AgainstResultView/back/label")!.Get<Text>()!.Value);
         if (leavesByHimself) HudRig.Tap(EKey.Escape);
         TestBattle.RunUntil(static () => LuaManager.getViewObj("LobbyView") != null, "the lobby");
         var content = LuaManager.getViewObj("LobbyView")!.Find("content")!.Get<CanvasGroup>()!;
