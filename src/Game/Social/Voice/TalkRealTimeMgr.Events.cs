@@ -76,14 +76,14 @@ public sealed partial class TalkRealTimeMgr
     void OnJoinFailed(string roomId, EVoiceError error)
     {
         EngineLog.Info($"Voice: {roomId} cannot be joined: {error}.");
-        Leave(roomId, isLost: error == EVoiceError.Unreachable);
+        MarkLeft(roomId, isLost: error == EVoiceError.Unreachable);
     }
 
     void OnLeft(string roomId, EVoiceError error)
     {
         if (m_TeamState == VoiceRoomState.LeavingAll) return;
         var isLost = error != EVoiceError.None;
-        Leave(roomId, isLost);
+        MarkLeft(roomId, isLost);
         if (!isLost) return;
         EngineLog.Info($"Voice: {roomId} is lost: {error}.");
         // He is not to believe that he is still heard.
@@ -97,7 +97,7 @@ public sealed partial class TalkRealTimeMgr
     }
 
     /// <param name="isLost">The line has broken, so he joins again in a while.</param>
-    void Leave(string roomId, bool isLost)
+    void MarkLeft(string roomId, bool isLost)
     {
         var idToKeep = isLost ? roomId : "";
         if (roomId == m_RoundUID) (m_RoundUID, m_RoundState) = (idToKeep, VoiceRoomState.Left);
