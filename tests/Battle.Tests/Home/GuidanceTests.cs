@@ -101,13 +101,16 @@ public sealed class GuidanceTests
         Assert.Null(Hint(TestBattle.Survival()));
     }
 
-    [Fact]
-    public void Who_follows_a_mate_in_the_air_is_not_told_to_steer()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_follows_a_mate_is_told_neither_to_jump_nor_to_steer(bool followsAtOnce)
     {
         var battle = TestBattle.SurvivalByAirship(teamSize: 2);
         var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
-        EventCenter.fire(Events.PARACHUTING_FOLLOW, mate.NetId);
+        if (followsAtOnce) EventCenter.fire(Events.PARACHUTING_FOLLOW, mate.NetId);
         battle.FlyUntil(ParachutingState.CanJumpPoint);
+        Assert.Equal(followsAtOnce ? null : GuideType.Parachuting, Hint(battle));
+        EventCenter.fire(Events.PARACHUTING_FOLLOW, mate.NetId);
+        battle.Run(seconds: 0.5);
         Assert.Null(Hint(battle));
         TestBattle.Command(mate.Get<ParachutingTeamInteraction>()!, "CmdFollowsJump", new[] { battle.Player.NetId });
         battle.Run(seconds: 1);

@@ -2,6 +2,7 @@ using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Items;
+using Tavrin.World;
 
 namespace Tavrin.Home;
 
@@ -45,7 +46,8 @@ public sealed partial class GuidanceManager
         return type switch
         {
             GuideType.Move or GuideType.Rotate => state.CheckCurState(EStateType.Ready) || state.CheckCurState(EStateType.Alive),
-            GuideType.Parachuting or GuideType.ParachutingOp or GuideType.AirshipAllow => state.CheckCurState(EStateType.ParachutingState),
+            GuideType.Parachuting => state.CheckCurState(EStateType.ParachutingState) && target.Get<ParachutingTeamInteraction>() is not { IsFollowing: true },
+            GuideType.ParachutingOp or GuideType.AirshipAllow => state.CheckCurState(EStateType.ParachutingState),
             _ => state.CheckCurState(EStateType.Alive) && HoldsOnGround(type, netId),
         };
     }
