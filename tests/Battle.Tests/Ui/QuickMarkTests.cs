@@ -59,6 +59,20 @@ public sealed class QuickMarkTests
         Assert.Single(hud.ShownChildren("recMarkPool"));
     }
 
+    /// <summary>The mouse may have moved on since.</summary>
+    [Fact]
+    public void Two_clicks_say_that_an_enemy_is_there_and_nothing_else_and_one_marks_what_it_pointed_at()
+    {
+        var hud = LookingDown();
+        for (var i = 0; i < 2; i++) HudRig.Tap(EKey.MouseMiddle, thenSeconds: 0.1);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal([QuickTags.Enemy], sent);
+        HudRig.Tap(EKey.MouseMiddle, thenSeconds: 0.05);
+        Input.FeedLook(new(0, 1200));
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal([QuickTags.Enemy, QuickTags.Place], sent);
+    }
+
     [Fact]
     public void The_sky_takes_no_mark_but_hears_a_phrase()
     {
@@ -97,7 +111,7 @@ public sealed class QuickMarkTests
         var item = Enumerable.Range(1, 1000).Select(static id => BattleHelper.GetNetWorkIdentityComp<Item>((uint)id)).OfType<Item>().Last();
         item.Transform.Position = BattleTalkModel.Instance.GetHidPos()!.Value;
         GameWorld.Run(seconds: 1);
-        HudRig.Tap(EKey.MouseMiddle);
+        HudRig.Tap(EKey.MouseMiddle, thenSeconds: 0.4);
         Assert.Equal([HudRig.Skylark], sent);
         Assert.Single(hud.ShownChildren("BattleMap/littleMap/recLittleMap/map/recQuickMark"));
         // His mates' clients show a mark of this kind, and a click on its line in the chat shows it again.

@@ -50,10 +50,16 @@ public sealed partial class Bindings
         else LuaHelper.CallCloseView(CtrlUI_AgainstBattleInfo.Scoreboard);
     }
 
-    /// <summary>A tap on the control would mark half a second later, when the mouse has moved on. So a click marks at once.</summary>
+    /// <summary>A tap on the control would mark half a second later, when the mouse has moved on. So a click marks what is under the crosshair then.</summary>
     void UseMarkButton()
     {
-        if (Pressed(EBinding.Mark) && FindTarget(EBinding.Mark) != null) markPressTime = Time.Now;
+        if (Pressed(EBinding.Mark) && FindTarget(EBinding.Mark) != null)
+        {
+            var isSecond = Time.Now - lastMarkTime < MarkClickSeconds;
+            markPressTime = isSecond ? null : Time.Now;
+            if (isSecond) Panel<CtrlUI_QuickMarkInfo>().rayCastChcek(isDoubleClick: true, markId: -1);
+            lastMarkTime = double.MinValue;
+        }
         markWheel.ReleaseUnless(Down(EBinding.Mark), clicks: false);
         if (markPressTime is not { } pressTime || (Down(EBinding.Mark) && Time.Now - pressTime < MarkClickSeconds)) return;
         markPressTime = null;
@@ -62,7 +68,7 @@ public sealed partial class Bindings
             markWheel.Press(FindTarget(EBinding.Mark));
             return;
         }
-        Panel<CtrlUI_QuickMarkInfo>().rayCastChcek(isDoubleClick: pressTime - lastMarkTime < MarkClickSeconds, markId: -1);
+        Panel<CtrlUI_QuickMarkInfo>().Click(MarkClickSeconds);
         lastMarkTime = Time.Now;
     }
 

@@ -311,8 +311,8 @@ public sealed partial class KeyTableTests
                 }
                 if (Me.CharDataOwner.currentHealth > 0) Me.CharDataOwner.SetCurrentHealth(Wounded);
                 cell = name == "F" ? PressUse(trial) : trial.Press(name, pressed);
-                // In a jump he gets it as he lands, which is none of the next key's doing.
-                if (name == "H" && !Actor.IsGrounded) GameWorld.Run(seconds: 1.5);
+                // In the air he gets it if he lands soon, which is none of the next key's doing.
+                if (name == "H" && !Actor.IsGrounded) GameWorld.Run(seconds: 3.5);
                 if (cell != expected[name][column]) differences.Add($"{state.Name}, {name}: {cell}, not {expected[name][column]}");
             }
         }

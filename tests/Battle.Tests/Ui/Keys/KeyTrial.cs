@@ -20,7 +20,7 @@ sealed class KeyTrial
     const string EmotesView = "BattleMotionShowView";
 
     const int BowSlot = 1;
-    const int FramesHeld = 6, FramesFree = 9, FramesToPickUp = 30, FramesToChangeWeapons = 60;
+    const int FramesHeld = 6, FramesFree = 9, FramesToPickUp = 30, FramesToMark = 17, FramesToChangeWeapons = 60;
     /// <summary>What is over sooner nobody sees.</summary>
     const int FramesSeen = 2;
 
@@ -87,7 +87,7 @@ sealed class KeyTrial
         if (name == "E") Input.FeedLook(new(50, 0));
         Watch(FramesHeld - 1, seen);
         foreach (var key in keys) Input.FeedKey(key, isDown: false);
-        Watch(name == "F" ? FramesToPickUp : FramesFree, seen);
+        Watch(name == "F" ? FramesToPickUp : name == "middle" ? FramesToMark : FramesFree, seen);
         for (var i = 0; i < 6 * FramesToChangeWeapons && name == "F" && hud.Actor.IsOnMount; i++) Watch(1, seen);
         for (var i = 0; i < FramesToChangeWeapons && hud.Actor.ChangeWeapon; i++) Watch(1, seen);
         if (name == Dance && Dialog.Newest?.SceneObject.Name == EmotesView) HudRig.Tap(EKey.Escape);

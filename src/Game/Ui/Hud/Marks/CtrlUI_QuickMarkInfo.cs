@@ -22,6 +22,8 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
     readonly BattleCamera fpCamera = new();
     Transform recMarkPool = null!;
 
+    ((int Id, Vector3? Place) Aim, double Due)? clicked;
+
     /// <summary>When to report next what the player looks at; null while nobody wants to know.</summary>
     double? nextLookTime;
 
@@ -47,6 +49,11 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
     public override void onUpdate()
     {
         UpdateGestures();
+        if (clicked is var ((id, place), due) && Time.Now >= due)
+        {
+            clicked = null;
+            if (player is { IsLocalPlayer: true } actor) Mark(actor, id, place);
+        }
         if (Time.Now >= nextLookTime) rayCastCheckItem();
     }
 
@@ -66,16 +73,28 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
             if (Configs.QuickTag.GetValueOrDefault(markId)?.LeavesMark() == false) sendMarkMessage(CharacterManager.GetOwnNetId(), markId, default);
             return;
         }
-        var isHit = fpCamera.LooksAt(out var hit);
-        var id = isDoubleClick ? QuickTags.Enemy : markId >= 0 ? markId : isHit ? IdOf(hit.SceneObject) : QuickTags.Place;
-        if (!isHit && Configs.QuickTag.GetValueOrDefault(id)?.LeavesMark() != false)
+        clicked = null;
+        var (id, place) = Aim();
+        if (isDoubleClick) id = QuickTags.Enemy;
+        else if (markId >= 0) id = markId;
+        Mark(actor, id, place);
+    }
+
+    /// <summary>Marks what lies under the crosshair now, unless a second click says in time that an enemy is there: his mates hear one thing, not two.</summary>
+    public void Click(float secondsForSecond) => clicked = (Aim(), Time.Now + secondsForSecond);
+
+    (int Id, Vector3? Place) Aim() => fpCamera.LooksAt(out var hit) ? (IdOf(hit.SceneObject), hit.Point) : (QuickTags.Place, null);
+
+    void Mark(CharacterActor actor, int id, Vector3? place)
+    {
+        if (place == null && Configs.QuickTag.GetValueOrDefault(id)?.LeavesMark() != false)
         {
             Log.log("检测不到碰撞体");
             Refuse();
             return;
         }
-        showMarkInfo(actor.NetId, id, hit.Point);
-        sendMarkMessage(actor.NetId, id, hit.Point);
+        showMarkInfo(actor.NetId, id, place ?? default);
+        sendMarkMessage(actor.NetId, id, place ?? default);
     }
 
     /// <param name="itemId">A row of QuickTag, or an item.</param>
