@@ -5,6 +5,7 @@ using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Render;
 using Tavrin.Ui;
 using static Tavrin.Battle.Tests.HudRig;
 
@@ -303,8 +304,10 @@ public sealed class ControlTests
     }
 
     /// <summary>A mouse is not helped to its target, so the crosshair promises it nothing.</summary>
-    [Theory, InlineData(0, false, true), InlineData(0.9f, false, false), InlineData(-0.9f, false, false), InlineData(0, true, false)]
-    public void The_crosshair_is_red_only_when_the_shot_would_hit(float metresBeside, bool behindWall, bool isRed)
+    [Theory]
+    [InlineData(0, "", true), InlineData(0.9f, "", false), InlineData(-0.9f, "", false)]
+    [InlineData(0, "wall", false), InlineData(0, "smoke", false), InlineData(0, "worn bush", false)]
+    public void The_crosshair_is_red_only_when_the_shot_would_hit_whom_he_sees(float metresBeside, string cover, bool isRed)
     {
         var battle = TestBattle.Survival(teamSize: 2);
         var enemy = battle.AddPlayer("enemy");
@@ -312,7 +315,9 @@ public sealed class ControlTests
         var me = hud.Player.Transform;
         battle.Place(enemy, me.Position + me.Forward * 15);
         hud.Armed();
-        if (behindWall) new SceneObject("wall").Add<BoxCollider>().Transform.Position = me.Position + me.Forward * 12 + Vector3.UnitY;
+        if (cover == "wall") new SceneObject(cover).Add<BoxCollider>().Transform.Position = me.Position + me.Forward * 12 + Vector3.UnitY;
+        else if (cover == "smoke") BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.SMOKE_BOMB_VFX, enemy.Transform.Position);
+        else if (cover != "") battle.Give(enemy, Goods.Bush);
 
         var camera = hud.Actor.playerController!.m_FpCamera!.Transform;
         for (var i = 0; i < 10; i++)

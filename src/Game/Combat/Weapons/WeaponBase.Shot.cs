@@ -3,7 +3,9 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.View;
+using Tavrin.World;
 
 namespace Tavrin.Combat;
 
@@ -20,7 +22,7 @@ public sealed partial class WeaponBase
 
     int getAutoAimLayer() => autoAimLayer == -1 ? autoAimLayer = LayerHelper.GetAutoAimLayerMask() : autoAimLayer;
 
-    /// <summary>Whether a shot down the middle would strike an enemy, as this client sees him.</summary>
+    /// <summary>Whether a shot down the middle would strike an enemy whom the player sees. Smoke, leaves and a worn bush hide him.</summary>
     public bool IsOnEnemy()
     {
         if (WeaponInHand is not { IsGun: true }) return false;
@@ -29,7 +31,7 @@ public sealed partial class WeaponBase
         if (Physics.Raycast(FirePosition, way, out var hit, range, getAutoAimLayer() | BodyLayer, triggers: false))
         {
             var struck = hit.SceneObject.GetInParents<IAimed>();
-            if (struck is { Over: false } and not CharacterActor) return true;
+            if (struck is { Over: false } and not CharacterActor) return Sees(hit.Distance);
             // The capsule around a player is larger than he.
             range = hit.Distance + (struck == null ? 0 : CapsuleMetres);
         }
@@ -37,9 +39,12 @@ public sealed partial class WeaponBase
         foreach (var other in characters.Values)
         {
             if (!other.IsAlive() || other.CharData.TeamId == m_Owner.Core.CharData.TeamId || other.StateComp.CheckCurState(EStateType.Died)) continue;
-            if (PlayerRaycast.Meets(other, FirePosition, way, range, out _, out _)) return true;
+            if (other.CharData.GetEqpDataOrin(CharEqpItemType.Special) != null) continue;
+            if (PlayerRaycast.Meets(other, FirePosition, way, range, out _, out var metres) && Sees(metres)) return true;
         }
         return false;
+
+        bool Sees(float metres) => !SightCover.Hides(FirePosition, FirePosition + way * metres, onlySmoke: false);
     }
 
     void OnFireHandler(double shotTime)

@@ -37,7 +37,7 @@ public sealed class AimAssistTests
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void Nobody_in_smoke_or_among_leaves_turns_the_crosshair_red(bool isSmoke)
+    public void Nobody_in_smoke_or_among_leaves_is_locked(bool isSmoke)
     {
         var ground = new Playground();
         AddTarget(5, new Vector3(0.6f, 1, 20));
