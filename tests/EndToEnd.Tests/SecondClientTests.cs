@@ -5,19 +5,8 @@ namespace Tavrin.EndToEnd.Tests;
 /// <summary>Several clients on a dedicated server, each in a process of its own.</summary>
 public class SecondClientTests
 {
-    /// <summary>A battle for two whose warm-up outlasts the test.</summary>
-    static readonly string[] options =
-        ["--set", "BattleMatch.9.MaxCount=2", "--set", "BattleModel.1001.PreBattleTime=1000", "--set", "ServerConfig.enableTestCommands=true"];
-
     [Fact]
-    public void One_player_sees_the_moves_of_the_other_with_their_animations()
-    {
-        using var lobby = ProgramRun.Lobby(players: 2, options, out var join);
-        using var mover = ProgramRun.Drive("pair/mover.lua", "ann", join);
-        using var watcher = ProgramRun.Drive("pair/watcher.lua", "bob", join);
-        watcher.AssertSuccess();
-        Assert.Equal("", mover.Errors);
-    }
+    public void One_player_sees_the_moves_of_the_other_with_their_animations() => PlayTogether("together/moves.lua", ["ann", "bob"], ["BattleModel.1001.PreBattleTime=1000"]);
 
     [Fact]
     public void Two_players_arm_themselves_and_fight_to_the_death() => PlayTogether("together/duel.lua", ["ann", "bob"],
