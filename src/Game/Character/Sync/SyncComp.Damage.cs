@@ -84,7 +84,7 @@ public sealed partial class SyncComp
     bool CanBeHurtBy(CharacterNetCore attacker) =>
         !OwnerData.CheckIsDie() && !IsTeammate(attacker) && !MatchRules.IsWarmUp && !IsSparedByBot(attacker.CharData);
 
-    /// <summary>In Survival, a bot does not finish off a human.</summary>
+    /// <summary>In Survival, a bot takes no human below the health that its table spares, if it spares any.</summary>
     bool IsSparedByBot(CharacterData attacker)
     {
         if (attacker.IsRealPlayer || !Data.IsRealPlayer || !MatchRules.IsSurvival) return false;

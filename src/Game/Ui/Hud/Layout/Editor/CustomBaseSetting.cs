@@ -87,7 +87,7 @@ public sealed partial class CustomBaseSetting : Component
         EventCenter.fire(Events.KEEP_CUSTOM_SETTING_TO_LUA, true, canIsTriggerLuaBoo: true);
     }
 
-    /// <summary>Closing keeps too, and tells the HUD.</summary>
+    /// <summary>What closes the editor unasked, as the end of a battle, keeps too, and tells the HUD.</summary>
     void exitCustomSet()
     {
         isKeep = false;
