@@ -77,7 +77,7 @@ const float fadingMetres = 0.6;
 // Of a wall, the foot stays, or one would take the gap for a way out.
 const float footMetres = 0.3;
 // From the lens: nearer than the first there are no leaves, and from the second on all.
-const vec2 leafRange = vec2(3.4, 4.6);
+const vec2 leafRange = vec2(3.7, 4.3);
 
 float dots()
 {
@@ -87,7 +87,7 @@ float dots()
 bool isCutAway()
 {
     vec3 way = world - eye;
-    if (dots() < 1.0 - smoothstep(leafRange.x, leafRange.y, leafMetres)) return true;
+    if (leafMetres < leafRange.y && dots() < 1.0 - smoothstep(leafRange.x, leafRange.y, leafMetres)) return true;
     float depth = dot(way, forward);
     bool isStanding = fading.z == 0.0;
     if (depth >= cutaway.x || isStanding && world.y <= cutaway.y) return false;

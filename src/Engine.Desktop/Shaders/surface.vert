@@ -89,9 +89,9 @@ void main()
 #endif
 #ifdef CUTAWAY
     int leaves = int(255.5 - color.a * 255.0) - firstOfLeaves;
-    // The second kind goes within half a step, a little before the lens is 2.5 m from the trunk of a tree of its usual size.
+    // A crown goes at 2.5 m from the trunk of a tree of its usual size, and within a hand's breadth.
     leafMetres = leaves == 0 ? distance(world, eye)
-        : leaves == 1 ? 4.0 + 6.0 * (distance(vec2(r0.w, r2.w), eye.xz) / length(vec3(r0.x, r1.x, r2.x)) - 2.5)
+        : leaves == 1 ? 4.0 + 3.0 * (distance(vec2(r0.w, r2.w), eye.xz) / length(vec3(r0.x, r1.x, r2.x)) - 2.5)
         : 1000.0;
 #endif
     vec4 base = color * tint;

@@ -12,6 +12,6 @@ public enum EGrain
     Flecks,
     /// <summary>Smooth, and gone where they come near the lens: no collider keeps the camera out of leaves.</summary>
     Leaves,
-    /// <summary>Leaves that go all at once, as the camera comes under their tree.</summary>
+    /// <summary>Leaves that go all at once, as the camera comes under their tree, or to their reed.</summary>
     Crown,
 }
