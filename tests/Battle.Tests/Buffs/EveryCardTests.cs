@@ -26,7 +26,7 @@ public sealed partial class EveryCardTests
         // Quick hands
         [60121001] = static (stage, numbers) => stage.Changes(-numbers[0], () => [stage.SecondsToReload(CardStage.Rifle), stage.SecondsToReload(Const.MGLId)]),
         // Steady shoulder
-        [60121002] = static (stage, numbers) => stage.Changes(-numbers[0], () => [stage.Kick(CardStage.Rifle)]),
+        [60121002] = static (stage, numbers) => stage.Changes(-numbers[0], () => [stage.Kick(CardStage.Rifle), stage.Kick(CardStage.Sniper)]),
         // Medic
         [60121003] = static (stage, numbers) => stage.Changes(-numbers[0], () => [stage.SecondsToUse(Arena.Bandage), stage.SecondsToUse(IcedBanana)]),
         // Thick skin

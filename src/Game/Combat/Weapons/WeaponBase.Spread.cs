@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
@@ -57,12 +58,16 @@ public sealed partial class WeaponBase
         onApplyRecoil?.Invoke(deltaFireYaw, -deltaFirePitch, m_Owner.IsAim ? wpData.Gun.ScreenShock[0] : wpData.Gun.IronSightShock);
     }
 
+    /// <summary>The share of the last shot's recoil, to the side and up, that skills and parts have left.</summary>
+    public Vector2 RecoilRate { get; private set; } = Vector2.One;
+
     void calculateYawPitch(WeaponController weapon)
     {
         if (wpData.weaponId == 0) wpData.SetWeaponId(weapon.ConfigId);
         var step = SpreadRules.RecoilIndex(shotFire, wpData.RecoilCfgLength);
         if (step < 1) return;
         var byBuffs = m_Owner.IsAim ? 0 : m_Owner.Core.CharDataOwner.GetWeaponRecoil(weapon.weaponType);
+        RecoilRate = Vector2.Max(Vector2.Zero, new(byBuffs + Parts.GunYawRate, byBuffs + Parts.GunPitchRate));
         // A scope magnifies the kick too. A gun that sprays would leave its target with the second shot.
         var seen = Sight == ESight.Magnified && wpData.Sprays ? 1 / MathF.Sqrt(Parts.Magnification) : 1;
         deltaFireYaw = (wpData.YawDatas[step] - wpData.YawDatas[step - 1]) * wpData.Gun.RecoilRateYaw * (byBuffs + Parts.GunYawRate) * seen;

@@ -27,7 +27,7 @@ public sealed partial class CameraController
     {
         m_VibrateZ = recoilPitch * vibrate < 0 ? -vibrate : vibrate;
         SetAutoRecover();
-        if (sniperShake) kick.Start(new Vector2(recoilYaw, recoilPitch));
+        if (sniperShake) kick.Start(new Vector2(recoilYaw, recoilPitch), m_Actor?.playerController?.m_Weapon?.RecoilRate ?? Vector2.One);
         else burst.Add(new Vector2(recoilYaw, recoilPitch));
     }
 

@@ -25,9 +25,11 @@ public sealed class HipKick
     /// <summary>What the view is pitched for the moment, beyond what stays.</summary>
     public float PitchOffset { get; private set; }
 
-    public void Start(Vector2 shot)
+    /// <param name="shot">The recoil of the shot.</param>
+    /// <param name="rate">What his skills and the gun's parts have made of it, which also tells in the strongest kick.</param>
+    public void Start(Vector2 shot, Vector2 rate)
     {
-        recoil = Vector2.Clamp(shot, -mostRecoil, mostRecoil);
+        recoil = Vector2.Clamp(shot, -mostRecoil * rate, mostRecoil * rate);
         elapsed = 0;
         IsOver = false;
     }

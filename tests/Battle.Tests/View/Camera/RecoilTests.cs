@@ -67,7 +67,7 @@ public sealed class RecoilTests
     public void A_hip_kick_peaks_at_five_times_its_capped_recoil_and_the_next_takes_its_yaw_back()
     {
         var kick = new HipKick();
-        kick.Start(new Vector2(2, -3));
+        kick.Start(new Vector2(2, -3), Vector2.One);
         var total = kick.Step(0.2f);
         Assert.Equal((4, 0, -5), (total.X, total.Y, kick.PitchOffset));
 
@@ -75,10 +75,19 @@ public sealed class RecoilTests
         Assert.Equal(0.8, total.X, tolerance: 0.001);
         Assert.Equal((-1, 0, true), (total.Y, kick.PitchOffset, kick.IsOver));
 
-        kick.Start(new Vector2(-0.3f, -0.5f));
+        kick.Start(new Vector2(-0.3f, -0.5f), Vector2.One);
         total += Sum(kick.Step, seconds: 0.5f, rate: 60);
         Assert.Equal(-0.3, total.X, tolerance: 0.001);
         Assert.Equal(-1.5, total.Y, tolerance: 0.001);
+    }
+
+    [Fact]
+    public void What_lessens_recoil_lessens_the_strongest_hip_kick_too()
+    {
+        var kick = new HipKick();
+        kick.Start(new Vector2(2, -3), new Vector2(1, 0.8f));
+        kick.Step(0.2f);
+        Assert.Equal(-4, kick.PitchOffset, tolerance: 0.001);
     }
 
     static Vector2 Sum(Func<float, Vector2> step, float seconds, int rate) =>
