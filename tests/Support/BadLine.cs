@@ -30,6 +30,9 @@ sealed class BadLine : IDisposable
     /// <summary>How many packets it has dropped.</summary>
     public int Lost { get; private set; }
 
+    /// <summary>While it is, nothing gets through, and neither end is told.</summary>
+    public Func<bool> IsCut { get; set; } = static () => false;
+
     /// <summary>Where the client finds the line.</summary>
     public int Port => ((IPEndPoint)near.Client.LocalEndPoint!).Port;
 
@@ -57,7 +60,7 @@ sealed class BadLine : IDisposable
                 int wait;
                 lock (random)
                 {
-                    if (random.NextDouble() < loss)
+                    if (random.NextDouble() < loss || IsCut())
                     {
                         Lost++;
                         continue;

@@ -6,6 +6,9 @@ namespace Tavrin.Network;
 /// </summary>
 public abstract class Connection
 {
+    /// <summary>Late packets and a short gap are over by then.</summary>
+    const float LongestGap = 2;
+
     static readonly NetworkWriter message = new();
     static int lastId;
 
@@ -54,6 +57,9 @@ public abstract class Connection
     /// <summary>Seconds since the other side was last heard.</summary>
     public virtual float Silence => 0;
 
+    /// <summary>On the server: the line seems to be cut, long before it counts as lost. It may still come back as if nothing had been. It is the same for a whole frame.</summary>
+    public bool IsSilent { get; private set; }
+
     internal virtual int MaxMovementPacket => 1000;
 
     /// <summary>Sends a message, in order and without loss.</summary>
@@ -74,6 +80,8 @@ public abstract class Connection
     public override string ToString() => $"connection {Id} ({Address})";
 
     internal void MarkClosed() => IsOpen = false;
+
+    internal void NoteSilence() => IsSilent = Silence > LongestGap;
 
     internal void Own(NetworkIdentity o) => owned.Add(o);
 

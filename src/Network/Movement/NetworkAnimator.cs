@@ -32,6 +32,8 @@ public sealed partial class NetworkAnimator : NetworkComponent
     MovementFilter filter;
     float followed = MovementClock.Interval;
     bool wasFollowing;
+    /// <summary>On the server: the owner who has fallen silent.</summary>
+    Connection? unheard;
 
     /// <summary>Sets a trigger here and on all other sides.</summary>
     public void SetTrigger(string name)
@@ -96,6 +98,7 @@ public sealed partial class NetworkAnimator : NetworkComponent
             if (changes.Length > 0) WriteChangedFloats();
         }
         wasFollowing = IsFollowing;
+        if (IsServer) AskWhoIsBack();
         if (MovementClock.IsDue) SendFloats();
         if (changes.Length > 0) SendChanges();
     }
@@ -119,7 +122,17 @@ public sealed partial class NetworkAnimator : NetworkComponent
     bool IsDriving => !IsServer && HasAuthority && ClientAuthority;
 
     /// <summary>On the server: a client moves the animator. Its own may stand elsewhere, since it has other clips, and tells nobody.</summary>
-    bool IsFollowing => IsServer && ClientAuthority && Owner != null;
+    bool IsFollowing => IsServer && ClientAuthority && Owner is { IsSilent: false };
+
+    /// <summary>While an owner was silent, the server has told the others something else. He himself would only tell what changes.</summary>
+    void AskWhoIsBack()
+    {
+        if (wasFollowing && unheard != null && unheard == Owner) Target_TellAll(unheard);
+        unheard = wasFollowing ? null : Owner;
+    }
+
+    [TargetCall]
+    void OnTarget_TellAll() => Resend();
 
     [Command]
     void OnCmd_Animate(byte[]? record)

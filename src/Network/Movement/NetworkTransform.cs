@@ -30,6 +30,9 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// <summary>The same the other way round: take only its turn.</summary>
     public bool KeepsOwnPlace;
 
+    /// <summary>On the server: it moves the object only for those who look on, and the owner goes on from his own place.</summary>
+    public bool HidesMovesFromOwner;
+
     (Vector3 Position, Quaternion Rotation) sent;
     bool isMoving;
     /// <summary>A record was due, but the owner's next one had not come yet.</summary>
@@ -151,7 +154,7 @@ public sealed partial class NetworkTransform : NetworkComponent
     void NoticeJump()
     {
         if (!IsOwnerMoving) put = null;
-        else if (put == null) put = Now;
+        else if (put == null || HidesMovesFromOwner) put = Now;
         else if (put != Now)
         {
             put = Now;

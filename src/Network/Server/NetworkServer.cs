@@ -191,6 +191,7 @@ public static partial class NetworkServer
     static void Receive()
     {
         PlacedObjects.Find(static o => Spawn(o.SceneObject));
+        foreach (var connection in connections.Values) connection.NoteSilence();
         transport?.Poll();
         local?.Receive(receiver);
         if (local is { IsOpen: false }) DisconnectLocal();

@@ -29,6 +29,11 @@ public sealed class SilentClient : Connection
 
     public override string Address => "silent";
 
+    /// <summary>For how long the server believes that it has heard nothing.</summary>
+    public float SecondsUnheard { get; set; }
+
+    public override float Silence => SecondsUnheard;
+
     /// <summary>Connected to the server that runs, and past its authenticator.</summary>
     public static SilentClient Join()
     {

@@ -225,6 +225,41 @@ public class WorldTests
     }
 
     [Fact]
+    public void While_an_owner_is_silent_the_server_says_what_the_others_see_and_then_he_does_again()
+    {
+        using var server = new TestServer();
+        var (isCut, line) = (false, new BadLine(NetworkServer.Port, loss: 0));
+        line.IsCut = () => isCut;
+        var (owner, other) = (server.AddPlayer("Ann", line), server.AddPlayer("Bob"));
+        var hero = NetworkServer.Objects.Find(1)!;
+        var (body, movement) = (hero.SceneObject.Get<Animator>()!, hero.SceneObject.Get<NetworkTransform>()!);
+        hero.SceneObject.Get<NetworkAnimator>()!.ClientAuthority = movement.ClientAuthority = true;
+        owner.Do("wave 2.5");
+        owner.Do("walk 3");
+        server.Until(() => Shows("Wave, up True, speed 2.5"), "the wave");
+
+        isCut = true;
+        server.Until(() => hero.Owner!.IsSilent, "the silence");
+        body.Play("Idle");
+        body.SetFloat("Speed", 0);
+        movement.HidesMovesFromOwner = true;
+        hero.Transform.Position = new(9, 0, 0);
+        server.Until(() => Shows("Idle, up True, speed 0.0"), "the rest");
+        movement.HidesMovesFromOwner = false;
+
+        isCut = false;
+        server.Until(() => Shows("Wave, up True, speed 2.5"), "the wave that never ended for her");
+        owner.Do("where 1");
+        server.Until(owner, "1 is at 3.0");
+
+        bool Shows(string what)
+        {
+            other.Do("look 1");
+            return other.Heard.LastOrDefault(static line => line.StartsWith("1 shows"))?.Contains(what) == true;
+        }
+    }
+
+    [Fact]
     public void A_second_session_begins_anew()
     {
         using var server = new TestServer();

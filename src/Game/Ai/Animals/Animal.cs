@@ -89,6 +89,8 @@ public sealed partial class Animal : DamageableEntity
     protected override void OnFixedStep()
     {
         stateMachine?.OnFixedUpdate();
+        // Nobody moves it until its client is heard again, or another gets it.
+        if (IsServer && Owner is { IsSilent: true }) animator?.SetInt(nameof(AnimalStateMachine.MoveState), (int)AnimalStateMachine.MoveState.Idle);
         if (!IsServer || !died) return;
         diedTime += Time.Delta;
         if (diedTime > DeathAniTime) NetworkServer.Destroy(SceneObject);

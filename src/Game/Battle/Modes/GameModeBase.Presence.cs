@@ -12,7 +12,7 @@ namespace Tavrin.Battle;
 public abstract partial class GameModeBase
 {
     const int HasLeftText = 6058, LostLineText = 6059;
-    const float LookSeconds = 0.5f, LongestSilence = 2;
+    const float LookSeconds = 0.5f;
 
     /// <summary>Those of whom it has been told.</summary>
     readonly HashSet<uint> silent = [];
@@ -28,7 +28,7 @@ public abstract partial class GameModeBase
     /// <summary>Whether a player is told of another's coming and going.</summary>
     protected virtual bool HearsOf(CharacterNetCore listener, CharacterNetCore other) => listener.CharData.TeamId == other.CharData.TeamId;
 
-    protected static bool IsSilent(CharacterNetCore player) => player.PlayedBy is { } connection ? connection.Silence > LongestSilence : player.CharData.Presence == EPresence.LineLost;
+    protected static bool IsSilent(CharacterNetCore player) => player.PlayedBy is { } connection ? connection.IsSilent : player.CharData.Presence == EPresence.LineLost;
 
     IEnumerator WatchLines()
     {

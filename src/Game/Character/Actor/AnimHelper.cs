@@ -83,7 +83,7 @@ public static class AnimHelper
     static readonly int[] moves =
     [
         speedAnimHashId, moveXAnimHashId, moveZAnimHashId, runningHashId, isJumpAnimHashId, isFallAnimHashId, superJumpHashId,
-        rescueHashId, useBandageHashId, barrierHitHashId, startChargeHashId,
+        rescueHashId, useBandageHashId, barrierHitHashId, startChargeHashId, ProneArms.ParameterHash,
     ];
 
     public static bool IsEatAnim(StateInfo state) => eatStates.Contains(state.ShortHash);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.Character;
 
@@ -14,23 +15,56 @@ public sealed partial class CharacterActor
     /// <summary>The dead body lies on something.</summary>
     bool hasSettled;
 
-    /// <summary>He stands there for as long as he is away: what he was just doing, only his client would have ended.</summary>
+    /// <summary>On the server: he rests because the client that moves him has fallen silent.</summary>
+    bool restsUnheard;
+
+    /// <summary>He comes down for the others' eyes. His own client is still in the air, or has landed long since.</summary>
+    Tween? unheardFall;
+
     public override void onServerPlayerDisconnect()
     {
         m_Animator?.EndMoves();
-        if (Core.StateComp.CurStateType is EStateType.Alive or EStateType.FallDown && Server_PoseState != eActorState.Swimming && !Core.CharDataOwner.isMounting) ComeDown();
+        ComeDown();
     }
 
     public override void onServerPlayerReconnect() => Tweens.Kill(Transform);
 
-    /// <summary>The server has no capsule that could fall. A ride that goes on without him does not carry him either.</summary>
-    void ComeDown()
+    /// <summary>Whose line is cut without a word rests long before it counts as lost. After a mere gap he goes on as if nothing had been.</summary>
+    void WatchLine()
     {
+        if (unheardFall is { IsKilled: true }) FallUnheard(null);
+        var isSilent = Core.SimulatedBy is { IsSilent: true };
+        if (restsUnheard == isSilent || (isSilent && !IsOnHisOwn)) return;
+        restsUnheard = isSilent;
+        if (isSilent) RestUnheard();
+        else unheardFall?.Kill();
+    }
+
+    void RestUnheard()
+    {
+        if (m_Animator is not { } body) return;
+        var isInAir = !body.GetBool(AnimHelper.isGroundHashId);
+        body.EndMoves();
+        if (isInAir) FallUnheard(ComeDown());
+    }
+
+    void FallUnheard(Tween? fall)
+    {
+        unheardFall = fall;
+        Core.Get<NetworkTransform>()?.HidesMovesFromOwner = fall != null;
+    }
+
+    bool IsOnHisOwn => Core.StateComp.CurStateType is EStateType.Alive or EStateType.FallDown;
+
+    /// <summary>The server has no capsule that could fall. A ride that goes on without him does not carry him either.</summary>
+    Tween? ComeDown()
+    {
+        if (!IsOnHisOwn || Server_PoseState == eActorState.Swimming || Core.CharDataOwner.isMounting) return null;
         var floors = LayerHelper.GetEnviromentLayerMask() | LayerHelper.GetLayerMask(ELayer.RollerCoaster);
         var knees = Transform.Position + Vector3.UnitY * KneeMetres;
-        if (!Physics.Raycast(knees, -Vector3.UnitY, out var floor, layers: floors, triggers: false) || floor.Distance < KneeMetres + LeastFallMetres) return;
+        if (!Physics.Raycast(knees, -Vector3.UnitY, out var floor, layers: floors, triggers: false) || floor.Distance < KneeMetres + LeastFallMetres) return null;
         var seconds = MathF.Sqrt(2 * (floor.Distance - KneeMetres) / -jumps.FallGravity);
-        Tweens.Move(Transform, floor.Point, seconds).SetEase(EEase.InQuad);
+        return Tweens.Move(Transform, floor.Point, seconds).SetEase(EEase.InQuad);
     }
 
     /// <summary>Who dies in the air falls. A blast that has thrown him brings him down itself.</summary>

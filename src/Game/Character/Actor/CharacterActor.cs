@@ -146,7 +146,9 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
         UpdateActorLogic();
         UpdateLogic();
         TurnModel();
-        if (IsServer) UpdateBounds();
+        if (!IsServer) return;
+        UpdateBounds();
+        WatchLine();
     }
 
     protected override void OnFixedStep()

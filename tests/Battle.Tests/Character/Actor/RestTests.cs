@@ -61,4 +61,37 @@ public sealed class RestTests
         Assert.False(body.GetBool("Rescuing"));
         Assert.Equal(pose == eActorState.Swimming ? Height : 0, other.Transform.Position.Y - InWorld(Vector3.Zero).Y, tolerance: 0.05f);
     }
+
+    /// <summary>He was doing something, by a parameter or a state of his arms or his whole body, when his client fell silent.</summary>
+    [Theory]
+    [InlineData("Speed", 6, eActorState.Stand, "Move_Idle")]
+    [InlineData("Speed", 2, eActorState.Squat, "Squat_Idle")]
+    [InlineData("Speed", 2, eActorState.Swimming, "Tread")]
+    [InlineData("ProneArms", 1, eActorState.Prone, "Prone_Idle")]
+    [InlineData("IsJump", 1, eActorState.Stand, "Move_Idle")]
+    [InlineData("Reload_Single_Keep", AnimHelper.UpperLayer, eActorState.Stand, "Empty")]
+    [InlineData("Charge", AnimHelper.UpperLayer, eActorState.Stand, "Empty")]
+    [InlineData("Display", AnimHelper.OverrideLayer, eActorState.Stand, "Empty")]
+    public void Who_has_not_been_heard_for_two_seconds_rests(string deed, int value, eActorState pose, string rest)
+    {
+        const float Height = 2;
+        var (body, isState, jumps) = (other.Actor.m_Animator!, rest == "Empty", deed == "IsJump");
+        other.Identity.ForgetOwner();
+        var client = SilentClient.Play(other.Identity);
+        battle.Place(other, InWorld(new Vector3(3, Height, 0)));
+        body.SetInt("poseState", (int)pose);
+        body.SetBool("IsGround", !jumps);
+        if (isState) body.Play(deed, value);
+        else body.SetFloat(deed, value);
+        client.SecondsUnheard = 1.9f;
+        battle.Run(0.5);
+        var layer = isState ? value : 0;
+        Assert.False(body.IsInState(rest, layer));
+
+        client.SecondsUnheard = 2.1f;
+        battle.Run(1);
+        Assert.True(body.IsInState(rest, layer));
+        // What he stands on, only his client knows.
+        Assert.Equal(jumps ? 0 : Height, other.Transform.Position.Y - InWorld(Vector3.Zero).Y, tolerance: 0.05f);
+    }
 }
