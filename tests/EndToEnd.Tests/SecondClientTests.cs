@@ -51,7 +51,7 @@ public class SecondClientTests
     public void Everybody_sees_a_skill_as_its_user_does(string players) => PlayTogether("together/skills.lua", players.Split(' '),
     [
         .. new[] { 1001, 1002, 1003, 3001, 3002, 4001 }.Select(static id => $"ActiveSkill.{id}.StartSkillCD=500"),
-        "SkillShoot.1003.ActiveTime=3000", "SkillRange.3001.ActiveTime=2000", "SkillRange.3002.ActiveTime=1000", "SkillSummon.4001.ActiveTime=2000",
+        "SkillShoot.1003.ActiveTime=3000", "SkillRange.3001.ActiveTime=1200", "SkillRange.3002.ActiveTime=1000", "SkillSummon.4001.ActiveTime=2000",
     ]);
 
     [Fact]
@@ -179,19 +179,31 @@ public class SecondClientTests
         "Weapon.10101001.Damage=1", "Weapon.10201001.Damage=1", "Grenade.10401001.Damage=1",
     ], "--speed", "8");
 
-    /// <summary>Bob's line takes 90 ms there and back, and loses two packets in a hundred. The warm-up waits until it is laid.</summary>
-    [Fact]
-    public void Who_only_watches_sees_and_hears_what_the_others_do_no_more_and_no_less()
+    /// <summary>
+    /// They show one skill, or all that a player does. Bob's line takes 90 ms there and back, and loses two packets in a hundred; each can cut his own.
+    /// The warm-up waits until the lines are laid.
+    /// </summary>
+    [Theory, InlineData(null), InlineData("shield"), InlineData("shoes"), InlineData("updraft"), InlineData("camouflage")]
+    public void Who_only_watches_sees_and_hears_what_the_others_do_no_more_and_no_less(string? skill)
     {
+        const string Script = "together/watched.lua";
+        const double Loss = 0.02;
+        const int Speed = 4, Milliseconds = 90 / Speed;
         string[] rows =
         [
             "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "BattleModel.1001.PreBattleTime=10",
-            "BattleConfig.16.Para=9000", "PoisonCircleConfig.1.PoisonSafeTime=9000", "ActiveSkill.1001.StartSkillCD=500", "ActiveSkill.1001.SkillCD=1000|1",
+            "BattleConfig.16.Para=9000", "PoisonCircleConfig.1.PoisonSafeTime=9000",
+            "Buff_Data.70123456.LiftTime=4000", "SkillShoot.1003.ActiveTime=2000", "SkillRange.3001.ActiveTime=2000", "SkillSummon.4001.ActiveTime=2000",
+            .. new[] { 1001, 1002, 1003, 3001, 4001 }.SelectMany(static id => (string[])[$"ActiveSkill.{id}.StartSkillCD=500", $"ActiveSkill.{id}.SkillCD=1000|1"]),
         ];
-        using var lobby = ProgramRun.Lobby(players: 3, [.. rows.SelectMany(static row => (string[])["--set", row])], out var join);
-        var clients = Array.ConvertAll(["ann", "bob", "cy"], player => ProgramRun.Drive("together/watched.lua", player, join));
-        using var line = new BadLine(int.Parse(clients[1].WaitForLine("is sent to port ")), loss: 0.02, delay: 90);
-        ProgramRun.WriteNote("line of bob", $"{line.Port}");
+        ProgramRun.KeepTogether();
+        if (skill != null) ProgramRun.WriteNote("skill", skill);
+        using var lobby = ProgramRun.Lobby(players: 3, [.. rows.SelectMany(static row => (string[])["--set", row]), "--speed", $"{Speed}"], out var join);
+        var clients = Array.ConvertAll(["ann", "bob", "cy"], player => ProgramRun.Drive(Script, player, join));
+        using var annsLine = SurvivalDuoTests.LineFor(clients[0], "ann", loss: 0, delay: 0);
+        using var bobsLine = SurvivalDuoTests.LineFor(clients[1], "bob", Loss, Milliseconds);
+        annsLine.IsCut = static () => ProgramRun.ReadNote("ann is cut off") == "yes";
+        bobsLine.IsCut = static () => ProgramRun.ReadNote("bob is cut off") == "yes";
         Assert.True(Record.Exception(clients[2].AssertSuccess) == null, string.Join('\n', clients.Select(static client => client.Errors)));
         Assert.All(clients, static client => client.AssertSuccess());
         Assert.Equal("", lobby.Errors);

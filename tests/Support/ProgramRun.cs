@@ -11,6 +11,8 @@ sealed class ProgramRun : IDisposable
 
     static readonly TimeSpan patience = TimeSpan.FromMinutes(12);
 
+    static bool keepsTogether;
+
     readonly Process process;
     readonly ConcurrentQueue<string> output = [], errors = [];
     readonly Thread[] readers;
@@ -25,15 +27,25 @@ sealed class ProgramRun : IDisposable
         start.Environment.Remove("WAYLAND_DISPLAY");
         // Programs speak English to the tests, whatever the machine speaks.
         start.Environment["LC_ALL"] = "C.UTF-8";
+        if (keepsTogether) start.Environment["TAVRIN_PACE"] = DataOf("pace");
         process = Process.Start(start)!;
         readers = [Read(process.StandardOutput, output), Read(process.StandardError, errors)];
     }
+
+    static ProgramRun() => Statics.OnReset(static () => keepsTogether = false);
 
     public int ExitCode => process.ExitCode;
     public bool HasEnded => process.HasExited;
     public string Output => string.Join('\n', output).Trim();
     /// <summary>Without a server's word that a frame takes ten seconds: on a busy machine it may, and a test whose server really hangs does not end.</summary>
     public string Errors => string.Join('\n', errors.Where(static line => !line.Contains("The server hangs"))).Trim();
+
+    /// <summary>The fast programs that this test starts from now on wait for the slowest, as if one had started the others. None may be frozen.</summary>
+    public static void KeepTogether()
+    {
+        Directory.CreateDirectory(Folders.Data);
+        keepsTogether = true;
+    }
 
     /// <summary>Runs a program to its end.</summary>
     public static ProgramRun Run(string name, bool hasScreen, params string[] arguments) => new ProgramRun(name, hasScreen, arguments).WaitForEnd();
@@ -71,6 +83,9 @@ sealed class ProgramRun : IDisposable
         File.WriteAllText(path + ".new", text);
         File.Move(path + ".new", path, overwrite: true);
     }
+
+    /// <summary>What a drive has left for the others. Null until it has.</summary>
+    public static string? ReadNote(string name) => File.Exists(DataOf(name + ".note")) ? File.ReadAllText(DataOf(name + ".note")) : null;
 
     /// <summary>The running processes of a role whose data folder lies in that of <paramref name="owner"/>.</summary>
     public static List<Process> Find(string owner, string role = "") =>

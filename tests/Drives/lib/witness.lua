@@ -7,6 +7,8 @@ for _, name in ipairs { "StateInfo", "AudioClip" } do find("Tavrin.Engine." .. n
 -- What is shorter is no fact that one could rely on: a client may be late by as much.
 local STAYS_SECONDS = 0.35
 local NEAR_METRES, SLOWEST_SPEED, STEP_METRES = 2.5, 0.3, 0.3
+-- A jump is over soon, but who is that high does jump.
+local JUMP_METRES = 0.5
 -- A step may be heard just as he stops.
 local LAST_STEP_SECONDS = 0.5
 
@@ -39,32 +41,41 @@ local function shown(animator)
     end
 end
 
--- Begins to note. The function that it gives ends that, and gives what was seen, what he held, what was heard, and whether he is on the ground.
-function witness.watch(id)
+-- Begins to note, and gives `on_note` the list of all that he has done or held whenever it grows. The function that it gives ends that, and gives
+-- what was seen, what he held, what was heard and is still heard, and whether he is on the ground.
+function witness.watch(id, on_note)
     local player, is_over = players.get(id), false
     local notes, now, heard, playing = { does = {}, holds = {} }, {}, {}, {}
     local place, rests_since = player.Transform.Position, Engine.Time.Now
     local ground = place.Y
 
-    local function note(name, value)
+    local function note(name, value, stays)
         local last = now[name]
         if not last or last.value ~= value then now[name] = { value = value, since = Engine.Time.Now } end
         local list = notes[name]
-        if value and Engine.Time.Now - now[name].since >= STAYS_SECONDS and list[#list] ~= value then list[#list + 1] = value end
+        if value and Engine.Time.Now - now[name].since >= (stays or STAYS_SECONDS) and list[#list] ~= value then
+            list[#list + 1] = value
+            on_note(name, list)
+        end
+    end
+
+    local function hear(clip)
+        local sound = clip:gsub("_%d+$", ""):gsub("^Expression_%a+_", "")
+        if is_any(sound, STEPS) then sound = Engine.Time.Now - rests_since > LAST_STEP_SECONDS and "steps of one who stands" or "steps" end
+        heard[sound] = (heard[sound] or 0) + 1
     end
 
     local function listen()
-        local sources = Drive.FindComponents(AudioSource, false)
+        local before, sources = playing, Drive.FindComponents(AudioSource, false)
+        playing = {}
         for i = 0, sources.Count - 1 do
             local source = sources:get_Item(i)
-            local clip = source.IsPlaying and (source.Transform.Position - place):Length() < NEAR_METRES and tostring(source.Clip):match "([%w_]+)%.ogg"
-            local before = playing[source]
-            if clip and not (before and before.clip == clip and before.time <= source.PlayTime) then
-                local sound = clip:gsub("_%d+$", ""):gsub("^Expression_%a+_", "")
-                if is_any(sound, STEPS) then sound = Engine.Time.Now - rests_since > LAST_STEP_SECONDS and "steps of one who stands" or "steps" end
-                heard[sound] = (heard[sound] or 0) + 1
+            local clip = source.IsPlaying and tostring(source.Clip):match "([%w_]+)%.ogg"
+            if clip then
+                local is_near, old = (source.Transform.Position - place):Length() < NEAR_METRES, before[source]
+                playing[source] = { clip = clip, time = source.PlayTime, loops = is_near and source.Loops }
+                if is_near and not (old and old.clip == clip and (source.Loops or old.time <= source.PlayTime)) then hear(clip) end
             end
-            playing[source] = clip and { clip = clip, time = source.PlayTime } or nil
         end
     end
 
@@ -73,7 +84,12 @@ function witness.watch(id)
             local here = player.Transform.Position
             if (here - place):Length() > SLOWEST_SPEED * Engine.Time.Delta then rests_since = Engine.Time.Now end
             place = here
-            note("does", shown(player.Actor.m_Animator))
+            local does = shown(player.Actor.m_Animator)
+            if does ~= "jumps" then
+                note("does", does)
+            elseif here.Y - ground > JUMP_METRES then
+                note("does", does, 0)
+            end
             note("holds", players.weapons(player))
             listen()
             Task.wait(0)
@@ -87,8 +103,12 @@ function witness.watch(id)
             if not is_any(sound, CHANCE) then sounds[#sounds + 1] = sound == "steps" and sound or sound .. " " .. times end
         end
         table.sort(sounds)
+        local loops = {}
+        for _, sound in pairs(playing) do
+            if sound.loops then loops[#loops + 1] = sound.clip end
+        end
         return {
-            does = table.concat(notes.does, ", "), holds = table.concat(notes.holds, ", "), sounds = table.concat(sounds, ", "),
+            does = table.concat(notes.does, ", "), holds = table.concat(notes.holds, ", "), sounds = table.concat(sounds, ", "), still = table.concat(loops, ", "),
             ends = math.abs(place.Y - ground) < STEP_METRES and "on the ground" or ("%.1f m up"):format(place.Y - ground),
         }
     end

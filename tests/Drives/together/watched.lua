@@ -1,6 +1,6 @@
--- Ann, and Bob over a bad line, do the same things twice, and die. Cy only watches, and notes what he sees and hears of them:
--- it must be what they did, no more and no less.
-local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
+-- Ann, and Bob over a bad line, do the same things twice: all that a player does, or one skill. At last they lose their lines
+-- for good, or die. Cy only watches, and notes what he sees and hears of them: it must be what they did, no more and no less.
+local arms, lobby, play, skills = require "lib/arms", require "lib/lobby", require "lib/play", require "lib/skills"
 local players, turns, witness = require "lib/players", require "lib/turns", require "lib/witness"
 local Battle, find = require "Battle", require("reflection").find
 
@@ -12,24 +12,43 @@ local AUTO_PICKUP, SOLO, WAVE = 601, 9, 80101001
 local SKYLARK, BAT, RIFLE_AMMO = 10101001, 10301002, 40100001
 local PLACES = { ann = Vector3(850, 6, 764), bob = Vector3(858, 6, 764), cy = Vector3(854, 6, 752) }
 local RIFLE, BAT_IN_HAND, BOTH_AWAY = "10101001* 10301002", "10101001 10301002*", "10101001 10301002"
-local DEADLY, SECONDS_AWAY = -1000, 2
+local DEADLY, DEGREES_A_FRAME = -1000, 4
+local BOTH = { "ann", "bob" }
 
-local join = Battle.join
-function Battle.join(battle)
-    Task.run(function()
-        if Drive.Player == "bob" then
-            play.tell("is sent to port " .. battle.Port)
-            battle.Port = tonumber(play.wait_for("the line", function() return Drive.ReadNote "line of bob" end))
-        end
-        join(battle)
-    end)
+-- They show nothing but this one, or else Sprint and all that has to do with no skill.
+local ONLY_SKILL = Drive.ReadNote "skill"
+local SKILL = ONLY_SKILL or "sprint"
+
+-- What Cy notes of each.
+local SEEN = {
+    sprint = { does = "stands", holds = RIFLE, sounds = "sprint 1" },
+    shield = { does = "stands", holds = RIFLE, sounds = "shield 1, shield_break 1, shield_hum 1" },
+    shoes = { does = "stands", holds = table.concat({ RIFLE, BOTH_AWAY, RIFLE }, ", "), sounds = "throw_shoes 1" },
+    updraft = { does = "stands, jumps, stands", holds = RIFLE, sounds = "updraft 1, updraft_loop 1" },
+    camouflage = { does = "stands", holds = RIFLE, sounds = "bush 1, bush_grow 1" },
+}
+
+-- How often Cy has begun to watch, and of how much of his notes since then the player knows.
+local watches, known = 0, {}
+
+-- Cy has noted it, after all else that the player has waited for: what he does ("does") or what he has in his hands ("holds").
+local function wait_until_seen(name, value, each_frame)
+    play.wait_for("Cy to see: " .. value, function()
+        local _, last = (Drive.ReadNote(("%s %s %d"):format(Drive.Player, name, watches)) or ""):find(value .. "\n", known[name] or 1, true)
+        if last then known[name] = last + 1 end
+        return last
+    end, each_frame)
 end
 
-local function hold(seconds, ...)
+-- Round in a small circle, if he moves.
+local function turn() players.turn(DEGREES_A_FRAME, 0) end
+
+-- Holds the keys until Cy has seen what they do, and that it is over.
+local function show(does, then_does, ...)
     for _, key in ipairs { ... } do play.hold(key) end
-    play.pass(seconds)
+    wait_until_seen("does", does, turn)
     for _, key in ipairs { ... } do play.release(key) end
-    play.pass(0.8)
+    wait_until_seen("does", then_does)
 end
 
 local function tap(key, seconds)
@@ -37,39 +56,60 @@ local function tap(key, seconds)
     play.pass(seconds)
 end
 
+local function change_pose(key, does)
+    players.change_pose(key)
+    wait_until_seen("does", does)
+end
+
 local function move_about()
-    hold(1, "S")
-    hold(1, "W", "LeftShift")
-    tap("Space", 1.5)
+    show("walks", "stands", "S")
+    show("runs", "stands", "W", "LeftShift")
+    show("jumps", "stands", "Space")
     tap("Space", 0.3)
-    tap("Space", 1.8)
-    tap("C", 1)
-    hold(1, "W")
-    tap("Z", 1.5)
-    hold(1.2, "S")
-    tap("Z", 1.5)
+    show("jumps", "stands", "Space")
+    change_pose("C", "crouches")
+    show("sneaks", "crouches", "W")
+    change_pose("Z", "lies")
+    show("crawls", "lies", "S")
+    change_pose("Z", "stands")
+end
+
+local function take(key, held)
+    play.tap(key)
+    wait_until_seen("holds", held)
+    play.wait_for("his hands to be ready", function() return not players.me().Actor.ChangeWeapon end)
+    play.pass(0.5)
 end
 
 local function use_hands()
     for _ = 1, 3 do tap("MouseLeft", 0.4) end
     tap("R", 2.5)
-    tap("G", 1.2)
+    take("G", BAT_IN_HAND)
     tap("MouseLeft", 1)
-    tap("D1", 1.2)
-    tap("Q", 1.5)
+    take("D1", RIFLE)
     players.me().SyncNetComp:Cmd_DisplayAction(WAVE)
-    play.pass(3.5)
+    wait_until_seen("does", "shows off")
+    wait_until_seen("does", "stands")
+    wait_until_seen("holds", RIFLE)
+end
+
+local function run()
+    play.hold "LeftShift"
+    play.hold "W"
+    wait_until_seen("does", "runs", turn)
+end
+
+local function stop()
+    play.release "W"
+    play.release "LeftShift"
 end
 
 local function lose_the_line()
-    play.hold "LeftShift"
-    play.hold "W"
-    play.pass(1)
+    run()
     local old_hud, id = play.widget "ControlPlayerView", players.me().NetId
     NetworkClient.Connection:Disconnect()
-    play.release "W"
-    play.release "LeftShift"
-    play.pass(SECONDS_AWAY)
+    stop()
+    wait_until_seen("does", "stands")
     play.click "MessageView/box/buttons/confirm"
     play.wait_for("a new HUD", function() return old_hud.IsDestroyed end)
     play.wait_for("the own figure", function() return players.me() and players.me().IsLocalPlayer and players.me().NetId == id end)
@@ -77,21 +117,63 @@ local function lose_the_line()
     play.pass(1)
 end
 
+-- The test that has started this drive lays the line, and reads this.
+local function cut_the_line(is_cut) Drive.WriteNote(Drive.Player .. " is cut off", is_cut and "yes" or "no") end
+
+-- The line comes back as if nothing had been.
+local function run_through_a_gap()
+    run()
+    cut_the_line(true)
+    wait_until_seen("does", "stands", turn)
+    cut_the_line(false)
+    wait_until_seen("does", "runs", turn)
+    stop()
+    wait_until_seen("does", "stands")
+end
+
+local function stop_in_a_gap()
+    run()
+    cut_the_line(true)
+    stop()
+    wait_until_seen("does", "stands")
+    cut_the_line(false)
+    play.pass(2)
+end
+
+local function vanish()
+    run()
+    cut_the_line(true)
+    play.wait_for("the end of the battle for him", function() return play.find "MessageView/box/buttons/confirm" end, turn)
+end
+
+local function use_skill()
+    skills.wait_until_ready()
+    play.hold "Q"
+    play.pass(1)
+    play.release "Q"
+    play.pass(6)
+end
+
+local function die()
+    players.me().CharDataOwner:Cmd_testChangeHp(DEADLY)
+    wait_until_seen("does", "is dead")
+end
+
 local function die_in_the_air()
     tap("Space", 0.3)
     tap("Space", 0.3)
-    players.me().CharDataOwner:Cmd_testChangeHp(DEADLY)
-    play.pass(1.2)
+    die()
 end
 
 local function die_lying()
-    tap("Z", 1.5)
-    players.me().CharDataOwner:Cmd_testChangeHp(DEADLY)
-    play.pass(1.2)
+    change_pose("Z", "lies")
+    die()
 end
 
 play.expect_errors "连接被断开了"
+if Drive.Player ~= "cy" then lobby.play_through_test_line() end
 lobby.wait_until_online()
+skills.choose(skills[SKILL:upper()])
 require("Settings").set(AUTO_PICKUP, 0)
 require("Profile").set("PassiveSkills", {})
 Battle.play(Configs.BattleModel[Battle.SURVIVAL], SOLO, "")
@@ -113,14 +195,26 @@ local ids = { ann = ann(arrive), bob = bob(arrive), cy = cy(arrive) }
 -- All who are named do it at the same time, since Cy has eyes for both.
 local function watch(names, deed, expected)
     local notes = {}
-    for _, who in ipairs(names) do notes[who] = Drive.Player == "cy" and witness.watch(ids[who]) end
-    cy(function() play.pass(0.5) end)
+    watches, known = watches + 1, {}
+    for _, who in ipairs(names) do
+        turns.of(who)(function() players.go(PLACES[who]) end)
+    end
+    cy(function()
+        play.pass(1)
+        for _, who in ipairs(names) do
+            notes[who] = witness.watch(ids[who], function(name, list)
+                Drive.WriteNote(("%s %s %d"):format(who, name, watches), table.concat(list, "\n") .. "\n")
+            end)
+        end
+        play.pass(0.5)
+    end)
     for _, who in ipairs(names) do
         if Drive.Player == who then deed() end
     end
     for _, who in ipairs(names) do turns.of(who)(function() end) end
     cy(function()
-        play.pass(0.5)
+        play.pass(1)
+        expected.still = ""
         local wrong = {}
         for who, stop in pairs(notes) do
             local saw = stop()
@@ -132,7 +226,13 @@ local function watch(names, deed, expected)
     end)
 end
 
-local BOTH = { "ann", "bob" }
+for _ = 1, 2 do watch(BOTH, use_skill, SEEN[SKILL]) end
+if ONLY_SKILL then
+    watch({ "ann" }, die_in_the_air, { does = "stands, jumps, is dead", sounds = "", ends = "on the ground" })
+    watch({ "bob" }, die_lying, { does = "stands, lies, is dead", sounds = "" })
+    return
+end
+
 for _ = 1, 2 do
     watch(BOTH, move_about, {
         does = "stands, walks, stands, runs, stands, jumps, stands, jumps, stands, crouches, sneaks, crouches, lies, crawls, lies, stands",
@@ -140,9 +240,10 @@ for _ = 1, 2 do
     })
     watch(BOTH, use_hands, {
         does = "stands, shows off, stands", holds = table.concat({ RIFLE, BAT_IN_HAND, RIFLE, BOTH_AWAY, RIFLE }, ", "),
-        sounds = "Wave 1, fire_rifle 3, magazine_in 1, magazine_out 1, sprint 1, swing_bat 1",
+        sounds = "Wave 1, fire_rifle 3, magazine_in 1, magazine_out 1, swing_bat 1",
     })
     watch(BOTH, lose_the_line, { does = "stands, runs, stands", holds = RIFLE, sounds = "steps" })
+    watch(BOTH, run_through_a_gap, { does = "stands, runs, stands, runs, stands", holds = RIFLE, sounds = "steps" })
+    watch(BOTH, stop_in_a_gap, { does = "stands, runs, stands", holds = RIFLE, sounds = "steps" })
 end
-watch({ "ann" }, die_in_the_air, { does = "stands, jumps, is dead", sounds = "", ends = "on the ground" })
-watch({ "bob" }, die_lying, { does = "stands, lies, is dead", sounds = "" })
+watch(BOTH, vanish, { does = "stands, runs, stands", holds = RIFLE, sounds = "steps" })

@@ -78,7 +78,8 @@ public sealed partial class CharacterActor
     {
         animator.SetBool(AnimHelper.isGroundHashId, IsGrounded);
         animator.SetBool(AnimHelper.isJumpAnimHashId, IsJumping);
-        animator.SetBool(AnimHelper.isFallAnimHashId, IsFalling);
+        // Nobody stands or runs while an updraft throws him up.
+        animator.SetBool(AnimHelper.isFallAnimHashId, IsFalling || IsUpSkilling);
         animator.SetFloat(AnimHelper.speedAnimHashId, MoveSpeed);
         animator.SetBool(AnimHelper.runningHashId, Running);
         animator.SetBool(AnimHelper.superJumpHashId, isSuperJumping);

@@ -43,7 +43,7 @@ public sealed partial class CharacterActor
     void RestUnheard()
     {
         if (m_Animator is not { } body) return;
-        var isInAir = !body.GetBool(AnimHelper.isGroundHashId);
+        var isInAir = body.GetBool(AnimHelper.isJumpAnimHashId) || body.GetBool(AnimHelper.superJumpHashId) || body.GetBool(AnimHelper.isFallAnimHashId);
         body.EndMoves();
         if (isInAir) FallUnheard(ComeDown());
     }

@@ -22,6 +22,9 @@ public sealed partial class AudioMono
     /// <summary>How far above and below his feet the ground is looked for.</summary>
     const float GroundMetres = 0.3f;
 
+    /// <summary>Somebody else who has not moved on for so long only seems to run: nothing is heard of him for a moment.</summary>
+    const float LongestPauseSeconds = 0.3f;
+
     // How high above the feet a hand is when its stroke is heard.
     const float SlowStrokeMetres = 0.15f, FastStrokeMetres = 1;
     /// <summary>On its way up and down a hand also moves back by less than that.</summary>
@@ -39,6 +42,9 @@ public sealed partial class AudioMono
     float m_MoveTime, m_MoveSaveTime;
     int m_MoveSoundID;
     bool hasStepped;
+
+    Vector3 lastPlace;
+    double movedTime;
 
     FootType m_FootType;
     double nextStrokeTime;
@@ -80,7 +86,7 @@ public sealed partial class AudioMono
         }
 
         var speed = animator.GetFloat(AnimHelper.speedAnimHashId);
-        if (speed < SlowestSpeed)
+        if (speed < SlowestSpeed || !(MovesOn() || m_Actor.IsLocal))
         {
             Halt();
             return;
@@ -88,6 +94,14 @@ public sealed partial class AudioMono
         m_SaveState = (eActorState)animator.GetInt(AnimHelper.poseStateAnimHashId);
         if (m_SaveState == eActorState.Swimming) Swim(speed, isBackward: animator.GetFloat(AnimHelper.moveZAnimHashId) < 0);
         else if (m_SaveState is eActorState.Stand or eActorState.Squat or eActorState.Prone) Step(speed, animator.GetBool(AnimHelper.runningHashId));
+    }
+
+    bool MovesOn()
+    {
+        var place = m_Actor.Transform.Position;
+        if (Vector3.Distance(place, lastPlace) > SlowestSpeed * Time.Delta) movedTime = Time.Now;
+        lastPlace = place;
+        return Time.Now - movedTime < LongestPauseSeconds;
     }
 
     void Step(float speed, bool runs)

@@ -80,7 +80,6 @@ public sealed class RestTests
         var client = SilentClient.Play(other.Identity);
         battle.Place(other, InWorld(new Vector3(3, Height, 0)));
         body.SetInt("poseState", (int)pose);
-        body.SetBool("IsGround", !jumps);
         if (isState) body.Play(deed, value);
         else body.SetFloat(deed, value);
         client.SecondsUnheard = 1.9f;

@@ -70,6 +70,21 @@ public sealed class CharacterSoundTests
         Assert.InRange(steps, 1, 4);
     }
 
+    /// <summary>His line falters, and what the others know last is that he runs.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Somebody_else_is_heard_to_run_only_where_he_moves_on(bool movesOn)
+    {
+        const float Speed = 6;
+        var ground = new Playground(TestBattle.Survival());
+        var other = ground.Battle.AddPlayer("other");
+        ground.Battle.Place(other, Playground.InWorld(new Vector3(3, 0, -6)));
+        var body = other.Actor.m_Animator!;
+        body.SetFloat("Speed", Speed);
+        body.SetBool("IsRun", true);
+        var steps = Ears.Starts(2, () => other.Transform.Position += Vector3.UnitZ * (movesOn ? Speed * Time.Delta : 0)).Count(static start => start.Sound == AudioConst.LandSprint);
+        Assert.InRange(steps, movesOn ? 5 : 0, movesOn ? 7 : 1);
+    }
+
     [Fact]
     public void A_jump_ends_with_a_landing_and_a_fall_does_not()
     {
@@ -200,10 +215,11 @@ public sealed class CharacterSoundTests
         static void Speak(CharacterNetCore player, AudioTriggerType line) => EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, player.NetId, line);
     }
 
-    [Fact]
-    public void In_a_fight_of_ten_nobody_sounds_twice_at_once_and_nothing_of_it_goes_on_in_the_lobby()
+    [Theory, InlineData("Team battle"), InlineData("Survival"), InlineData("Training")]
+    public void In_a_fight_nobody_sounds_twice_at_once_and_nothing_of_it_goes_on_in_the_lobby(string mode)
     {
-        var battle = TestBattle.Against(botsFight: true).Begin();
+        foreach (var harmless in (string[])["Damage=1", "HeadDamageByRate=1"]) ConfigOverrides.Add($"Weapon.{Playground.Rifle}.{harmless}");
+        var battle = Begin();
         var shots = 0;
         Playground.Watch(30, () =>
         {
@@ -219,6 +235,25 @@ public sealed class CharacterSoundTests
         Assert.Equal(AudioVolumeType.BGM, Assert.Single(AudioMgr.instance!.PlayersInUse).VolumeType);
 
         static bool IsNew(AudioPlayObj voice) => voice.m_AudioSou!.PlayTime < Time.Delta;
+
+        TestBattle Begin()
+        {
+            if (mode == "Team battle") return TestBattle.Against(botsFight: true).Begin();
+            if (mode == "Training")
+            {
+                var ground = new Playground();
+                ground.Arm(Playground.Rifle, Playground.RifleAmmo, Playground.RifleAmmo);
+                // He fires until all is spent, and runs about in the pauses.
+                Input.FeedKey(EKey.MouseLeft, true);
+                Input.FeedKey(EKey.W, true);
+                return ground.Battle;
+            }
+            var game = new BotBattle(bots: 5).Begin().Arm();
+            for (var bot = 0; bot < 5; bot++) game.PlaceRifleman(new Vector3(10 + 4 * bot, 0, 15));
+            // He stands in the poison, too.
+            game.SetCircle(new Vector3(300, 0, 0), radius: 50);
+            return game.Battle;
+        }
     }
 
     [Theory, InlineData(EKey.Space, Playground.Rifle), InlineData(EKey.R, Playground.Rifle), InlineData(EKey.MouseLeft, 10103001)]
