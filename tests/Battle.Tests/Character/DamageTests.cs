@@ -176,6 +176,26 @@ public sealed class DamageTests
     }
 
     [Fact]
+    public void The_pellets_of_a_shot_are_one_head_shot_and_those_into_a_dead_mans_head_are_none()
+    {
+        const int Shotgun = 10106001;
+        arena.Arm(Red, Shotgun);
+        arena.Battle.Place(Red, Center - Vector3.UnitZ * 5);
+        Shoot();
+        Blue.CharDataOwner.Suicide();
+        arena.Battle.Run(seconds: 0.5);
+        Shoot();
+        Assert.Equal(1, Red.CharDataOwner.HeadShotCount);
+
+        void Shoot()
+        {
+            var eye = Red.Transform.Position + (Vector3.UnitY * 1.6f);
+            var head = PointOn(Blue, CharacterBonePartType.Head) - eye;
+            for (var pellet = 0; pellet < 3; pellet++) Send(Red, "CmdFire", eye, head, 50f, Shotgun);
+        }
+    }
+
+    [Fact]
     public void A_swing_at_his_head_counts_as_one()
     {
         arena.Arm(Red, Bat);

@@ -20,16 +20,26 @@ public sealed class QuickMarkTests
     public void A_drag_chooses_a_sector_once_it_has_left_the_middle(bool isMarkWheel, float x, float y, int sector) =>
         Assert.Equal(sector, (isMarkWheel ? WheelShape.Marks : WheelShape.Phrases).SectorAt(new(x, y)));
 
-    [Theory, InlineData(180, true, 640), InlineData(135, true, 960), InlineData(135, false, 320), InlineData(91, true, 1230)]
+    [Theory, InlineData(180, true, 1170), InlineData(135, true, 1755), InlineData(135, false, 585), InlineData(91, true, 2250)]
     public void What_lies_behind_is_on_the_bottom_edge(float angle, bool isRight, float x) =>
-        Assert.Equal(new(x, 0), ScreenMark.Behind(angle, isRight, new(1280, 720)).Pixel);
+        Assert.Equal(new(x, 0), ScreenMark.Behind(angle, isRight, Canvas.DesignSize).Pixel);
+
+    [Theory, InlineData(1280, 720), InlineData(1920, 1080), InlineData(3840, 2160)]
+    public void A_mark_at_the_edge_is_whole_on_every_screen(int width, int height)
+    {
+        Screen.Resize(width, height);
+        var camera = new SceneObject("camera").Add<Camera>();
+        var place = HudTile.PlaceMark(ScreenMark.Of(new(-90, 90, 10), new(-90, 90, 10), camera).Pixel);
+        Assert.InRange(place.X, HudTile.MarkHalfWidth, Canvas.Size.X);
+        Assert.InRange(place.Y, 0, Canvas.Size.Y - HudTile.MarkHeight);
+    }
 
     [Fact]
     public void A_mate_behind_the_player_whom_his_camera_sees_has_his_mark_above_him()
     {
         var camera = new SceneObject("camera").Add<Camera>();
         var player = Vector3.UnitZ * 4;
-        bool IsAtEdge(Vector3 mate) => ScreenMark.Of(mate, mate - player, camera, topMarginPixels: 50).IsAtEdge;
+        bool IsAtEdge(Vector3 mate) => ScreenMark.Of(mate, mate - player, camera).IsAtEdge;
         Assert.False(IsAtEdge(new(1, 0, 3)));
         Assert.True(IsAtEdge(new(1, 0, -1)));
     }

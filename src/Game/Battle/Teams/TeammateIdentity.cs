@@ -11,7 +11,8 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
 {
     const string MarkerPath = BATTLE_RES_NAME.TEAMMATE_IDENTITY;
     const float MarkerHeight = 2.4f, MarkerWidth = 0.3f;
-    const float MostPixels = 32;
+    /// <summary>Canvas units.</summary>
+    const float MostWidth = 58;
 
     readonly Subscriptions listeners = new();
 
@@ -37,9 +38,9 @@ public sealed class TeammateIdentity : CharacterNetCompoentBase
         objIdentityModel.Active = !Core.Actor.Died;
         if (!objIdentityModel.Active || CameraHelper.GetCurrentCamera() is not { } camera) return;
         var depth = Vector3.Dot(marker.Position - camera.Transform.Position, camera.Transform.Forward);
-        var pixels = MarkerWidth * Screen.Height / 2 / (MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) * MathF.Max(depth, camera.Near));
+        var width = MarkerWidth * Canvas.Size.Y / 2 / (MathF.Tan(camera.FieldOfView / 2 * Maths.ToRadians) * MathF.Max(depth, camera.Near));
         // A near mate's would cover whom one aims at.
-        marker.LocalScale = new Vector3(MathF.Min(1, MostPixels / pixels));
+        marker.LocalScale = new Vector3(MathF.Min(1, MostWidth / width));
     }
 
     void InitTeammateIdentity(TeamModel team)

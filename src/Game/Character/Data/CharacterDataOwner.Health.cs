@@ -82,8 +82,10 @@ public sealed partial class CharacterDataOwner
         var result = TakeDamage(damage, type, killerId, weaponId, part);
         if (killerId != NetId && CharacterManager.GetCharacterServer(killerId) is { } attacker)
         {
+            var isHead = part == DamagePart.Head;
+            if (isHead && result != HitOutcome.Nothing) attacker.CharDataOwner.MakeHeadShot();
             var shown = result == HitOutcome.Nothing ? 0 : damage;
-            Core.SyncNetComp.targetDamageCallClient(attacker, shown, crit: part == DamagePart.Head, part, result == HitOutcome.Killed);
+            Core.SyncNetComp.targetDamageCallClient(attacker, shown, crit: isHead, part, result == HitOutcome.Killed);
         }
         if (type == BattleDamageType.GrenadeDamege && result != HitOutcome.Nothing) Core.SyncNetComp.TargetBeBoomAudioChange(Core.PlayedBy);
         return result;

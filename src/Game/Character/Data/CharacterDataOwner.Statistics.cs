@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Config;
+using Tavrin.Engine;
 
 namespace Tavrin.Character;
 
@@ -7,6 +8,7 @@ namespace Tavrin.Character;
 public sealed partial class CharacterDataOwner
 {
     readonly HashSet<int> hasGetItemList = [];
+    int headShotFrame;
 
     public int MaxConsecutiveKillNum { get; set; }
 
@@ -50,7 +52,13 @@ public sealed partial class CharacterDataOwner
 
     public void OnBrokeCar() => BrokeCarCount++;
 
-    public void MakeHeadShot() => HeadShotCount++;
+    /// <summary>The pellets of one shot strike together, and are one.</summary>
+    public void MakeHeadShot()
+    {
+        if (headShotFrame == Time.Frame) return;
+        headShotFrame = Time.Frame;
+        HeadShotCount++;
+    }
 
     public void RecureOther() => RescueVal++;
 

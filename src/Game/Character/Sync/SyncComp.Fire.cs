@@ -206,7 +206,6 @@ public sealed partial class SyncComp
 
     void Hurt(IDamageable? entity, BattleDamageType type, int weaponId, RayHit hit, DamagePart part, float damageRate)
     {
-        if (part == DamagePart.Head) OwnerData.MakeHeadShot();
         entity?.TakeDamage(new DamageData
         {
             WeaponId = weaponId,

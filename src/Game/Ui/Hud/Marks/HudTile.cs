@@ -7,8 +7,7 @@ namespace Tavrin.Ui;
 public sealed class HudTile : Component
 {
     /// <summary>A mark stands on its point. In canvas units.</summary>
-    public const float MarkHalfWidth = 36;
-    const float MarkHeight = 104;
+    public const float MarkHalfWidth = 36, MarkHeight = 104;
 
     /// <summary>Near a tile a mark gives way by so many units for each one that it comes nearer, so that it never jumps.</summary>
     const float Slope = 2;

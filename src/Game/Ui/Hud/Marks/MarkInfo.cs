@@ -9,8 +9,6 @@ namespace Tavrin.Ui;
 /// <summary>A quick mark on the HUD, over its place in the world.</summary>
 public sealed class MarkInfo(SceneObject go, int markId) : TimedMark(go)
 {
-    const float TopMarginPixels = 100;
-
     /// <summary>Shares of the window's width. Outside them an item's mark gives way to a plain pin.</summary>
     const float LeftZone = 0.25f, RightZone = 0.7f;
 
@@ -32,7 +30,7 @@ public sealed class MarkInfo(SceneObject go, int markId) : TimedMark(go)
 
     public void refreshMarkinfo(Vector3 player, Camera camera)
     {
-        var pixel = ScreenMark.Of(pos, pos - player, camera, TopMarginPixels).Pixel;
+        var pixel = ScreenMark.Of(pos, pos - player, camera).Pixel;
         rec.AnchoredPosition = HudTile.PlaceMark(pixel);
         txtPos.Value = Metres.Label(Vector3.Distance(pos, player));
         var isAtSide = itemId != markId && pixel.X / Screen.Size.X is < LeftZone or > RightZone;

@@ -7,12 +7,13 @@ namespace Tavrin.Ui;
 /// <param name="Beyond">From the mark toward the point, if that is out of the picture; else zero.</param>
 public readonly record struct ScreenMark(Vector2 Pixel, Vector2 Beyond)
 {
-    public const float MarginPixels = 50;
+    /// <summary>From the sides and the bottom of the window, in canvas units: a fine screen has many more pixels to a mark.</summary>
+    const float Margin = 90;
 
     public bool IsAtEdge => Beyond != Vector2.Zero;
 
     /// <param name="fromPlayer">The way from the player to it.</param>
-    public static ScreenMark Of(Vector3 point, Vector3 fromPlayer, Camera camera, float topMarginPixels)
+    public static ScreenMark Of(Vector3 point, Vector3 fromPlayer, Camera camera)
     {
         var forward = camera.Transform.Forward;
         var angle = Maths.Angle(fromPlayer, forward);
@@ -20,12 +21,13 @@ public readonly record struct ScreenMark(Vector2 Pixel, Vector2 Beyond)
         // The camera stands behind the player, and so sees some of what lies behind him.
         var isSeen = pixel.Z > 0 && new Rect(0, 0, Screen.Width, Screen.Height).Contains(new(pixel.X, pixel.Y));
         if (angle > 90 && !isSeen) return Behind(angle, isRight: Vector3.Cross(fromPlayer, forward).Y < 0, Screen.Size);
-        return cardEdgePos(new(pixel.X, pixel.Y), Screen.Size, topMarginPixels);
+        return cardEdgePos(new(pixel.X, pixel.Y), Screen.Size);
     }
 
-    public static ScreenMark cardEdgePos(Vector2 pixel, Vector2 screen, float topMarginPixels)
+    public static ScreenMark cardEdgePos(Vector2 pixel, Vector2 screen)
     {
-        var kept = Vector2.Min(Vector2.Max(pixel, new(MarginPixels)), screen - new Vector2(MarginPixels, topMarginPixels));
+        var unitsPerPixel = Canvas.UnitsPerPixelOf(screen);
+        var kept = Vector2.Clamp(pixel, new Vector2(Margin) / unitsPerPixel, screen - new Vector2(Margin, HudTile.MarkHeight) / unitsPerPixel);
         return new(kept, pixel - kept);
     }
 
@@ -34,6 +36,7 @@ public readonly record struct ScreenMark(Vector2 Pixel, Vector2 Beyond)
     {
         var share = (angle - 90) / 180;
         var x = (isRight ? 1 - share : share) * screen.X;
-        return new(new(MathF.Min(MathF.Max(x, MarginPixels), screen.X - MarginPixels), 0), -Vector2.UnitY);
+        var margin = Margin / Canvas.UnitsPerPixelOf(screen);
+        return new(new(Math.Clamp(x, margin, screen.X - margin), 0), -Vector2.UnitY);
     }
 }

@@ -114,7 +114,7 @@ public sealed partial class PDetailInfo
 
     void SetTeamPlayerFlagPosTest(Vector3 feet, bool isDead, Vector3 viewer, Camera camera)
     {
-        var place = ScreenMark.Of(feet + (isDead ? offsetDiedTest : offsetTest), feet - viewer, camera, topMarginPixels: ScreenMark.MarginPixels);
+        var place = ScreenMark.Of(feet + (isDead ? offsetDiedTest : offsetTest), feet - viewer, camera);
         recMark.AnchoredPosition = HudTile.PlaceMark(place.Pixel, markHalfWidth);
         txtDis3d.Value = Metres.Label(Vector3.Distance(feet, viewer));
         txtName3d.SceneObject.Active = !place.IsAtEdge;
