@@ -257,7 +257,7 @@ public sealed class HandsTests
         GameWorld.Run(seconds: 0.5);
         TestBattle.RunUntil(() => !hud.Actor.Died, "the rebirth", seconds: 15);
         GameWorld.Run(seconds: 0.5);
-        Assert.False(hud.Shows("FreeSeeBtn/FreeSeeGround"));
+        Assert.False(hud.Shows("FreeSeeBtn/FreeSeeGround") || hud.Shows("DragArea/FireBtn"));
         Assert.Equal(gun, picture.Sprite);
     }
 

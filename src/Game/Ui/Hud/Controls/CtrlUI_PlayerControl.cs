@@ -127,8 +127,11 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         crossHairComp.SceneObject.Active = isWatchBatle;
     }
 
-    public override void ShowViewCompOnPlayerReborn() =>
-        crossHairComp.SceneObject.Active = fireLeftBtn.SceneObject.Active = actionGroup.Active = dragArea.Active = true;
+    public override void ShowViewCompOnPlayerReborn()
+    {
+        ShowActions(true);
+        crossHairComp.SceneObject.Active = dragArea.Active = true;
+    }
 
     void FireAtPlayer(EventName name)
     {
