@@ -56,8 +56,8 @@ sealed class MapOverlays(BattleMap map)
         mark.Rect!.AnchoredPosition = map.threeDMap.ConVert3DPosTo2DPos(sword.Transform.Position);
     }
 
-    /// <summary>Nobody has drawn it.</summary>
-    static bool IsWaiting(NetworkIdentity sword) => sword.IsAlive() && sword.Get<Item>() is { OwnerId: < 1 };
+    /// <summary>Nobody has drawn it. One that was lies beside its bearer's box as ordinary goods.</summary>
+    static bool IsWaiting(NetworkIdentity sword) => sword.IsAlive() && sword.Get<Item>() is { OwnerId: < 1, ClientBehaviour: EnergySwordGoodsBehaviour };
 
     void updateHotGoodsArea(HotZonePosition? zone)
     {

@@ -45,7 +45,8 @@ public sealed partial class AudioMgr
     {
         var inUse = EntryOf(m_AudioPlayObjTypeDic, track.Id);
         if (track.OnlyBoo == 1 && inUse is [var only, ..]) return only;
-        if (!EntryOf(m_AudioPlayRecyclePool, track.Id).TryDequeue(out var player)) player = new AudioPlayObj(++m_AudioPlayGuid, track);
+        if (!EntryOf(m_AudioPlayRecyclePool, track.Id).TryDequeue(out var player)) player = new AudioPlayObj(track);
+        player.m_Guid = ++m_AudioPlayGuid;
         m_AudioPlayObjDic[player.m_Guid] = player;
         inUse.Add(player);
         EntryOf(m_AudioVolumeTypeDic, player.VolumeType).Add(player);

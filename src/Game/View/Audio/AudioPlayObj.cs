@@ -4,10 +4,12 @@ using Tavrin.Engine;
 
 namespace Tavrin.View;
 
-/// <summary>A pooled player of one track. It keeps its play id from one sound to the next.</summary>
-sealed class AudioPlayObj(int playId, Configs.AudioTrackItem track)
+/// <summary>A pooled player of one track.</summary>
+sealed class AudioPlayObj(Configs.AudioTrackItem track)
 {
-    public readonly int m_Guid = playId;
+    /// <summary>Its play id, a new one whenever it comes from the pool, so that who stops a sound late never stops another's.</summary>
+    public int m_Guid;
+
     public readonly int m_TrackID = track.Id;
     public readonly Configs.AudioTrackItem m_AudioTrackData = track;
 

@@ -114,6 +114,7 @@ public sealed class BattleMapTests
     public void An_energy_sword_is_on_the_map_until_somebody_draws_it()
     {
         var hud = new HudRig(TestBattle.Survival());
+        var (bearer, _) = (hud.Battle.AddPlayer("bearer"), hud.Battle.AddPlayer("other"));
         hud.Battle.Begin();
         var place = hud.Player.Transform.Position + new Vector3(300, 0, 0);
         var sword = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, place, Vector3.Zero, count: 0)!;
@@ -121,9 +122,16 @@ public sealed class BattleMapTests
         hud.Battle.Run(1.2);
         AssertNear(OnMap(place), At(Assert.Single(Marks())));
 
-        hud.Battle.Place(hud.Player, place);
-        TestBattle.Command(hud.Player.SyncNetComp, "Cmd_DrawEnergySword", sword.Get<Item>()!.NetId, 1f);
+        hud.Battle.Place(bearer, place);
+        TestBattle.Command(bearer.SyncNetComp, "Cmd_DrawEnergySword", sword.Get<Item>()!.NetId, 1f);
         hud.Battle.Run(2);
+        Assert.Empty(Marks());
+
+        // Beside his box it lies as ordinary goods.
+        hud.Battle.Place(bearer, place + new Vector3(100, 0, 0));
+        AgainstScoreTests.Kill(bearer, by: hud.Player);
+        hud.Battle.Run(2);
+        Assert.Equal(Item.Nobody, sword.Get<Item>()!.OwnerId);
         Assert.Empty(Marks());
 
         IEnumerable<SceneObject> Marks() => hud[$"{Big}/recSwords"].Transform.Children.Select(static mark => mark.SceneObject).Where(static mark => mark.Active);

@@ -34,9 +34,10 @@ public sealed class AudioMgrTests
         GameWorld.RunFrames(frames);
         Manager.StopAudio(stopped);
         Assert.Empty(Ears.InUse);
-        Assert.Equal(stopped, Manager.PlayAudio(AudioConst.Seaside));
+        var next = Manager.PlayAudio(AudioConst.Seaside);
+        Manager.StopAudio(stopped);
         GameWorld.Run(0.5);
-        Assert.Same(Assets.Load<AudioClip>("Assets/GameAssets/Audio/AudioClips/Ambience/seaside.ogg"), SourceOf(stopped).Clip);
+        Assert.Same(Assets.Load<AudioClip>("Assets/GameAssets/Audio/AudioClips/Ambience/seaside.ogg"), SourceOf(next).Clip);
         Assert.Single(Manager.SceneObject.GetAllInChildren<AudioSource>(), static source => source.IsPlaying);
     }
 
@@ -69,13 +70,13 @@ public sealed class AudioMgrTests
     {
         OpenInSilence();
         var (first, second) = (Manager.GetAudioPlayCacheComFromPool(), Manager.GetAudioPlayCacheComFromPool());
-        var reused = first.PlayAudio(AudioConst.FireType);
+        first.PlayAudio(AudioConst.FireType);
         first.PlayAudio(AudioConst.Seaside);
         GameWorld.Run(0.6);
         var volume = SourceOf(Manager.PlayAudio(AudioConst.FireType)).Volume;
         GameWorld.Run(0.6);
 
-        Assert.Equal(reused, second.PlayAudio(AudioConst.EnergySwordAccumulate, rate: 0.5f));
+        var reused = second.PlayAudio(AudioConst.EnergySwordAccumulate, rate: 0.5f);
         first.Recycle();
         Assert.Equal(0, first.PlayAudio(AudioConst.Seaside));
         GameWorld.Run(0.5);
@@ -99,7 +100,7 @@ public sealed class AudioMgrTests
         rider.DestroyNow();
         GameWorld.Run(0.5);
         Assert.Empty(Ears.InUse);
-        Assert.Equal(playId, Manager.PlayAudio(AudioConst.Zipline, parent: new SceneObject("next").Transform));
+        playId = Manager.PlayAudio(AudioConst.Zipline, parent: new SceneObject("next").Transform);
         GameWorld.Run(0.5);
         Assert.True(Manager.CheckAudioPlay(playId));
     }

@@ -14,7 +14,7 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
     Text _TimeTxt = null!, _TimeDescTxt = null!;
     Image _TimeSliderImg = null!;
     Tween? _TimeTween;
-    /// <summary>The play id of the used item's sound; 0 for none.</summary>
+    /// <summary>The play id of the used item's sound.</summary>
     int m_UseUIGuid;
     /// <summary>The open action's description, by which it is cancelled.</summary>
     string m_SaveStr = "";
@@ -84,8 +84,6 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
         _TimeCancleBtn.Active = true;
         _TimeSliderImg.Fill = 0;
         m_SaveStr = "";
-        // By now the sound has ended with the action, and its play id can be another's.
-        m_UseUIGuid = 0;
     }
 
     void _CancelTimeBox(string key)
@@ -96,7 +94,7 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
             return;
         }
         _TimeTween?.Kill();
-        if (m_UseUIGuid != 0) AudioMgr.instance?.StopAudio(m_UseUIGuid);
+        AudioMgr.instance?.StopAudio(m_UseUIGuid);
         _ResetTimeBox();
     }
 
