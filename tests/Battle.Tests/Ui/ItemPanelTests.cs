@@ -289,6 +289,7 @@ public sealed class ItemPanelTests
     {
         const string row = "NearBtn/NearScroBox/NearScro/Viewport/content";
         var hud = new HudRig().Armed();
+        var grenade = hud.Battle.Give(hud.Player, Shooter.Frag).Grenade!;
         GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(ExtendedMagazine, hud.Player.Transform.Position, Vector3.Zero, 0);
         TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
         var boxRow = ResHelper.LoadGameObject("Assets/GameAssets/UI/Prefab/viewItems/Controlitem.prefab", hud.Root.Transform)!;
@@ -311,7 +312,7 @@ public sealed class ItemPanelTests
         string[] Texts()
         {
             var tips = TipsContent.Of(new BagInfo { itemID = ExtendedMagazine }, isWorn: false, pose: null);
-            return [hud.Text("WeaponBG/Weapon1/Name"), hud.Text("DragArea/SwitchFireMode/Text"), hud.ShownChildren(row)[0].Find("Name")!.Get<Text>()!.Value, tips.Type, tips.Description];
+            return [hud.Text("WeaponBG/Weapon1/Name"), hud.Text("DragArea/SwitchFireMode/Text"), hud.ShownChildren(row)[0].Find("Name")!.Get<Text>()!.Value, tips.Type, tips.Description, grenade.Name];
         }
     }
 

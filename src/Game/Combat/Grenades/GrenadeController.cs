@@ -29,7 +29,6 @@ public sealed class GrenadeController(int configId) : BaseController(configId)
         if (!Configs.Grenade.TryGetValue(ConfigId, out var row)) return;
         GrenadeItem = row;
         GrenadeType = (GrenadeType)row.WeaponType;
-        Name = row.NameKey != 0 ? LanguageUtil.GetLanguageByKey(row.NameKey) : row.Name;
     }
 
     public override void RenderInit(SceneObject model) => transform = model.Transform;

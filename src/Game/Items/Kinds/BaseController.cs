@@ -1,3 +1,4 @@
+using Tavrin.Config;
 using Tavrin.Engine;
 
 namespace Tavrin.Items;
@@ -6,7 +7,9 @@ namespace Tavrin.Items;
 public class BaseController(int configId)
 {
     public int ConfigId = configId;
-    public string Name = "";
+
+    /// <summary>In the language that the player has chosen last.</summary>
+    public string Name => ItemConfigUtils.GetItemConfigDisplayName(ConfigId) ?? "";
 
     /// <summary>Reads the rows of <see cref="ConfigId"/>.</summary>
     public virtual void DataInit() { }

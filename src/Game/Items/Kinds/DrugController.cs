@@ -34,7 +34,6 @@ public sealed class DrugController(int configId) : BaseController(configId)
     public override void DataInit()
     {
         if (!Configs.Battle_Bag.TryGetValue(ConfigId, out var row)) return;
-        Name = ItemConfigUtils.DisplayName(row.NameKey, row.Name);
         BuffId = row.BuffId;
         CostTime = row.CastTime / 1000f;
         Type = row.Type;

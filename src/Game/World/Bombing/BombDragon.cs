@@ -24,11 +24,11 @@ public sealed partial class BombDragon : NetWorkBehaviourBase, IDamageable
     /// <summary>Server: it was killed over this area.</summary>
     bool isDead;
 
+    /// <summary>Where it hovers, above the centre of the area. Hooks run in the order of the fields, so it is there before it appears.</summary>
+    [Synced(nameof(OnBombPointChange))] public partial Vector3 bombingPoint { get; set; }
+
     /// <summary>It is out over an area.</summary>
     [Synced(nameof(OnReadyBomb))] public partial bool isReadyBomb { get; set; }
-
-    /// <summary>Where it hovers, above the centre of the area.</summary>
-    [Synced(nameof(OnBombPointChange))] public partial Vector3 bombingPoint { get; set; }
 
     [Synced(nameof(IsBombChange))] public partial bool isBombing { get; set; }
 

@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle.Tests.Audio;
 using Tavrin.Combat;
 using Tavrin.Engine;
+using Tavrin.View;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests.World;
@@ -89,6 +90,18 @@ public sealed class BombingTests
         Assert.Equal((true, false, false, false), (Manager.isOver, dragon.isReadyBomb, dragon.dragonDisplay.displayObj.Active, dragon.HitBoxes.Active));
         field.Battle.Run(4);
         Assert.False(dragon.IsAlive());
+    }
+
+    /// <summary>Only the server moves it. A client learns its place and that it is out with one update.</summary>
+    [Fact]
+    public void Also_a_client_of_a_server_hears_it_come_where_it_hovers()
+    {
+        var field = new Field(Quick);
+        TestBattle.RunUntil(static () => Dragon is { isReadyBomb: true, dragonDisplay: not null }, "the dragon");
+        Dragon.Transform.Position = field.Origin;
+        Dragon.Identity.RunStartHooks();
+        var roar = AudioMgr.instance!.PlayersInUse.Where(static player => player.m_AudioSetting.Id == AudioConst.DragonAppear).MaxBy(static player => player.m_Guid)!;
+        Assert.InRange(Vector3.Distance(Dragon.bombingPoint, roar.m_TargetVector), 0, 2);
     }
 
     [Fact]
