@@ -3,9 +3,9 @@ using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Content;
 using Tavrin.Engine;
-using Tavrin.Render;
 using Tavrin.Ui;
 using static Tavrin.Battle.Tests.HudRig;
 
@@ -316,7 +316,7 @@ public sealed class ControlTests
         battle.Place(enemy, me.Position + me.Forward * 15);
         hud.Armed();
         if (cover == "wall") new SceneObject(cover).Add<BoxCollider>().Transform.Position = me.Position + me.Forward * 12 + Vector3.UnitY;
-        else if (cover == "smoke") BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.SMOKE_BOMB_VFX, enemy.Transform.Position);
+        else if (cover == "smoke") SmokeCloud.Rise(enemy.Transform.Position);
         else if (cover != "") battle.Give(enemy, Goods.Bush);
 
         var camera = hud.Actor.playerController!.m_FpCamera!.Transform;

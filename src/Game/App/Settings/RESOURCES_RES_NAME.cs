@@ -43,6 +43,7 @@ public static class RESOURCES_RES_NAME
     public const string COMMON_FERRIS_CARRIAGE = Battle + "items/FerrisCarriage";
     public const string COMMON_PROJECTILE_ARROW = Battle + "items/ProjectileArrow";
     public const string COMMON_PROJECTILE_SHRAPNEL = Battle + "items/ProjectileShrapnel";
+    public const string COMMON_SMOKE_CLOUD = Battle + "items/SmokeCloud";
     public const string COMMON_DECORATEAIRDROP = Battle + "items/DecorateAirdrop";
     public const string COMMON_PARACHUTINGAIRSHIP = Battle + "items/ParachutingAirship";
     public const string COMMON_GAMEMODESURVIVAL = Common + "GameModePrefab/GameModeSurvival";

@@ -64,6 +64,14 @@ public sealed partial class TeamSurvivalModel : TeamModel
 
     public void OnMemberJump(uint member) => Change(member, static record => record.IsJump = true);
 
+    /// <summary>Whoever dies on board leads nobody off it.</summary>
+    public void OnMemberDied(uint member)
+    {
+        if (Following.OnBoard(member) is not { } record) return;
+        foreach (var follower in record.Follow ?? []) OnCancelFollow(follower);
+        OnMemberJump(member);
+    }
+
     public void OnMemberOnGround(uint member) => Change(member, static record => record.OnGround = true);
 
     public override void onClientAddListener()

@@ -10,6 +10,8 @@ namespace Tavrin.Character;
 /// <summary>Shows effects on and around a character on every client, by their asset paths. Times are milliseconds; 0 stays.</summary>
 public sealed partial class EffectSyncComp : CharacterNetCompoentBase
 {
+    /// <summary>What stays until the server takes it off. Who sees him only later sees it too.</summary>
+    readonly SyncedList<string> lasting = new();
     readonly Dictionary<string, CharBodyEffect> effectDict = [];
 
     /// <summary>The screen's effects are for the player himself, and for those who watch him.</summary>
@@ -22,12 +24,15 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
 
     public void CharacterPlayEffectWithTime(string effectPath, int time)
     {
-        if (!ServerOff()) Rpc_playCommonCharEffect(effectPath, time);
+        if (ServerOff()) return;
+        if (time > 0) Rpc_playCommonCharEffect(effectPath, time);
+        else if (!lasting.Contains(effectPath)) lasting.Add(effectPath);
     }
 
+    /// <summary>Takes off one that stays.</summary>
     public void CharacterRemoveEffect(string effectPath)
     {
-        if (!ServerOff()) Rpc_clearCommonCharEffect(effectPath);
+        if (!ServerOff()) lasting.Remove(effectPath);
     }
 
     /// <summary>An effect that stays where the character is now.</summary>
@@ -75,12 +80,25 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
         if (!ClientOff()) BattleEffectManager.PlayEffectFullPath(effectPath, Transform.Position, Transform.Rotation, null, time);
     }
 
+    public override void onClientStart()
+    {
+        lasting.Changed += OnLastingChanged;
+        foreach (var effect in lasting) PlayEffectClient(effect, 0);
+    }
+
     public override void onClientClear()
     {
         base.onClientClear();
+        lasting.Changed -= OnLastingChanged;
         foreach (var effect in effectDict.Values) effect.OnRemove();
         effectDict.Clear();
         if (IsLocalPlayer) BattleScreenEffectHelper.RecyleAllEffect();
+    }
+
+    void OnLastingChanged(EListChange change, int place, string? old, string? now)
+    {
+        if (old != null) ClearEffectClient(old);
+        if (now != null) PlayEffectClient(now, 0);
     }
 
     /// <summary>One client names the path and all others load it, so it must be one of the effects that were shipped.</summary>
@@ -104,11 +122,8 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     [ClientCall]
     void OnRpc_playCommonCharEffect(string effectPath, int time)
     {
-        if (time <= 0 || !CoverSights) PlayEffectClient(effectPath, time);
+        if (!CoverSights) PlayEffectClient(effectPath, time);
     }
-
-    [ClientCall]
-    void OnRpc_clearCommonCharEffect(string effectPath) => ClearEffectClient(effectPath);
 
     [ClientCall]
     void OnRpc_playEffectPositionWithTime(string effectPath, int time) => PlayEffectPosition(effectPath, time);

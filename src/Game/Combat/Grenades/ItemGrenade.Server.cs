@@ -118,7 +118,10 @@ public sealed partial class ItemGrenade
         {
             if (!fire) GoOffInHand(m_Owner);
             Damage();
-            Rpc_OnBomb(Grenade?.GrenadeItem?.Effects, Transform.Position, ConfigId);
+            var effect = Grenade?.GrenadeItem?.Effects;
+            var isSmoke = effect == BATTLE_EFFECT.SMOKE_BOMB_VFX;
+            if (isSmoke) SmokeCloud.Rise(Transform.Position);
+            Rpc_OnBomb(isSmoke ? null : effect, Transform.Position, ConfigId);
         }
         sphereCollider.IsTrigger = true;
         collideCount = 0;

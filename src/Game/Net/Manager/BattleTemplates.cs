@@ -17,6 +17,7 @@ public static class BattleTemplates
         COMMON_ENERGY_SWORD_GOODS,
         COMMON_PROJECTILE_ARROW,
         COMMON_PROJECTILE_SHRAPNEL,
+        COMMON_SMOKE_CLOUD,
         SKILL_ENTITY_PREFAB_PATH,
         SKILL_HAND_PREFAB_PATH,
     ];

@@ -14,6 +14,7 @@ public static class BattleResManager
     const int ShortMilliseconds = 500;
     /// <summary>Until the last smoke of a blast is gone.</summary>
     const int BlastMilliseconds = 3000;
+    const float SmokeStepSeconds = 0.1f;
     const int ScorchMilliseconds = 15_000;
     const float ScorchSearchMetres = 1.2f;
     /// <summary>Above the oil on which drums stand.</summary>
@@ -24,6 +25,9 @@ public static class BattleResManager
     const float PuffLiftMetres = 0.1f;
 
     static BattleResManager() => Statics.OnReset(() => CollectPreloadAssetsFunc = null);
+
+    /// <summary>Until the last puff of a smoke grenade is gone, as the template of its cloud says.</summary>
+    public static float SmokeSeconds => ResHelper.LoadPrefab(BATTLE_EFFECT.SMOKE_BOMB_VFX)?.GetInChildren<ParticleSystem>() is { } puffs ? puffs.Duration + puffs.Life.Y : 0;
 
     /// <summary>Tells what the battle that is entered will need.</summary>
     public static Func<List<PreloadResData>>? CollectPreloadAssetsFunc { get; set; }
@@ -71,24 +75,20 @@ public static class BattleResManager
     public static void PlayEffectMuzzleFx(Transform parent) =>
         BattleEffectManager.PlayVFXWithParent(BATTLE_EFFECT.MUZZLE_FX, parent, Vector3.Zero, Quaternion.Identity, ShortMilliseconds);
 
-    /// <summary>An explosion, which scorches the ground, or the cloud of a smoke grenade, which stays much longer.</summary>
+    /// <summary>An explosion, which scorches the ground.</summary>
     public static void PlayEffectBombVFX(string path, Vector3 pos)
     {
-        if (path == BATTLE_EFFECT.SMOKE_BOMB_VFX)
-        {
-            PlaySmoke(path, pos);
-            return;
-        }
         Play(path, pos, Quaternion.Identity, BlastMilliseconds);
         if (path != BATTLE_EFFECT.BOMB_WATER_VFX) Scorch(pos);
     }
 
-    /// <summary>Its template says how long it smokes. It goes back when the last puff is gone.</summary>
-    static void PlaySmoke(string path, Vector3 pos)
+    /// <summary>The cloud of a smoke grenade as it is some seconds after the blast. The caller gives it back.</summary>
+    public static SceneObject? PlaySmoke(Vector3 pos, float ageSeconds)
     {
-        if (Play(path, pos, Quaternion.Identity, 0) is not { } cloud) return;
-        var seconds = cloud.GetInChildren<ParticleSystem>() is { } puffs ? puffs.Duration + puffs.Life.Y : 0;
-        PoolHelper.RecylePrefabToPoolWithTime(path, cloud, (int)(seconds * 1000));
+        var cloud = Play(BATTLE_EFFECT.SMOKE_BOMB_VFX, pos, Quaternion.Identity, 0);
+        var puffs = cloud?.GetInChildren<ParticleSystem>();
+        for (var age = 0f; age < ageSeconds; age += SmokeStepSeconds) puffs?.Simulate(SmokeStepSeconds);
+        return cloud;
     }
 
     static void Scorch(Vector3 blast)

@@ -12,12 +12,14 @@ public sealed partial class ParachutingPlayerInteraction : CharacterNetCompoentB
     /// <summary>He is on board, and the airship has come to where one may jump.</summary>
     [Synced(nameof(OnCanJump))] public partial bool IsCanJump { get; set; }
 
+    TeamSurvivalModel? Team => Core.teamModel as TeamSurvivalModel;
+
     /// <summary>Server: lets him fall from the airship, whether he may or not.</summary>
     public void Jump()
     {
         if (ServerOff() || BattleHelper.GetNetManager<ParachutingManager>() is not { } manager) return;
         var wasOnBoard = manager.CheckJump(Core);
-        (Core.teamModel as TeamSurvivalModel)?.OnMemberJump(NetId);
+        Team?.OnMemberJump(NetId);
         if (!wasOnBoard) return;
         IsCanJump = false;
         // One who has gone down or died on board falls as he is.
@@ -35,6 +37,8 @@ public sealed partial class ParachutingPlayerInteraction : CharacterNetCompoentB
         if (!IsLocalPlayer) return;
         foreach (var camera in SceneObject.GetAllInChildren<Camera>(hidden: true)) camera.Enabled = enable;
     }
+
+    public override void onServerPlayerDied() => Team?.OnMemberDied(NetId);
 
     public override void onClientAddListenerLocal() => EventCenter.register(Events.JUMP_PARADROP, CmdJump);
 

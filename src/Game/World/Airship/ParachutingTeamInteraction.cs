@@ -10,11 +10,16 @@ public sealed partial class ParachutingTeamInteraction : NetWorkBehaviourBase
 {
     TeamSurvivalModel? Team => Get<CharacterNetCore>()?.teamModel as TeamSurvivalModel;
 
+    /// <summary>Server: his client asks again whenever it has come back, and he may have chosen otherwise since.</summary>
+    bool hasFollowedByDefault;
+
     // A member speaks for himself alone: a command in another's name is dropped.
     [Command]
     void OnCmdDefaultFollow(uint self)
     {
-        if (self == NetId) Team?.OnDefaultFollow(self);
+        if (self != NetId || hasFollowedByDefault || Team is not { } team) return;
+        hasFollowedByDefault = true;
+        team.OnDefaultFollow(self);
     }
 
     [Command]

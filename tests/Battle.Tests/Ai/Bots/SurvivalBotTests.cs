@@ -1,11 +1,10 @@
 using System.Numerics;
 using Tavrin.Ai;
-using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
-using Tavrin.Render;
 using Tavrin.World;
 
 namespace Tavrin.Battle.Tests;
@@ -311,7 +310,7 @@ public class SurvivalBotTests
         bush.Add<SightCover>().Places = [Vector3.UnitY * 0.3f];
         Assert.True(IsSeen());
 
-        BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.SMOKE_BOMB_VFX, game.Player.Transform.Position + Ahead * 8);
+        SmokeCloud.Rise(game.Player.Transform.Position + Ahead * 8);
         Assert.False(IsSeen());
         TestBattle.Command(game.Player.SyncNetComp, "Cmd_FireEffect", 1);
         Assert.False(IsSeen());

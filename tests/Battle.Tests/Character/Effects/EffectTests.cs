@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
@@ -32,6 +33,26 @@ public sealed class EffectTests
         effects.CharacterRemoveEffect(Splash);
         battle.Run(0.1);
         Assert.Equal(0, CountShown(battle.Player, Splash));
+    }
+
+    [Fact]
+    public void What_stays_on_him_is_shown_to_a_client_that_meets_him_later()
+    {
+        var battle = TestBattle.Survival();
+        var (bearer, other) = (battle.AddPlayer("bearer"), battle.AddPlayer("other"));
+        battle.Begin();
+        foreach (var player in new[] { bearer, other }) battle.Place(player, battle.Player.Transform.Position);
+        battle.GuestOf(other).Disconnect();
+        bearer.EffectComp.CharacterPlayEffect(Splash);
+        var late = SilentClient.Play(other.Identity);
+        TestBattle.RunUntil(() => late.Given.ContainsKey(bearer.NetId), "the two to meet", seconds: 5);
+        Assert.Contains(Splash, Encoding.UTF8.GetString(late.Given[bearer.NetId]));
+
+        bearer.EffectComp.onClientClear();
+        Assert.Equal(0, CountShown(bearer, Splash));
+        bearer.EffectComp.onClientStart();
+        battle.Run(0.2);
+        Assert.Equal(1, CountShown(bearer, Splash));
     }
 
     [Fact]

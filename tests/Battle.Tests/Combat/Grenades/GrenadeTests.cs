@@ -11,6 +11,7 @@ namespace Tavrin.Battle.Tests;
 public class GrenadeTests
 {
     const int Peel = 10403001;
+    const int Smoke = 10402001;
 
     static bool IsFuseShown => Scenes.FindComponents<Text>().Any(static text => text.SceneObject is { Name: "TimeDesc", ActiveInScene: true });
 
@@ -98,7 +99,6 @@ public class GrenadeTests
     [Fact]
     public void Another_kind_takes_the_place_in_his_hand_and_follows_when_the_last_of_the_first_is_thrown()
     {
-        const int Smoke = 10402001;
         var shooter = new Shooter();
         var rifle = shooter.Take(Shooter.Rifle);
         shooter.TakeGrenade(Smoke, 1);
@@ -121,6 +121,30 @@ public class GrenadeTests
         Assert.Same(rifle, shooter.Weapons.GetActiveWeapon());
 
         int CountHeld() => shooter.Weapons.WeaponRoot!.Children.Count(static thing => thing.SceneObject.ActiveInScene);
+    }
+
+    [Fact]
+    public void Smoke_is_there_for_one_who_comes_while_it_stands_and_as_thick_as_for_the_others()
+    {
+        var shooter = new Shooter();
+        shooter.TakeGrenade(Smoke, 1);
+        PullPin(shooter);
+        shooter.Weapons.ThrowGrenade();
+        TestBattle.RunUntil(static () => Scenes.FindComponent<SmokeCloud>() != null, "the smoke");
+        shooter.Battle.Run(10);
+        var cloud = Scenes.FindComponent<SmokeCloud>()!;
+        var late = SilentClient.Play(shooter.Battle.AddBot("late").Identity);
+        GameWorld.RunFrames(2);
+        Assert.Contains(cloud.NetId, late.Given.Keys);
+
+        cloud.onClientClear();
+        Assert.Equal(0, CountPuffs());
+        cloud.onClientStart();
+        Assert.InRange(CountPuffs(), 25, 45);
+        shooter.Battle.Run(37);
+        Assert.Equal((false, 0), (cloud.IsAlive(), CountPuffs()));
+
+        static int CountPuffs() => Scenes.FindComponents<SightCover>().Where(static cover => cover.SceneObject.ActiveInScene).Sum(static cover => cover.SceneObject.GetInChildren<ParticleSystem>()!.Count);
     }
 
     [Fact]

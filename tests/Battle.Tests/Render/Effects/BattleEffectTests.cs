@@ -25,15 +25,11 @@ public class BattleEffectTests
     }
 
     [Fact]
-    public void A_cloud_of_smoke_stays_until_its_last_puff_is_gone_and_any_other_blast_three_seconds()
+    public void A_blast_is_shown_for_three_seconds()
     {
-        var (cloud, blast) = (Stock(BATTLE_EFFECT.SMOKE_BOMB_VFX), Stock(BATTLE_EFFECT.BOMB_VFX));
-        var puffs = cloud.Add<ParticleSystem>();
-        (puffs.Duration, puffs.Life) = (6, new(1, 4));
+        var blast = Stock(BATTLE_EFFECT.BOMB_VFX);
         BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.BOMB_VFX, Vector3.One);
         AssertShownFor(blast, 3);
-        BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.SMOKE_BOMB_VFX, Vector3.One);
-        AssertShownFor(cloud, 10);
     }
 
     [Fact]

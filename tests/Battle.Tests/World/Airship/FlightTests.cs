@@ -263,13 +263,14 @@ public class FlightTests
         Assert.Equal(-1, ((TeamSurvivalModel)battle.Player.teamModel!).GetTeamMemberParachutingData(battle.Player.NetId)!.Target);
     }
 
-    [Fact]
-    public void Who_stops_following_may_jump_by_himself()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_stops_following_or_loses_his_leader_on_board_may_jump_by_himself(bool leaderDies)
     {
         var (battle, leader) = FollowMate();
         battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.1);
         var trace = new EventTrace().Of(Events.SWITCH_JUMP_PARACHUTING_CTRL);
-        EventCenter.fire(Events.PARACHUTING_CANCEL_FOLLOW, leader.NetId);
+        if (leaderDies) leader.SyncNetComp.LeaveBattle();
+        else EventCenter.fire(Events.PARACHUTING_CANCEL_FOLLOW, leader.NetId);
         battle.Run(seconds: 0.1);
         Assert.Equal("SWITCH_JUMP_PARACHUTING_CTRL True", trace.Lines.LastOrDefault());
     }
@@ -339,6 +340,19 @@ public class FlightTests
 
         Assert.Contains("no speed", Assert.Single(GameWorld.TakeErrors()));
         Assert.Equal((EStateType.Alive, false), (battle.Player.StateComp.CurStateType, seenFromAbove.IsAlive()));
+    }
+
+    [Fact]
+    public void Following_by_default_is_asked_for_again_by_a_client_that_comes_back_and_then_means_nothing()
+    {
+        var battle = TestBattle.SurvivalByAirship(teamSize: 2);
+        var (me, mate) = (battle.Player, battle.AddPlayer("mate", Ours));
+        Request(mate, "CmdDefaultFollow", mate.NetId);
+        Request(mate, "CmdCancelFollow", mate.NetId, me.NetId);
+
+        Request(mate, "CmdDefaultFollow", mate.NetId);
+
+        Assert.Equal(-1, ((TeamSurvivalModel)me.teamModel!).GetTeamMemberParachutingData(mate.NetId)!.Target);
     }
 
     [Theory, InlineData(true), InlineData(false)]
