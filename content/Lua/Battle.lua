@@ -54,9 +54,10 @@ end
 
 function Battle.join(way)
     if current then return end
-    if not way.mode then return ViewHelper.showMessageView(OTHER_VERSION_TEXT) end -- the place stays his, for when he has the right one
+    local mode = Matching.read_code(way.Status)
+    if not mode then return ViewHelper.showMessageView(OTHER_VERSION_TEXT) end -- the place stays his, for when he has the right one
     take(way)
-    Battle.enter("RealMatch", way.mode)
+    Battle.enter("RealMatch", mode)
 end
 
 -- This client runs the battle itself. Only Training needs no backend for that.
@@ -93,8 +94,9 @@ end
 -- Comes along with a friend who waits for a match.
 function Battle.follow(host)
     Team.answer(host)
-    Team.choose(host.mode, host.match_id)
-    Battle.play(host.mode, Team.match_of(host.mode), Team.code())
+    local mode, match_id = Matching.read_code(host.Match)
+    Team.choose(mode, match_id)
+    Battle.play(mode, Team.match_of(mode), Team.code())
 end
 
 -- The battle may have ended since the question was asked.

@@ -8,8 +8,8 @@ local Invitations = {}
 
 local asked, question -- by which search and where, and the box on the screen
 
-function Invitations.text(host)
-    local words = { ["{0}"] = host.Name, ["{1}"] = Texts.of(host.mode.NameKey) }
+function Invitations.text(host, mode)
+    local words = { ["{0}"] = host.Name, ["{1}"] = Texts.of(mode.NameKey) }
     return (Texts.get(QUESTION_TEXT):gsub("{%d}", words))
 end
 
@@ -17,8 +17,8 @@ end
 function Invitations.show(view, path)
     ViewHelper.hideFlowMsg()
     local function write()
-        local host = Team.host()
-        view:text(path, host and Invitations.text(host) or "")
+        local host, mode = Team.host()
+        view:text(path, host and Invitations.text(host, mode) or "")
     end
     write()
     view:listen("TEAM_CHANGE", write)
@@ -28,21 +28,21 @@ local function reads_result()
     return ViewHelper.getShowViewObj(ViewType.ResultView) or ViewHelper.getShowViewObj(ViewType.AgainstResultView)
 end
 
-local function ask(host)
-    local text = Invitations.text(host)
+local function ask(host, mode)
+    local text = Invitations.text(host, mode)
     if not ViewHelper.getShowViewObj(ViewType.LobbyView) then return ViewHelper.showFlowMsg(text) end
     return ViewHelper.showMessageView(text, function() Battle.follow(host) end, function() Team.decline(host) end)
 end
 
 -- The question goes with the friend's wish. Who has answered is not asked again, even if he came along and went away.
 LuaEventCenter.on("TEAM_CHANGE", function()
-    local host = Team.host()
+    local host, mode = Team.host()
     if reads_result() then host = nil end
     local invitation = host and ("%s %.0f %s"):format(host.Match, host.Search, ViewHelper.getShowViewObj(ViewType.LobbyView) and "lobby" or "") or nil
     if invitation == asked then return end
     asked = invitation
     ViewHelper.take_back(question)
-    question = host and ask(host)
+    question = host and ask(host, mode)
 end)
 LuaEventCenter.on("RETURN_LOBBY", function() asked, question = nil, nil end)
 

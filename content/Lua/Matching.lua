@@ -24,12 +24,6 @@ function Matching.read_code(code)
     return Configs.BattleModel[tonumber(mode_id)], tonumber(match_id)
 end
 
--- The way into a battle, as the lobby says it, with the battle's `mode`.
-local function read_way(way)
-    if way then way.mode = Matching.read_code(way.Status) end
-    return way
-end
-
 local function query(id, wish)
     return Online.ask("QueryMatch", id, wish.goes and { Go = "yes" } or nil)
 end
@@ -44,7 +38,7 @@ function Matching.find(wish)
     while match do
         local id = { MatchRequestId = match.MatchRequestId }
         if wish.is_cancelled then return Online.ask("CancelMatch", id) and nil end
-        if match.Status == "MATCH_COMPLETED" then return read_way(Online.ask("JoinBattle", { GameServerSessionId = match.GameServerSessionId })) end
+        if match.Status == "MATCH_COMPLETED" then return (Online.ask("JoinBattle", { GameServerSessionId = match.GameServerSessionId })) end
         if match.Status == "MATCH_CANCELED" or match.Status == "MATCH_TIMEOUT" then return end
         wish.found = #(match.MatchedPlayerIds or {})
         Task.wait(LOOK_PAUSE)
@@ -65,7 +59,7 @@ end
 -- The way back to the player's battle, with a new session. False when he has none; nil when the lobby does not answer.
 function Matching.way_back()
     local reply = Online.ask "GetPlayerBattleSession"
-    if reply then return read_way(reply.PlayerBattleSession) or false end
+    if reply then return reply.PlayerBattleSession or false end
 end
 
 -- The same answer for who only looks: true, false or nil.

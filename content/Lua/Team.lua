@@ -2,7 +2,7 @@
 local cjson = require "cjson.safe"
 local Matching, Online = require "Matching", require "Online"
 
-local Team = { mates = {} } -- each with his Name, what he Does, the Match to which he invites, if any, as its `mode` and `match_id` too, and the number of his Search
+local Team = { mates = {} } -- each with his Name, what he Does, the Match to which he invites, if any, and the number of his Search
 
 local KEY, LOOK_PAUSE, TYPING_PAUSE = "TeamCode", 2, 1
 
@@ -48,7 +48,6 @@ end
 -- Once more friends come, the team has room for them.
 local function welcome(mates)
     local are_more = #mates > #Team.mates
-    for _, mate in ipairs(mates) do mate.mode, mate.match_id = Matching.read_code(mate.Match) end
     Team.mates = mates
     for mode, id in pairs(shared) do
         if #mates == 0 or are_more and team_size(id) < 1 + #mates then shared[mode] = nil end
@@ -61,7 +60,8 @@ local declined -- those to which he has said no last
 -- The friend who waits for a match and asks the player along, until he is answered.
 function Team.host()
     for _, mate in ipairs(Team.mates) do
-        if mate.mode and not answered[mate.Search] then return mate end
+        local mode = Matching.read_code(mate.Match)
+        if mode and not answered[mate.Search] then return mate, mode end
     end
 end
 

@@ -265,7 +265,7 @@ public sealed class AdmissionRoadTests
         LuaManager.instance!.lua!.Run($$"""
             require("Online").is_connected = true
             require("Matching").can_go_back = function() return {{(isStillOn ? "true" : "false")}} end
-            require("Matching").way_back = function() end
+            require("Matching").way_back = function() return false end
             require("Matching").has_result = function() return {{(hasResult ? "true" : "false")}} end
             require("Battle").join { PlayerId = "ann", PlayerSessionId = "session", IpAddress = "127.0.0.1", Port = 1, RoundId = "r", TeamId = "t", Status = "1001-9" }
             """);

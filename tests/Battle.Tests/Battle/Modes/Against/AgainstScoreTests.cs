@@ -114,9 +114,7 @@ public sealed class AgainstScoreTests
         Assert.Equal(["4", "<color=#FFE325>4</color>", "0", "0", "0"], rows.Select(static row => row.txtkill.Value));
 
         LuaManager.instance!.lua!.Run("""
-            local ann = { Name = "Ann", Does = "", Match = "1003-13", Search = "1" }
-            ann.mode, ann.match_id = require("Matching").read_code(ann.Match)
-            require("Team").mates = { ann }
+            require("Team").mates = { { Name = "Ann", Does = "", Match = "1003-13", Search = "1" } }
             LuaEventCenter.fire "TEAM_CHANGE"
             """);
         Assert.Equal("Ann wants to play Team battle with you. Come along?", HudRig.FindView("AgainstResultView/invitation")!.Get<Text>()!.Value);
