@@ -166,6 +166,7 @@ public static partial class NetworkClient
     {
         // The server's own are not here; those of the scene would be doubles without a life.
         if (!NetworkServer.IsActive) PlacedObjects.Find(static o => o.SceneObject.Active = false);
+        Connection?.NoteSilence();
         transport?.Poll();
         if (Connection is not LocalConnection local) return;
         local.Receive(receiver);

@@ -57,7 +57,7 @@ public abstract class Connection
     /// <summary>Seconds since the other side was last heard.</summary>
     public virtual float Silence => 0;
 
-    /// <summary>On the server: the line seems to be cut, long before it counts as lost. It may still come back as if nothing had been. It is the same for a whole frame.</summary>
+    /// <summary>The line seems to be cut, long before it counts as lost. It may still come back as if nothing had been. It is the same for a whole frame.</summary>
     public bool IsSilent { get; private set; }
 
     internal virtual int MaxMovementPacket => 1000;

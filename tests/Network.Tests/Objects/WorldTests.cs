@@ -260,6 +260,26 @@ public class WorldTests
     }
 
     [Fact]
+    public void Who_hears_nothing_from_the_server_sees_the_others_frozen_until_he_does_again()
+    {
+        using var server = new TestServer();
+        var (isCut, line) = (false, new BadLine(NetworkServer.Port, loss: 0));
+        line.IsCut = () => isCut;
+        var (_, looker) = (server.AddPlayer("Ann"), server.AddPlayer("Bob", line));
+        foreach (var cut in new[] { false, true, false })
+        {
+            isCut = cut;
+            server.Until(() => IsFrozen() == cut, cut ? "the silence" : "the server's word");
+        }
+
+        bool? IsFrozen()
+        {
+            looker.Do("look 1");
+            return looker.Heard.LastOrDefault(static line => line.StartsWith("1 shows"))?.EndsWith("frozen");
+        }
+    }
+
+    [Fact]
     public void A_second_session_begins_anew()
     {
         using var server = new TestServer();

@@ -66,7 +66,7 @@ static class ClientProcess
                 break;
             case ["look", var id]:
                 var animator = NetworkIdentity.Find(uint.Parse(id))!.SceneObject.Get<Animator>()!;
-                Print($"{id} shows {(animator.IsInState("Wave") ? "Wave" : "Idle")}, up {animator.GetBool("Up")}, speed {animator.GetFloat("Speed"):0.0}, weight {animator.GetLayerWeight(0):0.0}");
+                Print($"{id} shows {(animator.IsInState("Wave") ? "Wave" : "Idle")}, up {animator.GetBool("Up")}, speed {animator.GetFloat("Speed"):0.0}, weight {animator.GetLayerWeight(0):0.0}{(animator.Speed == 0 ? ", frozen" : "")}");
                 break;
             case ["wave", var speed]:
                 NetworkClient.LocalPlayer!.SceneObject.Get<NetworkAnimator>()!.ClientAuthority = true;
