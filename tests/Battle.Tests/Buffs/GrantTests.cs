@@ -74,6 +74,20 @@ public sealed class GrantTests
     }
 
     [Fact]
+    public void Who_comes_back_sees_a_shown_enemy_too_and_not_for_ever()
+    {
+        var battle = TestBattle.Survival();
+        var data = battle.Player.CharDataOwner;
+        data.ChangePlayerSeeDic(battle.AddPlayer("enemy").NetId, time: 1000);
+        data.onClientClear();
+        var shown = new EventTrace().Of(Events.MAP_SHOW_PLAYER_POSITION);
+        data.onClientStart();
+        battle.Run(seconds: 1.5);
+        Assert.Single(shown.Lines);
+        Assert.Empty(data.playerSeeDic);
+    }
+
+    [Fact]
     public void A_bird_marks_near_enemies_and_shows_those_who_are_not_hidden()
     {
         var battle = TestBattle.Survival();

@@ -208,8 +208,8 @@ public sealed class SpectatingTests
         Assert.False(hud.Shows(Barred));
     }
 
-    [Fact]
-    public void He_sets_his_own_flag_for_the_team_that_he_watches_and_takes_it_away()
+    [Theory, InlineData(false), InlineData(true)]
+    public void He_sets_his_own_flag_for_the_team_that_he_watches_and_takes_it_away_or_home(bool goesHome)
     {
         var hud = new HudRig(battle);
         Die(battle.Player);
@@ -222,7 +222,8 @@ public sealed class SpectatingTests
         var (owner, mark) = Assert.Single(near.teamModel!.MarkPosData);
         Assert.Equal((battle.Player.NetId, flag.Rect!.AnchoredPosition, false), (owner, mark.MarkPos, mark.IsHide));
 
-        hud["BattleMap/bigMap/img/btnClear"].Get<Button>()!.Click();
+        if (goesHome) Soul.RequestQuitWatchBattle();
+        else hud["BattleMap/bigMap/img/btnClear"].Get<Button>()!.Click();
         battle.Run(seconds: 0.1);
         Assert.True(near.teamModel.MarkPosData[owner].IsHide);
     }

@@ -37,6 +37,12 @@ public readonly struct JumpFollowing(SyncDictTeamParachutingData members)
         return LeaveList(self);
     }
 
+    /// <summary>Those on board follow him no more.</summary>
+    public void Disband(uint leader)
+    {
+        foreach (var follower in OnBoard(leader)?.Follow ?? []) Cancel(follower);
+    }
+
     /// <summary>The giver and all who followed him follow the taker.</summary>
     public void HandOver(uint taker, uint giver)
     {

@@ -89,6 +89,12 @@ public partial class TeamModel : NetWorkBehaviourBase
     /// <summary>The same for a dead member, through his spectator.</summary>
     public void MarkPosBySoul(bool isHide, uint netId, Vector2 pos) => MarkPos(isHide, netId, pos);
 
+    /// <summary>On the server: a member has gone home. Nobody else could take his mark away.</summary>
+    public void ForgetMark(uint netId)
+    {
+        if (MarkPosData.TryGetValue(netId, out var mark) && !mark.IsHide) MarkPos(isHide: true, netId, mark.MarkPos);
+    }
+
     /// <summary>On the server: a spectator sees the team and all its members from now on.</summary>
     public void AddObsForSoul(Connection? connection)
     {

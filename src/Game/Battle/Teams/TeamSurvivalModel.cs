@@ -64,13 +64,15 @@ public sealed partial class TeamSurvivalModel : TeamModel
 
     public void OnMemberJump(uint member) => Change(member, static record => record.IsJump = true);
 
-    /// <summary>Whoever dies on board leads nobody off it.</summary>
+    /// <summary>Nobody can follow a dead one off the airship.</summary>
     public void OnMemberDied(uint member)
     {
-        if (Following.OnBoard(member) is not { } record) return;
-        foreach (var follower in record.Follow ?? []) OnCancelFollow(follower);
+        Following.Disband(member);
         OnMemberJump(member);
     }
+
+    /// <summary>The time to jump has come, and he is not there to do it.</summary>
+    public void OnMemberAwayAtJump(uint member) => Following.Disband(member);
 
     public void OnMemberOnGround(uint member) => Change(member, static record => record.OnGround = true);
 

@@ -50,7 +50,11 @@ public sealed partial class CharacterDataOwner
 
     public override void onClientStart()
     {
-        if (IsLocalPlayer && !MatchRules.IsTraining) EventCenter.fire(Events.CLIENT_ROUND_ID_CHANGE_EVENT, "", RoundId);
+        if (!IsLocalPlayer) return;
+        if (!MatchRules.IsTraining) EventCenter.fire(Events.CLIENT_ROUND_ID_CHANGE_EVENT, "", RoundId);
+        // What he had when his line broke is no change to the lists.
+        foreach (var (enemy, time) in playerSeeDic) _SeePlayerChangeCB(EDictionaryChange.Add, enemy, time);
+        if (perspectiveTypeDic.Count > 0) SeeThroughBoxes.Show(throughWalls: true);
     }
 
     public override void onClientClear() => ForgetExposures();

@@ -20,6 +20,7 @@ public sealed partial class SyncComp
     public void LeaveBattle()
     {
         if (!IsOut) BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.TellThatHeHasLeft(Core);
+        Core.teamModel?.ForgetMark(NetId);
         OwnerData.TakeDamage(OwnerData.currentHealth, BattleDamageType.SelfDamage, 0, DamagePart.Body);
         State.ChangeCharState(EStateType.Over);
         if (Core.PlayedBy is { } connection) EventCenter.fire(Events.MAKE_PLAYER_SETTLE, connection, true);

@@ -12,6 +12,9 @@ namespace Tavrin.Combat;
 /// <summary>What a smoke grenade leaves. Who comes while it stands sees it as thick as all others.</summary>
 public sealed partial class SmokeCloud : NetWorkBehaviourBase
 {
+    /// <summary>Until the last puff is gone, by the Duration and the longest Life in fx_smoke_bomb.prefab. A shipped server has no such files.</summary>
+    const int Seconds = 45;
+
     SceneObject? puffs;
 
     [Synced] public partial int AgeSeconds { get; set; }
@@ -31,7 +34,7 @@ public sealed partial class SmokeCloud : NetWorkBehaviourBase
 
     IEnumerator GrowOld()
     {
-        for (var end = BattleResManager.SmokeSeconds; AgeSeconds < end; AgeSeconds++) yield return Wait.Seconds(1);
+        for (; AgeSeconds < Seconds; AgeSeconds++) yield return Wait.Seconds(1);
         NetworkServer.Destroy(SceneObject);
     }
 }

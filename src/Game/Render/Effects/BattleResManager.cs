@@ -26,9 +26,6 @@ public static class BattleResManager
 
     static BattleResManager() => Statics.OnReset(() => CollectPreloadAssetsFunc = null);
 
-    /// <summary>Until the last puff of a smoke grenade is gone, as the template of its cloud says.</summary>
-    public static float SmokeSeconds => ResHelper.LoadPrefab(BATTLE_EFFECT.SMOKE_BOMB_VFX)?.GetInChildren<ParticleSystem>() is { } puffs ? puffs.Duration + puffs.Life.Y : 0;
-
     /// <summary>Tells what the battle that is entered will need.</summary>
     public static Func<List<PreloadResData>>? CollectPreloadAssetsFunc { get; set; }
 

@@ -18,6 +18,8 @@ public sealed partial class CharacterSoul
     /// <summary>Who killed him.</summary>
     public uint killerId { get; private set; }
 
+    TeamModel? OwnTeam => BattleHelper.GetNetManager<TeamManager>()?.GetTeamModel(ownerTeamId);
+
     public bool IsOffLineServer => Owner == null;
 
     public override void onServerInit()
@@ -140,6 +142,7 @@ public sealed partial class CharacterSoul
     void OnCmd_quitWatchState()
     {
         StopWatch();
+        OwnTeam?.ForgetMark(ownerPlayerNetId);
         makeSettle();
     }
 
@@ -168,6 +171,6 @@ public sealed partial class CharacterSoul
     void OnCmdOnTeamMateMark(bool isHide, uint netID, Vector2 pos)
     {
         if (netID != ownerPlayerNetId || !float.IsFinite(pos.LengthSquared())) return;
-        BattleHelper.GetNetManager<TeamManager>()?.GetTeamModel(ownerTeamId)?.MarkPosBySoul(isHide, netID, pos);
+        OwnTeam?.MarkPosBySoul(isHide, netID, pos);
     }
 }

@@ -27,6 +27,13 @@ public sealed partial class ParachutingPlayerInteraction : CharacterNetCompoentB
         else Core.GetNetComponent<AirshipInteraction>()?.StartFly();
     }
 
+    /// <summary>Server: from now on he may jump, or no longer. Those who would jump with him do not wait for one whose line is lost.</summary>
+    public void LetJump(bool canJump)
+    {
+        IsCanJump = canJump;
+        if (canJump && Core.CharData is { IsRealPlayer: true, isOffline: true }) Team?.OnMemberAwayAtJump(NetId);
+    }
+
     public void SwitchPlayerController(bool playerCtrl)
     {
         if (IsLocalPlayer) Core.Actor.Controller?.Enabled = playerCtrl;
@@ -36,6 +43,11 @@ public sealed partial class ParachutingPlayerInteraction : CharacterNetCompoentB
     {
         if (!IsLocalPlayer) return;
         foreach (var camera in SceneObject.GetAllInChildren<Camera>(hidden: true)) camera.Enabled = enable;
+    }
+
+    public override void onServerPlayerDisconnect()
+    {
+        if (IsCanJump) Team?.OnMemberAwayAtJump(NetId);
     }
 
     public override void onServerPlayerDied() => Team?.OnMemberDied(NetId);

@@ -69,6 +69,7 @@ public sealed partial class FlyEggMount
 
     void Seat(NetworkIdentity rider, bool isOn)
     {
+        rider.Get<MountInteraction>()?.HearFlight(isOn);
         if (rider.IsLocalPlayer)
         {
             TerrainManager.ChangeState(isHigh: !isOn);

@@ -24,7 +24,6 @@ public sealed partial class FlyEggMount
         S_CurPos = Transform.Position;
         S_ChangeStatus(FlyEggStatus.TakeOff);
         _interaction?.RpcPlaySound(MountInteraction.TakeOffSound, rider.NetId);
-        _interaction?.RpcPlaySound(MountInteraction.FlightSound, rider.NetId);
     }
 
     public override void onServerAddListener()

@@ -76,10 +76,16 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
         RpcPlayEffectMount();
         TargetRpcLandClearPos(Core.SimulatedBy);
         RpcPlaySound(GetOffSound, NetId);
-        RpcStopFlySound();
         mountId = 0;
         // He may have no client to ask for it.
         syncPos = Vector3.Zero;
+    }
+
+    /// <summary>Client: the wings beat, for one too who sees him only in mid-flight.</summary>
+    public void HearFlight(bool flies)
+    {
+        AudioMgr.instance?.StopAudio(flySound);
+        flySound = flies ? Core.Actor.PlaySound(FlightSound) : 0;
     }
 
     public void SyncPosition(Vector3 pos) => syncPos = pos;
@@ -126,14 +132,6 @@ public sealed partial class MountInteraction : CharacterNetCompoentBase
     [ClientCall]
     void OnRpcPlaySound(int audioConst, uint playerId)
     {
-        if (audioConst == FlightSound) flySound = Core.Actor.PlaySound(audioConst);
-        else if (audioConst is TakeOffSound or GetOffSound) Core.Actor.PlaySound(audioConst);
-    }
-
-    [ClientCall]
-    void OnRpcStopFlySound()
-    {
-        AudioMgr.instance?.StopAudio(flySound);
-        flySound = 0;
+        if (audioConst is TakeOffSound or GetOffSound) Core.Actor.PlaySound(audioConst);
     }
 }

@@ -141,8 +141,11 @@ public class GrenadeTests
         Assert.Equal(0, CountPuffs());
         cloud.onClientStart();
         Assert.InRange(CountPuffs(), 25, 45);
-        shooter.Battle.Run(37);
-        Assert.Equal((false, 0), (cloud.IsAlive(), CountPuffs()));
+        shooter.Battle.Run(34.4);
+        Assert.InRange(CountPuffs(), 0, 4);
+        Assert.True(cloud.IsAlive());
+        shooter.Battle.Run(3);
+        Assert.False(cloud.IsAlive());
 
         static int CountPuffs() => Scenes.FindComponents<SightCover>().Where(static cover => cover.SceneObject.ActiveInScene).Sum(static cover => cover.SceneObject.GetInChildren<ParticleSystem>()!.Count);
     }

@@ -263,14 +263,16 @@ public class FlightTests
         Assert.Equal(-1, ((TeamSurvivalModel)battle.Player.teamModel!).GetTeamMemberParachutingData(battle.Player.NetId)!.Target);
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void Who_stops_following_or_loses_his_leader_on_board_may_jump_by_himself(bool leaderDies)
+    [Theory, InlineData("he stops following"), InlineData("the leader dies"), InlineData("the leader's line breaks"), InlineData("the leader has been away since the warm-up")]
+    public void A_follower_may_jump_by_himself_once(string mishap)
     {
         var (battle, leader) = FollowMate();
-        battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.1);
         var trace = new EventTrace().Of(Events.SWITCH_JUMP_PARACHUTING_CTRL);
-        if (leaderDies) leader.SyncNetComp.LeaveBattle();
-        else EventCenter.fire(Events.PARACHUTING_CANCEL_FOLLOW, leader.NetId);
+        if (mishap.EndsWith("warm-up")) battle.GuestOf(leader).Disconnect();
+        battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.1);
+        if (mishap.EndsWith("dies")) leader.SyncNetComp.LeaveBattle();
+        else if (mishap.EndsWith("breaks")) battle.GuestOf(leader).Disconnect();
+        else if (mishap.EndsWith("following")) EventCenter.fire(Events.PARACHUTING_CANCEL_FOLLOW, leader.NetId);
         battle.Run(seconds: 0.1);
         Assert.Equal("SWITCH_JUMP_PARACHUTING_CTRL True", trace.Lines.LastOrDefault());
     }

@@ -118,10 +118,14 @@ public sealed class SceneBoxTests
     {
         var field = new Field();
         var early = Put(field, Jar, []);
+        var plain = early.ModelRenderer!.SharedMaterial;
         field.Player.CharDataOwner.changePerspectiveTypeList(SceneObjectType.ITEM_BOX, 50, add: true);
+        // As when a client comes back, and the box before its player.
+        early.ModelRenderer.SharedMaterial = plain;
+        field.Player.CharDataOwner.onClientStart();
         var late = Put(field, DragonChest, []);
         Assert.Equal((true, true), (IsSeenThroughWalls(early), IsSeenThroughWalls(late)));
-        Assert.NotEqual(early.ModelRenderer!.SharedMaterial!.Name, late.ModelRenderer!.SharedMaterial!.Name);
+        Assert.NotEqual(early.ModelRenderer.SharedMaterial!.Name, late.ModelRenderer!.SharedMaterial!.Name);
 
         field.Player.CharDataOwner.changePerspectiveTypeList(SceneObjectType.ITEM_BOX, 50, add: false);
         field.Battle.Run(0.2);

@@ -97,6 +97,16 @@ public class FlyEggTests
     }
 
     [Fact]
+    public void A_client_that_meets_it_in_mid_flight_hears_its_wings()
+    {
+        var egg = Summon(battle.Player);
+        battle.Run(seconds: 1);
+        egg.onClientClear();
+        battle.Run(seconds: 0.02);
+        Assert.Contains(MountInteraction.FlightSound, Ears.InUse);
+    }
+
+    [Fact]
     public void Nobody_takes_off_under_a_roof_or_on_a_mount_that_there_is_not()
     {
         Assert.Equal(-1, Mine.CheckCanFly());

@@ -25,6 +25,9 @@ public sealed partial class AgainstContinuousKillInteraction : CharacterNetCompo
     /// <summary>On the server: his best streak of this battle.</summary>
     public int maxContinuousKill { get; private set; }
 
+    /// <summary>His client counts from nothing again, and would let an old streak glow and sound for ever.</summary>
+    public override void onServerPlayerReconnect() => _continuousKill = 0;
+
     public override void onClientAddListenerLocal()
     {
         listeners.Add(Events.CLIENT_CONTINUOUS_KILL, ContinuousKill);

@@ -33,7 +33,7 @@ public sealed partial class ParachutingAirship : NetWorkBehaviourBase
 
     public void SetCanJump(bool canJump)
     {
-        foreach (var passenger in PassengerJumps()) passenger.IsCanJump = canJump;
+        foreach (var passenger in PassengerJumps()) passenger.LetJump(canJump);
     }
 
     /// <summary>Throws out all who are still on board, side by side: who does nothing lands just below.</summary>

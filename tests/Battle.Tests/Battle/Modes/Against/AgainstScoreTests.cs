@@ -331,6 +331,9 @@ public sealed class AgainstScoreTests
         TestBattle.Command(enemies[2].Get<AgainstContinuousKillInteraction>()!, "CmdContinuousKill", 5);
         battle.Run(0.5);
         Assert.True(enemies[2].SceneObject.Find("fx_legendary/ring")!.Get<Renderer>()!.Enabled);
+        enemies[2].Get<AgainstContinuousKillInteraction>()!.onServerPlayerReconnect();
+        battle.Run(0.1);
+        Assert.Null(enemies[2].SceneObject.Find("fx_legendary"));
     }
 
     [Fact]
