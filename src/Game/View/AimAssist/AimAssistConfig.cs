@@ -26,7 +26,7 @@ public sealed record AimAssistConfig
     /// <summary>The share of the way to the target that the view is turned.</summary>
     public float Strength { get; init; } = 1;
 
-    /// <summary>In Against, an enemy this near to the crosshair is named.</summary>
+    /// <summary>In Against, an enemy whose head is this near to the crosshair is named. In canvas units: a fine screen has many more pixels to a figure.</summary>
     public float NameTagRadius { get; init; }
 
     public static AimAssistConfig Read()

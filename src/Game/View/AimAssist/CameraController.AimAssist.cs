@@ -13,7 +13,8 @@ namespace Tavrin.View;
 public sealed partial class CameraController
 {
     const float FarthestLockPixels = 1000;
-    const int NameTagFrames = 5;
+    /// <summary>In fixed steps, whose number does not depend on the frame rate.</summary>
+    const int StepsBetweenNames = 4;
 
     /// <summary>While aiming, the lock reaches this many pixels beyond a target's top.</summary>
     public float autoAimScopeCheckVal = 200;
@@ -25,6 +26,7 @@ public sealed partial class CameraController
     readonly List<IAimed> aimeds = [];
     AimAssistConfig aimConfig = new();
     bool autoAimFlag;
+    int steps;
 
     /// <summary>The target that is locked.</summary>
     public IAimed? curCheckAimTarget { get; private set; }
@@ -101,7 +103,7 @@ public sealed partial class CameraController
         ListCandidates(actor);
         SetLock(FindLock(actor, FPCamera));
         if (IsDebug) adjustAimStatues(adjustForAim: false);
-        if (Time.Frame % NameTagFrames == 0 && MatchRules.IsTeamBattle)
+        if (++steps % StepsBetweenNames == 0 && MatchRules.IsTeamBattle)
             EventCenter.fire(Events.HUD_AGAINST_AIM_UPDATE, FindEnemyToName(FPCamera));
         aimeds.Clear();
     }
@@ -178,9 +180,9 @@ public sealed partial class CameraController
         {
             if (!candidate.AutoAimAnchor.IsAlive()) continue;
             var top = candidate.AutoAimAnchor.Position + Vector3.UnitY * candidate.height;
-            var pixels = PixelsFromCrosshair(camera.WorldToScreen(top));
-            if (pixels > aimConfig.NameTagRadius || pixels >= best || IsHidden(camera.SightStart, top)) continue;
-            best = pixels;
+            var units = PixelsFromCrosshair(camera.WorldToScreen(top)) * Canvas.UnitsPerPixel;
+            if (units > aimConfig.NameTagRadius || units >= best || IsHidden(camera.SightStart, top)) continue;
+            best = units;
             netId = candidate.playerNetID;
         }
         return netId;

@@ -88,6 +88,26 @@ public sealed class AimAssistTests
         Assert.Equal(share * (2 - share) * 2.862, ground.Yaw, tolerance: 0.1);
     }
 
+    [Theory, InlineData(1280, 720, 120), InlineData(3840, 2160, 60)]
+    public void An_enemy_in_Team_battle_is_named_as_soon_as_the_crosshair_is_on_him(int width, int height, int framesPerSecond)
+    {
+        var battle = TestBattle.Against().Begin();
+        var enemy = TestBattle.Team(TestBattle.Enemies)[0];
+        var named = Record(Events.HUD_AGAINST_AIM_UPDATE);
+        Screen.Resize(width, height);
+        Time.FrameCap = framesPerSecond;
+        battle.Place(battle.Player, new Vector3(0, 0.1f, 0));
+        for (var metres = 9; metres > 5; metres--)
+        {
+            battle.Place(enemy, new Vector3(0, 0.1f, metres));
+            battle.Run(0.15);
+            Assert.Equal(enemy.NetId, named[^1]);
+            battle.Place(enemy, new Vector3(0, 0.1f, -metres));
+            battle.Run(0.15);
+            Assert.Equal(0u, named[^1]);
+        }
+    }
+
     static void AddTarget(uint id, Vector3 place)
     {
         var anchor = new SceneObject("target").Transform;
