@@ -112,13 +112,6 @@ public sealed class BackendTests
         Assert.True(winner is { PlayerId: TestBattle.PlayerId, BattleData: not null, RivalryBattleRecode: null });
     }
 
-    sealed class MachineClock : TimeProvider
-    {
-        public TimeSpan SetBackBy { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() - SetBackBy;
-    }
-
     sealed class Answers(object[] answers) : IBackendLink
     {
         public int Asked { get; private set; }

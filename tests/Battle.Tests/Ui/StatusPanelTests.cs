@@ -74,6 +74,15 @@ public sealed class StatusPanelTests
     }
 
     [Fact]
+    public void The_clock_goes_on_in_a_battle_of_his_own_which_measures_no_delay()
+    {
+        var hud = new HudRig();
+        var clock = new MachineClock { SetBackBy = TimeSpan.FromMinutes(10) };
+        BattleClock.Use(clock);
+        TestBattle.RunUntil(() => hud.Text("BatteryInfoBox/TimeTxt") == $"{clock.GetLocalNow():HH:mm}", "the time of day");
+    }
+
+    [Fact]
     public void A_cancelled_action_silences_its_sound()
     {
         const int Wind = 145;

@@ -16,6 +16,9 @@ public static class BattleClock
     /// <summary>Seconds since 1970, UTC.</summary>
     public static int Now => (int)Math.Round((begin + System.GetElapsedTime(beginStamp) - DateTimeOffset.UnixEpoch).TotalSeconds);
 
+    /// <summary>What a clock on the player's wall shows.</summary>
+    public static DateTimeOffset LocalTime => System.GetLocalNow();
+
     static TimeProvider System { get; set; } = TimeProvider.System;
 
     /// <summary>A battle begins, for which the machine's clock counts as it is now.</summary>

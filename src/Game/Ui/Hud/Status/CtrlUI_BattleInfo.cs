@@ -84,6 +84,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
 
     public override void onUpdate()
     {
+        ShowClock();
         foreach (var hint in hintList) hint.OnUpdate(Time.Delta);
     }
 
@@ -113,7 +114,6 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         m_BatteryRedSlider.SceneObject.Active = isLow;
         m_BatteryGreenSlider.SceneObject.Active = !isLow;
         m_BatteryRedSlider.Fill = m_BatteryGreenSlider.Fill = level;
-        ShowClock();
     }
 
     void _RefreshNetworkStatus(int status)
@@ -127,7 +127,6 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
         var milliseconds = (int)MathF.Ceiling(ping);
         if (milliseconds != shownPing) m_DelayTimeTxt.Value = $"{milliseconds}ms";
         shownPing = milliseconds;
-        ShowClock();
         // Child 0 is the dim ground of the three icons.
         var shown = m_NetworkSignalList.LevelOf(average) + 1;
         for (var icon = 1; icon <= 3; icon++) m_WifiBox.Child(icon).Active = m_MoveNetBox.Child(icon).Active = icon == shown;
@@ -135,7 +134,7 @@ public sealed partial class CtrlUI_BattleInfo : CtrlUI_Base
 
     void ShowClock()
     {
-        var now = DateTime.Now;
+        var now = BattleClock.LocalTime;
         if (now.Minute != shownMinute) m_TimeTxt.Value = now.ToString("HH:mm", CultureInfo.InvariantCulture);
         shownMinute = now.Minute;
     }
