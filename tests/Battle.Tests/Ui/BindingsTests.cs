@@ -302,7 +302,7 @@ public sealed class BindingsTests
     }
 
     [Fact]
-    public void The_key_for_throwables_brings_the_next_kind_into_the_hand_and_puts_the_only_one_away()
+    public void The_key_for_throwables_brings_the_next_kind_into_the_hand_and_never_puts_one_away()
     {
         const int Cluster = 10401002;
         var hud = new HudRig();
@@ -316,7 +316,7 @@ public sealed class BindingsTests
         Hold(EKey.MouseLeft, isDown: false);
         GameWorld.Run(seconds: 2);
         // The other one came into his hand by itself.
-        Assert.Equal(["", held[0], ""], Enumerable.Range(0, 3).Select(_ => Next()));
+        Assert.Equal([held[0], held[0]], Enumerable.Range(0, 2).Select(_ => Next()));
 
         string Next()
         {

@@ -26,6 +26,9 @@ public sealed partial class WeaponsManger
     /// <summary>The preview of the throw; only the local player has one.</summary>
     public GrenadeTrack? curGrenade { get; private set; }
 
+    /// <summary>He has let go, and the grenade is about to leave his hand.</summary>
+    public bool IsThrowing => IsHoldingThrow && throwFire;
+
     bool IsHoldingThrow => m_Actor.AgentState == AgentActionFactory.AgentState.Hold;
 
     public void EquipGrenade_Res(GrenadeController grenade)

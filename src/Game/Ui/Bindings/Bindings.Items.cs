@@ -36,7 +36,7 @@ public sealed partial class Bindings
         foreach (var key in (ReadOnlySpan<EBinding>)[EBinding.Reload, EBinding.FireMode])
             if (Pressed(key)) Await(key);
         if (Time.Now >= waitsUntil) wantedInHand = wantedOfHands = null;
-        if (Player is { ChangeWeapon: true }) return;
+        if (Player is { } actor && IsHandBusy(actor)) return;
 
         if (wantedInHand is { } held) TakeInHand(held);
         else if (wantedOfHands is { } use && !IsTooEarly(use))
@@ -54,13 +54,22 @@ public sealed partial class Bindings
         return true;
     }
 
+    /// <summary>Whoever fires wants his gun, and no longer the medicine that he has asked for in the air.</summary>
+    public void ForgetMedicine()
+    {
+        if (wantedOfHands == EBinding.Medicine) wantedOfHands = null;
+    }
+
     static bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
-        EBinding.Medicine => !actor.IsGrounded || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        EBinding.Medicine => !actor.IsGrounded || actor.m_WeaponsManger is { IsThrowing: true } || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         EBinding.Reload or EBinding.FireMode when actor.AgentState == AgentActionFactory.AgentState.Repelled => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
-        _ => actor.ChangeWeapon,
+        _ => IsHandBusy(actor),
     };
+
+    /// <summary>It reaches for something, or what it throws has not left it yet.</summary>
+    static bool IsHandBusy(CharacterActor actor) => actor.ChangeWeapon || actor.m_WeaponsManger is { IsThrowing: true };
 
     void Await(EBinding wanted)
     {
@@ -87,10 +96,12 @@ public sealed partial class Bindings
         else tapper.Tap(Panel<CtrlUI_WeaponInfo>().Slots.FirstOrDefault(static slot => slot.isOn)?.inActive);
     }
 
+    /// <summary>As with the guns, its key never leaves him with empty hands.</summary>
     void TakeThrowable()
     {
         var box = Panel<CtrlUI_QuickItemBox>();
-        if (!box.IsThrowableInHand || !box.ChooseNextGrenade()) Tap(EBinding.Throwable);
+        if (box.IsThrowableInHand) box.ChooseNextGrenade();
+        else Tap(EBinding.Throwable);
     }
 
     void PickUp()

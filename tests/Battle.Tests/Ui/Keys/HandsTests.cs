@@ -138,6 +138,32 @@ public sealed class HandsTests
         Assert.True(hud.Rounds < rounds);
     }
 
+    /// <summary>It leaves his hand half a second after he has pulled the pin, however soon he lets go.</summary>
+    [Theory]
+    [InlineData(EKey.D1, 2, "rifle"), InlineData(EKey.X, 2, "bare"), InlineData(EKey.G, 2, "frag"), InlineData(EKey.H, 2, "bandage"), InlineData(EKey.Tab, 2, "frag"), InlineData(EKey.MouseLeft, 2, "primed")]
+    [InlineData(EKey.G, 1, "rifle"), InlineData(EKey.H, 1, "bandage")]
+    public void A_grenade_that_he_has_let_go_flies_and_what_he_asks_for_meanwhile_follows(EKey key, int frags, string expected)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag, (uint)frags);
+        hud.Battle.Give(hud.Player, Bandage, 1);
+        hud.Hurt(60);
+        Tap(EKey.G, thenSeconds: 1);
+        Hold(EKey.MouseLeft);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 0.2);
+        Hold(key);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(frags - 1, hud.Player.CharDataOwner.BagCount(Frag));
+        var weapons = hud.Actor.m_WeaponsManger!;
+        Assert.Equal(expected, hud.Actor.AgentState switch
+        {
+            AgentActionFactory.AgentState.UseItem => "bandage",
+            AgentActionFactory.AgentState.Hold => "primed",
+            _ => weapons.ActiveGrenade != null ? "frag" : weapons.GetActiveWeapon() != null ? "rifle" : "bare",
+        });
+    }
+
     [Theory, InlineData(EKey.R), InlineData(EKey.Tab), InlineData(EKey.E), InlineData(EKey.X)]
     public void A_gun_that_fires_on_the_release_fires_only_then(EKey key)
     {
@@ -259,6 +285,22 @@ public sealed class HandsTests
         GameWorld.Run(seconds: 0.5);
         Assert.False(hud.Shows("FreeSeeBtn/FreeSeeGround") || hud.Shows("DragArea/FireBtn"));
         Assert.Equal(gun, picture.Sprite);
+    }
+
+    [Fact]
+    public void Whoever_was_killed_with_a_grenade_in_hand_has_his_gun_in_it_after_his_rebirth()
+    {
+        var hud = new HudRig(TestBattle.Against().Begin());
+        var weapons = hud.Actor.m_WeaponsManger!;
+        var gun = weapons.GetActiveWeapon();
+        hud.Battle.Give(hud.Player, Frag, 2);
+        Tap(EKey.G, thenSeconds: 1);
+        Assert.NotNull(weapons.ActiveGrenade);
+        hud.Hurt(1000);
+        GameWorld.Run(seconds: 0.5);
+        TestBattle.RunUntil(() => !hud.Actor.Died, "the rebirth", seconds: 15);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal((gun, null), (weapons.GetActiveWeapon(), weapons.ActiveGrenade));
     }
 
     /// <summary>After the first keys, the last one comes in the air or while he still crouches down.</summary>
@@ -429,6 +471,17 @@ public sealed class HandsTests
         Assert.NotEqual(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
         GameWorld.Run(seconds: 1.5);
         Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
+    [Fact]
+    public void Medicine_that_he_has_asked_for_in_a_jump_is_forgotten_when_he_fires_before_he_lands()
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage, 2);
+        hud.Hurt(60);
+        foreach (var key in (EKey[])[EKey.Space, EKey.H, EKey.MouseLeft]) Tap(key);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, Skylark), (hud.Actor.AgentState, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId));
     }
 
     [Fact]

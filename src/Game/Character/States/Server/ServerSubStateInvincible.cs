@@ -51,11 +51,14 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
         checker.StartCheck(AgainstGoodsConfigCache.Instance.InvulnerableDuration, AgainstGoodsConfigCache.Instance.MoveInterupt, Cancel);
     }
 
-    /// <summary>His hands are empty if he died with a high-end weapon in them, which stays behind.</summary>
+    /// <summary>
+    /// He has no weapon in hand if he died with a high-end one, which stays behind. With the grenade that he held then, his
+    /// first shot would pull its pin.
+    /// </summary>
     void DrawGun()
     {
         var inventory = charCore.ItemNetComp;
-        if (inventory.GetActiveWeapon() != null || charCore.CharData.eqpItemData.ContainsKey(CharEqpItemType.Grenade)) return;
+        if (inventory.GetActiveWeapon() != null) return;
         if ((inventory.GetWeaponByIndex(0) ?? inventory.GetWeaponByIndex(1)) is { } gun) charCore.SyncNetComp.SwitchWeapon(gun.WeaponIndex);
     }
 

@@ -64,10 +64,11 @@ public sealed partial class CtrlUI_PlayerControl
     void OnFireDown()
     {
         if (press != EPress.None || player is not { } actor) return;
-        press = actor.AgentState == AgentActionFactory.AgentState.Hold ? EPress.HoldsGrenade : EPress.New;
+        press = actor is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger.IsThrowing: false } ? EPress.HoldsGrenade : EPress.New;
         pressedWith = null;
         if (MayFire(actor) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
         // Only a press that has just been made breaks something off.
+        mainUI.Get<Bindings>()?.ForgetMedicine();
         if (AgentActionFactory.EndsWithFire(actor.AgentState)) actor.ActionCenter?.ShutDownCurrent();
         FollowPress();
     }

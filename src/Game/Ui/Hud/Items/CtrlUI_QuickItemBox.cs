@@ -109,12 +109,10 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
         HudFeedback.PlaySound(ChoiceSound);
     }
 
-    /// <summary>False when there is no other.</summary>
-    public bool ChooseNextGrenade()
+    public void ChooseNextGrenade()
     {
-        if (grenades.FindNext(Bag.GetBagGrenadeInfoList()) is not { } next) return false;
-        ChooseGrenade(next);
-        return true;
+        // To choose what is in hand puts it away.
+        if (grenades.FindNext(Bag.GetBagGrenadeInfoList()) is { } next && next.netID != grenades.Selected?.netID) ChooseGrenade(next);
     }
 
     public void ChooseNextConsume()
