@@ -82,6 +82,17 @@ public sealed class SurvivalTests
     }
 
     [Fact]
+    public void Whoever_has_left_the_deck_is_not_counted_when_another_comes()
+    {
+        var battle = TestBattle.Survival();
+        var leaver = battle.AddPlayer("leaver");
+        battle.AddPlayer("enemy");
+        leaver.SyncNetComp.LeaveBattle();
+        battle.AddPlayer("late");
+        Assert.Equal(3, ((GameModeSurvival)battle.Manager.CurGameMode!).survivalCount);
+    }
+
+    [Fact]
     public void The_last_five_are_offered_once_to_settle_when_the_fight_is_over_and_who_accepts_dies()
     {
         var (battle, players) = Start(teamSize: 1, "A t u v w x");

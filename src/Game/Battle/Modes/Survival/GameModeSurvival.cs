@@ -60,7 +60,8 @@ public sealed partial class GameModeSurvival : GameModeBase
     {
         if (CharacterManager.GetAllPlayersServer() is not { } players) return;
         numPlayers = players.Count;
-        survivalCount = players.Count;
+        // Who has left the deck is dead.
+        survivalCount = Survivors().Count;
     }
 
     void beginComputerMoveDisTimer() => TimerManager.instance.Loop(DistanceStepMilliseconds, onComputerDisTimer, coverBefore: true);
