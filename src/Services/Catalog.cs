@@ -19,7 +19,7 @@ sealed class Catalog
         {
             foreach (var match in model.MatchIDs.Select(static row => Configs.BattleMatch[row]))
             {
-                matches[(id, match.Id)] = new MatchKind($"{id}-{match.Id}", (EPlayMode)model.PlayMode, match.TeamMemberCount, match.MaxCount,
+                matches[(id, match.Id)] = new MatchKind($"{id}-{match.Id}", model.Name, (EPlayMode)model.PlayMode, match.TeamMemberCount, match.MaxCount,
                     TimeSpan.FromSeconds(match.WaitingTime), match.AIRank, [.. model.MapIds]);
             }
         }

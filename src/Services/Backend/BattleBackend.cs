@@ -123,14 +123,7 @@ sealed class BattleBackend(LobbyState state)
         return Done();
     }
 
-    /// <summary>There are no tasks here, so their progress is only logged.</summary>
-    static HttpAnswer TakeTasks(Caller caller, RequestReportData report)
-    {
-        var players = report.InfoList ?? [];
-        if (!players.TrueForAll(each => caller.Knows(each?.UID))) return Refusal(Unauthorized);
-        if (caller.IsTestServer) return Done();
-        foreach (var player in players)
-            EngineLog.Info($"Tasks of {player.UID}: {string.Join(", ", (player.ReportList ?? []).Select(static task => $"{task?.BehaviorID} × {task?.Process}"))}");
-        return Done();
-    }
+    /// <summary>There are no tasks here, so nothing becomes of their progress.</summary>
+    static HttpAnswer TakeTasks(Caller caller, RequestReportData report) =>
+        (report.InfoList ?? []).TrueForAll(each => caller.Knows(each?.UID)) ? Done() : Refusal(Unauthorized);
 }

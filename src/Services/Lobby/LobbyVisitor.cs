@@ -112,8 +112,10 @@ sealed partial class LobbyVisitor(LobbyState state, Matchmaker matchmaker, Func<
 
     GetBattleDataInfoRsp TakeProfile(string json)
     {
+        var name = Player.Profile.Name;
         var profile = Player.Profile = Profile.Read(json, state.Catalog);
         if (!isNamed) EngineLog.Info($"{profile.Name} is here.");
+        else if (profile.Name != name) EngineLog.Info($"{name} is now called {profile.Name}.");
         isNamed = true;
         return new GetBattleDataInfoRsp
         {

@@ -123,7 +123,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
             round.Seats.Add(ticket.Seat);
         }
         state.Rounds.Add(round);
-        EngineLog.Info($"Round {round.Id} of {kind.Code} is for {string.Join(", ", tickets.Select(static ticket => ticket.Player.Profile.Name))}.");
+        EngineLog.Info($"Round {round.Id} is {kind.Name} in teams of {kind.TeamSize}, for {string.Join(", ", tickets.Select(static ticket => ticket.Player.Profile.Name))}.");
     }
 
     void Advance(Round round)

@@ -53,6 +53,16 @@ public sealed class HitOutcomeTests
         Assert.Equal((arena.Red.NetId, KillDamageType.BLOOD, KillDieType.DIE, Rifle), (line.attackNetID, line.damageType, line.dieType, line.weaponID));
     }
 
+    [Fact]
+    public void Who_is_finished_by_a_mate_of_his_downer_reads_her_name_and_her_gun()
+    {
+        var arena = new Arena();
+        Fell(arena.Blue, by: arena.Red);
+        arena.Blue.SyncNetComp.TakeDamage(arena.Blue.Transform.Position, DamagePart.Body, arena.Red2.NetId, Revolver, finalDamageRate: 100);
+        Assert.Equal((arena.Red2.NetId, Revolver), (arena.Feed[^1].attackNetID, arena.Feed[^1].weaponID));
+        Assert.Equal((arena.Red.NetId, Rifle), (arena.Blue.CharDataOwner.killerId, arena.Blue.CharDataOwner.killerWeaponID));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Who_waves_before_the_battle_begins_cannot_be_hurt(bool inTeams)
     {

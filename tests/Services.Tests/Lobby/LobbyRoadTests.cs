@@ -1,7 +1,9 @@
+using System.Collections.Concurrent;
 using System.Net.Sockets;
 using System.Text.RegularExpressions;
 using Md;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Lobby;
 using Tavrin.Net;
 using static Tavrin.Net.ServerHttpManager;
@@ -309,6 +311,20 @@ public sealed class LobbyRoadTests : IDisposable
         foreach (var player in (TestServices.Client[])[ann, bob]) player.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         bob.Wish(Against);
         Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
+    }
+
+    [Fact]
+    public void The_log_names_players_and_modes_as_they_read_them()
+    {
+        var log = new ConcurrentQueue<string>();
+        EngineLog.Written += (_, text, _) => log.Enqueue(text);
+        var ann = services.LogIn("ann");
+        ann.Status(new GetBattleDataInfo(), """{ "Name": "Player833" }""");
+        ann.Status(new GetBattleDataInfo(), """{ "Name": "Ann" }""");
+        ann.Wish(Solo);
+        services.Pass(seconds: 1);
+        Assert.Contains("Player833 is now called Ann.", log);
+        Assert.Contains(log, static line => line.EndsWith(" is Survival in teams of 1, for Ann.", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed partial class CharacterDataOwner
     /// <summary>Who was credited with his death; 0 for nobody.</summary>
     public uint killerId { get; set; }
 
-    /// <summary>The weapon that hurt him last.</summary>
+    /// <summary>The weapon that hurt him last; once he is dead, that of whoever was credited.</summary>
     public int killerWeaponID { get; set; }
 
     // His last downing. It outlasts a rescue.

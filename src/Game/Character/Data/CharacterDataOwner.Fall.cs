@@ -32,6 +32,8 @@ public sealed partial class CharacterDataOwner
             return;
         }
         if (causerId != 0) EventCenter.fire(Events.BUFFER_TRIGGER_ON_KILL, causerId, ItemConfigUtils.GetWeaponType(killerWeaponID), NetId);
+        // Her mate's was the last blow, but the kill is hers, and so is the gun beside her name.
+        if (killerId != 0 && killerId != causerId && killerId == weakCauserId) killerWeaponID = weakCauserWeaponID;
         TargetDotKill(Core.PlayedBy, killerId, killerWeaponID);
     }
 }
