@@ -328,6 +328,17 @@ public sealed class GuidanceTests
     }
 
     [Fact]
+    public void In_Team_battle_hints_come_in_his_next_life_too()
+    {
+        var battle = TestBattle.Against().Begin();
+        AgainstScoreTests.Kill(battle.Player, by: TestBattle.Team(TestBattle.Enemies)[0]);
+        battle.Run(seconds: 1);
+        Assert.Null(Hint(battle));
+        TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurState(EStateType.Alive), "his next life");
+        Await(battle, GuideType.Fire);
+    }
+
+    [Fact]
     public void To_put_his_gun_away_comes_when_he_has_fired()
     {
         var battle = Quiet(TestBattle.Survival());

@@ -192,6 +192,7 @@ public sealed partial class CharacterActor
         Over = true;
         m_VelocityY = MathF.Min(m_VelocityY, 0);
         ShowDeath();
+        EndGuidance();
         GiveUpControl();
         m_WeaponsManger?.Dispose();
         AnnounceLocalDeath();
@@ -315,7 +316,6 @@ public sealed partial class CharacterActor
 
     void GiveUpControl()
     {
-        EndGuidance();
         if (playerController.IsAlive())
         {
             playerController.DetachFromActor();
