@@ -42,7 +42,7 @@ end
 
 function GazeKillerView:show_killer(killer)
     local rank = Configs.Rank[tonumber(killer:get_Item "killerDan")]
-    local level = Texts.get(LEVEL_TEXT):gsub("{0}", killer:get_Item "killerLv" + 1) -- as the scoreboard counts
+    local level = Texts.get(LEVEL_TEXT):gsub("{0}", killer:get_Item "killerLv")
     self:text("killer/name", killer:get_Item "killerName")
     self:text("killer/standing", rank and level .. "   " .. Texts.of(rank.RankNameKey) or level)
     if rank then self:at("killer/badge"):Get(Engine.Image).Sprite = ResHelper.LoadSprite(rank.Icon) end

@@ -174,6 +174,7 @@ public sealed class AgainstScoreTests
         var panel = HudRig.FindView("GazeKillerView")!;
         var secondsLeft = Math.Ceiling(int.Parse(Configs.MPConfig[14].Para) / 1000.0 - 1.5);
         Assert.Equal((killer.CharData.curName, $"Back in {secondsLeft}"), (panel.Find("killer/name")!.Get<Text>()!.Value, panel.Find("back/Label")!.Get<Text>()!.Value));
+        Assert.Equal($"Level {killer.CharDataOwner.Level}", panel.Find("killer/standing")!.Get<Text>()!.Value); // as on the scoreboard
         TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his second life, and its protection to end");
         Assert.Null(HudRig.FindView("GazeKillerView"));
 
