@@ -9,12 +9,12 @@ sealed class Remains
 {
     /// <summary>
     /// It need not be as at first: how many rounds and bandages he has, and which scopes, whether his health and his skill are full, what
-    /// the map and his mates show, the score, whom he talks to, which hint he reads, and what lies before him.
+    /// the map and his mates show, the score, how many he has left alive, whom he talks to, which hint he reads, and what lies before him.
     /// </summary>
     static readonly string[] passing =
     [
         "/WeaponBG/", "/ReloadBtn/", "/MirrorBtn", "/ConsumeBox/", "/GrenadeBox/", "/Amor/", "/BagBtn/Load", "/recBar/", "/BoxBuffer/boxBuffer", "/SkillBtn/",
-        "/BattleMap/", "/QuickMark", "/BattleTeam/", "/AgainstBattleInfo/", "/WarmUp/", "/MicrophoneBtn/", "/SoundBtn/", "/recGuide/", "fx_ui_", "airdrop", "/DrawBtn",
+        "/BattleMap/", "/QuickMark", "/BattleTeam/", "/AgainstBattleInfo/", "/WarmUp/", "/MicrophoneBtn/", "/SoundBtn/", "/recGuide/", "fx_ui_", "airdrop", "/DrawBtn", "/ResidueBox/",
     ];
 
     readonly ScreenPicture picture = ScreenPicture.Take();
