@@ -86,7 +86,7 @@ function Battle.play(mode, match_id, team_code)
     Task.run(function()
         local way = Matching.find(wish)
         wait:close()
-        if wish.is_cancelled then return way and Matching.give_up() end
+        if wish.is_cancelled then return way and last_wish == wish and Matching.give_up() end -- a newer search has given it up itself
         if way then Battle.join(way) else ViewHelper.showMessageView(wish.refusal or NO_SERVER_TEXT) end
     end)
 end

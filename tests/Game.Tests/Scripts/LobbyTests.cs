@@ -302,6 +302,29 @@ public sealed class LobbyTests
         Assert.Equal(10, Cache.GetInt("Match1001"));
     }
 
+    /// <summary>The lobby has one place for him, which a newer search has taken by then.</summary>
+    [Theory, InlineData(false, 1), InlineData(true, 0)]
+    public void A_battle_that_comes_after_he_has_cancelled_is_given_up_unless_he_searches_again(bool searchesAgain, int givenUp)
+    {
+        using var services = ComeOnline();
+        lua.Run("""
+            local Matching, seconds = require "Matching", 0.5
+            given_up = 0
+            Matching.give_up = function() given_up = given_up + 1 end
+            Matching.find = function()
+                local wait = seconds
+                seconds = 60
+                Task.wait(wait)
+                return {}
+            end
+            """);
+        Click("LobbyView/content/modes/Survival/play");
+        Click("MatchView/box/cancel");
+        if (searchesAgain) Click("LobbyView/content/modes/Survival/play");
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(givenUp, lua.Run<int>("return given_up"));
+    }
+
     [Fact]
     public void A_battle_that_is_made_ready_outlives_a_line_that_is_lost_for_a_moment()
     {
