@@ -21,6 +21,7 @@ sealed class CardStage
 {
     public const int Rifle = 10101001, Marksman = 10102001, Sniper = 10103001, Smg = 10105005, Shotgun = 10106001, Bow = 10107002, Pistol = 10201002;
     public const int Damage = 80;
+    public const int Jar = 1001, DragonBox = 1102;
 
     static readonly string[] evenHits = [$"Damage={Damage}", "DecDamage=0", "DecDamage2=0", "HeadDamageByRate=1", "BodyDamageByRate=1", "LimbDamageByRate=1", "BulletNum=1"];
 
@@ -317,10 +318,9 @@ sealed class CardStage
         HudRig.Tap(EKey.D6, thenSeconds: 0.3);
     }
 
-    public SceneBox PutBox()
+    public SceneBox PutBox(int id = Jar)
     {
-        const int Jar = 1001;
-        var box = BoxCreator.CreateBox(RESOURCES_RES_NAME.COMMON_SCENE_BOX, Jar, Playground.InWorld(new(8, 0, 6)), Vector3.Zero)!.Get<SceneBox>()!;
+        var box = BoxCreator.CreateBox(RESOURCES_RES_NAME.COMMON_SCENE_BOX, id, Playground.InWorld(new(8, 0, 6)), Vector3.Zero)!.Get<SceneBox>()!;
         box.SetGoodsIdList([]);
         TestBattle.RunUntil(() => box.ModelRenderer != null, "the box's model");
         return box;

@@ -275,10 +275,10 @@ public sealed partial class EveryCardTests
         // Lucky find
         [60121031] = static (stage, _) =>
         {
-            foreach (var hasCard in (bool[])[false, true])
+            foreach (var (hasCard, kind) in ((bool, int)[])[(false, CardStage.Jar), (true, CardStage.Jar), (true, CardStage.DragonBox)])
             {
                 if (hasCard) stage.Give();
-                var box = stage.PutBox();
+                var box = stage.PutBox(kind);
                 stage.Hold(CardStage.Rifle);
                 for (var shot = 0; shot < 9 && box.BoxDatas.Length == 0 && box.IsAlive(); shot++)
                 {

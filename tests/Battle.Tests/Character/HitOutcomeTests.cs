@@ -1,8 +1,10 @@
 using Tavrin.App;
+using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using static Tavrin.Battle.Tests.Characters.Arena;
 
 namespace Tavrin.Battle.Tests.Characters;
@@ -44,13 +46,16 @@ public sealed class HitOutcomeTests
     [Fact]
     public void Who_bleeds_out_was_killed_by_the_weapon_that_downed_him()
     {
+        const int Gardener = 60121037;
         var arena = new Arena();
+        arena.Red.Buffer.ServerDoAddBuffer(Gardener);
         Fell(arena.Blue, by: arena.Red);
         arena.Blue.CharDataOwner.TakeDamageByOther(1, BattleDamageType.MeleeDamage, arena.Battle.Player.NetId, Bat, DamagePart.Body);
         arena.Blue.CharDataOwner.SetCurrentHealth(1);
         arena.Battle.Run(1.2);
         var line = arena.Feed[^1];
         Assert.Equal((arena.Red.NetId, KillDamageType.BLOOD, KillDieType.DIE, Rifle), (line.attackNetID, line.damageType, line.dieType, line.weaponID));
+        Assert.Equal(Goods.Bush, arena.Red.In(CharEqpItemType.Special));
     }
 
     [Fact]

@@ -31,9 +31,10 @@ public sealed partial class CharacterDataOwner
             TargetDotWeak(Core.PlayedBy, causerId, killerWeaponID);
             return;
         }
-        if (causerId != 0) EventCenter.fire(Events.BUFFER_TRIGGER_ON_KILL, causerId, ItemConfigUtils.GetWeaponType(killerWeaponID), NetId);
         // Her mate's was the last blow, but the kill is hers, and so is the gun beside her name.
         if (killerId != 0 && killerId != causerId && killerId == weakCauserId) killerWeaponID = weakCauserWeaponID;
+        // What skills give for a kill is hers, too, also when the victim bled out.
+        if (IsEnemy(killerId)) EventCenter.fire(Events.BUFFER_TRIGGER_ON_KILL, killerId, ItemConfigUtils.GetWeaponType(killerWeaponID), NetId);
         TargetDotKill(Core.PlayedBy, killerId, killerWeaponID);
     }
 }
