@@ -39,6 +39,15 @@ public sealed class BagModelTests
         Assert.Equal((21, (int)MathF.Ceiling(21 * Configs.Battle_Bag[RifleAmmo].Weight)), (Model.GetAmmo(Skylark), Model.GetBagBeBear()));
     }
 
+    /// <summary>Ten rounds weigh three.</summary>
+    [Theory, InlineData(20, 6), InlineData(21, 7), InlineData(50, 15), InlineData(90, 27), InlineData(100, 30)]
+    public void Tenths_add_up_to_whole_units(int rounds, int units)
+    {
+        Player.Stuff(RifleAmmo, rounds);
+        Assert.Equal(units, Model.GetBagBeBear());
+        Assert.Equal(units * 10 / 3, BagRules.CountThatFits(RifleAmmo, 200, room: units));
+    }
+
     [Fact]
     public void A_bat_is_heard_when_it_is_picked_up_and_not_as_it_changes_hands()
     {

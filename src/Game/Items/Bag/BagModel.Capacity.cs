@@ -30,7 +30,7 @@ public sealed partial class BagModel
 
     public int GetBagTotalBear() => _BagTotalWeight;
 
-    public int GetBagBeBear() => (int)MathF.Ceiling(_BagBeBearWeight);
+    public int GetBagBeBear() => BagRules.WholeUnits(_BagBeBearWeight);
 
     /// <summary>Whether one unit of an item fits.</summary>
     public bool CheckBagBear(Item item) => BagRules.Fits(item.ItemId, 1, Capacity(item.ItemId) - CarriedWeight());

@@ -9,6 +9,9 @@ public static class BagRules
     /// <summary>The row of Battle_Bag whose volume everybody has.</summary>
     const int PocketsRow = 13;
 
+    /// <summary>More than adding up tenths gets wrong.</summary>
+    const float Hair = 0.001f;
+
     /// <summary>The count of ammunition that never runs out, and the total of a bag that holds such a stack.</summary>
     public const int Unlimited = -1;
 
@@ -28,6 +31,9 @@ public static class BagRules
     public static float WeightOf(int itemId, int count) =>
         IsUnlimited(count) || !IsBagItem(itemId) ? 0 : ItemConfigUtils.GetItemWeight(itemId) * count;
 
+    /// <summary>A load in whole units, as the player reads it.</summary>
+    public static int WholeUnits(float weight) => (int)MathF.Ceiling(weight - Hair);
+
     /// <summary>The capacity of somebody who wears these pieces, 0 for none, with a candidate in place of the piece of its kind.</summary>
     public static int Capacity(int extra, int helmetId, int armorId, int bagId, int candidateId = 0)
     {
@@ -42,7 +48,7 @@ public static class BagRules
     public static bool Fits(int itemId, int count, float room)
     {
         var weight = WeightOf(itemId, count);
-        return IsBagItem(itemId) && (weight == 0 || room >= weight);
+        return IsBagItem(itemId) && (weight == 0 || room + Hair >= weight);
     }
 
     /// <summary>How many of a stack go into the room that is left, which is negative for an overloaded player.</summary>
@@ -50,7 +56,7 @@ public static class BagRules
     {
         if (stack <= 0 || !IsBagItem(itemId)) return 0;
         var unit = WeightOf(itemId, 1);
-        return unit == 0 ? stack : (int)Math.Clamp(MathF.Floor(room / unit), 0, stack);
+        return unit == 0 ? stack : (int)Math.Clamp(MathF.Floor(room / unit + Hair), 0, stack);
     }
 
     /// <summary>The rounds that a reload moves: what is wanted, as far as the bag has them.</summary>

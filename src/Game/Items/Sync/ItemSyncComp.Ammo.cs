@@ -95,7 +95,7 @@ public sealed partial class ItemSyncComp
     {
         var ammoId = BagRules.AmmoIdOf(item.ItemId);
         if (data.Bullet <= 0 || !Configs.Battle_Bag.ContainsKey(ammoId)) return;
-        if (GetCapacity() - MathF.Ceiling(GetWeight()) < 1) Core.SyncNetComp.AbandonItemPart(ammoId, data.Bullet);
+        if (GetCapacity() - BagRules.WholeUnits(GetWeight()) < 1) Core.SyncNetComp.AbandonItemPart(ammoId, data.Bullet);
         else Server_AutoUnEquipAmmo(ammoId, data);
     }
 
