@@ -71,12 +71,12 @@ end
 -- Below the code, a line for each friend who has given it too. The panel grows into the sky. Without the lobby, nobody knows what they do,
 -- and into the game's own one no friend comes.
 function LobbyView:show_team()
-    local lines = {}
+    local lines, has_code = {}, Team.code():find "%S"
     if Online.is_connected then
         for _, mate in ipairs(Team.mates) do lines[#lines + 1] = (Texts.get(doings[mate.Does]):gsub("{0}", function() return mate.Name end)) end
-        if #lines == 0 and Team.code():find "%S" then lines[1] = Texts.get(LobbyAccess.IsOwn and NOBODY_COMES_TEXT or ALONE_TEXT) end
+        if #lines == 0 and has_code then lines[1] = Texts.get(LobbyAccess.IsOwn and NOBODY_COMES_TEXT or ALONE_TEXT) end
     end
-    if #lines == 0 and has_mates_to_bring() then lines[1] = Texts.get(NO_MATES_TEXT) end
+    if not has_code and has_mates_to_bring() then lines[1] = Texts.get(NO_MATES_TEXT) end
     self:text("content/team/mates", table.concat(lines, "\n"))
     self:at("content/team").Rect.Size = Engine.Vector2(560, CODE_HEIGHT + MATE_HEIGHT * #lines)
 end

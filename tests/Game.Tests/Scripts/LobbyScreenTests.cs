@@ -151,6 +151,10 @@ public sealed class LobbyScreenTests
         Hear("""[{"Name":"Ann","Does":"rests","Match":"","Search":0},{"Name":"Bob","Does":"fights","Match":"","Search":0}]""");
         Assert.Equal("Ann is in the lobby\nBob is in a battle", TextAt(Mates));
         Assert.Equal("11", Chosen(Sizes));
+        // Without the lobby, he still has them.
+        lua.Run("""Online.is_connected = false; LuaEventCenter.fire "LOBBY_LINK_CHANGE" """);
+        Assert.Equal(("11", ""), (Chosen(Sizes), TextAt(Mates)));
+        lua.Run("""Online.is_connected = true; LuaEventCenter.fire "LOBBY_LINK_CHANGE" """);
         // One no is for both who wait for the same match.
         Hear("""[{"Name":"Ann","Does":"waits","Match":"1001-11","Search":3},{"Name":"Bob","Does":"waits","Match":"1001-11","Search":40}]""");
         Use("MessageView/box/buttons", "cancel");
