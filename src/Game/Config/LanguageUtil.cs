@@ -51,7 +51,7 @@ public static partial class LanguageUtil
     public static string _DescTextCheckCurLanguage(Configs.DescTxtItem canItem) => InCurLanguage(canItem);
 
     /// <summary>The text of a row by a language code such as "EN", in English where it is not translated yet; null for an unknown code.</summary>
-    internal static string? Text(ITextRow row, string code) => Translation(row, code) is "" ? row.EN : Translation(row, code);
+    internal static string? Text(ITextRow row, string code) => Translation(row, code) is var text and not "" ? text : row.EN;
 
     static string? Translation(ITextRow row, string code) => code switch
     {

@@ -72,8 +72,8 @@ public sealed partial class NetworkAnimator : NetworkComponent
 
     protected override void OnFrame()
     {
-        // While this client hears nothing, nobody runs on the spot.
-        if (!IsServer && !IsDriving && Animator.IsAlive()) Animator.Speed = NetworkClient.Connection is { IsSilent: true } ? 0 : 1;
+        // While this client hears nothing, those whom others move stand still, and do not run on the spot.
+        if (!IsServer && Animator.IsAlive()) Animator.Speed = !IsDriving && NetworkClient.Connection is { IsSilent: true } ? 0 : 1;
         if (followed >= MovementClock.Interval || IsDriving || !FindAnimator()) return;
         var part = Maths.Clamp01(Time.Delta / (MovementClock.Interval - followed));
         followed += Time.Delta;

@@ -53,7 +53,7 @@ public sealed partial class AudioMgr
         if (m_AudioPlayObjDic.TryGetValue(playId, out var player)) Recycle(player);
     }
 
-    /// <summary>Whether an owner plays a row of <c>AudioSetting</c>, or is about to. A play id doesn't tell: its player goes on to others.</summary>
+    /// <summary>Whether an owner plays a row of <c>AudioSetting</c>, or is about to.</summary>
     internal bool IsPlaying(AudioPlayCacheCom owner, int id) => owner.m_AudioGuidList.Exists(playId =>
         m_AudioPlayObjDic.GetValueOrDefault(playId) is { } player && player.m_AudioSetting.Id == id && (player.IsLoading || CheckAudioPlay(playId)));
 
