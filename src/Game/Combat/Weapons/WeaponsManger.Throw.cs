@@ -29,6 +29,9 @@ public sealed partial class WeaponsManger
     /// <summary>He has let go, and the grenade is about to leave his hand.</summary>
     public bool IsThrowing => IsHoldingThrow && throwFire;
 
+    /// <summary>The grenade that is about to leave his hand is not the last of its kind.</summary>
+    public bool HasNextGrenade => ActiveGrenade is { } grenade && m_Actor.Core.CharDataOwner.GetBagData(grenade.NetId) is { Count: > 1 };
+
     bool IsHoldingThrow => m_Actor.AgentState == AgentActionFactory.AgentState.Hold;
 
     public void EquipGrenade_Res(GrenadeController grenade)

@@ -141,7 +141,7 @@ public sealed class HandsTests
     /// <summary>It leaves his hand half a second after he has pulled the pin, however soon he lets go.</summary>
     [Theory]
     [InlineData(EKey.D1, 2, "rifle"), InlineData(EKey.X, 2, "bare"), InlineData(EKey.G, 2, "frag"), InlineData(EKey.H, 2, "bandage"), InlineData(EKey.Tab, 2, "frag"), InlineData(EKey.MouseLeft, 2, "primed")]
-    [InlineData(EKey.G, 1, "rifle"), InlineData(EKey.H, 1, "bandage")]
+    [InlineData(EKey.G, 1, "rifle"), InlineData(EKey.H, 1, "bandage"), InlineData(EKey.MouseLeft, 1, "rifle")]
     public void A_grenade_that_he_has_let_go_flies_and_what_he_asks_for_meanwhile_follows(EKey key, int frags, string expected)
     {
         var hud = new HudRig().Armed();

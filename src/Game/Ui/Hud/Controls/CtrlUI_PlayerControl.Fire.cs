@@ -64,7 +64,12 @@ public sealed partial class CtrlUI_PlayerControl
     void OnFireDown()
     {
         if (press != EPress.None || player is not { } actor) return;
-        press = actor is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger.IsThrowing: false } ? EPress.HoldsGrenade : EPress.New;
+        press = actor switch
+        {
+            { m_WeaponsManger: { IsThrowing: true, HasNextGrenade: false } } => EPress.GoesOn,
+            { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger.IsThrowing: false } => EPress.HoldsGrenade,
+            _ => EPress.New,
+        };
         pressedWith = null;
         if (MayFire(actor) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
         // Only a press that has just been made breaks something off.
