@@ -227,6 +227,29 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void A_gun_that_comes_into_his_hand_under_his_finger_stays_there()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.X, thenSeconds: 1);
+        SwitchTouchControlsOn();
+        var slot = Vector2.Round(hud.PixelOf("WeaponBG/Weapon1/UnSelected"));
+        Put(isDown: true);
+        Put(isDown: false);
+        Put(isDown: true, thenSeconds: 0.6);
+        Put(isDown: false, thenSeconds: 1);
+        Assert.Equal(Skylark, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
+        Put(isDown: true);
+        Put(isDown: false, thenSeconds: 1);
+        Assert.Null(hud.Actor.m_WeaponsManger.GetActiveWeapon());
+
+        void Put(bool isDown, double thenSeconds = 0.05)
+        {
+            Touch(0, slot, isDown);
+            GameWorld.Run(thenSeconds);
+        }
+    }
+
+    [Fact]
     public void A_reload_asked_for_while_he_works_the_bolt_follows_it()
     {
         var stage = new CardStage();

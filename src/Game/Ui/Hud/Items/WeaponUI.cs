@@ -15,6 +15,8 @@ public sealed class WeaponUI
     readonly Text weaponAmmo, weaponRemainAmmo, weaponName;
     readonly SceneObject weaponBanImg;
     int m_WeanponID, curAmmo, maxAmmo;
+    /// <summary>His finger went down on a gun that was not in hand yet. If it comes before he lifts it, it is not to be put away.</summary>
+    bool isTapForIt;
 
     public WeaponUI(SceneObject slot)
     {
@@ -29,6 +31,7 @@ public sealed class WeaponUI
         inActive = slot.Node("UnSelected");
         active = slot.Node<Image>("UnSelected/Selected");
         weaponIcon.TakesHits = false;
+        UIEventListener.Get(inActive).onDown = _ => isTapForIt = !isOn;
         UIEventListener.Get(inActive).onClick = OnActivateWeapon;
         Close();
         toggleGroup.Add(this);
@@ -120,7 +123,7 @@ public sealed class WeaponUI
 
     void OnActivateWeapon(SceneObject tapped)
     {
-        if (WeaponIndex >= 0) onClickWeapon?.Invoke(WeaponIndex);
+        if (WeaponIndex >= 0 && !(isOn && isTapForIt)) onClickWeapon?.Invoke(WeaponIndex);
     }
 
     void ShowContents(bool show) => weaponName.SceneObject.Active = weaponIcon.SceneObject.Active = weaponAmmo.SceneObject.Active = show;
