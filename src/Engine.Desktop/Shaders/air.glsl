@@ -9,6 +9,7 @@ uniform vec4 _LightCenter;
 uniform vec4 _LightParams0;
 uniform vec4 _BlackNearColor;
 uniform vec4 _BlackFarColor;
+uniform float _VeilHeight;  // where clouds count as standing: on the plane of the sky's veil, in metres above the eye
 #endif
 
 vec3 air(vec3 color, vec3 world, vec3 eye)
@@ -24,7 +25,8 @@ vec3 air(vec3 color, vec3 world, vec3 eye)
 #endif
 #ifdef LIGHT_AREA_CIRCLE
     // What is high up darkens together with the sky before which it stands.
-    vec3 place = mix(eye, world, min(100.0 / max(world.y - eye.y, 1.0), 1.0));
+    float height = _VeilHeight > 0.0 ? _VeilHeight : 100.0;
+    vec3 place = mix(eye, world, min(height / max(world.y - eye.y, 1.0), 1.0));
     float outside = clamp((distance(place.xz, _LightCenter.xz) - _LightCenter.w) / max(_LightParams0.w, 0.01), 0.0, 1.0);
     float far = clamp(away / max(_LightParams0.z, 1.0), 0.0, 1.0) * _LightParams0.y;
     vec3 gray = mix(color, vec3(dot(color, vec3(0.3, 0.59, 0.11))), _LightParams0.x);

@@ -94,8 +94,9 @@ bool isCutAway()
     // Whoever stands right at the lens would fill the picture.
     float nearer = isStanding ? 0.0 : mix(1.0, fading.x, smoothstep(fading.z, 3.0 * fading.z, depth)) * smoothstep(0.0, fadingMetres, cutaway.x - depth);
     float gone = fading.y * cutaway.z;
-    if (isStanding) gone *= step(footMetres, world.y - cutaway.y);
-    gone = max(max(gone, nearer), (1.0 - fading.w) * cutaway.w * smoothstep(porthole.x, porthole.y, depth / length(way)));
+    if (isStanding) gone *= step(footMetres, world.y - cutaway.y) * step(leafMetres, 1500.0);
+    float open = (1.0 - fading.w) * cutaway.w * step(leafMetres, 2500.0);
+    gone = max(max(gone, nearer), open * smoothstep(porthole.x, porthole.y, depth / length(way)));
     return dots() < gone;
 }
 #endif

@@ -43,7 +43,12 @@ uniform float seconds;
 out float fromFoam;         // 0 in the middle of the line, 1 at its edges
 #endif
 #ifdef CUTAWAY
-out float leafMetres;       // how far leaves are from the lens; all else is far away
+uniform vec3 forward;
+uniform vec4 cutaway;
+// How far leaves are from the lens. All else is a thousand metres away; two for a crown, of which no part is left out
+// with the walls, and three for one above the lens, which has no porthole either.
+out float leafMetres;
+const vec2 leafRange = vec2(3.7, 4.3); // as in surface.frag
 #endif
 #if defined(CUTAWAY) || defined(GRAIN)
 const int firstOfLeaves = 6;    // of EGrain
@@ -90,9 +95,16 @@ void main()
 #ifdef CUTAWAY
     int leaves = int(255.5 - color.a * 255.0) - firstOfLeaves;
     // A crown goes at 2.5 m from the trunk of a tree of its usual size, and within a hand's breadth.
-    leafMetres = leaves == 0 ? distance(world, eye)
-        : leaves == 1 ? 4.0 + 3.0 * (distance(vec2(r0.w, r2.w), eye.xz) / length(vec3(r0.x, r1.x, r2.x)) - 2.5)
-        : 1000.0;
+    leafMetres = leaves == 0 ? distance(world, eye) : 1000.0;
+    if (leaves == 1)
+    {
+        vec3 way = vec3(r0.w, r1.w, r2.w) - eye;
+        float size = length(vec3(r0.x, r1.x, r2.x));
+        leafMetres = 4.0 + 3.0 * (length(way.xz) / size - 2.5);
+        // Where walls are left out, it goes with its trunk, or only the rim of its crown would hang in the air.
+        if (dot(way.xz, forward.xz) < cutaway.x * length(forward.xz)) leafMetres = min(leafMetres, mix(leafRange.y, leafRange.x, cutaway.z));
+        if (leafMetres >= leafRange.y) leafMetres = way.y + 2.0 * size > 0.2 ? 3000.0 : 2000.0;
+    }
 #endif
     vec4 base = color * tint;
 #ifdef GRAIN
