@@ -9,6 +9,10 @@ static class LowGround
     const float BlockMetres = 64;
     /// <summary>Along each side of a block with land in it. One under water is a single square.</summary>
     const int LandCells = 4;
+    /// <summary>A river is narrower than this.</summary>
+    const float RiverMetres = 48;
+    /// <summary>A river's bed lies so high above the water that its cells never dip into it: the picture shows the river.</summary>
+    const float RiverLift = 1;
     /// <summary>What is smaller both ways is only painted on.</summary>
     const float PieceRadius = 4, PieceHeight = 7;
 
@@ -47,6 +51,21 @@ static class LowGround
             mesh.Quad(At(x, z), At(x, z + 1), At(x + 1, z + 1), At(x + 1, z), uint.MaxValue);
         }
 
-        Vector3 At(int x, int z) => layout.OnGround(corner + new Vector2(x, z) * BlockMetres / cells);
+        Vector3 At(int x, int z)
+        {
+            var point = corner + new Vector2(x, z) * BlockMetres / cells;
+            return IsRiver(layout, point) ? new Vector3(point.X, layout.WaterLevelAt(point) + RiverLift, point.Y) : layout.OnGround(point);
+        }
+    }
+
+    /// <summary>Whether there is water at a point, and land on two opposite sides.</summary>
+    static bool IsRiver(Layout layout, Vector2 point)
+    {
+        return !IsLand(point) && Enumerable.Range(0, 4).Select(static i => MathF.PI / 4 * i)
+            .Any(angle => IsLand(point + Side(angle)) && IsLand(point - Side(angle)));
+
+        bool IsLand(Vector2 at) => layout.Terrain.HeightAt(at) > layout.WaterLevelAt(at);
+
+        static Vector2 Side(float angle) => new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (RiverMetres / 2);
     }
 }
