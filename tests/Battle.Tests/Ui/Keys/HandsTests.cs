@@ -141,8 +141,8 @@ public sealed class HandsTests
     /// <summary>It leaves his hand half a second after he has pulled the pin, however soon he lets go.</summary>
     [Theory]
     [InlineData(EKey.D1, 2, "rifle"), InlineData(EKey.X, 2, "bare"), InlineData(EKey.G, 2, "frag"), InlineData(EKey.H, 2, "bandage"), InlineData(EKey.Tab, 2, "frag"), InlineData(EKey.MouseLeft, 2, "primed")]
-    [InlineData(EKey.G, 1, "rifle"), InlineData(EKey.H, 1, "bandage"), InlineData(EKey.MouseLeft, 1, "rifle")]
-    public void A_grenade_that_he_has_let_go_flies_and_what_he_asks_for_meanwhile_follows(EKey key, int frags, string expected)
+    [InlineData(EKey.G, 1, "rifle"), InlineData(EKey.H, 1, "bandage"), InlineData(EKey.MouseLeft, 1, "rifle"), InlineData(EKey.MouseLeft, 2, "frag", EKey.Tab)]
+    public void A_grenade_that_he_has_let_go_flies_and_what_he_asks_for_meanwhile_follows(EKey key, int frags, string expected, EKey then = EKey.None)
     {
         var hud = new HudRig().Armed();
         hud.Battle.Give(hud.Player, Frag, (uint)frags);
@@ -153,6 +153,7 @@ public sealed class HandsTests
         Hold(EKey.MouseLeft, isDown: false);
         GameWorld.Run(seconds: 0.2);
         Hold(key);
+        if (then != EKey.None) Hold(then);
         GameWorld.Run(seconds: 1.5);
         Assert.Equal(frags - 1, hud.Player.CharDataOwner.BagCount(Frag));
         var weapons = hud.Actor.m_WeaponsManger!;

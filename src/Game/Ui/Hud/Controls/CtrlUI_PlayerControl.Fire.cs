@@ -23,10 +23,10 @@ public sealed partial class CtrlUI_PlayerControl
 
     static float ChargeStartTime => GameSettings.Instance.BattleSetting.ChargeStartTime;
 
-    /// <summary>Ends the press without its attack: nothing is thrown, no arrow leaves the bow, and the sword does not rush.</summary>
+    /// <summary>Ends the press without its attack: no arrow leaves the bow, the sword does not rush, and nothing is thrown but what he has let go already.</summary>
     public void DropTrigger()
     {
-        if (player is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger: { } weapons }) weapons.StopThrowGrenade();
+        if (player is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger: { IsThrowing: false } weapons }) weapons.StopThrowGrenade();
         LetGo();
     }
 
