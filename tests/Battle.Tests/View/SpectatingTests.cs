@@ -47,6 +47,15 @@ public sealed class SpectatingTests
     static CharacterNetCore? Watched => CharacterManager.GetLocalCharacter();
 
     [Fact]
+    public void Whoever_was_downed_by_the_poison_and_bleeds_out_reads_that_it_got_him()
+    {
+        battle.Player.CharDataOwner.TakeDamage(500, BattleDamageType.PoisonDamage, 0, DamagePart.Body);
+        battle.Player.CharDataOwner.SetCurrentHealth(1);
+        battle.Run(seconds: 2);
+        Assert.Equal("The poison got you", HudRig.FindView("GazeKillerView/nobody/title")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void The_chat_lists_those_who_watch_a_player()
     {
         const string Pages = "TalkSubView/";

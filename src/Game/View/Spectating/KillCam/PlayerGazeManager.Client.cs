@@ -66,9 +66,9 @@ public sealed partial class PlayerGazeManager
         Fade(AudioEffectType.BATTLE_FATE_IN);
     }
 
-    public override void onClientAddListener() => EventCenter.register(Events.SEND_KILL_INFO, NoteOwnDeath);
+    public override void onClientAddListener() => EventCenter.register(Events.SEND_KILL_INFO, NoteOwnFall);
 
-    public override void onClientRemoveListener() => EventCenter.unRegister(Events.SEND_KILL_INFO, NoteOwnDeath);
+    public override void onClientRemoveListener() => EventCenter.unRegister(Events.SEND_KILL_INFO, NoteOwnFall);
 
     public override void onClientClear()
     {
@@ -107,9 +107,10 @@ public sealed partial class PlayerGazeManager
         if (AudioMgr.instance.IsAlive()) AudioMgr.instance.startAudioEffect(type, GetWholeTime() / 2);
     }
 
-    void NoteOwnDeath(EventKillMsg line)
+    /// <summary>Whoever bleeds out has died of what had downed him.</summary>
+    void NoteOwnFall(EventKillMsg line)
     {
-        if (line is { BackSide: KillSide.Own, canDieType: KillDieType.DIE }) isPoisoned = line.canDamageType == KillDamageType.LIGHT;
+        if (line.BackSide == KillSide.Own && line.canDamageType != KillDamageType.BLOOD) isPoisoned = line.canDamageType == KillDamageType.LIGHT;
     }
 
     /// <param name="targetID">The killer; 0 for none.</param>
