@@ -65,6 +65,7 @@ public sealed partial class Bindings
         EBinding.Medicine => !actor.IsGrounded || actor.m_WeaponsManger is { IsThrowing: true } || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         EBinding.Reload or EBinding.FireMode when actor.AgentState == AgentActionFactory.AgentState.Repelled => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
+        EBinding.Skill => actor.m_WeaponsManger is { IsThrowing: true },
         _ => IsHandBusy(actor),
     };
 

@@ -10,6 +10,8 @@ public sealed partial class Bindings
     readonly HeldKey trigger = new(2), freeLook = new(3), skill = new(4);
     /// <summary>The button is down, and went down while the mouse was captured.</summary>
     bool isAimHeld;
+    /// <summary>The skill's key is down, and waits until he can begin to aim it.</summary>
+    bool wantsToAimSkill;
 
     void Capture(bool captures)
     {
@@ -35,10 +37,13 @@ public sealed partial class Bindings
     {
         if (Pressed(EBinding.FreeLook)) freeLook.Press(FindTarget(EBinding.FreeLook));
         freeLook.ReleaseUnless(Down(EBinding.FreeLook) && KeyPointer.CanPress(freeLook.Pointer.Held));
-        if (Pressed(EBinding.Skill))
+        if (!Pressed(EBinding.Skill)) wantsToAimSkill &= Down(EBinding.Skill);
+        else if (Panel<CtrlUI_SkillSys>().IsHeldToAim) wantsToAimSkill = true;
+        else Tap(EBinding.Skill);
+        if (wantsToAimSkill && !IsTooEarly(EBinding.Skill))
         {
-            if (Panel<CtrlUI_SkillSys>().IsHeldToAim) skill.Press(FindTarget(EBinding.Skill));
-            else Tap(EBinding.Skill);
+            wantsToAimSkill = false;
+            skill.Press(FindTarget(EBinding.Skill));
         }
         // Whoever opens a screen does not mean to throw what he aims.
         if (skill.IsHolding && (BindingTable.Of(EBinding.Skill).When & situation) == 0) Panel<CtrlUI_SkillSys>().DropAim();

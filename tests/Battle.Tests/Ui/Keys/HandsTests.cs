@@ -7,6 +7,7 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Network;
 using Tavrin.Settings;
+using Tavrin.Skills;
 using Tavrin.Ui;
 using static Tavrin.Battle.Tests.HudRig;
 using static Tavrin.Battle.Tests.Playground;
@@ -163,6 +164,21 @@ public sealed class HandsTests
             AgentActionFactory.AgentState.Hold => "primed",
             _ => weapons.ActiveGrenade != null ? "frag" : weapons.GetActiveWeapon() != null ? "rifle" : "bare",
         });
+    }
+
+    [Theory, InlineData(SkillField.Shield), InlineData(SkillField.Shoes)]
+    public void A_skill_waits_until_his_grenade_has_left_his_hand(int skill)
+    {
+        var field = new SkillField(skill);
+        var hud = new HudRig(field.Battle).Armed();
+        hud.Battle.Give(hud.Player, Frag, 2);
+        Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.MouseLeft, thenSeconds: 0.2);
+        Hold(EKey.Q);
+        GameWorld.Run(seconds: 1.5);
+        Hold(EKey.Q, isDown: false);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal((1, false), (hud.Player.CharDataOwner.BagCount(Frag), SkillField.StateOf(hud.Player).m_ClientCurUseStateType == SkillExpressionUseStateType.CAN_USE_STATE));
     }
 
     [Theory, InlineData(EKey.R), InlineData(EKey.Tab), InlineData(EKey.E), InlineData(EKey.X)]

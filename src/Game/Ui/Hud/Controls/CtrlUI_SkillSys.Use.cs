@@ -35,7 +35,7 @@ public sealed partial class CtrlUI_SkillSys
 
     void _OnClickSkillBtn(SceneObject button)
     {
-        if (!IsHeldToAim) _UseSkill();
+        if (!IsHeldToAim && !Waits(EBinding.Skill)) _UseSkill();
     }
 
     void _OnDragSkillBtn(PointerEvent drag)
