@@ -54,7 +54,8 @@ public sealed class TeamBattleScreenTests
         Assert.Equal((true, 1, "leaver"), (name.ActiveInScene, name.Get<CanvasGroup>()!.Alpha, name.Node<Text>("name").Value));
 
         var sizeNear = name.Node<Text>("name").FontSize;
-        battle.Place(leaver, new(0, 0.1f, 20));
+        // Farther away a wall hides him.
+        battle.Place(leaver, new(0, 0.1f, 10));
         battle.Run(seconds: 0.5);
         Assert.InRange(name.Node<Text>("name").FontSize, sizeNear / 2, sizeNear - 1);
 
