@@ -193,7 +193,8 @@ public class SecondClientTests
         [
             "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "BattleModel.1001.PreBattleTime=10",
             "BattleConfig.16.Para=9000", "PoisonCircleConfig.1.PoisonSafeTime=9000",
-            "Buff_Data.70123456.LiftTime=4000", "SkillShoot.1003.ActiveTime=2000", "SkillRange.3001.ActiveTime=2000", "SkillSummon.4001.ActiveTime=2000",
+            // The updraft is over before he lands, or it might throw him up again.
+            "Buff_Data.70123456.LiftTime=4000", "SkillShoot.1003.ActiveTime=2000", "SkillRange.3001.ActiveTime=1000", "SkillSummon.4001.ActiveTime=2000",
             .. new[] { 1001, 1002, 1003, 3001, 4001 }.SelectMany(static id => (string[])[$"ActiveSkill.{id}.StartSkillCD=500", $"ActiveSkill.{id}.SkillCD=1000|1"]),
         ];
         ProgramRun.KeepTogether();
