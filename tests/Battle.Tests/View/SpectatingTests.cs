@@ -357,13 +357,16 @@ public sealed class SpectatingTests
         var usual = view.FieldOfView;
         var ears = Scenes.FindComponent<AudioListener>()!.Transform;
         TestBattle.Command(near.ItemNetComp, "Cmd_SwitchAimState", near.NetId, WeaponType.Assault, true);
+        // His own client looks from his eyes and hides his body meanwhile, and reports nothing after his death.
+        TestBattle.Command(near.Actor, "Cmd_SetCameraPars", new Vector3(0, 0.1f, 0), Quaternion.Identity, Quaternion.Identity, false, 1f);
         battle.Run(seconds: 0.7);
         Assert.Equal((true, false), (view.FieldOfView < usual, near.Actor.clientAvatarRenderable));
         Assert.InRange(Vector3.Distance(ears.Position, near.Transform.Position), 0, 3);
 
         near.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
-        battle.Run(seconds: 0.3);
+        battle.Run(seconds: 0.6);
         Assert.Equal((near, usual, true), (Watched, view.FieldOfView, near.Actor.clientAvatarRenderable));
+        Assert.InRange(Vector3.Distance(view.Transform.Position, near.Transform.Position), 3, 6);
         TestBattle.RunUntil(() => Watched != near && Watched != null, "the next", seconds: 10);
         battle.Run(seconds: 0.5);
         Assert.Equal(usual, view.FieldOfView);

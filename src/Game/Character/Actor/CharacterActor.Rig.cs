@@ -94,7 +94,10 @@ public sealed partial class CharacterActor
     void LowerSights()
     {
         LeaveAim();
-        if (Core.CharData.isBeWatchByLocal) CharacterManager.GetLocalCharacterSoul()?.playerController?.ChangeAimStateForWatch(false);
+        if (!Core.CharData.isBeWatchByLocal) return;
+        CharacterManager.GetLocalCharacterSoul()?.playerController?.ChangeAimStateForWatch(false);
+        SetRenderAlpha(1);
+        SetRenderable(true);
     }
 
     void AttachController(CharaController rig)

@@ -150,7 +150,8 @@ public sealed partial class CameraController : Component
         }
         if (isWatch)
         {
-            if (hasWatchReport) ReplayWatchedCamera(m_Actor);
+            // The dead report no more, and the last may have come from the eyes of one who aimed.
+            if (hasWatchReport && !m_Actor.Died) ReplayWatchedCamera(m_Actor);
             else WatchFromBehind(m_Actor);
             return;
         }
@@ -195,11 +196,12 @@ public sealed partial class CameraController : Component
         freeViewYaw = Maths.DeltaAngle(0, freeViewYaw) * kept;
     }
 
-    /// <summary>For a bot, who has no camera, and for a human until his first report.</summary>
+    /// <summary>For a bot, who has no camera, for a human until his first report, and for the dead.</summary>
     void WatchFromBehind(CharacterActor actor)
     {
-        Transform.LocalRotation = Quaternion.Identity;
-        FreeViewNode?.LocalRotation = Quaternion.Identity;
+        var share = FrameBlend.AtRate(WatchFollowRate, Time.Delta);
+        Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, Quaternion.Identity, share);
+        FreeViewNode?.LocalRotation = Maths.Slerp(FreeViewNode.LocalRotation, Quaternion.Identity, share);
         Follow(actor);
     }
 

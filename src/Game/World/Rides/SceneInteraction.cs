@@ -90,7 +90,8 @@ public sealed partial class SceneInteraction : CharacterNetCompoentBase
     void GetoffRollerCoaster()
     {
         SwitchRollerControls(isOn: true);
-        hasJumpedOff = Core.Actor is { IsOnRoller: true, IsJumping: true };
+        // Where the track rises it touches him again on his way up.
+        hasJumpedOff |= Core.Actor is { IsOnRoller: true, IsJumping: true };
         Core.Actor.IsOnRoller = false;
         EventCenter.fire(Events.CLIENT_STOP_LOCAL_ROLLER, Core);
         CmdBoardingRoller(false);

@@ -140,6 +140,8 @@ public class RideTests
             battle.Run(seconds: 0.5);
             Assert.True(me.Actor.IsOnRoller);
             Assert.Equal("Press Space to jump off", HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
+            // Then also from where the track rises.
+            TestBattle.RunUntil(() => me.Transform.Position.Y >= start.Y + ride * 8, "the climb", seconds: 30);
             HudRig.Tap(EKey.Space, thenSeconds: 1.5);
             var place = me.Transform.Position;
             battle.Run(seconds: 2);
