@@ -69,15 +69,14 @@ uniform vec3 forward;
 uniform vec4 cutaway;   // how far away the figure is, the height of its floor, the share that is gone, and how far the porthole is open
 uniform vec4 fading;    // see Painter.ValuesOf
 
-in float leafMetres;
+in float leaf;
+flat in int spared;
 
 // Around the crosshair, as the cosines of 18 and 15 degrees.
 const vec2 porthole = vec2(0.951, 0.966);
 const float fadingMetres = 0.6;
 // Of a wall, the foot stays, or one would take the gap for a way out.
 const float footMetres = 0.3;
-// From the lens: nearer than the first there are no leaves, and from the second on all.
-const vec2 leafRange = vec2(3.7, 4.3);
 
 float dots()
 {
@@ -87,15 +86,15 @@ float dots()
 bool isCutAway()
 {
     vec3 way = world - eye;
-    if (leafMetres < leafRange.y && dots() < 1.0 - smoothstep(leafRange.x, leafRange.y, leafMetres)) return true;
+    if (leaf < 1.0 && dots() < 1.0 - smoothstep(0.0, 1.0, leaf)) return true;
     float depth = dot(way, forward);
     bool isStanding = fading.z == 0.0;
     if (depth >= cutaway.x || isStanding && world.y <= cutaway.y) return false;
     // Whoever stands right at the lens would fill the picture.
     float nearer = isStanding ? 0.0 : mix(1.0, fading.x, smoothstep(fading.z, 3.0 * fading.z, depth)) * smoothstep(0.0, fadingMetres, cutaway.x - depth);
     float gone = fading.y * cutaway.z;
-    if (isStanding) gone *= step(footMetres, world.y - cutaway.y) * step(leafMetres, 1500.0);
-    float open = (1.0 - fading.w) * cutaway.w * step(leafMetres, 2500.0);
+    if (isStanding) gone *= step(footMetres, world.y - cutaway.y) * float(spared < 1);
+    float open = (1.0 - fading.w) * cutaway.w * float(spared < 2);
     gone = max(max(gone, nearer), open * smoothstep(porthole.x, porthole.y, depth / length(way)));
     return dots() < gone;
 }

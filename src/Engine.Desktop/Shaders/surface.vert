@@ -45,10 +45,9 @@ out float fromFoam;         // 0 in the middle of the line, 1 at its edges
 #ifdef CUTAWAY
 uniform vec3 forward;
 uniform vec4 cutaway;
-// How far leaves are from the lens. All else is a thousand metres away; two for a crown, of which no part is left out
-// with the walls, and three for one above the lens, which has no porthole either.
-out float leafMetres;
-const vec2 leafRange = vec2(3.7, 4.3); // as in surface.frag
+out float leaf;             // how much there is of leaves so near to the lens: nothing at 0, and all from 1 on
+flat out int spared;        // 1 for a whole crown, which is not left out with the walls; 2 for one above the lens, which has no porthole either
+const vec2 leafRange = vec2(3.7, 4.3);  // metres from the lens for 0 and 1
 #endif
 #if defined(CUTAWAY) || defined(GRAIN)
 const int firstOfLeaves = 6;    // of EGrain
@@ -95,15 +94,16 @@ void main()
 #ifdef CUTAWAY
     int leaves = int(255.5 - color.a * 255.0) - firstOfLeaves;
     // A crown goes at 2.5 m from the trunk of a tree of its usual size, and within a hand's breadth.
-    leafMetres = leaves == 0 ? distance(world, eye) : 1000.0;
+    leaf = leaves == 0 ? (distance(world, eye) - leafRange.x) / (leafRange.y - leafRange.x) : 1.0;
+    spared = 0;
     if (leaves == 1)
     {
         vec3 way = vec3(r0.w, r1.w, r2.w) - eye;
         float size = length(vec3(r0.x, r1.x, r2.x));
-        leafMetres = 4.0 + 3.0 * (length(way.xz) / size - 2.5);
+        leaf = 0.5 + 5.0 * (length(way.xz) / size - 2.5);
         // Where walls are left out, it goes with its trunk, or only the rim of its crown would hang in the air.
-        if (dot(way.xz, forward.xz) < cutaway.x * length(forward.xz)) leafMetres = min(leafMetres, mix(leafRange.y, leafRange.x, cutaway.z));
-        if (leafMetres >= leafRange.y) leafMetres = way.y + 2.0 * size > 0.2 ? 3000.0 : 2000.0;
+        if (dot(way.xz, forward.xz) < cutaway.x * length(forward.xz)) leaf = min(leaf, 1.0 - cutaway.z);
+        if (leaf >= 1.0) spared = way.y + 2.0 * size > 0.2 ? 2 : 1;
     }
 #endif
     vec4 base = color * tint;

@@ -17,6 +17,15 @@ namespace Tavrin.Battle.Tests;
 /// <summary>What a player wants with his hands he gets as soon as it is possible, and no longer than he wants it.</summary>
 public sealed class HandsTests
 {
+    /// <summary>Armed, and with a mate, so that a deadly hit only downs him.</summary>
+    static (HudRig Hud, CharacterNetCore Enemy) InDuo()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var enemy = battle.AddPlayer("enemy");
+        return (new HudRig(battle.Begin()).Armed(), enemy);
+    }
+
     [Theory, InlineData(1), InlineData(-1)]
     public void Whoever_has_aimed_at_his_own_feet_or_straight_up_looks_where_he_likes_afterwards(int up)
     {
@@ -462,10 +471,7 @@ public sealed class HandsTests
     [Fact]
     public void Whoever_goes_down_in_any_moment_of_taking_out_his_gun_has_it_back_once_he_is_helped_up()
     {
-        var battle = TestBattle.Survival(teamSize: 2);
-        battle.AddPlayer("mate", team: TestBattle.PlayerId);
-        var enemy = battle.AddPlayer("enemy");
-        var hud = new HudRig(battle.Begin()).Armed();
+        var (hud, enemy) = InDuo();
         for (var frames = 1; frames < 30; frames++)
         {
             Tap(EKey.X, thenSeconds: 1);
@@ -484,11 +490,8 @@ public sealed class HandsTests
     [Fact]
     public void Whoever_goes_down_between_two_bandages_has_no_gun_in_hand_until_he_is_helped_up()
     {
-        var battle = TestBattle.Survival(teamSize: 2);
-        battle.AddPlayer("mate", team: TestBattle.PlayerId);
-        var enemy = battle.AddPlayer("enemy");
-        var hud = new HudRig(battle.Begin()).Armed();
-        battle.Give(hud.Player, Bandage, 5);
+        var (hud, enemy) = InDuo();
+        hud.Battle.Give(hud.Player, Bandage, 5);
         hud.Player.CharDataOwner.SetCurrentHealth(10);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.H, thenSeconds: 1);

@@ -119,13 +119,14 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     /// <summary>As soon as he stands at it.</summary>
     void GiveHint()
     {
-        if (Cursor.Entry?.netID == hinted && player is { IsStandingStill: false })
+        var isAtIt = Cursor.Entry?.netID == hinted;
+        if (isAtIt && player is { IsStandingStill: false })
         {
             After(HintDelaySeconds, GiveHint);
             return;
         }
-        if (Cursor.Entry?.netID == hinted) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
         hinted = null;
+        if (isAtIt) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Pickup);
     }
 
     protected override void ShowCursor()
