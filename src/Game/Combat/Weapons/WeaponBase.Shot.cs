@@ -85,13 +85,14 @@ public sealed partial class WeaponBase
 
     void CountShotOfPull(WeaponController weapon)
     {
-        if (fireMode == FireMode.auto) return;
+        if (fireMode == FireMode.auto && !isClickDue) return;
         if (fireMode == FireMode.burst && --burstFireCount > 0)
         {
             if (!weapon.HasAmmo()) burstFireCount = 0;
             return;
         }
-        NormalStopFire();
+        // Another pull, made since, is still to have its shots.
+        if (!recordStart) NormalStopFire();
     }
 
     /// <summary>Lets the bolt be worked or the empty gun be reloaded.</summary>

@@ -1,3 +1,4 @@
+using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Settings;
 
@@ -10,9 +11,15 @@ public sealed partial class WeaponBase
 
     bool isHoldingFire;
     bool isReleaseShotDue;
+    /// <summary>The player clicked before the gun was ready for its next shot. That one is still to come.</summary>
+    bool isClickDue;
 
     /// <summary>A gun that fires when the trigger is let go is aimed until that shot.</summary>
     public bool HoldsSights => isReleaseShotDue || (isHoldingFire && WeaponInHand is { CurAmmo: > 0 });
+
+    /// <summary>Nothing but the gun's own pace, or his somersault, keeps him from the shot.</summary>
+    bool IsShotNear =>
+        WeaponInHand is { IsGun: true, CurAmmo: > 0 } && m_Owner is { IsLocalPlayer: true, OnBarrier: false, ChangeWeapon: false, AgentState: AgentActionFactory.AgentState.Idle };
 
     /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>
     bool canHoldFire
@@ -38,17 +45,19 @@ public sealed partial class WeaponBase
     }
 
     /// <summary>From now on <see cref="StopFire"/> only ends the fire, and shoots no more.</summary>
-    public void DropPress() => isHoldingFire = false;
+    public void DropPress() => isHoldingFire = recordStart = false;
 
     public void StopFire()
     {
         if (canHoldFire) HoldStopFire();
+        else if (wantedFire && recordStart && IsShotNear) isClickDue = true;
         else NormalStopFire();
         transitionFireOver = false;
     }
 
     void NormalStartFire()
     {
+        isClickDue = false;
         if (wantedFire) return;
         wantedFire = true;
         recordStart = true;
@@ -57,7 +66,7 @@ public sealed partial class WeaponBase
     void NormalStopFire()
     {
         curFireCount = 0;
-        wantedFire = false;
+        wantedFire = isClickDue = false;
     }
 
     void HoldStopFire()

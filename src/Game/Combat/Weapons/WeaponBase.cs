@@ -177,6 +177,7 @@ public sealed partial class WeaponBase : CompBase
             return;
         }
 
+        if (isClickDue && !IsShotNear) NormalStopFire();
         var wasFiring = FireState;
         FireState = burstFireCount > 0 || (wantedFire && CanFire());
         if (!FireState)

@@ -91,6 +91,25 @@ public class FireLoopTests
         }
     }
 
+    [Theory]
+    [InlineData(Shooter.Pistol, 2, 0.28), InlineData(Shooter.MarksmanRifle, 2, 0.26), InlineData(Shooter.Rifle, 2, 0.1), InlineData(Shooter.BurstRifle, 6, 0.46)]
+    [InlineData(Shooter.Pistol, 1, 0, EKey.R), InlineData(Shooter.Pistol, 1, 0, EKey.E)]
+    public void A_click_that_comes_before_the_next_shot_is_due_gives_it_then(int weaponId, int shots, double expectedSeconds, EKey then = EKey.None)
+    {
+        var shooter = new Shooter();
+        shooter.Take(weaponId, spareRounds: 5);
+        for (var click = 0; click < 2; click++)
+        {
+            HudRig.Hold(EKey.MouseLeft);
+            HudRig.Hold(EKey.MouseLeft, isDown: false);
+        }
+        if (then != EKey.None) HudRig.Hold(then);
+        if (then == EKey.E) Input.FeedLook(new Vector2(50, 0));
+        shooter.Battle.Run(4);
+        Assert.Equal(shots, shooter.Shots.Count);
+        if (shots > 1) Assert.Equal(expectedSeconds, shooter.Shots[shots / 2] - shooter.Shots[0], tolerance: 0.02);
+    }
+
     [Fact]
     public void With_fire_on_release_a_press_only_aims()
     {
