@@ -16,7 +16,7 @@ namespace Tavrin.Battle.Tests;
 /// <summary>Skills do what their cards say: to a bot, to a second enemy, and the second time.</summary>
 public sealed class CardTests
 {
-    const int MedicSkill = 60121003, GasMask = 60121010, Bird = 60121013, VenomDarts = 60121014, Tracker = 60121022, LunchBreak = 60121024;
+    const int MedicSkill = 60121003, GasMask = 60121010, Bird = 60121013, VenomDarts = 60121014, Tracker = 60121022, Grit = 60121025, Sturdy = 60121035, LunchBreak = 60121024;
     const int Charge = 60121030, LastStand = 60121028, Gardener = 60121037, ItchingPowder = 60121041, BlastExpert = 60801001, Blink = 60121208;
     const int Shield = 70123456, Bleeding = 60130005, NumbFingers = 60130006, Twitchy = 60130008;
 
@@ -107,6 +107,29 @@ public sealed class CardTests
         Strike(arena.Blue, by: arena.Red);
         Strike(arena.Blue2, by: arena.Red);
         Assert.Equal([arena.Blue.NetId, arena.Blue2.NetId], arena.Red.CharDataOwner.playerSeeDic.Keys.Order());
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_hand_grenade_hits_as_a_bullet_does_but_not_ones_mates(bool isEnemys)
+    {
+        var arena = new Arena();
+        var (thrower, victim) = (arena.Red, isEnemys ? arena.Blue : arena.Red2);
+        thrower.Buffer.ServerDoAddBuffer(Tracker);
+        victim.Buffer.ServerDoAddBuffer(Grit);
+        victim.SyncNetComp.TakeDamage(new DamageData { WeaponId = Arena.Frag, AttackerNetId = thrower.NetId, DamageType = BattleDamageType.GrenadeDamege, ResultDamageVal = 5 });
+        Assert.Equal((isEnemys, isEnemys), (thrower.CharDataOwner.playerSeeDic.ContainsKey(victim.NetId), victim.CharDataOwner.curEnergy > 0));
+    }
+
+    [Theory, InlineData(40300002, 87), InlineData(40300003, 115)]
+    public void Medicine_heals_up_to_a_share_of_what_a_sturdy_player_has(int medicine, int health)
+    {
+        var arena = new Arena();
+        var red = arena.Red;
+        red.Buffer.ServerDoAddBuffer(Sturdy);
+        red.CharDataOwner.SetCurrentHealth(5);
+        Arena.Send(red, "Cmd_UseItem", arena.Battle.Give(red, medicine).NetId);
+        arena.Battle.Run(7.2);
+        Assert.Equal(health, red.CharDataOwner.currentHealth);
     }
 
     [Fact]

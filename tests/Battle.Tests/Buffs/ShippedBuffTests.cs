@@ -95,7 +95,7 @@ public sealed class ShippedBuffTests
         BeginAtOnce();
         var player = TestBattle.Training().Player;
         var data = player.CharDataOwner;
-        float[] Speeds() => [data.StandMoveSpeed.X, data.SquatMoveSpeed.X, data.ProneMoveSpeed.X, data.StandRunSpeed, data.SquatRunSpeed, data.ProneRunSpeed];
+        float[] Speeds() => [data.StandMoveSpeed.X, data.SquatMoveSpeed.X, data.ProneMoveSpeed.X, data.StandRunSpeed, data.SquatRunSpeed, data.ProneRunSpeed, .. WaterSpeeds(data)];
         var speeds = Speeds();
         foreach (var id in (int[])[60121001, 60130004, 60121002, 60121003, 60121004, 60121011, 60121018, 60121007])
             player.Buffer.ServerDoAddBuffer(id);
@@ -120,12 +120,14 @@ public sealed class ShippedBuffTests
         foreach (var id in ids) Assert.True(ConfigOverrides.Add($"Buff_Data.{id}.TriggerType={(int)BEffectTriggerType.forever}"));
     }
 
+    static float[] WaterSpeeds(CharacterDataOwner data) => [data.WaterMoveSpeed, data.WaterRunSpeed, data.SwimmingMoveSpeed, data.SwimmingRunSpeed];
+
     static List<double> Modifiers(CharacterNetCore player)
     {
         var data = player.CharDataOwner;
         float[] values =
         [
-            data.StandRunSpeed, data.SquatRunSpeed, data.ProneRunSpeed, data.StandMoveSpeed.X, data.SquatMoveSpeed.Y, data.ProneMoveSpeed.Z,
+            data.StandRunSpeed, data.SquatRunSpeed, data.ProneRunSpeed, data.StandMoveSpeed.X, data.SquatMoveSpeed.Y, data.ProneMoveSpeed.Z, .. WaterSpeeds(data),
             data.PoisonDamageReduceRate, data.hpChangePiercingRate, data.firstAddDamage, data.rescueHpRate, data.getSkillCDRate(),
             data.GetExtraBagCapacity(), data.GetExtraHealth(), data.isBaffleControl ? 1 : 0, player.CharData.IsInConcealState ? 1 : 0,
             data.checkPerspectiveType(SceneObjectType.ITEM_BOX) ? 1 : 0,

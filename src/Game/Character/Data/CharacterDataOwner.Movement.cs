@@ -56,6 +56,15 @@ public sealed partial class CharacterDataOwner
         }
     }
 
+    /// <summary>Nobody runs in water, so both of its speeds change alike.</summary>
+    public void WaterSpeedChange(float wading, float swimming)
+    {
+        WaterMoveSpeed += wading;
+        WaterRunSpeed += wading;
+        SwimmingMoveSpeed += swimming;
+        SwimmingRunSpeed += swimming;
+    }
+
     public void SetSpeedRate(float rate)
     {
         if (!ServerOff()) SpeedReduceFactor = rate;

@@ -66,9 +66,9 @@ public sealed partial class SyncComp
         var outcome = OwnerData.TakeDamageByOther(damage, data.DamageType, data.AttackerNetId, data.WeaponId, DamagePart.Body);
         if (outcome == HitOutcome.Nothing) return;
         Rpc_OnHit(Transform.Position, NetId, data.DamageType);
-        // An arrow or a shell is a weapon's hit as much as a bullet. A blast also reaches its own team.
+        // A blast is a hit as much as a bullet, also that of a hand grenade, which is of no class. It reaches its own team too.
         var isEnemys = CharacterManager.GetCharacterServer(data.AttackerNetId) is { } attacker && attacker != Core && !IsTeammate(attacker);
-        if (isEnemys && ItemConfigUtils.GetWeaponType(data.WeaponId) is not WeaponType.None and var weapon) TellBuffs(data.AttackerNetId, weapon);
+        if (isEnemys) TellBuffs(data.AttackerNetId, ItemConfigUtils.GetWeaponType(data.WeaponId));
     }
 
     void TellBuffs(uint causerId, WeaponType weapon)
