@@ -124,6 +124,20 @@ public sealed class BindingsTests
         Assert.Equal(rounds - 1, hud.Rounds);
     }
 
+    [Theory, InlineData(EKey.MouseLeft), InlineData(EKey.MouseRight)]
+    public void A_button_that_goes_down_in_the_moment_in_which_a_screen_closes_counts(EKey button)
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.Tab, thenSeconds: 0.5);
+        Assert.False(Input.IsMouseCaptured);
+        Input.FeedKey(EKey.Tab, isDown: true);
+        GameWorld.RunFrames(1);
+        Hold(button);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(button == EKey.MouseLeft, hud.Rounds < 30);
+        Assert.Equal(button == EKey.MouseRight, hud.Actor.IsAim);
+    }
+
     [Fact]
     public void A_button_released_while_dead_fires_at_its_first_press_after_rebirth()
     {
@@ -238,7 +252,7 @@ public sealed class BindingsTests
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.D2, thenSeconds: 0.05);
         Assert.True(hud.Actor.ChangeWeapon);
-        Tap(EKey.MouseLeft, thenSeconds: 1.5);
+        Tap(EKey.MouseLeft, thenSeconds: 4);
         Assert.Equal(30, rifle.CurAmmo);
 
         var rounds = hud.Rounds;

@@ -72,6 +72,7 @@ public sealed partial class WeaponsManger
     /// </summary>
     public void OnGrenadesGone(int slot)
     {
+        followsBy = 0;
         if (!IsSwitching && change.Outcome.Slot == NoSlot) SwitchWeapon_Req(slot);
     }
 

@@ -13,6 +13,7 @@ public sealed partial class WeaponsManger
     const int FuseText = 502;
     internal const float ThrowChargeType = 1;
     const string WindUpState = "Charge";
+    const float FollowSeconds = 1;
 
     /// <summary>The label of the fuse on the HUD, which shows it while he holds the grenade, and by which it is taken away.</summary>
     string grenadeStr = "";
@@ -20,6 +21,8 @@ public sealed partial class WeaponsManger
     /// <summary>The player let go before the grenade was ready.</summary>
     bool throwFire;
     Routine? throwReadyCor;
+    /// <summary>He has thrown the last of its kind, and by then at the latest he reaches for what follows it.</summary>
+    double followsBy;
 
     public GrenadeController? ActiveGrenade { get; private set; }
 
@@ -27,7 +30,7 @@ public sealed partial class WeaponsManger
     public GrenadeTrack? curGrenade { get; private set; }
 
     /// <summary>He has let go, and the grenade is about to leave his hand.</summary>
-    public bool IsThrowing => IsHoldingThrow && throwFire;
+    public bool IsThrowing => (IsHoldingThrow && throwFire) || Time.Now < followsBy;
 
     /// <summary>The grenade that is about to leave his hand is not the last of its kind.</summary>
     public bool HasNextGrenade => ActiveGrenade is { } grenade && m_Actor.Core.CharDataOwner.GetBagData(grenade.NetId) is { Count: > 1 };
@@ -122,6 +125,7 @@ public sealed partial class WeaponsManger
     {
         if (!curGrenade.IsAlive() || !m_Actor.IsAlive()) return;
         m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
+        if (!HasNextGrenade) followsBy = Time.Now + FollowSeconds;
         Sync.Cmd_ThrowGrenade(curGrenade.origin, direction);
         m_Actor.PlayAnimation("Burst", AnimHelper.UpperLayer, 0);
         EndThrowStance();

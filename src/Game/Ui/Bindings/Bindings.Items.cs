@@ -60,7 +60,7 @@ public sealed partial class Bindings
         if (wantedOfHands == EBinding.Medicine) wantedOfHands = null;
     }
 
-    static bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
+    bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
         EBinding.Medicine => !actor.IsGrounded || actor.m_WeaponsManger is { IsThrowing: true } || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         EBinding.Reload or EBinding.FireMode when actor.AgentState == AgentActionFactory.AgentState.Repelled => true,
@@ -69,8 +69,8 @@ public sealed partial class Bindings
         _ => IsHandBusy(actor),
     };
 
-    /// <summary>It reaches for something, or what it throws has not left it yet.</summary>
-    static bool IsHandBusy(CharacterActor actor) => actor.ChangeWeapon || actor.m_WeaponsManger is { IsThrowing: true };
+    /// <summary>It reaches for something, has a shot to make up for, or what it throws has not left it yet.</summary>
+    bool IsHandBusy(CharacterActor actor) => actor.ChangeWeapon || Panel<CtrlUI_PlayerControl>().HasClick || actor.m_WeaponsManger is { IsThrowing: true };
 
     void Await(EBinding wanted)
     {

@@ -21,7 +21,7 @@ public sealed partial class Bindings
         isAimHeld = false;
         view.Release(clicks: false);
         // Whoever opens his bag does not mean to throw what he holds ready.
-        if (trigger.IsHolding) Panel<CtrlUI_PlayerControl>().DropTrigger();
+        if (Panel<CtrlUI_PlayerControl>() is var controls && (trigger.IsHolding || controls.HasClick)) controls.DropTrigger();
         trigger.Pointer.Release();
         CloseWheels();
         if (Player is { IsLocalPlayer: true } actor) actor.LeaveAim();

@@ -16,7 +16,7 @@ public sealed partial class Bindings : Component, IPointerOwner
     readonly KeyPointer tapper = new(0);
     ControlMainUI hud = null!;
     ESituation situation;
-    bool isPointerToggled, isScoreboardHeld;
+    bool isPointerToggled, isScoreboardHeld, hadFocus;
 
     public bool IsPointerFreed { get; private set; }
 
@@ -41,10 +41,10 @@ public sealed partial class Bindings : Component, IPointerOwner
         if (Pressed(EBinding.Menu)) OnEscape();
         IsPointerFreed = hasTouchControls || isPointerToggled || Down(EBinding.FreePointer);
 
-        // The click that brings the focus back is no shot.
-        var wasCaptured = Input.IsMouseCaptured;
         Capture(situation == ESituation.Playing && !IsPointerFreed);
-        if (wasCaptured && Input.IsMouseCaptured && Player is { } actor) UseMouse(actor);
+        // The click that brings the focus back is no shot.
+        if (hadFocus && Input.IsMouseCaptured && Player is { } actor) UseMouse(actor);
+        hadFocus = Application.IsFocused;
         if (situation == ESituation.Overlay && Input.ScrollClicks != 0) tapper.Tap(Find(Input.ScrollClicks > 0 ? "*/btnIncrease" : "*/btnDecrease"));
 
         foreach (var row in BindingTable.Rows)

@@ -252,6 +252,35 @@ public sealed class HandsTests
         }
     }
 
+    /// <summary>It is over before what he has reached for is in his hand.</summary>
+    [Theory, InlineData(EKey.D1, 0.05), InlineData(EKey.D1, 0.3), InlineData(EKey.G, 0.05), InlineData(EKey.G, 0.3), InlineData(EKey.X, 0.1)]
+    public void A_click_that_comes_too_early_counts_once(EKey key, double afterSeconds)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag, 2);
+        GameWorld.Run(seconds: 0.5);
+        if (key == EKey.D1) Tap(EKey.X, thenSeconds: 1.5);
+        Tap(key, afterSeconds);
+        Tap(EKey.MouseLeft);
+        var states = new HashSet<AgentActionFactory.AgentState>();
+        Watch(seconds: 3, () => states.Add(hud.Actor.AgentState));
+        var gun = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!;
+        Assert.Equal(key switch { EKey.D1 => (29, 2, false), EKey.G => (30, 1, false), _ => (30, 2, true) }, (gun.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag), states.Contains(AgentActionFactory.AgentState.Attack)));
+    }
+
+    [Theory, InlineData(0.2), InlineData(0.5)]
+    public void A_reload_asked_for_while_his_last_grenade_leaves_his_hand_follows_it(double afterSeconds)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag, 1);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.MouseLeft, afterSeconds);
+        Tap(EKey.R, thenSeconds: 4);
+        Assert.Equal(30, hud.Rounds);
+    }
+
     [Fact]
     public void A_gun_that_comes_into_his_hand_under_his_finger_stays_there()
     {

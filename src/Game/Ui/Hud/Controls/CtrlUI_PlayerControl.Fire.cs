@@ -19,6 +19,9 @@ public sealed partial class CtrlUI_PlayerControl
     double fireDownTime;
     float fireTimer;
 
+    /// <summary>A click was over before what he reaches for was in his hand. It counts as soon as that is there.</summary>
+    public bool HasClick { get; private set; }
+
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
     static float ChargeStartTime => GameSettings.Instance.BattleSetting.ChargeStartTime;
@@ -63,7 +66,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireDown()
     {
-        if (press != EPress.None || player is not { } actor) return;
+        if ((press != EPress.None && !HasClick) || player is not { } actor) return;
+        HasClick = false;
         press = actor switch
         {
             { m_WeaponsManger: { IsThrowing: true, HasNextGrenade: false } } => EPress.GoesOn,
@@ -103,6 +107,15 @@ public sealed partial class CtrlUI_PlayerControl
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }
 
+    /// <summary>Lets go for him, once the weapon has noticed the press. A click that could begin nothing is over.</summary>
+    void FollowClick()
+    {
+        if (!HasClick || (press == EPress.New ? player is { ChangeWeapon: true } : HeldSeconds < Time.FixedDelta)) return;
+        HasClick = false;
+        if (press == EPress.New) press = EPress.None;
+        OnFireUp();
+    }
+
     void StartFire(CharacterActor actor, WeaponsManger weapons)
     {
         fireDownTime = Time.Now;
@@ -127,6 +140,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireUp()
     {
+        HasClick = press == EPress.New;
+        if (HasClick) return;
         var ended = press;
         press = EPress.None;
         switch (ended)

@@ -84,6 +84,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     public override void onUpdate()
     {
         FollowPress();
+        FollowClick();
         FollowMouseAim();
         if (isForcedToFire) ForceFire();
         // Any screen, as the map or a scoreboard, would cut them in two.
