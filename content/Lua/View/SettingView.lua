@@ -18,7 +18,7 @@ local MOUSE_SPEED, MAIN_VOLUME = 501, 701
 local MOST_WIDE_OPTIONS, NARROW_OPTION, NARROW_FONT = 6, Engine.Vector2(128, 60), 25
 
 -- Only a finger has a use for these.
-local TOUCH_ROWS = { [103] = true, [104] = true }
+local TOUCH_ROWS = { [101] = true, [103] = true, [104] = true }
 
 -- What a quality level is made of: the title, the member of TavrinQualitySettings, and the choices. Several values that look the same are one choice.
 local QUALITY_PARTS = {

@@ -297,6 +297,19 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void He_is_offered_another_only_while_his_own_team_has_one()
+    {
+        battle.AddPlayer("killer's mate", "killer");
+        foreach (var (dies, watched, hasOther) in new[] { (battle.Player, near, true), (far, near, true), (bot, near, false), (near, killer, false) })
+        {
+            Die(dies);
+            Assert.Equal(watched, Watched);
+            var panel = HudRig.FindView("WatchBattleView/Panel")!;
+            Assert.Equal((hasOther, hasOther), (panel.Node("Steps").Active, panel.Node<Text>("Dropdown/LabelChange").Enabled));
+        }
+    }
+
+    [Fact]
     public void He_looks_through_the_sights_of_whom_he_watches_and_learns_of_his_hits_and_kills()
     {
         battle.Give(near, Arena.Rifle);

@@ -136,6 +136,25 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void Only_who_has_touch_controls_is_shown_what_they_alone_go_by()
+    {
+        FinishStart();
+        Click("LobbyView/content/menu/settings");
+        Assert.Equal((false, false), Listed());
+        OpenPage("General");
+        Row("Touch controls").Get<Toggle>()!.IsOn = true;
+        Assert.Equal((true, true), Listed());
+
+        (bool LeftFire, bool AimAssist) Listed() => (Has("General", "Left fire button"), Has("Battle", "Aim assist"));
+
+        bool Has(string page, string title)
+        {
+            OpenPage(page);
+            return At("SettingView/panel/rows/content").Transform.Children.Any(child => child.SceneObject.Active && LabelOf(child.SceneObject) == title);
+        }
+    }
+
+    [Fact]
     public void Sliders_show_what_an_item_is_limited_to()
     {
         FinishStart();

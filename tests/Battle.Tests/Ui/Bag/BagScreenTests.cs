@@ -257,7 +257,9 @@ public sealed class BagScreenTests
 
         Click(At("Columns/Clothes/Tabs/second"));
         Drag(At("Columns/Outfit/Left/slot_headWear"), At("Columns/Abandon"));
-        GameWorld.Run(seconds: 3);
+        TestBattle.RunUntil(() => Text("Columns/Clothes/Change/Label") == "1 s to change", "the last second", seconds: 3);
+        TestBattle.RunUntil(() => Text("Columns/Clothes/Change/Label") != "1 s to change", "its end", seconds: 2);
+        Assert.Equal("Wear", Text("Columns/Clothes/Change/Label"));
         Assert.False(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));
         Click(FirstNear());
         Assert.True(Shows("Columns/Outfit/Left/slot_headWear/imgIcon"));

@@ -53,11 +53,21 @@ public sealed partial class WatchBattleView : Component
         listeners.Add(Events.CLIENT_ON_REQUEST_CHANGE_WATCH_PLAYER, OnChangeAnswered);
     }
 
+    protected override void OnFrame() => labelChange.Enabled = stepButtons.Active = HasOtherToWatch();
+
     protected override void OnDestroyed() => listeners.Clear();
 
     void OnClick(string path, Action action) => SceneObject.Node<Button>(path).Clicked.Add(action);
 
     bool checkItemCanSelect(int index) => index < teamDataList.Count && WatchScroItem.CanWatch(teamDataList[index]);
+
+    bool HasOtherToWatch()
+    {
+        if (!watchDropDown.interactable) return false;
+        foreach (var member in teamDataList)
+            if (member.NetId != curWatchNetId && WatchScroItem.CanWatch(member)) return true;
+        return false;
+    }
 
     /// <summary>Not over the big map. That shows it again when it closes.</summary>
     void ShowPanel() => ShowPanel(Scenes.FindComponent<BattleMap>() is not { mapType: MapType.BigMap });
@@ -95,9 +105,10 @@ public sealed partial class WatchBattleView : Component
         watchDropDown.AddDataSource(teamDataList);
         isFilling = false;
 
-        var hasChoice = rows.Length > 1;
-        dropdownName.Interactable = watchDropDown.interactable = labelChange.Enabled = stepButtons.Active = hasChoice;
-        panelRight.Node("CDropdown/ArrowsImg").Active = hasChoice;
+        // The server lets nobody choose among enemies.
+        var isChoice = rows.Length > 1 && teamId == CharacterManager.GetLocalCharacterSoul()?.ownerTeamId;
+        dropdownName.Interactable = watchDropDown.interactable = isChoice;
+        panelRight.Node("CDropdown/ArrowsImg").Active = isChoice;
         ShowPanel();
         SelectWatchedRow();
     }
