@@ -293,6 +293,22 @@ public sealed class ControlTests
         Assert.False(hud.Shows("RescueBtn") || hud.Shows("ActionGroup") || hud.Shows("BagBtn"));
     }
 
+    [Fact]
+    public void A_finger_that_only_touches_the_stick_while_he_runs_by_keys_leaves_it_there()
+    {
+        var hud = new HudRig();
+        SwitchTouchControlsOn();
+        foreach (var key in new[] { EKey.W, EKey.LeftShift }) Hold(key);
+        GameWorld.Run(seconds: 0.5);
+        var stick = Vector2.Round(hud.PixelOf("DragArea/MoveArea/BackGround"));
+        Touch(0, stick);
+        Touch(0, stick, isDown: false);
+        foreach (var key in new[] { EKey.W, EKey.LeftShift }) Hold(key, isDown: false);
+        GameWorld.Run(seconds: 0.2);
+        Assert.True(hud["DragArea/MoveArea/BackGround"].Get<Image>()!.Enabled);
+        Assert.Equal(0, hud.MetresIn(0.5), 0.05);
+    }
+
     static (HudRig Hud, Vector2 From) TouchStick(int width = 1280)
     {
         var hud = new HudRig();

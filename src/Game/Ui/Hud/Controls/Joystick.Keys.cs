@@ -12,8 +12,7 @@ public sealed partial class Joystick
     /// <summary><see cref="IsSprint"/> lasts only as long as the keys run.</summary>
     bool isRunByKeys;
 
-    /// <summary>It runs on by itself.</summary>
-    public bool IsLocked => IsSprint && !isRunByKeys;
+    public override bool IsLocked => IsSprint && !isRunByKeys;
 
     /// <summary>Stands for a finger until the next call. A new direction ends the lock; a real finger goes first.</summary>
     /// <param name="direction">Each component −1, 0 or 1.</param>

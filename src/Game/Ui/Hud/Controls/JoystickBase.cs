@@ -31,6 +31,8 @@ public abstract class JoystickBase : Component, IPointerDown, IDrag, IPointerUp
     /// <summary>That finger has dragged.</summary>
     public bool isPress { get; private set; }
     public virtual bool IsSprint { get; protected set; }
+    /// <summary>It runs on by itself.</summary>
+    public virtual bool IsLocked => IsSprint;
 
     protected Vector2 Offset => pointerRealPos - pointerDownPos;
     /// <summary>Units that the knob moves for a pixel.</summary>
@@ -72,7 +74,7 @@ public abstract class JoystickBase : Component, IPointerDown, IDrag, IPointerUp
     {
         if (e.PointerId != fingerId) return;
         Reset();
-        onJoystickUp?.Invoke(IsSprint);
+        onJoystickUp?.Invoke(IsLocked);
     }
 
     protected virtual void OnTouched(Vector2 position) { }
@@ -84,6 +86,6 @@ public abstract class JoystickBase : Component, IPointerDown, IDrag, IPointerUp
     {
         var wasHeld = fingerId != NoFinger;
         Reset();
-        if (wasHeld) onJoystickUp?.Invoke(IsSprint);
+        if (wasHeld) onJoystickUp?.Invoke(IsLocked);
     }
 }
