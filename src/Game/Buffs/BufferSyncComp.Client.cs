@@ -7,11 +7,8 @@ namespace Tavrin.Buffs;
 
 public partial class BufferSyncComp
 {
-    const string scoutBirdPath = "Assets/GameAssets/Effect/Prefabs/Skill/ScoutBird.prefab";
-
     /// <summary>The play ids of looping sounds, by their rows.</summary>
     readonly Dictionary<int, int> m_LoopAudioDic = [];
-    PooledEffect? scoutBird;
 
     public override void onClientInit()
     {
@@ -39,7 +36,6 @@ public partial class BufferSyncComp
         activeBufferList.Changed -= OnActiveChanged;
         foreach (var sound in m_LoopAudioDic.Keys) StopLoop(sound);
         m_LoopAudioDic.Clear();
-        scoutBird?.Remove();
     }
 
     /// <summary>Whoever rides is carried on, and would only lose the use.</summary>
@@ -92,17 +88,6 @@ public partial class BufferSyncComp
 
     [TargetCall]
     void OnTargetRpc_StopActiveAudioByID(int soundId) => StopLoop(soundId);
-
-    [ClientCall]
-    void OnRpc_CreateBird()
-    {
-        scoutBird?.Remove();
-        scoutBird = new PooledEffect(scoutBirdPath);
-        scoutBird.Load(bird => bird.GetOrAdd<ScoutBird>().Master = Transform);
-    }
-
-    [ClientCall]
-    void OnRpc_RemoveBird() => scoutBird?.Remove();
 
     [TargetCall]
     void OnTargetRpcOnBaffleFire(bool isActive)

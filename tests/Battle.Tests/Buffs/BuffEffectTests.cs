@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Audio;
 using Tavrin.Battle.Tests.Characters;
+using Tavrin.Buffs;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -91,8 +92,43 @@ public sealed class BuffEffectTests
         arena.Battle.Leave();
         Assert.False(IsBlurred());
 
-        static bool IsBlurred() =>
-            GameMain.instance!.UIRootCanvas!.Transform.Children.Any(static shown => shown.SceneObject.Active && shown.Name.Contains("fx_buff_speed_screen"));
+        static bool IsBlurred() => CountShown(GameMain.instance!.UIRootCanvas!.Transform, "fx_buff_speed_screen") > 0;
+    }
+
+    [Fact]
+    public void What_two_buffs_show_stays_until_the_second_ends()
+    {
+        const int Sprint = 60130001, Dizzy = 60130007;
+        var battle = TestBattle.Training();
+        var (figure, screen, buffs) = (battle.Player.Transform, GameMain.instance!.UIRootCanvas!.Transform, battle.Player.Buffer);
+        foreach (var id in (int[])[Dizzy, Twitchy, Sprint, Blink]) buffs.ServerDoAddBuffer(id);
+        buffs.useSkill();
+        battle.Run(2.5);
+        Assert.Equal([Twitchy, Sprint, Blink], buffs.bufferList);
+        Assert.Equal((1, 1), (CountShown(figure, "fx_buff_dazed"), CountShown(screen, "fx_buff_speed_screen")));
+        battle.Run(3);
+        Assert.Equal((0, 0), (CountShown(figure, "fx_buff_dazed"), CountShown(screen, "fx_buff_speed_screen")));
+    }
+
+    [Fact]
+    public void Who_comes_late_sees_the_scouts_bird_and_hears_the_shield()
+    {
+        const int Bird = 60121013, Shield = 70123456, HumSound = 151;
+        var battle = TestBattle.Training();
+        var (buffs, effects) = (battle.Player.Buffer, battle.Player.EffectComp);
+        foreach (var id in (int[])[Shield, Bird]) buffs.ServerDoAddBuffer(id);
+        buffs.useSkill();
+        battle.Run(0.5);
+        foreach (var component in (CharacterNetCompoentBase[])[effects, buffs]) component.onClientClear();
+        battle.Run(0.1);
+        Assert.Equal((0, false), (Scenes.FindComponents<ScoutBird>().Count, Ears.InUse.Contains(HumSound)));
+
+        effects.onClientStart();
+        battle.Run(0.5);
+        Assert.Equal((1, true), (Scenes.FindComponents<ScoutBird>().Count, Ears.InUse.Contains(HumSound)));
+        foreach (var id in (int[])[Shield, Bird]) buffs.ServerDoRemoveBuffer(id);
+        battle.Run(0.5);
+        Assert.Equal((0, false), (Scenes.FindComponents<ScoutBird>().Count, Ears.InUse.Contains(HumSound)));
     }
 
     [Fact]
@@ -212,4 +248,6 @@ public sealed class BuffEffectTests
         GameWorld.Run(seconds: 0.8);
         Assert.Equal((false, Arena.Bat), (hud.Actor.IsAim, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId));
     }
+
+    static int CountShown(Transform parent, string effect) => parent.Children.Count(shown => shown.SceneObject.Active && shown.Name.Contains(effect));
 }

@@ -10,15 +10,15 @@ public sealed record BuffVisual(string Path, int Milliseconds, bool Follows)
         ? new(ConfigHelper.fillBufferEffectPath(name), (int)(BuffValues.Number(seconds) * 1000), cell.Length < 3 || BuffValues.Whole(cell[2]) != 0)
         : null;
 
-    public void Play(CharacterNetCore? holder)
+    public void Play(CharacterNetCore? holder, int buff)
     {
-        if (Follows) holder?.EffectComp.CharacterPlayEffectWithTime(Path, Milliseconds);
+        if (Follows) holder?.EffectComp.CharacterPlayEffectWithTime(Path, Milliseconds, buff);
         else holder?.EffectComp.PlayEffectPositionWithTime(Path, Milliseconds);
     }
 
     /// <summary>One with a time ends by itself.</summary>
-    public void TakeBack(CharacterNetCore? holder)
+    public void TakeBack(CharacterNetCore? holder, int buff)
     {
-        if (Follows && Milliseconds <= 0) holder?.EffectComp.CharacterRemoveEffect(Path);
+        if (Follows && Milliseconds <= 0) holder?.EffectComp.CharacterRemoveEffect(Path, buff);
     }
 }

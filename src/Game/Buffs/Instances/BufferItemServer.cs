@@ -81,13 +81,13 @@ public sealed class BufferItemServer : BufferItemBase
         activeTrigger?.OnDestory();
         trigger = null;
         activeTrigger = null;
-        intervalVisual?.TakeBack(getCharCore());
+        intervalVisual?.TakeBack(getCharCore(), bufferId);
     }
 
     public override void quitExecuteState(List<object>? args)
     {
         if (!inExecute) return;
-        endVisual?.Play(getCharCore());
+        endVisual?.Play(getCharCore(), bufferId);
         TakeBackExecuteVisuals();
         base.quitExecuteState(args);
     }
@@ -126,7 +126,7 @@ public sealed class BufferItemServer : BufferItemBase
         if (IsAlwaysActive) return;
         deActiveBuffer();
         TakeBackExecuteVisuals();
-        intervalVisual?.TakeBack(getCharCore());
+        intervalVisual?.TakeBack(getCharCore(), bufferId);
     }
 
     public bool CheckLiftTimeBuff() => IsAlwaysActive && bufferCfg.LiftTime != 0;
@@ -135,8 +135,8 @@ public sealed class BufferItemServer : BufferItemBase
     {
         intervalAddTime = 0;
         resetRemainTime();
-        executeVisual?.Play(getCharCore());
-        if (screenEffectName != null) getCharCore()?.EffectComp.PlayScreenEffectServer(screenEffectName);
+        executeVisual?.Play(getCharCore(), bufferId);
+        if (screenEffectName != null) getCharCore()?.EffectComp.PlayScreenEffectServer(screenEffectName, bufferId);
     }
 
     static void Start(BufferTriggerBase? trigger, CallBack<List<object>?> onFired, CallBack<List<object>?> onReleased)
@@ -177,13 +177,13 @@ public sealed class BufferItemServer : BufferItemBase
         if (bufferCfg.Interval < 1 || (intervalAddTime += milliseconds) < bufferCfg.Interval) return;
         intervalAddTime = 0;
         TellEffects(static effect => effect.OnIntervalExecute());
-        if (!finished) intervalVisual?.Play(getCharCore());
+        if (!finished) intervalVisual?.Play(getCharCore(), bufferId);
     }
 
     void TakeBackExecuteVisuals()
     {
-        executeVisual?.TakeBack(getCharCore());
-        if (screenEffectName != null) getCharCore()?.EffectComp.RemoveScreenEffectServer(screenEffectName);
+        executeVisual?.TakeBack(getCharCore(), bufferId);
+        if (screenEffectName != null) getCharCore()?.EffectComp.RemoveScreenEffectServer(screenEffectName, bufferId);
     }
 
     void StartSound()

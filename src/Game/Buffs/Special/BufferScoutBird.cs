@@ -9,6 +9,7 @@ namespace Tavrin.Buffs;
 /// </summary>
 public sealed class BufferScoutBird : BufferEffectBase
 {
+    const string scoutBirdPath = "Assets/GameAssets/Effect/Prefabs/Skill/ScoutBird.prefab";
     const int HiddenFromBirdsBuff = 60801502;
 
     int radiusSqr, perTime;
@@ -18,7 +19,7 @@ public sealed class BufferScoutBird : BufferEffectBase
         var radius = BuffValues.Whole(value2);
         radiusSqr = radius * radius;
         perTime = BuffValues.Whole(value1, 0);
-        Core.Buffer.Rpc_CreateBird();
+        Core.EffectComp.CharacterPlayEffect(scoutBirdPath);
         OnIntervalExecute();
     }
 
@@ -32,7 +33,7 @@ public sealed class BufferScoutBird : BufferEffectBase
         }
     }
 
-    public override void OnStopExecute(List<object>? args) => Core.Buffer.Rpc_RemoveBird();
+    public override void OnStopExecute(List<object>? args) => Core.EffectComp.CharacterRemoveEffect(scoutBirdPath);
 
     void Spot(CharacterNetCore enemy, List<CharacterNetCore> allOwner)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Skills;
 
 namespace Tavrin.Character;
 
@@ -27,6 +28,7 @@ public class CharBodyEffect(CharacterNetCore owner, string effectPath)
         {
             shown.Transform.SetParent(owner.Transform);
             shown.Transform.SetPositionAndRotation(owner.Transform.Position + offset, rotation);
+            shown.Get<SummonBase>()?.Master = owner.Transform;
             checkAutoRecyle();
         }
     }

@@ -4,6 +4,7 @@ using Tavrin.Battle;
 using Tavrin.Content;
 using Tavrin.Network;
 using Tavrin.Render;
+using Tavrin.View;
 
 namespace Tavrin.Character;
 
@@ -12,7 +13,14 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
 {
     /// <summary>What stays until the server takes it off. Who sees him only later sees it too.</summary>
     readonly SyncedList<string> lasting = new();
+
+    /// <summary>The looping sounds that go with him, likewise.</summary>
+    readonly SyncedList<int> lastingSounds = new();
+
+    /// <summary>Server: what stays on his body or his screen, and for which buff. Two may show the same, which goes with the last of them.</summary>
+    readonly HashSet<(string Path, int Buff)> reasons = [];
     readonly Dictionary<string, CharBodyEffect> effectDict = [];
+    readonly Dictionary<int, int> soundPlayIds = [];
 
     /// <summary>The screen's effects are for the player himself, and for those who watch him.</summary>
     bool IsOnThisScreen => IsLocalPlayer || Core.CharData.isBeWatchByLocal;
@@ -20,19 +28,35 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     /// <summary>Whoever aims looks out from amid what shows on his body, and a piece of it can cover his enemy.</summary>
     public bool CoverSights => IsOnThisScreen && Core.Actor.IsAim;
 
-    public void CharacterPlayEffect(string effectPath) => CharacterPlayEffectWithTime(effectPath, 0);
+    public void CharacterPlayEffect(string effectPath, int buff = 0) => CharacterPlayEffectWithTime(effectPath, 0, buff);
 
-    public void CharacterPlayEffectWithTime(string effectPath, int time)
+    public void CharacterPlayEffectWithTime(string effectPath, int time, int buff = 0)
     {
         if (ServerOff()) return;
-        if (time > 0) Rpc_playCommonCharEffect(effectPath, time);
-        else if (!lasting.Contains(effectPath)) lasting.Add(effectPath);
+        if (time > 0)
+        {
+            Rpc_playCommonCharEffect(effectPath, time);
+            return;
+        }
+        reasons.Add((effectPath, buff));
+        if (!lasting.Contains(effectPath)) lasting.Add(effectPath);
     }
 
-    /// <summary>Takes off one that stays.</summary>
-    public void CharacterRemoveEffect(string effectPath)
+    /// <summary>Takes off one that stays, unless another buff shows it too.</summary>
+    public void CharacterRemoveEffect(string effectPath, int buff = 0)
     {
-        if (!ServerOff()) lasting.Remove(effectPath);
+        if (!ServerOff() && WasLastReason(effectPath, buff)) lasting.Remove(effectPath);
+    }
+
+    /// <summary>Plays a looping row of <c>AudioSetting</c> until <see cref="StopLastingSound"/>.</summary>
+    public void PlayLastingSound(int soundId)
+    {
+        if (!ServerOff()) lastingSounds.Add(soundId);
+    }
+
+    public void StopLastingSound(int soundId)
+    {
+        if (!ServerOff()) lastingSounds.Remove(soundId);
     }
 
     /// <summary>An effect that stays where the character is now.</summary>
@@ -41,14 +65,16 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
         if (!ServerOff()) Rpc_playEffectPositionWithTime(effectPath, time);
     }
 
-    public void PlayScreenEffectServer(string effectPath)
+    public void PlayScreenEffectServer(string effectPath, int buff = 0)
     {
-        if (!ServerOff()) Rpc_PlayScreenEffect(effectPath);
+        if (ServerOff()) return;
+        reasons.Add((effectPath, buff));
+        Rpc_PlayScreenEffect(effectPath);
     }
 
-    public void RemoveScreenEffectServer(string effectPath)
+    public void RemoveScreenEffectServer(string effectPath, int buff = 0)
     {
-        if (!ServerOff()) Rpc_ClearScreenEffect(effectPath);
+        if (!ServerOff() && WasLastReason(effectPath, buff)) Rpc_ClearScreenEffect(effectPath);
     }
 
     /// <summary>For the client that simulates the character: plays here at once, and on the others through the server.</summary>
@@ -83,15 +109,20 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     public override void onClientStart()
     {
         lasting.Changed += OnLastingChanged;
+        lastingSounds.Changed += OnLastingSoundChanged;
         foreach (var effect in lasting) PlayEffectClient(effect, 0);
+        foreach (var sound in lastingSounds) soundPlayIds[sound] = Core.Actor.PlaySound(sound);
     }
 
     public override void onClientClear()
     {
         base.onClientClear();
         lasting.Changed -= OnLastingChanged;
+        lastingSounds.Changed -= OnLastingSoundChanged;
         foreach (var effect in effectDict.Values) effect.OnRemove();
         effectDict.Clear();
+        foreach (var playId in soundPlayIds.Values) AudioMgr.instance?.StopAudio(playId);
+        soundPlayIds.Clear();
         if (IsLocalPlayer) BattleScreenEffectHelper.RecyleAllEffect();
     }
 
@@ -100,6 +131,14 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
         if (old != null) ClearEffectClient(old);
         if (now != null) PlayEffectClient(now, 0);
     }
+
+    void OnLastingSoundChanged(EListChange change, int place, int old, int now)
+    {
+        if (change == EListChange.Add) soundPlayIds[now] = Core.Actor.PlaySound(now);
+        else if (soundPlayIds.Remove(old, out var playId)) AudioMgr.instance?.StopAudio(playId);
+    }
+
+    bool WasLastReason(string effectPath, int buff) => reasons.Remove((effectPath, buff)) && !reasons.Any(reason => reason.Path == effectPath);
 
     /// <summary>One client names the path and all others load it, so it must be one of the effects that were shipped.</summary>
     static bool IsShippedEffect(string? path) =>

@@ -63,7 +63,7 @@ public sealed partial class SyncComp
         if (!Configs.Weapon.TryGetValue(weaponId, out var gun)) return;
         if (DamageRules.ToShield(gun, Vector3.Distance(shooter.Transform.Position, point)) is not { } damage) return;
         damage = shooter.CharDataOwner.WithOwnBonus(damage, ItemConfigUtils.GetWeaponType(weaponId));
-        Rpc_PlaySound(shieldOwnerId, ShieldHitSound, canIsLoop: false);
+        Rpc_PlaySound(shieldOwnerId, ShieldHitSound);
         EventCenter.fire(Events.BUFFER_SHIELD_ON_HIT, shieldOwnerId, damage * finalDamageRate);
     }
 

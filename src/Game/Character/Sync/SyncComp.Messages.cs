@@ -7,9 +7,6 @@ namespace Tavrin.Character;
 // What he says and answers, and the sounds around him.
 public sealed partial class SyncComp
 {
-    /// <summary>Client: the play id of each looping sound, by the sound's id.</summary>
-    readonly Dictionary<int, int> m_LoopAudioDic = [];
-
     void onClickAdvanceBattleSettle() => Cmd_confirmAdvanceSettle();
 
     [Command]
@@ -39,16 +36,5 @@ public sealed partial class SyncComp
     void OnRpc_AudioTrigger(AudioTriggerType canType) => EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, NetId, canType);
 
     [ClientCall]
-    void OnRpc_PlaySound(uint canNetId, int canId, bool canIsLoop)
-    {
-        if (CharacterManager.GetCharacterClient(canNetId) is not { } character) return;
-        var playId = character.Actor.PlaySound(canId);
-        if (canIsLoop) m_LoopAudioDic[canId] = playId;
-    }
-
-    [ClientCall]
-    void OnRpc_StopSound(int canId)
-    {
-        if (m_LoopAudioDic.TryGetValue(canId, out var playId)) AudioMgr.instance?.StopAudio(playId);
-    }
+    void OnRpc_PlaySound(uint canNetId, int canId) => CharacterManager.GetCharacterClient(canNetId)?.Actor.PlaySound(canId);
 }

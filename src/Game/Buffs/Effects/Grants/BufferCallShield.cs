@@ -19,15 +19,15 @@ public sealed class BufferCallShield : BufferEffectBase
         shieldGrid = value1 is [var path, ..] ? PoolHelper.LoadPrefabFromPool(path, Core.Transform, loadFromResources: true) : null;
         shieldGrid?.Transform.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
         EventCenter.register(Events.BUFFER_SHIELD_ON_HIT, onShieldBeShoot);
-        Core.SyncNetComp.Rpc_PlaySound(Core.NetId, HumSound, canIsLoop: true);
+        Core.EffectComp.PlayLastingSound(HumSound);
     }
 
     public override void OnStopExecute(List<object>? args)
     {
         EventCenter.unRegister(Events.BUFFER_SHIELD_ON_HIT, onShieldBeShoot);
-        Core.SyncNetComp.Rpc_StopSound(HumSound);
+        Core.EffectComp.StopLastingSound(HumSound);
         if (shieldGrid == null) return;
-        Core.SyncNetComp.Rpc_PlaySound(Core.NetId, BreakSound, canIsLoop: false);
+        Core.SyncNetComp.Rpc_PlaySound(Core.NetId, BreakSound);
         PoolHelper.RecylePrefabToPool(value1[0], shieldGrid);
         shieldGrid = null;
     }
