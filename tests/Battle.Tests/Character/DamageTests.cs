@@ -181,17 +181,22 @@ public sealed class DamageTests
         const int Shotgun = 10106001;
         arena.Arm(Red, Shotgun);
         arena.Battle.Place(Red, Center - Vector3.UnitZ * 5);
+        Blue.CharDataOwner.ChangeExtraHealth(1000);
+        Blue.CharDataOwner.SetCurrentHealth(1000);
+        // Two shots that a bad line brings together.
+        Shoot();
         Shoot();
         Blue.CharDataOwner.Suicide();
         arena.Battle.Run(seconds: 0.5);
         Shoot();
-        Assert.Equal(1, Red.CharDataOwner.HeadShotCount);
+        Assert.Equal(2, Red.CharDataOwner.HeadShotCount);
 
         void Shoot()
         {
             var eye = Red.Transform.Position + (Vector3.UnitY * 1.6f);
             var head = PointOn(Blue, CharacterBonePartType.Head) - eye;
             for (var pellet = 0; pellet < 3; pellet++) Send(Red, "CmdFire", eye, head, 50f, Shotgun);
+            Send(Red, "Cmd_FireEffect", 1);
         }
     }
 

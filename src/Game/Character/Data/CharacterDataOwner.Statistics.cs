@@ -60,6 +60,9 @@ public sealed partial class CharacterDataOwner
         HeadShotCount++;
     }
 
+    /// <summary>After a bad moment of his line the next shot may come in the same frame.</summary>
+    public void EndShot() => headShotFrame = 0;
+
     public void RecureOther() => RescueVal++;
 
     public void AddPlayerDiedCount() => DiedCount++;

@@ -87,7 +87,11 @@ public sealed partial class SyncComp
     }
 
     [Command]
-    void OnCmd_FireEffect(int canFireCount) => Rpc_OnFire(NetId, canFireCount);
+    void OnCmd_FireEffect(int canFireCount)
+    {
+        OwnerData.EndShot();
+        Rpc_OnFire(NetId, canFireCount);
+    }
 
     bool IsNearHim(Vector3 point) => Vector3.Distance(point, Transform.Position) <= OriginToleranceMetres;
 
