@@ -9,7 +9,7 @@ namespace Tavrin.Ui;
 public sealed class CtrlUI_KillInfo : CtrlUI_Base
 {
     const int LineCount = 3;
-    const float MoveSeconds = 0.5f, StaySeconds = 3, PushedStaySeconds = 1, FadeSeconds = 0.4f;
+    const float MoveSeconds = 0.5f, PushSeconds = 0.15f, StaySeconds = 3, PushedStaySeconds = 1, FadeSeconds = 0.4f;
 
     /// <summary>Where a line waits.</summary>
     static readonly Vector3 _DefaultV3 = new(-577, -45, 0);
@@ -48,12 +48,14 @@ public sealed class CtrlUI_KillInfo : CtrlUI_Base
     void _UpdateKillTween()
     {
         if (!_LastViewMoveBoo || _KillInfoSubViewQuePool.Count < LineCount - 1 || !_KillEventQue.TryDequeue(out var msg)) return;
+        // The new line waits until the last one has made room.
+        var delay = _LastView == null ? 0 : PushSeconds;
         if (_LastView != null) PushUp(_LastView);
         var line = _LastView = _KillInfoSubViewQuePool.Dequeue();
         line.SetActive(true);
         line.RefreshInfo(msg);
         _LastViewMoveBoo = false;
-        Move(line, _DefaultV3 with { X = 0 }, () =>
+        Move(line, _DefaultV3 with { X = 0 }, MoveSeconds).SetDelay(delay).OnComplete(() =>
         {
             _LastViewMoveBoo = true;
             Fade(line, StaySeconds);
@@ -65,11 +67,10 @@ public sealed class CtrlUI_KillInfo : CtrlUI_Base
     {
         line.SaveTween?.Kill();
         line.canVasCroup.Alpha = 1;
-        Move(line, Vector3.Zero, () => Fade(line, PushedStaySeconds));
+        Move(line, Vector3.Zero, PushSeconds).OnComplete(() => Fade(line, PushedStaySeconds));
     }
 
-    static void Move(KillInfoSubView line, Vector3 to, Action done) =>
-        Tweens.LocalMove(line.root.Transform, to, MoveSeconds).SetEase(EEase.Linear).OnComplete(done);
+    static Tween Move(KillInfoSubView line, Vector3 to, float seconds) => Tweens.LocalMove(line.root.Transform, to, seconds).SetEase(EEase.Linear);
 
     void Fade(KillInfoSubView line, float delay)
     {
