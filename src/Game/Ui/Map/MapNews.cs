@@ -10,12 +10,13 @@ sealed class MapNews(SceneObject announcements)
 {
     const int ShrinksSoonText = 339, ShrinksText = 340;
     const int SwordAppearedText = 341, SwordDrawnText = 342, SwordDroppedText = 343;
-    /// <summary>So long before the circle shrinks.</summary>
+    /// <summary>So long before the circle shrinks, or as soon as a shorter countdown begins.</summary>
     const int WarningSeconds = 30;
 
     // The first two stand in one place.
     readonly MapAnnouncement poisonAnnoRec = announcements.Node<MapAnnouncement>("poison"), bombAnnoRec = announcements.Node<MapAnnouncement>("bomb");
     readonly MapAnnouncement recSJ = announcements.Node<MapAnnouncement>("shengjian");
+    int secondsToShrink;
 
     public void Listen(Subscriptions listeners)
     {
@@ -28,7 +29,9 @@ sealed class MapNews(SceneObject announcements)
 
     void AnnouncePoison(int secondsLeft)
     {
-        if (secondsLeft is not (0 or WarningSeconds)) return;
+        var begins = secondsLeft > secondsToShrink;
+        secondsToShrink = secondsLeft;
+        if (secondsLeft is not (0 or WarningSeconds) && !(begins && secondsLeft < WarningSeconds)) return;
         bombAnnoRec.SceneObject.Active = false;
         poisonAnnoRec.ShowAnnounceEffect(LanguageUtil.DescTextWithNumber(secondsLeft == 0 ? ShrinksText : ShrinksSoonText, secondsLeft));
     }

@@ -197,6 +197,9 @@ public sealed class BattleMapTests
         Assert.Empty(hud.ShownChildren("BattleMap/bgAnnounce"));
         EventCenter.fire(Events.UPDATE_REMAIN_SAFE_TIME, 0);
         Assert.Equal("The circle is shrinking!", PoisonsNews());
+        // The last countdown is shorter.
+        foreach (var left in (int[])[25, 24]) EventCenter.fire(Events.UPDATE_REMAIN_SAFE_TIME, left);
+        Assert.Equal("The circle shrinks in 25 seconds", PoisonsNews());
 
         string PoisonsNews() => hud["BattleMap/bgAnnounce/poison"].GetInChildren<Text>()!.Value;
         Vector2 OfPicture(Vector3 world) => hud[Corner].Transform.InverseTransformPoint(world).AsVector2();
