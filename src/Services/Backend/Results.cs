@@ -25,7 +25,7 @@ static class Results
             RoundId = report.RoundId ?? "",
             RoundPlayerCount = teams.Sum(static team => team.Players.Count),
             PlayerInfo = { members.Select(player => new PlayerBaseInfo { Player = new RoleInfo { UID = player.PlayerId, RoleName = nameOf(player.PlayerId!) } }) },
-            BattleSummary = new BattleRoundTeam { TeamId = teamId, Rank = rank, PlayerCount = members.Count, Players = { members.Select(Figures) } },
+            BattleSummary = new BattleRoundTeam { TeamId = teamId, Rank = rank, PlayerCount = members.Count, Players = { members.Select(player => Figures(player, report.EndTime)) } },
         };
         return new(summary, teams.Count);
     }
@@ -40,11 +40,12 @@ static class Results
         return ends.Count(end => end > ends[own]) + (isLast ? ends.Count(end => end == ends[own]) : 1);
     }
 
-    static BattleRoundPlayer Figures(BattlePlayeModel player) => new()
+    /// <summary>Who outlived the battle is reported as living on for a while, which decides his rank.</summary>
+    static BattleRoundPlayer Figures(BattlePlayeModel player, int battleEnd) => new()
     {
         PlayerId = player.PlayerId,
         BeginTime = player.BeginTime,
-        EndTime = player.EndTime,
+        EndTime = Math.Min(player.EndTime, battleEnd),
         SummaryRewards = { (player.PickupItems ?? []).GroupBy(static item => item.ItemId, static (id, items) => new SummaryReward { PropsId = id, Quantity = items.Sum(static item => item.Number) }) },
         BattleData = new PlayerBattleRecode
         {

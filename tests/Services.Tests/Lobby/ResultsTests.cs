@@ -17,4 +17,13 @@ public sealed class ResultsTests
         var teams = ends.Split(' ').Select(static (end, i) => new BattleTeamModel { TeamId = $"{i}", Players = [new() { PlayerId = $"p{i}", EndTime = int.Parse(end) }] });
         Assert.Equal(place, Results.Of("p0", new BattleAllData { Teams = [.. teams] }, isEnd: true, static id => id)!.Summary.BattleSummary.Rank);
     }
+
+    [Fact]
+    public void The_winner_has_lived_as_long_as_the_battle_has_lasted()
+    {
+        // The server reports that he lives on for ten seconds.
+        var winner = new BattlePlayeModel { PlayerId = "p", BeginTime = 1000, EndTime = 1310 };
+        var report = new BattleAllData { EndTime = 1300, Teams = [new() { TeamId = "t", Players = [winner] }] };
+        Assert.Equal(1300, Results.Of("p", report, isEnd: true, static id => id)!.Summary.BattleSummary.Players[0].EndTime);
+    }
 }
