@@ -62,7 +62,7 @@ end
 
 -- This client runs the battle itself. Only Training needs no backend for that.
 function Battle.host(mode)
-    if mode.Id ~= Battle.TRAINING and not Online.is_connected then return ViewHelper.showMessageView(Online.offline_text()) end
+    if mode.Id ~= Battle.TRAINING and not Online.is_connected then return Online.say_offline() end
     repeat_choice = function() Battle.host(mode) end
     Battle.enter(HOSTED[mode.Id], mode)
 end
@@ -75,7 +75,7 @@ end
 -- `match_id` is a row of the table BattleMatch. Friends who give the same `team_code` play together.
 function Battle.play(mode, match_id, team_code)
     if mode.Id == Battle.TRAINING then return Battle.host(mode) end
-    if not Online.is_connected then return ViewHelper.showMessageView(Online.offline_text()) end
+    if not Online.is_connected then return Online.say_offline() end
     repeat_choice = function() Battle.play(mode, Team.match_of(mode), team_code) end
     if last_wish then last_wish.is_cancelled = true end
     local wish = { code = Matching.code(mode, match_id), team_code = team_code }
@@ -102,7 +102,8 @@ end
 -- The battle may have ended since the question was asked.
 local function go_back()
     local way = Matching.way_back()
-    if way then Battle.join(way) else ViewHelper.showMessageView(way == false and BATTLE_OVER_TEXT or Online.offline_text()) end
+    if way then return Battle.join(way) end
+    if way == false then ViewHelper.showMessageView(BATTLE_OVER_TEXT) else Online.say_offline() end
 end
 
 local way_back_question
@@ -206,7 +207,8 @@ local function lose_session(why)
     current.keeps_place = true
     leave(function()
         if why then ViewHelper.showMessageView(why) end
-        if not offer_way_back() and not why then ViewHelper.showMessageView(Online.is_connected and CANNOT_JOIN_TEXT or Online.offline_text()) end
+        if offer_way_back() or why then return end
+        if Online.is_connected then ViewHelper.showMessageView(CANNOT_JOIN_TEXT) else Online.say_offline() end
     end)
 end
 

@@ -16,6 +16,7 @@ local is_loaded
 local UNREACHABLE_TEXT, ELSEWHERE_TEXT, OFFLINE_TEXT, OTHER_VERSION_TEXT, NO_ANSWER = 6056, 6057, 6000, 6067, "no answer"
 local was_reached -- whether this lobby has ever answered
 local is_logged, is_told = {}, {} -- what the log and the player know already, by the rows of the texts
+local boxes = {} -- what the player is told of a link that is down; gone when it is back
 local BuildMark = require("reflection").find "Tavrin.Content.BuildMark"
 
 local function load_protocol()
@@ -34,6 +35,10 @@ local function on_closed()
     for _, request in pairs(requests) do Task.resume(request.task) end
 end
 
+local function show_until_back(text)
+    boxes[#boxes + 1] = ViewHelper.showMessageView(text)
+end
+
 -- Once in the log, and once on the screen as soon as the lobby's screen is there. Gives the text.
 local function tell(row, ...)
     local parts = { [0] = LobbyAccess.Host, ... }
@@ -42,7 +47,7 @@ local function tell(row, ...)
     is_logged[row] = true
     if not is_told[row] and ViewHelper.getShowViewObj(ViewType.LobbyView) then
         is_told[row] = true
-        ViewHelper.showMessageView(text)
+        show_until_back(text)
     end
     return text
 end
@@ -74,8 +79,8 @@ function Online.ask(name, message, options)
     if packet.Head.StatusCode == pb.enum("md.STATUS_CODE", "ERR_ALREALY_LOGIN") and is_wanted then
         Online.disconnect()
         is_replaced = true
-        local is_in_lobby = ViewHelper.getShowViewObj(ViewType.LobbyView)
-        ViewHelper[is_in_lobby and "showMessageView" or "showFlowMsg"](Texts.get(ELSEWHERE_TEXT))
+        local show = ViewHelper.getShowViewObj(ViewType.LobbyView) and show_until_back or ViewHelper.showFlowMsg
+        show(Texts.get(ELSEWHERE_TEXT))
         return
     end
     local reason = (packet.Head.Options or {}).reason
@@ -102,6 +107,8 @@ local function log_in()
     if not is_in then return link == own and close() end
     gGame.player.log_in(login.UID, LobbyAccess.Backend(options.Backend), options.Token)
     Online.is_connected, Online.kills_to_win = true, tonumber(options.KillsToWin)
+    for _, box in ipairs(boxes) do ViewHelper.take_back(box) end
+    boxes = {}
     LuaEventCenter.fire "LOBBY_LINK_CHANGE"
     repeat Task.wait(HEARTBEAT) until link ~= own or not Online.ask "Heartbeat"
 end
@@ -160,6 +167,10 @@ end
 -- Why there is no lobby, and what helps.
 function Online.offline_text()
     return is_replaced and ELSEWHERE_TEXT or refusal or OFFLINE_TEXT
+end
+
+function Online.say_offline()
+    show_until_back(Online.offline_text())
 end
 
 -- While there is no link: whether it is tried again.

@@ -290,11 +290,14 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void Offline_a_mode_that_needs_the_lobby_says_so()
+    public void Offline_a_mode_that_needs_the_lobby_says_so_until_it_is_back()
     {
         FinishStart();
         Click("LobbyView/content/modes/Survival/play");
         Assert.Contains("The lobby can’t be reached", TextAt("MessageView/box/text"));
+        using var services = Serve();
+        GameWorld.RunFrames(1);
+        Assert.Null(Scenes.FindObject("Canvas/MessageView"));
     }
 
     [Fact]
@@ -473,6 +476,11 @@ public sealed class LobbyTests
     internal static OutsideServices ComeOnline()
     {
         FinishStart();
+        return Serve();
+    }
+
+    static OutsideServices Serve()
+    {
         var services = new OutsideServices(new ServiceOptions(new NoServers()));
         Tavrin.Lobby.LobbyAccess.Set("127.0.0.1", services.Port);
         WaitForLink("Online");
