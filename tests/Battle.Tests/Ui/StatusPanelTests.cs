@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Combat;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Ui;
 using Tavrin.View;
@@ -11,6 +12,8 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class StatusPanelTests
 {
+    static readonly ActionLabel Drinking = new(502);
+
     [Fact]
     public void The_health_bar_moves_by_steps_and_its_text_follows_every_change()
     {
@@ -57,9 +60,9 @@ public sealed class StatusPanelTests
     public void The_time_box_counts_down_and_closes_only_for_its_own_action_or_a_death()
     {
         var hud = new HudRig();
-        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
+        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, Drinking);
         GameWorld.Run(seconds: 2.5);
-        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, "drawing");
+        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, new ActionLabel(511));
         Assert.Equal((true, "3"), (hud.Shows("TimeBox"), hud.Text("TimeBox/TimeTxt")));
         Assert.Equal(0.5, hud["TimeBox/TimeSlider"].Get<Image>()!.Fill, 0.02);
         GameWorld.Run(seconds: 2.6);
@@ -67,9 +70,24 @@ public sealed class StatusPanelTests
 
         // A throw has hidden the button of the action before.
         hud.Player.TellPlayer(Events.MSG_CANCEL_THROW_GRENADE, false);
-        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
+        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, Drinking);
         Assert.True(hud.Shows("TimeBox/TimeCancleBtn"));
         EventCenter.fire(Events.CLIENT_ON_LOCAL_PLAYER_DIED);
+        Assert.False(hud.Shows("TimeBox"));
+    }
+
+    [Fact]
+    public void A_bandage_is_named_in_a_new_language_and_can_still_be_put_away()
+    {
+        var hud = new HudRig();
+        hud.Hurt(50);
+        var bandage = hud.Battle.Give(hud.Player, Const.BandageId);
+        EventCenter.fire(Events.BAG_USE_ITEM, bandage.NetId, Const.BandageId);
+        GameWorld.Run(seconds: 1);
+        var before = hud.Text("TimeBox/TimeDesc");
+        LanguageUtil.SetCurLanguage("简体中文");
+        Assert.Equal(("Using Bandage", "正在使用 绷带"), (before, hud.Text("TimeBox/TimeDesc")));
+        HudRig.Tap(EKey.X);
         Assert.False(hud.Shows("TimeBox"));
     }
 
@@ -88,9 +106,9 @@ public sealed class StatusPanelTests
         const int Wind = 145;
         var hud = new HudRig();
         var sound = AudioMgr.instance!.PlayAudio(Wind);
-        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, "drinking");
+        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, 5f, Drinking);
         hud.Player.TellPlayer(Events.HUD_USE_ITEM_UI_GUID, sound);
-        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, "drinking");
+        hud.Player.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Drinking);
         Assert.DoesNotContain(AudioMgr.instance.PlayersInUse, player => player.m_Guid == sound);
     }
 
@@ -144,6 +162,15 @@ public sealed class StatusPanelTests
         var hud = new HudRig();
         PassThree();
         PassThree();
+
+        // A line makes room before the next one slides in.
+        foreach (var _ in (int[])[1, 2]) EventCenter.fire(Events.SEND_KILL_INFO, new EventKillMsg { canFrontName = "somebody with a name", canBackName = "another" });
+        for (var step = 0; step < 20; step++)
+        {
+            GameWorld.Run(0.05);
+            var inSight = hud.ShownChildren("HTKBox").Select(static line => line.Rect!).Where(static line => line.LocalPosition.X + line.Width > 0).ToArray();
+            if (inSight is [var one, var other]) Assert.InRange(Math.Abs(one.LocalPosition.Y - other.LocalPosition.Y), one.Height, 45);
+        }
 
         void PassThree()
         {

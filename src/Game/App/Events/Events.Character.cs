@@ -99,10 +99,9 @@ public static partial class Events
     public static readonly PlayerEventName HUD_REFRESH_WEAPON_INFO = new();
     public static readonly EventName<CharacterActor> HUD_SET_ACTOR = new();
     public static readonly PlayerEventName<bool> HUD_TIME_CANCEL_BTN_DISPLAY = new();
-    /// <summary>string text.</summary>
-    public static readonly PlayerEventName<string> HUD_TIME_TWEEN_CANCEL = new();
-    /// <summary>float seconds, string text.</summary>
-    public static readonly PlayerEventName<float, string> HUD_TIME_TWEEN_OPEN = new();
+    public static readonly PlayerEventName<ActionLabel> HUD_TIME_TWEEN_CANCEL = new();
+    /// <summary>float seconds.</summary>
+    public static readonly PlayerEventName<float, ActionLabel> HUD_TIME_TWEEN_OPEN = new();
     /// <summary>int play id.</summary>
     public static readonly PlayerEventName<int> HUD_USE_ITEM_UI_GUID = new();
     public static readonly EventName LOCAL_CLIENT_BORADING = new();

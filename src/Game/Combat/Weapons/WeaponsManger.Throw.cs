@@ -16,7 +16,7 @@ public sealed partial class WeaponsManger
     const float FollowSeconds = 1;
 
     /// <summary>The label of the fuse on the HUD, which shows it while he holds the grenade, and by which it is taken away.</summary>
-    string grenadeStr = "";
+    ActionLabel fuseLabel;
     bool throwStageReady;
     /// <summary>The player let go before the grenade was ready.</summary>
     bool throwFire;
@@ -62,10 +62,10 @@ public sealed partial class WeaponsManger
     public void EnterGrenade()
     {
         if (IsHoldingThrow || ActiveGrenade is not { } grenade) return;
-        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
-        grenadeStr = LanguageUtil.GetDescTextByKey(FuseText) + grenade.Name;
+        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, fuseLabel);
+        fuseLabel = new ActionLabel(FuseText, grenade.ConfigId);
         // A peel does not go off.
-        if (grenade.BombDelayTime > 0) m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, grenade.BombDelayTime, grenadeStr);
+        if (grenade.BombDelayTime > 0) m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, grenade.BombDelayTime, fuseLabel);
         m_Actor.Core.TellPlayer(Events.MSG_CANCEL_THROW_GRENADE, true);
         Sync.Cmd_ThrowState(true);
 
@@ -102,7 +102,7 @@ public sealed partial class WeaponsManger
     /// <summary>Puts the pin back.</summary>
     public void StopThrowGrenade()
     {
-        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
+        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, fuseLabel);
         ThrowOverPassive();
         Sync.Cmd_ThrowState(false);
     }
@@ -124,7 +124,7 @@ public sealed partial class WeaponsManger
     void Release(Vector3 direction)
     {
         if (!curGrenade.IsAlive() || !m_Actor.IsAlive()) return;
-        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, grenadeStr);
+        m_Actor.Core.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, fuseLabel);
         if (!HasNextGrenade) followsBy = Time.Now + FollowSeconds;
         Sync.Cmd_ThrowGrenade(curGrenade.origin, direction);
         m_Actor.PlayAnimation("Burst", AnimHelper.UpperLayer, 0);

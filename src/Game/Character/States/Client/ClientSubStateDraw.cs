@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Settings;
 using Tavrin.Social;
@@ -23,7 +24,7 @@ public sealed class ClientSubStateDraw : ClientSubStateBase
         Actor.BeginAction(AgentActionFactory.AgentState.Draw);
         if (isLocalPlayer)
         {
-            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, GameSettings.Instance.BattleSetting.PullOutSword, Text(DrawingText));
+            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, GameSettings.Instance.BattleSetting.PullOutSword, new ActionLabel(DrawingText));
             Weapons?.GetOffCurWeapon_Req();
             Actor.PlayAnimation(Pull, AnimHelper.OverrideLayer);
         }
@@ -47,7 +48,7 @@ public sealed class ClientSubStateDraw : ClientSubStateBase
         else if (isLocalPlayer)
         {
             Actor.PlayAnimation(AnimHelper.Empty, AnimHelper.OverrideLayer);
-            charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Text(DrawingText));
+            charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, new ActionLabel(DrawingText));
             Weapons?.GetOnCurWeapon_Req();
         }
         if (behaviour.IsAlive()) behaviour.SetDrawState(false);

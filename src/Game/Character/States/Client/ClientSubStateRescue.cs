@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Config;
 using Tavrin.View;
 
 namespace Tavrin.Character;
@@ -16,7 +17,7 @@ public sealed class ClientSubStateRescue : ClientSubStateBase
         {
             Weapons?.GetOffCurWeapon_Req();
             var seconds = CharacterManager.GetCharacterClient(Actor.RescueUId)?.CharData.GetCurRescueCfg()?.RescueTime ?? 0f;
-            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, seconds, Text(RescuingText));
+            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, seconds, new ActionLabel(RescuingText));
             Body?.SetBool(AnimHelper.rescueHashId, true);
             charCore.TellPlayer(Events.MSG_GUIDE_RESCUE_ENTER);
         }
@@ -27,7 +28,7 @@ public sealed class ClientSubStateRescue : ClientSubStateBase
     {
         base.onExitState(newState, SubStateIsSuccess);
         if (!isLocalPlayer) return;
-        charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Text(RescuingText));
+        charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, new ActionLabel(RescuingText));
         Body?.SetBool(AnimHelper.rescueHashId, false);
         Weapons?.GetOnCurWeapon_Req();
     }

@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Config;
 using Tavrin.View;
 
 namespace Tavrin.Character;
@@ -13,7 +14,7 @@ public sealed class ClientSubStateRescued : ClientSubStateBase
         base.onEnterState(oldState);
         if (isLocalPlayer)
         {
-            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, charCore.CharData.GetCurRescueCfg()?.RescueTime ?? 0f, Text(BeingRescuedText));
+            charCore.TellPlayer(Events.HUD_TIME_TWEEN_OPEN, charCore.CharData.GetCurRescueCfg()?.RescueTime ?? 0f, new ActionLabel(BeingRescuedText));
             charCore.TellPlayer(Events.HUD_TIME_CANCEL_BTN_DISPLAY, false);
         }
         EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, charCore.NetId, AudioTriggerType.BE_SAVE);
@@ -22,7 +23,7 @@ public sealed class ClientSubStateRescued : ClientSubStateBase
     public override void onExitState(ESubStateType newState, bool SubStateIsSuccess)
     {
         base.onExitState(newState, SubStateIsSuccess);
-        charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Text(BeingRescuedText));
+        charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, new ActionLabel(BeingRescuedText));
         if (newState != ESubStateType.Weak) ((ClientSubStateWeak)charCore.StateComp.GetClientSubState(EStateType.FallDown, ESubStateType.Weak)).GetUp();
     }
 }

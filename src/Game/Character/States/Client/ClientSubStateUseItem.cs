@@ -1,6 +1,7 @@
 using System.Collections;
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 
@@ -27,7 +28,7 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
 
     bool IsWound => drug._DrugType is DrugType.Bandage or DrugType.FlyEgg;
 
-    string Label => Text(UsingText) + drug.Name;
+    ActionLabel Label => new(UsingText, drug.ConfigId);
 
     uint NextBandage => charCore.CharDataOwner.bagItemData.FirstOrDefault(entry => entry.ItemID == Const.BandageId)?.NetID ?? 0;
 

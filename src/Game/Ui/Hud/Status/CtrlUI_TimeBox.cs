@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.View;
 
@@ -16,8 +17,8 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
     Tween? _TimeTween;
     /// <summary>The play id of the used item's sound.</summary>
     int m_UseUIGuid;
-    /// <summary>The open action's description, by which it is cancelled.</summary>
-    string m_SaveStr = "";
+    /// <summary>The open action, by which it is cancelled.</summary>
+    ActionLabel action;
     int shownSeconds = -1;
 
     public override void onCreate()
@@ -39,12 +40,12 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
 
     public override void setRecInfo() => setRecInfo(eCustomSelectType.CancelCast, btnCancel.Rect!);
 
-    public override void hideViewCompOnPlayerDied() => _CancelTimeBox(m_SaveStr);
+    public override void hideViewCompOnPlayerDied() => _CancelTimeBox(action);
 
     /// <summary>Whoever is knocked down goes on with nothing either.</summary>
     public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
     {
-        if (subType == ESubStateType.Weak) _CancelTimeBox(m_SaveStr);
+        if (subType == ESubStateType.Weak) _CancelTimeBox(action);
     }
 
     public override void onAddListener()
@@ -57,12 +58,14 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
         Listen(Events.HUD_TIME_CANCEL_BTN_DISPLAY, show => _TimeCancleBtn.Active = show);
         Listen(Events.MSG_CANCEL_THROW_GRENADE, OnShowCancelBtn);
         Listen(Events.HUD_USE_ITEM_UI_GUID, playId => m_UseUIGuid = playId);
+        Listen(Events.LANGUAGE_CHANGE, () => _TimeDescTxt.Value = $"{action}");
     }
 
-    void _ShowTimeBox(float seconds, string description)
+    void _ShowTimeBox(float seconds, ActionLabel label)
     {
         if (!checkLocalPlayerState(EStateType.Alive) && !checkLocalPlayerState(EStateType.FallDown)) return;
-        _TimeDescTxt.Value = m_SaveStr = description;
+        action = label;
+        _TimeDescTxt.Value = $"{action}";
         _TimeBox.Active = _TimeCancleBtn.Active = true;
         ShowProgress(0, seconds);
         _TimeTween?.Kill();
@@ -83,14 +86,14 @@ public sealed class CtrlUI_TimeBox : CtrlUI_Base
         btnCancel.Active = _TimeBox.Active = false;
         _TimeCancleBtn.Active = true;
         _TimeSliderImg.Fill = 0;
-        m_SaveStr = "";
+        action = default;
     }
 
-    void _CancelTimeBox(string key)
+    void _CancelTimeBox(ActionLabel label)
     {
-        if (key != m_SaveStr)
+        if (label != action)
         {
-            Log.log($"取消计时事件，传入字符串不对，缓存字符串{m_SaveStr}，传入字符串{key}");
+            Log.log($"取消计时事件，传入字符串不对，缓存字符串{action}，传入字符串{label}");
             return;
         }
         _TimeTween?.Kill();
