@@ -34,7 +34,7 @@ public sealed partial class BagUI
     static bool IsBeforeOrAfterFight => BattleHelper.GetNetManager<BattleManager>() is { CurrState: not eGameState.GameStateBattle };
 
     bool _ClothesChangeLockBoo => Time.Now < mayChangeAt;
-    int? SecondsLeft => _ClothesChangeLockBoo ? (int)Math.Ceiling(mayChangeAt - Time.Now) : null;
+    int? SecondsLeft => _ClothesChangeLockBoo ? (int)(mayChangeAt - Time.Now) : null;
     bool IsSelectedWorn => (int)_CurSelectClothesIndex == Bag.GetClothesUseIndex();
 
     void _InitClothes()
