@@ -108,14 +108,16 @@ end
 
 local way_back_question
 
--- The question goes when that battle ends.
+-- The question goes when that battle ends, and he reads why.
 local function ask_to_go_back()
     if ViewHelper.is_asked(way_back_question) then return end
     local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end, true)
     way_back_question = question
     Task.run(function()
         repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Matching.can_go_back() == false
+        if not ViewHelper.is_asked(question) then return end
         ViewHelper.take_back(question)
+        ViewHelper.showFlowMsg(Texts.get(BATTLE_OVER_TEXT))
     end)
 end
 

@@ -35,6 +35,8 @@ end
 function Matching.find(wish)
     local match, options, refusal = Online.send_profile()
     if match then match, options, refusal = Online.ask("DoMatch", { MatchNum = 1, MatchCode = { wish.code }, TeamKey = wish.team_code }) end
+    -- The line was silent already, and only the question has shown it.
+    if not match and not Online.is_connected and wait_for_line(wish) then return Matching.find(wish) end
     while match do
         local id = { MatchRequestId = match.MatchRequestId }
         if wish.is_cancelled then return Online.ask("CancelMatch", id) and nil end

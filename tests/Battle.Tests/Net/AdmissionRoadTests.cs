@@ -283,9 +283,9 @@ public sealed class AdmissionRoadTests
     }
 
     [Fact]
-    public void Who_trains_when_the_lobby_is_back_is_asked_afterwards_whether_to_go_back()
+    public void Who_trains_when_the_lobby_is_back_is_asked_afterwards_whether_to_go_back_until_that_battle_is_over()
     {
-        const int ReturnQuestion = 6001;
+        const int ReturnQuestion = 6001, BattleOver = 785;
         var training = TestBattle.Training();
         LuaManager.instance!.lua!.Run("""
             require("Online").is_connected = true
@@ -297,6 +297,11 @@ public sealed class AdmissionRoadTests
         training.Leave();
         training.Run(seconds: 0.5);
         Assert.Equal(LanguageUtil.GetDescTextByKey(ReturnQuestion), HudRig.FindView("MessageView/box/text")?.Get<Text>()!.Value);
+
+        LuaManager.instance!.lua!.Run("require('Matching').can_go_back = function() return false end");
+        GameWorld.Run(seconds: 2.5);
+        Assert.Null(HudRig.FindView("MessageView"));
+        Assert.Equal(LanguageUtil.GetDescTextByKey(BattleOver), HudRig.FindView("FlowMsgView/text")?.Get<Text>()!.Value);
     }
 
     [Fact]

@@ -269,6 +269,27 @@ public sealed class LobbyScreenTests
     }
 
     [Fact]
+    public void Who_presses_Play_on_a_line_that_is_silent_searches_as_soon_as_it_is_back()
+    {
+        lua.Run(LobbyServer);
+        lua.Run("""
+            replies.DoMatch = { { MatchRequestId = "1" } }
+            replies.QueryMatch = { { MatchRequestId = "1" }, { Awaited = "Ann" } }
+            local ask = Online.ask
+            function Online.ask(name, ...)
+                if not replies[name] then Online.is_connected = false end
+                return ask(name, ...)
+            end
+            """);
+        Use("LobbyView/content/modes/Survival", "play");
+        GameWorld.Run(seconds: 1);
+        lua.Run("Online.is_connected, replies.GetBattleDataInfo = true, { {} }");
+        GameWorld.Run(seconds: 1);
+        Assert.Equal("Waiting for Ann to press Play…", TextAt("MatchView/box/state"));
+        Use("MatchView/box", "cancel");
+    }
+
+    [Fact]
     public void The_result_tells_the_story_and_lets_confetti_fall_on_the_winner_alone()
     {
         const string Box = "ResultView/box/";

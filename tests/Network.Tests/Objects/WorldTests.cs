@@ -260,7 +260,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void Who_hears_nothing_from_the_server_sees_the_others_frozen_until_he_does_again()
+    public void Who_hears_nothing_from_the_server_sees_the_others_frozen_and_a_long_delay_until_he_does_again()
     {
         using var server = new TestServer();
         var (isCut, line) = (false, new BadLine(NetworkServer.Port, loss: 0));
@@ -270,6 +270,9 @@ public class WorldTests
         {
             isCut = cut;
             server.Until(() => IsFrozen() == cut, cut ? "the silence" : "the server's word");
+            if (!cut) continue;
+            looker.Do("ping");
+            server.Until(looker, "a long delay");
         }
 
         bool? IsFrozen()

@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Net;
 
 namespace Tavrin.Network.Tests;
 
@@ -79,6 +81,10 @@ static class ClientProcess
                 var lifted = NetworkIdentity.Find(uint.Parse(id))!.SceneObject;
                 lifted.Get<NetworkAnimator>()!.ClientAuthority = true;
                 lifted.Get<Animator>()!.SetBool("Up", bool.Parse(up));
+                break;
+            case ["ping"]:
+                EventCenter.register(Events.BATTLE_DELAY_INFO, static (delay, _) => Print(delay >= 1000 ? "a long delay" : "a delay"));
+                new PingMeter().OnFrame();
                 break;
             case ["wait", "for", "the", "gate"]:
                 manager.SceneObject.Add<Gate>();

@@ -4,7 +4,10 @@ using Tavrin.Network;
 
 namespace Tavrin.Net;
 
-/// <summary>A client measures its delay to a dedicated server: a numbered ping each second, averaged over the last thirty.</summary>
+/// <summary>
+/// A client measures its delay to a dedicated server: a numbered ping each second, averaged over the last thirty. While the line is silent,
+/// the delay is the silence.
+/// </summary>
 sealed class PingMeter
 {
     public int m_Guid;
@@ -29,6 +32,7 @@ sealed class PingMeter
         if (m_ChangeTime > 0) return;
         m_ChangeTime = m_IntervalTime;
         _SendPingDelayMsg(Util.getTimesMillitamp());
+        if (NetworkClient.Connection is { IsSilent: true, Silence: var seconds }) EventCenter.fire(Events.BATTLE_DELAY_INFO, seconds * 1000, seconds * 1000);
     }
 
     public void _SendPingDelayMsg(long now)
