@@ -275,6 +275,17 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void In_Training_he_reads_that_he_gets_up_by_himself()
+    {
+        var hud = new HudRig();
+        hud.Hurt(100);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal((true, "You are up again in a moment"), (hud.Shows("DownedBox"), hud.Text("DownedBox/TimeLeft")));
+        GameWorld.Run(seconds: 3);
+        Assert.Equal((EStateType.Alive, false), (hud.Player.StateComp.CurStateType, hud.Shows("DownedBox")));
+    }
+
+    [Fact]
     public void F_takes_the_first_prompt_that_is_shown_and_a_used_prompt_goes()
     {
         var hud = new HudRig();

@@ -139,10 +139,10 @@ public sealed partial class ItemSyncComp
         Core.Actor.SetItemModelLoadOver(true);
     }
 
-    /// <summary>Only what he has dropped himself is worth a word, not what dying took, and only where things are picked up by themselves.</summary>
+    /// <summary>Only what he has dropped himself is worth a word, not what dying took, and only where it stays and would be picked up by itself.</summary>
     void OnThrewListChanged(EListChange op, int index, int old, int now)
     {
-        var isPickedUpByItself = GameSettings.Instance.PickupSetting.AutoPickupOn && !MatchRules.IsTraining;
+        var isPickedUpByItself = GameSettings.Instance.PickupSetting.AutoPickupOn && MatchRules.IsSurvival;
         if (op == EListChange.Add && IsLocalPlayer && Data.currentHealth > 0 && isPickedUpByItself && !HasMadeWay(now))
             LuaHelper.CallShowFlowMsg(LanguageUtil.DescTextWithNumber(NotPickedUpForAWhileText, NoAutoPickupMilliseconds / 1000));
     }

@@ -48,6 +48,15 @@ public sealed class AgainstGoodsTests
     }
 
     [Fact]
+    public void Of_what_vanishes_as_he_drops_it_nothing_is_said()
+    {
+        var battle = TestBattle.Against().Begin();
+        battle.Player.ItemNetComp.UnEqpEquipment(CharEqpItemType.Armor);
+        battle.Run(0.1);
+        Assert.False(Items.SharedGoodsTests.IsTold(Items.SharedGoodsTests.NotPickedUp));
+    }
+
+    [Fact]
     public void Who_loses_both_his_guns_by_dying_is_reborn_with_a_loaded_one_and_whole_armour()
     {
         var battle = TestBattle.Against().Begin();

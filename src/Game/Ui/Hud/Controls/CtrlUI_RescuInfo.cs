@@ -1,5 +1,7 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Home;
 
@@ -8,6 +10,8 @@ namespace Tavrin.Ui;
 /// <summary>The button that helps a downed teammate up, and what he reads who is down himself.</summary>
 public sealed class CtrlUI_RescuInfo : CtrlUI_Base
 {
+    const int UpSoonText = 6824;
+
     SceneObject btnRescue = null!, downedBox = null!;
 
     public override void onCreate()
@@ -15,6 +19,13 @@ public sealed class CtrlUI_RescuInfo : CtrlUI_Base
         base.onCreate();
         btnRescue = Find("RescueBtn");
         downedBox = Find("DownedBox");
+    }
+
+    /// <summary>In Training nobody could help him, and he gets up by himself.</summary>
+    public override void onStart()
+    {
+        base.onStart();
+        if (MatchRules.IsTraining) downedBox.Node<LocalizationText>("TimeLeft").KeyInt = UpSoonText;
     }
 
     public override void setRecInfo() => setRecInfo(eCustomSelectType.Rescue, btnRescue.Rect!);
