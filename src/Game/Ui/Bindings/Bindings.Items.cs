@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Engine;
 
 namespace Tavrin.Ui;
@@ -49,9 +50,13 @@ public sealed partial class Bindings
     /// <summary>Whether what he asks for, with a key or a finger, comes too early. He gets it as soon as he is free for it.</summary>
     public bool Waits(EBinding wanted)
     {
-        if (!IsTooEarly(wanted)) return false;
-        Await(wanted);
-        return true;
+        if (IsTooEarly(wanted))
+        {
+            Await(wanted);
+            return true;
+        }
+        Panel<CtrlUI_PlayerControl>().ForgetClick();
+        return false;
     }
 
     /// <summary>Whoever fires wants his gun, and no longer the medicine that he has asked for in the air.</summary>
@@ -63,14 +68,15 @@ public sealed partial class Bindings
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
         EBinding.Medicine => !actor.IsGrounded || actor.m_WeaponsManger is { IsThrowing: true } || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
-        EBinding.Reload or EBinding.FireMode when actor.AgentState == AgentActionFactory.AgentState.Repelled => true,
+        // A bandage or a skill may have put his gun away, and gives it back.
+        EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
         EBinding.Skill => actor.m_WeaponsManger is { IsThrowing: true },
         _ => IsHandBusy(actor),
     };
 
     /// <summary>It reaches for something, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => actor.ChangeWeapon || Panel<CtrlUI_PlayerControl>().HasClick || actor.m_WeaponsManger is { IsThrowing: true };
+    bool IsHandBusy(CharacterActor actor) => actor.ChangeWeapon || Panel<CtrlUI_PlayerControl>().IsClickDue || actor.m_WeaponsManger is { IsThrowing: true };
 
     void Await(EBinding wanted)
     {

@@ -268,6 +268,37 @@ public sealed class HandsTests
         Assert.Equal(key switch { EKey.D1 => (29, 2, false), EKey.G => (30, 1, false), _ => (30, 2, true) }, (gun.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag), states.Contains(AgentActionFactory.AgentState.Attack)));
     }
 
+    /// <summary>He clicks just before he has reloaded, or long before, or strikes twice. With another key he has changed his mind.</summary>
+    [Theory]
+    [InlineData(EKey.R, 1.8, 29, 0), InlineData(EKey.R, 0.5, 30, 0)]
+    [InlineData(EKey.MouseLeft, 0.2, 29, 2), InlineData(EKey.MouseLeft, 0.2, 29, 1, EKey.D1)]
+    public void A_click_in_the_middle_of_something_counts_when_his_hands_are_free(EKey key, double afterSeconds, int rounds, int blows, EKey then = EKey.None)
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        if (key == EKey.MouseLeft) Tap(EKey.X, thenSeconds: 1);
+        var struck = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => struck++;
+        Tap(key, afterSeconds);
+        Tap(EKey.MouseLeft, thenSeconds: 0.05);
+        if (then != EKey.None) Tap(then);
+        GameWorld.Run(seconds: 3);
+        Assert.Equal((rounds, blows), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, struck));
+    }
+
+    [Theory, InlineData(SkillField.Shoes), InlineData(0)]
+    public void A_reload_asked_for_while_something_else_has_put_his_gun_away_follows_it(int skill)
+    {
+        var hud = new HudRig(skill == 0 ? null : new SkillField(skill).Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage, 1);
+        hud.Hurt(60);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Tap(skill == 0 ? EKey.H : EKey.Q, thenSeconds: 0.5);
+        Assert.Null(hud.Actor.m_WeaponsManger!.GetActiveWeapon());
+        Tap(EKey.R, thenSeconds: 6);
+        Assert.Equal(30, hud.Rounds);
+    }
+
     [Theory, InlineData(0.2), InlineData(0.5)]
     public void A_reload_asked_for_while_his_last_grenade_leaves_his_hand_follows_it(double afterSeconds)
     {

@@ -61,7 +61,7 @@ public sealed partial class KeyTableTests
         C        crouch/stand     crouch/stand          crouch/stand        crouch-dance/stand   !busy            crouch/stand
         Z        lie/stand        lie/stand             lie/stand           lie-dance/stand      !busy            lie/stand
         E        .                look~                 look~               look~                look~            look~
-        left     fire             .                     -heal/fire          -dance/fire          !busy            hit/-hit
+        left     fire             .                     -heal/fire          -dance/fire          !busy            hit/.
         right    -aim/aim~        .                     .                   .                    .                .
         R        reload/.         .                     .                   .                    .                .
         B        single/auto      single/auto           .                   .                    .                .
@@ -102,7 +102,7 @@ public sealed partial class KeyTableTests
         C        crouch/stand     crouch/stand     crouch/stand             crouch/stand                  crouch/stand     crouch/stand
         Z        lie/stand        lie/stand        lie/stand                !lie                          lie/stand        lie/stand
         E        look~            look~            look~                    -charge+look~/look~           look~            -charge+look~/look~
-        left     hit/-hit         prime/throw      -prime+throw/prime       -charge+shoot/.               hit/.            rush
+        left     hit/.            prime/throw      -prime+throw/prime       -charge+shoot/.               hit/.            rush
         right    .                .                -prime/.                 .                             .                .
         R        .                .                .                        .                             .                .
         B        .                .                .                        .                             .                .
@@ -225,7 +225,7 @@ public sealed partial class KeyTableTests
         C        .                .                .
         Z        .                .                .
         E        look~            look~            look~
-        left     hit/-hit         .                .
+        left     hit/.            .                .
         right    .                .                .
         R        .                .                .
         B        .                .                .

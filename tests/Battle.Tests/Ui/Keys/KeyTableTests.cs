@@ -313,6 +313,8 @@ public sealed partial class KeyTableTests
                 cell = name == "F" ? PressUse(trial) : trial.Press(name, pressed);
                 // In the air he gets it if he lands soon, which is none of the next key's doing.
                 if (name == "H" && !Actor.IsGrounded) GameWorld.Run(seconds: 3.5);
+                // So does the blow that a click in the middle of another asks for.
+                if (name == "left" && Actor.AgentState == AgentActionFactory.AgentState.Attack) GameWorld.Run(seconds: 2);
                 if (cell != expected[name][column]) differences.Add($"{state.Name}, {name}: {cell}, not {expected[name][column]}");
             }
         }

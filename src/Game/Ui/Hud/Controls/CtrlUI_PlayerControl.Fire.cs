@@ -10,17 +10,22 @@ namespace Tavrin.Ui;
 public sealed partial class CtrlUI_PlayerControl
 {
     const float ForcedFireSeconds = 0.5f;
+    /// <summary>For how long a click counts that something else than a change of weapon or a blow delays.</summary>
+    const float ClickPatience = 0.5f;
 
     Button fireRightBtn = null!, fireLeftBtn = null!;
     EPress press;
     /// <summary>The weapon in hand when the press began something.</summary>
     WeaponController? pressedWith;
     bool isFireOn = true, isForcedToFire;
-    double fireDownTime;
+    double fireDownTime, clickCountsUntil;
     float fireTimer;
 
-    /// <summary>A click was over before what he reaches for was in his hand. It counts as soon as that is there.</summary>
+    /// <summary>A click was over before he could fire or strike. It counts as soon as he can.</summary>
     public bool HasClick { get; private set; }
+
+    /// <summary>Such a click has its turn now.</summary>
+    public bool IsClickDue => HasClick && (press != EPress.New || (player is { } actor && CanBegin(actor)));
 
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
@@ -31,6 +36,14 @@ public sealed partial class CtrlUI_PlayerControl
     {
         if (player is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger: { IsThrowing: false } weapons }) weapons.StopThrowGrenade();
         LetGo();
+    }
+
+    /// <summary>He wants something else in his hands than what he has clicked for in vain.</summary>
+    public void ForgetClick()
+    {
+        if (!HasClick || press != EPress.New) return;
+        HasClick = false;
+        press = EPress.None;
     }
 
     void LetGo()
@@ -85,6 +98,9 @@ public sealed partial class CtrlUI_PlayerControl
     bool MayFire(CharacterActor actor) =>
         isFireOn && actor is { OnBarrier: false, ChangeWeapon: false, Over: false } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
 
+    bool CanBegin(CharacterActor actor) =>
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
+
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
     /// <summary>Begins what the held button is for as soon as it is possible, and breaks it off when something else needs his hands.</summary>
@@ -92,14 +108,12 @@ public sealed partial class CtrlUI_PlayerControl
     {
         if (press == EPress.None || player is not { m_WeaponsManger: { } weapons } actor) return;
         if (press == EPress.New && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
-        var isForbidden = actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
         if (press is EPress.New or EPress.GoesOn)
         {
-            var isFree = MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !isForbidden;
-            if (isFree && (press == EPress.New || weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
+            if (CanBegin(actor) && (press == EPress.New || weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
         }
         else if (actor.ChangeWeapon || weapons.GetActiveWeapon() != pressedWith) BreakOff(EPress.GoesOn);
-        else if (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && (!isFireOn || isForbidden || LooksAround(actor)))
+        else if (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))
         {
             // A gun that fires once a press has had its shot.
             BreakOff(actor.playerController is { m_Weapon.IsTriggerHeld: true } ? EPress.GoesOn : EPress.Spent);
@@ -107,13 +121,19 @@ public sealed partial class CtrlUI_PlayerControl
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }
 
-    /// <summary>Lets go for him, once the weapon has noticed the press. A click that could begin nothing is over.</summary>
+    /// <summary>Lets go for him, once the weapon has noticed the press. A click that could begin nothing is over after a while.</summary>
     void FollowClick()
     {
-        if (!HasClick || (press == EPress.New ? player is { ChangeWeapon: true } : HeldSeconds < Time.FixedDelta)) return;
-        HasClick = false;
-        if (press == EPress.New) press = EPress.None;
-        OnFireUp();
+        if (!HasClick) return;
+        if (press == EPress.New)
+        {
+            if (Time.Now >= clickCountsUntil && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack })) ForgetClick();
+        }
+        else if (HeldSeconds >= Time.FixedDelta)
+        {
+            HasClick = false;
+            OnFireUp();
+        }
     }
 
     void StartFire(CharacterActor actor, WeaponsManger weapons)
@@ -141,7 +161,11 @@ public sealed partial class CtrlUI_PlayerControl
     void OnFireUp()
     {
         HasClick = press == EPress.New;
-        if (HasClick) return;
+        if (HasClick)
+        {
+            clickCountsUntil = Time.Now + ClickPatience;
+            return;
+        }
         var ended = press;
         press = EPress.None;
         switch (ended)
