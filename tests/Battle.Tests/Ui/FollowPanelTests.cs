@@ -44,13 +44,13 @@ public class FollowPanelTests
         Assert.InRange(words.Rect.Width - words.PreferredWidth, 0, 20);
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void A_question_closes_once_what_it_asks_for_has_come_about(bool isInvitation)
+    [Theory, InlineData(true, false), InlineData(false, true), InlineData(true, true)]
+    public void A_question_closes_once_one_of_the_two_follows_the_other(bool isInvitation, bool mateFollows)
     {
         var (hud, mate, _) = Duo();
         EventCenter.fire(isInvitation ? Events.PARACHUTING_RECEIVE_INVITE : Events.PARACHUTING_RECEIVE_TRANSFER, mate);
         Assert.True(hud.Shows(Hint));
-        var (follower, leader) = isInvitation ? (hud.Player.NetId, mate) : (mate, hud.Player.NetId);
+        var (follower, leader) = mateFollows ? (mate, hud.Player.NetId) : (hud.Player.NetId, mate);
         TestBattle.Command(CharacterManager.GetCharacterClient(follower)!.Get<ParachutingTeamInteraction>()!, "CmdFollow", follower, leader);
         hud.Battle.Run(seconds: 0.2);
         Assert.False(hud.Shows(Hint));
@@ -59,8 +59,8 @@ public class FollowPanelTests
         var cards = hud.ShownChildren("BattleTeam/Panel/recTeamParent/recTeam");
         var (me, him) = (cards[0], cards[1]);
         var badge = Assert.Single(cards, static card => card.Node("imgFollow").Active);
-        Assert.Same(isInvitation ? me : him, badge);
-        Assert.Equal((isInvitation ? "2" : "1", isInvitation ? "cheng2" : "huang1"), (badge.Node<Text>("imgFollow/txtFollow").Value, badge.Node<Image>("imgFollow").Sprite!.Name));
+        Assert.Same(mateFollows ? him : me, badge);
+        Assert.Equal(mateFollows ? ("1", "huang1") : ("2", "cheng2"), (badge.Node<Text>("imgFollow/txtFollow").Value, badge.Node<Image>("imgFollow").Sprite!.Name));
     }
 
     [Fact]
@@ -148,6 +148,21 @@ public class FollowPanelTests
         var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
         hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
         Assert.Equal(haveCode ? [$"PARACHUTING_REQUEST_INVITE {mate}"] : [], asked.Lines);
+    }
+
+    [Fact]
+    public void A_friend_who_has_lost_his_line_is_asked_when_he_is_back()
+    {
+        var (hud, mate, _) = Duo();
+        CharacterDataManager.instance!.PlaysWithFriends = true;
+        var data = CharacterManager.GetCharacterClient(mate)!.CharData;
+        data.isOffline = true;
+        var asked = new EventTrace().Of(Events.PARACHUTING_REQUEST_INVITE);
+        hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
+        Assert.Empty(asked.Lines);
+        data.isOffline = false;
+        hud.Battle.Run(seconds: 0.5);
+        Assert.Equal([$"PARACHUTING_REQUEST_INVITE {mate}"], asked.Lines);
     }
 
     [Fact]

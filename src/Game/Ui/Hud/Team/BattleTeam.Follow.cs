@@ -21,7 +21,8 @@ public sealed partial class BattleTeam
     TeamParachutingData? myData;
     /// <summary>The buttons beside the cards are shown.</summary>
     bool isFollow;
-    bool hasAskedFriends;
+    /// <summary>How many friends are here, he himself among them.</summary>
+    int friendsOnBoard;
 
     void BindFollowPanel()
     {
@@ -69,15 +70,21 @@ public sealed partial class BattleTeam
         if (offers.Count > 0 && state is { CurSubStateType: ESubStateType.Airplane }) AskFriends();
     }
 
-    /// <summary>On board, the first of the friends who have given one team code asks the others, once, unless one of them was quicker.</summary>
+    /// <summary>
+    /// On board, the first of the friends who have given one team code asks the others, unless one of them was quicker. Whoever has lost his
+    /// line is asked when he is back.
+    /// </summary>
     void AskFriends()
     {
-        if (hasAskedFriends) return;
-        hasAskedFriends = true;
+        var friends = goTeamInfo.Values.Count(IsFriendHere);
+        var hasSomebodyCome = friends > friendsOnBoard;
+        friendsOnBoard = friends;
+        if (!hasSomebodyCome || friends == 1) return;
         if (CharacterDataManager.instance is not { PlaysWithFriends: true } || myData is { Target: >= 0 } || recHint.IsOpen) return;
-        var leader = goTeamInfo.Values.Where(static card => CharacterManager.GetCharacterClient(card.netId)?.CharData is { IsRealPlayer: true, isOffline: false }).MinBy(static card => card.index);
-        if (leader?.netId == myData?.NetId) onAllInvite();
+        if (goTeamInfo.Values.Where(IsFriendHere).MinBy(static card => card.index)?.netId == myData?.NetId) onAllInvite();
     }
+
+    static bool IsFriendHere(PDetailInfo card) => CharacterManager.GetCharacterClient(card.netId)?.CharData is { IsRealPlayer: true, isOffline: false };
 
     void updateParachuteTeam(TeamParachutingData[] records)
     {
@@ -108,7 +115,8 @@ public sealed partial class BattleTeam
         if (member == me) return;
         card.Following.Offer(FollowOptions.For(member, me));
         if (me.Target == member.NetId) recHint.CloseIfFrom(member.NetId, eTeamStatus.Invite);
-        if (member.Target == me.NetId) recHint.CloseIfFrom(member.NetId, eTeamStatus.Turn);
+        // Two may have asked each other at once, and he was the first to agree.
+        if (member.Target == me.NetId) recHint.CloseIfFrom(member.NetId);
     }
 
     /// <summary>The key asks everybody. With the mouse free one can choose whom.</summary>

@@ -63,9 +63,10 @@ public sealed class FollowHint
     public void Close() => recHint.Active = false;
 
     /// <summary>What he asked for has come about.</summary>
-    public void CloseIfFrom(uint sender, eTeamStatus kind)
+    /// <param name="kind">Null for whatever he has asked.</param>
+    public void CloseIfFrom(uint sender, eTeamStatus? kind = null)
     {
-        if (inviteOrTransferId == sender && myStatus == kind) Close();
+        if (inviteOrTransferId == sender && (kind ?? myStatus) == myStatus) Close();
     }
 
     static void Answer(uint sender, eTeamStatus kind, ResponseType answer) =>
