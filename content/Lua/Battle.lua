@@ -226,10 +226,15 @@ local function check_reconnect(battle)
     if way then take(way) elseif way == false then miss_end(battle) end
 end
 
--- He need not answer when there is nothing to go back to: a server that has died takes its battle along. The lobby misses it a moment later.
+-- He need not answer when there is nothing to go back to: a server that has died takes its battle along, and one goes on to its end without
+-- him. The lobby knows it a moment later, or may be out of reach as well.
 local function spare_question(battle)
-    Task.wait(LOOK_PAUSE)
-    if battle.is_matched and Matching.can_go_back() == false then miss_end(battle) end
+    if not battle.is_matched then return end
+    repeat
+        Task.wait(LOOK_PAUSE)
+        if not ViewHelper.asks() then return end
+    until Matching.can_go_back() == false
+    if ViewHelper.asks() then miss_end(battle) end
 end
 
 -- The game tells us the ids of a round that no lobby has matched. It keeps them too, and we read them there.

@@ -264,7 +264,11 @@ public sealed class AdmissionRoadTests
         TestBattle.OpenLobby();
         LuaManager.instance!.lua!.Run($$"""
             require("Online").is_connected = true
-            require("Matching").can_go_back = function() return {{(isStillOn ? "true" : "false")}} end
+            local looks = 0
+            require("Matching").can_go_back = function()
+                looks = looks + 1
+                if looks > 1 then return {{(isStillOn ? "true" : "false")}} end -- his line to the lobby was cut too
+            end
             require("Matching").way_back = function() return false end
             require("Matching").has_result = function() return {{(hasResult ? "true" : "false")}} end
             require("Battle").join { PlayerId = "ann", PlayerSessionId = "session", IpAddress = "127.0.0.1", Port = 1, RoundId = "r", TeamId = "t", Status = "1001-9" }
@@ -274,7 +278,7 @@ public sealed class AdmissionRoadTests
         manager.OnClientDisconnect(null);
         GameWorld.RunFrames(3);
         if (says) Answer("confirm");
-        GameWorld.Run(seconds: says ? 0.5 : 2.5);
+        GameWorld.Run(seconds: says ? 0.5 : 4.5);
         var said = Scenes.FindObject("Canvas/MessageView/box/text")?.Get<Text>()!.Value;
         Assert.Equal(hasResult ? null : LanguageUtil.GetDescTextByKey(isStillOn ? AdmissionTexts.ReconnectQuestion : BattleOverText), said);
         Assert.Equal(hasResult, HudRig.FindView("ResultView") != null);
