@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.Ai;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
+using Tavrin.Battle.Tests.Items;
 using Tavrin.Buffs;
 using Tavrin.Character;
 using Tavrin.Combat;
@@ -137,6 +138,8 @@ public sealed class CardTests
     {
         var arena = new Arena();
         arena.Red.Buffer.ServerDoAddBuffer(Gardener);
+        // His camouflage makes way for the first one.
+        arena.Red.ItemNetComp.WearSpecialItem(Goods.SummonedBush);
         var durability = 0f;
         foreach (var victim in (CharacterNetCore[])[arena.Blue, arena.Blue2])
         {
@@ -214,6 +217,7 @@ public sealed class CardTests
         arena.Battle.Run(1);
 
         Assert.Equal([(arena.Blue.NetId, true), (arena.Blue.NetId, true)], worn);
+        Assert.Equal(100, arena.Blue.CharDataOwner.currentHealth);
         Assert.All(Configs.Weapon.Values.Where(static gun => gun.WeaponPos.Length > 2), static gun => Assert.True(DamageRules.ToShield(gun, gun.WeaponPos[^1]) >= 0));
     }
 

@@ -43,6 +43,8 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     float maxDamage;
     float movement;
     Vector3 velocity;
+    /// <summary>Whose shield it has struck, and so does him no harm; 0 for nobody's.</summary>
+    uint shieldBearerId;
     Predicate<CharacterNetCore>? isInTheWay;
 
     public int WeaponId { get; private set; }
@@ -54,6 +56,7 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     {
         WeaponId = weaponId;
         movement = 0;
+        shieldBearerId = 0;
         if (!Configs.Weapon.TryGetValue(weaponId, out var weapon)) return;
         maxDistance = weapon.WeaponPos[^1];
         maxDamage = weapon.Damage;
@@ -81,7 +84,8 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
         float? damage = null;
         foreach (var target in DamageableManager.GetAllGrenadeWeaponDamageables())
         {
-            if (!Blast.Reaches(centre, damageRadius, target, out _)) continue;
+            var isShielded = target is SyncComp player && player.NetId == shieldBearerId;
+            if (isShielded || !Blast.Reaches(centre, damageRadius, target, out _)) continue;
             damage ??= DamageWithShootersBonus();
             target.TakeDamage(new DamageData
             {
@@ -126,7 +130,9 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     void WearShield(RayHit hit)
     {
         if (hit.Collider is not { } collider || collider.SceneObject.Tag != ETag.Shield) return;
-        if (collider.SceneObject.GetInParents<CharacterActor>() is { } bearer) EventCenter.fire(Events.BUFFER_SHIELD_ON_HIT, bearer.NetId, maxDamage);
+        if (collider.SceneObject.GetInParents<CharacterActor>() is not { } bearer) return;
+        shieldBearerId = bearer.NetId;
+        EventCenter.fire(Events.BUFFER_SHIELD_ON_HIT, shieldBearerId, maxDamage);
     }
 
     /// <summary>The first thing on a line: something of the world, or a player's body.</summary>

@@ -21,7 +21,7 @@ public sealed partial class ItemSyncComp
         OwnerData.RemoveItemFromBag(netId);
         if (Worn(type) is CharEqpItemArmor worn)
         {
-            if (Configs.Battle_Bag.GetValueOrDefault(worn.ItemID)?.Usable == (int)ItemUsable.CannotBeReplaced)
+            if (IsSummoned(worn))
             {
                 PickUpItemToBag(item);
                 return;
@@ -55,11 +55,11 @@ public sealed partial class ItemSyncComp
         });
     }
 
-    /// <summary>Wears what a buff or a skill gives.</summary>
+    /// <summary>Wears what a buff or a skill gives. What a skill had summoned before goes for good.</summary>
     public void AddSpecialItem(CharEqpItemArmor data)
     {
         if (ServerOff()) return;
-        if (Worn(data.EqpType) is CharEqpItemArmor worn) PutIntoBag(worn);
+        if (Worn(data.EqpType) is CharEqpItemArmor worn && !IsSummoned(worn)) PutIntoBag(worn);
         Data.ReplaceEqpData(data);
     }
 
@@ -87,6 +87,8 @@ public sealed partial class ItemSyncComp
         BattleHelper.DestoryNetworkIdentity(item.NetId);
         return fresh;
     }
+
+    static bool IsSummoned(CharEqpItemArmor worn) => Configs.Battle_Bag.GetValueOrDefault(worn.ItemID)?.Usable == (int)ItemUsable.CannotBeReplaced;
 
     void PutIntoBag(CharEqpItemArmor worn)
     {
