@@ -78,8 +78,17 @@ public static class AnimHelper
     static readonly int[] attackStates = Hashes(Attack_Aim, Pistol_SingleAttack_Aim, Attack_Scope, Attack_Scope_Small);
     static readonly int[] aimStates = Hashes(Weapon_Aim, Weapon_ScopeAim);
     static readonly int[] walkStates = Hashes(Walk_Aim, Walk_Scope);
-    static readonly int[] lyingStates = Hashes("Prone_Idle", "Prone_Fire", "Prone_Busy", "Prone_Move", "Prone_Run");
-    static readonly int[] downedStates = Hashes("Weak_Idle", "Weak_Move");
+
+    /// <summary>In the order of the controller's "DeathType", from 1 on.</summary>
+    static readonly int[][] statesNotOnFoot =
+    [
+        Hashes("Prone_Idle", "Prone_Fire", "Prone_Busy", "Prone_Move", "Prone_Run"),
+        Hashes("Weak_Idle", "Weak_Move"),
+        Hashes("Squat_Idle", "Squat_Move", "Squat_Run", "Rescue"),
+        Hashes("Tread", "Swimming"),
+        Hashes("Move_SlipUp"),
+    ];
+
     static readonly int[] moves =
     [
         speedAnimHashId, moveXAnimHashId, moveZAnimHashId, runningHashId, isJumpAnimHashId, isFallAnimHashId, superJumpHashId,
@@ -109,11 +118,13 @@ public static class AnimHelper
         }
     }
 
-    /// <summary>From what a body sinks down: 0 from its feet, 1 from lying, 2 from all fours.</summary>
-    public static float DeathTypeOf(Animator animator)
+    /// <summary>From what a body sinks down: 0 from its feet, otherwise the place of its state in <see cref="statesNotOnFoot"/>.</summary>
+    public static float DeathTypeOf(Animator animator) => MathF.Max(DeathTypeOf(animator, BaseLayer), DeathTypeOf(animator, OverrideLayer));
+
+    static float DeathTypeOf(Animator animator, int layer)
     {
-        var state = animator.NextState(BaseLayer) is { FullHash: not 0 } next ? next : animator.CurrentState(BaseLayer);
-        return lyingStates.Contains(state.ShortHash) ? 1 : downedStates.Contains(state.ShortHash) ? 2 : 0;
+        var state = animator.NextState(layer) is { FullHash: not 0 } next ? next : animator.CurrentState(layer);
+        return 1 + Array.FindIndex(statesNotOnFoot, states => states.Contains(state.ShortHash));
     }
 
     /// <summary>Lets a body stand, crouch or lie still, with what it holds.</summary>

@@ -32,11 +32,18 @@ public sealed class RestTests
         AssertNear(Vector3.Zero, ground.Feet, metres: 0.1f);
     }
 
-    [Theory, InlineData(eActorState.Prone, 0.95f), InlineData(eActorState.Weak, 1.1f), InlineData(eActorState.Stand, 3)]
-    public void Nobody_rises_to_die(eActorState pose, float highest)
+    [Theory]
+    [InlineData(eActorState.Prone, 0.95f)]
+    [InlineData(eActorState.Weak, 1.1f)]
+    [InlineData(eActorState.Squat, 1.25f)]
+    [InlineData(eActorState.Stand, 0.6f, "Move_SlipUp")]
+    [InlineData(eActorState.Stand, 3)]
+    public void Nobody_rises_to_die(eActorState pose, float highest, string mishap = AnimHelper.Empty)
     {
         ground.Actor.ChangePoseState(pose);
         battle.Run(1.5);
+        ground.Actor.PlayAnimation(mishap, AnimHelper.OverrideLayer);
+        battle.Run(0.7);
         battle.Player.CharDataOwner.Suicide();
         var head = ground.Actor.CharBone.GetBone(CharacterBonePartType.Head)!;
         var height = 0f;
