@@ -179,12 +179,26 @@ public class SecondClientTests
         "Weapon.10101001.Damage=1", "Weapon.10201001.Damage=1", "Grenade.10401001.Damage=1",
     ], "--speed", "8");
 
-    /// <summary>
-    /// They show one skill, or all that a player does. Bob's line takes 90 ms there and back, and loses two packets in a hundred; each can cut his own.
-    /// The warm-up waits until the lines are laid.
-    /// </summary>
-    [Theory, InlineData(null), InlineData("shield"), InlineData("shoes"), InlineData("updraft"), InlineData("camouflage")]
-    public void Who_only_watches_sees_and_hears_what_the_others_do_no_more_and_no_less(string? skill)
+    /// <summary>They show one skill, or all that a player does.</summary>
+    [Theory, InlineData(""), InlineData("skill=shield"), InlineData("skill=shoes"), InlineData("skill=updraft"), InlineData("skill=camouflage")]
+    public void Who_only_watches_sees_and_hears_what_the_others_do_no_more_and_no_less(string notes) => PlayWatched(notes);
+
+    /// <summary>The long form. The onlooker dies in the middle of it, and sees the second half as the spectator of his friend.</summary>
+    [Theory(Explicit = true)]
+    [InlineData("mode=arena")]
+    [InlineData("friend=ann")]
+    [InlineData("friend=bob skill=sprint")]
+    [InlineData("friend=ann skill=shield")]
+    [InlineData("friend=bob skill=shoes")]
+    [InlineData("friend=ann skill=updraft")]
+    [InlineData("friend=bob skill=portal")]
+    [InlineData("friend=ann skill=camouflage")]
+    [InlineData("friend=bob skill=blink")]
+    [InlineData("friend=ann skill=bird")]
+    public void So_does_who_watches_a_friend_and_whatever_they_die_of(string notes) => PlayWatched(notes);
+
+    /// <summary>Bob's line takes 90 ms there and back, and loses two packets in a hundred; each can cut his own. The warm-up waits until the lines are laid.</summary>
+    static void PlayWatched(string notes)
     {
         const string Script = "together/watched.lua";
         const double Loss = 0.02;
@@ -192,13 +206,17 @@ public class SecondClientTests
         string[] rows =
         [
             "ServerConfig.enableParachuting=false", "ServerConfig.enableAI=false", "ServerConfig.enableTestCommands=true", "BattleModel.1001.PreBattleTime=10",
+            "BattleModel.1003.PreBattleTime=10", "BattleModel.1003.MapIds=3", "MPConfig.19.Para=9000", "MPConfig.20.Para=9000|9000",
             "BattleConfig.16.Para=9000", "PoisonCircleConfig.1.PoisonSafeTime=9000",
             // The updraft is over before he lands, or it might throw him up again.
             "Buff_Data.70123456.LiftTime=4000", "SkillShoot.1003.ActiveTime=2000", "SkillRange.3001.ActiveTime=1000", "SkillSummon.4001.ActiveTime=2000",
-            .. new[] { 1001, 1002, 1003, 3001, 4001 }.SelectMany(static id => (string[])[$"ActiveSkill.{id}.StartSkillCD=500", $"ActiveSkill.{id}.SkillCD=1000|1"]),
+            // The portal leads to a place that the onlooker can see.
+            "SkillRange.3002.ActiveTime=1000", "SkillRange.3002.SkillValue=14|8|20",
+            "Buff_Data.60121208.FirstCD=500", "Buff_Data.60121208.SkillCD=1000", "Buff_Data.60121013.LiftTime=2000",
+            .. new[] { 1001, 1002, 1003, 3001, 3002, 4001 }.SelectMany(static id => (string[])[$"ActiveSkill.{id}.StartSkillCD=500", $"ActiveSkill.{id}.SkillCD=1000|1"]),
         ];
         ProgramRun.KeepTogether();
-        if (skill != null) ProgramRun.WriteNote("skill", skill);
+        foreach (var note in notes.Split(' ', StringSplitOptions.RemoveEmptyEntries)) ProgramRun.WriteNote(note.Split('=')[0], note.Split('=')[1]);
         using var lobby = ProgramRun.Lobby(players: 3, [.. rows.SelectMany(static row => (string[])["--set", row]), "--speed", $"{Speed}"], out var join);
         var clients = Array.ConvertAll(["ann", "bob", "cy"], player => ProgramRun.Drive(Script, player, join));
         using var annsLine = SurvivalDuoTests.LineFor(clients[0], "ann", loss: 0, delay: 0);

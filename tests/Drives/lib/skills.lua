@@ -7,6 +7,8 @@ for _, name in ipairs { "Character.CharacterData", "Items.CharEqpItemArmor" } do
 local skills = {
     SPRINT = 60201001, SHIELD = 60201002, SHOES = 60201003, UPDRAFT = 60203001, PORTAL = 60203002, CAMOUFLAGE = 60204001,
     BUTTON = "ControlPlayerView/ActionGroup/SkillBtn",
+    -- That of Blink and the scout bird, which are no active skills.
+    SECOND_BUTTON = "ControlPlayerView/BuffSkillBtn",
 }
 
 function skills.choose(id)

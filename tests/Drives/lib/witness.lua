@@ -9,6 +9,8 @@ local STAYS_SECONDS = 0.35
 local NEAR_METRES, SLOWEST_SPEED, STEP_METRES = 2.5, 0.3, 0.3
 -- A jump is over soon, but who is that high does jump.
 local JUMP_METRES = 0.5
+-- Where a portal keeps him meanwhile.
+local GONE_METRES = 1000
 -- A step may be heard just as he stops.
 local LAST_STEP_SECONDS = 0.5
 
@@ -42,10 +44,10 @@ local function shown(animator)
 end
 
 -- Begins to note, and gives `on_note` the list of all that he has done or held whenever it grows. The function that it gives ends that, and gives
--- what was seen, what he held, what was heard and is still heard, and whether he is on the ground.
+-- what was seen, what he held, what was heard and is still heard, where he is, and whether that is on the ground.
 function witness.watch(id, on_note)
     local player, is_over = players.get(id), false
-    local notes, now, heard, playing = { does = {}, holds = {} }, {}, {}, {}
+    local notes, now, heard, playing = { does = {}, holds = {}, has = {} }, {}, {}, {}
     local place, rests_since = player.Transform.Position, Engine.Time.Now
     local ground = place.Y
 
@@ -85,12 +87,19 @@ function witness.watch(id, on_note)
             if (here - place):Length() > SLOWEST_SPEED * Engine.Time.Delta then rests_since = Engine.Time.Now end
             place = here
             local does = shown(player.Actor.m_Animator)
+            if here.Y - ground > GONE_METRES then
+                does = "is gone"
+            elseif now.does and now.does.value == "is gone" then
+                ground = here.Y
+            end
             if does ~= "jumps" then
                 note("does", does)
             elseif here.Y - ground > JUMP_METRES then
                 note("does", does, 0)
             end
             note("holds", players.weapons(player))
+            local roost = player.SceneObject:Find "birdRoot"
+            note("has", roost and roost.Transform.ChildCount > 0 and "a bird" or "nothing")
             listen()
             Task.wait(0)
         end
@@ -108,8 +117,9 @@ function witness.watch(id, on_note)
             if sound.loops then loops[#loops + 1] = sound.clip end
         end
         return {
-            does = table.concat(notes.does, ", "), holds = table.concat(notes.holds, ", "), sounds = table.concat(sounds, ", "), still = table.concat(loops, ", "),
-            ends = math.abs(place.Y - ground) < STEP_METRES and "on the ground" or ("%.1f m up"):format(place.Y - ground),
+            does = table.concat(notes.does, ", "), holds = table.concat(notes.holds, ", "), has = table.concat(notes.has, ", "),
+            sounds = table.concat(sounds, ", "), still = table.concat(loops, ", "),
+            place = place, ends = math.abs(place.Y - ground) < STEP_METRES and "on the ground" or ("%.1f m up"):format(place.Y - ground),
         }
     end
 end
