@@ -19,6 +19,8 @@ public sealed partial class Bindings
     double nextWeaponScroll, waitsUntil;
     /// <summary>The last key for what he is to hold, and the last for what his hands are to do. They wait until he is free for it.</summary>
     EBinding? wantedInHand, wantedOfHands;
+    /// <summary>He has pressed fire since, and means what he is about to hold.</summary>
+    bool firesWithWanted;
 
     LootList Loot => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
 
@@ -39,7 +41,11 @@ public sealed partial class Bindings
         if (Time.Now >= waitsUntil) wantedInHand = wantedOfHands = null;
         if (Player is { } actor && IsHandBusy(actor)) return;
 
-        if (wantedInHand is { } held) TakeInHand(held);
+        if (wantedInHand is { } held)
+        {
+            TakeInHand(held);
+            firesWithWanted = false;
+        }
         else if (wantedOfHands is { } use && !IsTooEarly(use))
         {
             wantedOfHands = null;
@@ -55,13 +61,14 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        Panel<CtrlUI_PlayerControl>().ForgetClick();
+        if (!firesWithWanted) Panel<CtrlUI_PlayerControl>().ForgetClick();
         return false;
     }
 
     /// <summary>Whoever fires wants his gun, and no longer the medicine that he has asked for in the air.</summary>
-    public void ForgetMedicine()
+    public void OnFire()
     {
+        firesWithWanted = wantedInHand != null;
         if (wantedOfHands == EBinding.Medicine) wantedOfHands = null;
     }
 
@@ -76,12 +83,12 @@ public sealed partial class Bindings
     };
 
     /// <summary>It reaches for something, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => actor.ChangeWeapon || Panel<CtrlUI_PlayerControl>().IsClickDue || actor.m_WeaponsManger is { IsThrowing: true };
+    bool IsHandBusy(CharacterActor actor) => actor.ChangeWeapon || (!firesWithWanted && Panel<CtrlUI_PlayerControl>().IsClickDue) || actor.m_WeaponsManger is { IsThrowing: true };
 
     void Await(EBinding wanted)
     {
         waitsUntil = Time.Now + Patience;
-        if (handKeys.Contains(wanted)) (wantedInHand, wantedOfHands) = (wanted, null);
+        if (handKeys.Contains(wanted)) (wantedInHand, wantedOfHands, firesWithWanted) = (wanted, null, false);
         else wantedOfHands = wanted;
     }
 

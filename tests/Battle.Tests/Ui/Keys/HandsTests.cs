@@ -286,6 +286,18 @@ public sealed class HandsTests
         Assert.Equal((rounds, blows), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, struck));
     }
 
+    [Theory, InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.D3)]
+    public void A_click_is_for_what_he_has_asked_for_last(EKey first)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Frag, Shooter.Pistol]) hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 0.5);
+        Tap(first, thenSeconds: 0.1);
+        Tap(EKey.D1, thenSeconds: 0.1);
+        Tap(EKey.MouseLeft, thenSeconds: 3);
+        Assert.Equal((Skylark, 29, 1), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
+    }
+
     [Theory, InlineData(SkillField.Shoes), InlineData(0)]
     public void A_reload_asked_for_while_something_else_has_put_his_gun_away_follows_it(int skill)
     {

@@ -90,7 +90,7 @@ public sealed partial class CtrlUI_PlayerControl
         pressedWith = null;
         if (MayFire(actor) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
         // Only a press that has just been made breaks something off.
-        mainUI.Get<Bindings>()?.ForgetMedicine();
+        mainUI.Get<Bindings>()?.OnFire();
         if (AgentActionFactory.EndsWithFire(actor.AgentState)) actor.ActionCenter?.ShutDownCurrent();
         FollowPress();
     }
