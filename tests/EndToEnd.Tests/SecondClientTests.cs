@@ -186,6 +186,8 @@ public class SecondClientTests
     /// <summary>The long form. The onlooker dies in the middle of it, and sees the second half as the spectator of his friend.</summary>
     [Theory(Explicit = true)]
     [InlineData("mode=arena")]
+    [InlineData("mode=rescue friend=ann")]
+    [InlineData("mode=rescue friend=bob")]
     [InlineData("friend=ann")]
     [InlineData("friend=bob skill=sprint")]
     [InlineData("friend=ann skill=shield")]

@@ -18,7 +18,7 @@ local LAST_STEP_SECONDS = 0.5
 local SHOWN = {
     Move_Idle = "stands", Land = "stands", Move_Jog = "walks", Run1 = "runs", Squat_Idle = "crouches", Squat_Move = "sneaks", Prone_Idle = "lies", Prone_Fire = "lies",
     Prone_Busy = "lies", Prone_Move = "crawls", Jump = "jumps", Fall = "jumps", SuperJump_Front = "jumps", SuperJump_Back = "jumps", SuperJump_Spin = "jumps",
-    Dead = "is dead", Display = "shows off",
+    Weak_Idle = "is down", Weak_Move = "drags himself on", Dead = "is dead", Display = "shows off",
 }
 -- He talks to himself now and then, and somebody else's bullet may fly by.
 local CHANCE = { "^Voice", "^bullet_by" }
@@ -75,7 +75,7 @@ function witness.watch(id, on_note)
             local clip = source.IsPlaying and tostring(source.Clip):match "([%w_]+)%.ogg"
             if clip then
                 local is_near, old = (source.Transform.Position - place):Length() < NEAR_METRES, before[source]
-                playing[source] = { clip = clip, time = source.PlayTime, loops = is_near and source.Loops }
+                playing[source] = { clip = clip, time = source.PlayTime, loops = is_near and source.Loops and source.SpatialBlend > 0 }
                 if is_near and not (old and old.clip == clip and (source.Loops or old.time <= source.PlayTime)) then hear(clip) end
             end
         end

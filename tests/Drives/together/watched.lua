@@ -22,7 +22,8 @@ local SKILL = ONLY_SKILL or "sprint"
 -- The two that are no active skills have another key.
 local PASSIVE = ({ blink = 60121208, bird = 60121013 })[SKILL]
 local FRIEND = Drive.ReadNote "friend"
-local IS_ARENA = Drive.ReadNote "mode" == "arena"
+local MODE = Drive.ReadNote "mode"
+local IS_ARENA = MODE == "arena"
 local PLACES = IS_ARENA and { ann = Vector3(-4, 1, 0), bob = Vector3(4, 1, 0), cy = Vector3(0, 1, -12) }
     or { ann = Vector3(850, 6, 764), bob = Vector3(858, 6, 764), cy = Vector3(854, 6, 752) }
 
@@ -191,6 +192,12 @@ local DEATHS = {
     end, does = "stands, jumps", sounds = "" },
     crouching = { function() change_pose("C", "crouches") end, does = "stands, crouches", sounds = "" },
     lying = { function() change_pose("Z", "lies") end, does = "stands, lies", sounds = "" },
+    -- While a mate could help him up.
+    downed = { function()
+        players.me().CharDataOwner:Cmd_testChangeHp(DEADLY)
+        wait_until_seen("does", "is down")
+        show("drags himself on", "is down", "W")
+    end, does = "stands, is down, drags himself on, is down", sounds = "" },
 }
 local WAYS_TO_DIE = { "standing", "running", "jumping", "crouching", "lying" }
 -- How Ann and Bob die after each skill.
@@ -252,8 +259,15 @@ local function watch(names, deed, expected)
     for _, who in ipairs(names) do
         places[who] = turns.of(who)(function()
             local me = players.me()
-            local place = me and me.NetId == ids[who] and me.Transform.Position
-            return place and { place.X, place.Y, place.Z }
+            if not me or me.NetId ~= ids[who] then return false end
+            -- Who has died in the air falls.
+            local place, rests_since = me.Transform.Position, Engine.Time.Now
+            play.wait_for("him to rest", function()
+                local here = me.Transform.Position
+                if (here - place):Length() > 0.01 then place, rests_since = here, Engine.Time.Now end
+                return Engine.Time.Now - rests_since > 0.5
+            end)
+            return { place.X, place.Y, place.Z }
         end)
     end
     cy(function()
@@ -319,6 +333,7 @@ if IS_ARENA then
     end
     return
 end
+if MODE == "rescue" then return watch_death({ FRIEND }, "downed") end
 
 watch_skill()
 if not ONLY_SKILL then watch_all_else() end
