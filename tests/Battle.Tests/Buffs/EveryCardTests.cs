@@ -186,7 +186,9 @@ public sealed partial class EveryCardTests
                 stage.Give();
                 var usual = stage.Data.StandRunSpeed;
                 stage.Loss(stage.Player, enemy, CardStage.Rifle);
-                stage.Battle.Run(numbers[1] - 0.3);
+                stage.Battle.Run(numbers[1] - 1);
+                stage.Loss(stage.Player, enemy, CardStage.Rifle);
+                stage.Battle.Run(0.6);
                 Assert.NotEqual(usual, stage.Data.StandRunSpeed);
                 stage.Battle.Run(0.5);
                 Assert.Equal(usual, stage.Data.StandRunSpeed, 0.01);
@@ -239,7 +241,7 @@ public sealed partial class EveryCardTests
                 stage.Data.SetCurrentHealth(90);
                 if (isWell) stage.Data.HPModify(10, 0, BattleDamageType.None, DamagePart.Body);
                 else stage.Data.HPModify(-1, 0, BattleDamageType.None, DamagePart.Body);
-                var left = 1 - Math.Max(0, ArmorRate - Piercing - (isWell ? numbers[0] / 100 : 0));
+                var left = 1 - Math.Max(0, ArmorRate - Piercing - (isWell ? numbers[1] / 100 : 0));
                 Assert.All(stage.ToEach(CardStage.Rifle), loss => Assert.Equal(CardStage.Damage * left, loss, 1.01));
             }
         },

@@ -62,8 +62,9 @@ public sealed class SkillEntityTests
     }
 
     [Fact]
-    public void An_updraft_lifts_its_caster_and_a_bot_and_cools_down_when_it_has_ended()
+    public void An_updraft_lifts_its_caster_and_a_bot_and_may_cool_down_only_when_it_has_ended()
     {
+        Assert.True(ConfigOverrides.Add("ActiveSkill.3001.SkillCD=40000|2"));
         var field = new SkillField(Updraft);
         var bot = field.Battle.AddBot("bot");
         if (!bot.HasAuthority) bot.Identity.AssignOwner(field.Player.PlayedBy!);
@@ -185,6 +186,8 @@ public sealed class SkillEntityTests
         Send(user, "Cmd_RequeseCreateSkillEntity");
         field.Battle.Run(seconds: 1);
         Assert.True(Entities.Count + user.Buffer.bufferList.Count > 0);
+        // The cooldown that its card names counts from the use.
+        Assert.Equal(SkillExpressionUseStateType.CD_STATE, SkillOf(user).m_SkillUseType);
         if (dies) Characters.Arena.Fell(user, by: field.Player);
         else field.Battle.GuestOf(user).Disconnect();
 

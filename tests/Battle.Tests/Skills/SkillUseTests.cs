@@ -87,7 +87,7 @@ public sealed class SkillUseTests
             Assert.Same(field.Player.Actor.CharBone.GetBone(CharacterBonePartType.RightHand), Assert.Single(Hands).Transform.Parent);
             field.Battle.Run(seconds: 0.3);
         }
-        Assert.Equal((NO_USEING_STATE, EFFECT_STATE), (state.m_ServerCurProgressStateType, state.m_ClientCurUseStateType));
+        Assert.Equal((NO_USEING_STATE, CD_STATE), (state.m_ServerCurProgressStateType, state.m_ClientCurUseStateType));
         Assert.False(state.m_ClientOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE]);
         Assert.Empty(Hands);
     }
@@ -111,7 +111,7 @@ public sealed class SkillUseTests
     public void The_gun_that_he_puts_away_for_a_skill_is_in_his_hand_again_after_each_use(int skill)
     {
         var field = new SkillField(skill);
-        field.Player.CharDataOwner.changeSkillCDRate(-0.95f);
+        field.Player.CharDataOwner.changeSkillCDRate(-0.75f);
         var rifle = field.Battle.Give(field.Player, Shooter.Rifle).NetId;
         field.Battle.Run(seconds: 1.5);
         for (var use = 0; use < 2; use++)
