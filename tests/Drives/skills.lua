@@ -86,8 +86,8 @@ local function try(id, name, use)
     me.CharDataOwner:changeSkillCDRate(-0.9)
     if id ~= skills.PORTAL then arms.take(SKYLARK) end
     for _ = 1, 2 do
+        skills.wait_until_nothing_is_left() -- or the last updraft lifts him again
         if id ~= skills.PORTAL then arms.stand_at(96, 36) end
-        skills.wait_until_nothing_is_left()
         skills.wait_until_ready()
         picture("ready", 0.4)
         local has_seen_cooldown = false
