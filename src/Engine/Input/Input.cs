@@ -116,10 +116,11 @@ public static class Input
         scrollRest += Scroll - ScrollClicks;
     }
 
+    /// <summary>A mouse that moves is in <see cref="Look"/> too. Its pointer also jumps when a screen frees it, and nobody's hand has done that.</summary>
     static bool AnyPointerMoved()
     {
         foreach (var pointer in pointers)
-            if (pointer.IsDown || pointer.Delta != Vector2.Zero) return true;
+            if (pointer.IsDown || (pointer.Id != Pointer.Mouse && pointer.Delta != Vector2.Zero)) return true;
         return false;
     }
 

@@ -167,6 +167,18 @@ public class PointerTests
         Assert.Equal(clicks, count);
     }
 
+    [Fact]
+    public void A_screen_that_frees_the_mouse_and_so_moves_its_pointer_is_nobodys_hand()
+    {
+        Point(0, 0, false, Pointer.Mouse);
+        var before = Input.LastUsed;
+        Point(50, 50, false, Pointer.Mouse);
+        Assert.Equal(before, Input.LastUsed);
+        Input.FeedLook(new(1, 0));
+        Point(51, 50, false, Pointer.Mouse);
+        Assert.NotEqual(before, Input.LastUsed);
+    }
+
     void Listen(Graphic widget) => widget.SceneObject.Add<PointerWitness>().Log = log;
 
     public class PointerWitness : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick, IBeginDrag, IDrag, IEndDrag

@@ -279,7 +279,7 @@ public sealed class AgainstRosterTests
         for (var second = 0; second < 10; second++)
         {
             TestBattle.Command(reader.Get<CharConnectCtrlAgainst>()!, "Cmd_clientIsThere");
-            Input.FeedPointer(Pointer.Mouse, new(100, 100 + second), isDown: false);
+            Input.FeedLook(new(0, 1));
             battle.Run(1);
         }
         Assert.Equal((true, true, false), (IsIn(battle.Player), IsIn(reader), IsIn(idler)));
