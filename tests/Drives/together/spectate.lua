@@ -53,13 +53,18 @@ ann(function()
     for who, player in pairs { bob = Bob, cy = Cy, dan = Dan } do players.wait_for_place(players.get(player.id), place_of(who)) end
 end)
 
-local bobs_buffs = bob(function()
-    arms.take(SKYLARK)
+-- Ann sees his gun, and does not count his shots.
+local bobs = bob(function()
+    local gun = arms.take(SKYLARK)
     arms.pick_up(RIFLE_AMMO)
+    hands.reload()
+    players.look_at(players.chest(players.get(Cy.id)))
+    play.tap "MouseLeft"
+    play.wait_for("a shot", function() return gun.CurAmmo < gun.Magazine end)
     arms.pick_up(SCOPE)
     arms.pick_up(ARMOUR)
     players.me().CharDataOwner:Cmd_testChangeHp(BOBS_HEALTH - players.health(players.me()))
-    return buff_icons()
+    return { buffs = buff_icons(), rounds = gun.CurAmmo }
 end)
 
 -- He downs her, and finishes her.
@@ -83,10 +88,11 @@ ann(function()
     -- The nearest teammate comes first.
     wait_to_watch(Bob)
     play.wait_for_text(HUD .. "WeaponBG/Weapon1/Name", "Skylark")
+    play.wait_for("his rounds", function() return play.text(HUD .. "WeaponBG/Weapon1/Text"):match ">(%d+)<" == tostring(bobs.rounds) end)
     play.wait_for("his spare rounds", function() return play.text(HUD .. "WeaponBG/Weapon1/Text/Text"):match "/[1-9]" end)
     wait_for_health_bar(BOBS_HEALTH)
     play.widget(HUD .. "Amor/clothes/Icons/Quality2")
-    play.wait_for("his buffs", function() return buff_icons() == bobs_buffs end)
+    play.wait_for("his buffs", function() return buff_icons() == bobs.buffs end)
     play.pass(1)
     play.shot "watching"
     play.tap "Tab"

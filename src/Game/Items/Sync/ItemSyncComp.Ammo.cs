@@ -106,6 +106,13 @@ public sealed partial class ItemSyncComp
         data.Bullet = 0;
     }
 
+    /// <summary>Shots are told to spectators alone. One who has seen the guns before knows an older count.</summary>
+    public override void onServerWatchSelfPlayerAdd(uint soulNetId)
+    {
+        foreach (var record in Data.eqpItemData.Values.OfType<CharEqpItemGun>())
+            if (BattleHelper.IsGunWeapon(record.EqpType)) Rpc_ShowRounds(record.EqpType, record.Bullet);
+    }
+
     /// <summary>The local player has fired a shot.</summary>
     public void CallUseAmmo(uint weaponNetId)
     {
@@ -125,7 +132,9 @@ public sealed partial class ItemSyncComp
     [ClientCall]
     void OnRpc_ShowRounds(CharEqpItemType gun, int rounds)
     {
-        if (!HasAuthority) (GetEqpNode(gun) as CharEqpNodeGun)?.ShowRounds(rounds);
+        if (HasAuthority) return;
+        if (Data.GetEqpData<CharEqpItemGun>(gun) is { } record) record.Bullet = rounds;
+        (GetEqpNode(gun) as CharEqpNodeGun)?.ShowRounds(rounds);
     }
 
     [Command]
