@@ -26,6 +26,10 @@ public static class Pointers
     /// <summary>The topmost widget under a pixel that takes hits.</summary>
     public static SceneObject? Hit(Vector2 screen) => Canvases.Hit(screen, out _)?.SceneObject;
 
+    /// <summary>How many pointers hold a control down. One that is just being lifted still counts.</summary>
+    public static int CountOn(SceneObject control) =>
+        states.Count(state => state.Event.Pressed is var pressed && pressed.IsAlive() && pressed.Transform.IsBelow(control.Transform));
+
     /// <summary>Once a frame, after input was read.</summary>
     internal static void Update()
     {

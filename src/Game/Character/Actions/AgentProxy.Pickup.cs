@@ -13,7 +13,7 @@ namespace Tavrin.Character;
 
 public sealed partial class AgentProxy
 {
-    const int CannotPickUpText = 1056;
+    public const int CannotPickUpText = 1056;
     const int BagFullText = 313;
     const int TwinText = 6218;
     /// <summary>The seconds between two things that are picked up by themselves.</summary>

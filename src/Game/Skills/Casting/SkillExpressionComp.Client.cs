@@ -1,6 +1,8 @@
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
+using Tavrin.Engine;
 using static Tavrin.Skills.SkillExpressionProgressStateType;
 using static Tavrin.Skills.SkillExpressionUseStateType;
 
@@ -10,6 +12,8 @@ public sealed partial class SkillExpressionComp
 {
     const int StillActiveText = 1138;
     const int NotReadyText = 1139;
+    /// <summary>The server may take so long to give a weapon back.</summary>
+    const float AnswerSeconds = 0.5f;
 
     readonly SkillStageMachine clientStages = new();
     readonly SkillCountdown countdown = new();
@@ -20,6 +24,8 @@ public sealed partial class SkillExpressionComp
     float m_ClientCurAllTime;
     /// <summary>The number of the stage: 0 before the first use, 6 after the last stage.</summary>
     int m_ClientAddStateCount;
+    bool hasPutWeaponAway;
+    double weaponIsDueBy;
     bool m_ClientIsAimComplegeBoo;
     bool m_ClientIsAimStopBoo;
 
@@ -42,6 +48,9 @@ public sealed partial class SkillExpressionComp
 
     /// <summary>It is ready, and allowed in what its owner does.</summary>
     public bool IsUsableNow => m_ClientCurUseStateType == CAN_USE_STATE && m_ClientCurSkillCfg?.ButtonAllows(Core.Actor) == true;
+
+    /// <summary>Owner: his hand is only empty for this use, and soon holds again what it held before.</summary>
+    public bool AwaitsWeapon => hasPutWeaponAway && (clientStages.Current != NO_USEING_STATE || Time.Now < weaponIsDueBy);
 
     bool IsOwner => m_SkillRoleSyncComp.IsLocalPlayer;
 
@@ -149,6 +158,7 @@ public sealed partial class SkillExpressionComp
     {
         if (m_ClientCurSkillCfg is not { } skill || !clientStages.Change(stage, ClientSkillStageState.Create, this, skill)) return;
         if (!IsOwner) return;
+        weaponIsDueBy = Time.Now + AnswerSeconds;
         // Whoever was running would glide on.
         if (m_ClientOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE]) Core.Actor.ResetSpeed();
         m_SkillRoleSyncComp.Cmd_SyncClientProgressState(stage);
@@ -168,6 +178,7 @@ public sealed partial class SkillExpressionComp
             Core.Actor.ShowRefusal(text);
             return;
         }
+        hasPutWeaponAway = m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && Core.Actor.m_WeaponsManger is { CurWeaponType: not CurWeaponType.Riot };
         _ClientChangeProgressState(CHECK_STATE);
         m_SkillRoleSyncComp.Cmd_UseActiveSkill();
     }

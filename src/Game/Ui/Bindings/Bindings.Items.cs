@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
+using Tavrin.Items;
 
 namespace Tavrin.Ui;
 
@@ -9,7 +10,7 @@ public sealed partial class Bindings
 {
     /// <summary>A wheel's notches come faster than weapons change.</summary>
     const float WeaponScrollSeconds = 0.15f;
-    /// <summary>A key that had to wait for longer means nothing any more. A fall or a slip is over by then.</summary>
+    /// <summary>A key that had to wait for longer means nothing any more. A fall or a slip is over by then, only medicine and the like may take longer.</summary>
     const float Patience = 3;
 
     /// <summary>One for each slot of <see cref="CtrlUI_WeaponInfo"/>.</summary>
@@ -21,6 +22,9 @@ public sealed partial class Bindings
     EBinding? wantedInHand, wantedOfHands;
     /// <summary>He has pressed fire since, and means what he is about to hold.</summary>
     bool firesWithWanted;
+
+    /// <summary>He heals himself or a mate, or the like: what he breaks off when he fires.</summary>
+    static bool IsAtLongerWork => Player is { } actor && AgentActionFactory.EndsWithFire(actor.AgentState);
 
     LootList Loot => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
 
@@ -38,7 +42,10 @@ public sealed partial class Bindings
             if (Pressed(key) && !(key == EBinding.PutAway && Tap(key))) Await(key);
         foreach (var key in (ReadOnlySpan<EBinding>)[EBinding.Reload, EBinding.FireMode])
             if (Pressed(key)) Await(key);
-        if (Time.Now >= waitsUntil) wantedInHand = wantedOfHands = null;
+        // The button is hidden then.
+        if (Pressed(EBinding.Medicine) && Player is { } patient && HasBoundHands(patient)) Await(EBinding.Medicine);
+        if (IsAtLongerWork) waitsUntil = Time.Now + Patience;
+        else if (Time.Now >= waitsUntil) wantedInHand = wantedOfHands = null;
         if (Player is { } actor && IsHandBusy(actor)) return;
 
         if (wantedInHand is { } held)
@@ -65,11 +72,11 @@ public sealed partial class Bindings
         return false;
     }
 
-    /// <summary>Whoever fires wants his gun, and no longer the medicine that he has asked for in the air.</summary>
+    /// <summary>Whoever fires wants his gun at once: no longer the medicine that he has asked for in the air, nor to reload after what he breaks off.</summary>
     public void OnFire()
     {
         firesWithWanted = wantedInHand != null;
-        if (wantedOfHands == EBinding.Medicine) wantedOfHands = null;
+        if (wantedOfHands == EBinding.Medicine || (wantedOfHands == EBinding.Reload && IsAtLongerWork)) wantedOfHands = null;
     }
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
@@ -78,12 +85,15 @@ public sealed partial class Bindings
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
-        EBinding.Skill => actor.m_WeaponsManger is { IsThrowing: true },
+        EBinding.Skill => actor.m_WeaponsManger is { IsThrowing: true } || HasBoundHands(actor),
         _ => IsHandBusy(actor),
     };
 
+    /// <summary>He is in the water, down or dead, but may soon be ashore, up or back.</summary>
+    static bool HasBoundHands(CharacterActor actor) => actor.Died || actor.PoseState.BindsHands();
+
     /// <summary>It reaches for something, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => actor.ChangeWeapon || (!firesWithWanted && Panel<CtrlUI_PlayerControl>().IsClickDue) || actor.m_WeaponsManger is { IsThrowing: true };
+    bool IsHandBusy(CharacterActor actor) => HasBoundHands(actor) || actor.ChangeWeapon || (!firesWithWanted && Panel<CtrlUI_PlayerControl>().IsClickDue) || actor.m_WeaponsManger is { IsThrowing: true };
 
     void Await(EBinding wanted)
     {
@@ -121,7 +131,7 @@ public sealed partial class Bindings
     void PickUp()
     {
         if (Loot.OfferedRows > 0) Loot.PickAtCursor();
-        else if (!tapper.Tap(Find("BoxBtn"))) tapper.Tap(Find("NearBtn"));
+        else if (!tapper.Tap(Find("BoxBtn")) && !tapper.Tap(Find("NearBtn")) && Player is { IsAim: true } actor && BagModel.Instance.CheckNearShow()) actor.ShowRefusal(AgentProxy.CannotPickUpText);
     }
 
     /// <param name="step">1 when the wheel is turned toward the player, else −1.</param>

@@ -10,6 +10,8 @@ public sealed partial class Bindings
     readonly HeldKey trigger = new(2), freeLook = new(3), skill = new(4);
     /// <summary>The button is down, and went down while the mouse was captured.</summary>
     bool isAimHeld;
+    /// <summary>The button is down, and waits until there is something to press.</summary>
+    bool wantsToFire;
     /// <summary>The skill's key is down, and waits until he can begin to aim it.</summary>
     bool wantsToAimSkill;
 
@@ -18,7 +20,7 @@ public sealed partial class Bindings
         if (captures == Input.IsMouseCaptured) return;
         Input.IsMouseCaptured = captures;
         if (captures) return;
-        isAimHeld = false;
+        isAimHeld = wantsToFire = false;
         view.Release(clicks: false);
         // Whoever opens his bag does not mean to throw what he holds ready.
         if (Panel<CtrlUI_PlayerControl>() is var controls && (trigger.IsHolding || controls.HasClick)) controls.DropTrigger();
@@ -39,6 +41,7 @@ public sealed partial class Bindings
         freeLook.ReleaseUnless(Down(EBinding.FreeLook) && KeyPointer.CanPress(freeLook.Pointer.Held));
         if (!Pressed(EBinding.Skill)) wantsToAimSkill &= Down(EBinding.Skill);
         else if (Panel<CtrlUI_SkillSys>().IsHeldToAim) wantsToAimSkill = true;
+        else if (Player is { } actor && HasBoundHands(actor)) Await(EBinding.Skill);
         else Tap(EBinding.Skill);
         if (wantsToAimSkill && !IsTooEarly(EBinding.Skill))
         {
@@ -54,7 +57,8 @@ public sealed partial class Bindings
     {
         Look(Input.Look);
         FollowAimButton(actor);
-        if (Pressed(EBinding.Fire)) trigger.Press(FindTarget(EBinding.Fire));
+        wantsToFire = Pressed(EBinding.Fire) || (wantsToFire && Down(EBinding.Fire));
+        if (wantsToFire) wantsToFire = !trigger.Press(FindTarget(EBinding.Fire));
         trigger.ReleaseUnless(Down(EBinding.Fire));
         UseMarkButton();
         if (Input.ScrollClicks != 0) Scroll(actor, step: Input.ScrollClicks > 0 ? -1 : 1);

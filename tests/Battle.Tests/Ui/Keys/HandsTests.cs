@@ -17,6 +17,8 @@ namespace Tavrin.Battle.Tests;
 /// <summary>What a player wants with his hands he gets as soon as it is possible, and no longer than he wants it.</summary>
 public sealed class HandsTests
 {
+    const int MedicalCase = 40300003;
+
     /// <summary>Armed, and with a mate, so that a deadly hit only downs him.</summary>
     static (HudRig Hud, CharacterNetCore Enemy) InDuo()
     {
@@ -298,17 +300,53 @@ public sealed class HandsTests
         Assert.Equal((Skylark, 29, 1), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
-    [Theory, InlineData(SkillField.Shoes), InlineData(0)]
-    public void A_reload_asked_for_while_something_else_has_put_his_gun_away_follows_it(int skill)
+    [Theory, InlineData(SkillField.Shoes, 0), InlineData(0, Bandage), InlineData(0, MedicalCase)]
+    public void A_reload_asked_for_while_something_else_has_put_his_gun_away_follows_it(int skill, int medicine)
     {
         var hud = new HudRig(skill == 0 ? null : new SkillField(skill).Battle).Armed();
-        hud.Battle.Give(hud.Player, Bandage, 1);
+        if (medicine != 0) hud.Battle.Give(hud.Player, medicine, 1);
         hud.Hurt(60);
         Tap(EKey.MouseLeft, thenSeconds: 0.5);
         Tap(skill == 0 ? EKey.H : EKey.Q, thenSeconds: 0.5);
         Assert.Null(hud.Actor.m_WeaponsManger!.GetActiveWeapon());
-        Tap(EKey.R, thenSeconds: 6);
+        Tap(EKey.R, thenSeconds: 11);
         Assert.Equal(30, hud.Rounds);
+    }
+
+    [Fact]
+    public void Whoever_breaks_his_bandage_off_to_fire_no_longer_wants_to_reload()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Bandage, 1);
+        hud.Hurt(60);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        foreach (var key in (EKey[])[EKey.H, EKey.R, EKey.MouseLeft]) Tap(key, thenSeconds: 0.5);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, 28), (hud.Actor.AgentState, hud.Rounds));
+    }
+
+    [Fact]
+    public void Whoever_strikes_while_he_lies_reads_that_he_cannot()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var key in (EKey[])[EKey.X, EKey.Z]) Tap(key, thenSeconds: 1);
+        Tap(EKey.MouseLeft);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(298), FindView("FlowMsgView")?.Find("text")?.Get<Text>()?.Value);
+    }
+
+    [Fact]
+    public void Whoever_fires_as_his_skill_ends_shoots_with_the_gun_that_comes_back()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        Hold(EKey.Q);
+        GameWorld.Run(seconds: 0.3);
+        Hold(EKey.Q, isDown: false);
+        GameWorld.Run(seconds: 0.2);
+        Assert.Null(hud.Actor.m_WeaponsManger!.GetActiveWeapon());
+        Hold(EKey.MouseLeft);
+        var states = new HashSet<AgentActionFactory.AgentState>();
+        Watch(seconds: 0.8, () => states.Add(hud.Actor.AgentState));
+        Assert.Equal((false, true), (states.Contains(AgentActionFactory.AgentState.Attack), hud.Rounds < 30));
     }
 
     [Theory, InlineData(0.2), InlineData(0.5)]
@@ -345,6 +383,27 @@ public sealed class HandsTests
             Touch(0, slot, isDown);
             GameWorld.Run(thenSeconds);
         }
+    }
+
+    /// <summary>He presses with another finger before he lifts the first.</summary>
+    [Theory, InlineData(FireMode.single, 1), InlineData(FireMode.auto, 5)]
+    public void A_second_finger_on_the_fire_button_fires_as_well(FireMode mode, int shots)
+    {
+        var hud = new HudRig().Armed();
+        if (mode == FireMode.single) Tap(EKey.B);
+        SwitchTouchControlsOn();
+        var button = Vector2.Round(hud.PixelOf("ActionGroup/FireBtn"));
+        Touch(0, button);
+        GameWorld.Run(seconds: 0.3);
+        Touch(1, button + new Vector2(10, 0));
+        var rounds = hud.Rounds;
+        Touch(0, button, isDown: false);
+        GameWorld.Run(seconds: 0.45);
+        Assert.InRange(rounds - hud.Rounds, shots, shots + 1);
+        Touch(1, button, isDown: false);
+        rounds = hud.Rounds;
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(rounds, hud.Rounds);
     }
 
     [Fact]
@@ -559,6 +618,22 @@ public sealed class HandsTests
     }
 
     /// <summary>The next bandage would have followed.</summary>
+    [Theory, InlineData(EKey.G), InlineData(EKey.H), InlineData(EKey.MouseLeft)]
+    public void What_he_asks_for_just_before_he_is_helped_up_he_gets_then(EKey key)
+    {
+        var (hud, enemy) = InDuo();
+        foreach (var thing in (int[])[Frag, Bandage]) hud.Battle.Give(hud.Player, thing);
+        Arena.Fell(hud.Player, enemy);
+        GameWorld.Run(seconds: 1);
+        Hold(key);
+        GameWorld.Run(seconds: 0.3);
+        hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+        hud.Player.CharDataOwner.SetCurrentHealth(30);
+        GameWorld.Run(seconds: 1.2);
+        var weapons = hud.Actor.m_WeaponsManger!;
+        Assert.Equal((key == EKey.G, key == EKey.H, key == EKey.MouseLeft), (weapons.ActiveGrenade != null, hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem, weapons.GetWeaponAtSlotIndex(0)!.CurAmmo < 30));
+    }
+
     [Fact]
     public void Whoever_goes_down_between_two_bandages_has_no_gun_in_hand_until_he_is_helped_up()
     {

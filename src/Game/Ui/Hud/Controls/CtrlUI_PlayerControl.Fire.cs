@@ -9,6 +9,7 @@ namespace Tavrin.Ui;
 
 public sealed partial class CtrlUI_PlayerControl
 {
+    const int NotNowText = 298;
     const float ForcedFireSeconds = 0.5f;
     /// <summary>For how long a click counts that something else than a change of weapon or a blow delays.</summary>
     const float ClickPatience = 0.5f;
@@ -65,7 +66,7 @@ public sealed partial class CtrlUI_PlayerControl
         {
             var touch = UIEventListener.Get(button.SceneObject);
             touch.onDown = _ => OnFireDown();
-            touch.onUp = _ => OnFireUp();
+            touch.onUp = _ => OnFingerUp();
         }
         UIEventListener.Get(fireRightBtn.SceneObject).onDrag = OnRotating;
         Listen(Events.HUD_CANCLE_FIRE, SetFire);
@@ -99,7 +100,11 @@ public sealed partial class CtrlUI_PlayerControl
         isFireOn && actor is { OnBarrier: false, ChangeWeapon: false, Over: false } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
 
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && !AwaitsWeapon(actor);
+
+    /// <summary>Whoever fires as his skill ends would strike with the hand into which his gun comes back.</summary>
+    static bool AwaitsWeapon(CharacterActor actor) =>
+        actor.m_WeaponsManger is { CurWeaponType: CurWeaponType.Riot } && actor.Core.GetNetComponent<SkillRoleSyncComp>()?.GetClientSkillExpressionComp() is { AwaitsWeapon: true };
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
@@ -146,6 +151,8 @@ public sealed partial class CtrlUI_PlayerControl
             weapons.EnterGrenade();
             return;
         }
+        // Nobody strikes while he lies.
+        if (weapon is not { IsGun: true } && actor.PoseState == eActorState.Prone) actor.ShowRefusal(NotNowText);
         EventCenter.fire(Events.HUD_START_FIRE);
         press = weapon?.IsChargeWeapon() != true ? EPress.Fires : weapon.ConfigId == Const.EnergySwordId ? EPress.ChargesSword : EPress.DrawsBow;
         if (press == EPress.Fires) FireAtPlayer(Events.ACTION_START_FIRE);
@@ -183,6 +190,15 @@ public sealed partial class CtrlUI_PlayerControl
                 FireAtPlayer(Events.ACTION_STOP_FIRE);
                 break;
         }
+    }
+
+    /// <summary>Another finger on a fire button goes on with what is held ready, and otherwise presses anew.</summary>
+    void OnFingerUp()
+    {
+        var hasOther = Pointers.CountOn(fireRightBtn.SceneObject) + Pointers.CountOn(fireLeftBtn.SceneObject) > 1;
+        if (hasOther && press is (EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword)) return;
+        OnFireUp();
+        if (hasOther) OnFireDown();
     }
 
     void SetFire(bool active)
