@@ -29,6 +29,18 @@ for state, word in pairs(SHOWN) do words[Animator.Hash(state)] = word end
 
 local witness = {}
 
+-- Where those are who are watched. They may run up to one another, and a sound is that of the nearest.
+local places = {}
+
+local function nearest_to(point)
+    local nearest, metres = nil, NEAR_METRES
+    for id, place in pairs(places) do
+        local way = (place - point):Length()
+        if way < metres then nearest, metres = id, way end
+    end
+    return nearest
+end
+
 local function is_any(name, patterns)
     for _, pattern in ipairs(patterns) do
         if name:find(pattern) then return true end
@@ -74,9 +86,9 @@ function witness.watch(id, on_note)
             local source = sources:get_Item(i)
             local clip = source.IsPlaying and tostring(source.Clip):match "([%w_]+)%.ogg"
             if clip then
-                local is_near, old = (source.Transform.Position - place):Length() < NEAR_METRES, before[source]
-                playing[source] = { clip = clip, time = source.PlayTime, loops = is_near and source.Loops and source.SpatialBlend > 0 }
-                if is_near and not (old and old.clip == clip and (source.Loops or old.time <= source.PlayTime)) then hear(clip) end
+                local is_his, old = nearest_to(source.Transform.Position) == id, before[source]
+                playing[source] = { clip = clip, time = source.PlayTime, loops = is_his and source.Loops and source.SpatialBlend > 0 }
+                if is_his and not (old and old.clip == clip and (source.Loops or old.time <= source.PlayTime)) then hear(clip) end
             end
         end
     end
@@ -85,7 +97,7 @@ function witness.watch(id, on_note)
         while not is_over and not player.IsDestroyed do
             local here = player.Transform.Position
             if (here - place):Length() > SLOWEST_SPEED * Engine.Time.Delta then rests_since = Engine.Time.Now end
-            place = here
+            place, places[id] = here, here
             local does = shown(player.Actor.m_Animator)
             if here.Y - ground > GONE_METRES then
                 does = "is gone"
@@ -103,6 +115,7 @@ function witness.watch(id, on_note)
             listen()
             Task.wait(0)
         end
+        places[id] = nil
     end)
 
     return function()

@@ -25,6 +25,9 @@ public sealed partial class AudioMono
     /// <summary>Somebody else who has not moved on for so long only seems to run: nothing is heard of him for a moment.</summary>
     const float LongestPauseSeconds = 0.3f;
 
+    /// <summary>After a longer one, shuffles count anew.</summary>
+    const float LongestRestSeconds = 1;
+
     // How high above the feet a hand is when its stroke is heard.
     const float SlowStrokeMetres = 0.15f, FastStrokeMetres = 1;
     /// <summary>On its way up and down a hand also moves back by less than that.</summary>
@@ -145,7 +148,7 @@ public sealed partial class AudioMono
     /// <summary>The gait's clip will begin anew, and so does the countdown. Shuffles too short for a step still add up to one.</summary>
     void Halt()
     {
-        if (hasStepped) m_MoveTime = m_MoveSaveTime;
+        if (hasStepped || Time.Now - movedTime > LongestRestSeconds) m_MoveTime = m_MoveSaveTime;
         hasStepped = false;
     }
 

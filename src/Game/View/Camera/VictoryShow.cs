@@ -13,6 +13,8 @@ public sealed class VictoryShow : Component
     const float TurnSeconds = 1.4f, HalfTurn = 180;
     /// <summary>Before his face, and a little below it, so that the sky is behind him.</summary>
     const float FaceMetres = 3.4f, FaceLift = -0.15f, FacePitch = -8;
+    /// <summary>From above the water, which would hide a swimmer's head from a camera below it.</summary>
+    const float SwimmersLift = 0.3f, SwimmersPitch = 10;
     const float FireworksMetres = 16, FireworksDepth = 2;
     /// <summary>His cry of victory takes so long, and the dance brings a shout of its own.</summary>
     const float CrySeconds = 1;
@@ -31,7 +33,8 @@ public sealed class VictoryShow : Component
         actor.LeaveAim();
         actor.ResetSpeed();
         EventCenter.fire(Events.SWITCH_FREEZE_VIEW, true);
-        TurnToFace(camera);
+        if (actor.PoseState == eActorState.Swimming) TurnToFace(camera, SwimmersLift, SwimmersPitch);
+        else TurnToFace(camera, FaceLift, FacePitch);
         var sky = actor.Transform.Position - actor.Transform.Forward * FireworksMetres - Vector3.UnitY * FireworksDepth;
         fireworks.Load(effect => effect.Transform.SetPositionAndRotation(sky, actor.Transform.Rotation));
         soundId = AudioMgr.instance?.PlayAudio(HomeDesign.FireworksSound);
@@ -51,10 +54,10 @@ public sealed class VictoryShow : Component
         if (soundId is { } id && AudioMgr.instance.IsAlive()) AudioMgr.instance.StopAudio(id);
     }
 
-    void TurnToFace(CameraController camera)
+    void TurnToFace(CameraController camera, float faceLift, float facePitch)
     {
         var (behind, right, up) = (camera.distFromOrigin, camera.rightOffsetAmmount, camera.upOffsetAmmount);
-        var (pitch, yaw) = (FacePitch - camera.m_CurPitch - camera.freeViewPitch, HalfTurn - Maths.DeltaAngle(0, camera.freeViewYaw));
+        var (pitch, yaw) = (facePitch - camera.m_CurPitch - camera.freeViewPitch, HalfTurn - Maths.DeltaAngle(0, camera.freeViewYaw));
         var done = 0f;
         Tweens.Value(0, 1, TurnSeconds, share =>
         {
@@ -62,7 +65,7 @@ public sealed class VictoryShow : Component
             done = share;
             camera.distFromOrigin = float.Lerp(behind, FaceMetres, share);
             camera.rightOffsetAmmount = float.Lerp(right, 0, share);
-            camera.upOffsetAmmount = float.Lerp(up, FaceLift, share);
+            camera.upOffsetAmmount = float.Lerp(up, faceLift, share);
         }, camera).SetEase(EEase.InOutSine);
     }
 }

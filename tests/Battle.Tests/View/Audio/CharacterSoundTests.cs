@@ -56,8 +56,9 @@ public sealed class CharacterSoundTests
         }
     }
 
-    [Fact]
-    public void Nobody_sneaks_up_in_shuffles_shorter_than_a_step()
+    /// <summary>Who has rested begins with a whole step.</summary>
+    [Theory, InlineData(0, 1, 4), InlineData(1.5, 0, 0)]
+    public void Nobody_sneaks_up_in_shuffles_shorter_than_a_step(double rest, int fewest, int most)
     {
         var ground = new Playground();
         var steps = 0;
@@ -66,8 +67,9 @@ public sealed class CharacterSoundTests
             ground.Steer(0, 1);
             steps += Ears.Starts(0.2).Count;
             ground.Stop();
+            steps += Ears.Starts(rest).Count;
         }
-        Assert.InRange(steps, 1, 4);
+        Assert.InRange(steps, fewest, most);
     }
 
     /// <summary>His line falters, and what the others know last is that he runs.</summary>

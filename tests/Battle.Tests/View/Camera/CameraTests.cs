@@ -259,6 +259,18 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void A_winner_who_swims_is_seen_from_above_the_water()
+    {
+        var ground = new Playground();
+        Flood(3);
+        ground.Battle.Run(2);
+        EventCenter.fire(Events.CLIENT_VICTORY);
+        ground.Battle.Run(2.5);
+        Assert.InRange(ground.Camera.Transform.Forward.Z, -1, -0.9f);
+        Assert.False(ground.Camera.FPCamera!.Get<CameraEffect>()!.UnderWaterPlane!.Active);
+    }
+
+    [Fact]
     public void A_winner_asks_for_his_dance_after_his_cry_and_once_while_the_answer_is_on_its_way()
     {
         var ground = new Playground();
