@@ -231,7 +231,14 @@ public sealed partial class CharacterActor
 
     public void SurvivalActiveQuit() => Core.SyncNetComp.Cmd_ActiveDied();
 
-    public void AgainstActiveQuit() => Core.GetNetComponent<CharConnectCtrlAgainst>()?.Cmd_clientQuiteBattle();
+    /// <summary>The server takes him off the map at once. His camera stays there until he is in the lobby.</summary>
+    public void AgainstActiveQuit()
+    {
+        Core.GetNetComponent<CharConnectCtrlAgainst>()?.Cmd_clientQuiteBattle();
+        if (!playerController.IsAlive()) return;
+        playerController.CameraDetach();
+        playerController.m_CamControl?.Init(null, isWatch: true);
+    }
 
     protected override void OnDestroyed()
     {

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Tavrin.Ai;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -258,6 +260,19 @@ public sealed class AgainstRosterTests
         TestBattle.RunUntil(static () => !BattleSceneHelper.IsInBattleScene, "the lobby", seconds: 3);
         battle.Run(0.5);
         Assert.Equal(LanguageUtil.GetDescTextByKey(1286), Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
+    public void Who_leaves_sees_the_arena_until_he_is_in_the_lobby()
+    {
+        var battle = TestBattle.Against(enemies: 3);
+        battle.Begin();
+        var eye = battle.Player.Actor.playerController!.m_FpCamera!.Transform;
+        var place = eye.Position;
+        EventCenter.fire(Events.ACTIVE_QUITE_BATTLE);
+        battle.Run(0.3);
+        Assert.True(battle.Player.Transform.Position.Y < -100);
+        Assert.True(Vector3.Distance(place, eye.Position) < 1);
     }
 
     [Fact]
