@@ -9,6 +9,7 @@ sealed class StatePlayer
     readonly StateBehaviour[] behaviours;
     readonly float[] weights;
     readonly int blendX, blendY, speedParameter;
+    readonly bool choosesOnce;
 
     public StatePlayer(Animator animator, AnimatorLayer layer, AnimatorState state)
     {
@@ -19,6 +20,7 @@ sealed class StatePlayer
         blendX = Animator.Hash(state.BlendX);
         blendY = Animator.Hash(state.BlendY);
         speedParameter = Animator.Hash(state.SpeedParameter);
+        choosesOnce = animator.Parameters.Any(parameter => parameter.Hash == blendX && parameter.Type == EParameterType.Int);
         behaviours = state.Behaviours.Select(StateBehaviour.Make).OfType<StateBehaviour>().ToArray();
         weights = new float[state.Motions.Count];
         if (weights.Length == 1) weights[0] = 1;
@@ -109,6 +111,12 @@ sealed class StatePlayer
             var at = clip.Loops ? Maths.Repeat(normalizedTime, 1) : Maths.Clamp01(normalizedTime);
             pose.Add(clip, at * clip.Length, weights[i] * share);
         }
+    }
+
+    /// <summary>A float blends the clips all the time. A whole number chooses one as the state begins, and it plays to its end.</summary>
+    public void FollowBlend()
+    {
+        if (!choosesOnce) Weigh();
     }
 
     /// <summary>Shares the blend among the motions: the nearer their place to the parameters, the more.</summary>

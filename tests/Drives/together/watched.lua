@@ -184,20 +184,20 @@ end
 
 -- What he does until he is killed, and what is seen and heard of that.
 local DEATHS = {
-    standing = { function() end, does = "stands", sounds = "" },
+    standing = { function() end, does = "stands" },
     running = { run, does = "stands, runs", sounds = "steps" },
     jumping = { function()
         tap("Space", 0.3)
         tap("Space", 0.3)
-    end, does = "stands, jumps", sounds = "" },
-    crouching = { function() change_pose("C", "crouches") end, does = "stands, crouches", sounds = "" },
-    lying = { function() change_pose("Z", "lies") end, does = "stands, lies", sounds = "" },
+    end, does = "stands, jumps" },
+    crouching = { function() change_pose("C", "crouches") end, does = "stands, crouches" },
+    lying = { function() change_pose("Z", "lies") end, does = "stands, lies" },
     -- While a mate could help him up.
     downed = { function()
         players.me().CharDataOwner:Cmd_testChangeHp(DEADLY)
         wait_until_seen("does", "is down")
         show("drags himself on", "is down", "W")
-    end, does = "stands, is down, drags himself on, is down", sounds = "" },
+    end, does = "stands, is down, drags himself on, is down" },
 }
 local WAYS_TO_DIE = { "standing", "running", "jumping", "crouching", "lying" }
 -- How Ann and Bob die after each skill.
@@ -274,8 +274,8 @@ local function watch(names, deed, expected)
         play.pass(1)
         expected.still = ""
         local wrong = {}
-        for who, stop in pairs(notes) do
-            local saw = stop()
+        for who, end_notes in pairs(notes) do
+            local saw = end_notes()
             local metres = places[who] and (saw.place - Vector3(unpack(places[who]))):Length() or 0
             if metres > SAME_PLACE_METRES then wrong[#wrong + 1] = ("%s is seen %.1f m away from his place"):format(who, metres) end
             for name, value in pairs(expected) do
@@ -292,7 +292,7 @@ local function watch_death(names, way)
         death[1]()
         die()
         stop()
-    end, { does = death.does .. ", is dead", sounds = death.sounds, ends = "on the ground" })
+    end, { does = death.does .. ", is dead", sounds = death.sounds or "", ends = "on the ground" })
 end
 
 -- Cy is dead, and sees his friend's screen.

@@ -35,7 +35,7 @@ public class AnimatorTests
         var animator = figure.Add<Animator>();
         animator.Controller = new AnimatorController
         {
-            Parameters = [new("Speed", EParameterType.Float), new("Wave", EParameterType.Trigger), new("Pace", EParameterType.Float, 1)],
+            Parameters = [new("Speed", EParameterType.Float), new("Wave", EParameterType.Trigger), new("Pace", EParameterType.Float, 1), new("Kind", EParameterType.Int)],
             Layers = [.. layers],
         };
         return animator;
@@ -64,16 +64,18 @@ public class AnimatorTests
         Assert.True(animator.CurrentState().Is("Idle"));
     }
 
-    [Fact]
-    public void Motions_blend_by_parameter()
+    [Theory, InlineData("Speed", 1.5f, 3), InlineData("Kind", 2, 2)]
+    public void A_float_blends_motions_all_the_time_and_a_whole_number_chooses_one_as_the_state_begins(string parameter, float later, float height)
     {
         var walk = State("Walk", Lift("still", 0));
         walk.Motions = [new(Lift("still", 0)), new(Lift("slow", 2), new(1, 0)), new(Lift("fast", 4), new(2, 0))];
-        walk.BlendX = "Speed";
+        walk.BlendX = parameter;
         var animator = Play(new AnimatorLayer { States = [walk] });
-        animator.SetFloat("Speed", 1.5f);
+        animator.SetFloat(parameter, 1);
+        GameWorld.RunFrames(1);
+        animator.SetFloat(parameter, later);
         GameWorld.Run(1.2);
-        Assert.Equal(3, arm.LocalPosition.Y, 0.001);
+        Assert.Equal(height, arm.LocalPosition.Y, 0.001);
     }
 
     [Fact]
