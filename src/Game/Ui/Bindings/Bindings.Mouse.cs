@@ -22,11 +22,16 @@ public sealed partial class Bindings
         if (captures) return;
         isAimHeld = wantsToFire = false;
         view.Release(clicks: false);
-        // Whoever opens his bag does not mean to throw what he holds ready.
-        if (Panel<CtrlUI_PlayerControl>() is var controls && (trigger.IsHolding || controls.HasClick)) controls.DropTrigger();
-        trigger.Pointer.Release();
+        DropTrigger();
         CloseWheels();
         if (Player is { IsLocalPlayer: true } actor) actor.LeaveAim();
+    }
+
+    /// <summary>Whoever opens his bag does not mean to throw what he holds ready, nor to fire on under it.</summary>
+    void DropTrigger()
+    {
+        if (Panel<CtrlUI_PlayerControl>() is var controls && (trigger.IsHolding || controls.HasClick || controls.FingersOnFire > 0)) controls.DropTrigger();
+        trigger.Pointer.Release();
     }
 
     void ReleaseHolds()
@@ -49,7 +54,7 @@ public sealed partial class Bindings
             skill.Press(FindTarget(EBinding.Skill));
         }
         // Whoever opens a screen does not mean to throw what he aims.
-        if (skill.IsHolding && (BindingTable.Of(EBinding.Skill).When & situation) == 0) Panel<CtrlUI_SkillSys>().DropAim();
+        if ((BindingTable.Of(EBinding.Skill).When & situation) == 0) Panel<CtrlUI_SkillSys>().DropAim();
         skill.ReleaseUnless(Down(EBinding.Skill));
     }
 

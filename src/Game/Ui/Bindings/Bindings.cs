@@ -35,6 +35,7 @@ public sealed partial class Bindings : Component, IPointerOwner
 
     protected override void OnFrame()
     {
+        var wasPlaying = situation == ESituation.Playing;
         situation = Dialog.AnswerKeys() ? FindSituation() & ESituation.Overlay : FindSituation();
         var hasTouchControls = GameSettings.Instance.SwitchSetting.HasTouchControls;
         if (Pressed(EBinding.TogglePointer)) isPointerToggled = !isPointerToggled && !hasTouchControls;
@@ -42,6 +43,8 @@ public sealed partial class Bindings : Component, IPointerOwner
         IsPointerFreed = hasTouchControls || isPointerToggled || Down(EBinding.FreePointer);
 
         Capture(situation == ESituation.Playing && !IsPointerFreed);
+        // Fingers, which are never captured, may still be on a fire button.
+        if (wasPlaying && situation != ESituation.Playing) DropTrigger();
         // The click that brings the focus back is no shot.
         if (hadFocus && Input.IsMouseCaptured && Player is { } actor) UseMouse(actor);
         hadFocus = Application.IsFocused;

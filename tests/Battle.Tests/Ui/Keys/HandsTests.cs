@@ -288,13 +288,14 @@ public sealed class HandsTests
         Assert.Equal((rounds, blows), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, struck));
     }
 
-    [Theory, InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.D3)]
-    public void A_click_is_for_what_he_has_asked_for_last(EKey first)
+    [Theory, InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.D3), InlineData(EKey.H, 0.23)]
+    public void A_click_is_for_what_he_has_asked_for_last(EKey first, double thenSeconds = 0.1)
     {
         var hud = new HudRig().Armed();
-        foreach (var thing in (int[])[Frag, Shooter.Pistol]) hud.Battle.Give(hud.Player, thing);
+        foreach (var thing in (int[])[Frag, Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
         GameWorld.Run(seconds: 0.5);
-        Tap(first, thenSeconds: 0.1);
+        Tap(first, thenSeconds);
         Tap(EKey.D1, thenSeconds: 0.1);
         Tap(EKey.MouseLeft, thenSeconds: 3);
         Assert.Equal((Skylark, 29, 1), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
@@ -431,6 +432,28 @@ public sealed class HandsTests
         Hold(EKey.Q, isDown: false);
         GameWorld.Run(seconds: 1.5);
         Assert.Equal((0, Skylark), (SkillField.Entities.Count, hud.Actor.m_WeaponsManger.GetActiveWeapon()?.ConfigId));
+    }
+
+    [Theory, InlineData("rifle"), InlineData("frag"), InlineData("skill")]
+    public void A_finger_that_stays_on_its_button_fires_and_throws_nothing_under_his_bag(string what)
+    {
+        var field = new SkillField(SkillField.Shoes);
+        var hud = new HudRig(field.Battle).Armed();
+        hud.Battle.Give(hud.Player, Frag, 2);
+        if (what == "frag") Tap(EKey.G, thenSeconds: 1);
+        SwitchTouchControlsOn();
+        var button = Vector2.Round(hud.PixelOf(what == "skill" ? "ActionGroup/SkillBtn" : "ActionGroup/FireBtn"));
+        Touch(0, button);
+        GameWorld.Run(seconds: 1);
+        Tap(EKey.Tab);
+        Assert.NotNull(Dialog.Newest);
+        var gun = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!;
+        var rounds = gun.CurAmmo;
+        Assert.Equal(what == "rifle", rounds < 30);
+        GameWorld.Run(seconds: 0.5);
+        Touch(0, button, isDown: false);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal((rounds, 2, 0), (gun.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag), SkillField.Entities.Count));
     }
 
     [Fact]

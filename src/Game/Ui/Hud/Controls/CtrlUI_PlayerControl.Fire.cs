@@ -28,6 +28,9 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>Such a click has its turn now.</summary>
     public bool IsClickDue => HasClick && (press != EPress.New || (player is { } actor && CanBegin(actor)));
 
+    /// <summary>One that is just being lifted still counts.</summary>
+    public int FingersOnFire => Pointers.CountOn(fireRightBtn.SceneObject) + Pointers.CountOn(fireLeftBtn.SceneObject);
+
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
     static float ChargeStartTime => GameSettings.Instance.BattleSetting.ChargeStartTime;
@@ -112,7 +115,8 @@ public sealed partial class CtrlUI_PlayerControl
     void FollowPress()
     {
         if (press == EPress.None || player is not { m_WeaponsManger: { } weapons } actor) return;
-        if (press == EPress.New && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
+        // While he still reaches for something, the press waits for it.
+        if (press == EPress.New && !actor.ChangeWeapon && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
         {
             if (CanBegin(actor) && (press == EPress.New || weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
@@ -195,7 +199,7 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>Another finger on a fire button goes on with what is held ready, and otherwise presses anew.</summary>
     void OnFingerUp()
     {
-        var hasOther = Pointers.CountOn(fireRightBtn.SceneObject) + Pointers.CountOn(fireLeftBtn.SceneObject) > 1;
+        var hasOther = FingersOnFire > 1;
         if (hasOther && press is (EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword)) return;
         OnFireUp();
         if (hasOther) OnFireDown();
