@@ -38,6 +38,16 @@ public sealed class IslandTests
         Assert.DoesNotContain(Spots(every: 16, above: -WadingDepth), spot => !points.Exists(point => Vector2.Distance(spot, point) is >= 45 and <= 90));
     }
 
+    /// <summary>Piercing bullets go through it, and hits and steps sound like it.</summary>
+    [Fact]
+    public void Whatever_lies_about_and_is_made_of_wood_counts_as_wood()
+    {
+        string[] wooden = ["Cargo", "Cart", "Crate", "FallenLog", "Fence", "LogPile", "Planks", "Stall", "Woodpile"];
+        var solid = Scenes.FindComponents<Collider>().Select(static part => part.SceneObject).Where(part => wooden.Contains(part.Name)).ToList();
+        Assert.Equal(wooden, solid.Select(static part => part.Name).Distinct().Order(StringComparer.Ordinal));
+        Assert.All(solid, static part => Assert.Equal((part.Name, ETag.Wood), (part.Name, part.Tag)));
+    }
+
     [Fact]
     public void All_loot_and_props_lie_on_a_dry_surface_and_can_be_walked_to()
     {
