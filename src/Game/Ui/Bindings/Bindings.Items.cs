@@ -20,8 +20,8 @@ public sealed partial class Bindings
     double nextWeaponScroll, waitsUntil;
     /// <summary>The last key for what he is to hold, and the last for what his hands are to do. They wait until he is free for it.</summary>
     EBinding? wantedInHand, wantedOfHands;
-    /// <summary>He has pressed fire since, and means what he is about to hold.</summary>
-    bool firesWithWanted;
+    /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
+    public bool FiresWithWanted { get; private set; }
 
     /// <summary>He heals himself or a mate, or the like: what he breaks off when he fires.</summary>
     static bool IsAtLongerWork => Player is { } actor && AgentActionFactory.EndsWithFire(actor.AgentState);
@@ -51,7 +51,7 @@ public sealed partial class Bindings
         if (wantedInHand is { } held)
         {
             TakeInHand(held);
-            firesWithWanted = false;
+            FiresWithWanted = false;
         }
         else if (wantedOfHands is { } use && !IsTooEarly(use))
         {
@@ -68,14 +68,14 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        if (!firesWithWanted) Panel<CtrlUI_PlayerControl>().ForgetClick();
+        if (!FiresWithWanted) Panel<CtrlUI_PlayerControl>().ForgetClick();
         return false;
     }
 
     /// <summary>Whoever fires wants his gun at once: no longer the medicine that he has asked for in the air, nor to reload after what he breaks off.</summary>
     public void OnFire()
     {
-        firesWithWanted = wantedInHand != null;
+        FiresWithWanted = wantedInHand != null;
         if (wantedOfHands == EBinding.Medicine || (wantedOfHands == EBinding.Reload && IsAtLongerWork)) wantedOfHands = null;
     }
 
@@ -93,13 +93,22 @@ public sealed partial class Bindings
     static bool HasBoundHands(CharacterActor actor) => actor.Died || actor.PoseState.BindsHands();
 
     /// <summary>It reaches for something, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => HasBoundHands(actor) || actor.ChangeWeapon || (!firesWithWanted && Panel<CtrlUI_PlayerControl>().IsClickDue) || actor.m_WeaponsManger is { IsThrowing: true };
+    bool IsHandBusy(CharacterActor actor) => HasBoundHands(actor) || actor.ChangeWeapon || (!FiresWithWanted && Panel<CtrlUI_PlayerControl>().IsClickDue) || actor.m_WeaponsManger is { IsThrowing: true };
 
     void Await(EBinding wanted)
     {
         waitsUntil = Time.Now + Patience;
-        if (handKeys.Contains(wanted)) (wantedInHand, wantedOfHands, firesWithWanted) = (wanted, null, false);
-        else wantedOfHands = wanted;
+        if (!handKeys.Contains(wanted))
+        {
+            wantedOfHands = wanted;
+            return;
+        }
+        if (FiresWithWanted && wanted != wantedInHand)
+        {
+            FiresWithWanted = false;
+            Panel<CtrlUI_PlayerControl>().ForgetPress();
+        }
+        (wantedInHand, wantedOfHands) = (wanted, null);
     }
 
     WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(GunKeys, gunKey)];

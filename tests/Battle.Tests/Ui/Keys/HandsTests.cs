@@ -288,7 +288,7 @@ public sealed class HandsTests
         Assert.Equal((rounds, blows), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, struck));
     }
 
-    [Theory, InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.D3), InlineData(EKey.H, 0.23)]
+    [Theory, InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.D3), InlineData(EKey.H, 0.23), InlineData(EKey.X, 0.234)]
     public void A_click_is_for_what_he_has_asked_for_last(EKey first, double thenSeconds = 0.1)
     {
         var hud = new HudRig().Armed();
@@ -299,6 +299,18 @@ public sealed class HandsTests
         Tap(EKey.D1, thenSeconds: 0.1);
         Tap(EKey.MouseLeft, thenSeconds: 3);
         Assert.Equal((Skylark, 29, 1), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
+    }
+
+    /// <summary>He has reached for it by mistake, fires with his rifle, and presses its key again or another gun's.</summary>
+    [Theory, InlineData(EKey.D1, 29), InlineData(EKey.D3, 30)]
+    public void A_click_for_the_next_weapon_never_throws_the_grenade_before_it(EKey then, int rounds)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Frag, Shooter.Pistol]) hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[EKey.G, EKey.D1, EKey.MouseLeft]) Tap(key, thenSeconds: 0.08);
+        Tap(then, thenSeconds: 3);
+        Assert.Equal((rounds, 1), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
     [Theory, InlineData(SkillField.Shoes, 0), InlineData(0, Bandage), InlineData(0, MedicalCase)]

@@ -50,6 +50,13 @@ public sealed partial class CtrlUI_PlayerControl
         press = EPress.None;
     }
 
+    /// <summary>He no longer reaches for what he has pressed fire for. Only a gun goes on under his finger.</summary>
+    public void ForgetPress()
+    {
+        if (HasClick) ForgetClick();
+        else if (press == EPress.New) press = EPress.GoesOn;
+    }
+
     void LetGo()
     {
         press = EPress.None;
@@ -94,9 +101,11 @@ public sealed partial class CtrlUI_PlayerControl
         pressedWith = null;
         if (MayFire(actor) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
         // Only a press that has just been made breaks something off.
-        mainUI.Get<Bindings>()?.OnFire();
+        var bindings = mainUI.Get<Bindings>();
+        bindings?.OnFire();
         if (AgentActionFactory.EndsWithFire(actor.AgentState)) actor.ActionCenter?.ShutDownCurrent();
-        FollowPress();
+        // What he reaches for comes first.
+        if (bindings is not { FiresWithWanted: true }) FollowPress();
     }
 
     bool MayFire(CharacterActor actor) =>
