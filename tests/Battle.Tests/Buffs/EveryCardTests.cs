@@ -567,7 +567,7 @@ public sealed partial class EveryCardTests
 
         Dictionary<string, int> Losses(bool onHead) => new()
         {
-            ["bullets"] = stage.Loss(stage.Player, stage.Enemies[0], CardStage.Rifle, onHead ? CharacterBonePartType.Head : CharacterBonePartType.Spine),
+            ["shots"] = stage.Loss(stage.Player, stage.Enemies[0], CardStage.Rifle, onHead ? CharacterBonePartType.Head : CharacterBonePartType.Spine),
             ["blasts"] = LossBy(BattleDamageType.GrenadeDamege, Arena.Frag, onHead),
             ["blows"] = LossBy(BattleDamageType.MeleeDamage, Arena.Bat, onHead),
         };
