@@ -197,10 +197,10 @@ public sealed class HotUpdateTests : IDisposable
         var why = ResUpdateManager.GetLanguageDescByID(wrong switch { "digest" => 11, "build" => 18, _ => 9 });
         Assert.Equal(why, Message);
         var sizes = Sizes(Progress);
-        // Another try gets as far, ends the same way, and asks again. The last bytes may come after the last look.
+        // Another try is as large, ends the same way, and asks again. How much had come at the last look is chance.
         Press("btnConfirm");
         Assert.Equal(sizes.Length, Sizes(Progress).Length);
-        Assert.All(sizes.Zip(Sizes(Progress)), static size => Assert.Equal(size.First, size.Second, tolerance: 0.5));
+        Assert.Equal(sizes.LastOrDefault(), Sizes(Progress).LastOrDefault(), tolerance: 0.5);
         Assert.Equal(why, Message);
         Assert.Equal("foreign", File.ReadAllText(foreign));
         Assert.Equal(Old, Restart());

@@ -151,6 +151,7 @@ public sealed partial class WeaponBase : CompBase
 
         if (tempWeapon != WeaponInHand) Reset();
         tempWeapon = WeaponInHand;
+        if (isClickDue && !IsShotNear) NormalStopFire();
         if (tempWeapon is not { IsGun: true })
         {
             handleAttack(tempWeapon?.ConfigId ?? Const.RiotId);
@@ -177,7 +178,6 @@ public sealed partial class WeaponBase : CompBase
             return;
         }
 
-        if (isClickDue && !IsShotNear) NormalStopFire();
         var wasFiring = FireState;
         FireState = burstFireCount > 0 || (wantedFire && CanFire());
         if (!FireState)

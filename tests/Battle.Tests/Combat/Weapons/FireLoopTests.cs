@@ -111,6 +111,22 @@ public class FireLoopTests
     }
 
     [Fact]
+    public void A_click_whose_gun_is_gone_before_its_shot_strikes_nobody()
+    {
+        var shooter = new Shooter();
+        var gun = shooter.Take(Shooter.Pistol, spareRounds: 5);
+        for (var click = 0; click < 2; click++)
+        {
+            HudRig.Hold(EKey.MouseLeft);
+            HudRig.Hold(EKey.MouseLeft, isDown: false);
+        }
+        shooter.Player.SyncNetComp.Cmd_DropEquipment(gun.EqpItemType, gun.NetId);
+        var strikes = 0;
+        Playground.Watch(seconds: 3, () => strikes += shooter.Actor.AgentState == AgentActionFactory.AgentState.Attack ? 1 : 0);
+        Assert.Equal(0, strikes);
+    }
+
+    [Fact]
     public void With_fire_on_release_a_press_only_aims()
     {
         var shooter = new Shooter();
