@@ -85,7 +85,7 @@ public sealed partial class WeaponBase
 
     void CountShotOfPull(WeaponController weapon)
     {
-        if (fireMode == FireMode.auto && !isClickDue) return;
+        if (fireMode == FireMode.auto) return;
         if (fireMode == FireMode.burst && --burstFireCount > 0)
         {
             if (!weapon.HasAmmo()) burstFireCount = 0;

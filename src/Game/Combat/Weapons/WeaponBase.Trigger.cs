@@ -11,15 +11,15 @@ public sealed partial class WeaponBase
 
     bool isHoldingFire;
     bool isReleaseShotDue;
-    /// <summary>The player clicked before the gun was ready for its next shot. That one is still to come.</summary>
-    bool isClickDue;
 
     /// <summary>A gun that fires when the trigger is let go is aimed until that shot.</summary>
     public bool HoldsSights => isReleaseShotDue || (isHoldingFire && WeaponInHand is { CurAmmo: > 0 });
 
-    /// <summary>Nothing but the gun's own pace, or his somersault, keeps him from the shot.</summary>
-    bool IsShotNear =>
-        WeaponInHand is { IsGun: true, CurAmmo: > 0 } && m_Owner is { IsLocalPlayer: true, OnBarrier: false, ChangeWeapon: false, AgentState: AgentActionFactory.AgentState.Idle };
+    /// <summary>The trigger is pulled, and nothing but the gun's own pace, or his somersault, still keeps him from the shot.</summary>
+    public bool AwaitsShot =>
+        wantedFire && recordStart && !canHoldFire
+        && WeaponInHand is { IsGun: true, CurAmmo: > 0 }
+        && m_Owner is { IsLocalPlayer: true, OnBarrier: false, ChangeWeapon: false, AgentState: AgentActionFactory.AgentState.Idle };
 
     /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>
     bool canHoldFire
@@ -50,14 +50,12 @@ public sealed partial class WeaponBase
     public void StopFire()
     {
         if (canHoldFire) HoldStopFire();
-        else if (wantedFire && recordStart && IsShotNear) isClickDue = true;
         else NormalStopFire();
         transitionFireOver = false;
     }
 
     void NormalStartFire()
     {
-        isClickDue = false;
         if (wantedFire) return;
         wantedFire = true;
         recordStart = true;
@@ -66,7 +64,7 @@ public sealed partial class WeaponBase
     void NormalStopFire()
     {
         curFireCount = 0;
-        wantedFire = isClickDue = false;
+        wantedFire = false;
     }
 
     void HoldStopFire()

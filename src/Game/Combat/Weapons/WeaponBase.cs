@@ -151,7 +151,6 @@ public sealed partial class WeaponBase : CompBase
 
         if (tempWeapon != WeaponInHand) Reset();
         tempWeapon = WeaponInHand;
-        if (isClickDue && !IsShotNear) NormalStopFire();
         if (tempWeapon is not { IsGun: true })
         {
             handleAttack(tempWeapon?.ConfigId ?? Const.RiotId);

@@ -29,7 +29,7 @@ public sealed partial class WeaponsManger
     /// <summary>The preview of the throw; only the local player has one.</summary>
     public GrenadeTrack? curGrenade { get; private set; }
 
-    /// <summary>He has let go, and the grenade is about to leave his hand.</summary>
+    /// <summary>He has let go, and the grenade has not left his hand yet, or what follows the last one is not there.</summary>
     public bool IsThrowing => (IsHoldingThrow && throwFire) || Time.Now < followsBy;
 
     /// <summary>The grenade that is about to leave his hand is not the last of its kind.</summary>

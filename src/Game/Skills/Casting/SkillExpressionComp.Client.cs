@@ -162,6 +162,8 @@ public sealed partial class SkillExpressionComp
         // Whoever was running would glide on.
         if (m_ClientOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE]) Core.Actor.ResetSpeed();
         m_SkillRoleSyncComp.Cmd_SyncClientProgressState(stage);
+        // It has broken off the reload of his empty gun.
+        if (stage == NO_USEING_STATE) Core.TellPlayer(Events.ReloadAction);
     }
 
     void ClientStopStages()

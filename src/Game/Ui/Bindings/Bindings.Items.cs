@@ -81,7 +81,7 @@ public sealed partial class Bindings
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
-        EBinding.Medicine => !actor.IsGrounded || actor.m_WeaponsManger is { IsThrowing: true } || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        EBinding.Medicine => !actor.IsGrounded || (actor.ChangeWeapon && Panel<CtrlUI_PlayerControl>().HasClick) || actor.m_WeaponsManger is { IsThrowing: true } || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,

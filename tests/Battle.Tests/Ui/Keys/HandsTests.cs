@@ -376,6 +376,36 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void An_empty_gun_is_reloaded_after_the_skill_that_has_broken_it_off()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shield).Battle).Armed();
+        Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload", seconds: 8);
+        Hold(EKey.MouseLeft, isDown: false);
+        Tap(EKey.Q, thenSeconds: 6);
+        Assert.Equal(30, hud.Rounds);
+    }
+
+    /// <summary>The next key comes before the pistol, or the grenade, is in his hand.</summary>
+    [Theory, InlineData(EKey.D3, EKey.G), InlineData(EKey.G, EKey.H)]
+    public void What_he_fires_with_is_what_he_has_reached_for_before_and_not_what_he_asks_for_next(EKey first, EKey next)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var (thing, count) in ((int, uint)[])[(Shooter.Pistol, 1), (Frag, 2), (Bandage, 1)]) hud.Battle.Give(hud.Player, thing, count);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        var pistol = Enumerable.Range(0, 6).Select(hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex).First(static gun => gun?.ConfigId == Shooter.Pistol)!;
+        var rounds = pistol.CurAmmo;
+        Tap(first, thenSeconds: 0.05);
+        Hold(EKey.MouseLeft);
+        if (next == EKey.H) Hold(EKey.MouseLeft, isDown: false);
+        Tap(next, thenSeconds: 0.6);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(first == EKey.D3 ? (rounds - 1, 2) : (rounds, 1), (pistol.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag)));
+    }
+
+    [Fact]
     public void A_gun_that_comes_into_his_hand_under_his_finger_stays_there()
     {
         var hud = new HudRig().Armed();

@@ -26,10 +26,12 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasClick { get; private set; }
 
     /// <summary>Such a click has its turn now.</summary>
-    public bool IsClickDue => HasClick && (press != EPress.New || (player is { } actor && CanBegin(actor)));
+    public bool IsClickDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick;
 
     /// <summary>One that is just being lifted still counts.</summary>
     public int FingersOnFire => Pointers.CountOn(fireRightBtn.SceneObject) + Pointers.CountOn(fireLeftBtn.SceneObject);
+
+    bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
 
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
@@ -147,7 +149,7 @@ public sealed partial class CtrlUI_PlayerControl
         {
             if (Time.Now >= clickCountsUntil && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack })) ForgetClick();
         }
-        else if (HeldSeconds >= Time.FixedDelta)
+        else if (HeldSeconds >= Time.FixedDelta && !AwaitsShot)
         {
             HasClick = false;
             OnFireUp();
@@ -180,7 +182,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireUp()
     {
-        HasClick = press == EPress.New;
+        HasClick = press == EPress.New || AwaitsShot;
         if (HasClick)
         {
             clickCountsUntil = Time.Now + ClickPatience;
