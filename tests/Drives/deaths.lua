@@ -10,7 +10,7 @@ local Character, Pose = find "Tavrin.Character.CharacterNetCore", find "Tavrin.C
 find "Tavrin.Network.NetworkIdentity"
 
 local FEED, NOBODY = "ControlPlayerView/HTKBox/Line", " "
-local RIFLE, RIFLE_AMMO, LAUNCHER, BOW, BAT, FRAG = 10101001, 40100001, 10107001, 10107002, 10301002, 10401001
+local RIFLE, LAUNCHER, BOW, FRAG = 10101001, 10107001, 10107002, 10401001
 local NEARLY_DEAD, HEALTH, FAR, BLAST, NEAR, HIGH = 5, 100, 9, 6, 1.2, 30
 -- A grenade that is held for so long goes off in the air.
 local FUSE_SECONDS = 3.8

@@ -121,7 +121,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
             BeginWhole(picture, program);
             painter.SetMaterial(program, material);
             if (source != null) Painter.SetMainTexture(program, textures.Get(source, isWorld: true));
-            painter.DrawWhole(program);
+            painter.DrawWhole();
         }
         picture.Resolve();
     }
@@ -158,7 +158,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         BeginWhole(target, program);
         painter.SetMaterial(program, null);
         Painter.SetMainTexture(program, texture);
-        painter.DrawWhole(program);
+        painter.DrawWhole();
     }
 
     void BeginWhole(GpuTarget target, GpuProgram program)
@@ -301,6 +301,6 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         var (right, up) = (view.Right * half * camera.Aspect, view.Up * half);
         program.Set("toWorld", new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, view.Forward.X, view.Forward.Y, view.Forward.Z, 0, 0, 0, 0, 1));
         painter.SetMaterial(program, material);
-        painter.DrawWhole(program);
+        painter.DrawWhole();
     }
 }

@@ -94,8 +94,8 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         }
     }
 
-    /// <summary>Draws a program over the whole picture.</summary>
-    public void DrawWhole(GpuProgram program)
+    /// <summary>Draws over the whole picture, with the program that was set up last.</summary>
+    public void DrawWhole()
     {
         Gl.BindVertexArray(noVertices);
         Gl.DrawArrays(Gl.Triangles, 0, 3);

@@ -12,7 +12,7 @@ local ann, bob, cy, dan = turns.of "ann", turns.of "bob", turns.of "cy", turns.o
 local AUTO_PICKUP, DUO, RETURN_QUESTION = 601, 10, 6001
 local SKYLARK, RIFLE_AMMO, WOOD = 10101001, 40100001, 60400001
 local WON = "You won!"
-local HUD, RESULT = "ControlPlayerView/", "ResultView/box/"
+local RESULT = "ResultView/box/"
 local PLACES = { ann = Vector3(850, 6.1, 764), bob = Vector3(846, 6.1, 756), cy = Vector3(850, 6.1, 776), dan = Vector3(838, 6.1, 756) }
 
 local function arrive()
