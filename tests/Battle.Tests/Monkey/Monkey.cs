@@ -70,7 +70,7 @@ sealed class Monkey
         {
             battle.Begin();
             BattleHelper.GetNetManager<PoisonCircle>()!.CloseDamge = true;
-            BattleHelper.GetNetManager<BombingAreaManager>()!.Enabled = false;
+            BattleHelper.GetNetManager<BombingAreaManager>()!.StopAllRoutines();
         }
         _ = new Playground(battle, frameRates[seed % frameRates.Length]);
         Hud = new HudRig(battle);

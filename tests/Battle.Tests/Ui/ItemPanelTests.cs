@@ -121,6 +121,27 @@ public sealed class ItemPanelTests
         Assert.True(hud.Actor.IsAim);
     }
 
+    /// <summary>The second click comes while the sights are still down for the first one, or before the server has answered that.</summary>
+    [Theory, InlineData(1), InlineData(10)]
+    public void Two_quick_clicks_of_the_wheel_while_aiming_go_on_by_two_scopes_and_change_no_gun(int framesBetween)
+    {
+        int[] scopes = [RedDot, Scope2x, Scope4x];
+        var hud = new HudRig().Armed();
+        foreach (var thing in scopes.Append(Items.Goods.Heron)) hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 1);
+        var gun = BagModel.Instance.GetActiveWeaponInfo()!;
+        var (id, before) = (gun.weaponID, Array.IndexOf(scopes, gun.mirrorID));
+        Hold(EKey.MouseRight);
+        for (var i = 0; i < 2; i++)
+        {
+            Input.FeedScroll(1);
+            GameWorld.RunFrames(framesBetween);
+        }
+        GameWorld.Run(seconds: 1);
+        gun = BagModel.Instance.GetActiveWeaponInfo()!;
+        Assert.Equal((id, scopes[(before + 2) % scopes.Length], true), (gun.weaponID, gun.mirrorID, hud.Actor.IsAim));
+    }
+
     [Fact]
     public void Fingers_change_the_scope_while_aiming_and_the_aim_comes_back()
     {

@@ -26,6 +26,9 @@ public sealed partial class CharaController
     Routine? fovCoroutine;
     Transform? curScopeTrans;
 
+    /// <summary>He aims, but what he has just asked for keeps the sights down for a moment.</summary>
+    public bool IsAimPaused => AimState && Time.Now < aimPausedUntil;
+
     public bool HasScope { get; private set; }
 
     /// <summary>The scope that is aimed through magnifies.</summary>

@@ -49,7 +49,7 @@ public sealed partial class WeaponBase
 
     void OnFireHandler(double shotTime)
     {
-        lastFireTime = shotTime;
+        WeaponInHand?.LastShotTime = shotTime;
         if (WeaponInHand is not { CurAmmo: > 0 } weapon)
         {
             burstFireCount = 0;

@@ -40,6 +40,8 @@ public sealed partial class WeaponBase
     public void StartFire()
     {
         if (m_Owner.IsLocalPlayer && WeaponInHand is { IsGun: true, CurAmmo: < 1 }) CombatSounds.Play(DryFireSound);
+        // A press that has waited for this weapon begins in the frame in which it comes.
+        NoticeWeapon();
         if (canHoldFire) isHoldingFire = true;
         else NormalStartFire();
     }
@@ -69,7 +71,7 @@ public sealed partial class WeaponBase
 
     void HoldStopFire()
     {
-        wantedFire = isReleaseShotDue = isHoldingFire && CanFire();
+        wantedFire = isReleaseShotDue = isHoldingFire && CanFireSoon();
         isHoldingFire = false;
     }
 

@@ -26,7 +26,6 @@ public sealed partial class WeaponBase : CompBase
 
     CharacterActor m_Owner = null!;
     WeaponController? tempWeapon;
-    double lastFireTime = double.NegativeInfinity;
     double startFireTime = double.NegativeInfinity;
     bool recordStart;
     int curFireCount;
@@ -109,12 +108,10 @@ public sealed partial class WeaponBase : CompBase
         isReleaseShotDue = false;
     }
 
-    public bool CanFire() =>
-        WeaponInHand is { CurAmmo: > 0 }
-        && !transitionFire
-        && !m_Owner.isSuperJumping
-        && !m_Owner.OnBarrier
-        && AgentActionFactory.CanFire(m_Owner.AgentState);
+    public bool CanFire() => CanFireSoon() && !transitionFire && !m_Owner.isSuperJumping;
+
+    /// <summary>At the latest when his somersault is over.</summary>
+    bool CanFireSoon() => WeaponInHand is { CurAmmo: > 0 } && !m_Owner.OnBarrier && AgentActionFactory.CanFire(m_Owner.AgentState);
 
     public bool CanSprint() => curState == WeaponState.idle && Time.Now - startFireTime > SprintPauseSeconds;
 
@@ -149,8 +146,7 @@ public sealed partial class WeaponBase : CompBase
             return;
         }
 
-        if (tempWeapon != WeaponInHand) Reset();
-        tempWeapon = WeaponInHand;
+        NoticeWeapon();
         if (tempWeapon is not { IsGun: true })
         {
             handleAttack(tempWeapon?.ConfigId ?? Const.RiotId);
@@ -159,7 +155,7 @@ public sealed partial class WeaponBase : CompBase
 
         if (Time.Now >= shootOverTime) FinishShot(tempWeapon);
         CaculateMotionAcc();
-        handleFire();
+        handleFire(tempWeapon);
     }
 
     protected override void ForgetListeners()
@@ -169,7 +165,14 @@ public sealed partial class WeaponBase : CompBase
         onApplyRecoil = null;
     }
 
-    void handleFire()
+    /// <summary>What was still to come from the last one is dropped.</summary>
+    void NoticeWeapon()
+    {
+        if (tempWeapon != WeaponInHand) Reset();
+        tempWeapon = WeaponInHand;
+    }
+
+    void handleFire(WeaponController gun)
     {
         if (transitionFire && Time.Now >= transitionEndTime)
         {
@@ -188,7 +191,7 @@ public sealed partial class WeaponBase : CompBase
         {
             if (Time.Now >= nextBurstShotTime) FireBurstShot();
         }
-        else if (lastFireTime + wpData.FireRate * Parts.FireRate is var due && Time.Now >= due)
+        else if (gun.LastShotTime + wpData.FireRate * Parts.FireRate is var due && Time.Now >= due)
         {
             // A shot falls due between two frames. Counting on from that moment keeps the rate at any frame rate.
             fireFrame(shotTime: wasFiring ? Math.Max(due, Time.Now - Time.Delta) : Time.Now);

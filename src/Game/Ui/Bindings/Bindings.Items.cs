@@ -18,8 +18,10 @@ public sealed partial class Bindings
     static readonly EBinding[] handKeys = [.. GunKeys, EBinding.Throwable, EBinding.PutAway];
 
     double nextWeaponScroll, waitsUntil;
-    /// <summary>The last key for what he is to hold, and the last for what his hands are to do. They wait until he is free for it.</summary>
-    EBinding? wantedInHand, wantedOfHands;
+    /// <summary>The last key for what he is to hold. It waits until he is free for it.</summary>
+    EBinding? wantedInHand;
+    /// <summary>The last key for what his hands are to do, which waits too, and those for the fire mode, which takes none of their time.</summary>
+    readonly List<EBinding> wantedOfHands = [];
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted { get; private set; }
 
@@ -45,7 +47,7 @@ public sealed partial class Bindings
         // The button is hidden then.
         if (Pressed(EBinding.Medicine) && Player is { } patient && HasBoundHands(patient)) Await(EBinding.Medicine);
         if (IsAtLongerWork) waitsUntil = Time.Now + Patience;
-        else if (Time.Now >= waitsUntil) wantedInHand = wantedOfHands = null;
+        else if (Time.Now >= waitsUntil) ForgetWanted();
         if (Player is { } actor && IsHandBusy(actor)) return;
 
         if (wantedInHand is { } held)
@@ -53,9 +55,10 @@ public sealed partial class Bindings
             TakeInHand(held);
             FiresWithWanted = false;
         }
-        else if (wantedOfHands is { } use && !IsTooEarly(use))
+        else if (wantedOfHands.FindIndex(use => !IsTooEarly(use)) is >= 0 and var next)
         {
-            wantedOfHands = null;
+            var use = wantedOfHands[next];
+            wantedOfHands.RemoveAt(next);
             Tap(use);
         }
     }
@@ -68,7 +71,7 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        if (!FiresWithWanted) Panel<CtrlUI_PlayerControl>().ForgetClick();
+        if (!FiresWithWanted && wanted != EBinding.FireMode) Panel<CtrlUI_PlayerControl>().ForgetClick();
         return false;
     }
 
@@ -76,7 +79,7 @@ public sealed partial class Bindings
     public void OnFire()
     {
         FiresWithWanted = wantedInHand != null;
-        if (wantedOfHands == EBinding.Medicine || (wantedOfHands == EBinding.Reload && IsAtLongerWork)) wantedOfHands = null;
+        wantedOfHands.RemoveAll(static use => use == EBinding.Medicine || (use == EBinding.Reload && IsAtLongerWork));
     }
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
@@ -100,7 +103,8 @@ public sealed partial class Bindings
         waitsUntil = Time.Now + Patience;
         if (!handKeys.Contains(wanted))
         {
-            wantedOfHands = wanted;
+            if (wanted != EBinding.FireMode) wantedOfHands.RemoveAll(static other => other != EBinding.FireMode);
+            wantedOfHands.Add(wanted);
             return;
         }
         if (FiresWithWanted && wanted != wantedInHand)
@@ -108,7 +112,14 @@ public sealed partial class Bindings
             FiresWithWanted = false;
             Panel<CtrlUI_PlayerControl>().ForgetPress();
         }
-        (wantedInHand, wantedOfHands) = (wanted, null);
+        ForgetWanted();
+        wantedInHand = wanted;
+    }
+
+    void ForgetWanted()
+    {
+        wantedInHand = null;
+        wantedOfHands.Clear();
     }
 
     WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(GunKeys, gunKey)];
@@ -146,7 +157,7 @@ public sealed partial class Bindings
     /// <param name="step">1 when the wheel is turned toward the player, else −1.</param>
     void Scroll(CharacterActor actor, int step)
     {
-        if (actor.IsAim) Panel<CtrlUI_MirrorInfo>().ChooseNext(-step);
+        if (actor is { IsAim: true } or { playerController.IsAimPaused: true }) Panel<CtrlUI_MirrorInfo>().ChooseNext(-step);
         else if (Loot is { OfferedRows: > 0, Cursor.HasChoice: true }) Loot.MoveCursor(step);
         else if (Time.Now >= nextWeaponScroll) TakeNextGun(step);
     }

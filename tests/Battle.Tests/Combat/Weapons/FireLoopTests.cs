@@ -245,6 +245,22 @@ public class FireLoopTests
     }
 
     [Fact]
+    public void A_slow_gun_waits_for_its_own_last_shot_and_not_for_that_of_another()
+    {
+        var shooter = new Shooter("Weapon.10103001.FireRate=3");
+        var slow = shooter.Take(Shooter.BoltRifle);
+        var other = shooter.Take(Shooter.Pistol);
+        foreach (var (gun, shots) in new[] { (other, 1), (slow, 2), (other, 3), (slow, 3) })
+        {
+            if (!gun.isActive) shooter.SwitchTo(gun);
+            shooter.Gun.StartFire();
+            shooter.Battle.Run(0.1);
+            shooter.Gun.StopFire();
+            Assert.Equal(shots, shooter.Shots.Count);
+        }
+    }
+
+    [Fact]
     public void A_gun_keeps_the_pace_of_its_mode_when_it_is_drawn_again()
     {
         var shooter = new Shooter();

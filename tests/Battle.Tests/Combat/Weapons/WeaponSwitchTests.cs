@@ -33,6 +33,8 @@ public class WeaponSwitchTests
         hud = new HudRig(battle.Begin());
         battle.Place(enemy, new Vector3(300, 0.1f, 300)); // out of the reach of what he throws
         BattleHelper.GetNetManager<PoisonCircle>()!.SceneObject.Active = false;
+        // A bomb on the enemy would end the battle.
+        BattleHelper.GetNetManager<BombingAreaManager>()!.StopAllRoutines();
         battle.Place(hud.Player, new Vector3(700, 0.1f, 700));
         foreach (var id in new[] { Shooter.Rifle, Shooter.Submachine, Shooter.Pistol, Shooter.Bat }) battle.Give(hud.Player, id);
         Supply();

@@ -215,8 +215,9 @@ public sealed class HandsTests
     [Theory]
     [InlineData(EKey.R, "rifle 30"), InlineData(EKey.B, "rifle 29 single"), InlineData(EKey.G, "frag"), InlineData(EKey.None, "rifle 29"), InlineData(EKey.X, "")]
     [InlineData(EKey.None, "rifle 30", "ActionGroup/ReloadBtn"), InlineData(EKey.None, "rifle 29 single", "DragArea/SwitchFireMode")]
+    [InlineData(EKey.R, "rifle 30 single", null, EKey.B), InlineData(EKey.B, "rifle 29", null, EKey.B)]
     [InlineData(EKey.None, "frag", "RecGrenade/GrenadeBox/UseBtn"), InlineData(EKey.None, "pistol", "WeaponBG/WeaponAssist/UnSelected"), InlineData(EKey.None, "rifle 29", "WeaponBG/Weapon1/UnSelected")]
-    public void What_he_asks_for_while_he_changes_weapons_is_not_lost(EKey key, string expected, string? button = null)
+    public void What_he_asks_for_while_he_changes_weapons_is_not_lost(EKey key, string expected, string? button = null, EKey then = EKey.None)
     {
         var hud = new HudRig().Armed();
         foreach (var thing in (int[])[Items.Goods.Heron, Shooter.Pistol, Frag]) hud.Battle.Give(hud.Player, thing);
@@ -232,7 +233,8 @@ public sealed class HandsTests
         Assert.True(hud.Actor.ChangeWeapon);
         if (button != null) TapWithFinger(button);
         else if (key == EKey.None) Input.FeedScroll(-1);
-        else Tap(key);
+        else Tap(key, thenSeconds: 0.05);
+        if (then != EKey.None) Tap(then);
         GameWorld.Run(seconds: 4);
         var weapons = hud.Actor.m_WeaponsManger!;
         Assert.Equal(expected, weapons.GetActiveWeapon() switch
@@ -272,7 +274,7 @@ public sealed class HandsTests
 
     /// <summary>He clicks just before he has reloaded, or long before, or strikes twice. With another key he has changed his mind.</summary>
     [Theory]
-    [InlineData(EKey.R, 1.8, 29, 0), InlineData(EKey.R, 0.5, 30, 0)]
+    [InlineData(EKey.R, 1.8, 29, 0), InlineData(EKey.R, 0.5, 30, 0), InlineData(EKey.R, 1.8, 29, 0, EKey.B)]
     [InlineData(EKey.MouseLeft, 0.2, 29, 2), InlineData(EKey.MouseLeft, 0.2, 29, 1, EKey.D1)]
     public void A_click_in_the_middle_of_something_counts_when_his_hands_are_free(EKey key, double afterSeconds, int rounds, int blows, EKey then = EKey.None)
     {
@@ -726,6 +728,24 @@ public sealed class HandsTests
         Assert.NotEqual(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
         GameWorld.Run(seconds: 1.5);
         Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
+    /// <summary>He clicks while he reaches for it or in a somersault, or already holds the trigger when it comes into his hand.</summary>
+    [Theory, InlineData(false, false), InlineData(false, true), InlineData(true, false)]
+    public void A_gun_that_fires_when_the_trigger_is_let_go_loses_no_press_that_comes_too_early(bool isInSomersault, bool holds)
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Shooter.PumpShotgun);
+        GameWorld.Run(seconds: 0.5);
+        GameSettings.Instance.SwitchSetting.ShotGunPressFire = true;
+        Tap(EKey.D2, thenSeconds: isInSomersault ? 1 : 0.1);
+        for (var i = 0; isInSomersault && i < 2; i++) Tap(EKey.Space, thenSeconds: 0.2);
+        Assert.Equal(isInSomersault, hud.Actor.isSuperJumping);
+        Hold(EKey.MouseLeft);
+        if (holds) GameWorld.Run(seconds: 1);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(4, hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(1)!.CurAmmo);
     }
 
     [Fact]

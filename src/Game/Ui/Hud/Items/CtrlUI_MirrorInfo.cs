@@ -12,10 +12,17 @@ namespace Tavrin.Ui;
 public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
 {
     const int IronsText = 346, IronSightText = 347;
+    const float AnswerSeconds = 0.5f;
 
     SceneObject _MirrorBtn = null!, _MirrorCloseImg = null!, _MirrorScroObj = null!;
     Text _MirrorTxt = null!;
     CScrollView<BagInfo, int, ControlMirrorScroItem> _MirrorScro = null!;
+
+    /// <summary>Where he has turned the wheel to while the server was still changing the scope.</summary>
+    int? turnedTo;
+    /// <summary>The scope that it was last asked for.</summary>
+    int asked;
+    double answerIsDueBy;
 
     static BagModel Bag => BagModel.Instance;
 
@@ -49,6 +56,13 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         UIEventListener.Get(_MirrorBtn).onDown = _OnClickMirrorBtn;
         Listen(Events.BAG_MIRROR_LIST_UPDATE, OnRefreshMirrorScro);
         Listen(Events.LANGUAGE_CHANGE, OnRefreshMirrorScro);
+    }
+
+    public override void onUpdate()
+    {
+        if (turnedTo is not { } id || Bag.GetActiveWeaponInfo() is not { } weapon || IsChanging(weapon)) return;
+        turnedTo = null;
+        if (id != weapon.mirrorID && _MirrorScro.dataSource.Find(scope => scope.itemID == id) is { } wanted) Choose(wanted);
     }
 
     public override void onLocalPlayerClientStateChange(eActorState state)
@@ -86,6 +100,7 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         player?.playerController?.PauseAim();
         if (Bag.GetActiveWeaponInfo() is not { } weapon) return;
         var place = PlaceOf(scope);
+        (asked, answerIsDueBy) = (place == BagMirrorType.ACTIVE_WEAPON ? 0 : scope.itemID, Time.Now + AnswerSeconds);
         ResetMirrorSelect();
         if (place == BagMirrorType.ACTIVE_WEAPON) EventCenter.fire(Events.BAG_DIS_TAKE_ITEM, scope.EqpItemType, scope.netID);
         else EventCenter.fire(Events.BAG_TAKE_ITEM, weapon.EqpItemType, scope.netID, scope.itemID, place == BagMirrorType.BAG ? CharEqpItemType.None : scope.EqpItemType);
@@ -95,12 +110,17 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
     public void ChooseNext(int step)
     {
         if (!KeyPointer.CanPress(_MirrorBtn) || Bag.GetActiveWeaponInfo() is not { } weapon) return;
-        var others = _MirrorScro.dataSource.Where(scope => scope.itemID != weapon.mirrorID).OrderBy(scope => scope.itemID * step).ToList();
-        if ((others.Find(scope => scope.itemID * step > weapon.mirrorID * step) ?? others.FirstOrDefault()) is { } next) Choose(next);
+        var last = turnedTo ?? (IsChanging(weapon) ? asked : weapon.mirrorID);
+        var others = _MirrorScro.dataSource.Where(scope => scope.itemID != last).OrderBy(scope => scope.itemID * step).ToList();
+        if ((others.Find(scope => scope.itemID * step > last * step) ?? others.FirstOrDefault()) is not { } next) return;
+        if (IsChanging(weapon)) turnedTo = next.itemID;
+        else Choose(next);
     }
 
     static string MagnificationOf(int scopeId) =>
         string.Create(CultureInfo.InvariantCulture, $"x{MathF.Max(1, Configs.Slot_Properties.GetValueOrDefault(scopeId)?.Magnification ?? 1)}");
+
+    bool IsChanging(WeaponInfo weapon) => weapon.mirrorID != asked && Time.Now < answerIsDueBy;
 
     bool HasChoice(WeaponInfo weapon) => _MirrorScro.GetDataCount > 0 && (weapon.mirrorID != 0 || Bag.CheckMirrorShow(weapon.weaponID));
 
