@@ -9,6 +9,7 @@ local Battle = { SURVIVAL = 1001, TRAINING = 1002, AGAINST = 1003 } -- rows of t
 local HOSTED = { [Battle.SURVIVAL] = "SingleTest", [Battle.TRAINING] = "TrainTest", [Battle.AGAINST] = "AgainstSingleTest" }
 local BATTLE_OVER_TEXT, NO_SERVER_TEXT, HOST_FAILED_TEXT, MAP_FAILED_TEXT = 785, 786, 2021, 7490
 local RETURN_QUESTION_TEXT, OTHER_VERSION_TEXT, CANNOT_JOIN_TEXT = 6001, 6044, 780
+local OUTCOME_TEXTS = { [0] = 7188, 7186, 7187 } -- by the rank of his team: a draw, won, lost
 local QUIT_SECONDS = 0.5 -- for the server to hear of it
 local RESULT_SECONDS = 3 -- for it to send the player to his result
 local LOOK_PAUSE = 2
@@ -197,9 +198,13 @@ function Battle.quit()
     end)
 end
 
--- The battle has ended while the player was away. A server that has died leaves no result.
+-- The battle has ended while the player was away. A server that has died leaves no result, and the scoreboard of a Team battle has gone with it.
 local function miss_end(battle)
-    if battle.mode.Id == Battle.SURVIVAL and Matching.has_result(CharacterDataManager.instance.RoundId) then Battle.settle() else Battle.leave(BATTLE_OVER_TEXT) end
+    local round_id = CharacterDataManager.instance.RoundId
+    if not Matching.has_result(round_id) then return Battle.leave(BATTLE_OVER_TEXT) end
+    if battle.mode.Id == Battle.SURVIVAL then return Battle.settle() end
+    local outcome = OUTCOME_TEXTS[Matching.result(round_id)]
+    Battle.leave(outcome and Texts.get(BATTLE_OVER_TEXT) .. "\n" .. Texts.get(outcome) or BATTLE_OVER_TEXT)
 end
 
 -- His session no longer counts, or somebody else plays with it. The place stays his: the lobby knows him, and gives him another session,

@@ -43,9 +43,11 @@ public sealed class SwitchSetting : IBaseSetting
             OpenLeftFireBtn = leftFire;
             EventCenter.fire(Events.MSG_FIRELEFT_BTN_STATE, OpenLeftFireBtn);
         }
+        var known = ForSpectators;
         if (Find(112) is { } canBeWatched) CanBeWatchBattle = canBeWatched;
         if (Find(113) is { } showRank) ShowRankOnWatchBattle = showRank;
         if (Find(111) is { } showAvatar) ShowAvatarWatchBattle = showAvatar;
+        if (ForSpectators != known) TellSpectators();
         if (Find(105) is { } mirrors)
         {
             MirrorSelectOpenBoo = mirrors;
@@ -70,5 +72,13 @@ public sealed class SwitchSetting : IBaseSetting
         bool? Find(int id) => table.TryGetValue(id, out var info) ? info.IsOn : null;
     }
 
-    public void SyncServer() => CharacterManager.GetLocalCharacter()?.ItemNetComp?.Cmd_AutoAbandonModify(AutoAbandonSlot);
+    public void SyncServer()
+    {
+        CharacterManager.GetLocalCharacter()?.ItemNetComp?.Cmd_AutoAbandonModify(AutoAbandonSlot);
+        TellSpectators();
+    }
+
+    (bool, bool, bool) ForSpectators => (CanBeWatchBattle, ShowRankOnWatchBattle, ShowAvatarWatchBattle);
+
+    void TellSpectators() => CharacterManager.GetLocalCharacter()?.CharData.Cmd_ChangeWatchSettings(CanBeWatchBattle, ShowRankOnWatchBattle, ShowAvatarWatchBattle);
 }

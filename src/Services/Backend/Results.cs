@@ -18,7 +18,7 @@ static class Results
 
         var (teamId, members) = teams[own];
         var rank = members[0].RivalryBattleRecode is { } against
-            ? against.RivalryResult == ERivalryResult.loss ? 2 : 1
+            ? AgainstRank(against.RivalryResult)
             : SurvivalRank(own, [.. teams.Select(static team => LastedUntil(team.Players))]);
         var summary = new GetSummaryRsp
         {
@@ -29,6 +29,14 @@ static class Results
         };
         return new(summary, teams.Count);
     }
+
+    /// <summary>A draw gives neither side a place.</summary>
+    static int AgainstRank(ERivalryResult result) => result switch
+    {
+        ERivalryResult.victory => 1,
+        ERivalryResult.loss => 2,
+        _ => 0,
+    };
 
     /// <summary>A team lasts as long as its last member. Who lives has no end time yet.</summary>
     static int LastedUntil(List<BattlePlayeModel> team) => team.Select(static player => player.EndTime == 0 ? int.MaxValue : player.EndTime).DefaultIfEmpty().Max();

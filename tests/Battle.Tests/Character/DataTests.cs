@@ -114,4 +114,17 @@ public sealed class DataTests
         GameWorld.RunFrames(2);
         Assert.False(items.m_AutoAbandon);
     }
+
+    [Theory, InlineData(112, nameof(CharacterData.canBeWatchBattle)), InlineData(113, nameof(CharacterData.showRankOnWatchBattle)), InlineData(111, nameof(CharacterData.showAvatarWatchBattle))]
+    public void What_spectators_may_see_counts_as_soon_as_he_has_set_it(int setting, string known)
+    {
+        var player = TestBattle.Training().Player;
+        foreach (var isOn in (bool[])[false, true, false])
+        {
+            BattleAllSetting.dicSettingInfo = new() { [setting] = new() { value = isOn ? 1 : 0 } };
+            GameSettings.Instance.SaveSetting();
+            GameWorld.RunFrames(2);
+            Assert.Equal(isOn, typeof(CharacterData).GetProperty(known)!.GetValue(player.CharData));
+        }
+    }
 }

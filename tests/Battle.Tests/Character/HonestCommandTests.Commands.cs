@@ -63,6 +63,7 @@ public sealed partial class HonestCommandTests
         ["Cmd_ChangeClothesProject"] = (() => [1], null),
         ["Cmd_PickSettingModify"] = (() => [new[] { Bandage }, new[] { 5 }], null),
         ["Cmd_AutoAbandonModify"] = (() => [true], null),
+        ["Cmd_ChangeWatchSettings"] = (() => [true, false, true], null),
         ["Cmd_Rescue"] = (() => [downed.NetId], null),
         ["Cmd_RescueBySelf"] = (() => [], null),
         ["Cmd_CancelAction"] = (() => [AgentState.Display], () => Do("Cmd_DisplayAction", Wave)),

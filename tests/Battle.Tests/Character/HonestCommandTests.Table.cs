@@ -67,6 +67,7 @@ public sealed partial class HonestCommandTests
         Cmd_ChangeClothesProject  outfit
         Cmd_PickSettingModify     wants
         Cmd_AutoAbandonModify     tidies
+        Cmd_ChangeWatchSettings   shows
         Cmd_RescueBySelf          .
         Cmd_SprintState           sprints
         Cmd_InFiveSprint          runs on
@@ -236,6 +237,7 @@ public sealed partial class HonestCommandTests
         outfit    curUseIndex 1
         wants     wants +Bandage:5
         tidies    drops worse parts True
+        shows     showAvatarWatchBattle True
         helps     curStateData Alive Rescue; downed Rescued
         stops     curStateData Alive Normal
         waves     CurDisplayData Wave 0; curStateData Alive Display | CurDisplayData Wave 1

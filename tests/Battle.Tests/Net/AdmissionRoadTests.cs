@@ -286,6 +286,26 @@ public sealed class AdmissionRoadTests
         GameWorld.TakeErrors();
     }
 
+    [Theory, InlineData(1, "Victory"), InlineData(2, "Defeat"), InlineData(0, "Draw")]
+    public void Who_misses_the_end_of_a_Team_battle_reads_who_has_won(int rank, string outcome)
+    {
+        TestBattle.OpenLobby();
+        LuaManager.instance!.lua!.Run($$"""
+            require("Online").is_connected = true
+            local matching = require "Matching"
+            matching.can_go_back = function() return false end
+            matching.has_result = function(round) return round == "r" end
+            matching.result = function() return {{rank}}, {}, {}, 2 end
+            require("Battle").join { PlayerId = "ann", PlayerSessionId = "session", IpAddress = "127.0.0.1", Port = 1, RoundId = "r", TeamId = "t", Status = "1003-13" }
+            """);
+        NetworkManager manager = TavrinNetworkManager.Instance!;
+        manager.OnClientConnect(LocalConnection.NewPair().OnClient);
+        manager.OnClientDisconnect(null);
+        GameWorld.Run(seconds: 2.5);
+        Assert.Equal("This battle is over\n" + outcome, Scenes.FindObject("Canvas/MessageView/box/text")?.Get<Text>()!.Value);
+        GameWorld.TakeErrors();
+    }
+
     [Fact]
     public void Who_trains_when_the_lobby_is_back_is_asked_afterwards_whether_to_go_back_until_that_battle_is_over()
     {

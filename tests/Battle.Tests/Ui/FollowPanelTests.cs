@@ -42,6 +42,8 @@ public class FollowPanelTests
         if (!isInvitation) return;
         var words = hud["BattleTeam/Panel/btnCancelFollow/Label"].Get<Text>()!;
         Assert.InRange(words.Rect.Width - words.PreferredWidth, 0, 20);
+        HudRig.Tap(EKey.J);
+        Assert.True(HudTile.PixelsOf(HudRig.FindView("BattleMotionShowView/box")!.Rect!).Max.Y < HudTile.PixelsOf(words.Rect.SceneObject.Parent!.Rect!).Min.Y, "the emotes cover it");
     }
 
     [Theory, InlineData(true, false), InlineData(false, true), InlineData(true, true)]

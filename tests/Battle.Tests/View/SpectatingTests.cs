@@ -130,8 +130,9 @@ public sealed class SpectatingTests
         TestBattle.Command(far.SyncNetComp, "Cmd_ActiveDied");
         battle.Run(seconds: 6);
         Assert.Equal(killer, Watched);
-        killer.CharData.canBeWatchBattle = false;
-        Assert.Equal(stranger.NetId, BattleHelper.GetNetManager<WatchBattleManager>()!.GetEnableWatchTarget(battle.Player.NetId));
+        TestBattle.Command(killer.CharData, "Cmd_ChangeWatchSettings", false, true, true);
+        battle.Run(seconds: 0.5);
+        Assert.Equal(stranger, Watched);
     }
 
     [Fact]
@@ -238,6 +239,21 @@ public sealed class SpectatingTests
     }
 
     [Fact]
+    public void The_big_map_offers_him_flags_only_while_he_watches_his_own_team()
+    {
+        string[] tools = ["img/btnMark", "img/btnClear", "Hint/Text", "Hint/OnlyLooks"];
+        var hud = new HudRig(battle);
+        Die(battle.Player);
+        HudRig.Tap(EKey.M);
+        Assert.Equal([true, true, true, false], Shown());
+        foreach (var mate in (CharacterNetCore[])[near, bot, far]) Die(mate);
+        Assert.NotEqual(battle.Player.CharData.TeamId, Watched!.CharData.TeamId);
+        Assert.Equal([false, false, false, true], Shown());
+
+        IEnumerable<bool> Shown() => tools.Select(tool => hud.Shows("BattleMap/bigMap/" + tool));
+    }
+
+    [Fact]
     public void His_panel_never_lies_over_the_open_map()
     {
         _ = new HudRig(battle);
@@ -307,6 +323,31 @@ public sealed class SpectatingTests
             var panel = HudRig.FindView("WatchBattleView/Panel")!;
             Assert.Equal((hasOther, hasOther), (panel.Node("Steps").Active, panel.Node<Text>("Dropdown/LabelChange").Enabled));
         }
+    }
+
+    [Fact]
+    public void He_sees_the_speed_of_a_sprinter_whom_he_begins_to_watch_on_the_way()
+    {
+        const int Sprint = 60130001;
+        Die(battle.Player);
+        Watch(bot);
+        near.Buffer.ServerDoAddBuffer(Sprint);
+        foreach (var (next, isFast) in new[] { (near, true), (bot, false), (near, true) })
+        {
+            Watch(next);
+            Assert.Equal(isFast, IsScreenBlurred());
+        }
+        battle.Run(seconds: 5);
+        Assert.False(IsScreenBlurred());
+
+        void Watch(CharacterNetCore next)
+        {
+            Soul.RequestChangeWatchPlayer(next.NetId);
+            battle.Run(seconds: 0.5);
+            Assert.Equal(next, Watched);
+        }
+
+        static bool IsScreenBlurred() => GameMain.instance!.UIRootCanvas!.Transform.Children.Any(static shown => shown.SceneObject.Active && shown.Name.Contains("fx_buff_speed_screen"));
     }
 
     [Fact]

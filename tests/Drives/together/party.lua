@@ -8,7 +8,7 @@ local Battle = require "Battle"
 local ann, bob = turns.of "ann", turns.of "bob"
 local CODE, MATES = "LobbyView/content/team/code", "LobbyView/content/team/mates"
 local PLAY = "LobbyView/content/modes/Survival/play"
-local HAS_LEFT, LOST_LINE, RETURN_QUESTION = 6058, 6059, 6001
+local HAS_LEFT, LOST_LINE, IS_BACK, RETURN_QUESTION = 6058, 6059, 6068, 6001
 local DEADLY, LAST_WORDS = -1000, "小心钟楼"
 local typed = Drive.Player == "ann" and "Tigers " or "tigers"
 
@@ -140,4 +140,7 @@ bob(function()
     crash_in "Team battle"
     assert(wait_for_fight() == hers)
 end, read_lines)
-ann(function() wait_to_read(LOST_LINE, name.bob) end)
+ann(function()
+    wait_to_read(LOST_LINE, name.bob)
+    wait_to_read(IS_BACK, name.bob)
+end)

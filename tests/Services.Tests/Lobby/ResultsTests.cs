@@ -18,6 +18,13 @@ public sealed class ResultsTests
         Assert.Equal(place, Results.Of("p0", new BattleAllData { Teams = [.. teams] }, isEnd: true, static id => id)!.Summary.BattleSummary.Rank);
     }
 
+    [Theory, InlineData(ERivalryResult.victory, 1), InlineData(ERivalryResult.loss, 2), InlineData(ERivalryResult.draw, 0)]
+    public void A_drawn_Team_battle_gives_no_place(ERivalryResult end, int place)
+    {
+        var player = new BattlePlayeModel { PlayerId = "p", RivalryBattleRecode = new() { RivalryResult = end } };
+        Assert.Equal(place, Results.Of("p", new BattleAllData { Teams = [new() { TeamId = "t", Players = [player] }] }, isEnd: true, static id => id)!.Summary.BattleSummary.Rank);
+    }
+
     [Fact]
     public void The_winner_has_lived_as_long_as_the_battle_has_lasted()
     {

@@ -11,10 +11,10 @@ namespace Tavrin.Battle;
 // The others read who has left, and whose line is silent, long before the connection counts as lost.
 public abstract partial class GameModeBase
 {
-    const int HasLeftText = 6058, LostLineText = 6059;
+    const int HasLeftText = 6058, LostLineText = 6059, IsBackText = 6068;
     const float LookSeconds = 0.5f;
 
-    /// <summary>Those of whom it has been told.</summary>
+    /// <summary>Those of whom it has been told, until they are back.</summary>
     readonly HashSet<uint> silent = [];
 
     /// <summary>On the server: he is not awaited any more.</summary>
@@ -37,8 +37,11 @@ public abstract partial class GameModeBase
             yield return Wait.Seconds(LookSeconds);
             foreach (var player in CharacterManager.Humans())
             {
-                if (!IsSilent(player)) silent.Remove(player.NetId);
-                else if (!player.CharDataOwner.CheckIsDie() && silent.Add(player.NetId)) TellOthers(player, LostLineText);
+                if (IsSilent(player))
+                {
+                    if (!player.CharDataOwner.CheckIsDie() && silent.Add(player.NetId)) TellOthers(player, LostLineText);
+                }
+                else if (player.PlayedBy != null && silent.Remove(player.NetId)) TellOthers(player, IsBackText);
             }
         }
     }

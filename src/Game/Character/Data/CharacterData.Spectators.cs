@@ -1,5 +1,7 @@
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Network;
+using Tavrin.View;
 
 namespace Tavrin.Character;
 
@@ -57,4 +59,12 @@ public sealed partial class CharacterData
     }
 
     public void ClearWatchPlayerList() => watchedPlayerList.Clear();
+
+    /// <summary>Those who watch him are given somebody else once he does not want it any more.</summary>
+    [Command]
+    void OnCmd_ChangeWatchSettings(bool canBeWatched, bool showsRank, bool showsAvatar)
+    {
+        (canBeWatchBattle, showRankOnWatchBattle, showAvatarWatchBattle) = (canBeWatched, showsRank, showsAvatar);
+        if (!canBeWatched) BattleHelper.GetNetManager<WatchBattleManager>()?.enterChangeWatcherOnBeWatcherDied(NetId);
+    }
 }

@@ -17,6 +17,9 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     /// <summary>The looping sounds that go with him, likewise.</summary>
     readonly SyncedList<int> lastingSounds = new();
 
+    /// <summary>What lies over his screen until the server takes it off. Who begins to watch him sees it too.</summary>
+    readonly SyncedList<string> overScreen = new();
+
     /// <summary>Server: what stays on his body or his screen, and for which buff. Two may show the same, which goes with the last of them.</summary>
     readonly HashSet<(string Path, int Buff)> reasons = [];
     readonly Dictionary<string, CharBodyEffect> effectDict = [];
@@ -69,12 +72,18 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     {
         if (ServerOff()) return;
         reasons.Add((effectPath, buff));
-        Rpc_PlayScreenEffect(effectPath);
+        if (!overScreen.Contains(effectPath)) overScreen.Add(effectPath);
     }
 
     public void RemoveScreenEffectServer(string effectPath, int buff = 0)
     {
-        if (!ServerOff() && WasLastReason(effectPath, buff)) Rpc_ClearScreenEffect(effectPath);
+        if (!ServerOff() && WasLastReason(effectPath, buff)) overScreen.Remove(effectPath);
+    }
+
+    /// <summary>For him and for whoever watches him, from now on.</summary>
+    public void ShowScreenEffects()
+    {
+        foreach (var effect in overScreen) BattleScreenEffectHelper.PlayScreenEffect(effect);
     }
 
     /// <summary>For the client that simulates the character: plays here at once, and on the others through the server.</summary>
@@ -110,6 +119,8 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     {
         lasting.Changed += OnLastingChanged;
         lastingSounds.Changed += OnLastingSoundChanged;
+        overScreen.Changed += OnOverScreenChanged;
+        if (IsLocalPlayer) ShowScreenEffects();
         foreach (var effect in lasting) PlayEffectClient(effect, 0);
         foreach (var sound in lastingSounds) soundPlayIds[sound] = Core.Actor.PlaySound(sound);
     }
@@ -119,6 +130,7 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
         base.onClientClear();
         lasting.Changed -= OnLastingChanged;
         lastingSounds.Changed -= OnLastingSoundChanged;
+        overScreen.Changed -= OnOverScreenChanged;
         foreach (var effect in effectDict.Values) effect.OnRemove();
         effectDict.Clear();
         foreach (var playId in soundPlayIds.Values) AudioMgr.instance?.StopAudio(playId);
@@ -136,6 +148,13 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
     {
         if (change == EListChange.Add) soundPlayIds[now] = Core.Actor.PlaySound(now);
         else if (soundPlayIds.Remove(old, out var playId)) AudioMgr.instance?.StopAudio(playId);
+    }
+
+    void OnOverScreenChanged(EListChange change, int place, string? old, string? now)
+    {
+        if (!IsOnThisScreen) return;
+        if (old != null) BattleScreenEffectHelper.ClearScreenEffect(old);
+        if (now != null) BattleScreenEffectHelper.PlayScreenEffect(now);
     }
 
     bool WasLastReason(string effectPath, int buff) => reasons.Remove((effectPath, buff)) && !reasons.Any(reason => reason.Path == effectPath);
@@ -166,16 +185,4 @@ public sealed partial class EffectSyncComp : CharacterNetCompoentBase
 
     [ClientCall]
     void OnRpc_playEffectPositionWithTime(string effectPath, int time) => PlayEffectPosition(effectPath, time);
-
-    [ClientCall]
-    void OnRpc_PlayScreenEffect(string effectPath)
-    {
-        if (IsOnThisScreen) BattleScreenEffectHelper.PlayScreenEffect(effectPath);
-    }
-
-    [ClientCall]
-    void OnRpc_ClearScreenEffect(string effectPath)
-    {
-        if (IsOnThisScreen) BattleScreenEffectHelper.ClearScreenEffect(effectPath);
-    }
 }

@@ -43,6 +43,12 @@ public sealed partial class BagUI
         CloseBoxes();
     }
 
+    /// <summary>The rest of a burst still leaves the gun while the bag is open.</summary>
+    void UpdateRounds()
+    {
+        foreach (var gun in Guns) gun.UpdateWeaponBulletNumTxt();
+    }
+
     void UpdateGear()
     {
         melee.Render(Bag.GetNearWeaponID());

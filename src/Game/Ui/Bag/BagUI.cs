@@ -136,6 +136,8 @@ public sealed partial class BagUI : Component
         listeners.Add(Events.MAIN_WEAPON_INFO_UPDATE, UpdateGuns);
         listeners.Add(Events.RESERVE_WEAPON_INFO_UPDATE, UpdateGuns);
         listeners.Add(Events.ASSISTANT_WEAPON_INFO_UPDATE, UpdateGuns);
+        listeners.Add(Events.REFRESH_AMMO, UpdateRounds);
+        listeners.Add(Events.HUD_REFRESH_WEAPON_INFO, UpdateRounds);
         listeners.Add(Events.NEAR_WEAPON_INFO_UPDATE, UpdateGear);
         listeners.Add(Events.HEAD_WEAPON_INFO_UPDATE, UpdateGear);
         listeners.Add(Events.BODY_WEAPON_INFO_UPDATE, UpdateGear);

@@ -10,7 +10,9 @@ public sealed partial class BattleMap
     static readonly string[] lines = ["redline", "whiteline", "airLine"];
     static readonly string[] markerParents = ["refreshArea", "recMapLang", "recSwords", "recAllArrow", "recFlag", "recShowPos", "recQuickMark"];
 
-    SceneObject bigMap = null!, recLittleMap = null!;
+    SceneObject bigMap = null!, recLittleMap = null!, hintToLook = null!;
+    /// <summary>Only for whoever can set a flag.</summary>
+    SceneObject[] flagTools = [];
     UiRect recBigMapMask = null!, buttonColumn = null!;
     Slider slider = null!;
     BigMap bigMapConfig = BigMap.Whole;
@@ -21,6 +23,8 @@ public sealed partial class BattleMap
         recLittleMap = SceneObject.Node("littleMap/recLittleMap");
         recBigMapMask = bigMap.Node("recBigMapMask").Rect!;
         buttonColumn = bigMap.Node("img").Rect!;
+        hintToLook = bigMap.Node("Hint/OnlyLooks");
+        flagTools = [bigMap.Node("Hint/Text"), bigMap.Node("img/btnMark"), bigMap.Node("img/btnClear")];
         slider = bigMap.Node<Slider>("img/slider");
         slider.Changed.Add(onSlider);
         OnClick("littleMap/btnLittleMap", onClickLittleMap);
@@ -65,6 +69,14 @@ public sealed partial class BattleMap
         // The panel would cut the compass in two.
         littleMapRec.SceneObject.Active = soundHints.Root.SceneObject.Active = bgCompass.Active = isInCorner;
         EventCenter.fire(Events.CLIENT_SHOW_BIG_MAP, isInCorner);
+    }
+
+    /// <summary>Each time, since a spectator is moved on to others while it is open.</summary>
+    void ShowFlagTools()
+    {
+        var canSetFlag = MapFlags.checkCanCtrlMark();
+        foreach (var tool in flagTools) tool.Active = canSetFlag;
+        hintToLook.Active = !canSetFlag;
     }
 
     void onIncrease() => slider.Value++;

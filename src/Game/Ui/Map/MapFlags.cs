@@ -53,7 +53,8 @@ sealed class MapFlags(BattleMap map, MapTeam team)
         else redline.SceneObject.Active = false;
     }
 
-    bool checkCanCtrlMark() =>
+    /// <summary>Not for a spectator of another team.</summary>
+    public static bool checkCanCtrlMark() =>
         CharacterManager.GetLocalCharacter() is { } shown
         && (CharacterManager.GetLocalCharacterSoul() is not { } soul || soul.ownerTeamId == shown.CharData.TeamId);
 }

@@ -53,6 +53,7 @@ public sealed partial class CharacterSoul
         }
         OnChangeSucceeded();
         actor.OnAttach(playerController.Transform);
+        actor.Core.EffectComp.ShowScreenEffects();
         EventCenter.fire(Events.CLIENT_ON_WATCHED_PLAYER_CREATE, curWatchNetId);
         doFuncOnChangeWatchFirst(actor);
         actor.SetVisble();

@@ -89,6 +89,23 @@ public sealed class TeamTests
     }
 
     [Fact]
+    public void A_mates_silence_is_told_and_so_is_his_return()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("Wren", Ours);
+        battle.Begin();
+        mate.Identity.ForgetOwner();
+        var line = SilentClient.Play(mate.Identity);
+        foreach (var (unheard, news) in new[] { (3, "Wren has lost the connection"), (0, "Wren is back"), (3, "Wren has lost the connection") })
+        {
+            line.SecondsUnheard = unheard;
+            battle.Run(seconds: 1);
+            Assert.Equal(news, HudRig.FindView("FlowMsgView/text")?.Get<Text>()!.Value);
+            battle.Run(seconds: 4);
+        }
+    }
+
+    [Fact]
     public void Invitations_and_answers_are_relayed_until_one_of_the_two_has_jumped()
     {
         var battle = TestBattle.Survival(teamSize: 2);

@@ -43,6 +43,22 @@ public sealed class BagScreenTests
     }
 
     [Fact]
+    public void The_rest_of_a_burst_is_counted_while_the_bag_is_open()
+    {
+        const int Kestrel = 10101003;
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Kestrel);
+        GameWorld.Run(seconds: 1.5);
+        var full = hud.Rounds;
+        Tap(EKey.MouseLeft, thenSeconds: 0);
+        TestBattle.RunUntil(() => hud.Rounds == full - 1, "the first shot");
+        Tap(EKey.Tab, thenSeconds: 0.03);
+        Assert.StartsWith($"{full - 1}/", Text("Columns/Weapons/Main/Box/Rounds"));
+        GameWorld.Run(seconds: 0.5);
+        Assert.StartsWith($"{full - 3}/", Text("Columns/Weapons/Main/Box/Rounds"));
+    }
+
+    [Fact]
     public void A_right_click_on_ammunition_offers_to_drop_it()
     {
         _ = new HudRig().Armed();

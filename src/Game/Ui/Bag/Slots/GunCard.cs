@@ -45,7 +45,7 @@ sealed class GunCard(SceneObject card, WeaponInfo gun, WeaponPoinType point)
         if (!Configs.Weapon.TryGetValue(gun.weaponID, out var row)) return;
 
         _WeaponName.Value = ItemConfigUtils.DisplayName(row.NameKey, row.Name);
-        UpdateWeaponBulletNumTxt(_WeaponBulletNum, gun);
+        UpdateWeaponBulletNumTxt();
         picture.Show(HudPictures.Item(row.ShowIcon), atNativeSize: true);
         ShowWhetherInHand();
 
@@ -68,12 +68,12 @@ sealed class GunCard(SceneObject card, WeaponInfo gun, WeaponPoinType point)
         foreach (var part in Parts) part.IsLit = part.Type == type && Bag.CheckSlotUseBooById(itemId, gun);
     }
 
-    static void UpdateWeaponBulletNumTxt(Text text, WeaponInfo info)
+    public void UpdateWeaponBulletNumTxt()
     {
         // The server does not send every shot, so the model's count lags behind the gun's.
-        var loaded = CharacterManager.GetLocalCharacter()?.Actor.m_WeaponsManger?.GetWeaponByNetId(info.weaponNetID)?.CurAmmo ?? info.bulletNum;
-        var spare = Bag.GetWeaponBulletNum(info);
-        text.Value = BagRules.IsUnlimited(spare) ? $"{loaded}/∞" : $"{loaded}/{spare}";
+        var loaded = CharacterManager.GetLocalCharacter()?.Actor.m_WeaponsManger?.GetWeaponByNetId(gun.weaponNetID)?.CurAmmo ?? gun.bulletNum;
+        var spare = Bag.GetWeaponBulletNum(gun);
+        _WeaponBulletNum.Value = BagRules.IsUnlimited(spare) ? $"{loaded}/∞" : $"{loaded}/{spare}";
     }
 
     bool _GetWeaponSlotPos(Configs.Weapon_SlotItem slots, WeaponPartType type) => type switch
