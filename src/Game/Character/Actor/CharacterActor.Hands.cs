@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Skills;
 using static Tavrin.Character.AgentActionFactory;
 
 namespace Tavrin.Character;
@@ -7,9 +8,16 @@ namespace Tavrin.Character;
 // What his hands are busy with, as a client knows it.
 public sealed partial class CharacterActor
 {
-    /// <summary>The server has begun an action. Whoever is being thrown about is not on his feet again for that.</summary>
+    /// <summary>Null on a dedicated server.</summary>
+    public SkillExpressionComp? Skill => Core.GetNetComponent<SkillRoleSyncComp>()?.GetClientSkillExpressionComp();
+
+    /// <summary>He has let a grenade go, and it has not left his hand yet, or what follows the last one is not there.</summary>
+    public bool IsThrowing => m_WeaponsManger is { IsThrowing: true };
+
+    /// <summary>The server has begun an action, for which he puts a pin back. Whoever is being thrown about is not on his feet again for that.</summary>
     public void BeginAction(AgentState action)
     {
+        if (AgentState == AgentState.Hold) m_WeaponsManger?.StopThrowGrenade();
         if (AgentState != AgentState.Repelled) AgentState = action;
     }
 

@@ -34,10 +34,7 @@ public sealed partial class SyncComp
         {
             SelectGrenade(next);
         }
-        else if (Inventory.GetWeaponByIndex(Inventory.LastWeapon) != null)
-        {
-            Target_GrenadeExhausted(Core.SimulatedBy, Inventory.LastWeapon);
-        }
+        else Target_GrenadeExhausted(Core.SimulatedBy, Inventory.LastWeapon);
     }
 
     [Command]

@@ -23,6 +23,9 @@ public sealed partial class WeaponsManger
     /// <summary>The slot that he holds or reaches for, or −1.</summary>
     public int WantedSlot => IsSwitching ? change.Wish.Slot : activeWeaponIndex;
 
+    /// <summary>He swims, is down or uses a skill, and gets back what was put away once he is ashore, helped up or done with it.</summary>
+    bool AreHandsNeeded => m_Actor.PoseState is eActorState.Swimming or eActorState.Weak || m_Actor.Skill is { NeedsHand: true };
+
     Grip InHand => new(activeWeaponIndex, ActiveGrenade?.NetId ?? 0);
 
     public void SwitchWeapon_Req(int slot) => SwitchAll_Req(CurWeaponType.Gun, slot);
@@ -51,8 +54,7 @@ public sealed partial class WeaponsManger
     /// <summary>Takes out again what <see cref="GetOffCurWeapon_Req"/> put away, unless the player has chosen something else.</summary>
     public void GetOnCurWeapon_Req()
     {
-        // A swimmer gets it back on land, and who is down when he is helped up.
-        if (putAway is not { } back || m_Actor.PoseState is eActorState.Swimming or eActorState.Weak) return;
+        if (putAway is not { } back || AreHandsNeeded) return;
         putAway = null;
         if (change.IsReaching) change.End();
         if (change.Outcome == Grip.Empty && StillHas(back)) Take(back);
@@ -68,12 +70,13 @@ public sealed partial class WeaponsManger
 
     /// <summary>
     /// The last grenade is gone, which his hand may learn only after this. The weapon from before comes back, unless the
-    /// player has chosen something else.
+    /// player has chosen something else. If something needs his hands meanwhile, it comes after that.
     /// </summary>
     public void OnGrenadesGone(int slot)
     {
         followsBy = 0;
-        if (!IsSwitching && change.Outcome.Slot == NoSlot) SwitchWeapon_Req(slot);
+        if (putAway != null || AreHandsNeeded) putAway = Grip.Weapon(slot);
+        else if (!IsSwitching && change.Outcome.Slot == NoSlot) SwitchWeapon_Req(slot);
     }
 
     /// <summary>The server could not give what it was asked for.</summary>

@@ -40,6 +40,7 @@ public sealed partial class WeaponsManger
     public void EquipGrenade_Res(GrenadeController grenade)
     {
         ActiveGrenade = grenade;
+        followsBy = 0;
         if (m_Actor.IsLocalPlayer)
         {
             PrepareTrack();

@@ -5,7 +5,6 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Network;
-using Tavrin.Skills;
 using Tavrin.World;
 
 namespace Tavrin.Home;
@@ -101,7 +100,7 @@ public sealed class GuidanceResMgr
 
     public void CheckActiveSkillState()
     {
-        if (m_Owner.Core.GetNetComponent<SkillRoleSyncComp>()?.GetClientSkillExpressionComp() is { IsUsableNow: true }) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.ActiveSkill);
+        if (m_Owner.Skill is { IsUsableNow: true }) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.ActiveSkill);
     }
 
     public void OnClientEntityChanged(EntityType type, NetworkIdentity entity, bool add)

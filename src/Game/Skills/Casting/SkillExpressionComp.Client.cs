@@ -52,6 +52,9 @@ public sealed partial class SkillExpressionComp
     /// <summary>Owner: his hand is only empty for this use, and soon holds again what it held before.</summary>
     public bool AwaitsWeapon => hasPutWeaponAway && (clientStages.Current != NO_USEING_STATE || Time.Now < weaponIsDueBy);
 
+    /// <summary>Owner: he holds what he throws or conjures with, and nothing else.</summary>
+    public bool NeedsHand => m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && clientStages.Current != NO_USEING_STATE;
+
     bool IsOwner => m_SkillRoleSyncComp.IsLocalPlayer;
 
     bool HasAskedForEntity => m_ClientAddStateCount >= m_ClientCurSkillCfg?.ReleaseStage;
@@ -162,8 +165,10 @@ public sealed partial class SkillExpressionComp
         // Whoever was running would glide on.
         if (m_ClientOperationLimitDic[SkillOperationLimitConditionType.MOVE_TYPE]) Core.Actor.ResetSpeed();
         m_SkillRoleSyncComp.Cmd_SyncClientProgressState(stage);
-        // It has broken off the reload of his empty gun.
-        if (stage == NO_USEING_STATE) Core.TellPlayer(Events.ReloadAction);
+        if (stage != NO_USEING_STATE) return;
+        // It may have broken off his bandage, or the reload of his empty gun.
+        if (Core.Actor.AgentState == AgentActionFactory.AgentState.Idle) Core.Actor.m_WeaponsManger?.GetOnCurWeapon_Req();
+        Core.TellPlayer(Events.ReloadAction);
     }
 
     void ClientStopStages()

@@ -1,6 +1,7 @@
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Network;
@@ -23,7 +24,7 @@ public sealed partial class SkillExpressionComp
     double serverStateSeconds;
     SkillConjureAimData m_SaveConjureAimData;
     uint m_ServerSaveHandObjNetID;
-    /// <summary>The slot of the weapon that he put away for this use.</summary>
+    /// <summary>The slot of the weapon that he gets back after this use: the one in hand, or that from before his grenade.</summary>
     int? holsteredWeapon;
 
     public SkillOperationLimits m_ServerOperationLimitDic { get; } = new();
@@ -170,7 +171,7 @@ public sealed partial class SkillExpressionComp
     void ServerEmptyHands()
     {
         var items = Core.ItemNetComp;
-        holsteredWeapon = items.GetActiveWeapon() != null ? items.m_NetCurWeapon : null;
+        holsteredWeapon = items.CurWeaponType == CurWeaponType.Riot ? null : items.LastWeapon;
         items.GetOffAllWeapon();
     }
 

@@ -28,6 +28,11 @@ public sealed partial class Bindings
     /// <summary>He heals himself or a mate, or the like: what he breaks off when he fires.</summary>
     static bool IsAtLongerWork => Player is { } actor && AgentActionFactory.EndsWithFire(actor.AgentState);
 
+    /// <summary>He is in the water, down or dead, but may soon be ashore, up or back.</summary>
+    static bool HasBoundHands => Player is { } actor && (actor.Died || actor.PoseState.BindsHands());
+
+    CtrlUI_PlayerControl Pad => Panel<CtrlUI_PlayerControl>();
+
     LootList Loot => Panel<CtrlUI_ItemBoxInfo>() is { OfferedRows: > 0 } boxes ? boxes : Panel<CtrlUI_NearItemInfo>();
 
     void UseItemKeys()
@@ -45,7 +50,7 @@ public sealed partial class Bindings
         foreach (var key in (ReadOnlySpan<EBinding>)[EBinding.Reload, EBinding.FireMode])
             if (Pressed(key)) Await(key);
         // The button is hidden then.
-        if (Pressed(EBinding.Medicine) && Player is { } patient && HasBoundHands(patient)) Await(EBinding.Medicine);
+        if (Pressed(EBinding.Medicine) && HasBoundHands) Await(EBinding.Medicine);
         if (IsAtLongerWork) waitsUntil = Time.Now + Patience;
         else if (Time.Now >= waitsUntil) ForgetWanted();
         if (Player is { } actor && IsHandBusy(actor)) return;
@@ -71,7 +76,7 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        if (!FiresWithWanted && wanted != EBinding.FireMode) Panel<CtrlUI_PlayerControl>().ForgetClick();
+        if (!FiresWithWanted && wanted != EBinding.FireMode) Pad.ForgetClick();
         return false;
     }
 
@@ -84,19 +89,18 @@ public sealed partial class Bindings
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
-        EBinding.Medicine => !actor.IsGrounded || (actor.ChangeWeapon && Panel<CtrlUI_PlayerControl>().HasClick) || actor.m_WeaponsManger is { IsThrowing: true } || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        EBinding.Medicine => !actor.IsGrounded || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasClick) || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
-        EBinding.Skill => actor.m_WeaponsManger is { IsThrowing: true } || HasBoundHands(actor),
+        EBinding.Skill => actor.IsThrowing || HasBoundHands,
+        // To help a mate up, or to draw a sword.
+        EBinding.Use => actor.IsThrowing,
         _ => IsHandBusy(actor),
     };
 
-    /// <summary>He is in the water, down or dead, but may soon be ashore, up or back.</summary>
-    static bool HasBoundHands(CharacterActor actor) => actor.Died || actor.PoseState.BindsHands();
-
-    /// <summary>It reaches for something, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => HasBoundHands(actor) || actor.ChangeWeapon || (!FiresWithWanted && Panel<CtrlUI_PlayerControl>().IsClickDue) || actor.m_WeaponsManger is { IsThrowing: true };
+    /// <summary>It keeps him up, reaches for something, has a shot to make up for, or what it throws has not left it yet.</summary>
+    bool IsHandBusy(CharacterActor actor) => HasBoundHands || actor.ChangeWeapon || actor.IsThrowing || (!FiresWithWanted && Pad.IsPressDue);
 
     void Await(EBinding wanted)
     {
@@ -110,7 +114,7 @@ public sealed partial class Bindings
         if (FiresWithWanted && wanted != wantedInHand)
         {
             FiresWithWanted = false;
-            Panel<CtrlUI_PlayerControl>().ForgetPress();
+            Pad.ForgetPress();
         }
         ForgetWanted();
         wantedInHand = wanted;

@@ -30,7 +30,7 @@ public sealed partial class Bindings
     /// <summary>Whoever opens his bag does not mean to throw what he holds ready, nor to fire on under it.</summary>
     void DropTrigger()
     {
-        if (Panel<CtrlUI_PlayerControl>() is var controls && (trigger.IsHolding || controls.HasClick || controls.FingersOnFire > 0)) controls.DropTrigger();
+        Pad.DropTrigger();
         trigger.Pointer.Release();
     }
 
@@ -46,7 +46,7 @@ public sealed partial class Bindings
         freeLook.ReleaseUnless(Down(EBinding.FreeLook) && KeyPointer.CanPress(freeLook.Pointer.Held));
         if (!Pressed(EBinding.Skill)) wantsToAimSkill &= Down(EBinding.Skill);
         else if (Panel<CtrlUI_SkillSys>().IsHeldToAim) wantsToAimSkill = true;
-        else if (Player is { } actor && HasBoundHands(actor)) Await(EBinding.Skill);
+        else if (HasBoundHands) Await(EBinding.Skill);
         else Tap(EBinding.Skill);
         if (wantsToAimSkill && !IsTooEarly(EBinding.Skill))
         {

@@ -76,7 +76,7 @@ public sealed partial class Bindings : Component, IPointerOwner
     {
         var canWalk = (BindingTable.Of(EBinding.Forward).When & situation) != 0;
         var direction = canWalk ? BindingTable.WalkDirection : Vector2.Zero;
-        Panel<CtrlUI_PlayerControl>().m_MoveJoystick.Steer(direction, Down(EBinding.Run));
+        Pad.m_MoveJoystick.Steer(direction, Down(EBinding.Run));
     }
 
     bool Pressed(EBinding name) => Pressed(BindingTable.Of(name));

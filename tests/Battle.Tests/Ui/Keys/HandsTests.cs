@@ -17,7 +17,7 @@ namespace Tavrin.Battle.Tests;
 /// <summary>What a player wants with his hands he gets as soon as it is possible, and no longer than he wants it.</summary>
 public sealed class HandsTests
 {
-    const int MedicalCase = 40300003;
+    const int MedicalCase = 40300003, Smoke = 10402001;
 
     /// <summary>Armed, and with a mate, so that a deadly hit only downs him.</summary>
     static (HudRig Hud, CharacterNetCore Enemy) InDuo()
@@ -27,6 +27,8 @@ public sealed class HandsTests
         var enemy = battle.AddPlayer("enemy");
         return (new HudRig(battle.Begin()).Armed(), enemy);
     }
+
+    static string Held(HudRig hud) => $"{hud.Actor.m_WeaponsManger!.ActiveGrenade?.ConfigId ?? hud.Actor.m_WeaponsManger.GetActiveWeapon()?.ConfigId}";
 
     [Theory, InlineData(1), InlineData(-1)]
     public void Whoever_has_aimed_at_his_own_feet_or_straight_up_looks_where_he_likes_afterwards(int up)
@@ -175,6 +177,81 @@ public sealed class HandsTests
             AgentActionFactory.AgentState.Hold => "primed",
             _ => weapons.ActiveGrenade != null ? "frag" : weapons.GetActiveWeapon() != null ? "rifle" : "bare",
         });
+    }
+
+    /// <summary>Another grenade, or his fist.</summary>
+    [Theory, InlineData(Smoke), InlineData(0)]
+    public void What_follows_his_last_grenade_obeys_a_click_at_once(int next)
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Frag);
+        if (next != 0) hud.Battle.Give(hud.Player, next);
+        GameWorld.Run(seconds: 0.5);
+        var blows = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows++;
+        Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.MouseLeft, thenSeconds: 0.75);
+        Tap(EKey.MouseLeft, thenSeconds: 1.5);
+        Assert.Equal((0, 0, next == 0 ? 1 : 0), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Smoke), blows));
+    }
+
+    /// <summary>He has thrown it, or still holds it ready.</summary>
+    [Theory, InlineData(0.1, true), InlineData(0.3, true), InlineData(0.8, false)]
+    public void Whoever_turns_from_his_grenade_to_a_mate_who_is_down_does_not_blow_him_up_and_is_armed_afterwards(double afterSeconds, bool throws)
+    {
+        var (hud, enemy) = InDuo();
+        var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
+        hud.Battle.Place(mate, hud.Player.Transform.Position + hud.Player.Transform.Right);
+        Arena.Fell(mate, enemy);
+        hud.Battle.Give(hud.Player, Frag);
+        GameWorld.Run(seconds: 1);
+        Tap(EKey.G, thenSeconds: 1);
+        Hold(EKey.MouseLeft);
+        if (throws) Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(afterSeconds);
+        Tap(EKey.F);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Rescue, "the help", seconds: 2);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal("", Held(hud));
+        TestBattle.RunUntil(() => mate.StateComp.CurStateType == EStateType.Alive, "the mate on his feet", seconds: 10);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((throws ? $"{Skylark}" : $"{Frag}", 100), (Held(hud), hud.Player.CharDataOwner.currentHealth));
+    }
+
+    [Fact]
+    public void Whoever_goes_down_as_his_last_grenade_leaves_his_hand_has_his_gun_once_he_is_helped_up()
+    {
+        var (hud, enemy) = InDuo();
+        for (var frames = 0; frames < 3; frames++)
+        {
+            hud.Battle.Give(hud.Player, Frag);
+            GameWorld.Run(seconds: 0.3);
+            Tap(EKey.G, thenSeconds: 1);
+            Tap(EKey.MouseLeft);
+            TestBattle.RunUntil(() => hud.Player.CharDataOwner.BagCount(Frag) == 0, "the throw");
+            GameWorld.RunFrames(frames);
+            Arena.Fell(hud.Player, enemy);
+            GameWorld.Run(seconds: 1);
+            Assert.Equal((frames, ""), (frames, Held(hud)));
+            hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+            GameWorld.Run(seconds: 1.5);
+            Assert.Equal((frames, $"{Skylark}"), (frames, Held(hud)));
+        }
+    }
+
+    [Theory, InlineData(EKey.G, Frag), InlineData(EKey.H, Bandage)]
+    public void A_skill_that_needs_his_hand_has_it_alone_and_his_gun_comes_back_after_it(EKey before, int thing)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        hud.Battle.Give(hud.Player, thing, 2);
+        hud.Hurt(60);
+        Tap(before, thenSeconds: 1);
+        Hold(EKey.Q);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((1, ""), (SkillField.Hands.Count, Held(hud)));
+        Hold(EKey.Q, isDown: false);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal($"{Skylark}", Held(hud));
     }
 
     [Theory, InlineData(SkillField.Shield), InlineData(SkillField.Shoes)]

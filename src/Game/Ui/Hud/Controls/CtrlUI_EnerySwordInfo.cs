@@ -21,7 +21,10 @@ public sealed class CtrlUI_EnerySwordInfo : CtrlUI_Base
     public override void onAddListener()
     {
         base.onAddListener();
-        btnDraw.Get<Button>()!.Clicked.Add(static () => EventCenter.fire(Events.MSG_ACTION_DRAW));
+        btnDraw.Get<Button>()!.Clicked.Add(() =>
+        {
+            if (!Waits(EBinding.Use)) EventCenter.fire(Events.MSG_ACTION_DRAW);
+        });
         Listen(Events.FOUND_ENERGY_SWORD, OnFoundSpecialGoods);
     }
 

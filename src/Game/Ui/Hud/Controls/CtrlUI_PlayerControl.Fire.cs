@@ -25,11 +25,8 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>A click was over before he could fire or strike. It counts as soon as he can.</summary>
     public bool HasClick { get; private set; }
 
-    /// <summary>Such a click has its turn now.</summary>
-    public bool IsClickDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick;
-
-    /// <summary>One that is just being lifted still counts.</summary>
-    public int FingersOnFire => Pointers.CountOn(fireRightBtn.SceneObject) + Pointers.CountOn(fireLeftBtn.SceneObject);
+    /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
+    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick;
 
     bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
 
@@ -40,7 +37,8 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>Ends the press without its attack: no arrow leaves the bow, the sword does not rush, and nothing is thrown but what he has let go already.</summary>
     public void DropTrigger()
     {
-        if (player is { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger: { IsThrowing: false } weapons }) weapons.StopThrowGrenade();
+        if (press == EPress.None) return;
+        if (player is { AgentState: AgentActionFactory.AgentState.Hold, IsThrowing: false, m_WeaponsManger: { } weapons }) weapons.StopThrowGrenade();
         LetGo();
     }
 
@@ -96,8 +94,8 @@ public sealed partial class CtrlUI_PlayerControl
         HasClick = false;
         press = actor switch
         {
-            { m_WeaponsManger: { IsThrowing: true, HasNextGrenade: false } } => EPress.GoesOn,
-            { AgentState: AgentActionFactory.AgentState.Hold, m_WeaponsManger.IsThrowing: false } => EPress.HoldsGrenade,
+            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } => EPress.GoesOn,
+            { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
         pressedWith = null;
@@ -118,7 +116,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever fires as his skill ends would strike with the hand into which his gun comes back.</summary>
     static bool AwaitsWeapon(CharacterActor actor) =>
-        actor.m_WeaponsManger is { CurWeaponType: CurWeaponType.Riot } && actor.Core.GetNetComponent<SkillRoleSyncComp>()?.GetClientSkillExpressionComp() is { AwaitsWeapon: true };
+        actor is { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot, Skill.AwaitsWeapon: true };
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
@@ -210,7 +208,8 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>Another finger on a fire button goes on with what is held ready, and otherwise presses anew.</summary>
     void OnFingerUp()
     {
-        var hasOther = FingersOnFire > 1;
+        // The one that is just being lifted still counts.
+        var hasOther = Pointers.CountOn(fireRightBtn.SceneObject) + Pointers.CountOn(fireLeftBtn.SceneObject) > 1;
         if (hasOther && press is (EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword)) return;
         OnFireUp();
         if (hasOther) OnFireDown();

@@ -38,7 +38,10 @@ public sealed class CtrlUI_RescuInfo : CtrlUI_Base
     public override void onAddListener()
     {
         base.onAddListener();
-        UIEventListener.Get(btnRescue).onClick = static _ => EventCenter.fire(Events.MSG_RESCUE_EXCUTE);
+        UIEventListener.Get(btnRescue).onClick = _ =>
+        {
+            if (!Waits(EBinding.Use)) EventCenter.fire(Events.MSG_RESCUE_EXCUTE);
+        };
         Listen(Events.MSG_RESCUE_SHOW, OnRescueState);
         ListenToGuide(GuideType.RescueOp, () => btnRescue.Transform);
     }

@@ -71,7 +71,7 @@ public sealed partial class CtrlUI_SkillSys : CtrlUI_Base
 
     void _InitSkillData()
     {
-        skill = player?.Core.GetNetComponent<SkillRoleSyncComp>()?.GetClientSkillExpressionComp();
+        skill = player?.Skill;
         if (skill is not { m_ClientCurRoleSkillID: not 0 }) return;
         m_CurSkillCfg = skill.m_ClientCurSkillCfg;
         m_IsFirstCDBoo = skill.m_ClientIsFirstCDBoo;

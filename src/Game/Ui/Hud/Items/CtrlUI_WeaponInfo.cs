@@ -256,11 +256,9 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
         foreach (var slot in slots) slot.refreshBanShow(type, banned);
     }
 
-    bool MayHandleWeapons(CharacterActor actor) => actor.PoseState != eActorState.Swimming && !checkLocalPlayerState(EStateType.FallDown);
-
     void OnSwitchWeapon(int index)
     {
-        if (Waits(Bindings.GunKeys[Array.FindIndex(slots, slot => slot.WeaponIndex == index)]) || player is not { m_WeaponsManger: { } weapons } actor || !MayHandleWeapons(actor)) return;
+        if (Waits(Bindings.GunKeys[Array.FindIndex(slots, slot => slot.WeaponIndex == index)]) || player is not { m_WeaponsManger: { } weapons } actor) return;
         if (actor.RefuseBySkill(SkillOperationLimitConditionType.USE_WEAPON_TYPE)) return;
         var isHolstering = index == weapons.activeWeaponIndex;
         actor.LeaveAim();
@@ -272,7 +270,7 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
 
     void OnClickFireMode()
     {
-        if (Waits(EBinding.FireMode) || player is not { playerController: { } controller } actor || !MayHandleWeapons(actor)) return;
+        if (Waits(EBinding.FireMode) || player is not { playerController: { } controller } actor) return;
         if (actor.m_WeaponsManger?.GetActiveWeapon() is { } weapon && controller.m_Weapon is { } behaviour)
         {
             behaviour.SwitchFireMode(weapon.GetNextMode(behaviour.fireMode));
