@@ -32,8 +32,8 @@ sealed class InputFeed
     }
 
     /// <summary>
-    /// In their order, with what they have typed, since Enter changes what the next ones mean. A key that went down and up
-    /// within one frame is only in this queue.
+    /// In their order, with what they have typed, since Enter changes what the next ones mean. A key that went down and up,
+    /// or up and down again, within one frame is only in this queue.
     /// </summary>
     void FeedPressedKeys()
     {
@@ -47,7 +47,8 @@ sealed class InputFeed
         Input.FeedText(text[..^lettersAfterEnter]);
         foreach (var code in pressed)
         {
-            if (isDown[code] || !Enum.IsDefined((EKey)code)) continue;
+            if (!Enum.IsDefined((EKey)code)) continue;
+            Feed((EKey)code, false);
             Feed((EKey)code, true);
             Feed((EKey)code, Raylib.IsKeyDown((KeyboardKey)code));
         }
@@ -70,8 +71,8 @@ sealed class InputFeed
             bool isDownNow = Raylib.IsMouseButtonDown(button);
             if (missedClicks?.Take(key, isDown[(int)key], isDownNow) == true && isOurs)
             {
-                Feed(key, true);
-                if (key == EKey.MouseLeft) FeedPointer(isDown: true);
+                Feed(key, !isDownNow);
+                if (key == EKey.MouseLeft) FeedPointer(!isDownNow);
             }
             Feed(key, isDownNow);
         }

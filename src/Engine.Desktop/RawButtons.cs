@@ -50,7 +50,7 @@ sealed unsafe partial class RawButtons : IMissedClicks
     public bool Take(EKey button, bool wasDown, bool isDown)
     {
         ref var state = ref clicks[button - EKey.MouseLeft];
-        if (wasDown || isDown) state = default;
+        if (wasDown != isDown) state = new() { IsShownDown = isDown };
         var isMissed = state.IsComplete;
         state.IsComplete = false;
         return isMissed;
@@ -58,14 +58,16 @@ sealed unsafe partial class RawButtons : IMissedClicks
 
     struct Clicks
     {
-        /// <summary>Pressed, and not yet seen down by the window.</summary>
+        public bool IsShownDown;
+        /// <summary>It has changed, which the window has not shown yet.</summary>
         public bool IsBegun;
+        /// <summary>It has changed back as well.</summary>
         public bool IsComplete;
 
         public void Note(bool isPress)
         {
-            IsComplete |= IsBegun && !isPress;
-            IsBegun = isPress;
+            IsComplete |= IsBegun && isPress == IsShownDown;
+            IsBegun = isPress != IsShownDown;
         }
     }
 

@@ -18,9 +18,9 @@ sealed partial class WindowsButtons : IMissedClicks
         // This counts the buttons of the mouse itself, from 1: left, right, middle.
         var physical = index < 2 && GetSystemMetrics(AreSwapped) != 0 ? 1 - index : index;
         var state = GetAsyncKeyState(physical switch { 0 => 1, 1 => 2, _ => 4 });
-        isBegun[index] = !wasDown && !isDown && (isBegun[index] || (state & WasPressed) != 0);
-        // While it is down, the window will still show it.
-        if (!isBegun[index] || state < 0) return false;
+        isBegun[index] = wasDown == isDown && (isBegun[index] || (state & WasPressed) != 0);
+        // What it does now, the window will still show.
+        if (!isBegun[index] || state < 0 != isDown) return false;
         isBegun[index] = false;
         return true;
     }

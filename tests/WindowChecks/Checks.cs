@@ -433,6 +433,13 @@ static class Checks
         // No frame runs while the tool does, so this falls between two.
         Press("click", "1");
         Wait(static () => Input.Pointers[0].WasPressed && Input.WasReleased(EKey.MouseLeft), "a short click was lost");
+        // The finger comes back before the next frame, as in the second of two quick clicks.
+        Press("mousedown", "1", "keydown", "w");
+        Wait(static () => Input.IsDown(EKey.MouseLeft) && Input.IsDown(EKey.W), "the button and W did not go down");
+        var (clicks, taps) = (0, 0);
+        Press("mouseup", "1", "mousedown", "1", "keyup", "w", "keydown", "w");
+        Wait(() => (clicks += Input.WasPressed(EKey.MouseLeft) ? 1 : 0) == 1 & (taps += Input.WasPressed(EKey.W) ? 1 : 0) == 1, "a second press was lost");
+        Press("mouseup", "1", "keyup", "w");
         // Down and up so quickly that it may fall into one frame.
         Press("key", "--delay", "0", "w");
         Wait(static () => Input.WasPressed(EKey.W), "W was not pressed");
