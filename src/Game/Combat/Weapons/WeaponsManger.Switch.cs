@@ -57,7 +57,7 @@ public sealed partial class WeaponsManger
         if (putAway is not { } back || AreHandsNeeded) return;
         putAway = null;
         if (change.IsReaching) change.End();
-        if (change.Outcome == Grip.Empty && StillHas(back)) Take(back);
+        if (change.Outcome != back && StillHas(back)) Take(back);
     }
 
     /// <summary>The character goes down: everything is put away, until he is helped up.</summary>

@@ -380,6 +380,22 @@ public sealed class HandsTests
         Assert.Equal((Skylark, 29, 1), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
+    /// <summary>In one frame, when frames are long, or while his finger still lies on the button before the next shot is due.</summary>
+    [Theory, InlineData(1, 0), InlineData(2, 0.03)]
+    public void A_shot_comes_before_the_weapon_that_he_asks_for_after_it(int clicks, double thenSeconds)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D3, thenSeconds: 1);
+        var pistol = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        if (clicks == 2) Tap(EKey.MouseLeft, thenSeconds: 0.1);
+        Input.FeedKey(EKey.MouseLeft, isDown: true);
+        GameWorld.Run(thenSeconds);
+        Tap(EKey.D1, thenSeconds: 1);
+        Assert.Equal((7 - clicks, Skylark), (pistol.CurAmmo, hud.Actor.m_WeaponsManger.GetActiveWeapon()?.ConfigId));
+    }
+
     /// <summary>He has reached for it by mistake, fires with his rifle, and presses its key again or another gun's.</summary>
     [Theory, InlineData(EKey.D1, 29), InlineData(EKey.D3, 30)]
     public void A_click_for_the_next_weapon_never_throws_the_grenade_before_it(EKey then, int rounds)
@@ -415,6 +431,18 @@ public sealed class HandsTests
         foreach (var key in (EKey[])[EKey.H, EKey.R, EKey.MouseLeft]) Tap(key, thenSeconds: 0.5);
         Tap(EKey.MouseLeft, thenSeconds: 0.5);
         Assert.Equal((AgentActionFactory.AgentState.Idle, 28), (hud.Actor.AgentState, hud.Rounds));
+    }
+
+    [Fact]
+    public void Whoever_breaks_his_bandage_off_at_once_gets_the_gun_that_he_has_asked_for_before_it()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[EKey.D3, EKey.H, EKey.MouseLeft]) Tap(key, thenSeconds: 0.15);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((Shooter.Pistol, 6), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds));
     }
 
     [Fact]
@@ -762,20 +790,22 @@ public sealed class HandsTests
     }
 
     /// <summary>The next bandage would have followed.</summary>
-    [Theory, InlineData(EKey.G), InlineData(EKey.H), InlineData(EKey.MouseLeft)]
-    public void What_he_asks_for_just_before_he_is_helped_up_he_gets_then(EKey key)
+    [Theory, InlineData(EKey.G), InlineData(EKey.H), InlineData(EKey.MouseLeft), InlineData(EKey.MouseLeft, true)]
+    public void What_he_asks_for_just_before_he_is_helped_up_he_gets_then(EKey key, bool isHeldAlready = false)
     {
         var (hud, enemy) = InDuo();
         foreach (var thing in (int[])[Frag, Bandage]) hud.Battle.Give(hud.Player, thing);
+        if (isHeldAlready) Hold(key);
         Arena.Fell(hud.Player, enemy);
         GameWorld.Run(seconds: 1);
         Hold(key);
         GameWorld.Run(seconds: 0.3);
+        var weapons = hud.Actor.m_WeaponsManger!;
+        var rounds = weapons.GetWeaponAtSlotIndex(0)!.CurAmmo;
         hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
         hud.Player.CharDataOwner.SetCurrentHealth(30);
         GameWorld.Run(seconds: 1.2);
-        var weapons = hud.Actor.m_WeaponsManger!;
-        Assert.Equal((key == EKey.G, key == EKey.H, key == EKey.MouseLeft), (weapons.ActiveGrenade != null, hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem, weapons.GetWeaponAtSlotIndex(0)!.CurAmmo < 30));
+        Assert.Equal((key == EKey.G, key == EKey.H, key == EKey.MouseLeft), (weapons.ActiveGrenade != null, hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem, weapons.GetWeaponAtSlotIndex(0)!.CurAmmo < rounds));
     }
 
     [Fact]
