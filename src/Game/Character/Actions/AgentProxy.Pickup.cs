@@ -31,12 +31,12 @@ public sealed partial class AgentProxy
     Routine? pickupPass;
     /// <summary>Waits until he has finished aiming, jumping, reloading or the like.</summary>
     Routine? freeHands;
-    /// <summary>Waits with what he has asked for last until he has changed weapons or landed.</summary>
+    /// <summary>Waits with what he has asked for last until he has changed weapons, thrown or landed.</summary>
     Routine? askedFor;
 
     static PickupSetting PickupSettings => GameSettings.Instance.PickupSetting;
 
-    bool IsHandSoonFree => actor.IsJumping || actor.ChangeWeapon;
+    bool IsHandSoonFree => actor.IsJumping || actor.ChangeWeapon || actor.IsThrowing;
 
     bool AreHandsBusy => actor.IsAim || IsHandSoonFree || actor.AgentState != AgentState.Idle;
 
@@ -90,14 +90,14 @@ public sealed partial class AgentProxy
     void OnPickupHandler(uint netId, int count)
     {
         askedFor?.Stop();
-        if (actor.IsAim || !CanPickUp(actor.AgentState))
-        {
-            actor.ShowRefusal(CannotPickUpText);
-            return;
-        }
         if (IsHandSoonFree)
         {
             askedFor = actor.StartRoutine(PickUpWithFreeHand(netId, count));
+            return;
+        }
+        if (actor.IsAim || !CanPickUp(actor.AgentState))
+        {
+            actor.ShowRefusal(CannotPickUpText);
             return;
         }
         if (BattleHelper.GetNetWorkIdentityComp<Item>(netId) is not { } item || item.OwnerId == actor.NetId) return;

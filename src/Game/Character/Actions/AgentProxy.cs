@@ -62,6 +62,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
         listeners.Clear();
         pickupPass?.Stop();
         freeHands?.Stop();
+        askedFor?.Stop();
         chargeAnswer?.Stop();
     }
 

@@ -112,6 +112,12 @@ public sealed partial class SkillExpressionComp
         ClientEnterNextStage(skill);
     }
 
+    /// <summary>His hands are free again. If he has asked twice, the first use may have begun.</summary>
+    public void clientReceiveUseSkillFail()
+    {
+        if (clientStages.Current == CHECK_STATE) _ClientChangeProgressState(NO_USEING_STATE);
+    }
+
     public void clientReceiveAimComplete()
     {
         m_ClientIsAimComplegeBoo = true;

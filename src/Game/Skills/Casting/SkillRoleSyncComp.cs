@@ -125,9 +125,8 @@ public sealed partial class SkillRoleSyncComp : CharacterNetCompoentBase
     [ClientCall]
     void OnRpc_UseSkillSuccess(float activeTime, uint handObjNetId) => m_SkillExpressionComp.clientReceiveUseSkillSuccess(activeTime, handObjNetId);
 
-    /// <summary>A refusal changes nothing: the next press asks again.</summary>
     [TargetCall]
-    void OnTargetRpc_UseSkillFail() { }
+    void OnTargetRpc_UseSkillFail() => m_SkillExpressionComp.clientReceiveUseSkillFail();
 
     [ClientCall]
     void OnRpc_AimComplete(SkillConjureAimData aim) => m_SkillExpressionComp.clientReceiveAimComplete();

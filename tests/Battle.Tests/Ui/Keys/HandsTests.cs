@@ -254,6 +254,32 @@ public sealed class HandsTests
         Assert.Equal($"{Skylark}", Held(hud));
     }
 
+    [Fact]
+    public void What_he_picks_up_while_his_grenade_leaves_his_hand_comes_after_it()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag, 2);
+        Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.MouseLeft, thenSeconds: 0.2);
+        EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, Arena.Lay(hud.Player, Bandage).NetId, 1);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((1, 1), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Bandage)));
+    }
+
+    [Fact]
+    public void A_skill_that_the_server_refuses_leaves_his_hands_free()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        EventCenter.fire(Events.CLIENT_CONTROL_USE_ACTIVE);
+        SkillField.SkillOf(hud.Player).serverChangeSkillUseState(SkillExpressionUseStateType.CD_STATE);
+        GameWorld.Run(seconds: 1);
+        Tap(EKey.X, thenSeconds: 1);
+        var blows = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows++;
+        Tap(EKey.MouseLeft, thenSeconds: 1);
+        Assert.Equal(("", 1), (Held(hud), blows));
+    }
+
     [Theory, InlineData(SkillField.Shield), InlineData(SkillField.Shoes)]
     public void A_skill_waits_until_his_grenade_has_left_his_hand(int skill)
     {
