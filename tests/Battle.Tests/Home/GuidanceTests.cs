@@ -4,6 +4,7 @@ using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Home;
 using Tavrin.Net;
 using Tavrin.Ui;
@@ -286,6 +287,16 @@ public sealed class GuidanceTests
         Items.Goods.Lay(HudRig.RifleAmmo, battle.Player.Transform.Position);
         Await(battle, GuideType.Pickup);
         HudRig.Tap(EKey.F, thenSeconds: 1);
+        Assert.Null(Hint(battle));
+    }
+
+    [Fact]
+    public void Whoever_has_pressed_F_already_is_not_told_to()
+    {
+        var battle = Quiet(TestBattle.Survival());
+        Items.Goods.Lay(HudRig.RifleAmmo, battle.Player.Transform.Position);
+        TestBattle.RunUntil(() => BagModel.Instance.GetNearInfoList().Count == 1, "the list");
+        HudRig.Tap(EKey.F, thenSeconds: 1.5);
         Assert.Null(Hint(battle));
     }
 

@@ -75,6 +75,12 @@ public sealed partial class WeaponBase
         isHoldingFire = false;
     }
 
+    void DropReleaseShot()
+    {
+        if (isReleaseShotDue) NormalStopFire();
+        isReleaseShotDue = false;
+    }
+
     public void SwitchFireMode(FireMode target)
     {
         wpData.Mode = target;

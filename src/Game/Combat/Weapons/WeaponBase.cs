@@ -104,8 +104,7 @@ public sealed partial class WeaponBase : CompBase
         transitionFire = false;
         shootOverTime = double.PositiveInfinity;
         isHoldingFire = false;
-        if (isReleaseShotDue) NormalStopFire();
-        isReleaseShotDue = false;
+        DropReleaseShot();
     }
 
     public bool CanFire() => CanFireSoon() && !transitionFire && !m_Owner.isSuperJumping;
@@ -174,6 +173,8 @@ public sealed partial class WeaponBase : CompBase
 
     void handleFire(WeaponController gun)
     {
+        // He works the bolt first, and would no longer expect it after that.
+        if (!CanFireSoon()) DropReleaseShot();
         if (transitionFire && Time.Now >= transitionEndTime)
         {
             TransitionFire();

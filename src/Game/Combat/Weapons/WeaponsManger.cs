@@ -221,7 +221,8 @@ public sealed partial class WeaponsManger
     void EmptyHandOf(WeaponController weapon)
     {
         if (weapon != GetActiveWeapon()) return;
-        m_Actor.LeaveAim();
+        // With his sights down already, he wants to aim with what comes next.
+        if (m_Actor.IsAim) m_Actor.LeaveAim();
         activeWeaponIndex = NoSlot;
     }
 

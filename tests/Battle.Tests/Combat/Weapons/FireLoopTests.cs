@@ -145,6 +145,24 @@ public class FireLoopTests
         Assert.Single(shooter.Shots);
     }
 
+    /// <summary>He presses again just before he works the bolt.</summary>
+    [Theory, InlineData(0.1, 1), InlineData(3, 2)]
+    public void With_fire_on_release_a_second_press_fires_if_it_outlasts_the_bolt(double heldSeconds, int shots)
+    {
+        var shooter = new Shooter();
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
+        shooter.Take(Shooter.BoltRifle);
+        foreach (var seconds in new[] { 0.1, heldSeconds })
+        {
+            shooter.Press();
+            shooter.Battle.Run(seconds);
+            shooter.Release();
+            shooter.Battle.Run(0.1);
+        }
+        shooter.Battle.Run(3);
+        Assert.Equal(shots, shooter.Shots.Count);
+    }
+
     [Fact]
     public void With_fire_on_release_only_the_sights_that_the_press_opened_close_and_they_do_without_a_shot_too()
     {

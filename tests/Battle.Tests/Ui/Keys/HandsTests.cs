@@ -359,6 +359,20 @@ public sealed class HandsTests
         }
     }
 
+    [Fact]
+    public void A_finger_that_asks_for_the_sights_while_he_changes_weapons_has_them_on_the_next_one()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Items.Goods.Heron);
+        GameWorld.Run(seconds: 0.5);
+        SwitchTouchControlsOn();
+        new KeyPointer(20).Tap(hud["WeaponBG/Weapon2/UnSelected"]);
+        GameWorld.Run(seconds: 0.1);
+        new KeyPointer(20).Tap(hud["ActionGroup/AimBtn"]);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((Items.Goods.Heron, true), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Actor.IsAim));
+    }
+
     /// <summary>It is over before what he has reached for is in his hand.</summary>
     [Theory, InlineData(EKey.D1, 0.05), InlineData(EKey.D1, 0.3), InlineData(EKey.G, 0.05), InlineData(EKey.G, 0.3), InlineData(EKey.X, 0.1)]
     public void A_click_that_comes_too_early_counts_once(EKey key, double afterSeconds)

@@ -119,7 +119,7 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     /// <summary>As soon as he stands at it.</summary>
     void GiveHint()
     {
-        var isAtIt = Cursor.Entry?.netID == hinted;
+        var isAtIt = OfferedRows > 0 && Cursor.Entry?.netID == hinted;
         if (isAtIt && player is { IsStandingStill: false })
         {
             After(HintDelaySeconds, GiveHint);
