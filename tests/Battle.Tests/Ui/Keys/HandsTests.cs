@@ -420,6 +420,25 @@ public sealed class HandsTests
         Assert.Equal((Skylark, 29, 1), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
+    /// <summary>The second click comes just as the first one, which has waited for his free hand, begins its blow.</summary>
+    [Fact]
+    public void Two_quick_clicks_strike_twice_and_not_on_and_on()
+    {
+        var hud = new HudRig().Armed();
+        var blows = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows++;
+        for (var frames = 0; frames < 4; frames++)
+        {
+            Tap(EKey.X, thenSeconds: 0.1);
+            Tap(EKey.MouseLeft, thenSeconds: 0);
+            TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Attack, "the first blow", seconds: 2);
+            GameWorld.RunFrames(frames);
+            Tap(EKey.MouseLeft, thenSeconds: 3);
+            Assert.Equal((frames, 2 * (frames + 1)), (frames, blows));
+            Tap(EKey.D1, thenSeconds: 1);
+        }
+    }
+
     /// <summary>In one frame, when frames are long, or while his finger still lies on the button before the next shot is due.</summary>
     [Theory, InlineData(1, 0), InlineData(2, 0.03)]
     public void A_shot_comes_before_the_weapon_that_he_asks_for_after_it(int clicks, double thenSeconds)

@@ -91,6 +91,8 @@ public sealed partial class CtrlUI_PlayerControl
     void OnFireDown()
     {
         if ((press != EPress.None && !HasClick) || player is not { } actor) return;
+        // Nobody else would let go of what the click before has only just begun.
+        if (press != EPress.New) EndPress();
         HasClick = false;
         press = actor switch
         {
@@ -186,6 +188,11 @@ public sealed partial class CtrlUI_PlayerControl
             clickCountsUntil = Time.Now + ClickPatience;
             return;
         }
+        EndPress();
+    }
+
+    void EndPress()
+    {
         var ended = press;
         press = EPress.None;
         switch (ended)
