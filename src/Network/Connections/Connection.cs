@@ -60,9 +60,6 @@ public abstract class Connection
     /// <summary>The line seems to be cut, long before it counts as lost. It may still come back as if nothing had been. It is the same for a whole frame.</summary>
     public bool IsSilent { get; private set; }
 
-    /// <summary>The other side may believe this one silent, or soon will: the two do not notice a cut at the same time.</summary>
-    internal bool MayBeUnheard => Silence > LongestGap / 2;
-
     internal virtual int MaxMovementPacket => 1000;
 
     /// <summary>Sends a message, in order and without loss.</summary>

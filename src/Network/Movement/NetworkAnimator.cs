@@ -176,20 +176,16 @@ public sealed partial class NetworkAnimator : NetworkComponent
         return true;
     }
 
-    /// <summary>
-    /// Floats that change are sent as a movement; one that has come to rest joins what arrives for certain. An owner whose line seems cut
-    /// sends all of them, since the server brings him to rest: so his legs move with the first place of his that gets through.
-    /// </summary>
+    /// <summary>Floats that change are sent as a movement; one that has come to rest joins what arrives for certain.</summary>
     void SendFloats()
     {
-        var isUnheard = !IsServer && NetworkClient.Connection is { MayBeUnheard: true };
         NetworkWriter? writer = null;
         for (var i = 0; i < values.Length; i++)
         {
             if (controller!.Parameters[i].Type != EParameterType.Float) continue;
             var value = Animator!.GetFloat(controller.Parameters[i].Hash);
             var wasMoving = isMoving[i];
-            isMoving[i] = value != values[i] || isUnheard;
+            isMoving[i] = value != values[i];
             values[i] = value;
             if (wasMoving && !isMoving[i]) WriteParameter(i, value);
             if (!isMoving[i]) continue;
