@@ -1,3 +1,4 @@
+using Tavrin.App;
 using Tavrin.Character;
 
 namespace Tavrin.Combat;
@@ -58,6 +59,8 @@ public sealed partial class WeaponsManger
         putAway = null;
         if (change.IsReaching) change.End();
         if (change.Outcome != back && StillHas(back)) Take(back);
+        // It has not left his hand yet, and its reload may have been broken off for this.
+        else m_Actor.Core.TellPlayer(Events.ReloadAction);
     }
 
     /// <summary>The character goes down: everything is put away, until he is helped up.</summary>

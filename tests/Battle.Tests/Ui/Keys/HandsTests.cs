@@ -541,14 +541,19 @@ public sealed class HandsTests
         Assert.Equal(30, hud.Rounds);
     }
 
-    [Fact]
-    public void An_empty_gun_is_reloaded_after_the_skill_that_has_broken_it_off()
+    /// <summary>It is a skill, or a bandage that he breaks off before the gun has left his hand.</summary>
+    [Theory, InlineData(EKey.Q), InlineData(EKey.H)]
+    public void An_empty_gun_is_reloaded_after_what_has_broken_it_off(EKey key)
     {
         var hud = new HudRig(new SkillField(SkillField.Shield).Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
         Hold(EKey.MouseLeft);
         TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload", seconds: 8);
         Hold(EKey.MouseLeft, isDown: false);
-        Tap(EKey.Q, thenSeconds: 6);
+        Tap(key, thenSeconds: 0.15);
+        if (key == EKey.H) Tap(EKey.Space);
+        GameWorld.Run(seconds: 6);
         Assert.Equal(30, hud.Rounds);
     }
 
