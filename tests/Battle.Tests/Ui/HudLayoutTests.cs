@@ -41,6 +41,19 @@ public sealed class HudLayoutTests
         Assert.All(["BattleMap/bgAnnounce", "BattleReady/txtRemainReadyTime", "BattleReady/txtRemainReadyTime/Label"], news => Assert.False(Overlap(message, BoxOf(hud[news].Rect!)), news));
     }
 
+    [Theory, InlineData(1280, 720), InlineData(2560, 1080), InlineData(1024, 768)]
+    public void The_list_of_loose_things_covers_no_button_for_fingers(int width, int height)
+    {
+        var hud = new HudRig().Armed();
+        Screen.Resize(width, height);
+        HudRig.SwitchTouchControlsOn();
+        for (var i = 0; i < 4; i++) Items.Goods.Lay(Items.Goods.FirstAid, hud.Player.Transform.Position);
+        TestBattle.RunUntil(() => hud.Shows("NearBtn/NearScroBox"), "the list");
+        string[] buttons = ["ActionGroup/FireBtn", "ActionGroup/AimBtn", "ActionGroup/JumpBtn", "ActionGroup/SquatBtn", "ActionGroup/SkillBtn", "FreeSeeBtn"];
+        foreach (var part in new[] { "NearBtn", "NearBtn/NearScroBox" })
+            Assert.DoesNotContain(buttons.Concat(panels), other => !other.StartsWith("NearBtn") && Overlap(BoxOf(hud[part].Rect!), BoxOf(hud[other].Rect!)));
+    }
+
     /// <summary>It takes the place of the list of loose things, and may reach towards the middle.</summary>
     [Theory, InlineData(1280, 720), InlineData(2340, 1080), InlineData(2560, 1080), InlineData(1024, 768)]
     public void The_open_box_list_covers_no_other_panel(int width, int height)

@@ -32,6 +32,9 @@ public sealed partial class CustomSettingData
         rec.SceneObject.GetOrAdd<CanvasGroup>().Alpha = (float)info.alpha;
     }
 
+    /// <summary>The player's layout says where it is.</summary>
+    public bool IsPlaced(eCustomSelectType type) => FindPlaced(type) != null;
+
     /// <summary>The sprint zone's height above the stick, in canvas units; null while the layout does not say.</summary>
     public float? FindSprintHeight() =>
         FindPlaced(eCustomSelectType.SprintLeft) is { } marker && FindPlaced(eCustomSelectType.Joystick) is { } stick
