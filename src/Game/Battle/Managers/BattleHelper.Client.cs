@@ -19,7 +19,7 @@ public static partial class BattleHelper
 
     /// <summary>Whether a character's pose takes its weapon out of view.</summary>
     public static bool CurStateHideView(CharacterActor actor) =>
-        (actor.IsLocalPlayer ? actor.PoseState : actor.Server_PoseState) is eActorState.Swimming or eActorState.Weak;
+        (actor.IsLocalPlayer ? actor.PoseState : actor.Server_PoseState).BindsHands();
 
     /// <summary>What the local player can carry beyond his bag; 0 outside a battle.</summary>
     public static int GetLocalActorBagCapacity() => CharacterManager.GetLocalCharacter()?.CharDataOwner.ExtraBagCapacity ?? 0;

@@ -1,5 +1,6 @@
 using Tavrin.App;
 using Tavrin.Battle;
+using Tavrin.Combat;
 using Tavrin.Skills;
 using static Tavrin.Character.AgentActionFactory;
 
@@ -13,6 +14,9 @@ public sealed partial class CharacterActor
 
     /// <summary>He has let a grenade go, and it has not left his hand yet, or what follows the last one is not there.</summary>
     public bool IsThrowing => m_WeaponsManger is { IsThrowing: true };
+
+    /// <summary>His skill is about to give back what it has taken out of his hand.</summary>
+    public bool AwaitsWeapon => this is { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot, Skill.AwaitsWeapon: true };
 
     /// <summary>The server has begun an action, for which he puts a pin back. Whoever is being thrown about is not on his feet again for that.</summary>
     public void BeginAction(AgentState action)

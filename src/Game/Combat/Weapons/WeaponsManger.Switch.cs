@@ -25,7 +25,7 @@ public sealed partial class WeaponsManger
     public int WantedSlot => IsSwitching ? change.Wish.Slot : activeWeaponIndex;
 
     /// <summary>He swims, is down or uses a skill, and gets back what was put away once he is ashore, helped up or done with it.</summary>
-    bool AreHandsNeeded => m_Actor.PoseState is eActorState.Swimming or eActorState.Weak || m_Actor.Skill is { NeedsHand: true };
+    bool AreHandsNeeded => m_Actor.PoseState.BindsHands() || m_Actor.Skill is { NeedsHand: true };
 
     Grip InHand => new(activeWeaponIndex, ActiveGrenade?.NetId ?? 0);
 

@@ -129,7 +129,7 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
     {
         var isFree = Core.StateComp.CheckCurState(EStateType.Alive)
             && CommonTool.GetAgentState(Core.StateComp.CurSubStateType) == AgentActionFactory.AgentState.Idle
-            && Core.Actor.Server_PoseState is not (eActorState.Swimming or eActorState.Weak);
+            && !Core.Actor.Server_PoseState.BindsHands();
         if (owedWeapon == NoWeapon || !isFree) return;
         var index = owedWeapon;
         owedWeapon = NoWeapon;

@@ -49,8 +49,8 @@ public sealed partial class SkillExpressionComp
     /// <summary>It is ready, and allowed in what its owner does.</summary>
     public bool IsUsableNow => m_ClientCurUseStateType == CAN_USE_STATE && m_ClientCurSkillCfg?.ButtonAllows(Core.Actor) == true;
 
-    /// <summary>Owner: his hand is only empty for this use, and soon holds again what it held before.</summary>
-    public bool AwaitsWeapon => hasPutWeaponAway && (clientStages.Current != NO_USEING_STATE || Time.Now < weaponIsDueBy);
+    /// <summary>Owner: his hand is only empty for this use, and soon holds again what it held before. He may aim for as long as he likes.</summary>
+    public bool AwaitsWeapon => hasPutWeaponAway && !m_ClientIsAimStopBoo && (clientStages.Current != NO_USEING_STATE || Time.Now < weaponIsDueBy);
 
     /// <summary>Owner: he holds what he throws or conjures with, and nothing else.</summary>
     public bool NeedsHand => m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && clientStages.Current != NO_USEING_STATE;

@@ -89,7 +89,7 @@ public sealed partial class Bindings
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
-        EBinding.Medicine => !actor.IsGrounded || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasClick) || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        EBinding.Medicine => !actor.IsGrounded || actor.IsThrowing || actor.AwaitsWeapon || (actor.ChangeWeapon && Pad.HasClick) || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
@@ -99,8 +99,8 @@ public sealed partial class Bindings
         _ => IsHandBusy(actor),
     };
 
-    /// <summary>It keeps him up, reaches for something, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => HasBoundHands || actor.ChangeWeapon || actor.IsThrowing || (!FiresWithWanted && Pad.IsPressDue);
+    /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
+    bool IsHandBusy(CharacterActor actor) => HasBoundHands || actor.ChangeWeapon || actor.IsThrowing || actor.AwaitsWeapon || (!FiresWithWanted && Pad.IsPressDue);
 
     void Await(EBinding wanted)
     {

@@ -1,4 +1,3 @@
-using Tavrin.Character;
 using Tavrin.View;
 
 namespace Tavrin.Ui;
@@ -8,7 +7,4 @@ static class HudFeedback
 {
     /// <summary>Only the player hears it.</summary>
     public static void PlaySound(int id) => AudioMgr.instance?.PlayAudio(id);
-
-    /// <summary>Swimming and being downed leave no hand free.</summary>
-    public static bool BindsHands(this eActorState pose) => pose is eActorState.Swimming or eActorState.Weak;
 }

@@ -266,6 +266,20 @@ public sealed class HandsTests
         Assert.Equal((1, 1), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Bandage)));
     }
 
+    [Theory, InlineData(EKey.G, Frag), InlineData(EKey.H, 0), InlineData(EKey.X, 0)]
+    public void What_he_asks_for_as_his_skill_ends_follows_it(EKey key, int held)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        foreach (var thing in (int[])[Frag, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        Hold(EKey.Q);
+        GameWorld.Run(seconds: 0.7);
+        Hold(EKey.Q, isDown: false);
+        GameWorld.Run(seconds: 0.1);
+        Tap(key, thenSeconds: 1);
+        Assert.Equal((held == 0 ? "" : $"{held}", key == EKey.H), (Held(hud), hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem));
+    }
+
     [Fact]
     public void A_skill_that_the_server_refuses_leaves_his_hands_free()
     {

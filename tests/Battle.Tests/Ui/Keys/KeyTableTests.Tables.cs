@@ -65,13 +65,13 @@ public sealed partial class KeyTableTests
         right    -aim/aim~        .                     .                   .                    .                .
         R        reload/.         .                     .                   .                    .                .
         B        single/auto      single/auto           .                   .                    .                .
-        1        .                .                     -heal/.             -dance/.             !busy            rifle/.
-        2        bow/.            -reload+bow/.         -heal+bow/.         -dance+bow/.         !busy            bow/.
-        3        pistol/.         -reload+pistol/.      -heal+pistol/.      -dance+pistol/.      !busy            pistol/.
-        wheel    .                -reload+bow/pistol    -heal/bow           -dance/bow           !busy            rifle/bow
+        1        .                .                     -heal/.             -dance/.             .                rifle/.
+        2        bow/.            -reload+bow/.         -heal+bow/.         -dance+bow/.         .                bow/.
+        3        pistol/.         -reload+pistol/.      -heal+pistol/.      -dance+pistol/.      .                pistol/.
+        wheel    .                -reload+bow/pistol    -heal/bow           -dance/bow           .                rifle/bow
         X        bare/.           -reload+bare/.        -heal/bare          .                    .                .
-        G        bat/smoke        -reload+bat/smoke     -heal+bat/smoke     -dance+bat/smoke     !busy            bat/smoke
-        H        heal/.           heal/.                .                   heal/.               !busy            heal/.
+        G        bat/smoke        -reload+bat/smoke     -heal+bat/smoke     -dance+bat/smoke     .                bat/smoke
+        H        heal/.           heal/.                .                   heal/.               .                heal/.
         5        soda/bandage     soda/bandage          soda/bandage        soda/bandage         soda/bandage     soda/bandage
         Q        skill/!active    -reload+skill/!active -heal+skill/!active -dance+skill/!active !active          skill/!active
         middle   mark             mark                  mark                mark                 mark             mark

@@ -113,12 +113,9 @@ public sealed partial class CtrlUI_PlayerControl
     bool MayFire(CharacterActor actor) =>
         isFireOn && actor is { OnBarrier: false, ChangeWeapon: false, Over: false } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
 
-    bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && !AwaitsWeapon(actor);
-
     /// <summary>Whoever fires as his skill ends would strike with the hand into which his gun comes back.</summary>
-    static bool AwaitsWeapon(CharacterActor actor) =>
-        actor is { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot, Skill.AwaitsWeapon: true };
+    bool CanBegin(CharacterActor actor) =>
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && !actor.AwaitsWeapon;
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
