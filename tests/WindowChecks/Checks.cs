@@ -406,10 +406,14 @@ static class Checks
     {
         var stage = new Stage(blue);
         var box = stage.Add(green, new(0, 0, 3));
-        stage.Camera.Add<GlowEffect>().Renderers.Add(box);
+        var glow = stage.Camera.Add<GlowEffect>();
+        glow.Renderers.Add(box);
         stage.Draw().Expect(0.5f, 0.5f, green);
         stage.Expect(0.1f, 0.1f, blue);
         Stage.Expect(stage.At(0.65f, 0.5f).R > 0.3f, $"beside the box there is {stage.At(0.65f, 0.5f)}");
+        glow.Area = new Rect(0, 0, 0.5f, 1);
+        stage.Draw().Expect(0.65f, 0.5f, blue);
+        Stage.Expect(stage.At(0.35f, 0.5f).R > 0.3f, $"in the effect's half there is {stage.At(0.35f, 0.5f)}");
     }
 
     static void Effects(DesktopHost host)

@@ -9,6 +9,10 @@ public sealed class GlowEffect : ImageEffect
 
     public List<Renderer> Renderers = [];
 
+    public Rect Area = new(0, 0, 1, 1);
+
+    public override Rect AreaOf(Camera camera) => Area;
+
     protected override void OnImage(RenderTexture source, RenderTexture target)
     {
         var (mask, wide, across, soft) = (Take(), Take(), Take(), Take());

@@ -19,6 +19,8 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     readonly List<SceneryPiece> pieces = [];
     GpuTarget? screen;
     bool hasShadowMap;
+    /// <summary>The part of each picture that an effect works on, in shares from the lower left corner.</summary>
+    Rect effectArea;
 
     public GraphicsDevice()
     {
@@ -91,19 +93,24 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
 
     public void Apply(ImageEffect effect, Camera camera)
     {
+        effectArea = effect.AreaOf(camera);
+        if (effectArea.Width * effectArea.Height == 0) return;
         var picture = camera.Target != null ? textures.Target(camera.Target) : screen;
         var width = picture?.Width ?? Screen.Width;
         var height = picture?.Height ?? Screen.Height;
         var (source, result) = (RenderTexture.Take(width, height), RenderTexture.Take(width, height));
+        ClipToArea(width, height);
         if (picture == null) textures.Target(source).CopyWindow();
         else picture.CopyTo(textures.Target(source));
         if (effect.Run(source, result))
         {
+            ClipToArea(width, height);
             if (picture == null) textures.Target(result).Show(width, height);
             else if (picture.Samples == 0) textures.Target(result).CopyTo(picture);
             else Copy(textures.Target(result).Color, picture);
         }
         if (camera.Target != null) picture!.Resolve();
+        Gl.Disable(Gl.ScissorTest);
         source.GiveBack();
         result.GiveBack();
     }
@@ -111,6 +118,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     public void Blit(Texture? source, RenderTexture target, Material? material, int pass)
     {
         var picture = textures.Target(target);
+        ClearAroundArea(picture);
         if (material == null)
         {
             Copy(textures.Get(source ?? Texture.White, isWorld: true), picture);
@@ -128,6 +136,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
 
     public void DrawRenderers(IReadOnlyList<Renderer> renderers, Material material, int pass, RenderTexture target)
     {
+        Gl.Disable(Gl.ScissorTest);
         BindTarget(target);
         Gl.ClearColor(0, 0, 0, 1);
         Gl.DepthMask(1);
@@ -159,6 +168,23 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         painter.SetMaterial(program, null);
         Painter.SetMainTexture(program, texture);
         painter.DrawWhole();
+    }
+
+    /// <summary>Other effects have left their pictures there, which a blur would spread into the area.</summary>
+    void ClearAroundArea(GpuTarget target)
+    {
+        Gl.Disable(Gl.ScissorTest);
+        target.Bind();
+        Gl.ClearColor(0, 0, 0, 1);
+        Gl.Clear(Gl.ColorBit);
+        ClipToArea(target.Width, target.Height);
+    }
+
+    void ClipToArea(int width, int height)
+    {
+        var (min, max) = (effectArea.Min * new Vector2(width, height), effectArea.Max * new Vector2(width, height));
+        Gl.Enable(Gl.ScissorTest);
+        Gl.Scissor((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X) - (int)min.X, (int)MathF.Ceiling(max.Y) - (int)min.Y);
     }
 
     void BeginWhole(GpuTarget target, GpuProgram program)

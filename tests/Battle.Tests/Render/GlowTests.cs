@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Engine;
 using Tavrin.Render;
 
@@ -45,6 +46,23 @@ public sealed class GlowTests
         Assert.Equal(4, device.Targets.Count);
         // What each step works on is the picture of another one.
         Assert.All(["_ExpandOrginTex", "_BlurOrginTex", "_MaskTex", "_BlurTex"], name => Assert.Contains(glow.z_always_draw_mat!.GetTexture(name), device.Targets));
+    }
+
+    [Theory]
+    [InlineData(10, 0.4, 0.6)]
+    [InlineData(0, 0, 1)]
+    [InlineData(-10, 0, 0)]
+    public void Only_the_part_of_the_picture_around_what_glows_is_drawn_anew(float metresAhead, float left, float right)
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        var glow = KillerGlow.AddTo(camera);
+        var figure = NewRenderer();
+        figure.Mesh = new Mesh { Vertices = [new(-0.5f, 0, -0.5f), new(0.5f, 1, 0.5f), new(0.5f, 0, 0)], Triangles = [0, 1, 2] };
+        figure.Mesh.RecalculateBounds();
+        figure.Transform.Position = new Vector3(0, 0, metresAhead);
+        Glow.Add(7, [figure]);
+        var area = glow.AreaOf(camera);
+        Assert.Equal((left, right), (area.Min.X, area.Max.X), (a, b) => MathF.Abs(a.Item1 - b.Item1) < 0.07f && MathF.Abs(a.Item2 - b.Item2) < 0.07f);
     }
 
     static MeshRenderer NewRenderer(SceneObject? parent = null) => new SceneObject("part", parent).Add<MeshRenderer>();

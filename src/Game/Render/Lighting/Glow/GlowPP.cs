@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
 
@@ -24,6 +25,28 @@ public sealed class GlowPP : PostEffectBasic
     readonly List<Renderer> cmdBuffer = [];
 
     public override bool IsIdle => !IsSupported || GlowManager.instance.Count == 0;
+
+    /// <summary>What glows, and around it as far as its light reaches.</summary>
+    public override Rect AreaOf(Camera camera)
+    {
+        var picture = base.AreaOf(camera);
+        GlowManager.instance.Update2CmdBuffer2Draw(cmdBuffer);
+        var bounds = cmdBuffer.Count > 0 ? cmdBuffer[0].Bounds : default;
+        foreach (var renderer in cmdBuffer) bounds = bounds.With(renderer.Bounds);
+        cmdBuffer.Clear();
+        bounds = bounds.Transform(camera.WorldToCamera);
+        if (bounds.Max.Z < camera.Near) return default;
+        if (bounds.Min.Z < camera.Near) return picture;
+
+        var lens = new Vector2(camera.Projection.M11, camera.Projection.M22);
+        var (near, far) = (lens / bounds.Min.Z, lens / bounds.Max.Z);
+        var (low, high) = (bounds.Min.AsVector2(), bounds.Max.AsVector2());
+        var min = Vector2.Min(low * near, low * far);
+        var max = Vector2.Max(high * near, high * far);
+        var pixels = glow_size + 2 * iterations * (1 + blur_size * iterations);
+        var reach = new Vector2(pixels * down_sample_level) / camera.PixelSize;
+        return picture.Intersect(new Rect((min + Vector2.One) / 2 - reach, (max - min) / 2 + 2 * reach));
+    }
 
     /// <summary>Draws the picture with its glow, working at the given size.</summary>
     public void ShowAlwaysGlow(RenderTexture source, RenderTexture destination, int width, int height, Material material)
