@@ -29,6 +29,9 @@ function HomeLandView:_Init()
     self:on_click(QUICK, function() self:act() end)
     self:listen("HOMELAND_UPDATE_QUICK_BUILD", function(id) self:come_near(self.slots[id]) end)
     self:listen("PROFILE_CHANGE", function() self:show_slots() end)
+    self:listen("HOMElAND_ENABLE_MAIN_VIEW", function(is_shown)
+        if not is_shown then self.next = nil end
+    end)
     self:set_building(false)
     self:show_slots()
 end
@@ -81,8 +84,9 @@ function HomeLandView:act()
     self:show_quick_action()
 end
 
--- One thing is built at a time: the last may begin a show, which must not meet a preview.
+-- One thing is built at a time: the last may begin a show, which must not meet a preview. A click on the next place waits, but not for a show.
 function HomeLandView:choose_for(slot)
+    self.next = self.is_busy and slot or nil
     if self.is_busy then return end
     self:show("leave", false)
     ViewHelper.showView(ViewType.HomeBuildView, slot, function(suite)
@@ -97,6 +101,7 @@ function HomeLandView:build(slot, suite)
         self.is_busy = false
         self:show_quick_action()
         ViewHelper.showFlowMsg(format(BUILT_TEXT, (Home.describe(slot, suite))))
+        if self.next then self:choose_for(self.next) end
     end)
 end
 

@@ -8,6 +8,7 @@ namespace Tavrin.Battle.Tests;
 
 public sealed class HomeViewTests
 {
+    const string Menu = "HomeLandView/main/boxMenu/building";
     const int FurnaceIdleSound = 156, FurnaceStartSound = 157, FurnaceWorkSound = 158;
 
     readonly HomeRig home = new();
@@ -74,7 +75,6 @@ public sealed class HomeViewTests
     [Fact]
     public void A_slot_is_filled_changed_and_cleared_with_the_screens_own_buttons()
     {
-        const string Menu = "HomeLandView/main/boxMenu/building";
         HudRig.Tap(EKey.B);
         foreach (var (suite, name) in new[] { (Table, "Wooden table"), (Radio, "Radio") })
         {
@@ -89,14 +89,19 @@ public sealed class HomeViewTests
         Assert.Equal("Place 2, in the garden", TextAt("HomeBuildView/panel/title"));
         Click("HomeBuildView/panel/buttons/remove");
         Assert.Null(home.Design.GetIndexSuite(Garden)?.suiteMode);
+    }
 
-        static string TextAt(string path) => HudRig.FindView(path)!.Get<Text>()!.Value;
-
-        static void Click(string path)
-        {
-            HudRig.FindView(path)!.Get<Button>()!.Click();
-            GameWorld.Run(seconds: 0.3);
-        }
+    [Fact]
+    public void A_click_on_the_next_slot_waits_until_the_last_thing_stands()
+    {
+        HudRig.Tap(EKey.B);
+        Click($"{Menu}/slots/{Garden}");
+        HudRig.Tap(EKey.Enter);
+        GameWorld.Run(seconds: 0.3);
+        Click($"{Menu}/slots/{Bench}");
+        Assert.Null(HudRig.FindView("HomeBuildView"));
+        TestBattle.RunUntil(static () => HudRig.FindView("HomeBuildView") != null, "the choice for the next slot", seconds: 5);
+        Assert.Equal("Place 1, for a work bench", TextAt("HomeBuildView/panel/title"));
     }
 
     [Fact]
@@ -108,5 +113,13 @@ public sealed class HomeViewTests
 
         Assert.Single(controls.Lines);
         Assert.False(home.View.btnJump.SceneObject.ActiveInScene);
+    }
+
+    static string TextAt(string path) => HudRig.FindView(path)!.Get<Text>()!.Value;
+
+    static void Click(string path)
+    {
+        HudRig.FindView(path)!.Get<Button>()!.Click();
+        GameWorld.Run(seconds: 0.3);
     }
 }
