@@ -80,6 +80,18 @@ public class KitTests
         Assert.Equal([], pieces.Where((piece, i) => BareSquareMetres(piece, At(i)) > MostSquareMetres));
     }
 
+    /// <summary>It stops no camera, which would look at nothing but cloth.</summary>
+    [Theory]
+    [InlineData("Parasol")]
+    [InlineData("Stall")]
+    public void Cloth_over_a_players_head_is_gone_where_the_camera_comes_into_it(string piece)
+    {
+        const float Head = 2.1f, PastPosts = 1.7f;
+        var mesh = Assets.Load<Mesh>($"{TestMap.KitFolder}/{piece}.model")!;
+        var cloth = mesh.Vertices.Zip(mesh.Colors).Where(static corner => corner.First.Y > Head && MathF.Abs(corner.First.X) > PastPosts);
+        Assert.Equal([EGrain.Leaves], cloth.Select(static corner => (EGrain)(byte.MaxValue - (corner.Second >> 24))).Distinct());
+    }
+
     /// <summary>How much of a piece, between a player's hips and his head, is drawn but not solid: seen along x and along z.</summary>
     static float BareSquareMetres(string piece, Vector3 place)
     {
