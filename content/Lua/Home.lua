@@ -71,15 +71,16 @@ function Home.try(slot, suite)
     HomeLandManager.instance:RefreshAllSuite(data, false, nil)
 end
 
--- It is stored at once, so the player may leave while it rises. Filling the last slot is celebrated.
+-- It is stored at once, so the player may leave while it rises. Filling the last slot is celebrated: then this gives true.
 function Home.build(slot, suite, on_built)
     local was_complete = is_complete()
     Home.try(slot, nil) -- or the suite that was tried would stand already
     store(slot, suite)
-    local manager = HomeLandManager.instance
-    manager:BuildSuite(layout(), slot.SlotsId, suite, is_complete() and not was_complete, on_built)
+    local manager, has_show = HomeLandManager.instance, is_complete() and not was_complete
+    manager:BuildSuite(layout(), slot.SlotsId, suite, has_show, on_built)
     -- He has been put before the slot. Facing it squarely, he would hide it from the camera.
     manager.player.Transform:Rotate(Engine.Vector3.UnitY, ASIDE_DEGREES)
+    return has_show
 end
 
 function Home.clear(slot)

@@ -29,14 +29,12 @@ function HomeLandView:_Init()
     self:on_click(QUICK, function() self:act() end)
     self:listen("HOMELAND_UPDATE_QUICK_BUILD", function(id) self:come_near(self.slots[id]) end)
     self:listen("PROFILE_CHANGE", function() self:show_slots() end)
-    self:listen("HOMElAND_ENABLE_MAIN_VIEW", function(is_shown)
-        if not is_shown then self.next = nil end
-    end)
     self:set_building(false)
     self:show_slots()
 end
 
 function HomeLandView:set_building(builds)
+    self.next = nil
     self:show(MENU .. "building", builds)
     self:show(MENU .. "visiting", not builds)
     self:text(MENU .. "mode/Label", builds and DONE_TEXT or BUILD_TEXT)
@@ -86,8 +84,10 @@ end
 
 -- One thing is built at a time: the last may begin a show, which must not meet a preview. A click on the next place waits, but not for a show.
 function HomeLandView:choose_for(slot)
-    self.next = self.is_busy and slot or nil
-    if self.is_busy then return end
+    if self.is_busy then
+        self.next = slot
+        return
+    end
     self:show("leave", false)
     ViewHelper.showView(ViewType.HomeBuildView, slot, function(suite)
         self:show("leave", true)
@@ -97,11 +97,13 @@ end
 
 function HomeLandView:build(slot, suite)
     self.is_busy, self.near = true, slot
-    Home.build(slot, suite, function()
-        self.is_busy = false
+    local has_show
+    has_show = Home.build(slot, suite, function()
+        local next = not has_show and self.next
+        self.is_busy, self.next = false, nil
         self:show_quick_action()
         ViewHelper.showFlowMsg(format(BUILT_TEXT, (Home.describe(slot, suite))))
-        if self.next then self:choose_for(self.next) end
+        if next then self:choose_for(next) end
     end)
 end
 

@@ -91,17 +91,21 @@ public sealed class HomeViewTests
         Assert.Null(home.Design.GetIndexSuite(Garden)?.suiteMode);
     }
 
-    [Fact]
-    public void A_click_on_the_next_slot_waits_until_the_last_thing_stands()
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("{ ['1'] = 201, ['3'] = 107, ['4'] = 106 }", false)]
+    public void A_click_on_the_next_slot_waits_for_what_rises_but_not_for_the_fireworks(string others, bool isAnswered)
     {
+        Script($"require('Profile').set('Home', {others})");
         HudRig.Tap(EKey.B);
         Click($"{Menu}/slots/{Garden}");
         HudRig.Tap(EKey.Enter);
         GameWorld.Run(seconds: 0.3);
         Click($"{Menu}/slots/{Bench}");
         Assert.Null(HudRig.FindView("HomeBuildView"));
-        TestBattle.RunUntil(static () => HudRig.FindView("HomeBuildView") != null, "the choice for the next slot", seconds: 5);
-        Assert.Equal("Place 1, for a work bench", TextAt("HomeBuildView/panel/title"));
+        TestBattle.RunUntil(static () => HudRig.FindView("FlowMsgView") != null, "the word that it stands", seconds: 40);
+        GameWorld.Run(seconds: 0.3);
+        Assert.Equal(isAnswered, HudRig.FindView("HomeBuildView") != null);
     }
 
     [Fact]
