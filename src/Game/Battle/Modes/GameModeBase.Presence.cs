@@ -14,14 +14,13 @@ public abstract partial class GameModeBase
     const int HasLeftText = 6058, LostLineText = 6059, IsBackText = 6068;
     const float LookSeconds = 0.5f;
 
-    /// <summary>Those of whom it has been told, until they are back.</summary>
+    /// <summary>Those of whose silence it has been told, until they are back.</summary>
     readonly HashSet<uint> silent = [];
 
     /// <summary>On the server: he is not awaited any more.</summary>
     public void TellThatHeHasLeft(CharacterNetCore player)
     {
         player.CharData.Presence = EPresence.Left;
-        silent.Add(player.NetId);
         TellOthers(player, HasLeftText);
     }
 
@@ -37,11 +36,10 @@ public abstract partial class GameModeBase
             yield return Wait.Seconds(LookSeconds);
             foreach (var player in CharacterManager.Humans())
             {
-                if (IsSilent(player))
-                {
-                    if (!player.CharDataOwner.CheckIsDie() && silent.Add(player.NetId)) TellOthers(player, LostLineText);
-                }
-                else if (player.PlayedBy != null && silent.Remove(player.NetId)) TellOthers(player, IsBackText);
+                // Whoever has left may still be connected until he has seen his result.
+                if (player.CharData.Presence is not (EPresence.Plays or EPresence.LineLost) || player.CharDataOwner.CheckIsDie()) continue;
+                var isSilent = IsSilent(player);
+                if (isSilent ? silent.Add(player.NetId) : silent.Remove(player.NetId)) TellOthers(player, isSilent ? LostLineText : IsBackText);
             }
         }
     }

@@ -89,16 +89,24 @@ public sealed class TeamTests
     }
 
     [Fact]
-    public void A_mates_silence_is_told_and_so_is_his_return()
+    public void A_mates_silence_is_told_and_so_is_his_return_but_none_after_he_has_left()
     {
         var battle = TestBattle.Survival(teamSize: 2);
         var mate = battle.AddPlayer("Wren", Ours);
+        battle.AddPlayer("enemy");
         battle.Begin();
         mate.Identity.ForgetOwner();
         var line = SilentClient.Play(mate.Identity);
-        foreach (var (unheard, news) in new[] { (3, "Wren has lost the connection"), (0, "Wren is back"), (3, "Wren has lost the connection") })
+        foreach (var (unheard, news) in new[] { (3, "Wren has lost the connection"), (0, "Wren is back"), (3, "Wren has lost the connection"), (0, "Wren is back") })
         {
             line.SecondsUnheard = unheard;
+            ExpectNews(news);
+        }
+        TestBattle.Command(mate.SyncNetComp, "Cmd_ActiveDied");
+        ExpectNews("Wren has left the battle");
+
+        void ExpectNews(string news)
+        {
             battle.Run(seconds: 1);
             Assert.Equal(news, HudRig.FindView("FlowMsgView/text")?.Get<Text>()!.Value);
             battle.Run(seconds: 4);
