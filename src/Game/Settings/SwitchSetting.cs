@@ -23,6 +23,9 @@ public sealed class SwitchSetting : IBaseSetting
     /// <summary>The player uses fingers, or wants to see what they would.</summary>
     public bool HasTouchControls { get; set; }
 
+    /// <summary>The server has to know these.</summary>
+    (bool, bool, bool, bool) ForServer => (AutoAbandonSlot, CanBeWatchBattle, ShowRankOnWatchBattle, ShowAvatarWatchBattle);
+
     public SettingType _GetType() => SettingType.Switch;
 
     public void Initialize() { }
@@ -43,11 +46,12 @@ public sealed class SwitchSetting : IBaseSetting
             OpenLeftFireBtn = leftFire;
             EventCenter.fire(Events.MSG_FIRELEFT_BTN_STATE, OpenLeftFireBtn);
         }
-        var known = ForSpectators;
+        var known = ForServer;
         if (Find(112) is { } canBeWatched) CanBeWatchBattle = canBeWatched;
         if (Find(113) is { } showRank) ShowRankOnWatchBattle = showRank;
         if (Find(111) is { } showAvatar) ShowAvatarWatchBattle = showAvatar;
-        if (ForSpectators != known) TellSpectators();
+        if (Find(114) is { } abandon) AutoAbandonSlot = abandon;
+        if (ForServer != known) SyncServer();
         if (Find(105) is { } mirrors)
         {
             MirrorSelectOpenBoo = mirrors;
@@ -56,11 +60,6 @@ public sealed class SwitchSetting : IBaseSetting
         // The screen asks for "fire on press". These two mean the opposite: hold to aim, and fire on release.
         if (Find(108) is { } shotgunOnPress) ShotGunPressFire = !shotgunOnPress;
         if (Find(109) is { } sniperOnPress) SniperPressFire = !sniperOnPress;
-        if (Find(114) is { } abandon && abandon != AutoAbandonSlot)
-        {
-            AutoAbandonSlot = abandon;
-            SyncServer();
-        }
         if (Find(106) is { } follows) FollowsByDefault = follows;
         if (Find(104) is { } showMark)
         {
@@ -74,11 +73,8 @@ public sealed class SwitchSetting : IBaseSetting
 
     public void SyncServer()
     {
-        CharacterManager.GetLocalCharacter()?.ItemNetComp?.Cmd_AutoAbandonModify(AutoAbandonSlot);
-        TellSpectators();
+        if (CharacterManager.GetLocalCharacter() is not { } player) return;
+        player.ItemNetComp?.Cmd_AutoAbandonModify(AutoAbandonSlot);
+        player.CharData.Cmd_ChangeWatchSettings(CanBeWatchBattle, ShowRankOnWatchBattle, ShowAvatarWatchBattle);
     }
-
-    (bool, bool, bool) ForSpectators => (CanBeWatchBattle, ShowRankOnWatchBattle, ShowAvatarWatchBattle);
-
-    void TellSpectators() => CharacterManager.GetLocalCharacter()?.CharData.Cmd_ChangeWatchSettings(CanBeWatchBattle, ShowRankOnWatchBattle, ShowAvatarWatchBattle);
 }

@@ -39,7 +39,7 @@ public sealed partial class CtrlUI_PlayerControl
     {
         if (press == EPress.None) return;
         if (player is { AgentState: AgentActionFactory.AgentState.Hold, IsThrowing: false, m_WeaponsManger: { } weapons }) weapons.StopThrowGrenade();
-        LetGo();
+        BreakOff();
     }
 
     /// <summary>He wants something else in his hands than what he has clicked for in vain.</summary>
@@ -55,12 +55,6 @@ public sealed partial class CtrlUI_PlayerControl
     {
         if (HasClick) ForgetClick();
         else if (press == EPress.New) press = EPress.GoesOn;
-    }
-
-    void LetGo()
-    {
-        press = EPress.None;
-        player?.playerController?.DropPress();
     }
 
     void BindFire()
@@ -171,10 +165,10 @@ public sealed partial class CtrlUI_PlayerControl
         else if (press == EPress.DrawsBow) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }
 
-    void BreakOff(EPress next)
+    void BreakOff(EPress next = EPress.None)
     {
-        LetGo();
         press = next;
+        player?.playerController?.DropPress();
     }
 
     void OnFireUp()

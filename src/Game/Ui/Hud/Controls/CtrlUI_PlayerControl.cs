@@ -123,7 +123,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     /// <summary>A spectator has a crosshair again: that of the player he watches.</summary>
     public override void hideViewCompOnPlayerDied()
     {
-        LetGo();
+        BreakOff();
         StopRunning();
         fireLeftBtn.SceneObject.Active = actionGroup.Active = dragArea.Active = false;
         crossHairComp.SceneObject.Active = isWatchBatle;
