@@ -21,7 +21,17 @@ public sealed class SwitchSetting : IBaseSetting
     /// <summary>At the start of a flight he asks to jump with his team.</summary>
     public bool FollowsByDefault { get; set; }
     /// <summary>The player uses fingers, or wants to see what they would.</summary>
-    public bool HasTouchControls { get; set; }
+    public bool HasTouchControls
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            // The HUD makes room for them.
+            EventCenter.fire(Events.Custom_Setting);
+        }
+    }
 
     /// <summary>The server has to know these.</summary>
     (bool, bool, bool, bool) ForServer => (AutoAbandonSlot, CanBeWatchBattle, ShowRankOnWatchBattle, ShowAvatarWatchBattle);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Settings;
 using Tavrin.Ui;
 using JsonNode = System.Text.Json.Nodes.JsonNode;
 
@@ -23,6 +24,7 @@ public sealed class HudEditorTests
     public void Mocks_stand_on_their_controls_and_what_is_not_moved_keeps_its_anchor_in_every_window()
     {
         var hud = new HudRig();
+        HudRig.SwitchTouchControlsOn();
         (int, int)[] windows = [(2560, 1080), (1024, 768), (1280, 720)];
         var designed = windows.ToDictionary(static window => window, window =>
         {
@@ -44,6 +46,26 @@ public sealed class HudEditorTests
         {
             Resize(window);
             Assert.All(Controls, control => AssertNear(designed[window][control.Node], hud.PixelOf(control.Node)));
+        }
+    }
+
+    /// <summary>The editor stores where everything was, also what nobody has moved.</summary>
+    [Fact]
+    public void The_loot_lists_make_room_for_touch_controls_after_the_editor_was_open_without_them()
+    {
+        var hud = new HudRig();
+        LuaHelper.CallOpenView(View);
+        GameWorld.Run(seconds: 0.3);
+        Close();
+        foreach (var (mock, node) in new[] { ("recPick", "NearBtn"), ("recBox", "BoxBtn") })
+        {
+            var designed = hud.PixelOf(node);
+            Open();
+            AssertNear(PixelOf(Mock(mock)), hud.PixelOf(node));
+            Close();
+            Assert.True(hud.PixelOf(node).X < designed.X - 100);
+            GameSettings.Instance.SwitchSetting.HasTouchControls = false;
+            AssertNear(designed, hud.PixelOf(node));
         }
     }
 
@@ -124,6 +146,7 @@ public sealed class HudEditorTests
     public void What_a_control_opens_turns_away_from_the_edge_and_back_after_a_reset(string mock, string path, int x, int y)
     {
         var hud = new HudRig();
+        HudRig.SwitchTouchControlsOn();
         var box = hud[path].Rect!;
         var designed = ShowBox();
         Open();

@@ -42,16 +42,14 @@ public sealed class HudLayoutTests
     }
 
     [Theory, InlineData(1280, 720), InlineData(2560, 1080), InlineData(1024, 768)]
-    public void The_list_of_loose_things_covers_no_button_for_fingers(int width, int height)
+    public void Lists_cover_no_button_for_fingers(int width, int height)
     {
-        var hud = new HudRig().Armed();
+        var hud = new HudRig();
         Screen.Resize(width, height);
         HudRig.SwitchTouchControlsOn();
-        for (var i = 0; i < 4; i++) Items.Goods.Lay(Items.Goods.FirstAid, hud.Player.Transform.Position);
-        TestBattle.RunUntil(() => hud.Shows("NearBtn/NearScroBox"), "the list");
-        string[] buttons = ["ActionGroup/FireBtn", "ActionGroup/AimBtn", "ActionGroup/JumpBtn", "ActionGroup/SquatBtn", "ActionGroup/SkillBtn", "FreeSeeBtn"];
-        foreach (var part in new[] { "NearBtn", "NearBtn/NearScroBox" })
-            Assert.DoesNotContain(buttons.Concat(panels), other => !other.StartsWith("NearBtn") && Overlap(BoxOf(hud[part].Rect!), BoxOf(hud[other].Rect!)));
+        string[] buttons = ["ActionGroup/FireBtn", "ActionGroup/AimBtn", "ActionGroup/JumpBtn", "ActionGroup/SquatBtn", "ActionGroup/SkillBtn", "BuffSkillBtn", "FreeSeeBtn", "DragArea/SprintBtn", .. panels];
+        string[] lists = ["NearBtn", "NearBtn/NearScroBox", "BoxBtn", "BoxBtn/BoxScroBox", "MirrorBtn/MirrorScro"];
+        Assert.Empty(from list in lists from other in buttons.Except(lists) where Overlap(BoxOf(hud[list].Rect!), BoxOf(hud[other].Rect!)) select $"{list}, {other}");
     }
 
     /// <summary>It takes the place of the list of loose things, and may reach towards the middle.</summary>

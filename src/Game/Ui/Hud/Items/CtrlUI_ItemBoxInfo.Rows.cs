@@ -11,8 +11,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
     const string GroupTemplate = "Assets/GameAssets/UI/Prefab/viewItems/ControlItemList.prefab";
     const string RowTemplate = "Assets/GameAssets/UI/Prefab/viewItems/Controlitem.prefab";
     const int GroundText = 99, OwnersBoxText = 344, AirdropText = 345;
-    const int RowsInLine = 3;
-    const float GroupWidth = 946.5f, LineHeight = 111, TitleHeight = 50;
+    const float NarrowestRow = 290, LineHeight = 111, TitleHeight = 50;
 
     readonly List<SceneObject> _ControlItemListList = [];
     /// <summary>The rows in use, over all groups.</summary>
@@ -50,9 +49,14 @@ public sealed partial class CtrlUI_ItemBoxInfo
         var group = _ControlItemListList[shownGroups++];
         group.Node<Text>("DescTxt").Value = title;
         var box = group.Node("ItemBox").Rect!;
-        var lines = (entries.Count + RowsInLine - 1) / RowsInLine;
-        box.Size = new(GroupWidth, lines * LineHeight);
-        group.Rect!.Size = new(GroupWidth, box.Height + TitleHeight);
+        var width = _BoxScroBox.Rect!.Width;
+        var rowsInLine = (int)(width / NarrowestRow);
+        var lines = (entries.Count + rowsInLine - 1) / rowsInLine;
+        var grid = box.SceneObject.Get<GridLayout>()!;
+        grid.Columns = rowsInLine;
+        grid.CellSize = grid.CellSize with { X = MathF.Floor((width + grid.Spacing.X) / rowsInLine - grid.Spacing.X) };
+        box.Size = new(width, lines * LineHeight);
+        group.Rect!.Size = new(width, box.Height + TitleHeight);
         foreach (var entry in entries)
         {
             if (shownEntries.Count == _ControlItemClaList.Count)

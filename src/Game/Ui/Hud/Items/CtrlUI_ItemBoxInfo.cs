@@ -42,7 +42,11 @@ public sealed partial class CtrlUI_ItemBoxInfo() : LootList(new(keepsGuns: true)
     {
         setRecInfo(eCustomSelectType.Box, _BoxBtn.Rect!);
         var list = HudDesign.BoxOf("BoxBtn/BoxScroBox", Canvas.Size);
-        _BoxScroBox.Rect!.Height = list.Max.Y - MathF.Max(list.Min.Y, RoomForWeapons);
+        _BoxBtn.Rect!.Width = HudDesign.BoxOf("BoxBtn", Canvas.Size).Size.X;
+        _BoxScroBox.Rect!.Size = new(_BoxBtn.Rect!.Width, list.Max.Y - MathF.Max(list.Min.Y, RoomForWeapons));
+        if (!_BoxBtn.Active) return;
+        ShowBarWidth();
+        _RefreshBoxList();
     }
 
     public override void onAddListener()
@@ -118,7 +122,9 @@ public sealed partial class CtrlUI_ItemBoxInfo() : LootList(new(keepsGuns: true)
     {
         _BoxCloseImg.Active = _BoxScroBox.Active = isOpen;
         _BoxOpenImg.Active = !isOpen;
-        bar.Rect!.Width = isOpen ? _BoxBtn.Rect!.Width : ClosedBarWidth;
+        ShowBarWidth();
         Bag.SetAutoPickPlayerBoo(isOpen);
     }
+
+    void ShowBarWidth() => bar.Rect!.Width = _BoxScroBox.Active ? _BoxBtn.Rect!.Width : ClosedBarWidth;
 }

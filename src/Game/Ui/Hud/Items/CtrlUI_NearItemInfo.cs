@@ -1,10 +1,8 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Home;
 using Tavrin.Items;
-using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
@@ -14,15 +12,12 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     const int TwinText = 6218;
     /// <summary>Who only runs past could not read the hint.</summary>
     const float HintDelaySeconds = 0.5f;
-    /// <summary>From the window's right edge, in canvas units: between the touch controls and the middle.</summary>
-    const float BesideTouchControls = -650;
 
     SceneObject _NearBtn = null!, _NearScroBox = null!;
     /// <summary>The button's looks while the list is shown, and hidden.</summary>
     SceneObject _AutoPickCloseImg = null!, _AutoPickOpenImg = null!;
     SceneObject wheelHint = null!;
     CScrollView<BagInfo, int, ControlNearScroItem> _NearScro = null!;
-    Vector2 designedPlace;
     /// <summary>The list was shown when the aiming began.</summary>
     bool m_SaveActiveType;
     /// <summary>The row that the hint is to tell of.</summary>
@@ -42,7 +37,6 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
         _AutoPickOpenImg = Find("NearBtn/OpenImg");
         wheelHint = Find("NearBtn/CloseImg/Hint");
         _NearScroBox = Find("NearBtn/NearScroBox");
-        designedPlace = _NearBtn.Rect!.AnchoredPosition;
         _NearScro = new(mainUI, Find<ScrollView>("NearBtn/NearScroBox/NearScro"), 0);
     }
 
@@ -103,7 +97,6 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
             ResetNear();
             return;
         }
-        ClearTouchControls();
         var showsList = Bag.isAutoPickBoo || m_SaveActiveType;
         _NearBtn.Active = true;
         _AutoPickCloseImg.Active = _NearScroBox.Active = showsList;
@@ -113,13 +106,6 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
         _NearScro.dataSource = [.. Bag._NearInfoList];
         Cursor.Follow(_NearScro.dataSource);
         ShowCursor();
-    }
-
-    /// <summary>A finger on them would take loot instead of firing or aiming.</summary>
-    void ClearTouchControls()
-    {
-        if (CustomSettingData.Instance.IsPlaced(eCustomSelectType.Pick)) return;
-        _NearBtn.Rect!.AnchoredPosition = GameSettings.Instance.SwitchSetting.HasTouchControls ? designedPlace with { X = BesideTouchControls } : designedPlace;
     }
 
     /// <summary>It tells of the key, so it comes while that stands on a row that he does not get by himself.</summary>

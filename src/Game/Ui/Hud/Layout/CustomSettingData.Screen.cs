@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
@@ -11,6 +12,9 @@ public sealed partial class CustomSettingData
 
     /// <summary>The size of the window whose pixels the layouts in memory count.</summary>
     Vector2 screenSize = Screen.Size;
+
+    /// <summary>Whether the layouts in memory have the places for touch controls.</summary>
+    bool isForTouch;
 
     /// <summary>Moves all places along with a window that has another size now.</summary>
     public void FitScreen()
@@ -23,7 +27,11 @@ public sealed partial class CustomSettingData
     public void Place(eCustomSelectType type, UiRect rec, float depth)
     {
         Log.log(rec.Name, dicCurCustomSetInfo.Count);
-        if (FindPlaced(type) is not { } info) return;
+        if (FindPlaced(type) is not { } info)
+        {
+            if (HudDesign.IsLootList(rec.Name)) rec.Position = Canvas.ScreenToWorld(HudDesign.BoxOf(rec.Name, Canvas.Size).Center / Canvas.UnitsPerPixel) with { Z = depth };
+            return;
+        }
 
         Log.log("当前移动的位置", rec.Name, info.pos);
         rec.Position = Canvas.ScreenToWorld(info.pos) with { Z = depth };
@@ -31,9 +39,6 @@ public sealed partial class CustomSettingData
         rec.LocalScale = new((float)info.scale, (float)info.scale, 0);
         rec.SceneObject.GetOrAdd<CanvasGroup>().Alpha = (float)info.alpha;
     }
-
-    /// <summary>The player's layout says where it is.</summary>
-    public bool IsPlaced(eCustomSelectType type) => FindPlaced(type) != null;
 
     /// <summary>The sprint zone's height above the stick, in canvas units; null while the layout does not say.</summary>
     public float? FindSprintHeight() =>
@@ -44,7 +49,7 @@ public sealed partial class CustomSettingData
     CustomSettInfo? FindPlaced(eCustomSelectType type)
     {
         // The editor empties the layouts when it closes, also in the middle of a battle.
-        if (dicCurCustomSetInfo.Count == 0) LoadCurSolution();
+        if (dicCurCustomSetInfo.Count == 0 || isForTouch != GameSettings.Instance.SwitchSetting.HasTouchControls) LoadCurSolution();
         if (!dicCurCustomSetInfo.TryGetValue(type, out var info)) return null;
         if (info.pos == Vector2.Zero) info = dicDefaultCustomSetInfo.GetValueOrDefault(type);
         return info?.pos == Vector2.Zero ? null : info;

@@ -3,6 +3,7 @@ using System.Text.Json;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
@@ -87,6 +88,7 @@ public sealed partial class CustomSettingData
         if (curSolution == -1) curSolution = Cache.GetInt(SolutionKey) is var stored and >= 0 ? stored : 1;
         GetSetData(CurCustomSetting, curSolution);
         GetSetData(DefaultCustomSetting, curSolution);
+        isForTouch = GameSettings.Instance.SwitchSetting.HasTouchControls;
     }
 
     /// <summary>Loads a layout of a scheme. What the stored one lacks comes from the config, and what was never moved from today's HUD.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.Ui;
 
@@ -8,6 +9,12 @@ namespace Tavrin.Ui;
 public static class HudDesign
 {
     const string Template = "Assets/GameAssets/UI/Battle/ControlPlayerView.prefab";
+
+    /// <summary>What the buttons for the right thumb take of the window's right side, in canvas units.</summary>
+    const float TouchControlsWidth = 400;
+
+    /// <summary>Their widths with touch controls. They stand beside those then: a finger that wants to fire or aim would take loot.</summary>
+    static readonly Dictionary<string, float> lootLists = new() { ["NearBtn"] = 500, ["BoxBtn"] = 588 };
 
     /// <summary>The path below the HUD's root of each control that the player can move.</summary>
     public static IReadOnlyDictionary<eCustomSelectType, string> Nodes { get; } = new Dictionary<eCustomSelectType, string>
@@ -51,6 +58,9 @@ public static class HudDesign
     /// <summary>A node at scale 1, in canvas units from the lower left corner.</summary>
     public static Rect BoxOf(string node, Vector2 canvasSize) => BoxOf(ResHelper.LoadPrefab(Template)!.Node(node).Rect, canvasSize);
 
+    /// <summary>Touch controls change its place.</summary>
+    public static bool IsLootList(string node) => lootLists.ContainsKey(node);
+
     /// <summary>Keys replace the control, so it only shows with touch controls.</summary>
     public static bool IsForTouch(string node)
     {
@@ -64,6 +74,9 @@ public static class HudDesign
         if (rect == null) return new(Vector2.Zero, canvasSize);
         var parent = BoxOf(rect.Parent as UiRect, canvasSize);
         var corner = parent.Min + parent.Size * rect.AnchorMin + rect.AnchoredPosition - rect.Pivot * rect.SizeDelta;
-        return new(corner, parent.Size * (rect.AnchorMax - rect.AnchorMin) + rect.SizeDelta);
+        var size = parent.Size * (rect.AnchorMax - rect.AnchorMin) + rect.SizeDelta;
+        if (GameSettings.Instance.SwitchSetting.HasTouchControls && lootLists.TryGetValue(rect.Name, out var width))
+            return new(corner with { X = canvasSize.X - TouchControlsWidth - width }, size with { X = width });
+        return new(corner, size);
     }
 }
