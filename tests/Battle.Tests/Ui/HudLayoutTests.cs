@@ -48,8 +48,10 @@ public sealed class HudLayoutTests
         Screen.Resize(width, height);
         HudRig.SwitchTouchControlsOn();
         string[] buttons = ["ActionGroup/FireBtn", "ActionGroup/AimBtn", "ActionGroup/JumpBtn", "ActionGroup/SquatBtn", "ActionGroup/SkillBtn", "BuffSkillBtn", "FreeSeeBtn", "DragArea/SprintBtn", .. panels];
+        // A mate who can be helped up hides the lists, and the other prompt lies over the edge of an open box's.
+        string[] prompts = ["RescueBtn", "DrawBtn"];
         string[] lists = ["NearBtn", "NearBtn/NearScroBox", "BoxBtn", "BoxBtn/BoxScroBox", "MirrorBtn/MirrorScro"];
-        Assert.Empty(from list in lists from other in buttons.Except(lists) where Overlap(BoxOf(hud[list].Rect!), BoxOf(hud[other].Rect!)) select $"{list}, {other}");
+        Assert.Empty(from list in lists from other in buttons.Except([.. lists, .. prompts]) where Overlap(BoxOf(hud[list].Rect!), BoxOf(hud[other].Rect!)) select $"{list}, {other}");
     }
 
     /// <summary>It takes the place of the list of loose things, and may reach towards the middle.</summary>

@@ -11,7 +11,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
     const string GroupTemplate = "Assets/GameAssets/UI/Prefab/viewItems/ControlItemList.prefab";
     const string RowTemplate = "Assets/GameAssets/UI/Prefab/viewItems/Controlitem.prefab";
     const int GroundText = 99, OwnersBoxText = 344, AirdropText = 345;
-    const float NarrowestRow = 290, LineHeight = 111, TitleHeight = 50;
+    const float RowWidth = 311, LineHeight = 111, TitleHeight = 50;
 
     readonly List<SceneObject> _ControlItemListList = [];
     /// <summary>The rows in use, over all groups.</summary>
@@ -50,11 +50,9 @@ public sealed partial class CtrlUI_ItemBoxInfo
         group.Node<Text>("DescTxt").Value = title;
         var box = group.Node("ItemBox").Rect!;
         var width = _BoxScroBox.Rect!.Width;
-        var rowsInLine = (int)(width / NarrowestRow);
+        var rowsInLine = (int)(width / RowWidth);
         var lines = (entries.Count + rowsInLine - 1) / rowsInLine;
-        var grid = box.SceneObject.Get<GridLayout>()!;
-        grid.Columns = rowsInLine;
-        grid.CellSize = grid.CellSize with { X = MathF.Floor((width + grid.Spacing.X) / rowsInLine - grid.Spacing.X) };
+        box.SceneObject.Get<GridLayout>()!.Columns = rowsInLine;
         box.Size = new(width, lines * LineHeight);
         group.Rect!.Size = new(width, box.Height + TitleHeight);
         foreach (var entry in entries)

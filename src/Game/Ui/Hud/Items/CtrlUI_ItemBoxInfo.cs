@@ -10,7 +10,7 @@ namespace Tavrin.Ui;
 public sealed partial class CtrlUI_ItemBoxInfo() : LootList(new(keepsGuns: true))
 {
     /// <summary>Canvas units at the bottom of the screen that the list leaves free.</summary>
-    const float RoomForWeapons = 256;
+    const float RoomForWeapons = 262;
     /// <summary>Of the bar at the right. It is as wide as the list only while that is open, since it reaches towards the crosshair.</summary>
     const float ClosedBarWidth = 500;
 

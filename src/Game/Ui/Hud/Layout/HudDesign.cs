@@ -11,10 +11,10 @@ public static class HudDesign
     const string Template = "Assets/GameAssets/UI/Battle/ControlPlayerView.prefab";
 
     /// <summary>What the buttons for the right thumb take of the window's right side, in canvas units.</summary>
-    const float TouchControlsWidth = 400;
+    const float TouchControlsWidth = 394;
 
     /// <summary>Their widths with touch controls. They stand beside those then: a finger that wants to fire or aim would take loot.</summary>
-    static readonly Dictionary<string, float> lootLists = new() { ["NearBtn"] = 500, ["BoxBtn"] = 588 };
+    static readonly Dictionary<string, float> lootLists = new() { ["NearBtn"] = 500, ["BoxBtn"] = 628 };
 
     /// <summary>The path below the HUD's root of each control that the player can move.</summary>
     public static IReadOnlyDictionary<eCustomSelectType, string> Nodes { get; } = new Dictionary<eCustomSelectType, string>
