@@ -84,7 +84,8 @@ sealed class PointerState(int id)
         if (id != Pointer.Mouse) IsGone = true;
         if (!isPressed) return;
         isPressed = false;
-        Pointers.Send<IPointerUp>(upListener, Event, static (l, e) => l.OnPointerUp(e));
+        // A control that was hidden meanwhile would else believe that it is held for ever.
+        Pointers.Send<IPointerUp>(upListener, Event, static (l, e) => l.OnPointerUp(e), hiddenToo: true);
         if (mayClick && clickListener != null && Pointers.FindListener<IPointerClick>(Event.Target) == clickListener)
         {
             LastClick.Remember(Event.Position, clickListener);

@@ -22,6 +22,6 @@ public sealed class MapSurface : Component, IPointerDown, IPointerUp, IBeginDrag
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (!isDrag) Tapped.Invoke(e.Position);
+        if (!isDrag && IsRunning) Tapped.Invoke(e.Position);
     }
 }

@@ -934,6 +934,42 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void A_shot_that_is_due_when_he_begins_to_look_around_comes_right_after()
+    {
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, Items.Goods.Raven);
+        GameWorld.Run(seconds: 1.5);
+        var rounds = hud.Rounds;
+        for (var i = 0; i < 2; i++) Tap(EKey.MouseLeft, thenSeconds: 0.05);
+        Hold(EKey.E);
+        GameWorld.Run(seconds: 0.2);
+        Assert.Equal(rounds - 1, hud.Rounds);
+        Hold(EKey.E, isDown: false);
+        GameWorld.Run(seconds: 0.3);
+        Assert.Equal(rounds - 2, hud.Rounds);
+    }
+
+    /// <summary>Whoever is down has no fire button.</summary>
+    [Fact]
+    public void A_finger_that_leaves_the_trigger_while_he_is_down_has_let_go_of_it()
+    {
+        var (hud, _) = InDuo();
+        SwitchTouchControlsOn();
+        var fire = hud.PixelOf("ActionGroup/FireBtn");
+        Touch(0, fire);
+        hud.Player.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        GameWorld.Run(seconds: 0.5);
+        Touch(0, fire, isDown: false);
+        hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
+        GameWorld.Run(seconds: 1);
+        var rounds = hud.Rounds;
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(rounds, hud.Rounds);
+        Touch(0, fire);
+        Assert.Equal(rounds - 1, hud.Rounds);
+    }
+
+    [Fact]
     public void A_second_jump_right_after_the_first_is_a_somersault()
     {
         var hud = new HudRig();

@@ -126,8 +126,8 @@ public sealed partial class CtrlUI_PlayerControl
         else if (actor.ChangeWeapon || weapons.GetActiveWeapon() != pressedWith) BreakOff(EPress.GoesOn);
         else if (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))
         {
-            // A gun that fires once a press has had its shot.
-            BreakOff(actor.playerController is { m_Weapon.IsTriggerHeld: true } ? EPress.GoesOn : EPress.Spent);
+            // A gun that fires once a press has had its shot, unless that is still to come.
+            BreakOff(AwaitsShot ? EPress.New : actor.playerController is { m_Weapon.IsTriggerHeld: true } ? EPress.GoesOn : EPress.Spent);
         }
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }

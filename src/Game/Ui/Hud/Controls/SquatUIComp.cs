@@ -37,7 +37,10 @@ public sealed class SquatUIComp : Component
     {
         comp = SceneObject.Node<BtnActiveComp>("Squat");
         imgProne = SceneObject.Node<Image>("Prone");
-        UIEventListener.Get(SceneObject).onUp = static _ => EventCenter.fire(Events.ProneAction);
+        UIEventListener.Get(SceneObject).onUp = static button =>
+        {
+            if (button.ActiveInScene) EventCenter.fire(Events.ProneAction);
+        };
     }
 
     void ShowProne(string picture)
