@@ -403,17 +403,18 @@ public sealed class GuidanceTests
         Assert.All(Enumerable.Range(0, 10), _ => Assert.Equal(854, map.ClientGetReadyPosition()!.Position.X));
     }
 
-    [Theory, InlineData(1280, 720, false), InlineData(1280, 720, true), InlineData(2560, 1080, true), InlineData(1024, 768, true)]
-    public void Every_hint_stands_where_the_screen_shows_nothing_else(int width, int height, bool hasLoot)
+    [Theory, InlineData(1280, 720, false), InlineData(1280, 720, true), InlineData(2560, 1080, true), InlineData(1024, 768, true), InlineData(1280, 720, false, true), InlineData(2560, 1080, true, true)]
+    public void Every_hint_stands_where_the_screen_shows_nothing_else(int width, int height, bool hasLoot, bool hasTouchControls = false)
     {
         var battle = TestBattle.Survival().Begin();
         var hud = new HudRig(battle).Armed();
         battle.Give(battle.Player, Heron);
         battle.Run(seconds: 1.5);
         Screen.Resize(width, height);
+        if (hasTouchControls) HudRig.SwitchTouchControlsOn();
         GameWorld.RunFrames(3);
         hud["NearBtn"].Active = hud["NearBtn/NearScroBox"].Active = hasLoot;
-        SceneObject[] taken = [hud["MidArea"], hud["TalkShowView"], hud["HTKBox"], .. hud.Root.GetAllInChildren<HudTile>().Select(static tile => tile.SceneObject)];
+        SceneObject[] taken = [hud["MidArea"], hud["TalkShowView"], hud["HTKBox"], .. hud.Root.GetAllInChildren<HudTile>().Where(static tile => tile.Enabled).Select(static tile => tile.SceneObject)];
         var view = new GuideView();
         foreach (var type in Enum.GetValues<GuideType>().Except([GuideType.KilledBox, GuideType.Rescue]))
         {

@@ -16,12 +16,15 @@ public sealed class TouchOnly : Component
 
     IPointerOwner? bindings;
     CanvasGroup veil = null!;
+    /// <summary>Hints keep clear of it as long as it can be seen.</summary>
+    HudTile? tile;
 
     protected override void OnCreated()
     {
         bindings = SceneObject.GetInParents<IPointerOwner>();
         SceneObject.GetOrAdd<CanvasGroup>();
         veil = Add<CanvasGroup>();
+        tile = SceneObject.GetInChildren<HudTile>(hidden: true);
     }
 
     // A hint's effect is made first, and put into the HUD afterwards.
@@ -35,5 +38,6 @@ public sealed class TouchOnly : Component
         if (veil.TakesHits == isShown) return;
         veil.TakesHits = isShown;
         veil.Alpha = isShown ? 1 : 0;
+        if (tile != null) tile.Enabled = isShown;
     }
 }
