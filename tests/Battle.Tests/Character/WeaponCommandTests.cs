@@ -50,6 +50,10 @@ public sealed class WeaponCommandTests
         Assert.Equal((ESubStateType.Reload, 0), (Doing, gun.Bullet));
         arena.Battle.Run(0.1);
         Assert.Equal((ESubStateType.Normal, 20, true), (Doing, gun.Bullet, Red.StateComp.curStateData.SubStateIsSuccess));
+
+        // He has pressed the key once more before he heard of it.
+        Send(Red, "Cmd_Reload", 2.4f, false, ReloadAnimType.Normal);
+        Assert.Equal(ESubStateType.Normal, Doing);
     }
 
     /// <summary>The revolver opens for 0.5 s, then takes a cartridge every 0.45 s.</summary>

@@ -23,8 +23,10 @@ public sealed partial class CharacterActor
     /// <summary>He is on the ground, and through with his last change of pose.</summary>
     public bool IsFreeToMove => IsGrounded && !IsFalling && !isChangingState && !IsJumping;
 
-    /// <summary>How low he can get: in ankle-deep water nobody lies down, and in deeper water nobody crouches.</summary>
-    public eActorState LowestPose => WalkOnShoalWater ? eActorState.Stand : WalkOnWater ? eActorState.Squat : eActorState.Prone;
+    /// <summary>How low he can get: in ankle-deep water or with the bow in hand nobody lies down, and in deeper water nobody crouches.</summary>
+    public eActorState LowestPose => WalkOnShoalWater ? eActorState.Stand : WalkOnWater || HoldsBow ? eActorState.Squat : eActorState.Prone;
+
+    public bool HoldsBow => m_WeaponsManger?.GetActiveWeapon()?.IsBowSpecialType() == true;
 
     bool IsLow => PoseState is eActorState.Squat or eActorState.Prone;
 
@@ -67,6 +69,12 @@ public sealed partial class CharacterActor
 
     PoseChange? BeginPoseChange(float cameraHeight, float capsuleHeight) =>
         m_AttachNode.IsAlive() && m_Controller.IsAlive() ? new PoseChange(m_AttachNode, cameraHeight, m_Controller, capsuleHeight) : null;
+
+    /// <summary>Who lies where he can't any more gets up as soon as he is through with lying down.</summary>
+    void LeaveGround()
+    {
+        if (PoseState == eActorState.Prone && LowestPose != eActorState.Prone) ChangePoseState(LowestPose);
+    }
 
     void AdvancePoseChange()
     {

@@ -171,6 +171,7 @@ public sealed partial class CharacterActor : CharacterNetCompoentBase, IAimed
     void Simulate()
     {
         updateTriggers();
+        LeaveGround();
         calculateMotionParam();
         updateAnimatorParam();
         keepVertical();

@@ -64,9 +64,7 @@ public sealed partial class CharaController
     void OnProneHandler()
     {
         if (Agent is not { } actor) return;
-        var holdsBow = actor.m_WeaponsManger?.GetActiveWeapon()?.IsBowSpecialType() == true;
-        if (actor.LowestPose != eActorState.Prone || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(CannotLieText);
-        else if (holdsBow) actor.ShowRefusal(CannotLieWithBowText);
+        if (actor.LowestPose != eActorState.Prone || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(actor.HoldsBow ? CannotLieWithBowText : CannotLieText);
         else if (!Awaits(OnProneHandler, !actor.IsFreeToMove, PosePatience) && !actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE)) TakePose(actor, eActorState.Prone);
     }
 

@@ -128,7 +128,8 @@ public sealed partial class SyncComp
     {
         if (!MayStartAction || State.CheckCurSubState(ESubStateType.Reload) || !float.IsFinite(time)) return;
         if (Inventory.GetActiveWeapon() is not { } gun || RecordOf(gun) is not { } record) return;
-        if (!Configs.Weapon.TryGetValue(gun.ConfigId, out var row)) return;
+        // Who presses the key again just before a reload is over does not know yet that the magazine is full.
+        if (Inventory.ReloadCount() <= 0 || !Configs.Weapon.TryGetValue(gun.ConfigId, out var row)) return;
         var plan = ReloadPlan.For(row, record.Bullet, FittedParts.Rate(Data, gun, static part => part.DeReloadTime) + OwnerData.GetWeaponReloadTimeChange(gun.weaponType));
         State.ReloadTime = plan.Seconds;
         State.ReloadType = plan.Animation;

@@ -18,6 +18,9 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     /// <summary>The blast stands this far off what was struck, so that a wall shields those behind it.</summary>
     const float BlastClearanceMetres = 0.05f;
 
+    /// <summary>Until it has flown so far, it strikes nothing of its shooter's: who has only just taken out his bow still has the arrow behind his back.</summary>
+    const float LeavingMetres = 2;
+
     /// <summary>A line that begins inside the shooter's own shield does not meet it again.</summary>
     const float IntoShieldMetres = 0.01f;
 
@@ -48,6 +51,8 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
     Predicate<CharacterNetCore>? isInTheWay;
 
     public int WeaponId { get; private set; }
+
+    bool IsLeaving => movement < LeavingMetres;
 
     /// <summary>It is flying.</summary>
     public bool fireStart { get; private set; }
@@ -147,9 +152,9 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
         return true;
     }
 
-    bool IsInTheWay(CharacterNetCore player) => !player.CharDataOwner.CheckIsDie() && (movement > 0 || player.NetId != OwnerId);
+    bool IsInTheWay(CharacterNetCore player) => !player.CharDataOwner.CheckIsDie() && (!IsLeaving || player.NetId != OwnerId);
 
-    bool IsLeavingShooter(RayHit hit) => movement == 0 && IsOnShooter(hit);
+    bool IsLeavingShooter(RayHit hit) => IsLeaving && IsOnShooter(hit);
 
     bool IsShootersShield(RayHit hit) => hit.SceneObject.Tag == ETag.Shield && IsOnShooter(hit);
 

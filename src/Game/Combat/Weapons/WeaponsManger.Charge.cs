@@ -91,7 +91,6 @@ public sealed partial class WeaponsManger
             var path = ItemConfigUtils.GetArrowModelURL(bow.ConfigId);
             PoolHelper.LoadPrefabFromPoolAsync(path, arrow => OnArrowLoaded(path, arrow));
         }
-        if (m_Actor.PoseState == eActorState.Prone) m_Actor.ChangePoseState(eActorState.Squat);
     }
 
     void OnArrowLoaded(string path, SceneObject? arrow)

@@ -76,6 +76,17 @@ public class ProjectileTests
         }
     }
 
+    [Fact]
+    public void Whoever_shoots_as_he_takes_out_his_bow_does_not_hit_himself()
+    {
+        var arena = new Characters.Arena();
+        arena.Arm(arena.Red, Const.BowId);
+        var chest = arena.Red.Transform.Position + Vector3.UnitY;
+        Characters.Arena.Send(arena.Red, "Cmd_BowBurst", 0f, chest - Vector3.UnitZ * 0.7f, chest, Vector3.UnitZ);
+        arena.Battle.Run(1);
+        Assert.Equal((100, 5), (arena.Red.CharDataOwner.currentHealth, arena.Blue.CharDataOwner.currentHealth));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_drawn_bow_hits_what_the_camera_looks_at_also_through_the_archers_shield(bool hasShield)
     {

@@ -746,6 +746,18 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void Whoever_lies_down_as_he_takes_out_his_bow_crouches_and_can_shoot()
+    {
+        var ground = new Playground();
+        ground.Arm(Skylark, Const.BowId);
+        Tap(EKey.D2, thenSeconds: 0.25);
+        Tap(EKey.Z, thenSeconds: 1.5);
+        Assert.Equal(eActorState.Squat, ground.Actor.PoseState);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Assert.Equal(0, ground.Actor.m_WeaponsManger!.GetActiveWeapon()!.CurAmmo);
+    }
+
+    [Fact]
     public void A_jump_just_before_the_landing_follows_it_and_an_earlier_one_does_not()
     {
         var hud = new HudRig(new Playground().Battle);
@@ -1045,6 +1057,7 @@ public sealed class HandsTests
         var gun = ground.Arm(Osprey, 40100003);
         var hold = (gun.transform!.LocalPosition, gun.transform.LocalRotation);
         gun.UseAmmo();
+        ground.Battle.Player.ItemNetComp.CallUseAmmo(gun.NetId);
         var wall = Box(new(0, 2, 1.2f), new(4, 4, 1));
         ground.Battle.Run(0.5);
         Assert.NotEqual(hold, (gun.transform.LocalPosition, gun.transform.LocalRotation));

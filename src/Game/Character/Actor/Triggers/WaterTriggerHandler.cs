@@ -84,7 +84,6 @@ public sealed class WaterTriggerHandler : ITriggerHandler
         actor.swimmingPosY = float.MinValue;
         var wasSwimming = actor.PoseState == eActorState.Swimming;
         if (wasSwimming || actor.LowestPose == eActorState.Stand) actor.ChangePoseState(eActorState.Stand);
-        else if (actor.PoseState == eActorState.Prone && actor.LowestPose == eActorState.Squat) actor.ChangePoseState(eActorState.Squat);
         if (wasSwimming) actor.m_WeaponsManger?.GetOnCurWeapon_Req();
     }
 

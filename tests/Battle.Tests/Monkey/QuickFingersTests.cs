@@ -1,0 +1,262 @@
+using System.Globalization;
+using Tavrin.App;
+using Tavrin.Battle.Tests.Items;
+using Tavrin.Character;
+using Tavrin.Combat;
+using Tavrin.Config;
+using Tavrin.Engine;
+using Tavrin.Items;
+using Tavrin.Settings;
+using Tavrin.Skills;
+using Tavrin.Ui;
+using static Tavrin.Character.AgentActionFactory.AgentState;
+
+namespace Tavrin.Battle.Tests.Monkeys;
+
+/// <summary>
+/// In a close fight a player presses keys faster than his hands can follow. What he asks for happens: at once if his hands
+/// are free, and otherwise as soon as they are, unless he has asked for something else since or reads why not. And nothing
+/// happens that he has not asked for.
+/// </summary>
+public sealed class QuickFingersTests
+{
+    const EKey Wheel = EKey.None;
+    const int BurstsOfABattle = 25;
+    /// <summary>Longer than any change of weapons, reload or bandage.</summary>
+    const double RestSeconds = 4.5;
+    const double PromptSeconds = 0.4;
+
+    static readonly EKey[] hands = [EKey.D1, EKey.D2, EKey.D3, EKey.X, EKey.G, Wheel], poses = [EKey.C, EKey.Z, EKey.Space], screens = [EKey.Tab, EKey.M];
+
+    /// <summary>How often he presses each key, what shows that it was heard, and what he may ask for in its place.</summary>
+    static readonly Dictionary<EKey, (int Often, Func<Look, Look, bool> IsHeard, EKey[] Instead)> wishes = new()
+    {
+        [EKey.MouseLeft] = (9, static (old, now) => now.Rounds < old.Rounds || now.Frags < old.Frags || now.Does is Attack or Hold or Charge or Burst or Reload or ManualReload || (old.Does == UseItem && now.Does != UseItem), [.. hands, EKey.H, EKey.Q, EKey.E, EKey.F, .. screens]),
+        [EKey.MouseRight] = (3, static (_, now) => now.Aims || !now.HasGun || now.HasBow || now.Does is Reload or ManualReload, [.. hands, EKey.H, EKey.Q, EKey.R, EKey.Space, EKey.Z, .. screens]),
+        [EKey.R] = (2, static (_, now) => now.Does == Reload || !now.HasGun || now.IsFull, [.. hands, EKey.H, EKey.Q, EKey.MouseLeft, EKey.F]),
+        [EKey.B] = (1, static (old, now) => now.Mode != old.Mode || now.Hand != 0, hands),
+        [EKey.D1] = (2, static (_, now) => now.Hand == 0, hands),
+        [EKey.D2] = (2, static (_, now) => now.Hand == 1, hands),
+        [EKey.D3] = (2, static (_, now) => now.Hand == 2, hands),
+        [EKey.G] = (2, static (_, now) => now.Hand == Look.Throwable, hands),
+        [EKey.X] = (1, static (old, now) => now.Hand == Look.Nothing || old.Does != Idle, hands),
+        [Wheel] = (1, static (old, now) => now.Hand != old.Hand || old.Aims, [.. hands, EKey.MouseRight]),
+        [EKey.H] = (2, static (_, now) => now.Does == UseItem, [.. hands, EKey.MouseLeft, EKey.Q, EKey.Space, EKey.R, EKey.F]),
+        [EKey.Q] = (1, static (old, now) => now.Skill != old.Skill, [.. hands, .. screens]),
+        [EKey.C] = (1, static (old, now) => now.Pose != old.Pose, poses),
+        [EKey.Z] = (1, static (old, now) => now.Pose != old.Pose, poses),
+        [EKey.Space] = (2, static (old, now) => now.Pose != old.Pose || now.Jumps, poses),
+        [EKey.E] = (1, static (_, now) => now.LooksAside, screens),
+        [EKey.Tab] = (1, static (old, now) => now.Screen != old.Screen, []),
+        [EKey.M] = (1, static (old, now) => now.Screen != old.Screen, []),
+        [EKey.W] = (1, static (_, _) => true, []),
+        [EKey.A] = (1, static (_, _) => true, []),
+        [EKey.LeftShift] = (1, static (_, _) => true, []),
+    };
+
+    /// <summary>What only some keys do, and for how long after they are let go.</summary>
+    static readonly (string What, EKey[] Keys, double Seconds, Func<Look, Look, bool> Happens)[] deeds =
+    [
+        ("a shot", [EKey.MouseLeft], 1.2, static (old, now) => now.Rounds < old.Rounds),
+        ("a blow", [EKey.MouseLeft], 1.5, static (old, now) => now.Does != old.Does && now.Does is Attack or Hold or Charge or Burst),
+        ("a throw", [EKey.MouseLeft], 1.5, static (old, now) => now.Frags < old.Frags),
+        ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.MouseLeft], 6, static (old, now) => now.Hand != old.Hand),
+        ("another fire mode", [EKey.B], 3.5, static (old, now) => now.Mode != old.Mode),
+        ("aiming", [EKey.MouseRight, EKey.MouseLeft], 0.6, static (old, now) => now.Aims && !old.Aims),
+        ("another pose", poses, 1.6, static (old, now) => now.Pose != old.Pose && !now.HasBow),
+        ("a jump", [EKey.Space], 1.2, static (old, now) => now.Jumps && !old.Jumps),
+        ("a reload", [EKey.R, EKey.MouseLeft], 4.5, static (old, now) => now.Does != old.Does && now.Does == Reload),
+        ("a reload of a full gun", [], 0, static (old, now) => now.Does != old.Does && now.Does == Reload && now.IsFull),
+        ("medicine", [EKey.H], 3.5, static (old, now) => now.Does != old.Does && now.Does == UseItem),
+        ("a screen", screens, 0.3, static (old, now) => now.Screen != old.Screen),
+    ];
+
+    static readonly EKey[] mind = [.. wishes.SelectMany(static wish => Enumerable.Repeat(wish.Key, wish.Value.Often))];
+
+    [Fact]
+    public void No_press_is_lost_and_nothing_happens_unasked() => Fight(seed: 1, bursts: 2 * BurstsOfABattle);
+
+    /// <summary>As long as one likes: FINGERS="100 900" presses 900 times a few keys, from that seed on.</summary>
+    [Fact(Explicit = true)]
+    public void He_fights_on_and_on()
+    {
+        var numbers = Environment.GetEnvironmentVariable("FINGERS")!.Split(' ').Select(static word => int.Parse(word, CultureInfo.InvariantCulture)).ToList();
+        Fight(numbers[0], numbers[1]);
+    }
+
+    static void Fight(int seed, int bursts)
+    {
+        HudRig? hud = null;
+        var (presses, faults) = (0, new List<string>());
+        for (var burst = seed; burst < seed + bursts; burst++)
+        {
+            if (hud == null || burst % BurstsOfABattle == 0) hud = Begin(burst / BurstsOfABattle);
+            Prepare(hud);
+            var flurry = new Flurry(hud);
+            flurry.Play(new Random(burst));
+            presses += flurry.Presses.Count;
+            var wrong = flurry.Faults.Concat(GameWorld.TakeErrors()).ToList();
+            if (wrong.Count == 0) continue;
+            faults.Add($"{burst}: {string.Join(", ", wrong)}\n    {string.Join(", ", flurry.Story)}");
+            TestContext.Current.TestOutputHelper!.WriteLine(faults[^1]);
+        }
+        TestContext.Current.TestOutputHelper!.WriteLine($"{presses} presses");
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Battles differ in his skill, his guns and their options, and the frame rate.</summary>
+    static HudRig Begin(int kind)
+    {
+        GameWorld.Renew();
+        ConfigOverrides.Add("PoisonCircleConfig.1.PoisonSafeTime=9000");
+        int[] skills = [SkillField.Shield, SkillField.Sprint, SkillField.Shoes, SkillField.Camouflage];
+        int[] guns = [Const.BowId, Goods.EagleOwl, Goods.GoldenEagle, Goods.Swift, Const.BowId];
+        var battle = TestBattle.Survival(teamSize: 2, backend: SkillField.Giving(skills[kind % skills.Length]));
+        var enemy = battle.AddPlayer("enemy");
+        battle.Begin();
+        _ = new Playground(battle, kind % 3 == 0 ? 30 : 60);
+        battle.Place(enemy, Playground.InWorld(new(30, 0.05f, -30)));
+        var hud = new HudRig(battle);
+        GameSettings.Instance.PickupSetting.AutoPickupOn = false;
+        (GameSettings.Instance.SwitchSetting.SniperPressFire, GameSettings.Instance.SwitchSetting.ShotGunPressFire) = (kind % 2 == 0, kind % 2 == 0);
+        foreach (var id in new[] { Goods.ExpeditionPack, HudRig.Skylark, guns[kind % guns.Length], Goods.Raven }) battle.Give(hud.Player, id);
+        GameWorld.Run(1.5);
+        HudRig.Tap(EKey.MouseLeft, 0.5);
+        return hud;
+    }
+
+    /// <summary>He stands there with his rifle, and has some of everything.</summary>
+    static void Prepare(HudRig hud)
+    {
+        var (me, actor) = (hud.Player, hud.Actor);
+        hud.Battle.Place(me, Playground.InWorld(new(0, 0.05f, 0)));
+        for (var i = 0; i < 4 && actor.PoseState != eActorState.Stand; i++) HudRig.Tap(EKey.Space, 1.2);
+        for (var i = 0; i < 5 && actor.m_WeaponsManger!.activeWeaponIndex != 0; i++) HudRig.Tap(EKey.D1, 1);
+        foreach (var slot in new[] { CharEqpItemType.WeaponMain1, CharEqpItemType.WeaponMain2, CharEqpItemType.WeaponAssist })
+        {
+            var gun = me.CharData.GetEqpData<CharEqpItemGun>(slot)!;
+            var held = actor.m_WeaponsManger!.GetWeaponByNetId(gun.NetID)!;
+            gun.Bullet = Math.Max(1, held.Magazine * 2 / 3);
+            me.ItemNetComp.GetWeapon(gun.NetID)!.InitAmmo(gun.Bullet);
+            held.InitAmmo(gun.Bullet);
+            Supply(held.GetAmmoId(), 60);
+        }
+        Supply(HudRig.Frag, 3);
+        Supply(HudRig.Bandage, 4);
+        me.CharDataOwner.SetCurrentHealth(60);
+        TestBattle.RunUntil(() => SkillField.StateOf(me).m_ClientCurProgressStateType == SkillExpressionProgressStateType.NO_USEING_STATE, "the skill's end", 60);
+        SkillField.SkillOf(me).serverChangeSkillUseState(SkillExpressionUseStateType.CAN_USE_STATE);
+        GameWorld.Run(0.5);
+        TestBattle.RunUntil(() => new Look(hud).Told == "", "silence", 20);
+
+        void Supply(int id, int most)
+        {
+            if (me.CharDataOwner.BagCount(id) is var carried && carried < most) me.SyncNetComp.GenerateSelfItem(id, (uint)(most - carried));
+        }
+    }
+
+    sealed class Flurry(HudRig hud)
+    {
+        readonly double start = Time.Now;
+        readonly Dictionary<EKey, double> lifts = [];
+        Look last = new(hud);
+
+        public List<Press> Presses { get; } = [];
+        public List<string> Story { get; } = [];
+        public List<string> Faults { get; } = [];
+
+        string Now => $"{(Time.Now - start) * 1000:0}";
+
+        public void Play(Random random)
+        {
+            for (var count = random.Next(2, 7); count > 0; count--)
+            {
+                var key = mind[random.Next(mind.Length)];
+                Push(key, random.Next(6) == 0 ? random.Next(300, 1000) : random.Next(20, 160));
+                Watch(random.Next(10) == 0 ? random.Next(300, 2400) : random.Next(20, 280));
+                // He only glances at it.
+                if (screens.Contains(key)) Push(key, 50);
+            }
+            Watch((int)(RestSeconds * 1000));
+            foreach (var press in Presses) Judge(press);
+            if (last is not { Does: Idle, Aims: false, Changes: false, Screen: "" }) Faults.Add("he does not rest");
+        }
+
+        void Push(EKey key, int milliseconds)
+        {
+            if (lifts.TryGetValue(key, out var at)) Watch((int)((at - Time.Now) * 1000) + 40);
+            Presses.Add(new(key, Time.Now, milliseconds / 1000.0, last));
+            Story.Add($"{Now} [{(key == Wheel ? "wheel" : $"{key} {milliseconds}")}]");
+            if (key == Wheel) Input.FeedScroll(-1);
+            else
+            {
+                Input.FeedKey(key, true);
+                lifts[key] = Time.Now + milliseconds / 1000.0;
+            }
+            Watch(20);
+        }
+
+        void Watch(int milliseconds)
+        {
+            for (var end = Time.Now + milliseconds / 1000.0 - 0.001; Time.Now < end;)
+            {
+                foreach (var key in lifts.Keys.Where(key => Time.Now >= lifts[key] - 0.001).ToList())
+                {
+                    Input.FeedKey(key, false);
+                    lifts.Remove(key);
+                }
+                GameWorld.RunFrames(1);
+                Compare(new(hud));
+            }
+        }
+
+        void Compare(Look now)
+        {
+            if (now != last) Story.Add($"{Now} {now.ChangesSince(last)}");
+            foreach (var (what, keys, seconds, happens) in deeds)
+                if (happens(last, now) && !Presses.Exists(press => keys.Contains(press.Key) && press.At + press.Seconds + seconds >= Time.Now)) Faults.Add($"unasked at {Now}, {what}");
+            foreach (var press in Presses.Where(static press => press.HeardAt == 0))
+                if (wishes[press.Key].IsHeard(press.Before, now) || (now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds))) press.HeardAt = Time.Now;
+            last = now;
+        }
+
+        void Judge(Press press)
+        {
+            var (key, before) = (press.Key, press.Before);
+            // With a screen open the keys are for that. Shorter ones may be over before he can aim or look aside.
+            if ((before.Screen != "" && !screens.Contains(key)) || (key is EKey.MouseRight or EKey.E && press.Seconds < 0.3)) return;
+            // The trigger is dead while he loads or looks aside.
+            if (key is EKey.MouseLeft or EKey.MouseRight && (before.Does == Reload || before.LooksAside)) return;
+            var since = Presses.Skip(Presses.IndexOf(press) + 1).Any(other => wishes[key].Instead.Contains(other.Key));
+            if (press.HeardAt == 0 && !since) Faults.Add($"lost, {key} at {(press.At - start) * 1000:0}");
+            var isFree = before is { Does: Idle, Changes: false, Jumps: false, Skill: SkillExpressionProgressStateType.NO_USEING_STATE } && !Presses.Exists(other => other != press && Math.Abs(other.At - press.At) < PromptSeconds);
+            if (isFree && press.HeardAt > press.At + PromptSeconds) Faults.Add($"late, {key} at {(press.At - start) * 1000:0}");
+        }
+    }
+
+    sealed record Press(EKey Key, double At, double Seconds, Look Before)
+    {
+        public double HeardAt { get; set; }
+    }
+
+    /// <summary>What he sees of himself in one frame.</summary>
+    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, bool HasGun, bool HasBow, bool IsFull, int Rounds, string Mode, int Frags, bool Aims, eActorState Pose, bool Jumps, bool LooksAside, string Screen, SkillExpressionProgressStateType Skill, string Told)
+    {
+        public const int Nothing = -1, Throwable = -2;
+
+        public Look(HudRig hud) : this(hud.Player, hud.Actor, hud.Actor.m_WeaponsManger!, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown)
+        {
+        }
+
+        Look(CharacterNetCore me, CharacterActor actor, WeaponsManger weapons, bool looksAside) : this(
+            actor.AgentState, actor.ChangeWeapon, weapons.ActiveGrenade != null ? Throwable : weapons.activeWeaponIndex,
+            weapons.GetActiveWeapon() is { IsGun: true }, actor.HoldsBow, weapons.GetActiveWeapon() is { IsGun: true } gun && gun.CurAmmo >= gun.Magazine,
+            Enumerable.Range(0, 3).Sum(slot => weapons.GetWeaponAtSlotIndex(slot)!.CurAmmo), $"{weapons.GetWeaponAtSlotIndex(0)!.CurFireType}", me.CharDataOwner.BagCount(HudRig.Frag),
+            actor.IsAim, actor.PoseState, actor.IsJumping || actor.isSuperJumping, looksAside, Dialog.Newest?.SceneObject.Name ?? "",
+            SkillField.StateOf(me).m_ClientCurProgressStateType, HudRig.FindView("FlowMsgView") is { Active: true } view ? view.Find("text")!.Get<Text>()!.Value : "")
+        {
+        }
+
+        public string ChangesSince(Look last) => string.Join(' ', typeof(Look).GetProperties().Where(each => !Equals(each.GetValue(this), each.GetValue(last))).Select(each => $"{each.Name}={each.GetValue(this)}"));
+    }
+}
