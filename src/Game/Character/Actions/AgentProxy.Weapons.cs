@@ -66,9 +66,10 @@ public sealed partial class AgentProxy
         if (Gun is { CurAmmo: 0 } gun && gun.GetAmmoId() == ammoId) OnReloadHandler();
     }
 
+    /// <summary>Not while the gun is about to leave his hand: a reload would break off what he needs it for, as a bandage.</summary>
     void OnPickedReloadHandler()
     {
-        if (Gun is { CurAmmo: <= 0 } && weapons.CanReload()) EventCenter.targetFire(actor, Events.ACTION_RELOAD);
+        if (!actor.ChangeWeapon && Gun is { CurAmmo: <= 0 } && weapons.CanReload()) EventCenter.targetFire(actor, Events.ACTION_RELOAD);
     }
 
     void OnActiveMeleeOrGrenade(uint netId)

@@ -571,6 +571,23 @@ public sealed class HandsTests
         Assert.Equal(30, hud.Rounds);
     }
 
+    /// <summary>His skill ends, or he gets rounds for it, before it has left his hand for the bandage.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_reload_of_an_empty_gun_breaks_no_bandage_off(bool isAfterSkill)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Sprint).Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload", seconds: 8);
+        Hold(EKey.MouseLeft, isDown: false);
+        Tap(EKey.Q, thenSeconds: isAfterSkill ? 0.45 : 0.1);
+        Tap(EKey.H, thenSeconds: 0.1);
+        if (!isAfterSkill) hud.Player.SyncNetComp.Target_PickupItem(hud.Player.PlayedBy);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
     /// <summary>The next key comes before the pistol, or the grenade, is in his hand.</summary>
     [Theory, InlineData(EKey.D3, EKey.G), InlineData(EKey.G, EKey.H)]
     public void What_he_fires_with_is_what_he_has_reached_for_before_and_not_what_he_asks_for_next(EKey first, EKey next)
