@@ -22,7 +22,7 @@ public sealed class QuickFingersTests
 {
     const EKey Wheel = EKey.None;
     const int BurstsOfABattle = 25;
-    /// <summary>Longer than any change of weapons, reload or bandage.</summary>
+    /// <summary>Longer than any change of weapons, reload or bandage. One may follow the other.</summary>
     const double RestSeconds = 4.5;
     const double PromptSeconds = 0.4;
 
@@ -177,7 +177,7 @@ public sealed class QuickFingersTests
                 // He only glances at it.
                 if (screens.Contains(key)) Push(key, 50);
             }
-            Watch((int)(RestSeconds * 1000));
+            for (var rests = 0; rests < 2 && (rests == 0 || last.Does != Idle); rests++) Watch((int)(RestSeconds * 1000));
             foreach (var press in Presses) Judge(press);
             if (last is not { Does: Idle, Aims: false, Changes: false, Screen: "" }) Faults.Add("he does not rest");
         }
