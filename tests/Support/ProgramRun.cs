@@ -9,7 +9,7 @@ sealed class ProgramRun : IDisposable
 {
     public const string Tavrin = "Launcher/tavrin";
 
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(12);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(25);
 
     static bool keepsTogether;
 

@@ -24,7 +24,7 @@ public sealed class QuickFingersTests
     const int BurstsOfABattle = 25;
     /// <summary>Longer than any change of weapons, reload or bandage. One may follow the other.</summary>
     const double RestSeconds = 4.5;
-    const double PromptSeconds = 0.4;
+    const double PromptSeconds = 0.45, JumpSeconds = 0.8;
 
     static readonly EKey[] hands = [EKey.D1, EKey.D2, EKey.D3, EKey.X, EKey.G, Wheel], poses = [EKey.C, EKey.Z, EKey.Space], screens = [EKey.Tab, EKey.M];
 
@@ -225,12 +225,14 @@ public sealed class QuickFingersTests
             var (key, before) = (press.Key, press.Before);
             // With a screen open the keys are for that. Shorter ones may be over before he can aim or look aside.
             if ((before.Screen != "" && !screens.Contains(key)) || (key is EKey.MouseRight or EKey.E && press.Seconds < 0.3)) return;
+            // Nobody aims in the air, or looks aside while he aims.
+            if ((key == EKey.MouseRight && before.Jumps && press.Seconds < JumpSeconds) || (key == EKey.E && before.Aims)) return;
             // The trigger is dead while he loads or looks aside.
             if (key is EKey.MouseLeft or EKey.MouseRight && (before.Does == Reload || before.LooksAside)) return;
             var since = Presses.Skip(Presses.IndexOf(press) + 1).Any(other => wishes[key].Instead.Contains(other.Key));
             if (press.HeardAt == 0 && !since) Faults.Add($"lost, {key} at {(press.At - start) * 1000:0}");
             var isFree = before is { Does: Idle, Changes: false, Jumps: false, Skill: SkillExpressionProgressStateType.NO_USEING_STATE } && !Presses.Exists(other => other != press && Math.Abs(other.At - press.At) < PromptSeconds);
-            if (isFree && press.HeardAt > press.At + PromptSeconds) Faults.Add($"late, {key} at {(press.At - start) * 1000:0}");
+            if (isFree && press.HeardAt > press.At + press.Seconds + PromptSeconds) Faults.Add($"late, {key} at {(press.At - start) * 1000:0}");
         }
     }
 

@@ -21,8 +21,8 @@ public sealed partial class WeaponsManger
     /// <summary>The slot that comes back after the action, or −1.</summary>
     public int ReEquipWeaponIndex => putAway?.Slot ?? NoSlot;
 
-    /// <summary>The slot that he holds or reaches for, or −1.</summary>
-    public int WantedSlot => IsSwitching ? change.Wish.Slot : activeWeaponIndex;
+    /// <summary>The slot that he holds or reaches for, or that comes back after an action; or −1.</summary>
+    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : activeWeaponIndex;
 
     /// <summary>He swims, is down or uses a skill, and gets back what was put away once he is ashore, helped up or done with it.</summary>
     bool AreHandsNeeded => m_Actor.PoseState.BindsHands() || m_Actor.Skill is { NeedsHand: true };

@@ -519,6 +519,19 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void The_wheel_goes_on_from_the_gun_that_his_bandage_has_put_away()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.H, thenSeconds: 0.15);
+        Input.FeedScroll(-1);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(Shooter.Pistol, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
+    }
+
+    [Fact]
     public void Whoever_strikes_while_he_lies_reads_that_he_cannot()
     {
         var hud = new HudRig().Armed();
