@@ -14,6 +14,9 @@ public sealed class ActionCenter(CharacterActor actor)
     /// <summary>The energy sword that the player would draw.</summary>
     public uint CurrentItemNetId { get; private set; }
 
+    /// <summary>He has broken his action off. The server may have finished it before it hears of that.</summary>
+    public bool HasBrokenOff { get; private set; }
+
     public void SetCurrentNetId(uint netId) => CurrentItemNetId = netId;
 
     public void AddListener()
@@ -35,8 +38,13 @@ public sealed class ActionCenter(CharacterActor actor)
     {
         if (actor.AgentState == AgentState.Hold) actor.m_WeaponsManger?.StopThrowGrenade();
         else if (actor.AgentState is not (AgentState.Idle or AgentState.Attack or AgentState.Burst or AgentState.Repelled))
+        {
+            HasBrokenOff = true;
             actor.Core.SyncNetComp.Cmd_CancelAction(actor.AgentState);
+        }
     }
+
+    public void OnActionBegun() => HasBrokenOff = false;
 
     void OnPersonJump()
     {

@@ -23,6 +23,7 @@ public sealed partial class CharacterActor
     {
         if (AgentState == AgentState.Hold) m_WeaponsManger?.StopThrowGrenade();
         if (AgentState != AgentState.Repelled) AgentState = action;
+        ActionCenter?.OnActionBegun();
     }
 
     /// <summary>An action is over, if it is still the one that he is busy with. What the server still runs goes on.</summary>

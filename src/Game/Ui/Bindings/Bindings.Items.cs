@@ -76,7 +76,7 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        if (!FiresWithWanted && wanted != EBinding.FireMode) Pad.ForgetClick();
+        if (!FiresWithWanted && wanted != EBinding.FireMode) Pad.ForgetPress();
         return false;
     }
 

@@ -421,6 +421,22 @@ public sealed class HandsTests
         Assert.Equal((rounds, blows), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, struck));
     }
 
+    /// <summary>He has pressed it in the middle of a blow, and lets go before the gun or the grenade is there.</summary>
+    [Theory, InlineData(EKey.D1), InlineData(EKey.G)]
+    public void What_he_reaches_for_with_his_finger_on_the_trigger_does_nothing_once_he_has_let_go(EKey key)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.X, thenSeconds: 1);
+        Tap(EKey.MouseLeft, thenSeconds: 0.2);
+        Hold(EKey.MouseLeft);
+        Tap(key, thenSeconds: 0.1);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 3);
+        Assert.Equal((30, 1), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag)));
+    }
+
     [Theory, InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.D3), InlineData(EKey.H, 0.23), InlineData(EKey.X, 0.234)]
     public void A_click_is_for_what_he_has_asked_for_last(EKey first, double thenSeconds = 0.1)
     {
@@ -1042,6 +1058,20 @@ public sealed class HandsTests
         EventCenter.register(Events.HP_HEAL_RESULT_STATE, _ => EventCenter.fire(Events.JumpAction));
         Tap(EKey.H, thenSeconds: 10);
         Assert.Equal(Skylark, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
+    }
+
+    [Theory, InlineData(EKey.D1), InlineData(EKey.G), InlineData(EKey.MouseLeft)]
+    public void What_he_asks_for_between_two_bandages_comes_in_place_of_the_next(EKey key)
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage, 5);
+        hud.Battle.Give(hud.Player, Frag);
+        hud.Player.CharDataOwner.SetCurrentHealth(10);
+        GameWorld.Run(seconds: 0.5);
+        EventCenter.register(Events.HP_HEAL_RESULT_STATE, _ => Input.FeedKey(key, true));
+        Tap(EKey.H, thenSeconds: 4.5);
+        var weapons = hud.Actor.m_WeaponsManger!;
+        Assert.Equal((AgentActionFactory.AgentState.Idle, key == EKey.G, key != EKey.G), (hud.Actor.AgentState, weapons.ActiveGrenade != null, weapons.GetActiveWeapon() != null));
     }
 
     [Fact]

@@ -30,6 +30,8 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
 
     ActionLabel Label => new(UsingText, drug.ConfigId);
 
+    bool IsUsing => charCore.StateComp.CheckCurSubState(ESubStateType.UseItem);
+
     uint NextBandage => charCore.CharDataOwner.bagItemData.FirstOrDefault(entry => entry.ItemID == Const.BandageId)?.NetID ?? 0;
 
     public override void onEnterState(ESubStateType oldState)
@@ -95,7 +97,7 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
     void Finish()
     {
         if (IsEaten) Body?.SetBool(AnimHelper.isEatEndHashId, true);
-        continueUse = isLocalPlayer && drug.ConfigId == Const.BandageId && charCore.CharData.CanUseHpItem(drug.ConfigId) && NextBandage != 0;
+        continueUse = isLocalPlayer && Actor.ActionCenter is { HasBrokenOff: false } && drug.ConfigId == Const.BandageId && charCore.CharData.CanUseHpItem(drug.ConfigId) && NextBandage != 0;
         if (continueUse) Actor.StartRoutine(UseNextBandage());
     }
 
@@ -105,16 +107,20 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
         charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Label);
     }
 
+    /// <summary>Unless he asks for something else. Until the server has begun it, he can already break it off.</summary>
     IEnumerator UseNextBandage()
     {
         yield return null;
-        var giveUp = Time.Now + AnswerSeconds;
-        if (Actor.AgentState == AgentActionFactory.AgentState.Idle && NextBandage is not 0 and var netId)
+        var isFree = Actor is { AgentState: AgentActionFactory.AgentState.Idle, m_WeaponsManger.IsSwitching: false, playerController.IsFireDown: false };
+        if (isFree && NextBandage is not 0 and var netId)
         {
+            var giveUp = Time.Now + AnswerSeconds;
             EventCenter.fire(Events.BAG_USE_ITEM, netId, Const.BandageId);
-            while (Actor.AgentState == AgentActionFactory.AgentState.Idle && Time.Now < giveUp) yield return null;
+            Actor.BeginAction(AgentActionFactory.AgentState.UseItem);
+            while (!IsUsing && Actor.AgentState == AgentActionFactory.AgentState.UseItem && Time.Now < giveUp) yield return null;
         }
-        if (Actor.AgentState == AgentActionFactory.AgentState.UseItem) yield break;
+        if (IsUsing) yield break;
+        Actor.EndAction(AgentActionFactory.AgentState.UseItem);
         continueUse = false;
         Weapons?.GetOnCurWeapon_Req();
     }
