@@ -68,7 +68,7 @@ public sealed partial class KeyTableTests
         1        .                .                     -heal/.             -dance/.             .                rifle/.
         2        bow/.            -reload+bow/.         -heal+bow/.         -dance+bow/.         .                bow/.
         3        pistol/.         -reload+pistol/.      -heal+pistol/.      -dance+pistol/.      .                pistol/.
-        wheel    .                -reload+bow/pistol    -heal/bow           -dance/bow           .                rifle/bow
+        wheel    .                -reload+bow/pistol    -heal+bow/pistol    -dance+bow/pistol    .                rifle/bow
         X        bare/.           -reload+bare/.        -heal/bare          .                    .                .
         G        bat/smoke        -reload+bat/smoke     -heal+bat/smoke     -dance+bat/smoke     .                bat/smoke
         H        heal/.           heal/.                .                   heal/.               .                heal/.
@@ -191,7 +191,7 @@ public sealed partial class KeyTableTests
         1        -rescue/.             .                .                .
         2        -rescue+bow/.         .                .                .
         3        -rescue+pistol/.      .                .                .
-        wheel    -rescue/bow           .                .                .
+        wheel    -rescue+bow/pistol    .                .                .
         X        -rescue/bare          .                .                .
         G        -rescue+bat/smoke     .                .                .
         H        heal/.                .                .                .
