@@ -44,7 +44,7 @@ public sealed partial class Bindings
     {
         if (Pressed(EBinding.FreeLook)) freeLook.Press(FindTarget(EBinding.FreeLook));
         freeLook.ReleaseUnless(Down(EBinding.FreeLook) && KeyPointer.CanPress(freeLook.Pointer.Held));
-        if (!Pressed(EBinding.Skill)) wantsToAimSkill &= Down(EBinding.Skill);
+        if (!Pressed(EBinding.Skill)) FollowSkillKey();
         else if (Panel<CtrlUI_SkillSys>().IsHeldToAim) wantsToAimSkill = true;
         else if (HasBoundHands) Await(EBinding.Skill);
         else Tap(EBinding.Skill);
@@ -56,6 +56,14 @@ public sealed partial class Bindings
         // Whoever opens a screen does not mean to throw what he aims.
         if ((BindingTable.Of(EBinding.Skill).When & situation) == 0) Panel<CtrlUI_SkillSys>().DropAim();
         skill.ReleaseUnless(Down(EBinding.Skill));
+    }
+
+    /// <summary>He may let go before he can begin to aim. With a screen open he no longer means it.</summary>
+    void FollowSkillKey()
+    {
+        if (!wantsToAimSkill || Down(EBinding.Skill)) return;
+        wantsToAimSkill = false;
+        if ((BindingTable.Of(EBinding.Skill).When & situation) != 0) Await(EBinding.Skill);
     }
 
     void UseMouse(CharacterActor actor)

@@ -294,8 +294,8 @@ public sealed class HandsTests
         Assert.Equal(("", 1), (Held(hud), blows));
     }
 
-    [Theory, InlineData(SkillField.Shield), InlineData(SkillField.Shoes)]
-    public void A_skill_waits_until_his_grenade_has_left_his_hand(int skill)
+    [Theory, InlineData(SkillField.Shield), InlineData(SkillField.Shoes), InlineData(SkillField.Shoes, 0.1)]
+    public void A_skill_waits_until_his_grenade_has_left_his_hand(int skill, double heldSeconds = 1.5)
     {
         var field = new SkillField(skill);
         var hud = new HudRig(field.Battle).Armed();
@@ -303,9 +303,9 @@ public sealed class HandsTests
         Tap(EKey.G, thenSeconds: 1);
         Tap(EKey.MouseLeft, thenSeconds: 0.2);
         Hold(EKey.Q);
-        GameWorld.Run(seconds: 1.5);
+        GameWorld.Run(heldSeconds);
         Hold(EKey.Q, isDown: false);
-        GameWorld.Run(seconds: 0.5);
+        GameWorld.Run(2 - heldSeconds);
         Assert.Equal((1, false), (hud.Player.CharDataOwner.BagCount(Frag), SkillField.StateOf(hud.Player).m_ClientCurUseStateType == SkillExpressionUseStateType.CAN_USE_STATE));
     }
 
