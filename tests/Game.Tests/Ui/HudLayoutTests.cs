@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.Config;
+using Tavrin.Settings;
 using Tavrin.Engine;
 using Tavrin.Ui;
 
@@ -49,8 +50,12 @@ public class HudLayoutTests
         Assert.Equal(Vector3.Zero, data.dicDefaultCustomSetInfo[eCustomSelectType.Jump].transPos);
     }
 
-    static void SetConfig() => Configs.cache = """
-        *SettingConfig_Custom^1^^0.5^1.2^2^0^0^0^0^0^0^0^
-        *SettingConfig_Custom^11^^0.5^1^2^0^0^0^0^0^0^0^
-        """;
+    static void SetConfig()
+    {
+        _ = GameSettings.Instance; // made from the whole config
+        Configs.cache = """
+            *SettingConfig_Custom^1^^0.5^1.2^2^0^0^0^0^0^0^0^
+            *SettingConfig_Custom^11^^0.5^1^2^0^0^0^0^0^0^0^
+            """;
+    }
 }

@@ -43,13 +43,14 @@ public sealed partial class CharacterActor
     /// <summary>Metres a second, upward, in a jump or fall.</summary>
     public float VelocityY => m_VelocityY;
 
-    /// <summary>He has a jump left, and the last one has left the ground.</summary>
-    public bool CanJump => !isChangingState && curJumpCount < maxJumpCount && (curJumpCount == 0 || Time.Now - startJumpTime >= LeastSecondsBetweenJumps);
+    public bool HasNoJumpLeft => curJumpCount >= maxJumpCount;
 
     /// <summary>Jumps, or jumps again in the air. Whoever crouches or lies stands up instead.</summary>
     public void Jump()
     {
-        if (!CanJump || RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE) || IsSwimming || IsUpSkilling) return;
+        var isTooSoon = curJumpCount > 0 && Time.Now - startJumpTime < LeastSecondsBetweenJumps;
+        if (isTooSoon || HasNoJumpLeft || isChangingState) return;
+        if (RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE) || IsSwimming || IsUpSkilling) return;
         if (IsLow)
         {
             ChangePoseState(eActorState.Stand);

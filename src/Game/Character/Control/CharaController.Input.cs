@@ -48,7 +48,7 @@ public sealed partial class CharaController
     public void OnJumpHandler()
     {
         if (Agent is not { IsOnMount: false } actor || HasWon) return;
-        if (Awaits(OnJumpHandler, !actor.CanJump, JumpPatience)) return;
+        if (Awaits(OnJumpHandler, actor.isChangingState || actor.HasNoJumpLeft, JumpPatience)) return;
         actor.Jump();
         if (actor.IsJumping) actor.LeaveAim();
     }
@@ -79,8 +79,7 @@ public sealed partial class CharaController
     {
         if (awaitedMove is not var (move, until) || Agent is not { } actor) return;
         if (!actor.IsOnLand || Time.Now >= until) awaitedMove = null;
-        var isSecondJump = actor is { IsJumping: true, CanJump: true } && move == OnJumpHandler;
-        if (!(actor.IsFreeToMove || isSecondJump) || awaitedMove == null) return;
+        if (!actor.IsFreeToMove || awaitedMove == null) return;
         awaitedMove = null;
         move();
     }

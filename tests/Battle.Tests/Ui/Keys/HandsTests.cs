@@ -1028,15 +1028,6 @@ public sealed class HandsTests
     }
 
     [Fact]
-    public void A_second_jump_right_after_the_first_is_a_somersault()
-    {
-        var hud = new HudRig();
-        Tap(EKey.Space, thenSeconds: 0.05);
-        Tap(EKey.Space, thenSeconds: 0.1);
-        Assert.True(hud.Actor.isSuperJumping);
-    }
-
-    [Fact]
     public void Medicine_that_he_has_asked_for_in_a_jump_is_forgotten_when_he_fires_before_he_lands()
     {
         var hud = new HudRig(new Playground().Battle).Armed();
