@@ -146,6 +146,8 @@ public class FailureTests
         if (role == "lobby") holder.Listen();
         var port = ((IPEndPoint)holder.LocalEndPoint!).Port;
         var run = ProgramRun.Run(ProgramRun.Tavrin, false, role, "--port", $"{port}", "--data", ProgramRun.DataOf(role));
-        Assert.Equal((1, string.Format(line, port)), (run.ExitCode, run.Errors));
+        Assert.Equal(1, run.ExitCode);
+        // A lobby needs the next port too, and some other program may have that.
+        Assert.Contains(run.Errors, new[] { port, port + 1 }.Select(taken => string.Format(line, taken)));
     }
 }
