@@ -424,6 +424,10 @@ static class Checks
         var spy = stage.Camera.Add<Spy>();
         FrameLoop.RunFrame(0.016);
         Stage.Expect(MathF.Abs(spy.Brightness(new(50, 50, 0)) - 1 / 3f) < 0.01f, "the effect did not get the red picture");
+        var copy = RenderTexture.Take(1, 1);
+        Graphics.Blit(new Texture(1, 1, [0, 255, 0, 255]), copy);
+        Stage.Expect(copy.ReadPixels().Pixels[1] == 255, "after an effect a picture is no longer copied whole");
+        copy.GiveBack();
     }
 
     static void InputArrives(DesktopHost host)

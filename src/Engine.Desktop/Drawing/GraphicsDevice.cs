@@ -19,8 +19,8 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     readonly List<SceneryPiece> pieces = [];
     GpuTarget? screen;
     bool hasShadowMap;
-    /// <summary>The part of each picture that an effect works on, in shares from the lower left corner.</summary>
-    Rect effectArea;
+    /// <summary>The part of each picture that an effect works on, in shares from the lower left corner. Null while none does.</summary>
+    Rect? effectArea;
 
     public GraphicsDevice()
     {
@@ -93,8 +93,9 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
 
     public void Apply(ImageEffect effect, Camera camera)
     {
-        effectArea = effect.AreaOf(camera);
-        if (effectArea.Width * effectArea.Height == 0) return;
+        var area = effect.AreaOf(camera);
+        if (area.Width * area.Height == 0) return;
+        effectArea = area;
         var picture = camera.Target != null ? textures.Target(camera.Target) : screen;
         var width = picture?.Width ?? Screen.Width;
         var height = picture?.Height ?? Screen.Height;
@@ -111,6 +112,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         }
         if (camera.Target != null) picture!.Resolve();
         Gl.Disable(Gl.ScissorTest);
+        effectArea = null;
         source.GiveBack();
         result.GiveBack();
     }
@@ -118,7 +120,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
     public void Blit(Texture? source, RenderTexture target, Material? material, int pass)
     {
         var picture = textures.Target(target);
-        ClearAroundArea(picture);
+        if (effectArea != null) ClearAroundArea(picture);
         if (material == null)
         {
             Copy(textures.Get(source ?? Texture.White, isWorld: true), picture);
@@ -182,7 +184,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
 
     void ClipToArea(int width, int height)
     {
-        var (min, max) = (effectArea.Min * new Vector2(width, height), effectArea.Max * new Vector2(width, height));
+        var (min, max) = (effectArea!.Value.Min * new Vector2(width, height), effectArea.Value.Max * new Vector2(width, height));
         Gl.Enable(Gl.ScissorTest);
         Gl.Scissor((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X) - (int)min.X, (int)MathF.Ceiling(max.Y) - (int)min.Y);
     }

@@ -20,8 +20,9 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
 
     /// <summary>Where he has turned the wheel to while the server was still changing the scope.</summary>
     int? turnedTo;
-    /// <summary>The scope that it was last asked for.</summary>
+    /// <summary>The scope that it was last asked for, and the gun that is to have it.</summary>
     int asked;
+    uint changedGun;
     double answerIsDueBy;
 
     static BagModel Bag => BagModel.Instance;
@@ -60,9 +61,11 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
 
     public override void onUpdate()
     {
-        if (turnedTo is not { } id || Bag.GetActiveWeaponInfo() is not { } weapon || IsChanging(weapon)) return;
+        if (turnedTo is not { } id) return;
+        var weapon = Bag.GetActiveWeaponInfo();
+        if (weapon != null && IsChanging(weapon)) return;
         turnedTo = null;
-        if (id != weapon.mirrorID && _MirrorScro.dataSource.Find(scope => scope.itemID == id) is { } wanted) Choose(wanted);
+        if (weapon?.weaponNetID == changedGun && id != weapon.mirrorID && _MirrorScro.dataSource.Find(scope => scope.itemID == id) is { } wanted) Choose(wanted);
     }
 
     public override void onLocalPlayerClientStateChange(eActorState state)
@@ -100,7 +103,7 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
         player?.playerController?.PauseAim();
         if (Bag.GetActiveWeaponInfo() is not { } weapon) return;
         var place = PlaceOf(scope);
-        (asked, answerIsDueBy) = (place == BagMirrorType.ACTIVE_WEAPON ? 0 : scope.itemID, Time.Now + AnswerSeconds);
+        (changedGun, asked, answerIsDueBy) = (weapon.weaponNetID, place == BagMirrorType.ACTIVE_WEAPON ? 0 : scope.itemID, Time.Now + AnswerSeconds);
         ResetMirrorSelect();
         if (place == BagMirrorType.ACTIVE_WEAPON) EventCenter.fire(Events.BAG_DIS_TAKE_ITEM, scope.EqpItemType, scope.netID);
         else EventCenter.fire(Events.BAG_TAKE_ITEM, weapon.EqpItemType, scope.netID, scope.itemID, place == BagMirrorType.BAG ? CharEqpItemType.None : scope.EqpItemType);
@@ -120,7 +123,7 @@ public sealed class CtrlUI_MirrorInfo : CtrlUI_Base
     static string MagnificationOf(int scopeId) =>
         string.Create(CultureInfo.InvariantCulture, $"x{MathF.Max(1, Configs.Slot_Properties.GetValueOrDefault(scopeId)?.Magnification ?? 1)}");
 
-    bool IsChanging(WeaponInfo weapon) => weapon.mirrorID != asked && Time.Now < answerIsDueBy;
+    bool IsChanging(WeaponInfo weapon) => weapon.weaponNetID == changedGun && weapon.mirrorID != asked && Time.Now < answerIsDueBy;
 
     bool HasChoice(WeaponInfo weapon) => _MirrorScro.GetDataCount > 0 && (weapon.mirrorID != 0 || Bag.CheckMirrorShow(weapon.weaponID));
 
