@@ -43,6 +43,13 @@ public sealed partial class SurvivalAIManager
         /// <summary>False, with a line in the log, when there is no such place, no spare bot or nobody to simulate it.</summary>
         public bool SpawnAI(int aiType, int positionType)
         {
+            // Asked first: the search below takes long among many humans.
+            if (aiMgr.dataMgr.SparedAICount == 0)
+            {
+                Log.log("AI生成器 没有多余AI", ID);
+                return false;
+            }
+
             var place = (EPlace)positionType;
             var anchor = FindAnchor(place);
             var position = FindRival() ?? (anchor != null ? aiMgr.PlaceAround(anchor, positionType) : FindByCircle(place));
@@ -54,11 +61,6 @@ public sealed partial class SurvivalAIManager
             }
             placesMissed = 0;
             meetingPlace ??= position;
-            if (aiMgr.dataMgr.SparedAICount == 0)
-            {
-                Log.log("AI生成器 没有多余AI", ID);
-                return false;
-            }
             if (aiMgr.RandomAIToClient(aiType, position.Value, anchor?.PlayedBy != null ? anchor.Identity : null) is not { } bot)
             {
                 Log.log("AI生成器 生成AI失败 无法生成AI");
