@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Tavrin.Engine;
 
@@ -8,7 +9,8 @@ namespace Tavrin.Engine;
 /// </summary>
 public static class Input
 {
-    static readonly HashSet<EKey> down = [], pressed = [], released = [];
+    static readonly HashSet<EKey> down = [], released = [];
+    static readonly List<EKey> pressed = [];
     /// <summary>Keys and typed text, in their order.</summary>
     static readonly List<(EKey Key, bool Down, string Text)> fed = [];
     static readonly List<Pointer> pointers = [];
@@ -49,6 +51,9 @@ public static class Input
     public static char LetterOf(EKey key) => KeyLetter?.Invoke(key) ?? (char)key;
 
     public static bool IsDown(EKey key) => down.Contains(key);
+
+    /// <summary>What went down in this frame, in its order.</summary>
+    public static ReadOnlySpan<EKey> PressedKeys => CollectionsMarshal.AsSpan(pressed);
 
     public static bool WasPressed(EKey key) => pressed.Contains(key);
 
@@ -99,7 +104,9 @@ public static class Input
         foreach (var (key, isDown, text) in fed.Take(count))
         {
             Text += text;
-            if (key != EKey.None && (isDown ? down.Add(key) : down.Remove(key))) (isDown ? pressed : released).Add(key);
+            if (key == EKey.None || !(isDown ? down.Add(key) : down.Remove(key))) continue;
+            if (isDown) pressed.Add(key);
+            else released.Add(key);
         }
         fed.RemoveRange(0, count);
     }

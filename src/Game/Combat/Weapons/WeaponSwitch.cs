@@ -88,8 +88,7 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
         }
         while (IsAnswerDue) yield return null;
 
-        var held = inHand();
-        if (held == Wish)
+        if (inHand() == Wish)
         {
             End();
             yield break;
@@ -97,8 +96,9 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
         isSent = true;
         Expect(Wish);
         endsAt = answerIsDueBy;
-        var named = Wish == Grip.Empty ? held : Wish;
-        if (named.GrenadeId != 0) actor.Core.SyncNetComp.Cmd_SwitchGrenade(named.GrenadeId);
-        else actor.Core.SyncNetComp.Cmd_SwitchWeapon(named.Slot);
+        // To ask for what was in hand would take it out again, if a skill has put it away meanwhile.
+        if (Wish == Grip.Empty) actor.Core.ItemNetComp.Cmd_GetOffAllWeapon();
+        else if (Wish.GrenadeId != 0) actor.Core.SyncNetComp.Cmd_SwitchGrenade(Wish.GrenadeId);
+        else actor.Core.SyncNetComp.Cmd_SwitchWeapon(Wish.Slot);
     }
 }

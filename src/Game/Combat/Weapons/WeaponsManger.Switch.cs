@@ -11,6 +11,8 @@ public sealed partial class WeaponsManger
     readonly WeaponSwitch change;
     /// <summary>What an action has put away, and what comes back after it.</summary>
     Grip? putAway;
+    /// <summary>What he held last. It comes back after the last grenade.</summary>
+    int lastSlot = NoSlot;
 
     /// <summary>He is changing what he holds.</summary>
     public bool IsSwitching => change.IsPending;
@@ -21,8 +23,11 @@ public sealed partial class WeaponsManger
     /// <summary>The slot that comes back after the action, or −1.</summary>
     public int ReEquipWeaponIndex => putAway?.Slot ?? NoSlot;
 
-    /// <summary>The slot that he holds or reaches for, or that comes back after an action; or −1.</summary>
-    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : activeWeaponIndex;
+    /// <summary>The slot that he holds or reaches for, or that comes back after an action or his last grenade; or −1.</summary>
+    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : IsThrowing && !HasNextGrenade ? lastSlot : activeWeaponIndex;
+
+    /// <summary>His hand is full, as the server knows it when it hears of what he does now.</summary>
+    public bool HoldsAnything => change.Outcome != Grip.Empty;
 
     /// <summary>He swims, is down or uses a skill, and gets back what was put away once he is ashore, helped up or done with it.</summary>
     bool AreHandsNeeded => m_Actor.PoseState.BindsHands() || m_Actor.Skill is { NeedsHand: true };

@@ -51,7 +51,15 @@ public sealed partial class WeaponsManger
     public Transform? WeaponBackRight { get; private set; }
 
     /// <summary>The slot in hand, or −1.</summary>
-    public int activeWeaponIndex { get; private set; } = NoSlot;
+    public int activeWeaponIndex
+    {
+        get;
+        private set
+        {
+            field = value;
+            if (value != NoSlot) lastSlot = value;
+        }
+    } = NoSlot;
 
     public CurWeaponType CurWeaponType => GetActiveWeapon() switch
     {

@@ -1,6 +1,5 @@
 using Tavrin.App;
 using Tavrin.Character;
-using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
 using static Tavrin.Skills.SkillExpressionProgressStateType;
@@ -24,6 +23,7 @@ public sealed partial class SkillExpressionComp
     float m_ClientCurAllTime;
     /// <summary>The number of the stage: 0 before the first use, 6 after the last stage.</summary>
     int m_ClientAddStateCount;
+    /// <summary>The server takes what he holds out of his hand for this use, and gives him a weapon back after it.</summary>
     bool hasPutWeaponAway;
     double weaponIsDueBy;
     bool m_ClientIsAimComplegeBoo;
@@ -115,7 +115,9 @@ public sealed partial class SkillExpressionComp
     /// <summary>His hands are free again. If he has asked twice, the first use may have begun.</summary>
     public void clientReceiveUseSkillFail()
     {
-        if (clientStages.Current == CHECK_STATE) _ClientChangeProgressState(NO_USEING_STATE);
+        if (clientStages.Current != CHECK_STATE) return;
+        hasPutWeaponAway = false;
+        _ClientChangeProgressState(NO_USEING_STATE);
     }
 
     public void clientReceiveAimComplete()
@@ -173,7 +175,7 @@ public sealed partial class SkillExpressionComp
         m_SkillRoleSyncComp.Cmd_SyncClientProgressState(stage);
         if (stage != NO_USEING_STATE) return;
         // It may have broken off his bandage, or the reload of his empty gun.
-        if (Core.Actor.AgentState == AgentActionFactory.AgentState.Idle) Core.Actor.m_WeaponsManger?.GetOnCurWeapon_Req();
+        if (!hasPutWeaponAway && Core.Actor.AgentState == AgentActionFactory.AgentState.Idle) Core.Actor.m_WeaponsManger?.GetOnCurWeapon_Req();
         Core.TellPlayer(Events.ReloadAction);
     }
 
@@ -191,7 +193,7 @@ public sealed partial class SkillExpressionComp
             Core.Actor.ShowRefusal(text);
             return;
         }
-        hasPutWeaponAway = m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && Core.Actor.m_WeaponsManger is { CurWeaponType: not CurWeaponType.Riot };
+        hasPutWeaponAway = m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && Core.Actor.m_WeaponsManger is { HoldsAnything: true };
         _ClientChangeProgressState(CHECK_STATE);
         m_SkillRoleSyncComp.Cmd_UseActiveSkill();
     }

@@ -15,7 +15,7 @@ public sealed partial class Bindings
 
     /// <summary>One for each slot of <see cref="CtrlUI_WeaponInfo"/>.</summary>
     public static readonly EBinding[] GunKeys = [EBinding.FirstWeapon, EBinding.SecondWeapon, EBinding.Sidearm];
-    static readonly EBinding[] handKeys = [.. GunKeys, EBinding.Throwable, EBinding.PutAway];
+    static readonly EBinding[] handKeys = [.. GunKeys, EBinding.Throwable, EBinding.PutAway], waitingKeys = [.. handKeys, EBinding.Reload, EBinding.FireMode];
 
     double nextWeaponScroll, waitsUntil;
     /// <summary>The last key for what he is to hold. It waits until he is free for it.</summary>
@@ -45,10 +45,10 @@ public sealed partial class Bindings
 
     void UseHandKeys()
     {
-        foreach (var key in handKeys)
-            if (Pressed(key) && !(key == EBinding.PutAway && Tap(key))) Await(key);
-        foreach (var key in (ReadOnlySpan<EBinding>)[EBinding.Reload, EBinding.FireMode])
-            if (Pressed(key)) Await(key);
+        // Of two that he has pressed in one frame, the later one counts.
+        foreach (var pressed in Input.PressedKeys)
+            foreach (var key in waitingKeys)
+                if (BindingTable.Of(key).Keys.Contains(pressed) && Pressed(key) && !(key == EBinding.PutAway && Tap(key))) Await(key);
         // The button is hidden then.
         if (Pressed(EBinding.Medicine) && HasBoundHands) Await(EBinding.Medicine);
         if (IsAtLongerWork) waitsUntil = Time.Now + Patience;
@@ -137,10 +137,11 @@ public sealed partial class Bindings
         else if (SlotOf(wanted).WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
     }
 
-    /// <summary>A tap on what is in hand puts it away.</summary>
+    /// <summary>A tap on what is in hand puts it away. Between two bandages there is no button that breaks them off.</summary>
     void PutAway()
     {
-        if (Panel<CtrlUI_QuickItemBox>().IsThrowableInHand) Tap(EBinding.Throwable);
+        if (Player is { AgentState: AgentActionFactory.AgentState.UseItem, ActionCenter: { } action }) action.ShutDownCurrent();
+        else if (Panel<CtrlUI_QuickItemBox>().IsThrowableInHand) Tap(EBinding.Throwable);
         else tapper.Tap(Panel<CtrlUI_WeaponInfo>().Slots.FirstOrDefault(static slot => slot.isOn)?.inActive);
     }
 

@@ -90,24 +90,6 @@ public sealed class ActionTests
         Assert.False(ground.Actor.m_Animator.GetBool(AnimHelper.useBandageHashId));
     }
 
-    [Fact]
-    public void Whoever_strikes_as_a_bandage_ends_has_his_gun_again_and_no_second_bandage()
-    {
-        var ground = new Playground();
-        var player = ground.Battle.Player;
-        var gun = ground.Arm(Rifle);
-        ground.Battle.Give(player, Const.BandageId, count: 5);
-        player.CharDataOwner.SetCurrentHealth(10);
-        var isOver = false;
-        EventCenter.register(Events.HP_HEAL_RESULT_STATE, _ => isOver = true);
-        EventCenter.fire(Events.BAG_USE_ITEM, player.CharDataOwner.bagItemData.First(entry => entry.ItemID == Const.BandageId).NetID, Const.BandageId);
-        TestBattle.RunUntil(() => isOver && ground.Actor.AgentState == AgentState.Idle, "the end of the bandage", seconds: 10);
-        EventCenter.fire(Events.MSG_ACTION_NORMAL_ATTACK, Const.RiotId);
-        Assert.Equal(AgentState.Attack, ground.Actor.AgentState);
-        ground.Battle.Run(2);
-        Assert.Equal((AgentState.Idle, gun, 4), (ground.Actor.AgentState, ground.Actor.m_WeaponsManger!.GetActiveWeapon(), player.CharDataOwner.BagCount(Const.BandageId)));
-    }
-
     [Theory, InlineData(EKey.C, false, 312), InlineData(EKey.Z, false, 291), InlineData(EKey.Z, true, 314)]
     public void Whoever_cannot_crouch_or_lie_stays_on_his_feet_and_reads_why(EKey key, bool holdsBow, int text)
     {

@@ -534,17 +534,49 @@ public sealed class HandsTests
         Assert.Equal((Shooter.Pistol, 6), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds));
     }
 
-    [Fact]
-    public void The_wheel_goes_on_from_the_gun_that_his_bandage_has_put_away()
+    /// <summary>It is his bandage that has put it away, or his last grenade that leaves his hand.</summary>
+    [Theory, InlineData(EKey.H), InlineData(EKey.MouseLeft)]
+    public void The_wheel_goes_on_from_the_gun_that_comes_back(EKey busyWith)
     {
         var hud = new HudRig().Armed();
-        foreach (var thing in (int[])[Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        foreach (var thing in (int[])[Shooter.Pistol, Bandage, Frag]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        if (busyWith == EKey.MouseLeft) Tap(EKey.G, thenSeconds: 1);
+        Tap(busyWith, thenSeconds: 0.15);
+        Input.FeedScroll(-1);
+        GameWorld.Run(seconds: 2);
+        Assert.Equal(Shooter.Pistol, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
+    }
+
+    /// <summary>He reaches for his gun in the same frame or in the next one.</summary>
+    [Theory, InlineData(0), InlineData(1)]
+    public void A_click_throws_his_grenade_before_he_takes_his_gun(int frames)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag);
+        Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.MouseLeft, thenSeconds: 0);
+        GameWorld.RunFrames(frames);
+        Tap(EKey.D1, thenSeconds: 2);
+        Assert.Equal((0, $"{Skylark}"), (hud.Player.CharDataOwner.BagCount(Frag), Held(hud)));
+    }
+
+    /// <summary>The server gives it back, and would put it away again if he asked for it too.</summary>
+    [Fact]
+    public void Nobody_reaches_for_the_gun_that_he_gets_back_after_a_skill()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage);
         hud.Hurt(60);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.H, thenSeconds: 0.15);
-        Input.FeedScroll(-1);
-        GameWorld.Run(seconds: 1.5);
-        Assert.Equal(Shooter.Pistol, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
+        Tap(EKey.Q);
+        TestBattle.RunUntil(() => hud.Actor.Skill!.m_ClientCurProgressStateType != SkillExpressionProgressStateType.NO_USEING_STATE, "the skill");
+        TestBattle.RunUntil(() => hud.Actor.Skill!.m_ClientCurProgressStateType == SkillExpressionProgressStateType.NO_USEING_STATE, "its end");
+        var hasReached = false;
+        Watch(seconds: 1, () => hasReached |= hud.Actor.ChangeWeapon);
+        Assert.Equal((false, $"{Skylark}"), (hasReached, Held(hud)));
     }
 
     [Fact]
@@ -952,7 +984,7 @@ public sealed class HandsTests
         hud.Player.CharDataOwner.SetCurrentHealth(10);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.H, thenSeconds: 1);
-        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the end of the first bandage");
+        TestBattle.RunUntil(() => hud.Player.CharDataOwner.BagCount(Bandage) == 4, "the end of the first bandage");
         Arena.Fell(hud.Player, enemy);
         GameWorld.Run(seconds: 2);
         Assert.Null(hud.Actor.m_WeaponsManger!.GetActiveWeapon());
@@ -991,20 +1023,43 @@ public sealed class HandsTests
         Assert.Equal(4, hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(1)!.CurAmmo);
     }
 
-    [Fact]
-    public void A_shot_that_is_due_when_he_begins_to_look_around_comes_right_after()
+    /// <summary>He presses the key with his second click, or just after it.</summary>
+    [Theory, InlineData(0), InlineData(0.05)]
+    public void A_shot_that_is_due_when_he_begins_to_look_around_comes_first(double afterSeconds)
     {
         var hud = new HudRig(new Playground().Battle);
         hud.Battle.Give(hud.Player, Items.Goods.Raven);
         GameWorld.Run(seconds: 1.5);
         var rounds = hud.Rounds;
-        for (var i = 0; i < 2; i++) Tap(EKey.MouseLeft, thenSeconds: 0.05);
+        Tap(EKey.MouseLeft, thenSeconds: 0.05);
+        Tap(EKey.MouseLeft, afterSeconds);
         Hold(EKey.E);
-        GameWorld.Run(seconds: 0.2);
-        Assert.Equal(rounds - 1, hud.Rounds);
-        Hold(EKey.E, isDown: false);
-        GameWorld.Run(seconds: 0.3);
-        Assert.Equal(rounds - 2, hud.Rounds);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal((rounds - 2, true), (hud.Rounds, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown));
+    }
+
+    [Fact]
+    public void Whoever_holds_the_key_for_looking_around_while_he_aims_looks_around_after_it()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var key in (EKey[])[EKey.MouseRight, EKey.E]) Hold(key);
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(hud.Actor.IsAim);
+        Hold(EKey.MouseRight, isDown: false);
+        Input.FeedLook(new(300, 0));
+        GameWorld.Run(seconds: 0.1);
+        Assert.Equal((false, true), (hud.Actor.IsAim, hud.Actor.playerController!.LooksAside));
+    }
+
+    [Theory, InlineData(EKey.D1, EKey.D3, Shooter.Pistol), InlineData(EKey.D3, EKey.D1, Skylark)]
+    public void Of_two_weapons_that_he_asks_for_in_one_frame_he_gets_the_later_one(EKey first, EKey then, int expected)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        Tap(EKey.X, thenSeconds: 1.5);
+        Input.FeedKey(first, isDown: true);
+        Tap(then, thenSeconds: 1.5);
+        Assert.Equal($"{expected}", Held(hud));
     }
 
     /// <summary>Whoever is down has no fire button.</summary>
@@ -1051,7 +1106,7 @@ public sealed class HandsTests
         Assert.Equal(Skylark, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
     }
 
-    [Theory, InlineData(EKey.D1), InlineData(EKey.G), InlineData(EKey.MouseLeft)]
+    [Theory, InlineData(EKey.D1), InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.MouseLeft)]
     public void What_he_asks_for_between_two_bandages_comes_in_place_of_the_next(EKey key)
     {
         var hud = new HudRig(new Playground().Battle).Armed();
@@ -1059,10 +1114,13 @@ public sealed class HandsTests
         hud.Battle.Give(hud.Player, Frag);
         hud.Player.CharDataOwner.SetCurrentHealth(10);
         GameWorld.Run(seconds: 0.5);
+        var blows = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows++;
         EventCenter.register(Events.HP_HEAL_RESULT_STATE, _ => Input.FeedKey(key, true));
         Tap(EKey.H, thenSeconds: 4.5);
         var weapons = hud.Actor.m_WeaponsManger!;
         Assert.Equal((AgentActionFactory.AgentState.Idle, key == EKey.G, key != EKey.G), (hud.Actor.AgentState, weapons.ActiveGrenade != null, weapons.GetActiveWeapon() != null));
+        Assert.Equal((4, key == EKey.MouseLeft, 0), (hud.Player.CharDataOwner.BagCount(Bandage), weapons.GetWeaponAtSlotIndex(0)!.CurAmmo < 30, blows));
     }
 
     [Fact]

@@ -31,8 +31,8 @@ public class ClientStateBase : CharStateBase
     {
         if (type == CurSubStateType) return;
         var next = getSubStateIns(type);
-        CurSubStateIns?.onExitState(type, SubStateIsSuccess);
         EndAction();
+        CurSubStateIns?.onExitState(type, SubStateIsSuccess);
         next.onEnterState(CurSubStateType);
         CurSubStateType = type;
         CurSubStateIns = next;

@@ -30,6 +30,8 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
 
     ActionLabel Label => new(UsingText, drug.ConfigId);
 
+    bool GoesOn => Actor is { AgentState: AgentActionFactory.AgentState.UseItem, ActionCenter.HasBrokenOff: false };
+
     bool IsUsing => charCore.StateComp.CheckCurSubState(ESubStateType.UseItem);
 
     uint NextBandage => charCore.CharDataOwner.bagItemData.FirstOrDefault(entry => entry.ItemID == Const.BandageId)?.NetID ?? 0;
@@ -98,7 +100,9 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
     {
         if (IsEaten) Body?.SetBool(AnimHelper.isEatEndHashId, true);
         continueUse = isLocalPlayer && Actor.ActionCenter is { HasBrokenOff: false } && drug.ConfigId == Const.BandageId && charCore.CharData.CanUseHpItem(drug.ConfigId) && NextBandage != 0;
-        if (continueUse) Actor.StartRoutine(UseNextBandage());
+        if (!continueUse) return;
+        Actor.BeginAction(AgentActionFactory.AgentState.UseItem);
+        Actor.StartRoutine(UseNextBandage());
     }
 
     void BreakOff()
@@ -107,21 +111,22 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
         charCore.TellPlayer(Events.HUD_TIME_TWEEN_CANCEL, Label);
     }
 
-    /// <summary>Unless he asks for something else. Until the server has begun it, he can already break it off.</summary>
+    /// <summary>He is busy with it from the end of the last one on, and can break it off.</summary>
     IEnumerator UseNextBandage()
     {
+        // The last one leaves the bag first.
         yield return null;
-        var isFree = Actor is { AgentState: AgentActionFactory.AgentState.Idle, m_WeaponsManger.IsSwitching: false, playerController.IsFireDown: false };
-        if (isFree && NextBandage is not 0 and var netId)
+        if (GoesOn && NextBandage is not 0 and var netId)
         {
             var giveUp = Time.Now + AnswerSeconds;
+            Actor.EndAction(AgentActionFactory.AgentState.UseItem);
             EventCenter.fire(Events.BAG_USE_ITEM, netId, Const.BandageId);
             Actor.BeginAction(AgentActionFactory.AgentState.UseItem);
-            while (!IsUsing && Actor.AgentState == AgentActionFactory.AgentState.UseItem && Time.Now < giveUp) yield return null;
+            while (!IsUsing && GoesOn && Time.Now < giveUp) yield return null;
         }
         if (IsUsing) yield break;
-        Actor.EndAction(AgentActionFactory.AgentState.UseItem);
         continueUse = false;
         Weapons?.GetOnCurWeapon_Req();
+        Actor.EndAction(AgentActionFactory.AgentState.UseItem);
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasClick { get; private set; }
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick || AwaitsShot || fireDownTime == Time.Now;
+    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick || AwaitsShot || HeldSeconds < Time.FixedDelta;
 
     bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
 
