@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
@@ -21,12 +22,14 @@ namespace Tavrin.Battle.Tests.Monkeys;
 public sealed class QuickFingersTests
 {
     const EKey Wheel = EKey.None;
+    /// <summary>What befalls him, as if somebody pressed a key for it, and lasts as long as that is held.</summary>
+    const EKey Downed = EKey.F1, Water = EKey.F2, Slip = EKey.F3, Blast = EKey.F4, Hit = EKey.F5;
     const int BurstsOfABattle = 25;
     /// <summary>Longer than any change of weapons, reload or bandage. One may follow the other.</summary>
     const double RestSeconds = 4.5;
     const double PromptSeconds = 0.45, JumpSeconds = 0.8;
 
-    static readonly EKey[] hands = [EKey.D1, EKey.D2, EKey.D3, EKey.X, EKey.G, Wheel], poses = [EKey.C, EKey.Z, EKey.Space], screens = [EKey.Tab, EKey.M];
+    static readonly EKey[] hands = [EKey.D1, EKey.D2, EKey.D3, EKey.X, EKey.G, Wheel], poses = [EKey.C, EKey.Z, EKey.Space], screens = [EKey.Tab, EKey.M], mishaps = [Downed, Water, Slip, Blast, Hit];
 
     /// <summary>How often he presses each key, what shows that it was heard, and what he may ask for in its place.</summary>
     static readonly Dictionary<EKey, (int Often, Func<Look, Look, bool> IsHeard, EKey[] Instead)> wishes = new()
@@ -42,7 +45,7 @@ public sealed class QuickFingersTests
         [EKey.X] = (1, static (old, now) => now.Hand == Look.Nothing || old.Does != Idle, hands),
         [Wheel] = (1, static (old, now) => now.Hand != old.Hand || old.Aims, [.. hands, EKey.MouseRight]),
         [EKey.H] = (2, static (_, now) => now.Does == UseItem, [.. hands, EKey.MouseLeft, EKey.Q, EKey.Space, EKey.R, EKey.F]),
-        [EKey.Q] = (1, static (old, now) => now.Skill != old.Skill, [.. hands, .. screens]),
+        [EKey.Q] = (1, static (old, now) => now.Skill != old.Skill, [.. hands, .. screens, EKey.H, EKey.R]),
         [EKey.C] = (1, static (old, now) => now.Pose != old.Pose, poses),
         [EKey.Z] = (1, static (old, now) => now.Pose != old.Pose, poses),
         [EKey.Space] = (2, static (old, now) => now.Pose != old.Pose || now.Jumps, poses),
@@ -54,18 +57,22 @@ public sealed class QuickFingersTests
         [EKey.LeftShift] = (1, static (_, _) => true, []),
     };
 
+    /// <summary>For so long after its key is let go a wish waits for free hands; one that is missing here, for seconds.</summary>
+    static readonly Dictionary<EKey, double> patience = new() { [EKey.MouseLeft] = 0, [EKey.MouseRight] = -0.3, [EKey.E] = -0.3, [EKey.C] = -9, [EKey.Z] = -9, [EKey.Space] = -9, [EKey.Tab] = -9 };
+    const double LongPatience = 2.5;
+
     /// <summary>What only some keys do, and for how long after they are let go.</summary>
     static readonly (string What, EKey[] Keys, double Seconds, Func<Look, Look, bool> Happens)[] deeds =
     [
         ("a shot", [EKey.MouseLeft], 1.2, static (old, now) => now.Rounds < old.Rounds),
         ("a blow", [EKey.MouseLeft], 1.5, static (old, now) => now.Does != old.Does && now.Does is Attack or Hold or Charge or Burst),
         ("a throw", [EKey.MouseLeft], 1.5, static (old, now) => now.Frags < old.Frags),
-        ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.MouseLeft], 6, static (old, now) => now.Hand != old.Hand),
+        ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.MouseLeft, Downed, Water], 6, static (old, now) => now.Hand != old.Hand),
         ("another fire mode", [EKey.B], 3.5, static (old, now) => now.Mode != old.Mode),
         ("aiming", [EKey.MouseRight, EKey.MouseLeft], 0.6, static (old, now) => now.Aims && !old.Aims),
-        ("another pose", poses, 1.6, static (old, now) => now.Pose != old.Pose && !now.HasBow),
+        ("another pose", [.. poses, .. mishaps], 1.6, static (old, now) => now.Pose != old.Pose && !now.HasBow),
         ("a jump", [EKey.Space], 1.2, static (old, now) => now.Jumps && !old.Jumps),
-        ("a reload", [EKey.R, EKey.MouseLeft], 4.5, static (old, now) => now.Does != old.Does && now.Does == Reload),
+        ("a reload", [EKey.R, EKey.MouseLeft], 6, static (old, now) => now.Does != old.Does && now.Does == Reload),
         ("a reload of a full gun", [], 0, static (old, now) => now.Does != old.Does && now.Does == Reload && now.IsFull),
         ("medicine", [EKey.H], 3.5, static (old, now) => now.Does != old.Does && now.Does == UseItem),
         ("a screen", screens, 0.3, static (old, now) => now.Screen != old.Screen),
@@ -108,14 +115,14 @@ public sealed class QuickFingersTests
     static HudRig Begin(int kind)
     {
         GameWorld.Renew();
-        ConfigOverrides.Add("PoisonCircleConfig.1.PoisonSafeTime=9000");
-        int[] skills = [SkillField.Shield, SkillField.Sprint, SkillField.Shoes, SkillField.Camouflage];
+        foreach (var cell in new[] { "PoisonCircleConfig.1.PoisonSafeTime=9000", "SkillRange.3001.ActiveTime=2000", "Fall_Rescue.1.FallingInjury=0", "Fall_Rescue.2.FallingInjury=0", "Fall_Rescue.3.FallingInjury=0" }) ConfigOverrides.Add(cell);
+        int[] frameRates = [30, 60, 20], skills = [SkillField.Shield, SkillField.Sprint, SkillField.Shoes, SkillField.Camouflage, SkillField.Updraft];
         int[] guns = [Const.BowId, Goods.EagleOwl, Goods.GoldenEagle, Goods.Swift, Const.BowId];
         var battle = TestBattle.Survival(teamSize: 2, backend: SkillField.Giving(skills[kind % skills.Length]));
-        var enemy = battle.AddPlayer("enemy");
+        var (mate, enemy) = (battle.AddPlayer("mate", TestBattle.PlayerId), battle.AddPlayer("enemy"));
         battle.Begin();
-        _ = new Playground(battle, kind % 3 == 0 ? 30 : 60);
-        battle.Place(enemy, Playground.InWorld(new(30, 0.05f, -30)));
+        _ = new Playground(battle, frameRates[kind % frameRates.Length]);
+        foreach (var (other, x) in new[] { (mate, -30), (enemy, 30) }) battle.Place(other, Playground.InWorld(new(x, 0.05f, -30)));
         var hud = new HudRig(battle);
         GameSettings.Instance.PickupSetting.AutoPickupOn = false;
         (GameSettings.Instance.SwitchSetting.SniperPressFire, GameSettings.Instance.SwitchSetting.ShotGunPressFire) = (kind % 2 == 0, kind % 2 == 0);
@@ -141,7 +148,8 @@ public sealed class QuickFingersTests
             held.InitAmmo(gun.Bullet);
             Supply(held.GetAmmoId(), 60);
         }
-        Supply(HudRig.Frag, 3);
+        Supply(HudRig.Frag, 2);
+        Supply(KeyTrial.Smoke, 2);
         Supply(HudRig.Bandage, 4);
         me.CharDataOwner.SetCurrentHealth(60);
         TestBattle.RunUntil(() => SkillField.StateOf(me).m_ClientCurProgressStateType == SkillExpressionProgressStateType.NO_USEING_STATE, "the skill's end", 60);
@@ -159,6 +167,7 @@ public sealed class QuickFingersTests
     {
         readonly double start = Time.Now;
         readonly Dictionary<EKey, double> lifts = [];
+        SceneObject? water;
         Look last = new(hud);
 
         public List<Press> Presses { get; } = [];
@@ -171,29 +180,53 @@ public sealed class QuickFingersTests
         {
             for (var count = random.Next(2, 7); count > 0; count--)
             {
-                var key = mind[random.Next(mind.Length)];
-                Push(key, random.Next(6) == 0 ? random.Next(300, 1000) : random.Next(20, 160));
+                var key = random.Next(10) == 0 && !lifts.Keys.Any(mishaps.Contains) ? mishaps[random.Next(mishaps.Length)] : mind[random.Next(mind.Length)];
+                Push(key, mishaps.Contains(key) ? random.Next(500, 2500) : random.Next(6) == 0 ? random.Next(300, 1000) : random.Next(20, 160));
                 Watch(random.Next(10) == 0 ? random.Next(300, 2400) : random.Next(20, 280));
                 // He only glances at it.
-                if (screens.Contains(key)) Push(key, 50);
+                if (screens.Contains(key) && last.Screen != "") Push(key, 50);
             }
-            for (var rests = 0; rests < 2 && (rests == 0 || last.Does != Idle); rests++) Watch((int)(RestSeconds * 1000));
+            for (var rests = 0; rests < 2 && (rests == 0 || last.Does != Idle || last.Changes); rests++) Watch((int)(RestSeconds * 1000));
             foreach (var press in Presses) Judge(press);
+            // A weapon that he has taken out stays, or comes back after what has put it away.
+            var weapon = Presses.FindLast(static press => hands.Contains(press.Key) && press.Before.Screen == "");
+            if (weapon is null or { IsRefused: false, Key: EKey.D1 or EKey.D2 or EKey.D3 } && last.Hand != (weapon?.Key ?? EKey.D1) - EKey.D1) Faults.Add("he ends with another weapon");
             if (last is not { Does: Idle, Aims: false, Changes: false, Screen: "" }) Faults.Add("he does not rest");
         }
 
         void Push(EKey key, int milliseconds)
         {
             if (lifts.TryGetValue(key, out var at)) Watch((int)((at - Time.Now) * 1000) + 40);
-            Presses.Add(new(key, Time.Now, milliseconds / 1000.0, last));
+            if (lifts.Remove(key)) Feed(key, false);
+            Presses.Add(new(key, Time.Now, milliseconds / 1000.0, last) { HeardAt = mishaps.Contains(key) ? Time.Now : 0 });
             Story.Add($"{Now} [{(key == Wheel ? "wheel" : $"{key} {milliseconds}")}]");
             if (key == Wheel) Input.FeedScroll(-1);
             else
             {
-                Input.FeedKey(key, true);
+                Feed(key, true);
                 lifts[key] = Time.Now + milliseconds / 1000.0;
             }
             Watch(20);
+        }
+
+        void Feed(EKey key, bool isDown)
+        {
+            var me = hud.Player;
+            switch (key)
+            {
+                case Downed when isDown: me.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak); break;
+                case Downed:
+                    me.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+                    me.CharDataOwner.SetCurrentHealth(60);
+                    break;
+                case Water when isDown: water = Playground.Flood(3); break;
+                case Water: water!.Destroy(); break;
+                case Slip when isDown: me.SyncNetComp.Rpc_OnOnBananaTrapEnter(); break;
+                case Blast when isDown: me.SyncNetComp.Target_OilDrumBomb(me.SimulatedBy, me.Transform.Position + new Vector3(1, 0, 1)); break;
+                case Hit when isDown: me.CharDataOwner.HPModify(-5, 0, BattleDamageType.None, DamagePart.Body); break;
+                case Slip or Blast or Hit: break;
+                default: Input.FeedKey(key, isDown); break;
+            }
         }
 
         void Watch(int milliseconds)
@@ -202,7 +235,7 @@ public sealed class QuickFingersTests
             {
                 foreach (var key in lifts.Keys.Where(key => Time.Now >= lifts[key] - 0.001).ToList())
                 {
-                    Input.FeedKey(key, false);
+                    Feed(key, false);
                     lifts.Remove(key);
                 }
                 GameWorld.RunFrames(1);
@@ -216,13 +249,18 @@ public sealed class QuickFingersTests
             foreach (var (what, keys, seconds, happens) in deeds)
                 if (happens(last, now) && !Presses.Exists(press => keys.Contains(press.Key) && press.At + press.Seconds + seconds >= Time.Now)) Faults.Add($"unasked at {Now}, {what}");
             foreach (var press in Presses.Where(static press => press.HeardAt == 0))
-                if (wishes[press.Key].IsHeard(press.Before, now) || (now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds))) press.HeardAt = Time.Now;
+            {
+                press.IsRefused = now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds);
+                if (press.IsRefused || wishes[press.Key].IsHeard(press.Before, now)) press.HeardAt = Time.Now;
+                else if (now.IsHelpless) press.HinderedUntil = Time.Now;
+            }
             last = now;
         }
 
         void Judge(Press press)
         {
             var (key, before) = (press.Key, press.Before);
+            if (mishaps.Contains(key) || press.HinderedUntil > press.At + press.Seconds + patience.GetValueOrDefault(key, LongPatience)) return;
             // With a screen open the keys are for that. Shorter ones may be over before he can aim or look aside.
             if ((before.Screen != "" && !screens.Contains(key)) || (key is EKey.MouseRight or EKey.E && press.Seconds < 0.3)) return;
             // Nobody aims in the air, or looks aside while he aims.
@@ -231,7 +269,7 @@ public sealed class QuickFingersTests
             if (key is EKey.MouseLeft or EKey.MouseRight && (before.Does == Reload || before.LooksAside)) return;
             var since = Presses.Skip(Presses.IndexOf(press) + 1).Any(other => wishes[key].Instead.Contains(other.Key));
             if (press.HeardAt == 0 && !since) Faults.Add($"lost, {key} at {(press.At - start) * 1000:0}");
-            var isFree = before is { Does: Idle, Changes: false, Jumps: false, Skill: SkillExpressionProgressStateType.NO_USEING_STATE } && !Presses.Exists(other => other != press && Math.Abs(other.At - press.At) < PromptSeconds);
+            var isFree = before is { Does: Idle, IsHelpless: false, Changes: false, Jumps: false, Skill: SkillExpressionProgressStateType.NO_USEING_STATE } && !Presses.Exists(other => other != press && Math.Abs(other.At - press.At) < PromptSeconds);
             if (isFree && press.HeardAt > press.At + press.Seconds + PromptSeconds) Faults.Add($"late, {key} at {(press.At - start) * 1000:0}");
         }
     }
@@ -239,12 +277,19 @@ public sealed class QuickFingersTests
     sealed record Press(EKey Key, double At, double Seconds, Look Before)
     {
         public double HeardAt { get; set; }
+
+        public bool IsRefused { get; set; }
+
+        public double HinderedUntil { get; set; }
     }
 
     /// <summary>What he sees of himself in one frame.</summary>
-    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, bool HasGun, bool HasBow, bool IsFull, int Rounds, string Mode, int Frags, bool Aims, eActorState Pose, bool Jumps, bool LooksAside, string Screen, SkillExpressionProgressStateType Skill, string Told)
+    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, bool HasGun, bool HasBow, bool IsFull, int Rounds, string Mode, int Frags, bool Aims, eActorState Pose, bool Jumps, bool Falls, bool LooksAside, string Screen, SkillExpressionProgressStateType Skill, string Told)
     {
         public const int Nothing = -1, Throwable = -2;
+
+        /// <summary>He is down, swims, falls or is thrown about.</summary>
+        public bool IsHelpless => Falls || Pose.BindsHands() || Does == Repelled;
 
         public Look(HudRig hud) : this(hud.Player, hud.Actor, hud.Actor.m_WeaponsManger!, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown)
         {
@@ -253,8 +298,8 @@ public sealed class QuickFingersTests
         Look(CharacterNetCore me, CharacterActor actor, WeaponsManger weapons, bool looksAside) : this(
             actor.AgentState, actor.ChangeWeapon, weapons.ActiveGrenade != null ? Throwable : weapons.activeWeaponIndex,
             weapons.GetActiveWeapon() is { IsGun: true }, actor.HoldsBow, weapons.GetActiveWeapon() is { IsGun: true } gun && gun.CurAmmo >= gun.Magazine,
-            Enumerable.Range(0, 3).Sum(slot => weapons.GetWeaponAtSlotIndex(slot)!.CurAmmo), $"{weapons.GetWeaponAtSlotIndex(0)!.CurFireType}", me.CharDataOwner.BagCount(HudRig.Frag),
-            actor.IsAim, actor.PoseState, actor.IsJumping || actor.isSuperJumping, looksAside, Dialog.Newest?.SceneObject.Name ?? "",
+            Enumerable.Range(0, 3).Sum(slot => weapons.GetWeaponAtSlotIndex(slot)!.CurAmmo), $"{weapons.GetWeaponAtSlotIndex(0)!.CurFireType}", me.CharDataOwner.BagCount(HudRig.Frag) + me.CharDataOwner.BagCount(KeyTrial.Smoke),
+            actor.IsAim, actor.PoseState, actor.IsJumping || actor.isSuperJumping, !actor.IsGrounded && !actor.IsJumping && !actor.isSuperJumping, looksAside, Dialog.Newest?.SceneObject.Name ?? "",
             SkillField.StateOf(me).m_ClientCurProgressStateType, HudRig.FindView("FlowMsgView") is { Active: true } view ? view.Find("text")!.Get<Text>()!.Value : "")
         {
         }

@@ -25,6 +25,9 @@ public sealed partial class Bindings
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted { get; private set; }
 
+    /// <summary>His finger has waited for the fire button since before he asked for something else.</summary>
+    public bool OnlyFiresOn => awaitedPress == EPress.GoesOn;
+
     /// <summary>He heals himself or a mate, or the like: what he breaks off when he fires.</summary>
     static bool IsAtLongerWork => Player is { } actor && AgentActionFactory.EndsWithFire(actor.AgentState);
 
@@ -105,6 +108,7 @@ public sealed partial class Bindings
     void Await(EBinding wanted)
     {
         waitsUntil = Time.Now + Patience;
+        if (awaitedPress == EPress.New) awaitedPress = EPress.GoesOn;
         if (!handKeys.Contains(wanted))
         {
             if (wanted != EBinding.FireMode) wantedOfHands.RemoveAll(static other => other != EBinding.FireMode);

@@ -10,8 +10,8 @@ public sealed partial class Bindings
     readonly HeldKey trigger = new(2), freeLook = new(3), skill = new(4);
     /// <summary>The button is down, and went down while the mouse was captured.</summary>
     bool isAimHeld;
-    /// <summary>The button is down, and waits until there is something to press.</summary>
-    bool wantsToFire;
+    /// <summary>The button is down, and waits until there is something to press. Once he has asked for something else, his finger only goes on.</summary>
+    EPress awaitedPress;
     /// <summary>The skill's key is down, and waits until he can begin to aim it.</summary>
     bool wantsToAimSkill;
 
@@ -20,7 +20,8 @@ public sealed partial class Bindings
         if (captures == Input.IsMouseCaptured) return;
         Input.IsMouseCaptured = captures;
         if (captures) return;
-        isAimHeld = wantsToFire = false;
+        isAimHeld = false;
+        awaitedPress = EPress.None;
         view.Release(clicks: false);
         DropTrigger();
         CloseWheels();
@@ -71,8 +72,9 @@ public sealed partial class Bindings
     {
         Look(Input.Look);
         FollowAimButton(actor);
-        wantsToFire = Pressed(EBinding.Fire) || (wantsToFire && Down(EBinding.Fire));
-        if (wantsToFire) wantsToFire = !trigger.Press(FindTarget(EBinding.Fire));
+        if (Pressed(EBinding.Fire)) awaitedPress = EPress.New;
+        else if (!Down(EBinding.Fire)) awaitedPress = EPress.None;
+        if (awaitedPress != EPress.None && trigger.Press(FindTarget(EBinding.Fire))) awaitedPress = EPress.None;
         trigger.ReleaseUnless(Down(EBinding.Fire));
         UseMarkButton();
         if (Input.ScrollClicks != 0) Scroll(actor, step: Input.ScrollClicks > 0 ? -1 : 1);

@@ -976,6 +976,21 @@ public sealed class HandsTests
         Assert.Equal((key == EKey.G, key == EKey.H, key == EKey.MouseLeft), (weapons.ActiveGrenade != null, hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem, weapons.GetWeaponAtSlotIndex(0)!.CurAmmo < rounds));
     }
 
+    [Theory, InlineData(EKey.H), InlineData(EKey.G)]
+    public void A_finger_that_lies_on_the_trigger_while_he_is_down_neither_takes_away_nor_throws_what_he_asks_for_next(EKey key)
+    {
+        var (hud, enemy) = InDuo();
+        foreach (var thing in (int[])[Frag, Bandage]) hud.Battle.Give(hud.Player, thing);
+        Arena.Fell(hud.Player, enemy);
+        GameWorld.Run(seconds: 1);
+        Hold(EKey.MouseLeft);
+        Tap(key, thenSeconds: 0.3);
+        hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+        hud.Player.CharDataOwner.SetCurrentHealth(30);
+        GameWorld.Run(seconds: 1.2);
+        Assert.Equal(key == EKey.H ? ("", AgentActionFactory.AgentState.UseItem) : ($"{Frag}", AgentActionFactory.AgentState.Idle), (Held(hud), hud.Actor.AgentState));
+    }
+
     [Fact]
     public void Whoever_goes_down_between_two_bandages_has_no_gun_in_hand_until_he_is_helped_up()
     {

@@ -88,16 +88,21 @@ public sealed partial class CtrlUI_PlayerControl
         // Nobody else would let go of what the click before has only just begun.
         if (press != EPress.New) EndPress();
         HasClick = false;
+        pressedWith = null;
+        var bindings = mainUI.Get<Bindings>();
+        if (bindings is { OnlyFiresOn: true })
+        {
+            press = EPress.GoesOn;
+            return;
+        }
         press = actor switch
         {
             { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } => EPress.GoesOn,
             { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
-        pressedWith = null;
         if (MayFire(actor) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
         // Only a press that has just been made breaks something off.
-        var bindings = mainUI.Get<Bindings>();
         bindings?.OnFire();
         if (AgentActionFactory.EndsWithFire(actor.AgentState)) actor.ActionCenter?.ShutDownCurrent();
         // What he reaches for comes first.
