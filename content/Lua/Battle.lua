@@ -100,25 +100,36 @@ function Battle.follow(host)
     Battle.play(mode, Team.match_of(mode), Team.code())
 end
 
+-- Tells who has missed the end of a battle that it is over, and of a Team battle who has won, since its scoreboard has gone with it.
+local function end_text(mode, rank)
+    local outcome = mode and mode.Id == Battle.AGAINST and OUTCOME_TEXTS[rank]
+    return Texts.get(BATTLE_OVER_TEXT) .. (outcome and "\n" .. Texts.get(outcome) or "")
+end
+
+-- `seen` is what the lobby has said of the battle before.
+local function end_text_of(seen)
+    return end_text(Matching.read_code(seen.Status), Matching.rank(seen.RoundId))
+end
+
 -- The battle may have ended since the question was asked.
-local function go_back()
+local function go_back(seen)
     local way = Matching.way_back()
     if way then return Battle.join(way) end
-    if way == false then ViewHelper.showMessageView(BATTLE_OVER_TEXT) else Online.say_offline() end
+    if way == false then ViewHelper.showMessageView(end_text_of(seen)) else Online.say_offline() end
 end
 
 local way_back_question
 
 -- The question goes when that battle ends, and he reads why.
-local function ask_to_go_back()
+local function ask_to_go_back(seen)
     if ViewHelper.is_asked(way_back_question) then return end
-    local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(go_back) end, function() Task.run(Matching.give_up) end, true)
+    local question = ViewHelper.showMessageView(RETURN_QUESTION_TEXT, function() Task.run(function() go_back(seen) end) end, function() Task.run(Matching.give_up) end, true)
     way_back_question = question
     Task.run(function()
         repeat Task.wait(LOOK_PAUSE) until not ViewHelper.is_asked(question) or Matching.can_go_back() == false
         if not ViewHelper.is_asked(question) then return end
         ViewHelper.take_back(question)
-        ViewHelper.showFlowMsg(Texts.get(BATTLE_OVER_TEXT))
+        ViewHelper.showFlowMsg(end_text_of(seen))
     end)
 end
 
@@ -130,7 +141,7 @@ local function offer_way_back()
     local way = (last and Matching.way_back or Matching.can_go_back)()
     if not way or current ~= last then return end
     if last then return take(way) end
-    ask_to_go_back()
+    ask_to_go_back(way)
     return true
 end
 
@@ -198,13 +209,10 @@ function Battle.quit()
     end)
 end
 
--- The battle has ended while the player was away. A server that has died leaves no result, and the scoreboard of a Team battle has gone with it.
+-- The battle has ended while the player was away. A server that has died leaves no result.
 local function miss_end(battle)
-    local round_id = CharacterDataManager.instance.RoundId
-    if not Matching.has_result(round_id) then return Battle.leave(BATTLE_OVER_TEXT) end
-    if battle.mode.Id == Battle.SURVIVAL then return Battle.settle() end
-    local outcome = OUTCOME_TEXTS[Matching.result(round_id)]
-    Battle.leave(outcome and Texts.get(BATTLE_OVER_TEXT) .. "\n" .. Texts.get(outcome) or BATTLE_OVER_TEXT)
+    local rank = Matching.rank(CharacterDataManager.instance.RoundId)
+    if rank and battle.mode.Id == Battle.SURVIVAL then Battle.settle() else Battle.leave(end_text(battle.mode, rank)) end
 end
 
 -- His session no longer counts, or somebody else plays with it. The place stays his: the lobby knows him, and gives him another session,

@@ -64,18 +64,20 @@ function Matching.way_back()
     if reply then return reply.PlayerBattleSession or false end
 end
 
--- The same answer for who only looks: true, false or nil.
+-- The same for who only looks. It has no session, only the `RoundId` and `Status` of the battle.
 function Matching.can_go_back()
     local reply = Online.ask("GetPlayerBattleSession", {}, { Look = "yes" })
-    if reply then return reply.PlayerBattleSession ~= nil end
+    if reply then return reply.PlayerBattleSession or false end
 end
 
 function Matching.give_up()
     Online.ask "DelPlayerBattleSession"
 end
 
-function Matching.has_result(round_id)
-    return Online.ask("GetSummary", { RoundId = round_id }) ~= nil
+-- The rank of the player's team, if the battle has a result.
+function Matching.rank(round_id)
+    local summary = Online.ask("GetSummary", { RoundId = round_id })
+    return summary and summary.BattleSummary.Rank
 end
 
 -- The rank of the player's team, what is told of him, the whole summary, and the number of teams. The server's report may still be under way.

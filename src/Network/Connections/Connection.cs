@@ -1,3 +1,5 @@
+using Tavrin.Engine;
+
 namespace Tavrin.Network;
 
 /// <summary>
@@ -16,6 +18,7 @@ public abstract class Connection
     readonly NetworkWriter reliable = new(PackedMessages.LeastLength);
     readonly NetworkWriter movement = new(2048);
     readonly HashSet<NetworkIdentity> owned = [];
+    double missesNewsUntil;
 
     /// <summary>Never used twice by a process.</summary>
     public int Id { get; } = ++lastId;
@@ -60,6 +63,9 @@ public abstract class Connection
     /// <summary>The line seems to be cut, long before it counts as lost. It may still come back as if nothing had been. It is the same for a whole frame.</summary>
     public bool IsSilent { get; private set; }
 
+    /// <summary>The line seems to be cut, or was a moment ago: what must arrive for certain comes late. The two sides notice neither a cut nor its end at the same time.</summary>
+    internal bool MayMissNews => Time.Real < missesNewsUntil;
+
     internal virtual int MaxMovementPacket => 1000;
 
     /// <summary>Sends a message, in order and without loss.</summary>
@@ -81,7 +87,11 @@ public abstract class Connection
 
     internal void MarkClosed() => IsOpen = false;
 
-    internal void NoteSilence() => IsSilent = Silence > LongestGap;
+    internal void NoteSilence()
+    {
+        IsSilent = Silence > LongestGap;
+        if (Silence > LongestGap / 2) missesNewsUntil = Time.Real + LongestGap / 2;
+    }
 
     internal void Own(NetworkIdentity o) => owned.Add(o);
 

@@ -113,9 +113,9 @@ public sealed partial class NetworkAnimator : NetworkComponent
         {
             var index = reader.ReadByte();
             var value = (float)BitConverter.UInt16BitsToHalf(reader.ReadUInt16());
-            if (!float.IsFinite(value) || index >= targets.Length || Animator!.Parameters[index].Type != EParameterType.Float) continue;
+            if (!float.IsFinite(value) || index >= targets.Length || Animator!.Parameters[index].Type is var type && type == EParameterType.Trigger) continue;
             targets[index] = value;
-            if (IsServer) Animator.SetFloat(Animator.Parameters[index].Hash, value);
+            if (IsServer || type != EParameterType.Float) Animator.SetFloat(Animator.Parameters[index].Hash, value);
         }
         if (!IsServer) followed = 0;
     }
@@ -176,16 +176,21 @@ public sealed partial class NetworkAnimator : NetworkComponent
         return true;
     }
 
-    /// <summary>Floats that change are sent as a movement; one that has come to rest joins what arrives for certain.</summary>
+    /// <summary>
+    /// Floats that change are sent as a movement; one that has come to rest joins what arrives for certain. That comes late over a line that
+    /// was cut, so all parameters are movements then: his legs run with the first place of his that gets through.
+    /// </summary>
     void SendFloats()
     {
+        var isCatchingUp = IsServer ? Identity.Receivers.Any(static receiver => receiver is { MayMissNews: true, IsSilent: false }) : NetworkClient.Connection is { MayMissNews: true };
         NetworkWriter? writer = null;
         for (var i = 0; i < values.Length; i++)
         {
-            if (controller!.Parameters[i].Type != EParameterType.Float) continue;
-            var value = Animator!.GetFloat(controller.Parameters[i].Hash);
+            var type = controller!.Parameters[i].Type;
             var wasMoving = isMoving[i];
-            isMoving[i] = value != values[i];
+            if (type == EParameterType.Trigger || (type != EParameterType.Float && !isCatchingUp && !wasMoving)) continue;
+            var value = Animator!.GetFloat(controller.Parameters[i].Hash);
+            isMoving[i] = isCatchingUp || (type == EParameterType.Float && value != values[i]);
             values[i] = value;
             if (wasMoving && !isMoving[i]) WriteParameter(i, value);
             if (!isMoving[i]) continue;

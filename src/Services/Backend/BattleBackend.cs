@@ -110,7 +110,7 @@ sealed class BattleBackend(LobbyState state)
         // Whoever has left for another battle waits for the result of that one.
         var players = caller.Host is { } host ? [host] : caller.Round?.Seats.Where(static seat => seat.Player.Ticket?.Seat == seat).Select(static seat => seat.Player) ?? [];
         foreach (var player in players)
-            if (Results.Of(player.Id, report, isEnd, NameOf) is { } result && result.Summary.CalculateSize() <= MostResultBytes) player.LastResult = result;
+            if (Results.Of(player.Id, report, isEnd, NameOf, caller.SeatOf(player.Id)?.TeamId) is { } result && result.Summary.CalculateSize() <= MostResultBytes) player.LastResult = result;
         return isEnd ? Note(caller, report.RoundId, "has ended", static round => round.HasEnded = true) : Done();
 
         string NameOf(string id) => state.Players.GetValueOrDefault(id)?.Profile.Name ?? id;

@@ -9,11 +9,13 @@ static class Results
 {
     /// <summary>His team with its rank, names and figures; null when he is not in the report, or still plays.</summary>
     /// <param name="nameOf">The name of a player in his team.</param>
-    public static RoundResult? Of(string playerId, BattleAllData report, bool isEnd, Func<string, string> nameOf)
+    /// <param name="leftTeam">The team in which a bot may have taken his place: he is told how it ended for them.</param>
+    public static RoundResult? Of(string playerId, BattleAllData report, bool isEnd, Func<string, string> nameOf, string? leftTeam = null)
     {
         List<(string Id, List<BattlePlayeModel> Players)> teams =
             [.. (report.Teams ?? []).Select(static team => (team?.TeamId ?? "", (team?.Players ?? []).FindAll(static player => player?.PlayerId != null)))];
         var own = teams.FindIndex(team => team.Players.Exists(player => player.PlayerId == playerId));
+        if (own < 0 && isEnd) own = teams.FindIndex(team => team.Id == leftTeam && team.Players is [{ RivalryBattleRecode: not null }, ..]);
         if (own < 0 || (!isEnd && teams[own].Players.Exists(player => player.PlayerId == playerId && player.EndTime == 0))) return null;
 
         var (teamId, members) = teams[own];

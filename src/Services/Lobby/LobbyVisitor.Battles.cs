@@ -80,11 +80,11 @@ sealed partial class LobbyVisitor
     JoinBattleRsp JoinBattle(JoinBattle wish) =>
         Player.Ticket?.Seat is { IsOpen: true } seat && seat.Round.Id == wish.GameServerSessionId ? WayInto(seat) : throw new LobbyRefusal(STATUS_CODE.ErrJoinBattle);
 
-    /// <summary>Who only looks whether there is a way gets no session.</summary>
+    /// <summary>Who only looks whether there is a way gets no session, only what he needs to ask how the battle ended.</summary>
     GetPlayerBattleSessionRsp FindWayBack(PkgHead asked)
     {
         if (Player.Ticket?.Seat is not { IsOpen: true } seat) return new GetPlayerBattleSessionRsp();
-        return new GetPlayerBattleSessionRsp { PlayerBattleSession = asked.Options.ContainsKey(LookOption) ? new JoinBattleRsp() : WayInto(seat) };
+        return new GetPlayerBattleSessionRsp { PlayerBattleSession = asked.Options.ContainsKey(LookOption) ? new JoinBattleRsp { RoundId = seat.Round.Id, Status = seat.Round.Kind.Code } : WayInto(seat) };
     }
 
     DelPlayerBattleSessionRsp GiveUpBattle()

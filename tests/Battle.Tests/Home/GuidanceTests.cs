@@ -83,6 +83,14 @@ public sealed class GuidanceTests
     }
 
     [Fact]
+    public void Who_uses_his_fingers_is_told_of_no_keys()
+    {
+        var hud = new HudRig(TestBattle.Survival());
+        HudRig.SwitchTouchControlsOn();
+        Assert.Contains("Walk with the stick", hud.Text("recGuide/GuideCommon/Bubble/Text"));
+    }
+
+    [Fact]
     public void Whoever_has_looked_around_is_not_told_how()
     {
         var battle = TestBattle.Survival();

@@ -270,7 +270,7 @@ public sealed class AdmissionRoadTests
                 if looks > 1 then return {{(isStillOn ? "true" : "false")}} end -- his line to the lobby was cut too
             end
             require("Matching").way_back = function() return false end
-            require("Matching").has_result = function() return {{(hasResult ? "true" : "false")}} end
+            require("Matching").rank = function() return {{(hasResult ? "1" : "nil")}} end
             require("Battle").join { PlayerId = "ann", PlayerSessionId = "session", IpAddress = "127.0.0.1", Port = 1, RoundId = "r", TeamId = "t", Status = "1001-9" }
             """);
         NetworkManager manager = TavrinNetworkManager.Instance!;
@@ -294,8 +294,7 @@ public sealed class AdmissionRoadTests
             require("Online").is_connected = true
             local matching = require "Matching"
             matching.can_go_back = function() return false end
-            matching.has_result = function(round) return round == "r" end
-            matching.result = function() return {{rank}}, {}, {}, 2 end
+            matching.rank = function(round) return round == "r" and {{rank}} end
             require("Battle").join { PlayerId = "ann", PlayerSessionId = "session", IpAddress = "127.0.0.1", Port = 1, RoundId = "r", TeamId = "t", Status = "1003-13" }
             """);
         NetworkManager manager = TavrinNetworkManager.Instance!;
@@ -313,7 +312,8 @@ public sealed class AdmissionRoadTests
         var training = TestBattle.Training();
         LuaManager.instance!.lua!.Run("""
             require("Online").is_connected = true
-            require("Matching").can_go_back = function() return true end
+            require("Matching").can_go_back = function() return { RoundId = "r", Status = "1003-13" } end
+            require("Matching").rank = function(round) return round == "r" and 1 end
             LuaEventCenter.fire "LOBBY_LINK_CHANGE"
             """);
         training.Run(seconds: 0.5);
@@ -325,7 +325,7 @@ public sealed class AdmissionRoadTests
         LuaManager.instance!.lua!.Run("require('Matching').can_go_back = function() return false end");
         GameWorld.Run(seconds: 2.5);
         Assert.Null(HudRig.FindView("MessageView"));
-        Assert.Equal(LanguageUtil.GetDescTextByKey(BattleOver), HudRig.FindView("FlowMsgView/text")?.Get<Text>()!.Value);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(BattleOver) + "\nVictory", HudRig.FindView("FlowMsgView/text")?.Get<Text>()!.Value);
     }
 
     [Fact]

@@ -228,7 +228,7 @@ public class WorldTests
     public void While_an_owner_is_silent_the_server_says_what_the_others_see_and_then_he_does_again()
     {
         using var server = new TestServer();
-        var (isCut, line) = (false, new BadLine(NetworkServer.Port, loss: 0));
+        var (isCut, line) = (false, new BadLine(NetworkServer.Port, loss: 0, delay: 400));
         line.IsCut = () => isCut;
         var (owner, other) = (server.AddPlayer("Ann", line), server.AddPlayer("Bob"));
         var hero = NetworkServer.Objects.Find(1)!;
@@ -242,13 +242,18 @@ public class WorldTests
         server.Until(() => hero.Owner!.IsSilent, "the silence");
         body.Play("Idle");
         body.SetFloat("Speed", 0);
+        body.SetBool("Up", false);
         movement.HidesMovesFromOwner = true;
         hero.Transform.Position = new(9, 0, 0);
-        server.Until(() => Shows("Idle, up True, speed 0.0"), "the rest");
+        server.Until(() => Shows("Idle, up False, speed 0.0"), "the rest");
         movement.HidesMovesFromOwner = false;
 
+        var before = other.Heard.Length;
         isCut = false;
+        server.Until(() => body.GetFloat("Speed") == 2.5f, "her speed");
+        Assert.True(body.GetBool("Up") && body.IsInState("Idle"), "her legs follow before she has been asked for everything");
         server.Until(() => Shows("Wave, up True, speed 2.5"), "the wave that never ended for her");
+        Assert.DoesNotContain(other.Heard.Skip(before), static line => line.Contains("up False") && !line.Contains("speed 0.0"));
         owner.Do("where 1");
         server.Until(owner, "1 is at 3.0");
 

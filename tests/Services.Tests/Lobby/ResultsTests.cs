@@ -19,10 +19,13 @@ public sealed class ResultsTests
     }
 
     [Theory, InlineData(ERivalryResult.victory, 1), InlineData(ERivalryResult.loss, 2), InlineData(ERivalryResult.draw, 0)]
-    public void A_drawn_Team_battle_gives_no_place(ERivalryResult end, int place)
+    public void A_drawn_Team_battle_gives_no_place_and_who_was_replaced_by_a_bot_hears_its_end_too(ERivalryResult end, int place)
     {
         var player = new BattlePlayeModel { PlayerId = "p", RivalryBattleRecode = new() { RivalryResult = end } };
-        Assert.Equal(place, Results.Of("p", new BattleAllData { Teams = [new() { TeamId = "t", Players = [player] }] }, isEnd: true, static id => id)!.Summary.BattleSummary.Rank);
+        var report = new BattleAllData { Teams = [new() { TeamId = "t", Players = [player] }] };
+        foreach (var id in new[] { "p", "replaced" })
+            Assert.Equal(place, Results.Of(id, report, isEnd: true, static id => id, leftTeam: "t")!.Summary.BattleSummary.Rank);
+        Assert.Null(Results.Of("replaced", report, isEnd: false, static id => id, leftTeam: "t"));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Network;
+using Tavrin.Settings;
 using Tavrin.Social;
 
 namespace Tavrin.Home;
@@ -11,6 +12,8 @@ namespace Tavrin.Home;
 /// <summary>One hint: it waits, shows once, and ends when it is followed or its time is up.</summary>
 public sealed class GuidanceCase
 {
+    readonly int textKey, touchTextKey;
+
     public GuidanceCase(int guideId)
     {
         if (!Configs.Guidance.TryGetValue(guideId, out var row))
@@ -19,15 +22,15 @@ public sealed class GuidanceCase
             return;
         }
         Id = row.Id;
-        DesId = row.TextKey;
+        (textKey, touchTextKey) = (row.TextKey, row.TouchTextKey);
         ShowTime = row.Time;
         GuiderType = GuidanceUtils.GetCaseGuiderType(row);
         isCompleted = GuidanceUtils.IsOnceAppearType(GuideType) && DeviceStore.Has(GuideType.ToString());
     }
 
     public int Id { get; }
-    /// <summary>Its row of the table Language.</summary>
-    public int DesId { get; }
+    /// <summary>Its row of the table Language. Who uses his fingers is told of no keys.</summary>
+    public int DesId => touchTextKey != 0 && GameSettings.Instance.SwitchSetting.HasTouchControls ? touchTextKey : textKey;
     /// <summary>In seconds.</summary>
     public int ShowTime { get; }
     public GuideType GuideType => (GuideType)Id;

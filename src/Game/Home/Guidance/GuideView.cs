@@ -108,6 +108,7 @@ public sealed partial class GuideView
         var text = panel.SceneObject.GetInChildren<Text>(hidden: true)!;
         Translate();
         listeners.Add(Events.LANGUAGE_CHANGE, Translate);
+        listeners.Add(Events.Custom_Setting, Translate);
 
         void Translate() => text.Value = LanguageUtil.GetLanguageByKey(m_Data!.DesId);
     }

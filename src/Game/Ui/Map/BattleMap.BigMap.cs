@@ -10,10 +10,13 @@ public sealed partial class BattleMap
     static readonly string[] lines = ["redline", "whiteline", "airLine"];
     static readonly string[] markerParents = ["refreshArea", "recMapLang", "recSwords", "recAllArrow", "recFlag", "recShowPos", "recQuickMark"];
 
+    /// <summary>The height of the strip along the lower edge in which the hint would hide his own marker.</summary>
+    const float HintStrip = 90;
+
     SceneObject bigMap = null!, recLittleMap = null!, hintToLook = null!;
     /// <summary>Only for whoever can set a flag.</summary>
     SceneObject[] flagTools = [];
-    UiRect recBigMapMask = null!, buttonColumn = null!;
+    UiRect recBigMapMask = null!, buttonColumn = null!, hint = null!;
     Slider slider = null!;
     BigMap bigMapConfig = BigMap.Whole;
 
@@ -23,7 +26,8 @@ public sealed partial class BattleMap
         recLittleMap = SceneObject.Node("littleMap/recLittleMap");
         recBigMapMask = bigMap.Node("recBigMapMask").Rect!;
         buttonColumn = bigMap.Node("img").Rect!;
-        hintToLook = bigMap.Node("Hint/OnlyLooks");
+        hint = bigMap.Node("Hint").Rect!;
+        hintToLook = hint.SceneObject.Node("OnlyLooks");
         flagTools = [bigMap.Node("Hint/Text"), bigMap.Node("img/btnMark"), bigMap.Node("img/btnClear")];
         slider = bigMap.Node<Slider>("img/slider");
         slider.Changed.Add(onSlider);
@@ -77,6 +81,15 @@ public sealed partial class BattleMap
         var canSetFlag = MapFlags.checkCanCtrlMark();
         foreach (var tool in flagTools) tool.Active = canSetFlag;
         hintToLook.Active = !canSetFlag;
+    }
+
+    /// <summary>At the map's lower edge, or at the upper one while he is down there himself.</summary>
+    void PlaceHint()
+    {
+        var edge = bigMapArrow.recArrow.Position.Y + Canvas.Size.Y / 2 < HintStrip ? 1 : 0;
+        if (hint.Pivot.Y == edge) return;
+        hint.AnchorMin = hint.AnchorMax = hint.Pivot = new(1, edge);
+        hint.AnchoredPosition *= new Vector2(1, -1);
     }
 
     void onIncrease() => slider.Value++;

@@ -104,7 +104,11 @@ public sealed partial class BattleMap : Component
 
         bigMapArrow.Place(threeDMap.ConVert3DPosTo2DPos(player.Transform.Position), yaw);
         if (mapType == MapType.LittleMap) _updatePlayerInLittleMapTest();
-        else ShowFlagTools();
+        else
+        {
+            ShowFlagTools();
+            PlaceHint();
+        }
         if (!player.StateComp.CheckCurState(EStateType.Ready)) recSkyMap.Active = false;
         zones._updatePoisonHint();
         team.updateTeamInfo();

@@ -70,6 +70,19 @@ public sealed class BattleMapTests
         float Top(string text) => hud[text].Rect!.TransformPoint(new(hud[text].Rect!.Area.Max, 0)).Y;
     }
 
+    [Fact]
+    public void The_hint_keeps_off_the_players_own_marker()
+    {
+        var hud = new HudRig(TestBattle.Survival());
+        HudRig.Tap(EKey.M);
+        foreach (var north in new[] { 60, 800, 1540 })
+        {
+            hud.Battle.Place(hud.Player, new Vector3(900, 300, north));
+            GameWorld.RunFrames(3);
+            Assert.True(MathF.Abs(hud.PixelOf("BattleMap/bigMap/Hint").Y - hud.PixelOf($"{Big}/recAllArrow/recArrow").Y) > 25, $"{north} m north");
+        }
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void The_picture_of_the_map_is_let_go_with_the_battle(bool isArena)
     {

@@ -39,7 +39,7 @@ sealed class TeamScoreBar(SceneObject panel, string side)
 
     void SetRemainKill(int remain)
     {
-        remainKill.Active = remain <= AgainstRules.FewKillsLeft;
+        remainKill.Active = remain is > 0 and <= AgainstRules.FewKillsLeft;
         txtRemainKill.ShakeTo($"{remain}", ShakeSeconds);
     }
 }

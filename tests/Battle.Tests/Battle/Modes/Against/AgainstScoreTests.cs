@@ -106,6 +106,7 @@ public sealed class AgainstScoreTests
 
         for (var i = 0; i < 6; i++) battle.AgainstMode.DebugAddPlayerKill(TestBattle.PlayerId, mate.NetId);
         Assert.Equal((8, 4u), (battle.AgainstMode.teamDatas[TestBattle.PlayerId].teamScore, record.killNum));
+        Assert.False(Node("AgainstScore/imgBlueRemainKill").Active);
         Assert.Equal([ERivalryResult.victory, ERivalryResult.loss], Results(battle));
         Assert.Equal(2, banners.Count);
 
