@@ -77,7 +77,7 @@ public sealed class SkillUseTests
     {
         var field = new SkillField(Portal);
         var state = StateOf(field.Player);
-        HudRig.Tap(EKey.Q, thenSeconds: 0.15);
+        HudRig.Tap(EKey.Q, thenSeconds: 0.2);
         for (var stage = ONE_STATE; stage <= FIVE_STATE; stage++)
         {
             Assert.Equal((stage, stage), (state.m_ClientCurProgressStateType, state.m_ServerCurProgressStateType));

@@ -212,6 +212,7 @@ public sealed class BindingsTests
         Tap(EKey.Enter);
         Input.FeedText("behind you");
         Tap(EKey.Enter);
+        TestBattle.RunUntil(() => hud.ShownChildren("TalkShowView/ShowBox").Count > 0, "his words");
         Assert.True(hud.Actor.Died);
         Assert.EndsWith("behind you", Assert.Single(hud.ShownChildren("TalkShowView/ShowBox")).Node<Text>("Text").Value);
     }

@@ -115,13 +115,13 @@ public sealed class HandsTests
         else Tap(EKey.MouseLeft, thenSeconds: 0.5);
 
         var wall = busyWith == EKey.None ? Box(new(0, 2, 1.2f), new(4, 4, 1)) : null;
-        if (wall == null) Hold(busyWith);
-        if (busyWith != EKey.E) Hold(busyWith, isDown: false);
+        if (wall == null) Input.FeedKey(busyWith, isDown: true);
+        if (busyWith != EKey.E) Input.FeedKey(busyWith, isDown: false);
         GameWorld.Run(seconds: 0.1);
         var gun = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(busyWith == EKey.MouseLeft ? 1 : 0)!;
         var rounds = gun.CurAmmo;
-        Hold(EKey.MouseLeft);
-        GameWorld.Run(seconds: 0.05);
+        Input.FeedKey(EKey.MouseLeft, isDown: true);
+        GameWorld.Run(seconds: 0.1);
         Assert.Equal(rounds, gun.CurAmmo);
 
         wall?.Destroy();
@@ -865,6 +865,7 @@ public sealed class HandsTests
     [Theory, InlineData(EKey.H, false), InlineData(EKey.H, true), InlineData(EKey.R, false), InlineData(EKey.R, true)]
     public void No_key_ends_a_slip_and_what_he_was_busy_with_goes_on_after_it_at_a_walk(EKey key, bool isBusyBefore)
     {
+        ConfigOverrides.Add($"Weapon.{Skylark}.BattleReloadTime=4");
         var hud = new HudRig(new Playground().Battle).Armed();
         hud.Battle.Give(hud.Player, Bandage, 2);
         hud.Hurt(60);
