@@ -132,8 +132,8 @@ public sealed partial class WeaponsManger
     void OnHandsChanged()
     {
         change.OnHandsChanged();
-        // Who holds something has nothing left that waits to come back.
-        if (!IsSwitching && change.Outcome != Grip.Empty) putAway = null;
+        // Who holds something has nothing left that waits to come back, unless it is about to be taken from him again.
+        if (!IsSwitching && !AreHandsNeeded && change.Outcome != Grip.Empty) putAway = null;
     }
 
     void RememberHeld()

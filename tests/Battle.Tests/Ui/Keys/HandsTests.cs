@@ -940,13 +940,15 @@ public sealed class HandsTests
         Assert.Equal((slot, false, false), (guest.ItemNetComp.m_NetCurWeapon, guest.CharDataOwner.IsAim, guest.CharDataOwner.IsOnSneak));
     }
 
-    [Fact]
-    public void Whoever_goes_down_in_any_moment_of_taking_out_his_gun_has_it_back_once_he_is_helped_up()
+    /// <summary>Before that he had empty hands, or another gun in them.</summary>
+    [Theory, InlineData(EKey.X), InlineData(EKey.D3)]
+    public void Whoever_goes_down_in_any_moment_of_taking_out_his_gun_has_it_back_once_he_is_helped_up(EKey before)
     {
         var (hud, enemy) = InDuo();
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
         for (var frames = 1; frames < 30; frames++)
         {
-            Tap(EKey.X, thenSeconds: 1);
+            Tap(before, thenSeconds: 1);
             Tap(EKey.D1, thenSeconds: 0);
             GameWorld.RunFrames(frames);
             Arena.Fell(hud.Player, enemy);
