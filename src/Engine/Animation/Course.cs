@@ -4,11 +4,11 @@ namespace Tavrin.Engine;
 struct Course(StatePlayer state, float normalizedTime, float blendSeconds)
 {
     public readonly StatePlayer State = state;
-    /// <summary>1 is the end of the state, and loops go on counting.</summary>
-    public float NormalizedTime = normalizedTime;
+    /// <summary>1 is the end of the state, and loops go on counting, for days in a lobby that is left open.</summary>
+    public double NormalizedTime = normalizedTime;
     float blended;
 
-    public readonly StateInfo Info => new(State.ShortHash, State.FullHash, NormalizedTime, State.Length, State.Loops);
+    public readonly StateInfo Info => new(State.ShortHash, State.FullHash, (float)NormalizedTime, State.Length, State.Loops);
 
     /// <summary>It has taken over from all before it.</summary>
     public readonly bool IsAlone => blended >= blendSeconds;

@@ -103,12 +103,12 @@ sealed class StatePlayer
             if (weights[i] > 0 && animator.Resolve(State.Motions[i].Clip) is { } clip) animator.TellEnd(clip);
     }
 
-    public void Apply(PoseBinding pose, float normalizedTime, float share)
+    public void Apply(PoseBinding pose, double normalizedTime, float share)
     {
         for (var i = 0; i < weights.Length; i++)
         {
             if (weights[i] <= 0 || animator.Resolve(State.Motions[i].Clip) is not { } clip) continue;
-            var at = clip.Loops ? Maths.Repeat(normalizedTime, 1) : Maths.Clamp01(normalizedTime);
+            var at = clip.Loops ? Maths.Repeat((float)(normalizedTime % 1), 1) : Maths.Clamp01((float)normalizedTime);
             pose.Add(clip, at * clip.Length, weights[i] * share);
         }
     }

@@ -64,6 +64,15 @@ public class AnimatorTests
         Assert.True(animator.CurrentState().Is("Idle"));
     }
 
+    [Fact]
+    public void A_figure_that_has_stood_for_days_still_moves()
+    {
+        var animator = Play(new AnimatorLayer { States = [State("Idle", Lift("idle", 1, loops: true))] });
+        animator.Play("Idle", normalizedTime: 600_000);
+        GameWorld.Run(0.5);
+        Assert.Equal(0.5f, arm.LocalPosition.Y, 0.03f);
+    }
+
     [Theory, InlineData("Speed", 1.5f, 3), InlineData("Kind", 2, 2)]
     public void A_float_blends_motions_all_the_time_and_a_whole_number_chooses_one_as_the_state_begins(string parameter, float later, float height)
     {

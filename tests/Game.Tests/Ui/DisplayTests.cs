@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Lobby;
 using Tavrin.Ui;
 
 namespace Tavrin.Game.Tests;
@@ -46,6 +47,30 @@ public class DisplayTests
         Assert.Equal(shown, text.Value);
         text.SetShortened("short");
         Assert.Equal("short", text.Value);
+    }
+
+    [Theory]
+    [InlineData("Lobby/LobbyView", "content/team/mates", "{0} is waiting for a match")]
+    [InlineData("Lobby/MatchView", "box/state", "Waiting for {0}, {0}, {0} to press Play…")]
+    [InlineData("Lobby/ResultView", "box/story", "of 17 teams  ·  {0} got you with Kestrel  ·  you lasted 11:39")]
+    [InlineData("Lobby/ResultView", "box/invitation", "{0} wants to play Survival with you. Come along?")]
+    [InlineData("Battle/AgainstResultView", "invitation", "{0} wants to play Survival with you. Come along?")]
+    [InlineData("Battle/Score/PlayerRow", "txtName", "{0}")]
+    public void The_longest_names_stay_within_their_place(string screen, string path, string words)
+    {
+        ComponentType.RegisterAll(typeof(ColdDownMask).Assembly);
+        var whole = Assets.Load<SceneObject>($"Assets/GameAssets/UI/{screen}.prefab")!.Instantiate(canvas);
+        var text = whole.Find(path)!.Get<Text>()!;
+        text.Value = string.Format(words, new string('W', PlayerLimits.LettersOfName));
+        // Who lists friends makes room for each line.
+        var place = Vector2.Max(text.Rect.Size, new(0, text.FontSize * Font.LineHeight));
+        text.Transform.SetParent(canvas.Transform);
+        whole.DestroyNow();
+        (text.Rect.AnchorMin, text.Rect.AnchorMax, text.Rect.AnchoredPosition, text.Rect.Size) = (new(0.5f), new(0.5f), default, place);
+        GameWorld.RunFrames(1);
+        var drawn = Canvases.DrawList.Vertices[..Canvases.DrawList.VertexCount];
+        Assert.NotEmpty(drawn);
+        Assert.True(Array.TrueForAll(drawn, corner => MathF.Abs(corner.Position.X) <= place.X / 2 + 2 && MathF.Abs(corner.Position.Y) <= place.Y / 2 + 2));
     }
 
     [Fact]
