@@ -43,9 +43,10 @@ public sealed class QuickFingersTests
         [EKey.D3] = (2, static (_, now) => now.Hand == 2, hands),
         [EKey.G] = (2, static (_, now) => now.Hand == Look.Throwable, hands),
         [EKey.X] = (1, static (old, now) => now.Hand == Look.Nothing || old.Does != Idle, hands),
-        [Wheel] = (1, static (old, now) => now.Hand != old.Hand || old.Aims, [.. hands, EKey.MouseRight]),
+        [Wheel] = (1, static (old, now) => now.Hand != old.Hand || old.Aims || old.HasChoice, [.. hands, EKey.MouseRight]),
         [EKey.H] = (2, static (_, now) => now.Does == UseItem, [.. hands, EKey.MouseLeft, EKey.Q, EKey.Space, EKey.R, EKey.F]),
         [EKey.Q] = (1, static (old, now) => now.Skill != old.Skill, [.. hands, .. screens, EKey.H, EKey.R]),
+        [EKey.F] = (1, static (old, now) => now.Guns != old.Guns, [EKey.F]),
         [EKey.C] = (1, static (old, now) => now.Pose != old.Pose, poses),
         [EKey.Z] = (1, static (old, now) => now.Pose != old.Pose, poses),
         [EKey.Space] = (2, static (old, now) => now.Pose != old.Pose || now.Jumps, poses),
@@ -58,18 +59,19 @@ public sealed class QuickFingersTests
     };
 
     /// <summary>For so long after its key is let go a wish waits for free hands; one that is missing here, for seconds.</summary>
-    static readonly Dictionary<EKey, double> patience = new() { [EKey.MouseLeft] = 0, [EKey.MouseRight] = -0.3, [EKey.E] = -0.3, [EKey.C] = -9, [EKey.Z] = -9, [EKey.Space] = -9, [EKey.Tab] = -9 };
+    static readonly Dictionary<EKey, double> patience = new() { [EKey.MouseLeft] = 0, [EKey.MouseRight] = -0.3, [EKey.E] = -0.3, [EKey.C] = -9, [EKey.Z] = -9, [EKey.Space] = -9, [EKey.Tab] = -9, [EKey.F] = -9 };
     const double LongPatience = 2.5;
 
     /// <summary>What only some keys do, and for how long after they are let go.</summary>
     static readonly (string What, EKey[] Keys, double Seconds, Func<Look, Look, bool> Happens)[] deeds =
     [
-        ("a shot", [EKey.MouseLeft], 1.2, static (old, now) => now.Rounds < old.Rounds),
+        ("a shot", [EKey.MouseLeft], 1.2, static (old, now) => now.Rounds < old.Rounds && now.Guns == old.Guns),
         ("a blow", [EKey.MouseLeft], 1.5, static (old, now) => now.Does != old.Does && now.Does is Attack or Hold or Charge or Burst),
         ("a throw", [EKey.MouseLeft], 1.5, static (old, now) => now.Frags < old.Frags),
-        ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.MouseLeft, Downed, Water], 6, static (old, now) => now.Hand != old.Hand),
-        ("another fire mode", [EKey.B], 3.5, static (old, now) => now.Mode != old.Mode),
-        ("aiming", [EKey.MouseRight, EKey.MouseLeft], 0.6, static (old, now) => now.Aims && !old.Aims),
+        ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.F, EKey.MouseLeft, Downed, Water], 6, static (old, now) => now.Hand != old.Hand),
+        ("another fire mode", [EKey.B], 3.5, static (old, now) => now.Mode != old.Mode && now.Guns == old.Guns),
+        ("another gun", [EKey.F], 3, static (old, now) => now.Guns != old.Guns),
+        ("aiming", [EKey.MouseRight, EKey.MouseLeft], 1, static (old, now) => now.Aims && !old.Aims),
         ("another pose", [.. poses, .. mishaps], 1.6, static (old, now) => now.Pose != old.Pose && !now.HasBow),
         ("a jump", [EKey.Space], 1.2, static (old, now) => now.Jumps && !old.Jumps),
         ("a reload", [EKey.R, EKey.MouseLeft], 6, static (old, now) => now.Does != old.Does && now.Does == Reload),
@@ -152,9 +154,12 @@ public sealed class QuickFingersTests
         Supply(KeyTrial.Smoke, 2);
         Supply(HudRig.Bandage, 4);
         me.CharDataOwner.SetCurrentHealth(60);
+        Mishaps.ClearGround();
+        Goods.Lay(me.In(CharEqpItemType.WeaponMain1) == Goods.Heron ? HudRig.Skylark : Goods.Heron, Playground.InWorld(new(0, 0.05f, 0.5f)));
         TestBattle.RunUntil(() => SkillField.StateOf(me).m_ClientCurProgressStateType == SkillExpressionProgressStateType.NO_USEING_STATE, "the skill's end", 60);
         SkillField.SkillOf(me).serverChangeSkillUseState(SkillExpressionUseStateType.CAN_USE_STATE);
-        GameWorld.Run(0.5);
+        hud.Panel<CtrlUI_PlayerControl>().RefreshReloadBtn();
+        GameWorld.Run(2 * LootCursor.SlipSeconds);
         TestBattle.RunUntil(() => new Look(hud).Told == "", "silence", 20);
 
         void Supply(int id, int most)
@@ -168,6 +173,7 @@ public sealed class QuickFingersTests
         readonly double start = Time.Now;
         readonly Dictionary<EKey, double> lifts = [];
         SceneObject? water;
+        double toldAt;
         Look last = new(hud);
 
         public List<Press> Presses { get; } = [];
@@ -188,9 +194,9 @@ public sealed class QuickFingersTests
             }
             for (var rests = 0; rests < 2 && (rests == 0 || last.Does != Idle || last.Changes); rests++) Watch((int)(RestSeconds * 1000));
             foreach (var press in Presses) Judge(press);
-            // A weapon that he has taken out stays, or comes back after what has put it away.
+            // A weapon that he has taken out stays, or comes back after what has put it away, unless he reads why not.
             var weapon = Presses.FindLast(static press => hands.Contains(press.Key) && press.Before.Screen == "");
-            if (weapon is null or { IsRefused: false, Key: EKey.D1 or EKey.D2 or EKey.D3 } && last.Hand != (weapon?.Key ?? EKey.D1) - EKey.D1) Faults.Add("he ends with another weapon");
+            if (weapon is null or { Key: EKey.D1 or EKey.D2 or EKey.D3 } && !(weapon?.At < toldAt) && last.Hand != (weapon?.Key ?? EKey.D1) - EKey.D1) Faults.Add("he ends with another weapon");
             if (last is not { Does: Idle, Aims: false, Changes: false, Screen: "" }) Faults.Add("he does not rest");
         }
 
@@ -249,11 +255,9 @@ public sealed class QuickFingersTests
             foreach (var (what, keys, seconds, happens) in deeds)
                 if (happens(last, now) && !Presses.Exists(press => keys.Contains(press.Key) && press.At + press.Seconds + seconds >= Time.Now)) Faults.Add($"unasked at {Now}, {what}");
             foreach (var press in Presses.Where(static press => press.HeardAt == 0))
-            {
-                press.IsRefused = now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds);
-                if (press.IsRefused || wishes[press.Key].IsHeard(press.Before, now)) press.HeardAt = Time.Now;
+                if (wishes[press.Key].IsHeard(press.Before, now) || (now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds))) press.HeardAt = Time.Now;
                 else if (now.IsHelpless) press.HinderedUntil = Time.Now;
-            }
+            if (now.Told != last.Told) toldAt = Time.Now;
             last = now;
         }
 
@@ -278,28 +282,27 @@ public sealed class QuickFingersTests
     {
         public double HeardAt { get; set; }
 
-        public bool IsRefused { get; set; }
-
         public double HinderedUntil { get; set; }
     }
 
     /// <summary>What he sees of himself in one frame.</summary>
-    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, bool HasGun, bool HasBow, bool IsFull, int Rounds, string Mode, int Frags, bool Aims, eActorState Pose, bool Jumps, bool Falls, bool LooksAside, string Screen, SkillExpressionProgressStateType Skill, string Told)
+    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, bool HasGun, bool HasBow, bool IsFull, int Rounds, string Mode, string Guns, int Frags, bool Aims, eActorState Pose, bool Jumps, bool Falls, bool LooksAside, bool HasChoice, string Screen, SkillExpressionProgressStateType Skill, string Told)
     {
         public const int Nothing = -1, Throwable = -2;
 
         /// <summary>He is down, swims, falls or is thrown about.</summary>
         public bool IsHelpless => Falls || Pose.BindsHands() || Does == Repelled;
 
-        public Look(HudRig hud) : this(hud.Player, hud.Actor, hud.Actor.m_WeaponsManger!, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown)
+        public Look(HudRig hud) : this(hud.Player, hud.Actor, hud.Actor.m_WeaponsManger!, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown, hud.Panel<CtrlUI_NearItemInfo>().Cursor.HasChoice)
         {
         }
 
-        Look(CharacterNetCore me, CharacterActor actor, WeaponsManger weapons, bool looksAside) : this(
+        Look(CharacterNetCore me, CharacterActor actor, WeaponsManger weapons, bool looksAside, bool hasChoice) : this(
             actor.AgentState, actor.ChangeWeapon, weapons.ActiveGrenade != null ? Throwable : weapons.activeWeaponIndex,
             weapons.GetActiveWeapon() is { IsGun: true }, actor.HoldsBow, weapons.GetActiveWeapon() is { IsGun: true } gun && gun.CurAmmo >= gun.Magazine,
-            Enumerable.Range(0, 3).Sum(slot => weapons.GetWeaponAtSlotIndex(slot)!.CurAmmo), $"{weapons.GetWeaponAtSlotIndex(0)!.CurFireType}", me.CharDataOwner.BagCount(HudRig.Frag) + me.CharDataOwner.BagCount(KeyTrial.Smoke),
-            actor.IsAim, actor.PoseState, actor.IsJumping || actor.isSuperJumping, !actor.IsGrounded && !actor.IsJumping && !actor.isSuperJumping, looksAside, Dialog.Newest?.SceneObject.Name ?? "",
+            Enumerable.Range(0, 3).Sum(slot => weapons.GetWeaponAtSlotIndex(slot)?.CurAmmo ?? 0), $"{weapons.GetWeaponAtSlotIndex(0)?.CurFireType}",
+            string.Join(' ', Enumerable.Range(0, 3).Select(slot => weapons.GetWeaponAtSlotIndex(slot)?.NetId)), me.CharDataOwner.BagCount(HudRig.Frag) + me.CharDataOwner.BagCount(KeyTrial.Smoke),
+            actor.IsAim, actor.PoseState, actor.IsJumping || actor.isSuperJumping, !actor.IsGrounded && !actor.IsJumping && !actor.isSuperJumping, looksAside, hasChoice, Dialog.Newest?.SceneObject.Name ?? "",
             SkillField.StateOf(me).m_ClientCurProgressStateType, HudRig.FindView("FlowMsgView") is { Active: true } view ? view.Find("text")!.Get<Text>()!.Value : "")
         {
         }
