@@ -564,7 +564,11 @@ public sealed class ItemPanelTests
         Assert.NotEqual(Soda, chosen);
         hud.Hurt(10);
         Assert.Equal(chosen, Offered());
-        hud.Hurt(70);
+        hud.Hurt(20);
+        Assert.Equal(Bandage, Offered());
+        hud.Hurt(-5); // more than that it does not heal
+        Assert.Equal(Soda, Offered());
+        hud.Hurt(55);
         Assert.Equal(FirstAid, Offered());
 
         new KeyPointer(20).Tap(hud["RecConsume/ConsumeBox/SelectBtn"]);

@@ -50,8 +50,9 @@ public sealed partial class CharacterDataOwner
     /// <summary>Stores health, past every rule.</summary>
     public void SetCurrentHealth(int value)
     {
-        currentHealth = value;
+        // First, since whoever hears of his own health may look there.
         Core.CharData.currentHealth = value;
+        currentHealth = value;
         hpChangeRate = HealthCap == 0 ? 0 : (float)value / HealthCap;
         var isFull = value >= 1 && value == HealthCap;
         EventCenter.fire(Events.BUFFER_TRIGGER_ON_HEALTH_CHANGE, NetId, !isFull, hpChangeRate);

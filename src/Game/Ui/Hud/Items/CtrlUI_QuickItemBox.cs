@@ -16,8 +16,8 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
     QuickBox<GrenadeSelectScroItem> grenades = null!;
     QuickBox<ControlSelectScroItem> consumables = null!;
     SceneObject _GrenadeHight = null!;
-    /// <summary>The recommendation that was applied last.</summary>
-    List<string>? _ConsumeStrList;
+    /// <summary>The recommendation that was applied last, and how many medicines could be taken then.</summary>
+    (List<string> Recommended, int Usable)? applied;
     bool isShowCtrlBtnTemp = true;
 
     /// <summary>The chosen throwable, or the melee weapon, is in hand.</summary>
@@ -170,16 +170,17 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
     void _RefreshSelectConsumeForListUpdate()
     {
         if (player?.Core.CharDataOwner is not { } data) return;
-        _ConsumeStrList = null;
+        applied = null;
         _RefreshSelectConsume((float)data.currentHealth / data.maxHealth);
     }
 
-    /// <summary>The player's own choice lasts until his health enters another band, or the bag changes.</summary>
+    /// <summary>The player's own choice lasts until his health enters another band or makes another medicine useless, or the bag changes.</summary>
     void _RefreshSelectConsume(float healthRatio)
     {
         var recommended = ConfigsHelper.Instance.GetDrugRecommendationByValue(healthRatio);
-        if (recommended == _ConsumeStrList) return;
-        _ConsumeStrList = recommended;
-        SelectConsumeItem(Bag._BagConsumeList.MinBy(entry => recommended.IndexOf($"{entry.itemID}") is >= 0 and var place ? place : int.MaxValue));
+        var now = (recommended, Bag._BagConsumeList.Count(Bag.CheckCureInfoUseBoo));
+        if (now == applied) return;
+        applied = now;
+        SelectConsumeItem(Bag._BagConsumeList.MinBy(entry => (!Bag.CheckCureInfoUseBoo(entry), recommended.IndexOf($"{entry.itemID}") is >= 0 and var place ? place : int.MaxValue)));
     }
 }
