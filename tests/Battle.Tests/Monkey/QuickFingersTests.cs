@@ -74,7 +74,7 @@ public sealed class QuickFingersTests
         ("aiming", [EKey.MouseRight, EKey.MouseLeft], 1, static (old, now) => now.Aims && !old.Aims),
         ("another pose", [.. poses, .. mishaps], 1.6, static (old, now) => now.Pose != old.Pose && !now.HasBow),
         ("a jump", [EKey.Space], 1.2, static (old, now) => now.Jumps && !old.Jumps),
-        ("a reload", [EKey.R, EKey.MouseLeft], 6, static (old, now) => now.Does != old.Does && now.Does == Reload),
+        ("a reload", [EKey.R, EKey.MouseLeft, EKey.F], 6, static (old, now) => now.Does != old.Does && now.Does == Reload),
         ("a reload of a full gun", [], 0, static (old, now) => now.Does != old.Does && now.Does == Reload && now.IsFull),
         ("medicine", [EKey.H], 3.5, static (old, now) => now.Does != old.Does && now.Does == UseItem),
         ("a screen", screens, 0.3, static (old, now) => now.Screen != old.Screen),
@@ -267,6 +267,7 @@ public sealed class QuickFingersTests
             if (mishaps.Contains(key) || press.HinderedUntil > press.At + press.Seconds + patience.GetValueOrDefault(key, LongPatience)) return;
             // With a screen open the keys are for that. Shorter ones may be over before he can aim or look aside.
             if ((before.Screen != "" && !screens.Contains(key)) || (key is EKey.MouseRight or EKey.E && press.Seconds < 0.3)) return;
+            if (key == EKey.F && !before.HasLoot) return;
             // Nobody aims in the air, or looks aside while he aims.
             if ((key == EKey.MouseRight && before.Jumps && press.Seconds < JumpSeconds) || (key == EKey.E && before.Aims)) return;
             // The trigger is dead while he loads or looks aside.
@@ -286,23 +287,23 @@ public sealed class QuickFingersTests
     }
 
     /// <summary>What he sees of himself in one frame.</summary>
-    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, bool HasGun, bool HasBow, bool IsFull, int Rounds, string Mode, string Guns, int Frags, bool Aims, eActorState Pose, bool Jumps, bool Falls, bool LooksAside, bool HasChoice, string Screen, SkillExpressionProgressStateType Skill, string Told)
+    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, bool HasGun, bool HasBow, bool IsFull, int Rounds, string Mode, string Guns, int Frags, bool Aims, eActorState Pose, bool Jumps, bool Falls, bool LooksAside, bool HasLoot, bool HasChoice, string Screen, SkillExpressionProgressStateType Skill, string Told)
     {
         public const int Nothing = -1, Throwable = -2;
 
         /// <summary>He is down, swims, falls or is thrown about.</summary>
         public bool IsHelpless => Falls || Pose.BindsHands() || Does == Repelled;
 
-        public Look(HudRig hud) : this(hud.Player, hud.Actor, hud.Actor.m_WeaponsManger!, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown, hud.Panel<CtrlUI_NearItemInfo>().Cursor.HasChoice)
+        public Look(HudRig hud) : this(hud.Player, hud.Actor, hud.Actor.m_WeaponsManger!, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown, hud.Panel<CtrlUI_NearItemInfo>())
         {
         }
 
-        Look(CharacterNetCore me, CharacterActor actor, WeaponsManger weapons, bool looksAside, bool hasChoice) : this(
+        Look(CharacterNetCore me, CharacterActor actor, WeaponsManger weapons, bool looksAside, CtrlUI_NearItemInfo loot) : this(
             actor.AgentState, actor.ChangeWeapon, weapons.ActiveGrenade != null ? Throwable : weapons.activeWeaponIndex,
             weapons.GetActiveWeapon() is { IsGun: true }, actor.HoldsBow, weapons.GetActiveWeapon() is { IsGun: true } gun && gun.CurAmmo >= gun.Magazine,
             Enumerable.Range(0, 3).Sum(slot => weapons.GetWeaponAtSlotIndex(slot)?.CurAmmo ?? 0), $"{weapons.GetWeaponAtSlotIndex(0)?.CurFireType}",
             string.Join(' ', Enumerable.Range(0, 3).Select(slot => weapons.GetWeaponAtSlotIndex(slot)?.NetId)), me.CharDataOwner.BagCount(HudRig.Frag) + me.CharDataOwner.BagCount(KeyTrial.Smoke),
-            actor.IsAim, actor.PoseState, actor.IsJumping || actor.isSuperJumping, !actor.IsGrounded && !actor.IsJumping && !actor.isSuperJumping, looksAside, hasChoice, Dialog.Newest?.SceneObject.Name ?? "",
+            actor.IsAim, actor.PoseState, actor.IsJumping || actor.isSuperJumping, !actor.IsGrounded && !actor.IsJumping && !actor.isSuperJumping, looksAside, loot.OfferedRows > 0, loot.Cursor.HasChoice, Dialog.Newest?.SceneObject.Name ?? "",
             SkillField.StateOf(me).m_ClientCurProgressStateType, HudRig.FindView("FlowMsgView") is { Active: true } view ? view.Find("text")!.Get<Text>()!.Value : "")
         {
         }
