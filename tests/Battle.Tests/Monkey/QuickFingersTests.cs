@@ -68,7 +68,7 @@ public sealed class QuickFingersTests
         ("a shot", [EKey.MouseLeft], 1.2, static (old, now) => now.Rounds < old.Rounds && now.Guns == old.Guns),
         ("a blow", [EKey.MouseLeft], 1.5, static (old, now) => now.Does != old.Does && now.Does is Attack or Hold or Charge or Burst),
         ("a throw", [EKey.MouseLeft], 1.5, static (old, now) => now.Frags < old.Frags),
-        ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.F, EKey.MouseLeft, Downed, Water], 6, static (old, now) => now.Hand != old.Hand),
+        ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.F, EKey.MouseLeft, Downed, Water], 7, static (old, now) => now.Hand != old.Hand),
         ("another fire mode", [EKey.B], 3.5, static (old, now) => now.Mode != old.Mode && now.Guns == old.Guns),
         ("another gun", [EKey.F], 3, static (old, now) => now.Guns != old.Guns),
         ("aiming", [EKey.MouseRight, EKey.MouseLeft], 1, static (old, now) => now.Aims && !old.Aims),
@@ -113,18 +113,20 @@ public sealed class QuickFingersTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Battles differ in his skill, his guns and their options, and the frame rate.</summary>
+    /// <summary>Battles differ in their mode, his skill, his guns and their options, and the frame rate.</summary>
     static HudRig Begin(int kind)
     {
         GameWorld.Renew();
         foreach (var cell in new[] { "PoisonCircleConfig.1.PoisonSafeTime=9000", "SkillRange.3001.ActiveTime=2000", "Fall_Rescue.1.FallingInjury=0", "Fall_Rescue.2.FallingInjury=0", "Fall_Rescue.3.FallingInjury=0" }) ConfigOverrides.Add(cell);
         int[] frameRates = [30, 60, 20], skills = [SkillField.Shield, SkillField.Sprint, SkillField.Shoes, SkillField.Camouflage, SkillField.Updraft];
         int[] guns = [Const.BowId, Goods.EagleOwl, Goods.GoldenEagle, Goods.Swift, Const.BowId];
-        var battle = TestBattle.Survival(teamSize: 2, backend: SkillField.Giving(skills[kind % skills.Length]));
-        var (mate, enemy) = (battle.AddPlayer("mate", TestBattle.PlayerId), battle.AddPlayer("enemy"));
+        var isTeamBattle = kind % 4 == 3;
+        var battle = isTeamBattle ? TestBattle.Against(mates: 1, enemies: 1, spares: 0) : TestBattle.Survival(teamSize: 2, backend: SkillField.Giving(skills[kind % skills.Length]));
+        if (!isTeamBattle) _ = (battle.AddPlayer("mate", TestBattle.PlayerId), battle.AddPlayer("enemy"));
         battle.Begin();
         _ = new Playground(battle, frameRates[kind % frameRates.Length]);
-        foreach (var (other, x) in new[] { (mate, -30), (enemy, 30) }) battle.Place(other, Playground.InWorld(new(x, 0.05f, -30)));
+        var others = CharacterManager.GetAllPlayersServer()!.Values.Select(static node => node.CharCore).Where(player => player != battle.Player).ToList();
+        foreach (var other in others) battle.Place(other, Playground.InWorld(new(60 * others.IndexOf(other) - 30, 0.05f, -30)));
         var hud = new HudRig(battle);
         GameSettings.Instance.PickupSetting.AutoPickupOn = false;
         (GameSettings.Instance.SwitchSetting.SniperPressFire, GameSettings.Instance.SwitchSetting.ShotGunPressFire) = (kind % 2 == 0, kind % 2 == 0);
@@ -268,6 +270,8 @@ public sealed class QuickFingersTests
             // With a screen open the keys are for that. Shorter ones may be over before he can aim or look aside.
             if ((before.Screen != "" && !screens.Contains(key)) || (key is EKey.MouseRight or EKey.E && press.Seconds < 0.3)) return;
             if (key == EKey.F && !before.HasLoot) return;
+            // In a Team battle there is no big map, and he has no skill.
+            if (key is EKey.M or EKey.Q && hud.Battle.Manager.CurGameMode is GameModeAgainst) return;
             // Nobody aims in the air, or looks aside while he aims.
             if ((key == EKey.MouseRight && before.Jumps && press.Seconds < JumpSeconds) || (key == EKey.E && before.Aims)) return;
             // The trigger is dead while he loads or looks aside.
