@@ -80,6 +80,9 @@ public sealed class QuickFingersTests
         ("a screen", screens, 0.3, static (old, now) => now.Screen != old.Screen),
     ];
 
+    /// <summary>That of a Team battle leaves him his hands.</summary>
+    const string Scoreboard = "AgainstBattleStateView";
+
     static readonly EKey[] mind = [.. wishes.SelectMany(static wish => Enumerable.Repeat(wish.Key, wish.Value.Often))];
 
     [Fact]
@@ -197,7 +200,7 @@ public sealed class QuickFingersTests
             for (var rests = 0; rests < 2 && (rests == 0 || last.Does != Idle || last.Changes); rests++) Watch((int)(RestSeconds * 1000));
             foreach (var press in Presses) Judge(press);
             // A weapon that he has taken out stays, or comes back after what has put it away, unless he reads why not.
-            var weapon = Presses.FindLast(static press => hands.Contains(press.Key) && press.Before.Screen == "");
+            var weapon = Presses.FindLast(static press => hands.Contains(press.Key) && press.Before.Screen is "" or Scoreboard);
             if (weapon is null or { Key: EKey.D1 or EKey.D2 or EKey.D3 } && !(weapon?.At < toldAt) && last.Hand != (weapon?.Key ?? EKey.D1) - EKey.D1) Faults.Add("he ends with another weapon");
             if (last is not { Does: Idle, Aims: false, Changes: false, Screen: "" }) Faults.Add("he does not rest");
         }

@@ -579,6 +579,21 @@ public sealed class HandsTests
         Assert.Equal((false, $"{Skylark}"), (hasReached, Held(hud)));
     }
 
+    /// <summary>His gun is still on its way to his back, because of the bandage that the skill has broken off.</summary>
+    [Fact]
+    public void Whoever_fires_as_he_aims_with_his_skill_reads_that_he_cannot()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.H, thenSeconds: 0.1);
+        Hold(EKey.Q);
+        TestBattle.RunUntil(() => hud.Actor is { ChangeWeapon: true, Skill.m_ClientCurProgressStateType: SkillExpressionProgressStateType.ONE_STATE }, "the shoes");
+        Tap(EKey.MouseLeft);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(1200), FindView("FlowMsgView")?.Find("text")?.Get<Text>()?.Value);
+    }
+
     [Fact]
     public void Whoever_strikes_while_he_lies_reads_that_he_cannot()
     {

@@ -101,7 +101,7 @@ public sealed partial class CtrlUI_PlayerControl
             { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
-        if (MayFire(actor) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
+        if ((MayFire(actor) || actor.ChangeWeapon) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
         // Only a press that has just been made breaks something off.
         bindings?.OnFire();
         if (AgentActionFactory.EndsWithFire(actor.AgentState)) actor.ActionCenter?.ShutDownCurrent();
