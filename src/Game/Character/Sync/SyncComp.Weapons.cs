@@ -55,7 +55,7 @@ public sealed partial class SyncComp
         return record;
     }
 
-    void StopReloading()
+    public void StopReloading()
     {
         if (State.CurSubStateType is ESubStateType.Reload or ESubStateType.ManualReload) EndAction();
     }

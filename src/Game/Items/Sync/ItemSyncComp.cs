@@ -163,7 +163,11 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
     void OnCmd_AutoAbandonModify(bool isBool) => m_AutoAbandon = isBool;
 
     [Command]
-    void OnCmd_GetOffAllWeapon() => GetOffAllWeapon();
+    void OnCmd_GetOffAllWeapon()
+    {
+        Core.SyncNetComp.StopReloading();
+        GetOffAllWeapon();
+    }
 
     [Command]
     void OnCmd_SwitchAimState(uint playerId, WeaponType weaponType, bool isAim)

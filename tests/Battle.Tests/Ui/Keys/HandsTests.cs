@@ -579,6 +579,20 @@ public sealed class HandsTests
         Assert.Equal((false, $"{Skylark}"), (hasReached, Held(hud)));
     }
 
+    /// <summary>The server hears of the reload while he already reaches for his back.</summary>
+    [Fact]
+    public void Whoever_puts_his_gun_away_loads_it_no_longer()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Tap(EKey.X, thenSeconds: 0.1);
+        TestBattle.Command(hud.Player.SyncNetComp, "Cmd_Reload", 2f, false, ReloadAnimType.Normal);
+        GameWorld.Run(seconds: 0.1);
+        Assert.Equal(AgentActionFactory.AgentState.Reload, hud.Actor.AgentState);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, ""), (hud.Actor.AgentState, Held(hud)));
+    }
+
     /// <summary>His gun is still on its way to his back, because of the bandage that the skill has broken off.</summary>
     [Fact]
     public void Whoever_fires_as_he_aims_with_his_skill_reads_that_he_cannot()
