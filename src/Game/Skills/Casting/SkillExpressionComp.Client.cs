@@ -28,6 +28,8 @@ public sealed partial class SkillExpressionComp
     double weaponIsDueBy;
     bool m_ClientIsAimComplegeBoo;
     bool m_ClientIsAimStopBoo;
+    /// <summary>Owner: he has let go, which the server may not have heard yet.</summary>
+    bool hasAimed;
 
     /// <summary>The row of <c>RoleSkills</c>, with name and icon; 0 without a skill.</summary>
     public int m_ClientCurRoleSkillID { get; private set; }
@@ -50,7 +52,7 @@ public sealed partial class SkillExpressionComp
     public bool IsUsableNow => m_ClientCurUseStateType == CAN_USE_STATE && m_ClientCurSkillCfg?.ButtonAllows(Core.Actor) == true;
 
     /// <summary>Owner: his hand is only empty for this use, and soon holds again what it held before. He may aim for as long as he likes.</summary>
-    public bool AwaitsWeapon => hasPutWeaponAway && !m_ClientIsAimStopBoo && (clientStages.Current != NO_USEING_STATE || Time.Now < weaponIsDueBy);
+    public bool AwaitsWeapon => hasPutWeaponAway && (hasAimed || !m_ClientIsAimStopBoo) && (clientStages.Current != NO_USEING_STATE || Time.Now < weaponIsDueBy);
 
     /// <summary>Owner: he holds what he throws or conjures with, and nothing else.</summary>
     public bool NeedsHand => m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && clientStages.Current != NO_USEING_STATE;
@@ -193,12 +195,17 @@ public sealed partial class SkillExpressionComp
             Core.Actor.ShowRefusal(text);
             return;
         }
+        hasAimed = false;
         hasPutWeaponAway = m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && Core.Actor.m_WeaponsManger is { HoldsAnything: true };
         _ClientChangeProgressState(CHECK_STATE);
         m_SkillRoleSyncComp.Cmd_UseActiveSkill();
     }
 
-    void _ClientAimCompleteEventCB(SkillConjureAimData aim) => m_SkillRoleSyncComp.Cmd_SendAimComplete(aim);
+    void _ClientAimCompleteEventCB(SkillConjureAimData aim)
+    {
+        hasAimed = true;
+        m_SkillRoleSyncComp.Cmd_SendAimComplete(aim);
+    }
 
     /// <summary>Whether a skill is in use is not asked: going down before the first use starts the cooldown too.</summary>
     void _ClientStateChange(EStateType state, ESubStateType subState)

@@ -266,17 +266,18 @@ public sealed class HandsTests
         Assert.Equal((1, 1), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Bandage)));
     }
 
-    [Theory, InlineData(EKey.G, Frag), InlineData(EKey.H, 0), InlineData(EKey.X, 0)]
-    public void What_he_asks_for_as_his_skill_ends_follows_it(EKey key, int held)
+    /// <summary>He asks for it before or after the server has heard that he no longer aims.</summary>
+    [Theory, InlineData(EKey.G, Frag, 9), InlineData(EKey.H, 0, 9), InlineData(EKey.X, 0, 9), InlineData(EKey.G, Frag, 1), InlineData(EKey.X, 0, 1)]
+    public void What_he_asks_for_as_his_skill_ends_follows_it(EKey key, int held, int frames)
     {
         var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
         foreach (var thing in (int[])[Frag, Bandage]) hud.Battle.Give(hud.Player, thing);
         hud.Hurt(60);
         Hold(EKey.Q);
         GameWorld.Run(seconds: 0.7);
-        Hold(EKey.Q, isDown: false);
-        GameWorld.Run(seconds: 0.1);
-        Tap(key, thenSeconds: 1);
+        Input.FeedKey(EKey.Q, isDown: false);
+        GameWorld.RunFrames(frames);
+        Tap(key, thenSeconds: 1.2);
         Assert.Equal((held == 0 ? "" : $"{held}", key == EKey.H), (Held(hud), hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem));
     }
 
