@@ -13,13 +13,13 @@ public sealed partial class WeaponsManger
         weapon.CurAmmo < FittedParts.MagazineSize(m_Actor.Core, weapon) && m_Actor.Core.ItemNetComp.GetAmmo(weapon.ConfigId) != 0;
 
     /// <summary>
-    /// Works the bolt or reloads the empty gun. A sniper who still holds the trigger keeps his view until he lets go. With fire
-    /// on release that is the next press, which needs the bolt.
+    /// Works the bolt or reloads the empty gun. A sniper who still holds the trigger keeps his view until he lets go, unless
+    /// that is the next press already, which needs the bolt.
     /// </summary>
     public void OnShootOverHandler(WeaponController weapon)
     {
         var hasBolt = weapon.CurFireType == FireMode.plug;
-        if (hasBolt && m_Actor.IsAim && Rig is { IsFireDown: true, m_Weapon.HoldsSights: false } rig) rig.NeedManualReload = true;
+        if (hasBolt && m_Actor.IsAim && Rig is { IsFireDown: true, m_Weapon: { HoldsSights: false, AwaitsShot: false } } rig) rig.NeedManualReload = true;
         else if (hasBolt || !weapon.HasAmmo()) ChamberRound(weapon);
     }
 

@@ -20,6 +20,8 @@ public sealed partial class Bindings
     double nextWeaponScroll, waitsUntil;
     /// <summary>The last key for what he is to hold. It waits until he is free for it.</summary>
     EBinding? wantedInHand;
+    /// <summary>How often he has pressed the key for throwables again while it waits, each time for the next one.</summary>
+    int nextThrowables;
     /// <summary>The last key for what his hands are to do, which waits too, and those for the fire mode, which takes none of their time.</summary>
     readonly List<EBinding> wantedOfHands = [];
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
@@ -51,7 +53,11 @@ public sealed partial class Bindings
         // Of two that he has pressed in one frame, the later one counts.
         foreach (var pressed in Input.PressedKeys)
             foreach (var key in waitingKeys)
-                if (BindingTable.Of(key).Keys.Contains(pressed) && Pressed(key) && !(key == EBinding.PutAway && Tap(key))) Await(key);
+            {
+                if (!BindingTable.Of(key).Keys.Contains(pressed) || !Pressed(key) || (key == EBinding.PutAway && Tap(key))) continue;
+                if (key == EBinding.Throwable) nextThrowables = wantedInHand == key && !FiresWithWanted && !HasBoundHands ? nextThrowables + 1 : 0;
+                Await(key);
+            }
         // The button is hidden then.
         if (Pressed(EBinding.Medicine) && HasBoundHands) Await(EBinding.Medicine);
         if (IsAtLongerWork) waitsUntil = Time.Now + Patience;
@@ -61,7 +67,7 @@ public sealed partial class Bindings
         if (wantedInHand is { } held)
         {
             TakeInHand(held);
-            FiresWithWanted = false;
+            FiresWithWanted &= wantedInHand != null;
         }
         else if (wantedOfHands.FindIndex(use => !IsTooEarly(use)) is >= 0 and var next)
         {
@@ -137,7 +143,11 @@ public sealed partial class Bindings
     {
         wantedInHand = null;
         if (wanted == EBinding.PutAway) PutAway();
-        else if (wanted == EBinding.Throwable) TakeThrowable();
+        else if (wanted == EBinding.Throwable)
+        {
+            TakeThrowable();
+            if (nextThrowables-- > 0) wantedInHand = wanted;
+        }
         else if (SlotOf(wanted).WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
     }
 

@@ -104,6 +104,25 @@ public sealed class HandsTests
         }
     }
 
+    /// <summary>He presses again before he works the bolt.</summary>
+    [Theory, InlineData(0.1, 1), InlineData(2.5, 2)]
+    public void A_second_press_through_a_snipers_sights_fires_if_it_outlasts_the_bolt(double heldSeconds, int shots)
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        GameWorld.Run(seconds: 1.5);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        var rounds = gun.CurAmmo;
+        Tap(EKey.MouseLeft, thenSeconds: 0.15);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(heldSeconds);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 3);
+        Assert.Equal((true, shots), (hud.Actor.IsAim, rounds - gun.CurAmmo));
+    }
+
     [Theory, InlineData(EKey.None), InlineData(EKey.D1), InlineData(EKey.MouseLeft), InlineData(EKey.R), InlineData(EKey.E), InlineData(EKey.Q)]
     public void A_press_that_comes_too_early_fires_as_soon_as_it_can(EKey busyWith)
     {
@@ -193,6 +212,20 @@ public sealed class HandsTests
         Tap(EKey.MouseLeft, thenSeconds: 0.75);
         Tap(EKey.MouseLeft, thenSeconds: 1.5);
         Assert.Equal((0, 0, next == 0 ? 1 : 0), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Smoke), blows));
+    }
+
+    /// <summary>They come while he still takes out his gun.</summary>
+    [Fact]
+    public void Two_presses_for_a_throwable_take_the_next_one()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var id in new[] { Frag, Smoke }) hud.Battle.Give(hud.Player, id);
+        Tap(EKey.G, thenSeconds: 1);
+        Assert.Equal($"{Frag}", Held(hud));
+        Tap(EKey.D1);
+        Tap(EKey.G);
+        Tap(EKey.G, thenSeconds: 1.5);
+        Assert.Equal($"{Smoke}", Held(hud));
     }
 
     /// <summary>He has thrown it, or still holds it ready.</summary>
