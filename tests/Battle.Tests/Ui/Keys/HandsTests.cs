@@ -214,6 +214,22 @@ public sealed class HandsTests
         Assert.Equal((0, 0, next == 0 ? 1 : 0), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Smoke), blows));
     }
 
+    [Fact]
+    public void A_runner_shoots_before_he_reloads()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Hold(EKey.W);
+        Hold(EKey.LeftShift);
+        GameWorld.Run(seconds: 1);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        var rounds = gun.CurAmmo;
+        Tap(EKey.MouseLeft);
+        Tap(EKey.R, thenSeconds: 0);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload", seconds: 2);
+        Assert.Equal(rounds - 1, gun.CurAmmo);
+    }
+
     /// <summary>They come while he still takes out his gun.</summary>
     [Fact]
     public void Two_presses_for_a_throwable_take_the_next_one()
