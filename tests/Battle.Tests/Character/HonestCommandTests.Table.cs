@@ -22,7 +22,7 @@ public sealed partial class HonestCommandTests
         Cmd_ThrowState                    pin       pin       pin       pin       pin      pin       pin      pin      .        .        .        .
         Cmd_ThrowGrenade                  throws    throws    throws    throws    throws   throws    throws   throws   .        .        .        .
         Cmd_SwitchWeapon                  bat       bat       bat       bat!      bat      bat       bat      bat      fails    .        fails    bat
-        Cmd_GetOffAllWeapon               away      away      away      away      away     away      away     away     fails    .        fails    away
+        Cmd_GetOffAllWeapon               away      away      away      away!     away     away      away     away     fails    .        fails    away
         Cmd_BagSwitchWeapon               swaps     swaps     swaps     swaps!    stows    swaps     .        .        .        .        .        .
         Cmd_SwitchWeaponPart              fits      fits      fits      fits      fits     fits      .        .        .        .        .        .
         Cmd_tfWeaponPartToBag             unfits    unfits    unfits    unfits    unfits   unfits    unfits   unfits   .        .        .        unfits

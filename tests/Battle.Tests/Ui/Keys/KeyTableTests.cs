@@ -264,6 +264,9 @@ public sealed partial class KeyTableTests
         GameWorld.RunFrames(2);
         EndAction();
         if (Actor.PoseState is eActorState.Squat or eActorState.Prone) Tap(EKey.Space, 0.3);
+        // What he has asked for during his skill follows it.
+        GameWorld.RunFrames(2);
+        TestBattle.RunUntil(() => Actor is { AwaitsWeapon: false, ChangeWeapon: false }, "his weapon");
         if (Me.In(CharEqpItemType.WeaponMain1) != 0) Take(EKey.D1, Skylark);
         if (Actor.m_WeaponsManger!.GetActiveWeapon() is { CurFireType: not FireMode.auto }) Tap(EKey.B, 0.1);
         Load(CharEqpItemType.WeaponMain1, 20);
