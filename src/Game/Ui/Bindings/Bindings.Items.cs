@@ -98,11 +98,11 @@ public sealed partial class Bindings
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
-        EBinding.Medicine => !actor.IsGrounded || actor.IsThrowing || actor.AwaitsWeapon || (actor.ChangeWeapon && Pad.HasClick) || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        EBinding.Medicine => Pad.IsPressDue || !actor.IsGrounded || actor.IsThrowing || actor.AwaitsWeapon || (actor.ChangeWeapon && Pad.HasClick) || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
-        EBinding.Skill => actor.IsThrowing || HasBoundHands,
+        EBinding.Skill => Pad.IsPressDue || actor.IsThrowing || HasBoundHands,
         // To help a mate up, or to draw a sword.
         EBinding.Use => actor.IsThrowing,
         _ => IsHandBusy(actor),

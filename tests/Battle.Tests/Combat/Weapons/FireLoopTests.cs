@@ -92,9 +92,9 @@ public class FireLoopTests
     }
 
     [Theory]
-    [InlineData(Shooter.Pistol, 2, 0.28), InlineData(Shooter.MarksmanRifle, 2, 0.26), InlineData(Shooter.Rifle, 2, 0.1), InlineData(Shooter.BurstRifle, 6, 0.46)]
+    [InlineData(Shooter.Pistol, 2, 0.28), InlineData(Shooter.MarksmanRifle, 2, 0.26), InlineData(Shooter.Rifle, 2, 0.1), InlineData(Shooter.BurstRifle, 6, 0.46), InlineData(Const.MGLId, 1, 0)]
     [InlineData(Shooter.Pistol, 2, 0.28, EKey.R), InlineData(Shooter.Pistol, 2, 0.28, EKey.E)]
-    public void A_click_that_comes_before_the_next_shot_is_due_gives_it_then(int weaponId, int shots, double expectedSeconds, EKey then = EKey.None)
+    public void A_click_shortly_before_the_next_shot_is_due_gives_it_then(int weaponId, int shots, double expectedSeconds, EKey then = EKey.None)
     {
         var shooter = new Shooter();
         shooter.Take(weaponId, spareRounds: 5);

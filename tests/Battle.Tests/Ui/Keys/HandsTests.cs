@@ -214,10 +214,12 @@ public sealed class HandsTests
         Assert.Equal((0, 0, next == 0 ? 1 : 0), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Smoke), blows));
     }
 
-    [Fact]
-    public void A_runner_shoots_before_he_reloads()
+    [Theory, InlineData(EKey.R, AgentActionFactory.AgentState.Reload), InlineData(EKey.H, AgentActionFactory.AgentState.UseItem)]
+    public void A_runner_shoots_before_he_reloads_or_heals(EKey key, AgentActionFactory.AgentState then)
     {
         var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
         Tap(EKey.MouseLeft, thenSeconds: 0.5);
         Hold(EKey.W);
         Hold(EKey.LeftShift);
@@ -225,9 +227,60 @@ public sealed class HandsTests
         var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
         var rounds = gun.CurAmmo;
         Tap(EKey.MouseLeft);
-        Tap(EKey.R, thenSeconds: 0);
-        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload", seconds: 2);
+        Tap(key, thenSeconds: 0);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == then, "what he asked for next", seconds: 2);
         Assert.Equal(rounds - 1, gun.CurAmmo);
+    }
+
+    /// <summary>Once the skill forbids it, he is told so.</summary>
+    [Theory, InlineData(0.02, 0.8, 1), InlineData(0.15, 0.05, 0)]
+    public void A_runner_who_presses_fire_as_his_skill_begins_fires_once_or_not_at_all(double afterSeconds, double heldSeconds, int shots)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shield).Battle);
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        GameWorld.Run(seconds: 1.5);
+        Hold(EKey.W);
+        Hold(EKey.LeftShift);
+        GameWorld.Run(seconds: 1);
+        var rounds = hud.Rounds;
+        Tap(EKey.Q, afterSeconds);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(heldSeconds);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(shots, rounds - hud.Rounds);
+    }
+
+    [Theory, InlineData(Frag, EKey.G), InlineData(Const.BowId, EKey.D2)]
+    public void A_click_that_throws_or_shoots_when_it_ends_counts_though_the_next_key_is_down_already(int weapon, EKey key)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, weapon);
+        GameWorld.Run(seconds: 1.5);
+        Tap(key, thenSeconds: 1);
+        Hold(EKey.MouseLeft);
+        Hold(EKey.D1);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 1.5);
+        var left = weapon == Frag ? hud.Player.CharDataOwner.BagCount(Frag) : hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(1)!.CurAmmo;
+        Assert.Equal((0, $"{Skylark}"), (left, Held(hud)));
+    }
+
+    [Fact]
+    public void Whoever_looks_aside_with_his_bow_drawn_draws_it_again()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Const.BowId);
+        GameWorld.Run(seconds: 1.5);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Hold(EKey.E);
+        GameWorld.Run(seconds: 0.3);
+        Hold(EKey.E, isDown: false);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((AgentActionFactory.AgentState.Charge, 1), (hud.Actor.AgentState, hud.Rounds));
+        Hold(EKey.MouseLeft, isDown: false);
+        Assert.Equal(0, hud.Rounds);
     }
 
     /// <summary>They come while he still takes out his gun.</summary>

@@ -101,7 +101,7 @@ public sealed partial class KeyTableTests
         Space    jump/flip        jump/flip        jump/flip                jump/flip                     jump/flip        jump/flip
         C        crouch/stand     crouch/stand     crouch/stand             crouch/stand                  crouch/stand     crouch/stand
         Z        lie/stand        lie/stand        lie/stand                !lie                          lie/stand        lie/stand
-        E        look~            look~            look~                    -charge+look~/look~           look~            -charge+look~/look~
+        E        look~            look~            look~                    -charge~+look~                look~            -charge+look~/look~
         left     hit/.            prime/throw      -prime+throw/prime       -charge+shoot/.               hit/.            rush
         right    .                .                -prime/.                 .                             .                .
         R        .                .                .                        .                             .                .

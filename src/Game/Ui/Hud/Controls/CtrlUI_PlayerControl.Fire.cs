@@ -13,6 +13,8 @@ public sealed partial class CtrlUI_PlayerControl
     const float ForcedFireSeconds = 0.5f;
     /// <summary>For how long a click counts that something else than a change of weapon or a blow delays.</summary>
     const float ClickPatience = 0.5f;
+    /// <summary>Of two quick fingers the second comes down before the first is up.</summary>
+    const float ClickSeconds = 0.15f;
 
     Button fireRightBtn = null!, fireLeftBtn = null!;
     EPress press;
@@ -26,7 +28,9 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasClick { get; private set; }
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick || AwaitsShot || HeldSeconds < Time.FixedDelta;
+    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease ? ClickSeconds : Time.FixedDelta);
+
+    bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
 
     bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
 
@@ -101,7 +105,11 @@ public sealed partial class CtrlUI_PlayerControl
             { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
-        if ((MayFire(actor) || actor.ChangeWeapon) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE)) return;
+        if ((MayFire(actor) || actor.ChangeWeapon) && actor.RefuseBySkill(SkillOperationLimitConditionType.FIRE_TYPE))
+        {
+            press = EPress.GoesOn;
+            return;
+        }
         // Only a press that has just been made breaks something off.
         bindings?.OnFire();
         if (AgentActionFactory.EndsWithFire(actor.AgentState)) actor.ActionCenter?.ShutDownCurrent();
@@ -129,10 +137,10 @@ public sealed partial class CtrlUI_PlayerControl
             if (CanBegin(actor) && (press == EPress.New || weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
         }
         else if (actor.ChangeWeapon || weapons.GetActiveWeapon() != pressedWith) BreakOff(EPress.GoesOn);
-        else if (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))
+        else if (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))
         {
-            // A gun that fires once a press has had its shot, unless that is still to come.
-            BreakOff(AwaitsShot ? EPress.New : actor.playerController is { m_Weapon.IsTriggerHeld: true } ? EPress.GoesOn : EPress.Spent);
+            // A gun that fires once a press has had its shot.
+            BreakOff(press == EPress.Fires && actor.playerController is not { m_Weapon.IsTriggerHeld: true } ? EPress.Spent : EPress.GoesOn);
         }
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }
@@ -145,10 +153,12 @@ public sealed partial class CtrlUI_PlayerControl
         {
             if (Time.Now >= clickCountsUntil && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack })) ForgetClick();
         }
-        else if (HeldSeconds >= Time.FixedDelta && !AwaitsShot)
+        else if (HeldSeconds >= Time.FixedDelta && (!AwaitsShot || Time.Now >= clickCountsUntil))
         {
             HasClick = false;
-            OnFireUp();
+            // A slow gun is not ready yet.
+            if (AwaitsShot) BreakOff();
+            else EndPress();
         }
     }
 
@@ -213,7 +223,7 @@ public sealed partial class CtrlUI_PlayerControl
     {
         // The one that is just being lifted still counts.
         var hasOther = Pointers.CountOn(fireRightBtn.SceneObject) + Pointers.CountOn(fireLeftBtn.SceneObject) > 1;
-        if (hasOther && press is (EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword)) return;
+        if (hasOther && ActsOnRelease) return;
         OnFireUp();
         if (hasOther) OnFireDown();
     }
