@@ -251,19 +251,22 @@ public sealed class HandsTests
         Assert.Equal(shots, rounds - hud.Rounds);
     }
 
-    [Theory, InlineData(Frag, EKey.G), InlineData(Const.BowId, EKey.D2)]
+    [Theory, InlineData(Frag, EKey.G), InlineData(Const.BowId, EKey.D2), InlineData(Shooter.BoltRifle, EKey.D2)]
     public void A_click_that_throws_or_shoots_when_it_ends_counts_though_the_next_key_is_down_already(int weapon, EKey key)
     {
         var hud = new HudRig().Armed();
         hud.Battle.Give(hud.Player, weapon);
         GameWorld.Run(seconds: 1.5);
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
         Tap(key, thenSeconds: 1);
+        var before = Left();
         Hold(EKey.MouseLeft);
         Hold(EKey.D1);
         Hold(EKey.MouseLeft, isDown: false);
         GameWorld.Run(seconds: 1.5);
-        var left = weapon == Frag ? hud.Player.CharDataOwner.BagCount(Frag) : hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(1)!.CurAmmo;
-        Assert.Equal((0, $"{Skylark}"), (left, Held(hud)));
+        Assert.Equal((before - 1, $"{Skylark}"), (Left(), Held(hud)));
+
+        int Left() => weapon == Frag ? hud.Player.CharDataOwner.BagCount(Frag) : hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(1)!.CurAmmo;
     }
 
     [Fact]

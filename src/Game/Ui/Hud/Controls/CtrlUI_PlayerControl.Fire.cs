@@ -28,7 +28,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasClick { get; private set; }
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease ? ClickSeconds : Time.FixedDelta);
+    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta);
 
     bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
 
