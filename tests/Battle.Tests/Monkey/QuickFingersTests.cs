@@ -30,18 +30,19 @@ public sealed class QuickFingersTests
     const double PromptSeconds = 0.45, JumpSeconds = 0.8;
 
     static readonly EKey[] hands = [EKey.D1, EKey.D2, EKey.D3, EKey.X, EKey.G, Wheel], poses = [EKey.C, EKey.Z, EKey.Space], screens = [EKey.Tab, EKey.M], mishaps = [Downed, Water, Slip, Blast, Hit];
+    static readonly EKey[] inTurn = [EKey.R, EKey.H, EKey.Q, .. hands];
 
-    /// <summary>How often he presses each key, what shows that it was heard, and what he may ask for in its place.</summary>
+    /// <summary>How often he presses each key, what shows that it was heard, and what he may ask for in its place. A shot is counted.</summary>
     static readonly Dictionary<EKey, (int Often, Func<Look, Look, bool> IsHeard, EKey[] Instead)> wishes = new()
     {
-        [EKey.MouseLeft] = (9, static (old, now) => now.Rounds < old.Rounds || now.Frags < old.Frags || now.Does is Attack or Hold or Charge or Burst or Reload or ManualReload || (old.Does == UseItem && now.Does != UseItem), [.. hands, EKey.H, EKey.Q, EKey.E, EKey.F, .. screens]),
-        [EKey.MouseRight] = (3, static (_, now) => now.Aims || !now.HasGun || now.HasBow || now.Does is Reload or ManualReload, [.. hands, EKey.H, EKey.Q, EKey.R, EKey.Space, EKey.Z, .. screens]),
-        [EKey.R] = (2, static (_, now) => now.Does == Reload || !now.HasGun || now.IsFull, [.. hands, EKey.H, EKey.Q, EKey.MouseLeft, EKey.F]),
+        [EKey.MouseLeft] = (24, static (old, now) => now.Frags < old.Frags || now.Does is Attack or Hold or Charge or Burst || now.IsEmpty || (old.Does == UseItem && now.Does != UseItem), [.. hands, EKey.H, EKey.Q, EKey.E, EKey.F, .. screens]),
+        [EKey.MouseRight] = (8, static (_, now) => now.Aims || !now.HasGun || now.HasBow || now.Does is Reload or ManualReload, [.. hands, EKey.H, EKey.Q, EKey.R, EKey.Space, EKey.Z, .. screens]),
+        [EKey.R] = (3, static (_, now) => now.Does == Reload || !now.HasGun || now.IsFull, [.. hands, EKey.H, EKey.Q, EKey.MouseLeft, EKey.F]),
         [EKey.B] = (1, static (old, now) => now.Mode != old.Mode || now.Hand != 0, hands),
         [EKey.D1] = (2, static (_, now) => now.Hand == 0, hands),
         [EKey.D2] = (2, static (_, now) => now.Hand == 1, hands),
         [EKey.D3] = (2, static (_, now) => now.Hand == 2, hands),
-        [EKey.G] = (2, static (_, now) => now.Hand == Look.Throwable, hands),
+        [EKey.G] = (3, static (old, now) => now.Hand == Look.Throwable && now.Held != old.Held, hands),
         [EKey.X] = (1, static (old, now) => now.Hand == Look.Nothing || old.Does != Idle, hands),
         [Wheel] = (1, static (old, now) => now.Hand != old.Hand || old.Aims || old.HasChoice, [.. hands, EKey.MouseRight]),
         [EKey.H] = (2, static (_, now) => now.Does == UseItem, [.. hands, EKey.MouseLeft, EKey.Q, EKey.Space, EKey.R, EKey.F]),
@@ -65,7 +66,6 @@ public sealed class QuickFingersTests
     /// <summary>What only some keys do, and for how long after they are let go.</summary>
     static readonly (string What, EKey[] Keys, double Seconds, Func<Look, Look, bool> Happens)[] deeds =
     [
-        ("a shot", [EKey.MouseLeft], 1.2, static (old, now) => now.Rounds < old.Rounds && now.Guns == old.Guns),
         ("a blow", [EKey.MouseLeft], 1.5, static (old, now) => now.Does != old.Does && now.Does is Attack or Hold or Charge or Burst),
         ("a throw", [EKey.MouseLeft], 1.5, static (old, now) => now.Frags < old.Frags),
         ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.F, EKey.MouseLeft, Downed, Water], 7, static (old, now) => now.Hand != old.Hand),
@@ -76,7 +76,7 @@ public sealed class QuickFingersTests
         ("a jump", [EKey.Space], 1.2, static (old, now) => now.Jumps && !old.Jumps),
         ("a reload", [EKey.R, EKey.MouseLeft, EKey.F], 6, static (old, now) => now.Does != old.Does && now.Does == Reload),
         ("a reload of a full gun", [], 0, static (old, now) => now.Does != old.Does && now.Does == Reload && now.IsFull),
-        ("medicine", [EKey.H], 3.5, static (old, now) => now.Does != old.Does && now.Does == UseItem),
+        ("medicine", [EKey.H], 5, static (old, now) => now.Does != old.Does && now.Does == UseItem),
         ("a screen", screens, 0.3, static (old, now) => now.Screen != old.Screen),
     ];
 
@@ -103,9 +103,10 @@ public sealed class QuickFingersTests
         for (var burst = seed; burst < seed + bursts; burst++)
         {
             if (hud == null || burst % BurstsOfABattle == 0) hud = Begin(burst / BurstsOfABattle);
-            Prepare(hud);
+            var random = new Random(burst);
+            Prepare(hud, random.Next(5) / 2);
             var flurry = new Flurry(hud);
-            flurry.Play(new Random(burst));
+            flurry.Play(random);
             presses += flurry.Presses.Count;
             var wrong = flurry.Faults.Concat(GameWorld.TakeErrors()).ToList();
             if (wrong.Count == 0) continue;
@@ -122,7 +123,7 @@ public sealed class QuickFingersTests
         GameWorld.Renew();
         foreach (var cell in new[] { "PoisonCircleConfig.1.PoisonSafeTime=9000", "SkillRange.3001.ActiveTime=2000", "Fall_Rescue.1.FallingInjury=0", "Fall_Rescue.2.FallingInjury=0", "Fall_Rescue.3.FallingInjury=0" }) ConfigOverrides.Add(cell);
         int[] frameRates = [30, 60, 20], skills = [SkillField.Shield, SkillField.Sprint, SkillField.Shoes, SkillField.Camouflage, SkillField.Updraft];
-        int[] guns = [Const.BowId, Goods.EagleOwl, Goods.GoldenEagle, Goods.Swift, Const.BowId];
+        int[] guns = [Goods.GoldenEagle, Shooter.PumpShotgun, Const.BowId, Shooter.BurstRifle, Goods.GoldenEagle, Goods.EagleOwl, Shooter.MarksmanRifle];
         var isTeamBattle = kind % 4 == 3;
         var battle = isTeamBattle ? TestBattle.Against(mates: 1, enemies: 1, spares: 0) : TestBattle.Survival(teamSize: 2, backend: SkillField.Giving(skills[kind % skills.Length]));
         if (!isTeamBattle) _ = (battle.AddPlayer("mate", TestBattle.PlayerId), battle.AddPlayer("enemy"));
@@ -133,19 +134,19 @@ public sealed class QuickFingersTests
         var hud = new HudRig(battle);
         GameSettings.Instance.PickupSetting.AutoPickupOn = false;
         (GameSettings.Instance.SwitchSetting.SniperPressFire, GameSettings.Instance.SwitchSetting.ShotGunPressFire) = (kind % 2 == 0, kind % 2 == 0);
-        foreach (var id in new[] { Goods.ExpeditionPack, HudRig.Skylark, guns[kind % guns.Length], Goods.Raven }) battle.Give(hud.Player, id);
+        foreach (var id in new[] { Goods.ExpeditionPack, HudRig.Skylark, guns[kind % guns.Length], Goods.Raven, Goods.Bat }) battle.Give(hud.Player, id);
         GameWorld.Run(1.5);
         HudRig.Tap(EKey.MouseLeft, 0.5);
         return hud;
     }
 
-    /// <summary>He stands there with his rifle, and has some of everything.</summary>
-    static void Prepare(HudRig hud)
+    /// <summary>He stands there with one of his weapons, and has some of everything.</summary>
+    static void Prepare(HudRig hud, int inHand)
     {
         var (me, actor) = (hud.Player, hud.Actor);
         hud.Battle.Place(me, Playground.InWorld(new(0, 0.05f, 0)));
         for (var i = 0; i < 4 && actor.PoseState != eActorState.Stand; i++) HudRig.Tap(EKey.Space, 1.2);
-        for (var i = 0; i < 5 && actor.m_WeaponsManger!.activeWeaponIndex != 0; i++) HudRig.Tap(EKey.D1, 1);
+        for (var i = 0; i < 5 && actor.m_WeaponsManger!.activeWeaponIndex != inHand; i++) HudRig.Tap(EKey.D1 + inHand, 1);
         foreach (var slot in new[] { CharEqpItemType.WeaponMain1, CharEqpItemType.WeaponMain2, CharEqpItemType.WeaponAssist })
         {
             var gun = me.CharData.GetEqpData<CharEqpItemGun>(slot)!;
@@ -178,6 +179,7 @@ public sealed class QuickFingersTests
         readonly double start = Time.Now;
         readonly Dictionary<EKey, double> lifts = [];
         SceneObject? water;
+        bool needsBolt;
         double toldAt;
         Look last = new(hud);
 
@@ -189,10 +191,16 @@ public sealed class QuickFingersTests
 
         public void Play(Random random)
         {
+            var first = last.Hand;
+            // Whoever fights moves or aims most of the time.
+            EKey[][] habits = [[], [EKey.W], [EKey.W, EKey.LeftShift], [EKey.W, EKey.LeftShift], [EKey.MouseRight], [EKey.W, EKey.MouseRight]];
+            foreach (var key in habits[random.Next(habits.Length)]) Push(key, random.Next(500, 3000));
+            Watch(random.Next(600));
             for (var count = random.Next(2, 7); count > 0; count--)
             {
-                var key = random.Next(10) == 0 && !lifts.Keys.Any(mishaps.Contains) ? mishaps[random.Next(mishaps.Length)] : mind[random.Next(mind.Length)];
-                Push(key, mishaps.Contains(key) ? random.Next(500, 2500) : random.Next(6) == 0 ? random.Next(300, 1000) : random.Next(20, 160));
+                var isAgain = random.Next(5) == 0 && wishes.ContainsKey(Presses.LastOrDefault()?.Key ?? Downed);
+                var key = isAgain ? Presses[^1].Key : random.Next(10) == 0 && !lifts.Keys.Any(mishaps.Contains) ? mishaps[random.Next(mishaps.Length)] : mind[random.Next(mind.Length)];
+                Push(key, mishaps.Contains(key) ? random.Next(500, 2500) : random.Next(key == EKey.MouseRight ? 2 : 6) == 0 ? random.Next(300, 1500) : random.Next(20, 160));
                 Watch(random.Next(10) == 0 ? random.Next(300, 2400) : random.Next(20, 280));
                 // He only glances at it.
                 if (screens.Contains(key) && last.Screen != "") Push(key, 50);
@@ -201,7 +209,7 @@ public sealed class QuickFingersTests
             foreach (var press in Presses) Judge(press);
             // A weapon that he has taken out stays, or comes back after what has put it away, unless he reads why not.
             var weapon = Presses.FindLast(static press => hands.Contains(press.Key) && press.Before.Screen is "" or Scoreboard);
-            if (weapon is null or { Key: EKey.D1 or EKey.D2 or EKey.D3 } && !(weapon?.At < toldAt) && last.Hand != (weapon?.Key ?? EKey.D1) - EKey.D1) Faults.Add("he ends with another weapon");
+            if (weapon is null or { Key: EKey.D1 or EKey.D2 or EKey.D3 } && !(weapon?.At < toldAt) && last.Hand != (weapon == null ? first : weapon.Key - EKey.D1)) Faults.Add("he ends with another weapon");
             if (last is not { Does: Idle, Aims: false, Changes: false, Screen: "" }) Faults.Add("he does not rest");
         }
 
@@ -223,6 +231,7 @@ public sealed class QuickFingersTests
         void Feed(EKey key, bool isDown)
         {
             var me = hud.Player;
+            if (isDown && key is (Slip or Blast)) me.SyncNetComp.ShutDownCurState();
             switch (key)
             {
                 case Downed when isDown: me.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak); break;
@@ -259,30 +268,78 @@ public sealed class QuickFingersTests
             if (now != last) Story.Add($"{Now} {now.ChangesSince(last)}");
             foreach (var (what, keys, seconds, happens) in deeds)
                 if (happens(last, now) && !Presses.Exists(press => keys.Contains(press.Key) && press.At + press.Seconds + seconds >= Time.Now)) Faults.Add($"unasked at {Now}, {what}");
+            // Under his finger the next gun goes on, or the next fire mode.
+            if ((now.Held, now.Fires) != (last.Held, last.Fires) && Presses.FindLast(static press => press.Key == EKey.MouseLeft) is { } held && held.At + held.Seconds > Time.Now - 0.06) held.Shots = 0;
+            if (now.Rounds < last.Rounds && now.Guns == last.Guns) CountShots(last.Rounds - now.Rounds);
+            if (now.Does is Reload or ManualReload || now.Held != last.Held) needsBolt = false;
             foreach (var press in Presses.Where(static press => press.HeardAt == 0))
-                if (wishes[press.Key].IsHeard(press.Before, now) || (now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds))) press.HeardAt = Time.Now;
-                else if (now.IsHelpless) press.HinderedUntil = Time.Now;
+                if (IsHeard(press, now) || (now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds))) Hear(press, now);
+            foreach (var press in Presses.Where(static press => press.HeardAt == 0))
+                if (now.IsHelpless || Hinders(press.Key, now)) press.HinderedUntil = Time.Now;
+                else if (now.IsFree && !lifts.ContainsKey(press.Key)) press.FreeSeconds += Time.Delta;
             if (now.Told != last.Told) toldAt = Time.Now;
             last = now;
         }
 
+        /// <summary>He loads, or crawls.</summary>
+        bool Hinders(EKey key, Look now) => key == EKey.MouseLeft ? now.Does is Reload or ManualReload : key == EKey.MouseRight && now.Pose == eActorState.Prone && (lifts.ContainsKey(EKey.W) || lifts.ContainsKey(EKey.A));
+
+        /// <summary>Each press for a throwable takes another one.</summary>
+        bool IsHeard(Press press, Look now) => press.Key == EKey.G
+            ? wishes[press.Key].IsHeard(last, now) && press == Presses.Find(static other => other is { Key: EKey.G, HeardAt: 0 })
+            : wishes[press.Key].IsHeard(press.Before, now);
+
+        /// <summary>A shot comes before what he has asked for after it.</summary>
+        void Hear(Press press, Look now)
+        {
+            press.HeardAt = Time.Now;
+            if (inTurn.Contains(press.Key) && !now.IsHelpless && Presses.TakeWhile(other => other != press).Any(other => other is { Key: EKey.MouseLeft, HeardAt: 0 } && other.At + other.Seconds < press.At && !IsReplaced(other) && IsExpected(other))) Faults.Add($"{press.Key} before a shot at {Now}");
+        }
+
+        /// <summary>A click gives one shot, or one salvo, and soon.</summary>
+        void CountShots(int shots)
+        {
+            var most = last.Fires switch { FireMode.auto => int.MaxValue, FireMode.burst => 3, _ => 1 };
+            var clicks = Presses.FindAll(static press => press.Key == EKey.MouseLeft);
+            var click = clicks.Find(press => press is { Shots: 0, HeardAt: 0 } && !IsReplaced(press) && IsExpected(press)) ?? clicks.FindLast(press => press.Shots < most);
+            if (click == null) Faults.Add($"unasked at {Now}, a shot");
+            else
+            {
+                if (click.FreeSeconds > PromptSeconds || (click.Shots > 0 && last.Fires == FireMode.auto && Time.Now > click.At + click.Seconds + PromptSeconds)) Faults.Add($"late at {Now}, a shot");
+                click.Shots += shots;
+                if (click.HeardAt == 0) click.HeardAt = Time.Now;
+            }
+            if (needsBolt) Faults.Add($"without the bolt at {Now}, a shot");
+            needsBolt = last.Fires == FireMode.plug;
+        }
+
+        bool IsReplaced(Press press) => Presses.Skip(Presses.IndexOf(press) + 1).Any(other => wishes.ContainsKey(other.Key) && wishes[press.Key].Instead.Contains(other.Key));
+
         void Judge(Press press)
         {
+            if (!IsExpected(press)) return;
+            if (press.HeardAt == 0 && !IsReplaced(press)) Faults.Add($"lost, {press.Key} at {(press.At - start) * 1000:0}");
+            if (press.FreeSeconds > PromptSeconds && press.HeardAt > 0 && !IsReplaced(press)) Faults.Add($"late, {press.Key} at {(press.At - start) * 1000:0}");
+        }
+
+        /// <summary>Whether something has to come of it.</summary>
+        bool IsExpected(Press press)
+        {
             var (key, before) = (press.Key, press.Before);
-            if (mishaps.Contains(key) || press.HinderedUntil > press.At + press.Seconds + patience.GetValueOrDefault(key, LongPatience)) return;
+            if (mishaps.Contains(key) || press.HinderedUntil > press.At + press.Seconds + patience.GetValueOrDefault(key, LongPatience)) return false;
             // With a screen open the keys are for that. Shorter ones may be over before he can aim or look aside.
-            if ((before.Screen != "" && !screens.Contains(key)) || (key is EKey.MouseRight or EKey.E && press.Seconds < 0.3)) return;
-            if (key == EKey.F && !before.HasLoot) return;
+            if ((before.Screen != "" && !screens.Contains(key)) || (key is EKey.MouseRight or EKey.E && press.Seconds < 0.3)) return false;
+            if (key == EKey.F && !before.HasLoot) return false;
             // In a Team battle there is no big map, and he has no skill.
-            if (key is EKey.M or EKey.Q && hud.Battle.Manager.CurGameMode is GameModeAgainst) return;
+            if (key is EKey.M or EKey.Q && hud.Battle.Manager.CurGameMode is GameModeAgainst) return false;
             // Nobody aims in the air, or looks aside while he aims.
-            if ((key == EKey.MouseRight && before.Jumps && press.Seconds < JumpSeconds) || (key == EKey.E && before.Aims)) return;
+            if ((key == EKey.MouseRight && before.Jumps && press.Seconds < JumpSeconds) || (key == EKey.E && before.Aims)) return false;
             // The trigger is dead while he loads or looks aside.
-            if (key is EKey.MouseLeft or EKey.MouseRight && (before.Does == Reload || before.LooksAside)) return;
-            var since = Presses.Skip(Presses.IndexOf(press) + 1).Any(other => wishes[key].Instead.Contains(other.Key));
-            if (press.HeardAt == 0 && !since) Faults.Add($"lost, {key} at {(press.At - start) * 1000:0}");
-            var isFree = before is { Does: Idle, IsHelpless: false, Changes: false, Jumps: false, Skill: SkillExpressionProgressStateType.NO_USEING_STATE } && !Presses.Exists(other => other != press && Math.Abs(other.At - press.At) < PromptSeconds);
-            if (isFree && press.HeardAt > press.At + press.Seconds + PromptSeconds) Faults.Add($"late, {key} at {(press.At - start) * 1000:0}");
+            if (key is EKey.MouseLeft or EKey.MouseRight && (before.Does == Reload || before.LooksAside)) return false;
+            // The bolt comes before it.
+            if (key == EKey.MouseLeft && before is { Fires: FireMode.plug, IsReady: false }) return false;
+            // Of the clicks that come too early, one waits.
+            return key != EKey.MouseLeft || Presses.Count(other => other.Key == key && other.At < press.At && (other.HeardAt == 0 || other.HeardAt > press.At)) < (before.IsFree ? 2 : 1);
         }
     }
 
@@ -291,23 +348,31 @@ public sealed class QuickFingersTests
         public double HeardAt { get; set; }
 
         public double HinderedUntil { get; set; }
+
+        /// <summary>For so long nothing has kept him from it since he let go.</summary>
+        public double FreeSeconds { get; set; }
+
+        public int Shots { get; set; }
     }
 
     /// <summary>What he sees of himself in one frame.</summary>
-    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, bool HasGun, bool HasBow, bool IsFull, int Rounds, string Mode, string Guns, int Frags, bool Aims, eActorState Pose, bool Jumps, bool Falls, bool LooksAside, bool HasLoot, bool HasChoice, string Screen, SkillExpressionProgressStateType Skill, string Told)
+    sealed record Look(AgentActionFactory.AgentState Does, bool Changes, int Hand, int Held, bool HasGun, bool HasBow, bool IsFull, bool IsEmpty, bool IsReady, FireMode Fires, int Rounds, string Mode, string Guns, int Frags, bool Aims, eActorState Pose, bool Jumps, bool Falls, bool LooksAside, bool HasLoot, bool HasChoice, string Screen, SkillExpressionProgressStateType Skill, string Told)
     {
         public const int Nothing = -1, Throwable = -2;
 
         /// <summary>He is down, swims, falls or is thrown about.</summary>
         public bool IsHelpless => Falls || Pose.BindsHands() || Does == Repelled;
 
+        public bool IsFree => IsReady && Screen == "" && this is { Does: Idle, IsHelpless: false, Changes: false, Jumps: false, LooksAside: false, Skill: SkillExpressionProgressStateType.NO_USEING_STATE };
+
         public Look(HudRig hud) : this(hud.Player, hud.Actor, hud.Actor.m_WeaponsManger!, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown, hud.Panel<CtrlUI_NearItemInfo>())
         {
         }
 
         Look(CharacterNetCore me, CharacterActor actor, WeaponsManger weapons, bool looksAside, CtrlUI_NearItemInfo loot) : this(
-            actor.AgentState, actor.ChangeWeapon, weapons.ActiveGrenade != null ? Throwable : weapons.activeWeaponIndex,
-            weapons.GetActiveWeapon() is { IsGun: true }, actor.HoldsBow, weapons.GetActiveWeapon() is { IsGun: true } gun && gun.CurAmmo >= gun.Magazine,
+            actor.AgentState, actor.ChangeWeapon, weapons.ActiveGrenade != null || weapons.activeWeaponIndex > 2 ? Throwable : weapons.activeWeaponIndex, weapons.ActiveGrenade?.ConfigId ?? weapons.GetActiveWeapon()?.ConfigId ?? 0,
+            weapons.GetActiveWeapon() is { IsGun: true }, actor.HoldsBow, weapons.GetActiveWeapon() is { IsGun: true } gun && gun.CurAmmo >= gun.Magazine, weapons.GetActiveWeapon() is { IsGun: true, CurAmmo: 0 },
+            weapons.GetActiveWeapon() is not { IsGun: true } last || Time.Now >= last.LastShotTime + actor.playerController!.m_Weapon!.WeaponData.FireRate, weapons.GetActiveWeapon()?.CurFireType ?? FireMode.single,
             Enumerable.Range(0, 3).Sum(slot => weapons.GetWeaponAtSlotIndex(slot)?.CurAmmo ?? 0), $"{weapons.GetWeaponAtSlotIndex(0)?.CurFireType}",
             string.Join(' ', Enumerable.Range(0, 3).Select(slot => weapons.GetWeaponAtSlotIndex(slot)?.NetId)), me.CharDataOwner.BagCount(HudRig.Frag) + me.CharDataOwner.BagCount(KeyTrial.Smoke),
             actor.IsAim, actor.PoseState, actor.IsJumping || actor.isSuperJumping, !actor.IsGrounded && !actor.IsJumping && !actor.isSuperJumping, looksAside, loot.OfferedRows > 0, loot.Cursor.HasChoice, Dialog.Newest?.SceneObject.Name ?? "",

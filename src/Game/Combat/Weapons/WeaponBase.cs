@@ -152,7 +152,8 @@ public sealed partial class WeaponBase : CompBase
             return;
         }
 
-        if (Time.Now >= shootOverTime) FinishShot(tempWeapon);
+        // He heals himself, or the like: the bolt is for when he breaks that off.
+        if (Time.Now >= shootOverTime && !AgentActionFactory.EndsWithFire(m_Owner.AgentState)) FinishShot(tempWeapon);
         CaculateMotionAcc();
         handleFire(tempWeapon);
     }

@@ -104,18 +104,21 @@ public sealed class HandsTests
         }
     }
 
-    /// <summary>He presses again before he works the bolt.</summary>
-    [Theory, InlineData(0.1, 1), InlineData(2.5, 2)]
-    public void A_second_press_through_a_snipers_sights_fires_if_it_outlasts_the_bolt(double heldSeconds, int shots)
+    /// <summary>He presses again before he works the bolt, or to break off the bandage that has kept him from it.</summary>
+    [Theory, InlineData(0.1, 1), InlineData(2.5, 2), InlineData(0.1, 1, true)]
+    public void A_second_press_through_a_snipers_sights_fires_if_it_outlasts_the_bolt(double heldSeconds, int shots, bool heals = false)
     {
         var hud = new HudRig();
         hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        hud.Battle.Give(hud.Player, Bandage, 1);
+        hud.Hurt(40);
         GameWorld.Run(seconds: 1.5);
         Hold(EKey.MouseRight);
         GameWorld.Run(seconds: 0.5);
         var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
         var rounds = gun.CurAmmo;
         Tap(EKey.MouseLeft, thenSeconds: 0.15);
+        if (heals) Tap(EKey.H, thenSeconds: 0.25);
         Hold(EKey.MouseLeft);
         GameWorld.Run(heldSeconds);
         Hold(EKey.MouseLeft, isDown: false);
