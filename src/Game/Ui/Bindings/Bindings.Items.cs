@@ -163,8 +163,14 @@ public sealed partial class Bindings
     void TakeThrowable()
     {
         var box = Panel<CtrlUI_QuickItemBox>();
-        if (box.IsThrowableInHand) box.ChooseNextGrenade();
-        else Tap(EBinding.Throwable);
+        if (!box.IsThrowableInHand)
+        {
+            Tap(EBinding.Throwable);
+            return;
+        }
+        // A click for one more blow throws nothing.
+        if (!FiresWithWanted) Pad.ForgetPress();
+        box.ChooseNextGrenade();
     }
 
     void PickUp()

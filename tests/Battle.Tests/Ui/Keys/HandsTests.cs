@@ -289,6 +289,18 @@ public sealed class HandsTests
         Assert.Equal(0, hud.Rounds);
     }
 
+    [Fact]
+    public void A_click_for_another_blow_does_not_throw_the_grenade_that_he_takes_next()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var id in new[] { Frag, Shooter.Bat }) hud.Battle.Give(hud.Player, id);
+        for (var i = 0; i < 3 && Held(hud) != $"{Shooter.Bat}"; i++) Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.MouseLeft);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Tap(EKey.G, thenSeconds: 2);
+        Assert.Equal(($"{Frag}", 1), (Held(hud), hud.Player.CharDataOwner.BagCount(Frag)));
+    }
+
     /// <summary>They come while he still takes out his gun.</summary>
     [Fact]
     public void Two_presses_for_a_throwable_take_the_next_one()
