@@ -163,7 +163,7 @@ public sealed class DownAndDeathTests
             case "walks off": arena.Battle.Place(Blue2, Center + (Vector3.UnitX * 3)); break;
             case "disconnects": arena.Battle.GuestOf(Blue2).Disconnect(); break;
             case "goes down": Blue2.SyncNetComp.Weak(); break;
-            default: Send(Blue2, "Cmd_ManualReload"); break;
+            default: Send(Blue2, "Cmd_ChargeState", true); break;
         }
         arena.Battle.Run(4.5);
         Assert.Equal((Down, 1, 90), (StateOf(Blue), Blue.CharData.WeakCount, Blue.CharDataOwner.currentHealth));

@@ -10,8 +10,8 @@ public sealed partial class HonestCommandTests
         CmdFireWithAutoAim                .         hits      hits      hits      hits     .         .        .        .        .        .        .
         Cmd_UseAmmo                       counts    counts    counts    counts    counts   counts    counts   counts   .        .        .        counts
         Cmd_Reload                        loads     loads     loads!    .         loads    .         .        .        .        .        .        .
-        Cmd_ManualReload                  bolt      bolt      bolt!     bolt!     bolt     .         .        .        .        .        .        .
-        Cmd_FinishAction                  ends      ends      ends      ends      ends     .         .        .        .        .        .        .
+        Cmd_ManualReload                  bolt      bolt      .         .         bolt     .         .        .        .        .        .        .
+        Cmd_FinishAction                  ends      ends      .         .         ends     .         .        .        .        .        .        .
         Cmd_MagazineOff                   empties   empties   empties   empties   empties  empties   empties  empties  .        .        .        empties
         CmdAttack                         .         strikes   strikes   strikes   strikes  .         .        .        .        .        .        .
         Cmd_BurstDamage                   .         strikes   strikes   strikes   strikes  .         .        .        .        .        .        .

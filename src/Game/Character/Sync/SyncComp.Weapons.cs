@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Items;
@@ -138,10 +139,11 @@ public sealed partial class SyncComp
         StartAction(ESubStateType.Reload);
     }
 
+    /// <summary>The client sends it by itself after a shot, when it may not know yet that the reload or bandage that he asked for has begun.</summary>
     [Command]
     void OnCmd_ManualReload()
     {
-        if (MayStartAction) StartAction(ESubStateType.ManualReload);
+        if (MayStartAction && CommonTool.GetAgentState(State.CurSubStateType) == AgentActionFactory.AgentState.Idle) StartAction(ESubStateType.ManualReload);
     }
 
     /// <summary>The draw takes the battle's own time, whatever the client sends.</summary>

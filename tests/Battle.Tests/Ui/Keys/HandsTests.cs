@@ -235,6 +235,24 @@ public sealed class HandsTests
         Assert.Equal(rounds - 1, gun.CurAmmo);
     }
 
+    [Theory, InlineData(Shooter.BoltRifle, EKey.R, AgentActionFactory.AgentState.Reload), InlineData(Shooter.PumpShotgun, EKey.H, AgentActionFactory.AgentState.UseItem)]
+    public void What_he_asks_for_just_before_he_would_work_the_bolt_comes_in_place_of_it(int weapon, EKey key, AgentActionFactory.AgentState expected)
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, weapon);
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 1.5);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        hud.Battle.Give(hud.Player, gun.GetAmmoId(), 5);
+        Tap(EKey.MouseLeft);
+        TestBattle.RunUntil(() => Time.Now + Time.Delta >= gun.LastShotTime + gun.Row.AdsOffDelay, "the last frame before the bolt", seconds: 1);
+        Tap(key, thenSeconds: 0.3);
+        Assert.Equal(expected, hud.Actor.AgentState);
+    }
+
     /// <summary>Once the skill forbids it, he is told so.</summary>
     [Theory, InlineData(0.02, 0.8, 1), InlineData(0.15, 0.05, 0)]
     public void A_runner_who_presses_fire_as_his_skill_begins_fires_once_or_not_at_all(double afterSeconds, double heldSeconds, int shots)
