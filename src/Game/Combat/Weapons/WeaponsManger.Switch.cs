@@ -23,8 +23,8 @@ public sealed partial class WeaponsManger
     /// <summary>The slot that comes back after the action, or −1.</summary>
     public int ReEquipWeaponIndex => putAway?.Slot ?? NoSlot;
 
-    /// <summary>The slot that he holds or reaches for, or that comes back after an action or his last grenade; or −1.</summary>
-    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : IsThrowing && !HasNextGrenade ? lastSlot : activeWeaponIndex;
+    /// <summary>The slot that he holds or reaches for, or that comes back after an action, a skill or his last grenade; or −1.</summary>
+    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : m_Actor.AwaitsWeapon || (IsThrowing && !HasNextGrenade) ? lastSlot : activeWeaponIndex;
 
     /// <summary>His hand is full, as the server knows it when it hears of what he does now.</summary>
     public bool HoldsAnything => change.Outcome != Grip.Empty;
@@ -66,6 +66,12 @@ public sealed partial class WeaponsManger
         if (change.Outcome != back && StillHas(back)) Take(back);
         // It has not left his hand yet, and its reload may have been broken off for this.
         else m_Actor.Core.TellPlayer(Events.ReloadAction);
+    }
+
+    /// <summary>A skill needs his hand. What he is just putting away must not come back after it.</summary>
+    public void FinishPuttingAway()
+    {
+        if (putAway == null && change is { IsReaching: true } && change.Wish == Grip.Empty) change.PutAllAway();
     }
 
     /// <summary>The character goes down: everything is put away, until he is helped up.</summary>

@@ -196,7 +196,9 @@ public sealed partial class SkillExpressionComp
             return;
         }
         hasAimed = false;
-        hasPutWeaponAway = m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && Core.Actor.m_WeaponsManger is { HoldsAnything: true };
+        var emptiesHand = m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 };
+        if (emptiesHand) Core.Actor.m_WeaponsManger?.FinishPuttingAway();
+        hasPutWeaponAway = emptiesHand && Core.Actor.m_WeaponsManger is { HoldsAnything: true };
         _ClientChangeProgressState(CHECK_STATE);
         m_SkillRoleSyncComp.Cmd_UseActiveSkill();
     }

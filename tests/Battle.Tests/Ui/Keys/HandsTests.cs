@@ -419,6 +419,20 @@ public sealed class HandsTests
         Assert.Equal((held == 0 ? "" : $"{held}", key == EKey.H), (Held(hud), hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem));
     }
 
+    [Theory, InlineData(true, 0), InlineData(false, Shooter.Pistol)]
+    public void What_he_puts_away_before_a_skill_stays_away_and_the_wheel_in_it_goes_on_from_his_gun(bool putsAway, int held)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        GameWorld.Run(seconds: 0.5);
+        if (putsAway) Tap(EKey.X);
+        Hold(EKey.Q);
+        Hold(EKey.Q, isDown: false);
+        if (!putsAway) Input.FeedScroll(-1);
+        GameWorld.Run(seconds: 2);
+        Assert.Equal(held == 0 ? "" : $"{held}", Held(hud));
+    }
+
     [Fact]
     public void A_skill_that_the_server_refuses_leaves_his_hands_free()
     {
