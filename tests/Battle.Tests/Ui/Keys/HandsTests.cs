@@ -333,6 +333,19 @@ public sealed class HandsTests
         Assert.Equal($"{Smoke}", Held(hud));
     }
 
+    [Fact]
+    public void Whoever_was_refused_the_next_throwable_by_his_skill_gets_it_afterwards()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Camouflage).Battle).Armed();
+        foreach (var id in new[] { Frag, Smoke }) hud.Battle.Give(hud.Player, id);
+        Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.Q);
+        Tap(EKey.G, thenSeconds: 1.5);
+        Assert.Equal($"{Frag}", Held(hud));
+        Tap(EKey.G, thenSeconds: 1);
+        Assert.Equal($"{Smoke}", Held(hud));
+    }
+
     /// <summary>He has thrown it, or still holds it ready.</summary>
     [Theory, InlineData(0.1, true), InlineData(0.3, true), InlineData(0.8, false)]
     public void Whoever_turns_from_his_grenade_to_a_mate_who_is_down_does_not_blow_him_up_and_is_armed_afterwards(double afterSeconds, bool throws)

@@ -111,6 +111,8 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
 
     public void ChooseNextGrenade()
     {
+        // It may still offer one that he was refused.
+        RefreshSelectInfo();
         // To choose what is in hand puts it away.
         if (grenades.FindNext(Bag.GetBagGrenadeInfoList()) is { } next && next.netID != grenades.Selected?.netID) ChooseGrenade(next);
     }
