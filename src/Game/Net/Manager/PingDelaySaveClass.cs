@@ -5,7 +5,7 @@ public sealed class PingDelaySaveClass
 {
     public int m_Guid = -1;
 
-    /// <summary>Milliseconds since 1970, UTC.</summary>
+    /// <summary>Milliseconds by a clock that nobody can set.</summary>
     public long m_SendTime = -1;
 
     /// <summary>The one-way delay in milliseconds; −1 until the answer comes.</summary>

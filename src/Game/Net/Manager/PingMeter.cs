@@ -31,7 +31,7 @@ sealed class PingMeter
         m_ChangeTime -= Time.Delta;
         if (m_ChangeTime > 0) return;
         m_ChangeTime = m_IntervalTime;
-        _SendPingDelayMsg(Util.getTimesMillitamp());
+        _SendPingDelayMsg(Environment.TickCount64);
         if (NetworkClient.Connection is { IsSilent: true, Silence: var seconds }) EventCenter.fire(Events.BATTLE_DELAY_INFO, seconds * 1000, seconds * 1000);
     }
 
@@ -48,7 +48,7 @@ sealed class PingMeter
         NetworkClient.Connection?.Send(new PingDelayRequestMessage(m_Guid));
     }
 
-    void _OnPingResponseMessage(Connection connection, PingDelayResponseMessage message) => _OnPingAnswer(message.m_Guid, Util.getTimesMillitamp());
+    void _OnPingResponseMessage(Connection connection, PingDelayResponseMessage message) => _OnPingAnswer(message.m_Guid, Environment.TickCount64);
 
     /// <summary>An answer to a ping that is no longer kept changes nothing.</summary>
     public void _OnPingAnswer(int guid, long now)
