@@ -66,6 +66,9 @@ public abstract class Connection
     /// <summary>The line seems to be cut, or was a moment ago: what must arrive for certain comes late. The two sides notice neither a cut nor its end at the same time.</summary>
     internal bool MayMissNews => Time.Real < missesNewsUntil;
 
+    /// <summary>It is heard again, but may still miss news.</summary>
+    internal bool IsCatchingUp => MayMissNews && !IsSilent;
+
     internal virtual int MaxMovementPacket => 1000;
 
     /// <summary>Sends a message, in order and without loss.</summary>

@@ -182,7 +182,7 @@ public sealed partial class NetworkAnimator : NetworkComponent
     /// </summary>
     void SendFloats()
     {
-        var isCatchingUp = IsServer ? Identity.Receivers.Any(static receiver => receiver is { MayMissNews: true, IsSilent: false }) : NetworkClient.Connection is { MayMissNews: true };
+        var isCatchingUp = IsServer ? NetworkServer.IsSomebodyCatchingUp && Identity.Receivers.Any(static receiver => receiver.IsCatchingUp) : NetworkClient.Connection is { MayMissNews: true };
         NetworkWriter? writer = null;
         for (var i = 0; i < values.Length; i++)
         {

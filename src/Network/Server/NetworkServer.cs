@@ -73,6 +73,9 @@ public static partial class NetworkServer
 
     internal static MessageReceiver Receiver => receiver;
 
+    /// <summary>Hardly ever, so each object need not ask all who see it.</summary>
+    internal static bool IsSomebodyCatchingUp { get; private set; }
+
     /// <inheritdoc cref="Transport.Timeout"/>
     internal static int Timeout { set => transport!.Timeout = value; }
 
@@ -191,7 +194,12 @@ public static partial class NetworkServer
     static void Receive()
     {
         PlacedObjects.Find(static o => Spawn(o.SceneObject));
-        foreach (var connection in connections.Values) connection.NoteSilence();
+        IsSomebodyCatchingUp = false;
+        foreach (var connection in connections.Values)
+        {
+            connection.NoteSilence();
+            IsSomebodyCatchingUp |= connection.IsCatchingUp;
+        }
         transport?.Poll();
         local?.Receive(receiver);
         if (local is { IsOpen: false }) DisconnectLocal();
