@@ -27,6 +27,9 @@ public sealed partial class Bindings
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted { get; private set; }
 
+    /// <summary>He has pressed the key for what he is to hold, and is not free for it yet.</summary>
+    public bool ReachesForWanted => wantedInHand != null;
+
     /// <summary>His finger has waited for the fire button since before he asked for something else.</summary>
     public bool OnlyFiresOn => awaitedPress == EPress.GoesOn;
 

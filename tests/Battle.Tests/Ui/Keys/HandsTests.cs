@@ -217,6 +217,19 @@ public sealed class HandsTests
         Assert.Equal((0, 0, next == 0 ? 1 : 0), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Smoke), blows));
     }
 
+    /// <summary>He asks for his rifle, and fires, while the grenade is still to leave his hand.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void A_click_for_the_gun_that_follows_a_grenade_counts_after_the_last_one_too(int frags)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag, (uint)frags);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1);
+        foreach (var key in (EKey[])[EKey.MouseLeft, EKey.D1, EKey.MouseLeft]) Tap(key, thenSeconds: 0.1);
+        GameWorld.Run(seconds: 2);
+        Assert.Equal((29, frags - 1), (hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
+    }
+
     [Theory, InlineData(EKey.R, AgentActionFactory.AgentState.Reload), InlineData(EKey.H, AgentActionFactory.AgentState.UseItem)]
     public void A_runner_shoots_before_he_reloads_or_heals(EKey key, AgentActionFactory.AgentState then)
     {

@@ -101,7 +101,7 @@ public sealed partial class CtrlUI_PlayerControl
         }
         press = actor switch
         {
-            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } => EPress.GoesOn,
+            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } when bindings is not { ReachesForWanted: true } => EPress.GoesOn,
             { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
@@ -122,7 +122,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever fires as his skill ends would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && !actor.AwaitsWeapon;
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is { AwaitsWeapon: false, IsThrowing: false };
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
