@@ -50,8 +50,8 @@ public sealed partial class WeaponBase : CompBase
     /// <summary>The trigger is held, or a single shot waits.</summary>
     bool wantedFire { get; set; }
 
-    /// <summary>It would go on firing.</summary>
-    public bool IsTriggerHeld => wantedFire;
+    /// <summary>The press has shots to come, other than those of a salvo that has begun.</summary>
+    public bool IsTriggerHeld => isHoldingFire || (wantedFire && (recordStart || fireMode == FireMode.auto));
 
     WeaponState curState { get; set; }
 

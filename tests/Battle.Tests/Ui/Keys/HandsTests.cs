@@ -702,6 +702,21 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void A_salvo_that_he_has_fired_before_a_bandage_is_not_followed_by_another_when_he_breaks_it_off()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Shooter.BurstRifle);
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 1.5);
+        var rounds = hud.Rounds;
+        Hold(EKey.MouseLeft);
+        foreach (var key in (EKey[])[EKey.H, EKey.Space]) Tap(key, thenSeconds: 0.1);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(3, rounds - hud.Rounds);
+    }
+
+    [Fact]
     public void Whoever_breaks_his_bandage_off_at_once_gets_the_gun_that_he_has_asked_for_before_it()
     {
         var hud = new HudRig().Armed();

@@ -136,10 +136,10 @@ public sealed partial class CtrlUI_PlayerControl
         {
             if (CanBegin(actor) && (press == EPress.New || weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
         }
-        else if (actor.ChangeWeapon || weapons.GetActiveWeapon() != pressedWith) BreakOff(EPress.GoesOn);
-        else if (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))
+        else if (weapons.GetActiveWeapon() != pressedWith) BreakOff(EPress.GoesOn);
+        else if (press != EPress.Spent && (actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))))
         {
-            // A gun that fires once a press has had its shot.
+            // A gun that fires once a press has had its shot. The next one goes on.
             BreakOff(press == EPress.Fires && actor.playerController is not { m_Weapon.IsTriggerHeld: true } ? EPress.Spent : EPress.GoesOn);
         }
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
