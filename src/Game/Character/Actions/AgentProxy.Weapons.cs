@@ -100,7 +100,7 @@ public sealed partial class AgentProxy
 
     bool PrepareCharge()
     {
-        if (actor.PoseState is not (eActorState.Stand or eActorState.Squat) || actor.AgentState == AgentState.Charge) return false;
+        if (actor.PoseState is not (eActorState.Stand or eActorState.Squat) || actor.AgentState != AgentState.Idle) return false;
         if (weapons.GetActiveWeapon() is not { } weapon)
         {
             actor.Core.TellPlayer(Events.MSG_ACTION_EXIT_CHARGE);

@@ -119,6 +119,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
 
         actor.ActionCenter?.ShutDownCurrent();
         Commands.Cmd_UseItem(netId);
+        actor.ExpectAction(AgentState.UseItem);
         if (row != null) actor.Core.TellPlayer(Events.HUD_USE_ITEM_UI_GUID, actor.PlaySound(row.UsingSoundID, row.UsingSound));
     }
 

@@ -1,6 +1,8 @@
+using System.Collections;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Combat;
+using Tavrin.Engine;
 using Tavrin.Skills;
 using static Tavrin.Character.AgentActionFactory;
 
@@ -9,6 +11,9 @@ namespace Tavrin.Character;
 // What his hands are busy with, as a client knows it.
 public sealed partial class CharacterActor
 {
+    /// <summary>How long the server may take to let an action begin.</summary>
+    const float AnswerSeconds = 1;
+
     /// <summary>Null on a dedicated server.</summary>
     public SkillExpressionComp? Skill => Core.GetNetComponent<SkillRoleSyncComp>()?.GetClientSkillExpressionComp();
 
@@ -24,6 +29,20 @@ public sealed partial class CharacterActor
         if (AgentState == AgentState.Hold) m_WeaponsManger?.StopThrowGrenade();
         if (AgentState != AgentState.Repelled) AgentState = action;
         ActionCenter?.OnActionBegun();
+    }
+
+    /// <summary>He has asked the server for an action. He is busy with it from now on, so that nothing that happens by itself, as a reload, comes before it.</summary>
+    public void ExpectAction(AgentState action)
+    {
+        BeginAction(action);
+        StartRoutine(AwaitAnswer());
+
+        IEnumerator AwaitAnswer()
+        {
+            var giveUp = Time.Now + AnswerSeconds;
+            while (AgentState == action && CommonTool.GetAgentState(Core.StateComp.CurSubStateType) != action && ActionCenter is not { HasBrokenOff: true } && Time.Now < giveUp) yield return null;
+            EndAction(action);
+        }
     }
 
     /// <summary>An action is over, if it is still the one that he is busy with. What the server still runs goes on.</summary>

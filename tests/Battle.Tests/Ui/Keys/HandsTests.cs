@@ -248,8 +248,9 @@ public sealed class HandsTests
         Assert.Equal(rounds - 1, gun.CurAmmo);
     }
 
-    [Theory, InlineData(Shooter.BoltRifle, EKey.R, AgentActionFactory.AgentState.Reload), InlineData(Shooter.PumpShotgun, EKey.H, AgentActionFactory.AgentState.UseItem)]
-    public void What_he_asks_for_just_before_he_would_work_the_bolt_comes_in_place_of_it(int weapon, EKey key, AgentActionFactory.AgentState expected)
+    /// <summary>An empty gun is reloaded in place of that.</summary>
+    [Theory, InlineData(Shooter.BoltRifle, EKey.R, AgentActionFactory.AgentState.Reload), InlineData(Shooter.PumpShotgun, EKey.H, AgentActionFactory.AgentState.UseItem), InlineData(Shooter.PumpShotgun, EKey.H, AgentActionFactory.AgentState.UseItem, true)]
+    public void What_he_asks_for_just_before_he_would_work_the_bolt_comes_in_place_of_it(int weapon, EKey key, AgentActionFactory.AgentState expected, bool isLastRound = false)
     {
         var hud = new HudRig();
         hud.Battle.Give(hud.Player, weapon);
@@ -260,6 +261,7 @@ public sealed class HandsTests
         GameWorld.Run(seconds: 0.5);
         var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
         hud.Battle.Give(hud.Player, gun.GetAmmoId(), 5);
+        if (isLastRound) gun.InitAmmo(1);
         Tap(EKey.MouseLeft);
         TestBattle.RunUntil(() => Time.Now + Time.Delta >= gun.LastShotTime + gun.Row.AdsOffDelay, "the last frame before the bolt", seconds: 1);
         Tap(key, thenSeconds: 0.3);

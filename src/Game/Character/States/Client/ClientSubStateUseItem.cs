@@ -15,8 +15,6 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
     const float BandageDelaySeconds = 0.3f;
     const float EatDelaySeconds = 0.55f;
     const float FoodInHandSeconds = 0.2f;
-    /// <summary>The next bandage may be refused, and nobody says so.</summary>
-    const float AnswerSeconds = 1;
 
     DrugController drug = null!;
     /// <summary>The weapon stays away for the next bandage.</summary>
@@ -118,11 +116,9 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
         yield return null;
         if (GoesOn && NextBandage is not 0 and var netId)
         {
-            var giveUp = Time.Now + AnswerSeconds;
             Actor.EndAction(AgentActionFactory.AgentState.UseItem);
             EventCenter.fire(Events.BAG_USE_ITEM, netId, Const.BandageId);
-            Actor.BeginAction(AgentActionFactory.AgentState.UseItem);
-            while (!IsUsing && GoesOn && Time.Now < giveUp) yield return null;
+            while (!IsUsing && GoesOn) yield return null;
         }
         if (IsUsing) yield break;
         continueUse = false;
