@@ -73,8 +73,12 @@ public sealed partial class Bindings
         Look(Input.Look);
         FollowAimButton(actor);
         if (Pressed(EBinding.Fire)) awaitedPress = EPress.New;
-        else if (!Down(EBinding.Fire)) awaitedPress = EPress.None;
-        if (awaitedPress != EPress.None && trigger.Press(FindTarget(EBinding.Fire))) awaitedPress = EPress.None;
+        // A click for what he reaches for comes after the shot that is due before that.
+        if (wantedInHand == null || !Pad.AwaitsShot)
+        {
+            if (awaitedPress != EPress.None && trigger.Press(FindTarget(EBinding.Fire))) awaitedPress = EPress.None;
+            if (!Down(EBinding.Fire)) awaitedPress = EPress.None;
+        }
         trigger.ReleaseUnless(Down(EBinding.Fire));
         UseMarkButton();
         if (Input.ScrollClicks != 0) Scroll(actor, step: Input.ScrollClicks > 0 ? -1 : 1);

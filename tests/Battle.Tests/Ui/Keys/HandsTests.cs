@@ -17,7 +17,7 @@ namespace Tavrin.Battle.Tests;
 /// <summary>What a player wants with his hands he gets as soon as it is possible, and no longer than he wants it.</summary>
 public sealed class HandsTests
 {
-    const int MedicalCase = 40300003, Smoke = 10402001;
+    const int MedicalCase = 40300003, Smoke = 10402001, Osprey = 10103002;
 
     /// <summary>Armed, and with a mate, so that a deadly hit only downs him.</summary>
     static (HudRig Hud, CharacterNetCore Enemy) InDuo()
@@ -664,6 +664,23 @@ public sealed class HandsTests
         GameWorld.Run(thenSeconds);
         Tap(EKey.D1, thenSeconds: 1);
         Assert.Equal((7 - clicks, Skylark), (pistol.CurAmmo, hud.Actor.m_WeaponsManger.GetActiveWeapon()?.ConfigId));
+    }
+
+    /// <summary>He has worked the bolt, and his gun is still not ready when he clicks for the next one.</summary>
+    [Fact]
+    public void A_click_for_the_next_weapon_leaves_him_the_shot_before_it()
+    {
+        var hud = new HudRig();
+        foreach (var id in (int[])[Osprey, Shooter.Pistol]) hud.Battle.Give(hud.Player, id);
+        GameWorld.Run(seconds: 1.5);
+        var sniper = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the end of the bolt", seconds: 3);
+        var rounds = sniper.CurAmmo;
+        foreach (var key in (EKey[])[EKey.MouseLeft, EKey.D3, EKey.MouseLeft]) Tap(key, thenSeconds: 0.03);
+        Assert.Equal(rounds, sniper.CurAmmo);
+        GameWorld.Run(seconds: 2);
+        Assert.Equal((rounds - 1, $"{Shooter.Pistol}", 6), (sniper.CurAmmo, Held(hud), hud.Rounds));
     }
 
     /// <summary>He has reached for it by mistake, fires with his rifle, and presses its key again or another gun's.</summary>
@@ -1404,7 +1421,6 @@ public sealed class HandsTests
     [Fact]
     public void A_gun_that_is_reloaded_before_a_wall_lies_in_the_hand_as_before()
     {
-        const int Osprey = 10103002;
         var ground = new Playground();
         var gun = ground.Arm(Osprey, 40100003);
         var hold = (gun.transform!.LocalPosition, gun.transform.LocalRotation);

@@ -32,7 +32,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
 
-    bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
+    /// <summary>He has pulled the trigger, and the shot is still to come.</summary>
+    public bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
 
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
