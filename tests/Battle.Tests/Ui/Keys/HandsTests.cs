@@ -683,6 +683,20 @@ public sealed class HandsTests
         Assert.Equal((rounds - 1, $"{Shooter.Pistol}", 6), (sniper.CurAmmo, Held(hud), hud.Rounds));
     }
 
+    [Fact]
+    public void A_blast_that_keeps_him_from_the_bolt_leaves_it_for_afterwards()
+    {
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        GameWorld.Run(seconds: 1.5);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.MouseLeft);
+        hud.Player.SyncNetComp.Target_OilDrumBomb(hud.Player.SimulatedBy, hud.Player.Transform.Position + new Vector3(1, 0, 1));
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Repelled, "the blast");
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.ManualReload, "the bolt", seconds: 3);
+    }
+
     /// <summary>He has reached for it by mistake, fires with his rifle, and presses its key again or another gun's.</summary>
     [Theory, InlineData(EKey.D1, 29), InlineData(EKey.D3, 30)]
     public void A_click_for_the_next_weapon_never_throws_the_grenade_before_it(EKey then, int rounds)
