@@ -23,6 +23,9 @@ public sealed partial class CharacterActor
     /// <summary>His skill is about to give back what it has taken out of his hand.</summary>
     public bool AwaitsWeapon => this is { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot, Skill.AwaitsWeapon: true };
 
+    /// <summary>He has asked for medicine, and the server has not let him begin yet.</summary>
+    public bool AwaitsMedicine => AgentState == AgentState.UseItem && !Core.StateComp.CheckCurSubState(ESubStateType.UseItem);
+
     /// <summary>The server has begun an action, for which he puts a pin back. Whoever is being thrown about is not on his feet again for that.</summary>
     public void BeginAction(AgentState action)
     {

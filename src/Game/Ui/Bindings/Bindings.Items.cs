@@ -112,7 +112,7 @@ public sealed partial class Bindings
     };
 
     /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => HasBoundHands || actor.ChangeWeapon || actor.IsThrowing || actor.AwaitsWeapon || (!FiresWithWanted && Pad.IsPressDue);
+    bool IsHandBusy(CharacterActor actor) => HasBoundHands || actor is { ChangeWeapon: true } or { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || (!FiresWithWanted && Pad.IsPressDue);
 
     void Await(EBinding wanted)
     {

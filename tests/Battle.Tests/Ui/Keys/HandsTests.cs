@@ -734,6 +734,19 @@ public sealed class HandsTests
         Assert.Equal((AgentActionFactory.AgentState.Idle, 28), (hud.Actor.AgentState, hud.Rounds));
     }
 
+    /// <summary>The server has not heard of the bandage yet.</summary>
+    [Theory, InlineData(EKey.D1, 29, 1), InlineData(EKey.R, 30, 0)]
+    public void His_gun_comes_in_place_of_a_bandage_that_he_has_just_asked_for_and_a_reload_after_it(EKey key, int rounds, int bandages)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Bandage, 1);
+        hud.Hurt(60);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Input.FeedKey(EKey.H, isDown: true);
+        Tap(key, thenSeconds: 6);
+        Assert.Equal((Skylark, rounds, bandages), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds, hud.Player.CharDataOwner.BagCount(Bandage)));
+    }
+
     [Fact]
     public void A_salvo_that_he_has_fired_before_a_bandage_is_not_followed_by_another_when_he_breaks_it_off()
     {
