@@ -18,17 +18,15 @@ public sealed partial class Bindings
     static readonly EBinding[] handKeys = [.. GunKeys, EBinding.Throwable, EBinding.PutAway], waitingKeys = [.. handKeys, EBinding.Reload, EBinding.FireMode];
 
     double nextWeaponScroll, waitsUntil;
-    /// <summary>The last key for what he is to hold. It waits until he is free for it.</summary>
-    EBinding? wantedInHand;
-    /// <summary>How often he has pressed the key for throwables again while it waits, each time for the next one.</summary>
-    int nextThrowables;
-    /// <summary>The last key for what his hands are to do, which waits too, and those for the fire mode, which takes none of their time.</summary>
-    readonly List<EBinding> wantedOfHands = [];
-    /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
-    public bool FiresWithWanted { get; private set; }
+    /// <summary>
+    /// The keys that wait until he is free for them. The last one for what he is to hold comes first; that for throwables stands there as
+    /// often as he has pressed it, each time for the next one. Then comes the last one for what his hands are to do, and those for the
+    /// fire mode, which takes none of their time.
+    /// </summary>
+    readonly List<EBinding> wishes = [];
 
     /// <summary>He has pressed the key for what he is to hold, and is not free for it yet.</summary>
-    public bool ReachesForWanted => wantedInHand != null;
+    public bool ReachesForWanted => wishes is [var first, ..] && handKeys.Contains(first);
 
     /// <summary>His finger has waited for the fire button since before he asked for something else.</summary>
     public bool OnlyFiresOn => awaitedPress == EPress.GoesOn;
@@ -58,26 +56,19 @@ public sealed partial class Bindings
             foreach (var key in waitingKeys)
             {
                 if (!BindingTable.Of(key).Keys.Contains(pressed) || !Pressed(key) || (key == EBinding.PutAway && Tap(key))) continue;
-                if (key == EBinding.Throwable) nextThrowables = wantedInHand == key && !FiresWithWanted && !HasBoundHands ? nextThrowables + 1 : 0;
-                Await(key);
+                if (key == EBinding.Throwable && wishes is [EBinding.Throwable, ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, key);
+                else Await(key);
             }
         // The button is hidden then.
         if (Pressed(EBinding.Medicine) && HasBoundHands) Await(EBinding.Medicine);
         if (IsAtLongerWork) waitsUntil = Time.Now + Patience;
-        else if (Time.Now >= waitsUntil) ForgetWanted();
-        if (Player is { } actor && IsHandBusy(actor)) return;
+        else if (Time.Now >= waitsUntil) wishes.Clear();
+        if ((Player is { } actor && IsHandBusy(actor)) || wishes.FindIndex(wish => !IsTooEarly(wish)) is not (>= 0 and var next)) return;
 
-        if (wantedInHand is { } held)
-        {
-            TakeInHand(held);
-            FiresWithWanted &= wantedInHand != null;
-        }
-        else if (wantedOfHands.FindIndex(use => !IsTooEarly(use)) is >= 0 and var next)
-        {
-            var use = wantedOfHands[next];
-            wantedOfHands.RemoveAt(next);
-            Tap(use);
-        }
+        var wish = wishes[next];
+        wishes.RemoveAt(next);
+        if (handKeys.Contains(wish)) TakeInHand(wish);
+        else Tap(wish);
     }
 
     /// <summary>Whether what he asks for, with a key or a finger, comes too early. He gets it as soon as he is free for it.</summary>
@@ -88,16 +79,12 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        if (!FiresWithWanted && wanted != EBinding.FireMode) Pad.ForgetPress();
+        if (wanted != EBinding.FireMode) Pad.ForgetPress();
         return false;
     }
 
     /// <summary>Whoever fires wants his gun at once: no longer the medicine that he has asked for in the air, nor to reload after what he breaks off.</summary>
-    public void OnFire()
-    {
-        FiresWithWanted = wantedInHand != null;
-        wantedOfHands.RemoveAll(static use => use == EBinding.Medicine || (use == EBinding.Reload && IsAtLongerWork));
-    }
+    public void OnFire() => wishes.RemoveAll(static wish => wish == EBinding.Medicine || (wish == EBinding.Reload && IsAtLongerWork));
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
@@ -112,31 +99,19 @@ public sealed partial class Bindings
     };
 
     /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => HasBoundHands || actor is { ChangeWeapon: true } or { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || (!FiresWithWanted && Pad.IsPressDue);
+    bool IsHandBusy(CharacterActor actor) => HasBoundHands || actor is { ChangeWeapon: true } or { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
 
     void Await(EBinding wanted)
     {
         waitsUntil = Time.Now + Patience;
         if (awaitedPress == EPress.New) awaitedPress = EPress.GoesOn;
-        if (!handKeys.Contains(wanted))
+        if (handKeys.Contains(wanted))
         {
-            if (wanted != EBinding.FireMode) wantedOfHands.RemoveAll(static other => other != EBinding.FireMode);
-            wantedOfHands.Add(wanted);
-            return;
+            if (wishes.FirstOrDefault() != wanted) Pad.ForgetPress(EPress.ForWanted);
+            wishes.Clear();
         }
-        if (FiresWithWanted && wanted != wantedInHand)
-        {
-            FiresWithWanted = false;
-            Pad.ForgetPress();
-        }
-        ForgetWanted();
-        wantedInHand = wanted;
-    }
-
-    void ForgetWanted()
-    {
-        wantedInHand = null;
-        wantedOfHands.Clear();
+        else if (wanted != EBinding.FireMode) wishes.RemoveAll(static other => other != EBinding.FireMode && !handKeys.Contains(other));
+        wishes.Add(wanted);
     }
 
     WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(GunKeys, gunKey)];
@@ -144,13 +119,8 @@ public sealed partial class Bindings
     /// <summary>A gun's key takes it out and never puts it away, however often it is pressed.</summary>
     void TakeInHand(EBinding wanted)
     {
-        wantedInHand = null;
         if (wanted == EBinding.PutAway) PutAway();
-        else if (wanted == EBinding.Throwable)
-        {
-            TakeThrowable();
-            if (nextThrowables-- > 0) wantedInHand = wanted;
-        }
+        else if (wanted == EBinding.Throwable) TakeThrowable();
         else if (SlotOf(wanted).WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
     }
 
@@ -172,7 +142,7 @@ public sealed partial class Bindings
             return;
         }
         // A click for one more blow throws nothing.
-        if (!FiresWithWanted) Pad.ForgetPress();
+        Pad.ForgetPress();
         box.ChooseNextGrenade();
     }
 
@@ -195,7 +165,7 @@ public sealed partial class Bindings
         nextWeaponScroll = Time.Now + WeaponScrollSeconds;
         var guns = GunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
-        var last = wantedInHand is { } waiting ? guns.IndexOf(waiting) : guns.FindIndex(key => SlotOf(key).WeaponIndex == Player?.m_WeaponsManger?.WantedSlot);
+        var last = ReachesForWanted ? guns.IndexOf(wishes[0]) : guns.FindIndex(key => SlotOf(key).WeaponIndex == Player?.m_WeaponsManger?.WantedSlot);
         Await(guns[last < 0 ? 0 : (last + step + guns.Count) % guns.Count]);
     }
 }

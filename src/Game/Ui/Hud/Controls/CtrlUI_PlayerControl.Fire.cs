@@ -28,7 +28,10 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasClick { get; private set; }
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta);
+    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
+
+    /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
+    public bool FiresWithWanted => press == EPress.ForWanted;
 
     bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
 
@@ -47,19 +50,12 @@ public sealed partial class CtrlUI_PlayerControl
         BreakOff();
     }
 
-    /// <summary>He wants something else in his hands than what he has clicked for in vain.</summary>
-    public void ForgetClick()
-    {
-        if (!HasClick || press != EPress.New) return;
-        HasClick = false;
-        press = EPress.None;
-    }
-
     /// <summary>He no longer reaches for what he has pressed fire for. Only a gun goes on under his finger.</summary>
-    public void ForgetPress()
+    internal void ForgetPress(EPress waiting = EPress.New)
     {
-        if (HasClick) ForgetClick();
-        else if (press == EPress.New) press = EPress.GoesOn;
+        if (press != waiting) return;
+        press = HasClick ? EPress.None : EPress.GoesOn;
+        HasClick = false;
     }
 
     void BindFire()
@@ -102,7 +98,8 @@ public sealed partial class CtrlUI_PlayerControl
         }
         press = actor switch
         {
-            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } when bindings is not { ReachesForWanted: true } => EPress.GoesOn,
+            _ when bindings is { ReachesForWanted: true } => EPress.ForWanted,
+            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } => EPress.GoesOn,
             { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
@@ -114,8 +111,7 @@ public sealed partial class CtrlUI_PlayerControl
         // Only a press that has just been made breaks something off.
         bindings?.OnFire();
         if (AgentActionFactory.EndsWithFire(actor.AgentState)) actor.ActionCenter?.ShutDownCurrent();
-        // What he reaches for comes first.
-        if (bindings is not { FiresWithWanted: true }) FollowPress();
+        FollowPress();
     }
 
     bool MayFire(CharacterActor actor) =>
@@ -123,7 +119,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever fires as his skill ends would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is { AwaitsWeapon: false, IsThrowing: false };
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && !actor.AwaitsWeapon;
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
@@ -131,6 +127,11 @@ public sealed partial class CtrlUI_PlayerControl
     void FollowPress()
     {
         if (press == EPress.None || player is not { m_WeaponsManger: { } weapons } actor) return;
+        if (press == EPress.ForWanted)
+        {
+            if (mainUI.Get<Bindings>() is { ReachesForWanted: true }) return;
+            press = EPress.New;
+        }
         // While he still reaches for something, the press waits for it.
         if (press == EPress.New && !actor.ChangeWeapon && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
@@ -149,10 +150,10 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>Lets go for him, once the weapon has noticed the press. A click that could begin nothing is over after a while.</summary>
     void FollowClick()
     {
-        if (!HasClick) return;
+        if (!HasClick || press == EPress.ForWanted) return;
         if (press == EPress.New)
         {
-            if (Time.Now >= clickCountsUntil && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack })) ForgetClick();
+            if (Time.Now >= clickCountsUntil && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack })) ForgetPress();
         }
         else if (HeldSeconds >= Time.FixedDelta && (!AwaitsShot || Time.Now >= clickCountsUntil))
         {
@@ -189,7 +190,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireUp()
     {
-        HasClick = press == EPress.New || AwaitsShot;
+        HasClick = press is EPress.New or EPress.ForWanted || AwaitsShot;
         if (HasClick)
         {
             clickCountsUntil = Time.Now + ClickPatience;

@@ -7,6 +7,8 @@ enum EPress
     None,
     /// <summary>It waits until it can begin something.</summary>
     New,
+    /// <summary>It is for what he reaches for, and waits until he has taken that.</summary>
+    ForWanted,
     /// <summary>It holds a trigger, or strikes.</summary>
     Fires,
     DrawsBow,
