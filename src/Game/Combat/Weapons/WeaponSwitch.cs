@@ -66,6 +66,15 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
         actor.Core.ItemNetComp.Cmd_GetOffAllWeapon();
     }
 
+    /// <summary>Something needs his hands now. What he reaches for counts as if he held it already, so that it is what comes back to him.</summary>
+    public void Hurry()
+    {
+        if (!IsReaching) return;
+        routine?.Stop();
+        if (Outcome == Wish) End();
+        else Ask();
+    }
+
     public void End()
     {
         routine?.Stop();
@@ -93,6 +102,11 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
             End();
             yield break;
         }
+        Ask();
+    }
+
+    void Ask()
+    {
         isSent = true;
         Expect(Wish);
         endsAt = answerIsDueBy;

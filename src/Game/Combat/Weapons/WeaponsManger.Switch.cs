@@ -68,10 +68,10 @@ public sealed partial class WeaponsManger
         else m_Actor.Core.TellPlayer(Events.ReloadAction);
     }
 
-    /// <summary>A skill needs his hand. What he is just putting away must not come back after it.</summary>
-    public void FinishPuttingAway()
+    /// <summary>A skill needs his hand. After it he gets what he is just reaching for, and not what he is putting away.</summary>
+    public void HurrySwitch()
     {
-        if (putAway == null && change is { IsReaching: true } && change.Wish == Grip.Empty) change.PutAllAway();
+        if (putAway == null) change.Hurry();
     }
 
     /// <summary>The character goes down: everything is put away, until he is helped up.</summary>

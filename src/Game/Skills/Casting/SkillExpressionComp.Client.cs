@@ -197,7 +197,7 @@ public sealed partial class SkillExpressionComp
         }
         hasAimed = false;
         var emptiesHand = m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 };
-        if (emptiesHand) Core.Actor.m_WeaponsManger?.FinishPuttingAway();
+        if (emptiesHand) Core.Actor.m_WeaponsManger?.HurrySwitch();
         hasPutWeaponAway = emptiesHand && Core.Actor.m_WeaponsManger is { HoldsAnything: true };
         _ClientChangeProgressState(CHECK_STATE);
         m_SkillRoleSyncComp.Cmd_UseActiveSkill();

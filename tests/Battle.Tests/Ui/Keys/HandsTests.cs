@@ -405,19 +405,28 @@ public sealed class HandsTests
         }
     }
 
-    [Theory, InlineData(EKey.G, Frag), InlineData(EKey.H, Bandage)]
-    public void A_skill_that_needs_his_hand_has_it_alone_and_his_gun_comes_back_after_it(EKey before, int thing)
+    [Theory, InlineData(EKey.G, Frag), InlineData(EKey.H, Bandage), InlineData(EKey.D3, Shooter.Pistol, 0.1, Shooter.Pistol)]
+    public void A_skill_that_needs_his_hand_has_it_alone_and_his_gun_comes_back_after_it(EKey before, int thing, double thenSeconds = 1, int gun = Skylark)
     {
         var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
         hud.Battle.Give(hud.Player, thing, 2);
         hud.Hurt(60);
-        Tap(before, thenSeconds: 1);
+        Tap(before, thenSeconds);
         Hold(EKey.Q);
         GameWorld.Run(seconds: 1);
         Assert.Equal((1, ""), (SkillField.Hands.Count, Held(hud)));
         Hold(EKey.Q, isDown: false);
         GameWorld.Run(seconds: 1.5);
-        Assert.Equal($"{Skylark}", Held(hud));
+        Assert.Equal($"{gun}", Held(hud));
+    }
+
+    [Fact]
+    public void Whoever_puts_his_gun_away_to_strike_does_not_fire_it_as_his_skill_begins()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        foreach (var key in (EKey[])[EKey.X, EKey.MouseLeft, EKey.Q]) Tap(key, thenSeconds: 0.1);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(30, hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo);
     }
 
     [Fact]
