@@ -20,8 +20,9 @@ public sealed partial class CharacterActor
     /// <summary>He has let a grenade go, and it has not left his hand yet, or what follows the last one is not there.</summary>
     public bool IsThrowing => m_WeaponsManger is { IsThrowing: true };
 
-    /// <summary>His skill is about to give back what it has taken out of his hand.</summary>
-    public bool AwaitsWeapon => this is { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot, Skill.AwaitsWeapon: true };
+    /// <summary>His skill is about to give back what it has taken out of his hand, or takes as soon as the server has heard of it.</summary>
+    public bool AwaitsWeapon => Skill is { AwaitsWeapon: true } skill
+        && (m_WeaponsManger is { CurWeaponType: CurWeaponType.Riot } || skill.m_ClientCurProgressStateType == SkillExpressionProgressStateType.CHECK_STATE);
 
     /// <summary>He has asked for medicine, and the server has not let him begin yet.</summary>
     public bool AwaitsMedicine => AgentState == AgentState.UseItem && !Core.StateComp.CheckCurSubState(ESubStateType.UseItem);

@@ -743,6 +743,17 @@ public sealed class HandsTests
         Assert.Equal((AgentActionFactory.AgentState.Idle, 28), (hud.Actor.AgentState, hud.Rounds));
     }
 
+    /// <summary>The server has not heard of the skill yet.</summary>
+    [Fact]
+    public void A_reload_asked_for_just_before_his_skill_puts_his_gun_away_follows_it()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        EventCenter.register(Events.CLIENT_CONTROL_USE_ACTIVE, () => new KeyPointer(20).Tap(hud["ActionGroup/ReloadBtn"]));
+        Tap(EKey.Q, thenSeconds: 5);
+        Assert.Equal(30, hud.Rounds);
+    }
+
     /// <summary>The server has not heard of the bandage yet.</summary>
     [Theory, InlineData(EKey.D1, 29, 1), InlineData(EKey.R, 30, 0)]
     public void His_gun_comes_in_place_of_a_bandage_that_he_has_just_asked_for_and_a_reload_after_it(EKey key, int rounds, int bandages)

@@ -119,7 +119,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever fires as his skill ends would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && !actor.AwaitsWeapon;
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is not { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot };
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
