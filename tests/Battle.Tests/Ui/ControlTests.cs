@@ -200,6 +200,12 @@ public sealed class ControlTests
             Tap(EKey.MouseLeft, thenSeconds: 0.3);
             Assert.Equal(30, hud.Rounds);
         }
+        hud.Battle.Give(hud.Player, Goods.Raven);
+        foreach (var key in new[] { EKey.D3, EKey.D1 })
+        {
+            Tap(key, thenSeconds: 1.5);
+            Assert.True(hud.Shows("MidArea/Crosshair/Forbid"));
+        }
         wall.SceneObject.Destroy();
         GameWorld.Run(seconds: 0.5);
         Assert.True(hud.Shows("MidArea/Crosshair/Left"));

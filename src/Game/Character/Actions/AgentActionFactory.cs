@@ -42,7 +42,7 @@ public static class AgentActionFactory
 
     static AgentActionFactory() => Statics.OnReset(ReleaseAll);
 
-    public static bool CanAim(AgentState state) => state is not (AgentState.Reload or AgentState.Repelled or AgentState.ManualReload);
+    public static bool CanAim(AgentState state) => state is not (AgentState.Reload or AgentState.Repelled or AgentState.ManualReload or AgentState.UseItem);
 
     public static bool CanMove(AgentState state) => state is not (AgentState.Burst or AgentState.Repelled);
 

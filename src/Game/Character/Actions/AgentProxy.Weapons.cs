@@ -69,7 +69,9 @@ public sealed partial class AgentProxy
     /// <summary>Not while the gun is about to leave his hand: a reload would break off what he needs it for, as a bandage.</summary>
     void OnPickedReloadHandler()
     {
-        if (!actor.ChangeWeapon && Gun is { CurAmmo: <= 0 } && weapons.CanReload()) EventCenter.targetFire(actor, Events.ACTION_RELOAD);
+        if (actor.ChangeWeapon || Gun is not { CurAmmo: <= 0 } || !weapons.CanReload()) return;
+        actor.playerController?.PauseAim();
+        EventCenter.targetFire(actor, Events.ACTION_RELOAD);
     }
 
     void OnActiveMeleeOrGrenade(uint netId)

@@ -563,6 +563,25 @@ public sealed class HandsTests
         }
     }
 
+    /// <summary>He takes a gun that he has emptied, or bandages himself in the middle of a reload, with the button held all the while.</summary>
+    [Theory, InlineData(EKey.D1), InlineData(EKey.H)]
+    public void The_sights_do_not_flash_up_before_what_lowers_them_has_begun(EKey key)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload", seconds: 8);
+        Hold(EKey.MouseLeft, isDown: false);
+        if (key == EKey.D1) Tap(EKey.D3, thenSeconds: 2);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        var raised = 0;
+        EventCenter.register(Events.UpdateAimState, isAim => raised += isAim ? 1 : 0);
+        Tap(key, thenSeconds: 12);
+        Assert.Equal((true, 1), (hud.Actor.IsAim, raised));
+    }
+
     [Fact]
     public void A_finger_that_asks_for_the_sights_while_he_changes_weapons_has_them_on_the_next_one()
     {

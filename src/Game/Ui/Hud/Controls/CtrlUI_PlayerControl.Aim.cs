@@ -22,7 +22,7 @@ public sealed partial class CtrlUI_PlayerControl
         btnReload.SceneObject.Active = hasGun;
         btnAim.Active = hasGun && weapons.CurrentCanAim();
         if (!show) crossHairComp.SetCrossState(CrossHairType.Melee);
-        else if (crossHairComp.CurType != CrossHairType.Barrier) crossHairComp.SetCrossState(CrossHairType.Gun);
+        else crossHairComp.SetCrossState(actor.OnBarrier && ShowsBarrier ? CrossHairType.Barrier : CrossHairType.Gun);
     }
 
     /// <param name="flag">The aim assist has a target.</param>
