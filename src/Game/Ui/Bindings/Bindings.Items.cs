@@ -107,12 +107,19 @@ public sealed partial class Bindings
         if (awaitedPress == EPress.New) awaitedPress = EPress.GoesOn;
         if (handKeys.Contains(wanted))
         {
-            if (wishes.FirstOrDefault() != wanted) Pad.ForgetPress(EPress.ForWanted);
-            wishes.Clear();
+            // What he wants to do with the gun that he holds, or gets anyway, he still wants.
+            var isSame = wanted == WantedKey;
+            if (!isSame) Pad.ForgetPress(EPress.ForWanted);
+            wishes.RemoveAll(other => !isSame || other is not (EBinding.Reload or EBinding.FireMode));
+            wishes.Insert(0, wanted);
+            return;
         }
-        else if (wanted != EBinding.FireMode) wishes.RemoveAll(static other => other != EBinding.FireMode && !handKeys.Contains(other));
+        if (wanted != EBinding.FireMode) wishes.RemoveAll(static other => other != EBinding.FireMode && !handKeys.Contains(other));
         wishes.Add(wanted);
     }
+
+    /// <summary>The key for what he has asked for last, or else that of the gun which he holds or is about to get.</summary>
+    EBinding WantedKey => ReachesForWanted ? wishes[0] : GunKeys.FirstOrDefault(key => SlotOf(key).WeaponIndex is >= 0 and var slot && slot == Player?.m_WeaponsManger?.WantedSlot);
 
     WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(GunKeys, gunKey)];
 
@@ -165,7 +172,7 @@ public sealed partial class Bindings
         nextWeaponScroll = Time.Now + WeaponScrollSeconds;
         var guns = GunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
-        var last = ReachesForWanted ? guns.IndexOf(wishes[0]) : guns.FindIndex(key => SlotOf(key).WeaponIndex == Player?.m_WeaponsManger?.WantedSlot);
+        var last = guns.IndexOf(WantedKey);
         Await(guns[last < 0 ? 0 : (last + step + guns.Count) % guns.Count]);
     }
 }

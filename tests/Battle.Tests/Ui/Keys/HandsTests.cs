@@ -522,7 +522,7 @@ public sealed class HandsTests
     [Theory]
     [InlineData(EKey.R, "rifle 30"), InlineData(EKey.B, "rifle 29 single"), InlineData(EKey.G, "frag"), InlineData(EKey.None, "rifle 29"), InlineData(EKey.X, "")]
     [InlineData(EKey.None, "rifle 30", "ActionGroup/ReloadBtn"), InlineData(EKey.None, "rifle 29 single", "DragArea/SwitchFireMode")]
-    [InlineData(EKey.R, "rifle 30 single", null, EKey.B), InlineData(EKey.B, "rifle 29", null, EKey.B)]
+    [InlineData(EKey.R, "rifle 30 single", null, EKey.B), InlineData(EKey.B, "rifle 29", null, EKey.B), InlineData(EKey.R, "rifle 30", null, EKey.D1)]
     [InlineData(EKey.None, "frag", "RecGrenade/GrenadeBox/UseBtn"), InlineData(EKey.None, "pistol", "WeaponBG/WeaponAssist/UnSelected"), InlineData(EKey.None, "rifle 29", "WeaponBG/Weapon1/UnSelected")]
     public void What_he_asks_for_while_he_changes_weapons_is_not_lost(EKey key, string expected, string? button = null, EKey then = EKey.None)
     {
@@ -535,7 +535,7 @@ public sealed class HandsTests
         Tap(EKey.MouseLeft, thenSeconds: 0.5);
 
         if (key == EKey.None && button == null) Input.FeedScroll(-1);
-        else Input.FeedKey(EKey.D1, isDown: true);
+        else Tap(EKey.D1, thenSeconds: 0);
         GameWorld.Run(seconds: 0.2);
         Assert.True(hud.Actor.ChangeWeapon);
         if (button != null) TapWithFinger(button);
@@ -628,6 +628,24 @@ public sealed class HandsTests
         if (then != EKey.None) Tap(then);
         GameWorld.Run(seconds: 3);
         Assert.Equal((rounds, blows), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, struck));
+    }
+
+    /// <summary>He reloads or strikes, and would click once more. The server puts what he picks up into his hand.</summary>
+    [Theory, InlineData(EKey.R), InlineData(EKey.MouseLeft)]
+    public void A_click_for_what_he_holds_does_not_fire_the_gun_that_he_picks_up(EKey busyWith)
+    {
+        var hud = new HudRig();
+        if (busyWith == EKey.R)
+        {
+            hud.Armed();
+            hud.Battle.Give(hud.Player, Items.Goods.Swift);
+            Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        }
+        Tap(busyWith, thenSeconds: 0.2);
+        Tap(EKey.MouseLeft, thenSeconds: 0.05);
+        EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, Arena.Lay(hud.Player, Items.Goods.Heron).NetId, 1);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(($"{Items.Goods.Heron}", 30), (Held(hud), hud.Rounds));
     }
 
     /// <summary>He has pressed it in the middle of a blow, and lets go before the gun or the grenade is there.</summary>
@@ -1020,15 +1038,17 @@ public sealed class HandsTests
         Assert.Equal(rounds, hud.Rounds);
     }
 
-    [Fact]
-    public void A_reload_asked_for_while_he_works_the_bolt_follows_it()
+    /// <summary>He may press the key of the gun that he already holds as well.</summary>
+    [Theory, InlineData(EKey.None), InlineData(EKey.D1)]
+    public void A_reload_asked_for_while_he_works_the_bolt_follows_it(EKey then)
     {
         var stage = new CardStage();
         stage.Hold(CardStage.Sniper);
         var full = stage.Rounds;
         Tap(EKey.MouseLeft, thenSeconds: 0.4);
         Assert.Equal((full - 1, AgentActionFactory.AgentState.ManualReload), (stage.Rounds, stage.Player.Actor.AgentState));
-        Tap(EKey.R, thenSeconds: 5);
+        foreach (var key in (EKey[])[EKey.R, then]) Tap(key);
+        GameWorld.Run(seconds: 5);
         Assert.Equal(full, stage.Rounds);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     Button fireRightBtn = null!, fireLeftBtn = null!;
     EPress press;
-    /// <summary>The weapon in hand when the press began something.</summary>
+    /// <summary>The weapon that he means with his press: the one in hand, or the one that he is about to have there.</summary>
     WeaponController? pressedWith;
     bool isFireOn = true, isForcedToFire;
     double fireDownTime, clickCountsUntil;
@@ -37,6 +37,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>He has pulled the trigger, and the shot is still to come.</summary>
     public bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
+
+    WeaponController? WantedWeapon => player?.m_WeaponsManger is { } weapons ? weapons.GetWeaponAtSlotIndex(weapons.WantedSlot) : null;
 
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
@@ -89,7 +91,7 @@ public sealed partial class CtrlUI_PlayerControl
         // Nobody else would let go of what the click before has only just begun.
         if (press != EPress.New) EndPress();
         HasClick = false;
-        pressedWith = null;
+        pressedWith = WantedWeapon;
         var bindings = mainUI.Get<Bindings>();
         if (bindings is { OnlyFiresOn: true })
         {
@@ -131,14 +133,18 @@ public sealed partial class CtrlUI_PlayerControl
         {
             if (mainUI.Get<Bindings>() is { ReachesForWanted: true }) return;
             press = EPress.New;
+            pressedWith = WantedWeapon;
         }
         // While he still reaches for something, the press waits for it.
         if (press == EPress.New && !actor.ChangeWeapon && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
         {
-            if (CanBegin(actor) && (press == EPress.New || weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
+            if (!CanBegin(actor)) return;
+            // Another weapon has come into his hand without his asking for it, as one that he has picked up.
+            if (weapons.GetActiveWeapon() != pressedWith) ForgetPress();
+            if (press == EPress.New || (press == EPress.GoesOn && weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
         }
-        else if (weapons.GetActiveWeapon() != pressedWith) BreakOff(EPress.GoesOn);
+        else if (weapons.GetActiveWeapon() != pressedWith) BreakOff(HasClick ? EPress.None : EPress.GoesOn);
         else if (press != EPress.Spent && (actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))))
         {
             // A gun that fires once a press has had its shot. The next one goes on.
