@@ -102,11 +102,23 @@ public sealed partial class AgentProxy
         }
         if (BattleHelper.GetNetWorkIdentityComp<Item>(netId) is not { } item || item.OwnerId == actor.NetId) return;
 
+        if (FindPickupRefusal(item) is > 0 and var text)
+        {
+            actor.ShowRefusal(text);
+            return;
+        }
         actor.ActionCenter?.ShutDownCurrent();
         if (item.mType == ItemType.Shrup) Commands.Cmd_TakeSpecialItem(netId, CharEqpItemType.Special);
-        else if (item.CurrentCtr is WeaponController weapon) PickUpWeapon(weapon, netId);
-        else if (HasRoomFor(item)) Commands.Cmd_PickupItem(netId);
-        else actor.ShowRefusal(BagFullText);
+        else if (item.CurrentCtr is not WeaponController weapon || weapons.CanAddWeapon(weapon)) Commands.Cmd_PickupItem(netId);
+        else if (ChooseWeaponToSwap(weapon.weaponPos) is { } old) OnTakeWeaponHandler(old.EqpItemType, netId, CharEqpItemType.None);
+    }
+
+    /// <summary>The text that says why he can't have it, or 0.</summary>
+    int FindPickupRefusal(Item item)
+    {
+        if (item.mType == ItemType.Shrup) return 0;
+        if (item.CurrentCtr is WeaponController weapon) return !weapons.CanAddWeapon(weapon) && weapons.HasTwinOf(weapon.ConfigId) ? TwinText : 0;
+        return HasRoomFor(item) ? 0 : BagFullText;
     }
 
     IEnumerator PickUpWithFreeHand(uint netId, int count)
@@ -122,13 +134,6 @@ public sealed partial class AgentProxy
             SlotController part when AutoPickupSlot(part) => true,
             _ => BagModel.Instance.CheckBagBear(item),
         };
-
-    void PickUpWeapon(WeaponController weapon, uint netId)
-    {
-        if (weapons.CanAddWeapon(weapon)) Commands.Cmd_PickupItem(netId);
-        else if (weapons.HasTwinOf(weapon.ConfigId)) actor.ShowRefusal(TwinText);
-        else if (ChooseWeaponToSwap(weapon.weaponPos) is { } old) OnTakeWeaponHandler(old.EqpItemType, netId, CharEqpItemType.None);
-    }
 
     /// <summary>The weapon in hand, or the one that a swimmer had in hand, or else the first of its class.</summary>
     WeaponController? ChooseWeaponToSwap(WeaponPos kind)

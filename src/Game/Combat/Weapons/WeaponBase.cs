@@ -152,8 +152,8 @@ public sealed partial class WeaponBase : CompBase
             return;
         }
 
-        // He heals himself, or the like, or is thrown about: the bolt is for afterwards.
-        if (Time.Now >= shootOverTime && m_Owner.AgentState != AgentActionFactory.AgentState.Repelled && !AgentActionFactory.EndsWithFire(m_Owner.AgentState)) FinishShot(tempWeapon);
+        // He heals himself, or the like, is thrown about or reaches for another gun: the bolt is for afterwards, if he still has this one.
+        if (Time.Now >= shootOverTime && m_Owner is { ChangeWeapon: false, AgentState: not AgentActionFactory.AgentState.Repelled } && !AgentActionFactory.EndsWithFire(m_Owner.AgentState)) FinishShot(tempWeapon);
         CaculateMotionAcc();
         handleFire(tempWeapon);
     }

@@ -23,10 +23,10 @@ public sealed partial class WeaponsManger
         else if (hasBolt || !weapon.HasAmmo()) ChamberRound(weapon);
     }
 
-    /// <summary>The sniper has let go of the trigger.</summary>
+    /// <summary>The sniper has let go of the trigger. Nobody works the bolt of a gun that he is putting away.</summary>
     public void ValidSniperShoot()
     {
-        if (GetActiveWeapon() is { CurFireType: FireMode.plug } weapon) ChamberRound(weapon);
+        if (!IsSwitching && GetActiveWeapon() is { CurFireType: FireMode.plug } weapon) ChamberRound(weapon);
     }
 
     void OnSniperShoot()

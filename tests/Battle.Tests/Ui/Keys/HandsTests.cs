@@ -648,6 +648,20 @@ public sealed class HandsTests
         Assert.Equal(($"{Items.Goods.Heron}", 30), (Held(hud), hud.Rounds));
     }
 
+    /// <summary>His bag is full, or he has two such guns already.</summary>
+    [Theory, InlineData(Bandage), InlineData(Skylark)]
+    public void Whoever_asks_for_what_he_cannot_have_reloads_on(int thing)
+    {
+        var hud = new HudRig().Armed();
+        if (thing == Skylark) hud.Battle.Give(hud.Player, Skylark);
+        else Items.Goods.Stuff(hud.Player, Bandage, 60);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Tap(EKey.R, thenSeconds: 0.3);
+        EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, Arena.Lay(hud.Player, thing).NetId, 1);
+        GameWorld.Run(seconds: 0.3);
+        Assert.Equal(AgentActionFactory.AgentState.Reload, hud.Actor.AgentState);
+    }
+
     /// <summary>He has pressed it in the middle of a blow, and lets go before the gun or the grenade is there.</summary>
     [Theory, InlineData(EKey.D1), InlineData(EKey.G)]
     public void What_he_reaches_for_with_his_finger_on_the_trigger_does_nothing_once_he_has_let_go(EKey key)
@@ -727,6 +741,21 @@ public sealed class HandsTests
         Assert.Equal(rounds, sniper.CurAmmo);
         GameWorld.Run(seconds: 2);
         Assert.Equal((rounds - 1, $"{Shooter.Pistol}", 6), (sniper.CurAmmo, Held(hud), hud.Rounds));
+    }
+
+    /// <summary>He is just taking it when the bolt of the one before is due.</summary>
+    [Theory, InlineData(0.01), InlineData(0.03)]
+    public void A_gun_that_he_takes_after_an_aimed_shot_has_no_bolt_to_work(double afterSeconds)
+    {
+        var hud = new HudRig();
+        foreach (var id in (int[])[Osprey, Shooter.Pistol]) hud.Battle.Give(hud.Player, id);
+        GameWorld.Run(seconds: 1.5);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.MouseLeft, afterSeconds);
+        Tap(EKey.D3);
+        TestBattle.RunUntil(() => Held(hud) == $"{Shooter.Pistol}", "his pistol");
+        Watch(seconds: 0.5, () => Assert.NotEqual(AgentActionFactory.AgentState.ManualReload, hud.Actor.AgentState));
     }
 
     [Fact]
