@@ -79,7 +79,8 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        if (wanted != EBinding.FireMode) Pad.ForgetPress();
+        // A press from before throws no grenade: neither one that he takes now, nor at the mate whom he helps up.
+        if (wanted is EBinding.Throwable or EBinding.Use) Pad.ForgetPress();
         return false;
     }
 
@@ -88,13 +89,14 @@ public sealed partial class Bindings
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
-        EBinding.Medicine => Pad.IsPressDue || !actor.IsGrounded || actor.IsThrowing || actor.AwaitsWeapon || (actor.ChangeWeapon && Pad.HasClick) || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        // What he still has to reach for would break it off.
+        EBinding.Medicine => ReachesForWanted || Pad.IsPressDue || !actor.IsGrounded || actor.IsThrowing || actor.AwaitsWeapon || (actor.ChangeWeapon && Pad.HasClick) || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
         EBinding.Skill => Pad.IsPressDue || actor.IsThrowing || HasBoundHands,
         // To help a mate up, or to draw a sword.
-        EBinding.Use => actor.IsThrowing,
+        EBinding.Use => ReachesForWanted || actor.IsThrowing,
         _ => IsHandBusy(actor),
     };
 

@@ -860,6 +860,40 @@ public sealed class HandsTests
         Assert.Equal((Shooter.Pistol, 6), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds));
     }
 
+    /// <summary>He is still taking another gun, so that the key for this one, or for none, waits.</summary>
+    [Theory, InlineData(EKey.D1, EKey.H), InlineData(EKey.X, EKey.H), InlineData(EKey.D1, EKey.F)]
+    public void A_key_that_waits_breaks_off_nothing_that_he_asks_for_after_it(EKey waiting, EKey then)
+    {
+        var (hud, enemy) = InDuo();
+        foreach (var thing in (int[])[Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
+        hud.Battle.Place(mate, hud.Player.Transform.Position + hud.Player.Transform.Right);
+        Arena.Fell(mate, enemy);
+        GameWorld.Run(seconds: 1);
+        foreach (var key in (EKey[])[EKey.D3, waiting]) Tap(key, thenSeconds: 0.08);
+        Tap(then, thenSeconds: 2);
+        Assert.Equal(then == EKey.H ? AgentActionFactory.AgentState.UseItem : AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
+        GameWorld.Run(seconds: 10);
+        Assert.Equal(waiting == EKey.X ? "" : $"{Skylark}", Held(hud));
+    }
+
+    /// <summary>He is healthy, or his skill is not ready.</summary>
+    [Theory, InlineData(EKey.G, EKey.H), InlineData(EKey.G, EKey.Q), InlineData(EKey.X, EKey.H), InlineData(EKey.X, EKey.Q)]
+    public void What_he_is_refused_replaces_no_press_that_still_waits(EKey key, EKey refused)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shield).Battle).Armed();
+        SkillField.SkillOf(hud.Player).serverChangeSkillUseState(SkillExpressionUseStateType.CD_STATE);
+        foreach (var thing in (int[])[Frag, Bandage]) hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 0.5);
+        Tap(key, thenSeconds: 0.1);
+        Hold(EKey.MouseLeft);
+        Tap(refused);
+        var states = new HashSet<AgentActionFactory.AgentState>();
+        Watch(seconds: 1, () => states.Add(hud.Actor.AgentState));
+        Assert.Contains(key == EKey.G ? AgentActionFactory.AgentState.Hold : AgentActionFactory.AgentState.Attack, states);
+    }
+
     /// <summary>It is his bandage that has put it away, or his last grenade that leaves his hand.</summary>
     [Theory, InlineData(EKey.H), InlineData(EKey.MouseLeft)]
     public void The_wheel_goes_on_from_the_gun_that_comes_back(EKey busyWith)
