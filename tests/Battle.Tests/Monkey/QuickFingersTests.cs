@@ -270,8 +270,10 @@ public sealed class QuickFingersTests
                 if (happens(last, now) && !Presses.Exists(press => keys.Contains(press.Key) && press.At + press.Seconds + seconds >= Time.Now)) Faults.Add($"unasked at {Now}, {what}");
             // Under his finger the next gun goes on, or the next fire mode.
             if ((now.Held, now.Fires) != (last.Held, last.Fires) && Presses.FindLast(static press => press.Key == EKey.MouseLeft) is { } held && held.At + held.Seconds > Time.Now - 0.06) held.Shots = 0;
+            var hasAnother = now.Held != last.Held;
+            needsBolt &= !hasAnother;
             if (now.Rounds < last.Rounds && now.Guns == last.Guns) CountShots(last.Rounds - now.Rounds);
-            if (now.Does is Reload or ManualReload || now.Held != last.Held) needsBolt = false;
+            needsBolt &= !hasAnother && now.Does is not (Reload or ManualReload);
             foreach (var press in Presses.Where(static press => press.HeardAt == 0))
                 if (IsHeard(press, now) || (now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds))) Hear(press, now);
             foreach (var press in Presses.Where(static press => press.HeardAt == 0))
