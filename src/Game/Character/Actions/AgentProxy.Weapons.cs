@@ -76,7 +76,7 @@ public sealed partial class AgentProxy
 
     void OnActiveMeleeOrGrenade(uint netId)
     {
-        if (actor.ChangeWeapon || actor.RefuseBySkill(SkillOperationLimitConditionType.USE_WEAPON_TYPE)) return;
+        if ((actor.ChangeWeapon && !weapons.IsRearming) || actor.RefuseBySkill(SkillOperationLimitConditionType.USE_WEAPON_TYPE)) return;
         actor.LeaveAim();
         actor.ActionCenter?.ShutDownCurrent();
         if (Data.GetBagData(netId) != null) weapons.SwitchGrenade_Req(netId);

@@ -26,6 +26,9 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
     /// <summary>What he wants to hold.</summary>
     public Grip Wish { get; private set; }
 
+    /// <summary>He only gets back what he held before, and has not asked for it.</summary>
+    public bool ComesBack { get; set; }
+
     public bool IsPending => Time.Now < endsAt;
 
     /// <summary>The server has not been asked yet, so that it can still be taken back.</summary>
@@ -37,10 +40,11 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
     bool IsAnswerDue => Time.Now < answerIsDueBy;
 
     /// <summary>Begins anew, in place of what he was reaching for.</summary>
-    public void Begin(Grip wish)
+    public void Begin(Grip wish, bool comesBack = false)
     {
         End();
         Wish = wish;
+        ComesBack = comesBack;
         endsAt = Time.Now + ReachSeconds + AnswerSeconds;
         routine = actor.StartRoutine(Run());
     }

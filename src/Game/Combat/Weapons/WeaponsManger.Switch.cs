@@ -17,6 +17,9 @@ public sealed partial class WeaponsManger
     /// <summary>He is changing what he holds.</summary>
     public bool IsSwitching => change.IsPending;
 
+    /// <summary>He reaches for what he held before, with empty hands and without having asked for it. Whatever he asks for now comes in place of it.</summary>
+    public bool IsRearming => change is { IsReaching: true, ComesBack: true } && InHand == Grip.Empty;
+
     /// <summary>An action has put something away that comes back after it.</summary>
     public bool reEquipWeapon => putAway != null;
 
@@ -45,7 +48,9 @@ public sealed partial class WeaponsManger
     {
         putAway = null;
         var chosen = type == CurWeaponType.Grenade ? Grip.Grenade((uint)value) : Grip.Weapon(value);
-        if (StillHas(chosen)) Take(chosen == change.Outcome ? Grip.Empty : chosen);
+        // It is already on its way, and now he has asked for it.
+        if (IsRearming && change.Wish == chosen) change.ComesBack = false;
+        else if (StillHas(chosen)) Take(chosen == change.Outcome ? Grip.Empty : chosen);
         else change.End();
     }
 
@@ -63,9 +68,16 @@ public sealed partial class WeaponsManger
         if (putAway is not { } back || AreHandsNeeded) return;
         putAway = null;
         if (change.IsReaching) change.End();
-        if (change.Outcome != back && StillHas(back)) Take(back);
+        if (change.Outcome != back && StillHas(back)) Take(back, comesBack: true);
         // It has not left his hand yet, and its reload may have been broken off for this.
         else m_Actor.Core.TellPlayer(Events.ReloadAction);
+    }
+
+    /// <summary>He takes nothing in hand, and nothing comes back to it.</summary>
+    public void ForgetSwitch()
+    {
+        change.End();
+        putAway = null;
     }
 
     /// <summary>A skill needs his hand. After it he gets what he is just reaching for, and not what he is putting away.</summary>
@@ -90,7 +102,7 @@ public sealed partial class WeaponsManger
     {
         followsBy = 0;
         if (putAway != null || AreHandsNeeded) putAway = Grip.Weapon(slot);
-        else if (!IsSwitching && change.Outcome.Slot == NoSlot) SwitchWeapon_Req(slot);
+        else if (!IsSwitching && change.Outcome.Slot == NoSlot && StillHas(Grip.Weapon(slot))) Take(Grip.Weapon(slot), comesBack: true);
     }
 
     /// <summary>The server could not give what it was asked for.</summary>
@@ -117,7 +129,7 @@ public sealed partial class WeaponsManger
         if (weapon.weaponPos == WeaponPos.Main) weapon.DeActivate(HolsterOf(weapon), visible: !m_Actor.NearWall);
     }
 
-    void Take(Grip wish)
+    void Take(Grip wish, bool comesBack = false)
     {
         var weapon = GetWeaponAtSlotIndex(wish.Slot);
         var isForbidden = weapon is { isActive: false } && m_Actor.Core.CharDataOwner.checkWeaponUnuseType(weapon.weaponType);
@@ -129,7 +141,7 @@ public sealed partial class WeaponsManger
         }
         // Once the grenade has left the hand, the server would no longer put its pin back.
         if (IsHoldingThrow) StopThrowGrenade();
-        change.Begin(wish);
+        change.Begin(wish, comesBack);
     }
 
     bool StillHas(Grip grip) =>
@@ -146,11 +158,5 @@ public sealed partial class WeaponsManger
     {
         var held = change.IsReaching ? change.Wish : change.Outcome;
         if (held != Grip.Empty) putAway = held;
-    }
-
-    void ForgetSwitch()
-    {
-        change.End();
-        putAway = null;
     }
 }

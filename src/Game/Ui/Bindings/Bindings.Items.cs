@@ -101,7 +101,10 @@ public sealed partial class Bindings
     };
 
     /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => HasBoundHands || actor is { ChangeWeapon: true } or { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
+    bool IsHandBusy(CharacterActor actor) => HasBoundHands || (actor.ChangeWeapon && (HasClickForLast || actor is not { m_WeaponsManger.IsRearming: true })) || actor is { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
+
+    /// <summary>He has clicked before he asked for something else.</summary>
+    bool HasClickForLast => Pad is { HasClick: true, FiresWithWanted: false };
 
     void Await(EBinding wanted)
     {
@@ -136,7 +139,8 @@ public sealed partial class Bindings
     /// <summary>A tap on what is in hand puts it away. Between two bandages there is no button that breaks them off.</summary>
     void PutAway()
     {
-        if (Player is { AgentState: AgentActionFactory.AgentState.UseItem, ActionCenter: { } action }) action.ShutDownCurrent();
+        if (Player is { m_WeaponsManger: { IsRearming: true } weapons }) weapons.ForgetSwitch();
+        else if (Player is { AgentState: AgentActionFactory.AgentState.UseItem, ActionCenter: { } action }) action.ShutDownCurrent();
         else if (Panel<CtrlUI_QuickItemBox>().IsThrowableInHand) Tap(EBinding.Throwable);
         else tapper.Tap(Panel<CtrlUI_WeaponInfo>().Slots.FirstOrDefault(static slot => slot.isOn)?.inActive);
     }

@@ -1351,6 +1351,32 @@ public sealed class HandsTests
         }
     }
 
+    /// <summary>He presses its key while his last grenade leaves his hand, he swims or is down, or just after that. Only a click for his old gun lets that come first.</summary>
+    [Theory]
+    [InlineData("throws", "D3", Shooter.Pistol), InlineData("throws", "X"), InlineData("is down", "D3", Shooter.Pistol), InlineData("is down", "G", Smoke), InlineData("swims", "D3", Shooter.Pistol)]
+    [InlineData("has swum", "X"), InlineData("has swum", "MouseLeft D3", Skylark, Shooter.Pistol), InlineData("has swum with a grenade", "G", Smoke), InlineData("has swum with a grenade", "G G", Smoke, Shooter.Bat)]
+    public void What_he_asks_for_comes_in_place_of_what_he_would_get_back(string when, string keys, params int[] expected)
+    {
+        var (hud, _) = InDuo();
+        var isThrowing = when == "throws";
+        foreach (var thing in isThrowing ? (int[])[Shooter.Pistol, Frag] : [Shooter.Pistol, Smoke, Shooter.Bat]) hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 0.5);
+        if (isThrowing || when.EndsWith("grenade")) Tap(EKey.G, thenSeconds: 1);
+        if (isThrowing) Tap(EKey.MouseLeft, thenSeconds: 0.2);
+        else if (when == "is down") hud.Player.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        else WaterTriggerHandler.ChangeToSwimmingState(hud.Actor, hud.Actor.Transform.Position.Y);
+        if (!isThrowing) GameWorld.Run(seconds: 1);
+
+        if (when.StartsWith("has swum")) WaterTriggerHandler.ChangeToStandState(hud.Actor);
+        foreach (var key in keys.Split(' ')) Tap(Enum.Parse<EKey>(key));
+        if (isThrowing) TestBattle.RunUntil(() => Held(hud) == "", "the throw");
+        else if (when == "is down") hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.None);
+        else if (when == "swims") WaterTriggerHandler.ChangeToStandState(hud.Actor);
+        var held = new List<string>();
+        Watch(seconds: 1.5, () => held.Add(Held(hud)));
+        Assert.Equal(["", .. expected.Select(static thing => $"{thing}")], held.Distinct());
+    }
+
     /// <summary>The next bandage would have followed.</summary>
     [Theory, InlineData(EKey.G), InlineData(EKey.H), InlineData(EKey.MouseLeft), InlineData(EKey.MouseLeft, true)]
     public void What_he_asks_for_just_before_he_is_helped_up_he_gets_then(EKey key, bool isHeldAlready = false)
