@@ -21,6 +21,9 @@ public sealed partial class WeaponBase
         && WeaponInHand is { IsGun: true, CurAmmo: > 0 }
         && m_Owner is { IsLocalPlayer: true, OnBarrier: false, ChangeWeapon: false, AgentState: AgentActionFactory.AgentState.Idle };
 
+    /// <summary>When the gun in hand is ready for its next shot.</summary>
+    public double ReadyTime => WeaponInHand is { } gun ? gun.LastShotTime + wpData.FireRate * Parts.FireRate : 0;
+
     /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>
     bool canHoldFire
     {

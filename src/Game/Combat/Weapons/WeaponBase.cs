@@ -193,7 +193,7 @@ public sealed partial class WeaponBase : CompBase
         {
             if (Time.Now >= nextBurstShotTime) FireBurstShot();
         }
-        else if (gun.LastShotTime + wpData.FireRate * Parts.FireRate is var due && Time.Now >= due)
+        else if (ReadyTime is var due && Time.Now >= due)
         {
             // A shot falls due between two frames. Counting on from that moment keeps the rate at any frame rate.
             fireFrame(shotTime: wasFiring ? Math.Max(due, Time.Now - Time.Delta) : Time.Now);

@@ -758,6 +758,19 @@ public sealed class HandsTests
         Watch(seconds: 0.5, () => Assert.NotEqual(AgentActionFactory.AgentState.ManualReload, hud.Actor.AgentState));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Nobody_who_takes_another_gun_waits_long_for_his_launcher_first(bool holds)
+    {
+        var hud = new HudRig();
+        foreach (var id in (int[])[Const.MGLId, Shooter.Pistol]) hud.Battle.Give(hud.Player, id);
+        GameWorld.Run(seconds: 1.5);
+        Tap(EKey.MouseLeft, thenSeconds: 0.1);
+        Hold(EKey.MouseLeft);
+        if (!holds) Hold(EKey.MouseLeft, isDown: false);
+        Tap(EKey.D3, thenSeconds: 0.5);
+        Assert.Equal($"{Shooter.Pistol}", Held(hud));
+    }
+
     [Fact]
     public void A_blast_that_keeps_him_from_the_bolt_leaves_it_for_afterwards()
     {

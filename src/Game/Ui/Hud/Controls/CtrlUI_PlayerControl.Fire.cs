@@ -35,8 +35,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
 
-    /// <summary>He has pulled the trigger, and the shot is still to come.</summary>
-    public bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
+    /// <summary>He has pulled the trigger, and the shot is soon to come.</summary>
+    public bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon: { AwaitsShot: true } gun } && gun.ReadyTime < Time.Now + ClickPatience;
 
     WeaponController? WantedWeapon => player?.m_WeaponsManger is { } weapons ? weapons.GetWeaponAtSlotIndex(weapons.WantedSlot) : null;
 
