@@ -100,6 +100,14 @@ public sealed partial class SyncComp
         }
     }
 
+    /// <returns>False if he has none like that.</returns>
+    public bool TakeGrenade(uint itemNetId)
+    {
+        if (OwnerData.GetBagData(itemNetId) is not { } stack) return false;
+        SelectGrenade(stack);
+        return true;
+    }
+
     void SelectGrenade(CharItemBase stack) => Data.ReplaceEqpData(BattleHelper.GetEqpTypeData(stack, CharEqpItemType.Grenade));
 
     void DeselectGrenade(uint itemNetId)

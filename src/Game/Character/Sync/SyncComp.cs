@@ -43,7 +43,7 @@ public sealed partial class SyncComp : CharacterNetCompoentBase, IDamageable
     public override void onServerPlayerDisconnect()
     {
         PutPinBack();
-        Inventory.GiveBack(Inventory.LastWeapon);
+        Inventory.GiveBack(Inventory.LastInHand);
     }
 
     public override void onClientAddListenerLocal()

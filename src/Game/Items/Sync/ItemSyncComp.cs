@@ -31,8 +31,8 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
     /// <summary>Server: a weapon part that a better one replaces is dropped instead of kept.</summary>
     public bool m_AutoAbandon;
 
-    /// <summary>Server: the index of the weapon that he gets back as soon as he has a hand free.</summary>
-    int owedWeapon = NoWeapon;
+    /// <summary>Server: what he gets back as soon as he has a hand free.</summary>
+    (int Weapon, uint Grenade)? owed;
 
     IRemainAmmoHandler? remainAmmoHandler;
 
@@ -49,6 +49,9 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
 
     /// <summary>Server: the index of the weapon that is in hand, or was the last to be.</summary>
     public int LastWeapon { get; private set; } = NoWeapon;
+
+    /// <summary>Server: with it the grenade that he holds instead, or 0.</summary>
+    public (int Weapon, uint Grenade) LastInHand => (LastWeapon, Worn(CharEqpItemType.Grenade)?.NetID ?? 0);
 
     /// <summary>Server: what is in the hands.</summary>
     public CurWeaponType CurWeaponType => GetActiveWeapon() switch
@@ -118,10 +121,10 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
         else Data.RemoveEqpData(CharEqpItemType.Grenade);
     }
 
-    /// <summary>A skill, or a client that is gone, has taken a weapon out of his hand. Whoever is down or swims waits for it.</summary>
-    public void GiveBack(int index)
+    /// <summary>A skill, or a client that is gone, has taken it out of his hand. Whoever is down or swims waits for it.</summary>
+    public void GiveBack((int Weapon, uint Grenade) lastInHand)
     {
-        owedWeapon = index;
+        owed = lastInHand;
         GiveBackWhenFree();
     }
 
@@ -130,10 +133,9 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
         var isFree = Core.StateComp.CheckCurState(EStateType.Alive)
             && CommonTool.GetAgentState(Core.StateComp.CurSubStateType) == AgentActionFactory.AgentState.Idle
             && !Core.Actor.Server_PoseState.BindsHands();
-        if (owedWeapon == NoWeapon || !isFree) return;
-        var index = owedWeapon;
-        owedWeapon = NoWeapon;
-        if (CurWeaponType == CurWeaponType.Riot && GetWeaponByIndex(index) != null) Core.SyncNetComp.SwitchWeapon(index);
+        if (owed is not var (weapon, grenade) || !isFree) return;
+        owed = null;
+        if (CurWeaponType == CurWeaponType.Riot && !Core.SyncNetComp.TakeGrenade(grenade) && GetWeaponByIndex(weapon) != null) Core.SyncNetComp.SwitchWeapon(weapon);
     }
 
     int IndexOfWeapon(uint itemNetId)

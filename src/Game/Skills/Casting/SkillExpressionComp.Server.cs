@@ -24,8 +24,8 @@ public sealed partial class SkillExpressionComp
     double serverStateSeconds;
     SkillConjureAimData m_SaveConjureAimData;
     uint m_ServerSaveHandObjNetID;
-    /// <summary>The slot of the weapon that he gets back after this use: the one in hand, or that from before his grenade.</summary>
-    int? holsteredWeapon;
+    /// <summary>What he gets back after this use.</summary>
+    (int Weapon, uint Grenade)? putAway;
 
     public SkillOperationLimits m_ServerOperationLimitDic { get; } = new();
 
@@ -171,15 +171,15 @@ public sealed partial class SkillExpressionComp
     void ServerEmptyHands()
     {
         var items = Core.ItemNetComp;
-        holsteredWeapon = items.CurWeaponType == CurWeaponType.Riot ? null : items.LastWeapon;
+        putAway = items.CurWeaponType == CurWeaponType.Riot ? null : items.LastInHand;
         items.GetOffAllWeapon();
     }
 
     /// <summary>Nobody should be left unarmed in a fight by his own skill. Who is down or swims gets the weapon back afterwards.</summary>
     void ServerDrawWeaponAgain()
     {
-        if (holsteredWeapon is { } slot) Core.ItemNetComp.GiveBack(slot);
-        holsteredWeapon = null;
+        if (putAway is { } lastInHand) Core.ItemNetComp.GiveBack(lastInHand);
+        putAway = null;
     }
 
     bool ServerCreateHand(Configs.ActiveSkillItem skill)

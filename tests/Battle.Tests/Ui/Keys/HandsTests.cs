@@ -405,7 +405,7 @@ public sealed class HandsTests
         }
     }
 
-    [Theory, InlineData(EKey.G, Frag), InlineData(EKey.H, Bandage), InlineData(EKey.D3, Shooter.Pistol, 0.1, Shooter.Pistol)]
+    [Theory, InlineData(EKey.G, Frag, 1, Frag), InlineData(EKey.G, Frag, 0.1, Frag), InlineData(EKey.H, Bandage), InlineData(EKey.D3, Shooter.Pistol, 0.1, Shooter.Pistol)]
     public void A_skill_that_needs_his_hand_has_it_alone_and_his_gun_comes_back_after_it(EKey before, int thing, double thenSeconds = 1, int gun = Skylark)
     {
         var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
