@@ -74,7 +74,7 @@ public sealed partial class Bindings
         FollowAimButton(actor);
         if (Pressed(EBinding.Fire)) awaitedPress = EPress.New;
         // A click for what he reaches for comes after the shot that is due before that.
-        if (!ReachesForWanted || !Pad.AwaitsShot)
+        if (!ReachesForWanted || !(Pad.AwaitsShot || HasClickForLast))
         {
             if (awaitedPress != EPress.None && trigger.Press(FindTarget(EBinding.Fire))) awaitedPress = EPress.None;
             if (!Down(EBinding.Fire)) awaitedPress = EPress.None;

@@ -743,6 +743,49 @@ public sealed class HandsTests
         Assert.Equal((rounds - 1, $"{Shooter.Pistol}", 6), (sniper.CurAmmo, Held(hud), hud.Rounds));
     }
 
+    /// <summary>A blow is not over yet when he has his rifle, or another gun's key follows before he has it.</summary>
+    [Theory, InlineData(EKey.D3, 0.25, true), InlineData(EKey.R, 0.25, true), InlineData(EKey.D3, 0.07, false)]
+    public void A_click_for_his_gun_comes_before_what_he_asks_for_next(EKey next, double afterSeconds, bool strikes)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.X, thenSeconds: 1);
+        if (strikes) Tap(EKey.MouseLeft, thenSeconds: 0.15);
+        Tap(EKey.D1, thenSeconds: 0.07);
+        Tap(EKey.MouseLeft, afterSeconds);
+        Tap(next);
+        if (!strikes) Tap(EKey.MouseLeft);
+        var gun = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!;
+        TestBattle.RunUntil(() => gun.CurAmmo == 29, "the shot");
+    }
+
+    /// <summary>He could not have let go before without throwing or shooting.</summary>
+    [Theory, InlineData(Frag, EKey.G), InlineData(Const.BowId, EKey.D2)]
+    public void Whoever_holds_a_throw_or_an_arrow_and_takes_his_gun_does_not_fire_it(int thing, EKey key)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 0.5);
+        Tap(key, thenSeconds: 1);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D1, thenSeconds: 1);
+        Assert.Equal(($"{Skylark}", 30), (Held(hud), hud.Rounds));
+    }
+
+    /// <summary>Nothing shows him that it is not ready.</summary>
+    [Fact]
+    public void A_click_with_a_bolt_rifle_that_he_takes_back_soon_after_its_shot_fires_it()
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        GameWorld.Run(seconds: 1.5);
+        var rounds = hud.Rounds;
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.MouseLeft, 0.4), (EKey.X, 0.2), (EKey.D1, 0.17), (EKey.MouseLeft, 2)]) Tap(key, seconds);
+        Assert.Equal(rounds - 2, hud.Rounds);
+    }
+
     /// <summary>He is just taking it when the bolt of the one before is due.</summary>
     [Theory, InlineData(0.01), InlineData(0.03)]
     public void A_gun_that_he_takes_after_an_aimed_shot_has_no_bolt_to_work(double afterSeconds)

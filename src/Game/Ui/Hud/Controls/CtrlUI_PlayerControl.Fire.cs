@@ -13,6 +13,8 @@ public sealed partial class CtrlUI_PlayerControl
     const float ForcedFireSeconds = 0.5f;
     /// <summary>For how long a click counts that something else than a change of weapon or a blow delays.</summary>
     const float ClickPatience = 0.5f;
+    /// <summary>Whoever takes a bolt rifle back does not see that it is not ready yet.</summary>
+    const float ClickPatienceWithBolt = 0.8f;
     /// <summary>Of two quick fingers the second comes down before the first is up.</summary>
     const float ClickSeconds = 0.15f;
 
@@ -28,7 +30,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasClick { get; private set; }
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
+    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsBlow(actor)) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
 
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
@@ -36,7 +38,9 @@ public sealed partial class CtrlUI_PlayerControl
     bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
 
     /// <summary>He has pulled the trigger, and the shot is soon to come.</summary>
-    public bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon: { AwaitsShot: true } gun } && gun.ReadyTime < Time.Now + ClickPatience;
+    public bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon: { AwaitsShot: true } gun } && gun.ReadyTime < Time.Now + Patience;
+
+    float Patience => pressedWith is { CurFireType: FireMode.plug } ? ClickPatienceWithBolt : ClickPatience;
 
     WeaponController? WantedWeapon => player?.m_WeaponsManger is { } weapons ? weapons.GetWeaponAtSlotIndex(weapons.WantedSlot) : null;
 
@@ -123,6 +127,9 @@ public sealed partial class CtrlUI_PlayerControl
     bool CanBegin(CharacterActor actor) =>
         MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is not { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot };
 
+    /// <summary>The gun is in his hand already, and only the blow before it is not over.</summary>
+    bool EndsBlow(CharacterActor actor) => MayFire(actor) && actor is { AgentState: AgentActionFactory.AgentState.Attack, m_WeaponsManger.CurWeaponType: CurWeaponType.Gun };
+
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
     /// <summary>Begins what the held button is for as soon as it is possible, and breaks it off when something else needs his hands.</summary>
@@ -144,6 +151,8 @@ public sealed partial class CtrlUI_PlayerControl
             if (weapons.GetActiveWeapon() != pressedWith) ForgetPress();
             if (press == EPress.New || (press == EPress.GoesOn && weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
         }
+        // He could not let go without throwing or shooting.
+        else if (ActsOnRelease && actor.ChangeWeapon) BreakOff();
         else if (weapons.GetActiveWeapon() != pressedWith) BreakOff(HasClick ? EPress.None : EPress.GoesOn);
         else if (press != EPress.Spent && (actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))))
         {
@@ -199,7 +208,7 @@ public sealed partial class CtrlUI_PlayerControl
         HasClick = press is EPress.New or EPress.ForWanted || AwaitsShot;
         if (HasClick)
         {
-            clickCountsUntil = Time.Now + ClickPatience;
+            clickCountsUntil = Time.Now + Patience;
             return;
         }
         EndPress();
