@@ -16,13 +16,20 @@ function FlowMsgView:_Init()
     local text = self:at "text"
     local width = text:Get(Engine.Text).PreferredWidth
     if width > WIDEST then text:Add(Engine.LayoutElement).PreferredWidth = WIDEST end
-    local seconds = math.max(SECONDS, width / WIDTH_A_SECOND)
+    self.seconds = math.max(SECONDS, width / WIDTH_A_SECOND)
+    self.usual = self.rectTransform.AnchoredPosition
+    self:float(RISE)
+end
+
+-- Also once more, for whoever is told the same again while it shows.
+function FlowMsgView:float(rise)
     local rect, group = self.rectTransform, self.gameObject:Get(Engine.CanvasGroup)
-    local usual = rect.AnchoredPosition
-    Engine.Tweens.Value(0, 1, seconds, function(part)
+    Engine.Tweens.Kill(rect)
+    group.Alpha = 1
+    Engine.Tweens.Value(0, 1, self.seconds, function(part)
         -- The bag may open or close below it.
-        local place = is_shown(ViewType.HudEditorView) and BELOW_TOOLS or is_shown(ViewType.BagView) and ABOVE_BAG or usual
-        rect.AnchoredPosition = place - Engine.Vector2(0, RISE * math.max(0, 1 - part * seconds / RISE_SECONDS))
+        local place = is_shown(ViewType.HudEditorView) and BELOW_TOOLS or is_shown(ViewType.BagView) and ABOVE_BAG or self.usual
+        rect.AnchoredPosition = place - Engine.Vector2(0, rise * math.max(0, 1 - part * self.seconds / RISE_SECONDS))
         if part > 0.8 then group.Alpha = (1 - part) / 0.2 end
         if part == 1 then self:close() end
     end, rect)

@@ -107,9 +107,9 @@ function ViewHelper.hideFlowMsg()
     floating = nil
 end
 
--- A line that floats by, in place of the last one. Some are raised at every step, so one that is showing is not shown again.
+-- A line that floats by, in place of the last one. Some are raised at every step, so one that is showing only stays for longer.
 function ViewHelper.showFlowMsg(text)
-    if floating and not floating.gameObject.IsDestroyed and floating.arguments[1] == text then return end
+    if floating and not floating.gameObject.IsDestroyed and floating.arguments[1] == text then return floating:float(0) end
     ViewHelper.hideFlowMsg()
     floating = show("FlowMsgView", text)
 end

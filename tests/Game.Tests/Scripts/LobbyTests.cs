@@ -282,10 +282,15 @@ public sealed class LobbyTests
         LuaHelper.CallShowFlowMsg("hello");
         LuaHelper.ShowWaitingView(autoHide: true, "wait");
         Assert.Equal(("hello", "wait"), (TextAt("FlowMsgView/text"), TextAt("WaitView/text")));
-        GameWorld.Run(seconds: 3);
+        GameWorld.Run(seconds: 2.5);
+        // Whoever asks again reads it again.
+        LuaHelper.CallShowFlowMsg("hello");
+        GameWorld.Run(seconds: 2.5);
+        Assert.Equal("hello", TextAt("FlowMsgView/text"));
+        GameWorld.Run(seconds: 0.6);
         Assert.Null(Scenes.FindObject("Canvas/FlowMsgView"));
         Assert.NotNull(Scenes.FindObject("Canvas/WaitView"));
-        GameWorld.Run(seconds: 8);
+        GameWorld.Run(seconds: 6);
         Assert.Null(Scenes.FindObject("Canvas/WaitView"));
     }
 
