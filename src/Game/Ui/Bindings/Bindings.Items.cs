@@ -55,7 +55,7 @@ public sealed partial class Bindings
         foreach (var pressed in Input.PressedKeys)
             foreach (var key in waitingKeys)
             {
-                if (!BindingTable.Of(key).Keys.Contains(pressed) || !Pressed(key) || (key == EBinding.PutAway && Tap(key))) continue;
+                if (!BindingTable.Of(key).Keys.Contains(pressed) || !Pressed(key) || !HasFor(key) || (key == EBinding.PutAway && Tap(key))) continue;
                 if (key == EBinding.Throwable && wishes is [EBinding.Throwable, ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, key);
                 else Await(key);
             }
@@ -70,6 +70,9 @@ public sealed partial class Bindings
         if (handKeys.Contains(wish)) TakeInHand(wish);
         else Tap(wish);
     }
+
+    /// <summary>A key for what he does not have does nothing, and replaces nothing that he has asked for before.</summary>
+    bool HasFor(EBinding key) => key == EBinding.Throwable ? BagModel.Instance.GetBagGrenadeInfoList().Count > 0 : !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0;
 
     /// <summary>Whether what he asks for, with a key or a finger, comes too early. He gets it as soon as he is free for it.</summary>
     public bool Waits(EBinding wanted)

@@ -678,8 +678,9 @@ public sealed class HandsTests
         Assert.Equal((30, 1), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
-    [Theory, InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.D3), InlineData(EKey.H, 0.23), InlineData(EKey.X, 0.234)]
-    public void A_click_is_for_what_he_has_asked_for_last(EKey first, double thenSeconds = 0.1)
+    /// <summary>The key for a gun that he does not have asks for nothing.</summary>
+    [Theory, InlineData(EKey.G), InlineData(EKey.X), InlineData(EKey.D3), InlineData(EKey.H, 0.23), InlineData(EKey.X, 0.234), InlineData(EKey.X, 0.07, EKey.D2)]
+    public void A_click_is_for_what_he_has_asked_for_last(EKey first, double thenSeconds = 0.1, EKey then = EKey.None)
     {
         var hud = new HudRig().Armed();
         foreach (var thing in (int[])[Frag, Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
@@ -687,7 +688,8 @@ public sealed class HandsTests
         GameWorld.Run(seconds: 0.5);
         Tap(first, thenSeconds);
         Tap(EKey.D1, thenSeconds: 0.1);
-        Tap(EKey.MouseLeft, thenSeconds: 3);
+        Tap(EKey.MouseLeft, thenSeconds: 0.03);
+        Tap(then, thenSeconds: 3);
         Assert.Equal((Skylark, 29, 1), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId, hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
