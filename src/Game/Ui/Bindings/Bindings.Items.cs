@@ -20,8 +20,8 @@ public sealed partial class Bindings
     double nextWeaponScroll, waitsUntil;
     /// <summary>
     /// The keys that wait until he is free for them. The last one for what he is to hold comes first; that for throwables stands there as
-    /// often as he has pressed it, each time for the next one. Then comes the last one for what his hands are to do, and those for the
-    /// fire mode, which takes none of their time.
+    /// often as he has pressed it, each time for the next one. Then comes the last one for what his hands are to do, and those for his
+    /// skill and the fire mode, which go beside all that.
     /// </summary>
     readonly List<EBinding> wishes = [];
 
@@ -72,7 +72,10 @@ public sealed partial class Bindings
     }
 
     /// <summary>A key for what he does not have does nothing, and replaces nothing that he has asked for before.</summary>
-    bool HasFor(EBinding key) => key == EBinding.Throwable ? BagModel.Instance.GetBagGrenadeInfoList().Count > 0 : !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0;
+    bool HasFor(EBinding key) => key == EBinding.Throwable ? BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)) : !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0;
+
+    /// <summary>He has let it go, and it is his last one of its kind.</summary>
+    static bool IsLeaving(BagInfo grenade) => Player is { IsThrowing: true, m_WeaponsManger: { HasNextGrenade: false, ActiveGrenade.NetId: var id } } && id == grenade.netID;
 
     /// <summary>Whether what he asks for, with a key or a finger, comes too early. He gets it as soon as he is free for it.</summary>
     public bool Waits(EBinding wanted)
@@ -93,15 +96,18 @@ public sealed partial class Bindings
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
         // What he still has to reach for would break it off.
-        EBinding.Medicine => ReachesForWanted || Pad.IsPressDue || !actor.IsGrounded || actor.IsThrowing || actor.AwaitsWeapon || (actor.ChangeWeapon && Pad.HasClick) || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        EBinding.Medicine => HasMoreToDo(actor) || !actor.IsGrounded || actor.AwaitsWeapon || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
-        EBinding.Skill => Pad.IsPressDue || actor.IsThrowing || HasBoundHands,
+        EBinding.Skill => HasMoreToDo(actor) || HasBoundHands,
         // To help a mate up, or to draw a sword.
         EBinding.Use => ReachesForWanted || actor.IsThrowing,
         _ => IsHandBusy(actor),
     };
+
+    /// <summary>He still reaches for a weapon, or is about to shoot or to throw.</summary>
+    bool HasMoreToDo(CharacterActor actor) => ReachesForWanted || Pad.IsPressDue || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasClick);
 
     /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
     bool IsHandBusy(CharacterActor actor) => HasBoundHands || (actor.ChangeWeapon && (HasClickForLast || actor is not { m_WeaponsManger.IsRearming: true })) || actor is { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
@@ -118,11 +124,12 @@ public sealed partial class Bindings
             // What he wants to do with the gun that he holds, or gets anyway, he still wants.
             var isSame = wanted == WantedKey;
             if (!isSame) Pad.ForgetPress(EPress.ForWanted);
-            wishes.RemoveAll(other => !isSame || other is not (EBinding.Reload or EBinding.FireMode));
+            wishes.RemoveAll(other => other != EBinding.Skill && (!isSame || other is not (EBinding.Reload or EBinding.FireMode)));
             wishes.Insert(0, wanted);
             return;
         }
-        if (wanted != EBinding.FireMode) wishes.RemoveAll(static other => other != EBinding.FireMode && !handKeys.Contains(other));
+        if (wanted == EBinding.Skill) wishes.Remove(wanted);
+        else if (wanted != EBinding.FireMode) wishes.RemoveAll(static other => other is not (EBinding.FireMode or EBinding.Skill) && !handKeys.Contains(other));
         wishes.Add(wanted);
     }
 

@@ -484,8 +484,9 @@ public sealed class HandsTests
         Assert.Equal(("", 1), (Held(hud), blows));
     }
 
-    [Theory, InlineData(SkillField.Shield), InlineData(SkillField.Shoes), InlineData(SkillField.Shoes, 0.1)]
-    public void A_skill_waits_until_his_grenade_has_left_his_hand(int skill, double heldSeconds = 1.5)
+    /// <summary>Also when he asks for something else meanwhile.</summary>
+    [Theory, InlineData(SkillField.Shield), InlineData(SkillField.Shoes), InlineData(SkillField.Shoes, 0.1), InlineData(SkillField.Shield, 0.1, EKey.D1), InlineData(SkillField.Shield, 0.1, EKey.R)]
+    public void A_skill_waits_until_his_grenade_has_left_his_hand(int skill, double heldSeconds = 1.5, EKey then = EKey.None)
     {
         var field = new SkillField(skill);
         var hud = new HudRig(field.Battle).Armed();
@@ -495,7 +496,7 @@ public sealed class HandsTests
         Hold(EKey.Q);
         GameWorld.Run(heldSeconds);
         Hold(EKey.Q, isDown: false);
-        GameWorld.Run(2 - heldSeconds);
+        Tap(then, 2 - heldSeconds);
         Assert.Equal((1, false), (hud.Player.CharDataOwner.BagCount(Frag), SkillField.StateOf(hud.Player).m_ClientCurUseStateType == SkillExpressionUseStateType.CAN_USE_STATE));
     }
 
@@ -745,11 +746,11 @@ public sealed class HandsTests
         Assert.Equal((rounds - 1, $"{Shooter.Pistol}", 6), (sniper.CurAmmo, Held(hud), hud.Rounds));
     }
 
-    /// <summary>A blow is not over yet when he has his rifle, or another gun's key follows before he has it.</summary>
-    [Theory, InlineData(EKey.D3, 0.25, true), InlineData(EKey.R, 0.25, true), InlineData(EKey.D3, 0.07, false)]
+    /// <summary>It comes with the gun, though a blow before it would not be over yet.</summary>
+    [Theory, InlineData(EKey.D3, 0.25, true), InlineData(EKey.R, 0.25, true), InlineData(EKey.Q, 0.1, true), InlineData(EKey.D3, 0.07, false)]
     public void A_click_for_his_gun_comes_before_what_he_asks_for_next(EKey next, double afterSeconds, bool strikes)
     {
-        var hud = new HudRig().Armed();
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
         hud.Battle.Give(hud.Player, Shooter.Pistol);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.X, thenSeconds: 1);
@@ -758,8 +759,9 @@ public sealed class HandsTests
         Tap(EKey.MouseLeft, afterSeconds);
         Tap(next);
         if (!strikes) Tap(EKey.MouseLeft);
-        var gun = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!;
-        TestBattle.RunUntil(() => gun.CurAmmo == 29, "the shot");
+        TestBattle.RunUntil(() => Held(hud) == $"{Skylark}", "his rifle");
+        GameWorld.Run(seconds: 0.1);
+        Assert.Equal(29, hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo);
     }
 
     /// <summary>He could not have let go before without throwing or shooting.</summary>
@@ -1411,7 +1413,7 @@ public sealed class HandsTests
 
     /// <summary>He presses its key while his last grenade leaves his hand, he swims or is down, or just after that. Only a click for his old gun lets that come first.</summary>
     [Theory]
-    [InlineData("throws", "D3", Shooter.Pistol), InlineData("throws", "X"), InlineData("is down", "D3", Shooter.Pistol), InlineData("is down", "G", Smoke), InlineData("swims", "D3", Shooter.Pistol)]
+    [InlineData("throws", "D3", Shooter.Pistol), InlineData("throws", "D3 G", Shooter.Pistol), InlineData("throws", "X"), InlineData("is down", "D3", Shooter.Pistol), InlineData("is down", "G", Smoke), InlineData("swims", "D3", Shooter.Pistol)]
     [InlineData("has swum", "X"), InlineData("has swum", "MouseLeft D3", Skylark, Shooter.Pistol), InlineData("has swum with a grenade", "G", Smoke), InlineData("has swum with a grenade", "G G", Smoke, Shooter.Bat)]
     public void What_he_asks_for_comes_in_place_of_what_he_would_get_back(string when, string keys, params int[] expected)
     {

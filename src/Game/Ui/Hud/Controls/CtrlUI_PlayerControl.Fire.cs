@@ -30,7 +30,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasClick { get; private set; }
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsBlow(actor)) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
+    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
 
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
@@ -126,9 +126,6 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>Whoever fires as his skill ends would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
         MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is not { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot };
-
-    /// <summary>The gun is in his hand already, and only the blow before it is not over.</summary>
-    bool EndsBlow(CharacterActor actor) => MayFire(actor) && actor is { AgentState: AgentActionFactory.AgentState.Attack, m_WeaponsManger.CurWeaponType: CurWeaponType.Gun };
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
