@@ -174,8 +174,8 @@ public sealed partial class WeaponBase : CompBase
 
     void handleFire(WeaponController gun)
     {
-        // He works the bolt first, and would no longer expect it after that.
-        if (!CanFireSoon()) DropReleaseShot();
+        // He works the bolt or reloads first, and would no longer expect it after that.
+        if (!CanFireSoon() || m_Owner.AgentState == AgentActionFactory.AgentState.Reload) DropReleaseShot();
         if (transitionFire && Time.Now >= transitionEndTime)
         {
             TransitionFire();

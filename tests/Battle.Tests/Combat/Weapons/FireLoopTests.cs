@@ -145,13 +145,13 @@ public class FireLoopTests
         Assert.Single(shooter.Shots);
     }
 
-    /// <summary>He presses again just before he works the bolt.</summary>
-    [Theory, InlineData(0.1, 1), InlineData(3, 2)]
-    public void With_fire_on_release_a_second_press_fires_if_it_outlasts_the_bolt(double heldSeconds, int shots)
+    /// <summary>He presses again just before he works the bolt, or reloads in place of that.</summary>
+    [Theory, InlineData(0.1, 1), InlineData(3, 2), InlineData(0.1, 1, true)]
+    public void With_fire_on_release_a_second_press_fires_if_it_outlasts_the_bolt(double heldSeconds, int shots, bool reloads = false)
     {
         var shooter = new Shooter();
         GameSettings.Instance.SwitchSetting.SniperPressFire = true;
-        shooter.Take(Shooter.BoltRifle);
+        shooter.Take(Shooter.BoltRifle, spareRounds: 5);
         foreach (var seconds in new[] { 0.1, heldSeconds })
         {
             shooter.Press();
@@ -159,6 +159,7 @@ public class FireLoopTests
             shooter.Release();
             shooter.Battle.Run(0.1);
         }
+        if (reloads) EventCenter.targetFire(shooter.Actor, Events.ACTION_RELOAD);
         shooter.Battle.Run(3);
         Assert.Equal(shots, shooter.Shots.Count);
     }
