@@ -1,5 +1,6 @@
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Engine;
 using Tavrin.Settings;
 
 namespace Tavrin.Combat;
@@ -23,6 +24,10 @@ public sealed partial class WeaponBase
 
     /// <summary>When the gun in hand is ready for its next shot.</summary>
     public double ReadyTime => WeaponInHand is { } gun ? gun.LastShotTime + wpData.FireRate * Parts.FireRate : 0;
+
+    /// <summary>It is being loaded round by round, has one, and is ready for its next shot.</summary>
+    public bool CanFireInPlaceOfLoading =>
+        m_Owner is { AgentState: AgentActionFactory.AgentState.Reload, Core.StateComp.ReloadType: ReloadAnimType.Single } && WeaponInHand is { CurAmmo: > 0 } && Time.Now >= ReadyTime;
 
     /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>
     bool canHoldFire

@@ -85,8 +85,8 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        // A press from before throws no grenade: neither one that he takes now, nor at the mate whom he helps up.
-        if (wanted is EBinding.Throwable or EBinding.Use) Pad.ForgetPress();
+        // A press from before throws no grenade: neither one that he takes now, nor at the mate whom he helps up. Nor does it end a reload that he begins now.
+        if (wanted is EBinding.Throwable or EBinding.Use || (wanted == EBinding.Reload && Player is { AgentState: not AgentActionFactory.AgentState.Reload })) Pad.ForgetPress();
         return false;
     }
 

@@ -5,6 +5,7 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Network;
 using Tavrin.Settings;
 using Tavrin.Skills;
@@ -629,6 +630,66 @@ public sealed class HandsTests
         if (then != EKey.None) Tap(then);
         GameWorld.Run(seconds: 3);
         Assert.Equal((rounds, blows), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, struck));
+    }
+
+    /// <summary>A finger that has been down since before he loads does not end it.</summary>
+    [Theory, InlineData(Shooter.PumpShotgun, false), InlineData(Shooter.PumpShotgun, true), InlineData(Shooter.BoltRifle, false), InlineData(Shooter.BoltRifle, true)]
+    public void Whoever_clicks_while_he_loads_round_by_round_fires_at_once_and_loads_on_when_he_asks_for_it(int weapon, bool isHeldBefore)
+    {
+        var (hud, gun) = WithRounds(weapon, 3);
+        Hold(EKey.MouseLeft);
+        if (!isHeldBefore) Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 2);
+        Tap(EKey.R);
+        TestBattle.RunUntil(() => gun.CurAmmo == 3, "the first round", seconds: 2);
+        if (!isHeldBefore)
+        {
+            Tap(EKey.MouseLeft, thenSeconds: 0.1);
+            Assert.Equal(2, gun.CurAmmo);
+            GameWorld.Run(seconds: 2);
+            Assert.Equal((AgentActionFactory.AgentState.Idle, 2), (hud.Actor.AgentState, gun.CurAmmo));
+            Tap(EKey.R);
+        }
+        GameWorld.Run(seconds: 4);
+        Assert.Equal((5, 5), (gun.CurAmmo, hud.Player.CharData.GetEqpData<CharEqpItemGun>(gun.EqpItemType)!.Bullet));
+    }
+
+    [Fact]
+    public void Whoever_reloads_because_he_cannot_fire_before_a_wall_loads_on_when_he_can()
+    {
+        var (hud, gun) = WithRounds(Shooter.PumpShotgun, 3);
+        var wall = Box(new(0, 2, 1.2f), new(4, 4, 1));
+        GameWorld.Run(seconds: 0.2);
+        Hold(EKey.MouseLeft);
+        Tap(EKey.R, thenSeconds: 0.2);
+        wall.Destroy();
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal((AgentActionFactory.AgentState.Reload, 3), (hud.Actor.AgentState, gun.CurAmmo));
+    }
+
+    [Fact]
+    public void Whoever_presses_while_his_empty_gun_is_loaded_fires_its_first_round()
+    {
+        var (hud, gun) = WithRounds(Shooter.PumpShotgun, 1);
+        var shots = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => shots++;
+        Tap(EKey.MouseLeft, thenSeconds: 0.3);
+        Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => gun.CurAmmo == 1, "the first round", seconds: 2);
+        GameWorld.Run(seconds: 0.1);
+        Assert.Equal((2, 0), (shots, gun.CurAmmo));
+    }
+
+    static (HudRig Hud, WeaponController Gun) WithRounds(int weapon, int rounds)
+    {
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, weapon);
+        GameWorld.Run(seconds: 1.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        hud.Battle.Give(hud.Player, gun.GetAmmoId(), 20);
+        gun.InitAmmo(hud.Player.CharData.GetEqpData<CharEqpItemGun>(gun.EqpItemType)!.Bullet = rounds);
+        hud.Panel<CtrlUI_PlayerControl>().RefreshReloadBtn();
+        return (hud, gun);
     }
 
     /// <summary>He reloads or strikes, and would click once more. The server puts what he picks up into his hand.</summary>

@@ -27,7 +27,8 @@ public sealed class ClientSubStateReload : ClientSubStateBase
     public override void onEnterState(ESubStateType oldState)
     {
         base.onEnterState(oldState);
-        if (isLocalPlayer) EventCenter.fire(Events.HUD_CANCLE_FIRE, false);
+        // Whoever loads round by round can fire in place of that.
+        if (isLocalPlayer && charCore.StateComp.ReloadType != ReloadAnimType.Single) EventCenter.fire(Events.HUD_CANCLE_FIRE, false);
         Actor.BeginAction(AgentActionFactory.AgentState.Reload);
         weapon = Weapons?.GetActiveWeapon();
         if (weapon is not { IsGun: true }) return;

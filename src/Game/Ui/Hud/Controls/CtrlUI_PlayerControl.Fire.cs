@@ -30,7 +30,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasClick { get; private set; }
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && CanBegin(actor) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
+    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor)) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
 
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
@@ -127,6 +127,10 @@ public sealed partial class CtrlUI_PlayerControl
     bool CanBegin(CharacterActor actor) =>
         MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is not { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot };
 
+    /// <summary>Whoever presses while he loads round by round wants his shot first.</summary>
+    bool EndsLoading(CharacterActor actor) =>
+        MayFire(actor) && actor.playerController is { m_Weapon.CanFireInPlaceOfLoading: true } && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
+
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
     /// <summary>Begins what the held button is for as soon as it is possible, and breaks it off when something else needs his hands.</summary>
@@ -143,6 +147,7 @@ public sealed partial class CtrlUI_PlayerControl
         if (press == EPress.New && !actor.ChangeWeapon && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
         {
+            if (press == EPress.New && EndsLoading(actor) && actor.ActionCenter is { HasBrokenOff: false } action) action.ShutDownCurrent();
             if (!CanBegin(actor)) return;
             // Another weapon has come into his hand without his asking for it, as one that he has picked up.
             if (weapons.GetActiveWeapon() != pressedWith) ForgetPress();
@@ -151,7 +156,7 @@ public sealed partial class CtrlUI_PlayerControl
         // He could not let go without throwing or shooting.
         else if (ActsOnRelease && actor.ChangeWeapon) BreakOff();
         else if (weapons.GetActiveWeapon() != pressedWith) BreakOff(HasClick ? EPress.None : EPress.GoesOn);
-        else if (press != EPress.Spent && (actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))))
+        else if (press != EPress.Spent && (actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || actor.AgentState == AgentActionFactory.AgentState.Reload || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))))
         {
             // A gun that fires once a press has had its shot. The next one goes on.
             BreakOff(press == EPress.Fires && actor.playerController is not { m_Weapon.IsTriggerHeld: true } ? EPress.Spent : EPress.GoesOn);
@@ -165,7 +170,7 @@ public sealed partial class CtrlUI_PlayerControl
         if (!HasClick || press == EPress.ForWanted) return;
         if (press == EPress.New)
         {
-            if (Time.Now >= clickCountsUntil && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack })) ForgetPress();
+            if (Time.Now >= clickCountsUntil && !IsPressDue && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack })) ForgetPress();
         }
         else if (HeldSeconds >= Time.FixedDelta && (!AwaitsShot || Time.Now >= clickCountsUntil))
         {
