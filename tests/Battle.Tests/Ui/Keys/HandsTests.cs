@@ -680,6 +680,19 @@ public sealed class HandsTests
         Assert.Equal((2, 0), (shots, gun.CurAmmo));
     }
 
+    [Theory, InlineData(Osprey), InlineData(Shooter.BoltRifle)]
+    public void A_sniper_who_still_wants_to_aim_after_his_reload_fires_its_first_shot_through_the_sights(int weapon)
+    {
+        var (hud, _) = WithRounds(weapon, 4);
+        List<bool> aimed = [];
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => aimed.Add(hud.Actor.IsAim);
+        Hold(EKey.MouseRight);
+        Tap(EKey.R, thenSeconds: 0.5);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 4);
+        Assert.Equal([true], aimed);
+    }
+
     static (HudRig Hud, WeaponController Gun) WithRounds(int weapon, int rounds)
     {
         var hud = new HudRig(new Playground().Battle);

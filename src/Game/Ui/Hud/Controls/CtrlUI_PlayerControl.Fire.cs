@@ -251,7 +251,8 @@ public sealed partial class CtrlUI_PlayerControl
     {
         isFireOn = active;
         foreach (var button in new[] { fireRightBtn, fireLeftBtn }) button.SceneObject.Node<Image>("Icon").Color = active ? Color.White : offColor;
-        FollowPress();
+        // What may begin now waits for the next frame, in which he aims again.
+        if (!active) FollowPress();
     }
 
     void OnBaffleFire(bool isActive)
