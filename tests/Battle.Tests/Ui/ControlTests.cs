@@ -243,7 +243,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_press_of_fire_cancels_a_running_action_and_fires_nothing()
+    public void A_press_of_fire_cancels_a_running_action_and_fires_the_gun_that_comes_back()
     {
         var hud = new HudRig().Armed();
         hud.Battle.Give(hud.Player, Bandage, 2);
@@ -252,7 +252,7 @@ public sealed class ControlTests
         Assert.True(hud.Shows("TimeBox"));
         Tap(EKey.MouseLeft, thenSeconds: 2);
         Assert.False(hud.Shows("TimeBox"));
-        Assert.Equal(("2", 30), (hud.Text("RecConsume/ConsumeBox/UseBtn/UseIcon/UseText"), hud.Rounds));
+        Assert.Equal(("2", 29), (hud.Text("RecConsume/ConsumeBox/UseBtn/UseIcon/UseText"), hud.Rounds));
     }
 
     [Fact]

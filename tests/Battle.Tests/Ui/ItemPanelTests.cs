@@ -103,8 +103,9 @@ public sealed class ItemPanelTests
         IEnumerable<string> CardValues() => hud.ShownChildren("WeaponBG").Select(static child => child.Find("Text (1)")?.Get<Text>()!.Value).OfType<string>();
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void The_wheel_changes_the_scope_while_aiming_and_the_aim_comes_back(bool pressesAgain)
+    /// <summary>Also while a reload keeps the sights down.</summary>
+    [Theory, InlineData(false), InlineData(true), InlineData(false, true)]
+    public void The_wheel_changes_the_scope_while_aiming_and_the_aim_comes_back(bool pressesAgain, bool reloads = false)
     {
         var hud = new HudRig().Armed();
         hud.Battle.Give(hud.Player, Scope2x);
@@ -112,11 +113,13 @@ public sealed class ItemPanelTests
         GameWorld.Run(seconds: 1);
         var before = hud.Text("MirrorBtn/Text");
         Hold(EKey.MouseRight);
+        if (reloads)
+            foreach (var key in (EKey[])[EKey.MouseLeft, EKey.R]) Tap(key, thenSeconds: 0.3);
         Input.FeedScroll(1);
         GameWorld.Run(seconds: 0.1);
         Hold(EKey.MouseRight, !pressesAgain);
         Hold(EKey.MouseRight);
-        GameWorld.Run(seconds: 0.7);
+        GameWorld.Run(reloads ? 4 : 0.7);
         Assert.Equal(["x2", "x4"], new[] { before, hud.Text("MirrorBtn/Text") }.Order());
         Assert.True(hud.Actor.IsAim);
     }

@@ -26,8 +26,8 @@ public sealed partial class CharaController
     Routine? fovCoroutine;
     Transform? curScopeTrans;
 
-    /// <summary>He aims, but what he has just asked for keeps the sights down for a moment.</summary>
-    public bool IsAimPaused => AimState && Time.Now < aimPausedUntil;
+    /// <summary>He aims, or does so again once nothing keeps his sights down.</summary>
+    public bool HasSightsInMind => AimState && Agent is { m_WeaponsManger: { } weapons } && weapons.CurrentCanAim();
 
     public bool HasScope { get; private set; }
 

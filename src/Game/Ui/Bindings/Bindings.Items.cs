@@ -178,7 +178,7 @@ public sealed partial class Bindings
     /// <param name="step">1 when the wheel is turned toward the player, else −1.</param>
     void Scroll(CharacterActor actor, int step)
     {
-        if (actor is { IsAim: true } or { playerController.IsAimPaused: true }) Panel<CtrlUI_MirrorInfo>().ChooseNext(-step);
+        if (actor is { IsAim: true } or { playerController.HasSightsInMind: true }) Panel<CtrlUI_MirrorInfo>().ChooseNext(-step);
         else if (Loot is { OfferedRows: > 0, Cursor.HasChoice: true }) Loot.MoveCursor(step);
         else if (Time.Now >= nextWeaponScroll) TakeNextGun(step);
     }

@@ -939,8 +939,24 @@ public sealed class HandsTests
         hud.Hurt(60);
         Tap(EKey.MouseLeft, thenSeconds: 0.5);
         foreach (var key in (EKey[])[EKey.H, EKey.R, EKey.MouseLeft]) Tap(key, thenSeconds: 0.5);
-        Tap(EKey.MouseLeft, thenSeconds: 0.5);
         Assert.Equal((AgentActionFactory.AgentState.Idle, 28), (hud.Actor.AgentState, hud.Rounds));
+    }
+
+    /// <summary>The gun or the grenade is still in his hand, or comes back to it.</summary>
+    [Theory, InlineData(0.1), InlineData(1)]
+    public void A_click_that_breaks_a_bandage_off_fires_his_gun_and_throws_nothing(double afterSeconds)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Bandage, Frag]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[EKey.None, EKey.G])
+        {
+            Tap(key, thenSeconds: 1);
+            Tap(EKey.H, afterSeconds);
+            Tap(EKey.MouseLeft, thenSeconds: 1.5);
+        }
+        Assert.Equal((29, 5, 1), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Bandage), hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
     /// <summary>The server has not heard of the skill yet.</summary>
@@ -977,7 +993,7 @@ public sealed class HandsTests
         GameWorld.Run(seconds: 1.5);
         var rounds = hud.Rounds;
         Hold(EKey.MouseLeft);
-        foreach (var key in (EKey[])[EKey.H, EKey.Space]) Tap(key, thenSeconds: 0.1);
+        foreach (var key in (EKey[])[EKey.H, EKey.Space]) Tap(key, thenSeconds: 0.2);
         GameWorld.Run(seconds: 1.5);
         Assert.Equal(3, rounds - hud.Rounds);
     }

@@ -61,7 +61,7 @@ public sealed partial class KeyTableTests
         C        crouch/stand     crouch/stand          crouch/stand        crouch-dance/stand   !busy            crouch/stand
         Z        lie/stand        lie/stand             lie/stand           lie-dance/stand      !busy            lie/stand
         E        .                look~                 look~               look~                look~            look~
-        left     fire             .                     -heal/fire          -dance/fire          !busy            hit/.
+        left     fire             .                     fire-heal/fire      fire-dance/fire      !busy            hit/.
         right    -aim/aim~        .                     .                   .                    .                .
         R        reload/.         .                     .                   .                    .                .
         B        single/auto      single/auto           .                   .                    .                .
@@ -184,7 +184,7 @@ public sealed partial class KeyTableTests
         C        crouch-rescue/stand   .                .                .
         Z        lie-rescue/stand      .                .                .
         E        look~                 look~            look~            .
-        left     -rescue/fire          .                .                .
+        left     fire-rescue/fire      .                .                .
         right    .                     .                .                .
         R        .                     .                .                .
         B        .                     .                .                .

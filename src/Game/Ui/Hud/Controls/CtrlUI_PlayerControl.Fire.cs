@@ -143,8 +143,8 @@ public sealed partial class CtrlUI_PlayerControl
             press = EPress.New;
             pressedWith = WantedWeapon;
         }
-        // While he still reaches for something, the press waits for it.
-        if (press == EPress.New && !actor.ChangeWeapon && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
+        // Whoever breaks off his bandage wants his gun, but not to throw the grenade that comes back.
+        if (press == EPress.New && pressedWith is not { IsGun: true } && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
         {
             if (press == EPress.New && EndsLoading(actor) && actor.ActionCenter is { HasBrokenOff: false } action) action.ShutDownCurrent();
