@@ -17,16 +17,16 @@ public sealed partial class Bindings
     public static readonly EBinding[] GunKeys = [EBinding.FirstWeapon, EBinding.SecondWeapon, EBinding.Sidearm];
     static readonly EBinding[] handKeys = [.. GunKeys, EBinding.Throwable, EBinding.PutAway], waitingKeys = [.. handKeys, EBinding.Reload, EBinding.FireMode];
 
-    double nextWeaponScroll, waitsUntil;
+    double nextWeaponScroll, lastLongerWork;
     /// <summary>
     /// The keys that wait until he is free for them. The last one for what he is to hold comes first; that for throwables stands there as
     /// often as he has pressed it, each time for the next one. Then comes the last one for what his hands are to do, and those for his
     /// skill and the fire mode, which go beside all that.
     /// </summary>
-    readonly List<EBinding> wishes = [];
+    readonly List<(EBinding Key, double At)> wishes = [];
 
     /// <summary>He has pressed the key for what he is to hold, and is not free for it yet.</summary>
-    public bool ReachesForWanted => wishes is [var first, ..] && handKeys.Contains(first);
+    public bool ReachesForWanted => wishes is [var first, ..] && handKeys.Contains(first.Key);
 
     /// <summary>His finger has waited for the fire button since before he asked for something else.</summary>
     public bool OnlyFiresOn => awaitedPress == EPress.GoesOn;
@@ -56,16 +56,16 @@ public sealed partial class Bindings
             foreach (var key in waitingKeys)
             {
                 if (!BindingTable.Of(key).Keys.Contains(pressed) || !Pressed(key) || !HasFor(key) || (key == EBinding.PutAway && Tap(key))) continue;
-                if (key == EBinding.Throwable && wishes is [EBinding.Throwable, ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, key);
+                if (key == EBinding.Throwable && wishes is [(EBinding.Throwable, _), ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, (key, Time.Now));
                 else Await(key);
             }
         // The button is hidden then.
         if (Pressed(EBinding.Medicine) && HasBoundHands) Await(EBinding.Medicine);
-        if (IsAtLongerWork) waitsUntil = Time.Now + Patience;
-        else if (Time.Now >= waitsUntil) wishes.Clear();
-        if ((Player is { } actor && IsHandBusy(actor)) || wishes.FindIndex(wish => !IsTooEarly(wish)) is not (>= 0 and var next)) return;
+        if (IsAtLongerWork) lastLongerWork = Time.Now;
+        wishes.RemoveAll(wish => Time.Now >= Math.Max(wish.At, lastLongerWork) + Patience);
+        if ((Player is { } actor && IsHandBusy(actor)) || wishes.FindIndex(wish => !IsTooEarly(wish.Key)) is not (>= 0 and var next)) return;
 
-        var wish = wishes[next];
+        var wish = wishes[next].Key;
         wishes.RemoveAt(next);
         if (handKeys.Contains(wish)) TakeInHand(wish);
         else Tap(wish);
@@ -91,7 +91,7 @@ public sealed partial class Bindings
     }
 
     /// <summary>Whoever fires wants his gun at once: no longer the medicine that he has asked for in the air, nor to reload after what he breaks off.</summary>
-    public void OnFire() => wishes.RemoveAll(static wish => wish == EBinding.Medicine || (wish == EBinding.Reload && IsAtLongerWork));
+    public void OnFire() => wishes.RemoveAll(static wish => wish.Key == EBinding.Medicine || (wish.Key == EBinding.Reload && IsAtLongerWork));
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
@@ -117,24 +117,23 @@ public sealed partial class Bindings
 
     void Await(EBinding wanted)
     {
-        waitsUntil = Time.Now + Patience;
         if (awaitedPress == EPress.New) awaitedPress = EPress.GoesOn;
         if (handKeys.Contains(wanted))
         {
             // What he wants to do with the gun that he holds, or gets anyway, he still wants.
             var isSame = wanted == WantedKey;
             if (!isSame) Pad.ForgetPress(EPress.ForWanted);
-            wishes.RemoveAll(other => other != EBinding.Skill && (!isSame || other is not (EBinding.Reload or EBinding.FireMode)));
-            wishes.Insert(0, wanted);
+            wishes.RemoveAll(other => other.Key != EBinding.Skill && (!isSame || other.Key is not (EBinding.Reload or EBinding.FireMode)));
+            wishes.Insert(0, (wanted, Time.Now));
             return;
         }
-        if (wanted == EBinding.Skill) wishes.Remove(wanted);
-        else if (wanted != EBinding.FireMode) wishes.RemoveAll(static other => other is not (EBinding.FireMode or EBinding.Skill) && !handKeys.Contains(other));
-        wishes.Add(wanted);
+        if (wanted == EBinding.Skill) wishes.RemoveAll(static other => other.Key == EBinding.Skill);
+        else if (wanted != EBinding.FireMode) wishes.RemoveAll(static other => other.Key is not (EBinding.FireMode or EBinding.Skill) && !handKeys.Contains(other.Key));
+        wishes.Add((wanted, Time.Now));
     }
 
     /// <summary>The key for what he has asked for last, or else that of the gun which he holds or is about to get.</summary>
-    EBinding WantedKey => ReachesForWanted ? wishes[0] : GunKeys.FirstOrDefault(key => SlotOf(key).WeaponIndex is >= 0 and var slot && slot == Player?.m_WeaponsManger?.WantedSlot);
+    EBinding WantedKey => ReachesForWanted ? wishes[0].Key : GunKeys.FirstOrDefault(key => SlotOf(key).WeaponIndex is >= 0 and var slot && slot == Player?.m_WeaponsManger?.WantedSlot);
 
     WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(GunKeys, gunKey)];
 

@@ -218,15 +218,15 @@ public sealed class HandsTests
         Assert.Equal((0, 0, next == 0 ? 1 : 0), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Smoke), blows));
     }
 
-    /// <summary>He asks for his rifle, and fires, while the grenade is still to leave his hand.</summary>
-    [Theory, InlineData(1), InlineData(2)]
-    public void A_click_for_the_gun_that_follows_a_grenade_counts_after_the_last_one_too(int frags)
+    /// <summary>He asks for his rifle, or gets it anyway, and fires, while the grenade is still to leave his hand.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(1, EKey.None)]
+    public void A_click_for_the_gun_that_follows_a_grenade_counts_after_the_last_one_too(int frags, EKey then = EKey.D1)
     {
         var hud = new HudRig().Armed();
         hud.Battle.Give(hud.Player, Frag, (uint)frags);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.G, thenSeconds: 1);
-        foreach (var key in (EKey[])[EKey.MouseLeft, EKey.D1, EKey.MouseLeft]) Tap(key, thenSeconds: 0.1);
+        foreach (var key in (EKey[])[EKey.MouseLeft, then, EKey.MouseLeft]) Tap(key, thenSeconds: 0.1);
         GameWorld.Run(seconds: 2);
         Assert.Equal((29, frags - 1), (hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
     }
@@ -499,6 +499,18 @@ public sealed class HandsTests
         Hold(EKey.Q, isDown: false);
         Tap(then, 2 - heldSeconds);
         Assert.Equal((1, false), (hud.Player.CharDataOwner.BagCount(Frag), SkillField.StateOf(hud.Player).m_ClientCurUseStateType == SkillExpressionUseStateType.CAN_USE_STATE));
+    }
+
+    /// <summary>Other keys, too, have waited in the water for their turn.</summary>
+    [Fact]
+    public void A_skill_that_he_has_asked_for_long_ago_does_not_begin()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shield).Battle).Armed();
+        WaterTriggerHandler.ChangeToSwimmingState(hud.Actor, hud.Actor.Transform.Position.Y);
+        foreach (var key in (EKey[])[EKey.Q, EKey.D1, EKey.X]) Tap(key, thenSeconds: 2);
+        WaterTriggerHandler.ChangeToStandState(hud.Actor);
+        GameWorld.Run(seconds: 1.5);
+        Assert.Equal(SkillExpressionUseStateType.CAN_USE_STATE, SkillField.StateOf(hud.Player).m_ClientCurUseStateType);
     }
 
     [Theory, InlineData(EKey.R), InlineData(EKey.Tab), InlineData(EKey.E), InlineData(EKey.X)]
@@ -853,14 +865,14 @@ public sealed class HandsTests
     }
 
     /// <summary>Nothing shows him that it is not ready.</summary>
-    [Fact]
-    public void A_click_with_a_bolt_rifle_that_he_takes_back_soon_after_its_shot_fires_it()
+    [Theory, InlineData(0.4, 0.17), InlineData(0.2, 0.1)]
+    public void A_click_with_a_bolt_rifle_that_he_takes_back_soon_after_its_shot_fires_it(double firstSeconds, double lastSeconds)
     {
         var hud = new HudRig();
         hud.Battle.Give(hud.Player, Shooter.BoltRifle);
         GameWorld.Run(seconds: 1.5);
         var rounds = hud.Rounds;
-        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.MouseLeft, 0.4), (EKey.X, 0.2), (EKey.D1, 0.17), (EKey.MouseLeft, 2)]) Tap(key, seconds);
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.MouseLeft, firstSeconds), (EKey.X, 0.2), (EKey.D1, lastSeconds), (EKey.MouseLeft, 2)]) Tap(key, seconds);
         Assert.Equal(rounds - 2, hud.Rounds);
     }
 

@@ -105,7 +105,7 @@ public sealed partial class CtrlUI_PlayerControl
         press = actor switch
         {
             _ when bindings is { ReachesForWanted: true } => EPress.ForWanted,
-            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } => EPress.GoesOn,
+            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } when pressedWith is not { IsGun: true } => EPress.GoesOn,
             { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
@@ -123,9 +123,9 @@ public sealed partial class CtrlUI_PlayerControl
     bool MayFire(CharacterActor actor) =>
         isFireOn && actor is { OnBarrier: false, ChangeWeapon: false, Over: false } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
 
-    /// <summary>Whoever fires as his skill ends would strike with the hand into which his gun comes back.</summary>
+    /// <summary>Whoever fires as his skill ends, or as his last grenade flies, would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is not { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot };
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is not ({ IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
 
     /// <summary>Whoever presses while he loads round by round wants his shot first.</summary>
     bool EndsLoading(CharacterActor actor) =>
@@ -184,6 +184,7 @@ public sealed partial class CtrlUI_PlayerControl
     void StartFire(CharacterActor actor, WeaponsManger weapons)
     {
         fireDownTime = Time.Now;
+        clickCountsUntil = Time.Now + Patience;
         var weapon = pressedWith = weapons.GetActiveWeapon();
         if (weapons.CurWeaponType == CurWeaponType.Grenade)
         {
