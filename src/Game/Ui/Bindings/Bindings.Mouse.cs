@@ -44,7 +44,7 @@ public sealed partial class Bindings
     void UseHeldKeys()
     {
         // He looks aside for as long as the key is down, once he no longer aims and a shot that is due has left.
-        if (Down(EBinding.FreeLook) && !freeLook.IsHolding && !Pad.IsPressDue) freeLook.Press(FindTarget(EBinding.FreeLook));
+        if (Down(EBinding.FreeLook) && !freeLook.IsHolding && Player is { } actor && !HasMoreToDo(actor)) freeLook.Press(FindTarget(EBinding.FreeLook));
         freeLook.ReleaseUnless(Down(EBinding.FreeLook) && KeyPointer.CanPress(freeLook.Pointer.Held));
         if (!Pressed(EBinding.Skill)) FollowSkillKey();
         else if (Panel<CtrlUI_SkillSys>().IsHeldToAim) wantsToAimSkill = true;

@@ -1620,19 +1620,20 @@ public sealed class HandsTests
         Assert.Equal(4, hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(1)!.CurAmmo);
     }
 
-    /// <summary>He presses the key with his second click, or just after it.</summary>
-    [Theory, InlineData(0), InlineData(0.05)]
-    public void A_shot_that_is_due_when_he_begins_to_look_around_comes_first(double afterSeconds)
+    /// <summary>He presses the key with his second click, or just after it, or while he still reaches for his gun.</summary>
+    [Theory, InlineData(0), InlineData(0.05), InlineData(0.1, EKey.D3)]
+    public void A_shot_that_is_due_when_he_begins_to_look_around_comes_first(double afterSeconds, EKey first = EKey.MouseLeft)
     {
         var hud = new HudRig(new Playground().Battle);
         hud.Battle.Give(hud.Player, Items.Goods.Raven);
         GameWorld.Run(seconds: 1.5);
         var rounds = hud.Rounds;
-        Tap(EKey.MouseLeft, thenSeconds: 0.05);
+        if (first != EKey.MouseLeft) Tap(EKey.X, thenSeconds: 1);
+        Tap(first, thenSeconds: 0.05);
         Tap(EKey.MouseLeft, afterSeconds);
         Hold(EKey.E);
         GameWorld.Run(seconds: 0.5);
-        Assert.Equal((rounds - 2, true), (hud.Rounds, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown));
+        Assert.Equal((rounds - (first == EKey.MouseLeft ? 2 : 1), true), (hud.Rounds, hud.Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown));
     }
 
     [Fact]
