@@ -55,7 +55,7 @@ public sealed partial class Bindings
         foreach (var pressed in Input.PressedKeys)
             foreach (var key in waitingKeys)
             {
-                if (!BindingTable.Of(key).Keys.Contains(pressed) || !Pressed(key) || !HasFor(key) || (key == EBinding.PutAway && Tap(key))) continue;
+                if (!BindingTable.Of(key).Keys.Contains(pressed) || !Pressed(key) || !HasFor(key) || (key == EBinding.PutAway && !Pad.HasClick && Tap(key))) continue;
                 if (key == EBinding.Throwable && wishes is [(EBinding.Throwable, _), ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, (key, Time.Now));
                 else Await(key);
             }
@@ -72,7 +72,12 @@ public sealed partial class Bindings
     }
 
     /// <summary>A key for what he does not have does nothing, and replaces nothing that he has asked for before.</summary>
-    bool HasFor(EBinding key) => key == EBinding.Throwable ? BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)) : !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0;
+    bool HasFor(EBinding key) => key switch
+    {
+        EBinding.Throwable => BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)),
+        EBinding.Reload or EBinding.FireMode => GunKeys.Contains(WantedKey),
+        _ => !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0,
+    };
 
     /// <summary>He has let it go, and it is his last one of its kind.</summary>
     static bool IsLeaving(BagInfo grenade) => Player is { IsThrowing: true, m_WeaponsManger: { HasNextGrenade: false, ActiveGrenade.NetId: var id } } && id == grenade.netID;

@@ -96,7 +96,8 @@ public sealed partial class Bindings
     /// <summary>For fingers the button is a switch, which the game also turns off itself. So this compares the two every frame.</summary>
     void FollowAimButton(CharacterActor actor)
     {
-        if (Pressed(EBinding.Aim)) isAimHeld = !tapper.Tap(Find("CancelBtn"));
+        // What he has clicked for flies.
+        if (Pressed(EBinding.Aim)) isAimHeld = Pad.HasClick || !tapper.Tap(Find("CancelBtn"));
         else if (!Down(EBinding.Aim)) isAimHeld = false;
         if (actor.playerController is not { } rig) return;
         if (!isAimHeld) rig.AimState = false;

@@ -1071,6 +1071,33 @@ public sealed class HandsTests
         Assert.Equal(Shooter.Pistol, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
     }
 
+    /// <summary>He would aim with it, or put it away, as soon as it is ready.</summary>
+    [Theory, InlineData(EKey.MouseRight), InlineData(EKey.X)]
+    public void A_click_for_his_grenade_throws_it_whatever_he_presses_next(EKey then)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[EKey.G, EKey.MouseLeft]) Tap(key, thenSeconds: 0.1);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Hold, "the grenade");
+        Tap(then, thenSeconds: 1.5);
+        Assert.Equal(0, hud.Player.CharDataOwner.BagCount(Frag));
+    }
+
+    /// <summary>With the next grenade in hand there is nothing to reload.</summary>
+    [Fact]
+    public void A_reload_that_cannot_be_replaces_no_bandage()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Frag, Frag, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1);
+        foreach (var key in (EKey[])[EKey.MouseLeft, EKey.H, EKey.R]) Tap(key, thenSeconds: 0.1);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
     /// <summary>He reaches for his gun in the same frame or in the next one.</summary>
     [Theory, InlineData(0), InlineData(1)]
     public void A_click_throws_his_grenade_before_he_takes_his_gun(int frames)
