@@ -112,7 +112,7 @@ public sealed partial class Bindings
     };
 
     /// <summary>He still reaches for a weapon, or is about to shoot or to throw.</summary>
-    bool HasMoreToDo(CharacterActor actor) => ReachesForWanted || Pad.IsPressDue || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasClick);
+    bool HasMoreToDo(CharacterActor actor) => ReachesForWanted || Pad.IsPressDue || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasNewPress);
 
     /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
     bool IsHandBusy(CharacterActor actor) => HasBoundHands || (actor.ChangeWeapon && (HasClickForLast || actor is not { m_WeaponsManger.IsRearming: true })) || actor is { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
@@ -122,7 +122,9 @@ public sealed partial class Bindings
 
     void Await(EBinding wanted)
     {
-        if (awaitedPress == EPress.New) awaitedPress = EPress.GoesOn;
+        if (awaitedPress == EPress.New && wanted is not (EBinding.Reload or EBinding.FireMode)) awaitedPress = EPress.GoesOn;
+        // One more throw gives way to what he asks for after it.
+        if (wanted != EBinding.FireMode && Player is { IsThrowing: true }) Pad.ForgetPress();
         if (handKeys.Contains(wanted))
         {
             // What he wants to do with the gun that he holds, or gets anyway, he still wants.

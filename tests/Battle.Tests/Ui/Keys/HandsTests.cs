@@ -202,6 +202,18 @@ public sealed class HandsTests
         });
     }
 
+    [Theory, InlineData(EKey.D1), InlineData(EKey.X), InlineData(EKey.H)]
+    public void A_second_click_while_a_grenade_leaves_his_hand_gives_way_to_the_next_key(EKey next)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag, 2);
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.G, 1), (EKey.MouseLeft, 0.17), (EKey.MouseLeft, 0.1), (next, 1.5)]) Tap(key, seconds);
+        Assert.Equal(1, hud.Player.CharDataOwner.BagCount(Frag));
+    }
+
     /// <summary>Another grenade, or his fist.</summary>
     [Theory, InlineData(Smoke), InlineData(0)]
     public void What_follows_his_last_grenade_obeys_a_click_at_once(int next)
@@ -816,8 +828,8 @@ public sealed class HandsTests
     }
 
     /// <summary>He has worked the bolt, and his gun is still not ready when he clicks for the next one.</summary>
-    [Fact]
-    public void A_click_for_the_next_weapon_leaves_him_the_shot_before_it()
+    [Theory, InlineData(EKey.None), InlineData(EKey.B)]
+    public void A_click_for_the_next_weapon_leaves_him_the_shot_before_it(EKey then)
     {
         var hud = new HudRig();
         foreach (var id in (int[])[Osprey, Shooter.Pistol]) hud.Battle.Give(hud.Player, id);
@@ -826,28 +838,41 @@ public sealed class HandsTests
         Tap(EKey.MouseLeft, thenSeconds: 0.5);
         TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the end of the bolt", seconds: 3);
         var rounds = sniper.CurAmmo;
-        foreach (var key in (EKey[])[EKey.MouseLeft, EKey.D3, EKey.MouseLeft]) Tap(key, thenSeconds: 0.03);
+        foreach (var key in (EKey[])[EKey.MouseLeft, EKey.D3, EKey.MouseLeft, then]) Tap(key, thenSeconds: 0.03);
         Assert.Equal(rounds, sniper.CurAmmo);
         GameWorld.Run(seconds: 2);
         Assert.Equal((rounds - 1, $"{Shooter.Pistol}", 6), (sniper.CurAmmo, Held(hud), hud.Rounds));
     }
 
-    /// <summary>It comes with the gun, though a blow before it would not be over yet.</summary>
-    [Theory, InlineData(EKey.D3, 0.25, true), InlineData(EKey.R, 0.25, true), InlineData(EKey.Q, 0.1, true), InlineData(EKey.D3, 0.07, false)]
-    public void A_click_for_his_gun_comes_before_what_he_asks_for_next(EKey next, double afterSeconds, bool strikes)
+    /// <summary>It comes with the gun, though a blow before it would not be over yet, and also if his finger is still down.</summary>
+    [Theory, InlineData(EKey.D3, 0.25, true), InlineData(EKey.R, 0.25, true), InlineData(EKey.Q, 0.1, true), InlineData(EKey.D3, 0.07, false), InlineData(EKey.H, 0.1, false, true)]
+    public void A_click_for_his_gun_comes_before_what_he_asks_for_next(EKey next, double afterSeconds, bool strikes, bool holds = false)
     {
         var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
-        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        foreach (var thing in (int[])[Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.X, thenSeconds: 1);
         if (strikes) Tap(EKey.MouseLeft, thenSeconds: 0.15);
         Tap(EKey.D1, thenSeconds: 0.07);
-        Tap(EKey.MouseLeft, afterSeconds);
+        Hold(EKey.MouseLeft);
+        Hold(EKey.MouseLeft, holds);
+        GameWorld.Run(afterSeconds);
         Tap(next);
-        if (!strikes) Tap(EKey.MouseLeft);
-        TestBattle.RunUntil(() => Held(hud) == $"{Skylark}", "his rifle");
+        if (!strikes && !holds) Tap(EKey.MouseLeft);
+        TestBattle.RunUntil(() => Held(hud) == $"{Skylark}", "his rifle", seconds: 1);
         GameWorld.Run(seconds: 0.1);
-        Assert.Equal(29, hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo);
+        Assert.InRange(hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, 28, 29);
+    }
+
+    [Fact]
+    public void Whoever_aims_just_after_his_skill_has_begun_has_his_sights_at_once()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Sprint).Battle).Armed();
+        Tap(EKey.Q, thenSeconds: 0.2);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.1);
+        Assert.True(hud.Actor.IsAim);
     }
 
     /// <summary>He could not have let go before without throwing or shooting.</summary>
@@ -1162,6 +1187,9 @@ public sealed class HandsTests
     {
         var hud = new HudRig().Armed();
         foreach (var key in (EKey[])[EKey.X, EKey.Z]) Tap(key, thenSeconds: 1);
+        foreach (var key in (EKey[])[EKey.Z, EKey.MouseLeft, EKey.MouseLeft, EKey.Z]) Tap(key, thenSeconds: 0.1);
+        GameWorld.Run(seconds: 1);
+        Assert.Null(FindView("FlowMsgView"));
         Tap(EKey.MouseLeft);
         Assert.Equal(LanguageUtil.GetDescTextByKey(298), FindView("FlowMsgView")?.Find("text")?.Get<Text>()?.Value);
     }

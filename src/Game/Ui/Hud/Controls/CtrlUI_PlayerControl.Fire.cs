@@ -29,6 +29,9 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>A click was over before he could fire or strike. It counts as soon as he can.</summary>
     public bool HasClick { get; private set; }
 
+    /// <summary>He has pressed fire, and could begin nothing yet.</summary>
+    public bool HasNewPress => press == EPress.New;
+
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
     public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor)) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
 
@@ -192,8 +195,8 @@ public sealed partial class CtrlUI_PlayerControl
             weapons.EnterGrenade();
             return;
         }
-        // Nobody strikes while he lies.
-        if (weapon is not { IsGun: true } && actor.PoseState == eActorState.Prone) actor.ShowRefusal(NotNowText);
+        // Nobody strikes while he lies. A click from before he lay down says nothing.
+        if (!HasClick && weapon is not { IsGun: true } && actor.PoseState == eActorState.Prone) actor.ShowRefusal(NotNowText);
         EventCenter.fire(Events.HUD_START_FIRE);
         press = weapon?.IsChargeWeapon() != true ? EPress.Fires : weapon.ConfigId == Const.EnergySwordId ? EPress.ChargesSword : EPress.DrawsBow;
         if (press == EPress.Fires) FireAtPlayer(Events.ACTION_START_FIRE);

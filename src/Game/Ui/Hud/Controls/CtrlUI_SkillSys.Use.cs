@@ -64,7 +64,7 @@ public sealed partial class CtrlUI_SkillSys
     bool _UseSkill()
     {
         if (player is not { IsLocalPlayer: true } actor || !_CheckSkillCanUse(actor)) return false;
-        actor.playerController?.PauseAim();
+        if (actor.playerController is { AimState: true } rig) rig.PauseAim();
         EventCenter.fire(Events.CLIENT_CONTROL_USE_ACTIVE);
         return true;
     }
