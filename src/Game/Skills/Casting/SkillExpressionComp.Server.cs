@@ -140,7 +140,10 @@ public sealed partial class SkillExpressionComp
     {
         var hasCooledDown = m_ServerCurUseStateType == CD_STATE && ServerStateMilliseconds >= CooldownMilliseconds(skill, m_ServerIsFirstCDBoo);
         if (hasCooledDown) _ServerChangeUseState(CAN_USE_STATE);
-        return m_ServerCurUseStateType == CAN_USE_STATE && skill.Allows(SkillRules.ServerSituation(Core.Actor.Server_PoseState));
+        // Whoever has just been helped up may ask before his new pose has come.
+        var pose = Core.Actor.Server_PoseState;
+        if (pose == eActorState.Weak && Core.StateComp.CheckCurState(EStateType.Alive)) pose = eActorState.Stand;
+        return m_ServerCurUseStateType == CAN_USE_STATE && skill.Allows(SkillRules.ServerSituation(pose));
     }
 
     void ServerGrantUse(Configs.ActiveSkillItem skill)

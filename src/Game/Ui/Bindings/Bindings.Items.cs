@@ -75,9 +75,12 @@ public sealed partial class Bindings
     bool HasFor(EBinding key) => key switch
     {
         EBinding.Throwable => BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)),
-        EBinding.Reload or EBinding.FireMode => GunKeys.Contains(WantedKey),
+        EBinding.Reload => GunKeys.Contains(WantedKey) && (Pad.HasNewPress || Pad.IsPressDue || HasRoom(WantedKey)),
+        EBinding.FireMode => GunKeys.Contains(WantedKey),
         _ => !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0,
     };
+
+    bool HasRoom(EBinding gunKey) => Player is { m_WeaponsManger: { } weapons } && weapons.GetWeaponAtSlotIndex(SlotOf(gunKey).WeaponIndex) is { } gun && weapons.CanReload(gun);
 
     /// <summary>He has let it go, and it is his last one of its kind.</summary>
     static bool IsLeaving(BagInfo grenade) => Player is { IsThrowing: true, m_WeaponsManger: { HasNextGrenade: false, ActiveGrenade.NetId: var id } } && id == grenade.netID;

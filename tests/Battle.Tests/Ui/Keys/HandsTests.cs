@@ -865,6 +865,44 @@ public sealed class HandsTests
         Assert.InRange(hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, 28, 29);
     }
 
+    /// <summary>The server still believes that he is down.</summary>
+    [Fact]
+    public void Whoever_has_just_been_helped_up_can_use_his_skill()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shield).Battle).Armed();
+        EventCenter.register(Events.CLIENT_CONTROL_USE_ACTIVE, () => hud.Actor.m_Animator!.SetInt(AnimHelper.poseStateAnimHashId, (int)eActorState.Weak));
+        Tap(EKey.Q, thenSeconds: 1);
+        Assert.NotEqual(SkillExpressionUseStateType.CAN_USE_STATE, SkillField.StateOf(hud.Player).m_ClientCurUseStateType);
+    }
+
+    [Fact]
+    public void A_gun_that_fires_once_a_press_does_not_fire_again_after_the_water()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D3, thenSeconds: 1);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        WaterTriggerHandler.ChangeToSwimmingState(hud.Actor, hud.Actor.Transform.Position.Y);
+        GameWorld.Run(seconds: 1);
+        WaterTriggerHandler.ChangeToStandState(hud.Actor);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(6, hud.Rounds);
+    }
+
+    /// <summary>His gun was blocked, and for a frame it still seems to be.</summary>
+    [Fact]
+    public void A_grenade_that_he_has_clicked_for_before_a_wall_is_thrown()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[EKey.G, EKey.MouseLeft, EKey.D1]) Tap(key, thenSeconds: 0.05);
+        Watch(seconds: 1, () => hud.Actor.OnBarrier = hud.Actor.AgentState == AgentActionFactory.AgentState.Idle);
+        Assert.Equal(0, hud.Player.CharDataOwner.BagCount(Frag));
+    }
+
     [Fact]
     public void Whoever_aims_just_after_his_skill_has_begun_has_his_sights_at_once()
     {
@@ -1121,6 +1159,18 @@ public sealed class HandsTests
         foreach (var key in (EKey[])[EKey.MouseLeft, EKey.H, EKey.R]) Tap(key, thenSeconds: 0.1);
         GameWorld.Run(seconds: 1);
         Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
+    /// <summary>He has pressed the key while he still took it out.</summary>
+    [Fact]
+    public void Nobody_reloads_a_full_gun_after_its_first_shot()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.X, thenSeconds: 1);
+        foreach (var key in (EKey[])[EKey.D1, EKey.R]) Tap(key, thenSeconds: 0.07);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 1);
+        Assert.InRange(hud.Rounds, 1, 27);
     }
 
     /// <summary>He reaches for his gun in the same frame or in the next one.</summary>

@@ -16,7 +16,7 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>Whoever takes a bolt rifle back does not see that it is not ready yet.</summary>
     const float ClickPatienceWithBolt = 0.8f;
     /// <summary>Of two quick fingers the second comes down before the first is up.</summary>
-    const float ClickSeconds = 0.15f;
+    const float ClickSeconds = 0.25f;
 
     Button fireRightBtn = null!, fireLeftBtn = null!;
     EPress press;
@@ -123,8 +123,9 @@ public sealed partial class CtrlUI_PlayerControl
         FollowPress();
     }
 
+    /// <summary>A wall blocks guns only. For a moment it still seems to when he has put his gun away.</summary>
     bool MayFire(CharacterActor actor) =>
-        isFireOn && actor is { OnBarrier: false, ChangeWeapon: false, Over: false } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
+        isFireOn && actor is { ChangeWeapon: false, Over: false } and not { OnBarrier: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Gun } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
 
     /// <summary>Whoever fires as his skill ends, or as his last grenade flies, would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
@@ -158,12 +159,12 @@ public sealed partial class CtrlUI_PlayerControl
         }
         // He could not let go without throwing or shooting.
         else if (ActsOnRelease && actor.ChangeWeapon) BreakOff();
-        else if (weapons.GetActiveWeapon() != pressedWith) BreakOff(HasClick ? EPress.None : EPress.GoesOn);
-        else if (press != EPress.Spent && (actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || actor.AgentState == AgentActionFactory.AgentState.Reload || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE)))))
+        else if (weapons.GetActiveWeapon() is var held && held != pressedWith)
         {
-            // A gun that fires once a press has had its shot. The next one goes on.
-            BreakOff(press == EPress.Fires && actor.playerController is not { m_Weapon.IsTriggerHeld: true } ? EPress.Spent : EPress.GoesOn);
+            // With the gun that has had its shot he needs another press, also when it comes back.
+            if (held != null || press != EPress.Spent) BreakOff(HasClick ? EPress.None : EPress.GoesOn);
         }
+        else if (press != EPress.Spent && (actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || actor.AgentState == AgentActionFactory.AgentState.Reload || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE))))) PutOff();
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }
 
@@ -201,6 +202,13 @@ public sealed partial class CtrlUI_PlayerControl
         press = weapon?.IsChargeWeapon() != true ? EPress.Fires : weapon.ConfigId == Const.EnergySwordId ? EPress.ChargesSword : EPress.DrawsBow;
         if (press == EPress.Fires) FireAtPlayer(Events.ACTION_START_FIRE);
         else if (press == EPress.DrawsBow) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
+    }
+
+    /// <summary>His finger goes on later. A gun that fires once a press has had its shot.</summary>
+    void PutOff()
+    {
+        if (press is EPress.None or EPress.Spent) return;
+        BreakOff(press == EPress.Fires && pressedWith is not { CurFireType: FireMode.auto } && player is not { playerController.m_Weapon.IsTriggerHeld: true } ? EPress.Spent : EPress.GoesOn);
     }
 
     void BreakOff(EPress next = EPress.None)

@@ -113,8 +113,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
         if (checkLocalPlayerState(EStateType.ParachutingState) || checkLocalPlayerState(EStateType.Died)) return;
         if (state.BindsHands())
         {
-            // His gun comes back to a finger that still means it.
-            BreakOff(press is EPress.None or EPress.Spent ? press : EPress.GoesOn);
+            PutOff();
             btnAim.Active = btnReload.SceneObject.Active = false;
         }
         ShowActions(!state.BindsHands());
