@@ -104,7 +104,7 @@ public sealed partial class Bindings
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
         // What he still has to reach for would break it off.
-        EBinding.Medicine => HasMoreToDo(actor) || !actor.IsGrounded || actor.AwaitsWeapon || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
+        EBinding.Medicine => HasMoreToDo(actor) || wishes.Exists(static wish => wish.Key == EBinding.Skill) || !actor.IsGrounded || actor.AwaitsWeapon || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
@@ -120,12 +120,14 @@ public sealed partial class Bindings
     /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
     bool IsHandBusy(CharacterActor actor) => HasBoundHands || (actor.ChangeWeapon && (HasClickForLast || actor is not { m_WeaponsManger.IsRearming: true })) || actor is { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
 
-    /// <summary>He has clicked before he asked for something else.</summary>
-    bool HasClickForLast => Pad is { HasClick: true, FiresWithWanted: false };
+    /// <summary>He has clicked for his gun before he asked for something else.</summary>
+    bool HasClickForLast => Pad is { HasClick: true, IsPressForGun: true, FiresWithWanted: false };
 
     void Await(EBinding wanted)
     {
-        if (awaitedPress == EPress.New && wanted is not (EBinding.Reload or EBinding.FireMode)) awaitedPress = EPress.GoesOn;
+        if (awaitedPress == EPress.New && wanted is not (EBinding.Reload or EBinding.FireMode or EBinding.Skill)) awaitedPress = EPress.GoesOn;
+        // Whoever holds the button strikes on and on.
+        if (wanted == EBinding.Medicine) Pad.EndBlows();
         // One more throw gives way to what he asks for after it.
         if (wanted != EBinding.FireMode && Player is { IsThrowing: true }) Pad.ForgetPress();
         if (handKeys.Contains(wanted))

@@ -865,6 +865,47 @@ public sealed class HandsTests
         Assert.InRange(hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, 28, 29);
     }
 
+    /// <summary>It waits for the throw and for his gun, and the bandage for it.</summary>
+    [Fact]
+    public void A_skill_that_he_has_asked_for_first_does_not_break_off_his_bandage()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Sprint).Battle).Armed();
+        foreach (var thing in (int[])[Frag, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.G, 1), (EKey.MouseLeft, 0.2), (EKey.D1, 0.09), (EKey.Q, 0.35), (EKey.H, 1.5)]) Tap(key, seconds);
+        Assert.Equal((AgentActionFactory.AgentState.UseItem, false), (hud.Actor.AgentState, SkillField.StateOf(hud.Player).m_ClientCurUseStateType == SkillExpressionUseStateType.CAN_USE_STATE));
+    }
+
+    [Fact]
+    public void Whoever_holds_the_button_and_strikes_gets_his_bandage()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        Tap(EKey.X, thenSeconds: 1);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.H, thenSeconds: 1);
+        Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
+    /// <summary>He has clicked as it came back to him after the water, and asks for his gun.</summary>
+    [Fact]
+    public void A_grenade_that_only_comes_back_is_not_thrown_before_the_gun_that_he_asks_for()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1);
+        WaterTriggerHandler.ChangeToSwimmingState(hud.Actor, hud.Actor.Transform.Position.Y);
+        GameWorld.Run(seconds: 1);
+        WaterTriggerHandler.ChangeToStandState(hud.Actor);
+        GameWorld.Run(seconds: 0.1);
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.MouseLeft, 0.09), (EKey.D1, 0.06), (EKey.MouseLeft, 2)]) Tap(key, seconds);
+        Assert.Equal(($"{Skylark}", 29, 1), (Held(hud), hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
+    }
+
     /// <summary>The server still believes that he is down.</summary>
     [Fact]
     public void Whoever_has_just_been_helped_up_can_use_his_skill()

@@ -38,6 +38,8 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
 
+    public bool IsPressForGun => pressedWith is { IsGun: true };
+
     bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
 
     /// <summary>He has pulled the trigger, and the shot is soon to come.</summary>
@@ -65,6 +67,12 @@ public sealed partial class CtrlUI_PlayerControl
         if (press != waiting) return;
         press = HasClick ? EPress.None : EPress.GoesOn;
         HasClick = false;
+    }
+
+    /// <summary>The one that he has begun is the last, though his finger stays down.</summary>
+    internal void EndBlows()
+    {
+        if (press == EPress.Fires && !IsPressForGun) PutOff();
     }
 
     void BindFire()
@@ -108,7 +116,7 @@ public sealed partial class CtrlUI_PlayerControl
         press = actor switch
         {
             _ when bindings is { ReachesForWanted: true } => EPress.ForWanted,
-            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } when pressedWith is not { IsGun: true } => EPress.GoesOn,
+            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } when !IsPressForGun => EPress.GoesOn,
             { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
@@ -148,7 +156,7 @@ public sealed partial class CtrlUI_PlayerControl
             pressedWith = WantedWeapon;
         }
         // Whoever breaks off his bandage wants his gun, but not to throw the grenade that comes back.
-        if (press == EPress.New && pressedWith is not { IsGun: true } && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
+        if (press == EPress.New && !IsPressForGun && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
         {
             if (press == EPress.New && EndsLoading(actor) && actor.ActionCenter is { HasBrokenOff: false } action) action.ShutDownCurrent();
