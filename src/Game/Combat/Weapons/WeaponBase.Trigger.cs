@@ -16,9 +16,12 @@ public sealed partial class WeaponBase
     /// <summary>A gun that fires when the trigger is let go is aimed until that shot.</summary>
     public bool HoldsSights => isReleaseShotDue || (isHoldingFire && WeaponInHand is { CurAmmo: > 0 });
 
+    /// <summary>The trigger is pulled, and the first shot is still to come.</summary>
+    public bool HasPull => wantedFire && recordStart;
+
     /// <summary>The trigger is pulled, and nothing but the gun's own pace, his somersault or his run still keeps him from the shot, or from the rest of the salvo.</summary>
     public bool AwaitsShot =>
-        ((wantedFire && recordStart) || transitionFire || burstFireCount > 0) && !canHoldFire
+        (HasPull || transitionFire || burstFireCount > 0) && !canHoldFire
         && WeaponInHand is { IsGun: true, CurAmmo: > 0 }
         && m_Owner is { IsLocalPlayer: true, OnBarrier: false, ChangeWeapon: false, AgentState: AgentActionFactory.AgentState.Idle };
 

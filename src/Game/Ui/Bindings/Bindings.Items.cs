@@ -61,6 +61,7 @@ public sealed partial class Bindings
             }
         // The button is hidden then.
         if (Pressed(EBinding.Medicine) && HasBoundHands) Await(EBinding.Medicine);
+        if (wishes.Count == 0) return;
         if (IsAtLongerWork) lastLongerWork = Time.Now;
         wishes.RemoveAll(wish => Time.Now >= Math.Max(wish.At, lastLongerWork) + Patience);
         if ((Player is { } actor && IsHandBusy(actor)) || wishes.FindIndex(wish => !IsTooEarly(wish.Key)) is not (>= 0 and var next)) return;

@@ -944,6 +944,33 @@ public sealed class HandsTests
         Assert.Equal(0, hud.Player.CharDataOwner.BagCount(Frag));
     }
 
+    /// <summary>A post passes before the muzzle just then, for a few frames.</summary>
+    [Theory, InlineData(EKey.D3, 0.25, 1), InlineData(EKey.MouseLeft, 0.05, 2)]
+    public void A_click_that_waits_for_his_gun_outlasts_a_wall_that_is_soon_gone(EKey first, double thenSeconds, int shots)
+    {
+        const int Moments = 20, WallFrames = 4;
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        GameWorld.Run(seconds: 1.5);
+        hud.Battle.Give(hud.Player, hud.Actor.m_WeaponsManger!.GetActiveWeapon()!.GetAmmoId(), 60);
+        var fired = new int[Moments];
+        var moment = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => fired[moment]++;
+        for (; moment < Moments; moment++)
+        {
+            if (first == EKey.D3) Tap(EKey.X, thenSeconds: 1);
+            Tap(first, thenSeconds);
+            Tap(EKey.MouseLeft, thenSeconds: 0);
+            GameWorld.RunFrames(moment);
+            var wall = Box(new(0, 2, 1.2f), new(4, 4, 1));
+            GameWorld.RunFrames(WallFrames);
+            wall.Destroy();
+            GameWorld.Run(seconds: 1);
+            Tap(EKey.R, thenSeconds: 2.5);
+        }
+        Assert.All(fired, count => Assert.Equal(shots, count));
+    }
+
     [Fact]
     public void Whoever_aims_just_after_his_skill_has_begun_has_his_sights_at_once()
     {

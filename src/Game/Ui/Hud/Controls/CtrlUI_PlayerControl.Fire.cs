@@ -137,11 +137,17 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever fires as his skill ends, or as his last grenade flies, would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE) && actor is not ({ IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !IsForbidden(actor) && actor is not ({ IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
 
     /// <summary>Whoever presses while he loads round by round wants his shot first.</summary>
     bool EndsLoading(CharacterActor actor) =>
-        MayFire(actor) && actor.playerController is { m_Weapon.CanFireInPlaceOfLoading: true } && !actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
+        MayFire(actor) && actor.playerController is { m_Weapon.CanFireInPlaceOfLoading: true } && !IsForbidden(actor);
+
+    /// <summary>What he has begun has to stop, though his finger is still down. A shot that is due still leaves.</summary>
+    bool HasToStop(CharacterActor actor) =>
+        actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || actor.AgentState == AgentActionFactory.AgentState.Reload || LooksAround(actor) || IsForbidden(actor)));
+
+    static bool IsForbidden(CharacterActor actor) => actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
@@ -155,6 +161,8 @@ public sealed partial class CtrlUI_PlayerControl
             press = EPress.New;
             pressedWith = WantedWeapon;
         }
+        // His shot was still due when a wall came before the muzzle.
+        if (press == EPress.Fires && IsPressForGun && actor is { OnBarrier: true, playerController.m_Weapon.HasPull: true }) BreakOff(EPress.New);
         // Whoever breaks off his bandage wants his gun, but not to throw the grenade that comes back.
         if (press == EPress.New && !IsPressForGun && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
@@ -172,7 +180,7 @@ public sealed partial class CtrlUI_PlayerControl
             // With the gun that has had its shot he needs another press, also when it comes back.
             if (held != null || press != EPress.Spent) BreakOff(HasClick ? EPress.None : EPress.GoesOn);
         }
-        else if (press != EPress.Spent && (actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || actor.AgentState == AgentActionFactory.AgentState.Reload || LooksAround(actor) || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE))))) PutOff();
+        else if (press != EPress.Spent && HasToStop(actor)) PutOff();
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }
 
@@ -227,6 +235,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireUp()
     {
+        // A wall may have come since the last frame.
+        FollowPress();
         HasClick = press is EPress.New or EPress.ForWanted || AwaitsShot;
         if (HasClick)
         {
