@@ -56,13 +56,13 @@ public class SecondClientTests
 
     [Fact]
     public void In_Against_a_bot_carries_on_for_a_leaver_and_the_battle_ends_by_time() =>
-        PlayTogether("together/leaver.lua", ["ann", "bob"], ["ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.19.Para=15"]);
+        PlayTogether("together/leaver.lua", ["ann", "bob"], ["ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.19.Para=40", "MPConfig.37.Para=900"]);
 
     /// <summary>The bots hold their fire, since a rebirth counts as a move.</summary>
     [Fact]
     public void In_Against_one_who_loses_the_line_comes_back_and_an_idle_one_is_warned_and_removed() => PlayTogether("together/absent.lua", ["ann", "bob"],
     [
-        "ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.14.Para=12000", "MPConfig.20.Para=8|7",
+        "ServerConfig.enableAI=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.14.Para=30000", "MPConfig.20.Para=8|7", "MPConfig.21.Para=900",
         .. Enumerable.Range(1, 4).Select(static level => $"AIagainst.{level}.AttackRange=0"),
     ]);
 
@@ -96,7 +96,7 @@ public class SecondClientTests
     {
         string[] rows =
         [
-            "BattleMatch.10.MaxCount=4", "BattleModel.1001.PreBattleTime=10", "BattleModel.1003.PreBattleTime=8", "MPConfig.20.Para=900|900",
+            "BattleMatch.10.MaxCount=4", "BattleModel.1001.PreBattleTime=10", "BattleModel.1003.PreBattleTime=8", "MPConfig.20.Para=900|900", "MPConfig.21.Para=900",
             "ServerConfig.enableParachuting=false", "ServerConfig.enableTestCommands=true", "PoisonCircleConfig.1.PoisonSafeTime=2000", "BattleConfig.16.Para=9000",
         ];
         string[] settings = [.. rows.SelectMany(static row => (string[])["--set", row])];
@@ -152,7 +152,9 @@ public class SecondClientTests
         const int Speed = 8, Milliseconds = 90 / Speed;
         string[] rows =
         [
-            "ServerConfig.enableTestCommands=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.18.Para=30", "MPConfig.20.Para=900|900",
+            "ServerConfig.enableTestCommands=true", "BattleModel.1003.PreBattleTime=8", "MPConfig.18.Para=30",
+            // However long a busy machine takes to start Bob's client again, the battle goes on, and his place is kept. The scoreboard stays until all have read it.
+            "MPConfig.19.Para=9000", "MPConfig.20.Para=9000|9000", "MPConfig.21.Para=9000", "MPConfig.37.Para=9000",
             .. Enumerable.Range(1, 4).Select(static level => $"AIagainst.{level}.AttackRange=0"),
         ];
         using var lobby = ProgramRun.Lobby(players: 3, [.. rows.SelectMany(static row => (string[])["--set", row]), "--speed", $"{Speed}"], out var join);

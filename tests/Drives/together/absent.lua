@@ -46,6 +46,7 @@ local idler = bob(function()
 end, look_around)
 
 ann(function()
+    players.wait_for_state(players.me(), "Alive")
     play.hold "Tab"
     play.wait_for("a bot with his kills", function()
         return play.text(BEST_ENEMY .. "txtkill") == tostring(KILLS) and play.text(BEST_ENEMY .. "txtName") ~= idler
