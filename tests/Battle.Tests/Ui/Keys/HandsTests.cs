@@ -638,6 +638,27 @@ public sealed class HandsTests
         Assert.Equal(key switch { EKey.D1 => (29, 2, false), EKey.G => (30, 1, false), _ => (30, 2, true) }, (gun.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag), states.Contains(AgentActionFactory.AgentState.Attack)));
     }
 
+    /// <summary>Also in the very frame in which his fist is free.</summary>
+    [Fact]
+    public void A_click_for_a_blow_counts_whenever_he_lets_go()
+    {
+        const int Moments = 30;
+        var hud = new HudRig().Armed();
+        var blows = new int[Moments];
+        var moment = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows[moment]++;
+        for (; moment < Moments; moment++)
+        {
+            Tap(EKey.X, thenSeconds: 0.1);
+            Input.FeedKey(EKey.MouseLeft, isDown: true);
+            GameWorld.RunFrames(1 + moment);
+            Input.FeedKey(EKey.MouseLeft, isDown: false);
+            GameWorld.Run(seconds: 1);
+            Tap(EKey.D1, thenSeconds: 1);
+        }
+        Assert.All(blows, static count => Assert.Equal(1, count));
+    }
+
     /// <summary>He clicks just before he has reloaded, or long before, or strikes twice. With another key he has changed his mind.</summary>
     [Theory]
     [InlineData(EKey.R, 1.8, 29, 0), InlineData(EKey.R, 0.5, 30, 0), InlineData(EKey.R, 1.8, 29, 0, EKey.B)]
@@ -1227,6 +1248,20 @@ public sealed class HandsTests
         foreach (var key in (EKey[])[EKey.MouseLeft, EKey.H, EKey.R]) Tap(key, thenSeconds: 0.1);
         GameWorld.Run(seconds: 1);
         Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
+    /// <summary>A jump ends it.</summary>
+    [Fact]
+    public void Whoever_only_stands_up_goes_on_healing_himself()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        foreach (var key in (EKey[])[EKey.C, EKey.H]) Tap(key, thenSeconds: 1);
+        Tap(EKey.Space, thenSeconds: 0.6);
+        Assert.Equal((AgentActionFactory.AgentState.UseItem, eActorState.Stand), (hud.Actor.AgentState, hud.Actor.PoseState));
+        Tap(EKey.Space, thenSeconds: 0.3);
+        Assert.NotEqual(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
     }
 
     /// <summary>He has pressed the key while he still took it out.</summary>

@@ -161,8 +161,7 @@ public sealed partial class CtrlUI_PlayerControl
             press = EPress.New;
             pressedWith = WantedWeapon;
         }
-        // His shot was still due when a wall came before the muzzle.
-        if (press == EPress.Fires && IsPressForGun && actor is { OnBarrier: true, playerController.m_Weapon.HasPull: true }) BreakOff(EPress.New);
+        KeepPressBeforeWall();
         // Whoever breaks off his bandage wants his gun, but not to throw the grenade that comes back.
         if (press == EPress.New && !IsPressForGun && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
@@ -182,6 +181,12 @@ public sealed partial class CtrlUI_PlayerControl
         }
         else if (press != EPress.Spent && HasToStop(actor)) PutOff();
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
+    }
+
+    /// <summary>A shot that was due when a wall came before the muzzle waits until that is gone.</summary>
+    void KeepPressBeforeWall()
+    {
+        if (press == EPress.Fires && IsPressForGun && player is { OnBarrier: true, playerController.m_Weapon.HasPull: true }) BreakOff(EPress.New);
     }
 
     /// <summary>Lets go for him, once the weapon has noticed the press. A click that could begin nothing is over after a while.</summary>
@@ -235,8 +240,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireUp()
     {
-        // A wall may have come since the last frame.
-        FollowPress();
+        KeepPressBeforeWall();
         HasClick = press is EPress.New or EPress.ForWanted || AwaitsShot;
         if (HasClick)
         {

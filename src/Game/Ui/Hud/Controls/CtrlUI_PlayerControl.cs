@@ -161,7 +161,8 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     void OnJumpClick()
     {
         if (player is not { } actor) return;
-        if (actor.AgentState == AgentActionFactory.AgentState.UseItem) actor.ActionCenter?.ShutDownCurrent();
+        // Whoever only stands up goes on healing himself.
+        if (actor is { AgentState: AgentActionFactory.AgentState.UseItem, PoseState: eActorState.Stand }) actor.ActionCenter?.ShutDownCurrent();
         EventCenter.fire(Events.JumpAction);
     }
 
