@@ -7,7 +7,7 @@ namespace Tavrin.Character;
 /// <summary>Ends the local player's timed action when he does something that must interrupt it.</summary>
 public sealed class ActionCenter(CharacterActor actor)
 {
-    const int CannotShowOffText = 298;
+    const int NotNowText = 298;
 
     readonly Subscriptions listeners = new();
 
@@ -65,6 +65,11 @@ public sealed class ActionCenter(CharacterActor actor)
     void OnDrawHandler()
     {
         if (actor.AgentState is AgentState.Draw or AgentState.Repelled) return;
+        if (!actor.IsStandingStill)
+        {
+            actor.ShowRefusal(NotNowText);
+            return;
+        }
         actor.playerController?.PauseAim();
         ShutDownCurrent();
         actor.Core.SyncNetComp.Cmd_DrawEnergySword(CurrentItemNetId, GameSettings.Instance.BattleSetting.PullOutSword);
@@ -76,7 +81,7 @@ public sealed class ActionCenter(CharacterActor actor)
             && !actor.IsJumping && !actor.Core.StateComp.CheckCurState(EStateType.ParachutingState);
         if (!isOnFeet || !actor.IsStandingStill || actor.IsAim || actor.AgentState == AgentState.Repelled)
         {
-            actor.ShowRefusal(CannotShowOffText);
+            actor.ShowRefusal(NotNowText);
             return;
         }
         if (actor.PoseState == eActorState.Squat) actor.ChangePoseState(eActorState.Stand);

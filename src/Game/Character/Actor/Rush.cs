@@ -49,7 +49,7 @@ public sealed class Rush
     {
         if (CharacterManager.GetVisibleCharactersClient() is not { } characters) return false;
         foreach (var other in characters.Values)
-            if (other.IsAlive() && !other.Actor.Over && other.CharData.TeamId != actor.Core.CharData.TeamId && StopBefore(other.Transform.Position, ref step)) return true;
+            if (other.IsAlive() && other.Actor is { Over: false, Died: false } && other.CharData.TeamId != actor.Core.CharData.TeamId && StopBefore(other.Transform.Position, ref step)) return true;
         return false;
     }
 

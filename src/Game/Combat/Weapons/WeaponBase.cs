@@ -175,10 +175,18 @@ public sealed partial class WeaponBase : CompBase
     void handleFire(WeaponController gun)
     {
         // He works the bolt or reloads first, and would no longer expect it after that.
-        if (!CanFireSoon() || m_Owner.AgentState == AgentActionFactory.AgentState.Reload) DropReleaseShot();
+        var reloads = m_Owner.AgentState == AgentActionFactory.AgentState.Reload;
+        if (!CanFireSoon() || reloads) DropReleaseShot();
+        if (reloads)
+        {
+            transitionFire = false;
+            burstFireCount = 0;
+        }
         if (transitionFire && Time.Now >= transitionEndTime)
         {
-            TransitionFire();
+            // A wall has come before the muzzle since then.
+            if (!m_Owner.OnBarrier) TransitionFire();
+            else if (Time.Now >= transitionEndTime + TransitionSeconds) transitionFire = false;
             return;
         }
 

@@ -34,9 +34,10 @@ public sealed partial class WeaponsManger
         if (m_Actor.AgentState == AgentActionFactory.AgentState.Idle) EventCenter.targetFire(m_Actor, Events.ACTION_MANUALRELOAD);
     }
 
+    /// <summary>It breaks off nothing that he has begun since the shot, as a bandage.</summary>
     void ChamberRound(WeaponController weapon)
     {
         if (weapon.HasAmmo()) OnSniperShoot();
-        else if (CanReload(weapon)) EventCenter.targetFire(m_Actor, Events.ACTION_RELOAD);
+        else if (CanReload(weapon) && !AgentActionFactory.EndsWithFire(m_Actor.AgentState)) EventCenter.targetFire(m_Actor, Events.ACTION_RELOAD);
     }
 }

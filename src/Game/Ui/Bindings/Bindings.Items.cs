@@ -59,8 +59,8 @@ public sealed partial class Bindings
                 if (key == EBinding.Throwable && wishes is [(EBinding.Throwable, _), ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, (key, Time.Now));
                 else Await(key);
             }
-        // The button is hidden then.
-        if (Pressed(EBinding.Medicine) && HasBoundHands) Await(EBinding.Medicine);
+        // The button is hidden then. Whoever comes back from the dead is well.
+        if (Pressed(EBinding.Medicine) && HasBoundHands && Player is { Died: false }) Await(EBinding.Medicine);
         if (wishes.Count == 0) return;
         if (IsAtLongerWork) lastLongerWork = Time.Now;
         wishes.RemoveAll(wish => Time.Now >= Math.Max(wish.At, lastLongerWork) + Patience);
@@ -76,12 +76,12 @@ public sealed partial class Bindings
     bool HasFor(EBinding key) => key switch
     {
         EBinding.Throwable => BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)),
-        EBinding.Reload => GunKeys.Contains(WantedKey) && (Pad.HasNewPress || Pad.IsPressDue || HasRoom(WantedKey)),
+        EBinding.Reload => GunKeys.Contains(WantedKey) && GunOf(WantedKey) is { } gun && (Pad.HasPressFor(gun) || Player!.m_WeaponsManger!.CanReload(gun)),
         EBinding.FireMode => GunKeys.Contains(WantedKey),
         _ => !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0,
     };
 
-    bool HasRoom(EBinding gunKey) => Player is { m_WeaponsManger: { } weapons } && weapons.GetWeaponAtSlotIndex(SlotOf(gunKey).WeaponIndex) is { } gun && weapons.CanReload(gun);
+    WeaponController? GunOf(EBinding gunKey) => Player?.m_WeaponsManger?.GetWeaponAtSlotIndex(SlotOf(gunKey).WeaponIndex);
 
     /// <summary>He has let it go, and it is his last one of its kind.</summary>
     static bool IsLeaving(BagInfo grenade) => Player is { IsThrowing: true, m_WeaponsManger: { HasNextGrenade: false, ActiveGrenade.NetId: var id } } && id == grenade.netID;

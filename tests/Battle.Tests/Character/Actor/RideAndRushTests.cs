@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.App;
 using Tavrin.Character;
+using Tavrin.Combat;
 using Tavrin.Engine;
 using Tavrin.Settings;
 using static Tavrin.Battle.Tests.Playground;
@@ -32,6 +33,26 @@ public sealed class RideAndRushTests
         AssertNear(Vector3.UnitZ * (end ?? GameSettings.Instance.BattleSetting.RushDistance), ground.Feet, metres: 0.11f);
         Assert.Equal(end == null, other.CharDataOwner.currentHealth == 100);
         Assert.Equal((AgentState.Idle, ground.Rig.defaultFOV), (ground.Actor.AgentState, ground.Rig.m_FpCamera!.FieldOfView));
+    }
+
+    /// <summary>He lies there until his rebirth.</summary>
+    [Fact]
+    public void A_rush_goes_past_an_enemy_who_is_dead_already()
+    {
+        var battle = TestBattle.Against(enemies: 1);
+        var ground = new Playground(battle.Begin());
+        battle.Give(battle.Player, Const.EnergySwordId);
+        battle.Run(2);
+        ground.Place(Vector3.Zero);
+        var enemy = TestBattle.Team(TestBattle.Enemies)[0];
+        battle.Place(enemy, InWorld(new Vector3(0, 0, 3)));
+        enemy.CharDataOwner.HPModify(-1000, 0, BattleDamageType.None, DamagePart.Body);
+        battle.Run(0.5);
+        Assert.True(enemy.Actor.Died);
+
+        ground.Actor.m_WeaponsManger!.OnEnergyBurst(time: 100);
+        battle.Run(2);
+        AssertNear(Vector3.UnitZ * GameSettings.Instance.BattleSetting.RushDistance, ground.Feet, metres: 0.11f);
     }
 
     [Fact]

@@ -1264,6 +1264,61 @@ public sealed class HandsTests
         Assert.NotEqual(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
     }
 
+    /// <summary>He has fired his last round through the sights, and lets go of the trigger only after the key.</summary>
+    [Fact]
+    public void The_reload_that_a_sniper_has_put_off_breaks_no_bandage_off()
+    {
+        var hud = new HudRig();
+        foreach (var thing in (int[])[Shooter.BoltRifle, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 1.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        hud.Battle.Give(hud.Player, gun.GetAmmoId(), 5);
+        gun.InitAmmo(1);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 1);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.H, thenSeconds: 1);
+        Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+        TestBattle.RunUntil(() => gun.CurAmmo > 0, "the reload after it", seconds: 12);
+    }
+
+    /// <summary>He has fired his rifle until now.</summary>
+    [Fact]
+    public void A_finger_that_is_still_down_draws_no_bow_that_he_takes_out()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Const.BowId);
+        GameWorld.Run(seconds: 1.5);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D2, thenSeconds: 1.5);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(($"{Const.BowId}", 1), (Held(hud), hud.Rounds));
+    }
+
+    /// <summary>He runs, and his gun has only begun to come up: to fire at a wall or at the magazine that he changes.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_shot_for_which_he_still_raises_his_gun_does_not_leave_into_a_wall_or_a_reload(bool isWall)
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Hold(EKey.W);
+        Hold(EKey.LeftShift);
+        GameWorld.Run(seconds: 1);
+        var rounds = hud.Rounds;
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.1);
+        if (isWall) Box(hud.Actor.Transform.Position - InWorld(default) + new Vector3(0, 2, 1.2f), new(20, 4, 1));
+        else EventCenter.targetFire(hud.Actor, Events.ACTION_RELOAD);
+        var shots = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => shots++;
+        GameWorld.Run(seconds: 0.4);
+        Assert.Equal((29, 0), (rounds, shots));
+    }
+
     /// <summary>He has pressed the key while he still took it out.</summary>
     [Fact]
     public void Nobody_reloads_a_full_gun_after_its_first_shot()
@@ -1554,6 +1609,19 @@ public sealed class HandsTests
         GameWorld.Run(seconds: 0.5);
         Assert.False(hud.Shows("FreeSeeBtn/FreeSeeGround") || hud.Shows("DragArea/FireBtn"));
         Assert.Equal(gun, picture.Sprite);
+    }
+
+    [Fact]
+    public void Whoever_asks_for_medicine_while_he_is_dead_has_his_gun_in_hand_after_his_rebirth()
+    {
+        const int Soda = 30600001;
+        var hud = new HudRig(TestBattle.Against().Begin());
+        hud.Battle.Give(hud.Player, Soda);
+        hud.Hurt(1000);
+        GameWorld.Run(seconds: 0.5);
+        while (hud.Actor.Died) Tap(EKey.H, thenSeconds: 0.5);
+        Assert.Equal(1, hud.Player.CharDataOwner.BagCount(Soda));
+        Assert.Equal(AgentActionFactory.AgentState.Idle, hud.Actor.AgentState);
     }
 
     [Fact]

@@ -38,6 +38,9 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
 
+    /// <summary>He has pressed fire for this gun, and its shot is still to come.</summary>
+    public bool HasPressFor(WeaponController? gun) => pressedWith == gun && (HasNewPress || IsPressDue);
+
     public bool IsPressForGun => pressedWith is { IsGun: true };
 
     bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
@@ -94,7 +97,8 @@ public sealed partial class CtrlUI_PlayerControl
         Listen(Events.HUD_CANCLE_FIRE, SetFire);
         Listen(Events.MSG_ACTION_EXIT_CHARGE, () =>
         {
-            if (press is EPress.DrawsBow or EPress.ChargesSword) press = EPress.Spent;
+            // A press that has not charged yet has only heard of the last one's end.
+            if (press == EPress.DrawsBow || (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime)) press = EPress.Spent;
         });
         Listen(Events.MSG_FIRELEFT_BTN_STATE, isOn => fireLeftBtn.SceneObject.Active = isOn);
         Listen(Events.CLIENT_BAFFLE_FIRE, OnBaffleFire);
@@ -139,6 +143,9 @@ public sealed partial class CtrlUI_PlayerControl
     bool CanBegin(CharacterActor actor) =>
         MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !IsForbidden(actor) && actor is not ({ IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
 
+    /// <summary>A bow is drawn by the finger that has drawn it before, and by no other that is still down.</summary>
+    bool GoesOnWith(WeaponController? weapon) => weapon is { IsGun: true } && (weapon == pressedWith || !weapon.IsChargeWeapon());
+
     /// <summary>Whoever presses while he loads round by round wants his shot first.</summary>
     bool EndsLoading(CharacterActor actor) =>
         MayFire(actor) && actor.playerController is { m_Weapon.CanFireInPlaceOfLoading: true } && !IsForbidden(actor);
@@ -170,7 +177,7 @@ public sealed partial class CtrlUI_PlayerControl
             if (!CanBegin(actor)) return;
             // Another weapon has come into his hand without his asking for it, as one that he has picked up.
             if (weapons.GetActiveWeapon() != pressedWith) ForgetPress();
-            if (press == EPress.New || (press == EPress.GoesOn && weapons.CurWeaponType == CurWeaponType.Gun)) StartFire(actor, weapons);
+            if (press == EPress.New || (press == EPress.GoesOn && GoesOnWith(weapons.GetActiveWeapon()))) StartFire(actor, weapons);
         }
         // He could not let go without throwing or shooting.
         else if (ActsOnRelease && actor.ChangeWeapon) BreakOff();
