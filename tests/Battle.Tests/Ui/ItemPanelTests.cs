@@ -182,6 +182,26 @@ public sealed class ItemPanelTests
         Assert.Equal(2, hud.ShownChildren("NearBtn/NearScroBox/NearScro/Viewport/content").Count);
     }
 
+    /// <summary>The key draws that.</summary>
+    [Fact]
+    public void No_row_shows_the_key_beside_an_energy_sword()
+    {
+        const string Rows = "NearBtn/NearScroBox/NearScro/Viewport/content";
+        var hud = new HudRig();
+        var near = hud.Panel<CtrlUI_NearItemInfo>();
+        foreach (var id in new[] { 20101001, 20103001 }) GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(id, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => near.OfferedRows == 2 && HasKey(), "the list");
+        var sword = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, hud.Player.Transform.Position, Vector3.Zero, 0)!;
+        TestBattle.RunUntil(() => hud.Shows("DrawBtn"), "the sword");
+        GameWorld.RunFrames(1);
+        Assert.Equal((0, false), (near.OfferedRows, HasKey()));
+        Assert.Equal(2, hud.ShownChildren(Rows).Count);
+        TestBattle.Command(hud.Player.SyncNetComp, "Cmd_DrawEnergySword", sword.Get<Item>()!.NetId, 0f);
+        TestBattle.RunUntil(() => near.OfferedRows == 2 && HasKey(), "the key on a row again", seconds: 5);
+
+        bool HasKey() => hud.ShownChildren(Rows).Exists(static row => row.Node("Cursor").Active);
+    }
+
     [Fact]
     public void The_near_list_grows_faint_before_an_enemy_in_sight_and_still_gives()
     {

@@ -46,6 +46,8 @@ public sealed partial class Bindings
         if (Pressed(EBinding.Squat) && FindTarget(EBinding.Squat) != null) EventCenter.fire(Events.SquatAction);
         UseHandKeys();
         if (Pressed(EBinding.NextMedicine)) Panel<CtrlUI_QuickItemBox>().ChooseNextConsume();
+        var hasLoot = BagModel.Instance.CheckNearShow() || BagModel.Instance.CheckBoxShow();
+        Panel<CtrlUI_NearItemInfo>().IsKeyTaken = Panel<CtrlUI_ItemBoxInfo>().IsKeyTaken = hasLoot && FindTarget(EBinding.Use) != null;
         if (Pressed(EBinding.Use) && !Tap(EBinding.Use)) PickUp();
     }
 

@@ -898,17 +898,21 @@ public sealed class HandsTests
         Assert.Equal((AgentActionFactory.AgentState.UseItem, false), (hud.Actor.AgentState, SkillField.StateOf(hud.Player).m_ClientCurUseStateType == SkillExpressionUseStateType.CAN_USE_STATE));
     }
 
-    [Fact]
-    public void Whoever_holds_the_button_and_strikes_gets_his_bandage()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_strikes_again_and_again_gets_his_bandage_after_the_blow(bool holds)
     {
         var hud = new HudRig().Armed();
         hud.Battle.Give(hud.Player, Bandage);
         hud.Hurt(60);
         Tap(EKey.X, thenSeconds: 1);
+        var blows = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows++;
+        Tap(EKey.MouseLeft, thenSeconds: 0.15);
         Hold(EKey.MouseLeft);
-        GameWorld.Run(seconds: 0.5);
-        Tap(EKey.H, thenSeconds: 1);
-        Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+        if (!holds) Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 0.1);
+        Tap(EKey.H, thenSeconds: 1.5);
+        Assert.Equal((1, AgentActionFactory.AgentState.UseItem), (blows, hud.Actor.AgentState));
     }
 
     /// <summary>He has clicked as it came back to him after the water, and asks for his gun.</summary>

@@ -72,10 +72,12 @@ public sealed partial class CtrlUI_PlayerControl
         HasClick = false;
     }
 
-    /// <summary>The one that he has begun is the last, though his finger stays down.</summary>
+    /// <summary>The one that he has begun is the last, though his finger stays down or he has clicked again.</summary>
     internal void EndBlows()
     {
-        if (press == EPress.Fires && !IsPressForGun) PutOff();
+        if (IsPressForGun) return;
+        if (press == EPress.Fires) PutOff();
+        else if (player is { AgentState: AgentActionFactory.AgentState.Attack }) ForgetPress();
     }
 
     void BindFire()

@@ -26,7 +26,7 @@ public sealed class ControlNearScroItem : ScrollItemBase<BagInfo, int>
     public override void Render(int canIndex, BagInfo canData)
     {
         row.Render(canData, countsFood: true);
-        row.HasCursor = ((ControlMainUI)_Mono).GetComp<CtrlUI_NearItemInfo>()?.Cursor.Index == canIndex;
+        row.HasCursor = ((ControlMainUI)_Mono).GetComp<CtrlUI_NearItemInfo>()?.ShownCursor == canIndex;
     }
 
     public override void OnClick(int canIndex, BagInfo canData) => Pick(canData);

@@ -90,8 +90,8 @@ public sealed partial class CtrlUI_ItemBoxInfo
 
     protected override void ShowCursor()
     {
-        wheelHint.Active = Cursor.HasChoice;
-        for (var i = 0; i < _ControlItemClaList.Count; i++) _ControlItemClaList[i].HasCursor = i == Cursor.Index;
+        wheelHint.Active = Cursor.HasChoice && !IsKeyTaken;
+        for (var i = 0; i < _ControlItemClaList.Count; i++) _ControlItemClaList[i].HasCursor = i == ShownCursor;
         if (Cursor.Entry == null || !_BoxScroBox.ActiveInScene) return;
         Layouts.RebuildNow(_BoxConten);
         ScrollTo(_ControlItemClaList[Cursor.Index]._Obj.Rect!);

@@ -132,7 +132,7 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     protected override void ShowCursor()
     {
         if (Cursor.Entry == null) player?.m_GuidanceManager?.Withdraw(GuideType.Pickup);
-        wheelHint.Active = Cursor.HasChoice;
+        wheelHint.Active = Cursor.HasChoice && !IsKeyTaken;
         _NearScro.RefreshAll();
         _NearScro.ShowIndex(Math.Max(0, Cursor.Index));
     }

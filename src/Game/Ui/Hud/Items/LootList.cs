@@ -9,8 +9,23 @@ public abstract class LootList(LootCursor cursor) : CtrlUI_Base
 {
     public LootCursor Cursor { get; } = cursor;
 
-    /// <summary>The rows that it offers now; 0 while it is hidden or folded.</summary>
-    public int OfferedRows => KeyPointer.CanPress(Button) && Rows.Active ? Cursor.Count : 0;
+    /// <summary>The rows that it offers now; 0 while it is hidden or folded, or the key is for something else.</summary>
+    public int OfferedRows => !IsKeyTaken && KeyPointer.CanPress(Button) && Rows.Active ? Cursor.Count : 0;
+
+    /// <summary>The key that takes loot draws a sword now, or the like. So no row shows it.</summary>
+    public bool IsKeyTaken
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ShowCursor();
+        }
+    }
+
+    /// <summary>−1 if no row has the key.</summary>
+    public int ShownCursor => IsKeyTaken ? -1 : Cursor.Index;
 
     protected abstract SceneObject Button { get; }
 
