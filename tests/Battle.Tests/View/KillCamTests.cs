@@ -144,6 +144,19 @@ public sealed class KillCamTests
         Assert.InRange(Vector3.Dot(camera.Position - body, way), 0.5f, 1.4f);
     }
 
+    /// <summary>From there it would look into it.</summary>
+    [Fact]
+    public void With_a_killer_close_by_it_does_not_rest_on_a_wall()
+    {
+        battle.Place(killer, body + Vector3.UnitX * 2);
+        var wall = new SceneObject("wall");
+        wall.Transform.Position = body - Vector3.UnitX * 2.5f;
+        wall.Add<BoxCollider>().Size = new(1, 20, 20);
+        BlowUp(battle.Player, by: killer);
+        battle.Run(seconds: 2);
+        Assert.InRange(camera.Position.X - body.X, -1.85f, -1.5f);
+    }
+
     [Fact]
     public void After_his_own_grenade_it_circles_the_body_and_he_watches_the_nearest_human()
     {

@@ -22,6 +22,7 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
 
     public override void Excute(CharacterActor actor)
     {
+        actor.Blow = this;
         if (!Configs.MeleeWeapon.TryGetValue(meleeId, out var weapon))
         {
             Finish(actor);
@@ -48,7 +49,8 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
 
     void Finish(CharacterActor actor)
     {
-        actor.EndAction(AgentState.Attack);
+        // With another weapon he may strike again already.
+        if (actor.Blow == this) actor.EndAction(AgentState.Attack);
         End();
     }
 }

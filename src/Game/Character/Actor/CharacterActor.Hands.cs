@@ -49,6 +49,9 @@ public sealed partial class CharacterActor
         }
     }
 
+    /// <summary>The blow that he has struck last.</summary>
+    internal AgentActionAttack? Blow { get; set; }
+
     /// <summary>An action is over, if it is still the one that he is busy with. What the server still runs goes on.</summary>
     public void EndAction(AgentState action)
     {

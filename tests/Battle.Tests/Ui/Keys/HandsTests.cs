@@ -335,6 +335,38 @@ public sealed class HandsTests
         Assert.Equal(0, hud.Rounds);
     }
 
+    /// <summary>He has dropped the bat out of his hand, and found a gun.</summary>
+    [Fact]
+    public void Whoever_has_no_bat_any_more_puts_his_gun_away_with_X()
+    {
+        var hud = new HudRig();
+        foreach (var id in new[] { Frag, Shooter.Bat }) hud.Battle.Give(hud.Player, id);
+        for (var i = 0; i < 3 && Held(hud) != $"{Shooter.Bat}"; i++) Tap(EKey.G, thenSeconds: 1);
+        var bat = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        hud.Player.SyncNetComp.Cmd_DropEquipment(bat.EqpItemType, bat.NetId);
+        GameWorld.Run(seconds: 1);
+        hud.Armed();
+        Tap(EKey.X, thenSeconds: 1);
+        Assert.Equal("", Held(hud));
+    }
+
+    /// <summary>The blow before it ends only itself.</summary>
+    [Fact]
+    public void Nobody_strikes_faster_because_he_has_changed_weapons_in_a_blow()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Shooter.Bat);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.X, thenSeconds: 1);
+        var blows = new List<double>();
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows.Add(Time.Now);
+        Tap(EKey.MouseLeft, thenSeconds: 0.1);
+        Tap(EKey.G, thenSeconds: 0.1);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 4);
+        Assert.InRange(blows.Zip(blows.Skip(1), static (one, next) => next - one).Skip(1).Min(), Configs.MeleeWeapon[Shooter.Bat].FireRate - 0.03, 2);
+    }
+
     [Fact]
     public void A_click_for_another_blow_does_not_throw_the_grenade_that_he_takes_next()
     {
@@ -1613,6 +1645,20 @@ public sealed class HandsTests
         GameWorld.Run(seconds: 0.5);
         Assert.False(hud.Shows("FreeSeeBtn/FreeSeeGround") || hud.Shows("DragArea/FireBtn"));
         Assert.Equal(gun, picture.Sprite);
+    }
+
+    [Fact]
+    public void Whoever_is_killed_over_a_bandage_has_an_empty_bar()
+    {
+        var hud = new HudRig(TestBattle.Against().Begin());
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        Tap(EKey.H, thenSeconds: 1);
+        var healAhead = hud["recBar/recHp/recImgPreHp"].Get<Image>()!;
+        Assert.True(healAhead.Enabled);
+        hud.Hurt(1000);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((true, false), (hud.Actor.Died, healAhead.Enabled));
     }
 
     [Fact]

@@ -60,9 +60,9 @@ public sealed class ClientSubStateUseItem : ClientSubStateBase
         continueUse = false;
         if (IsEaten) drug.UnEquip();
         else ShowBandaging(false);
+        if (isLocalPlayer && drug._DrugType == DrugType.Bandage) charCore.TellPlayer(Events.HP_HEAL_RESULT_STATE, SubStateIsSuccess);
         if (newState == ESubStateType.None) return;
 
-        if (isLocalPlayer && drug._DrugType == DrugType.Bandage) charCore.TellPlayer(Events.HP_HEAL_RESULT_STATE, SubStateIsSuccess);
         if (SubStateIsSuccess) Finish();
         else BreakOff();
         if (Actor.IsLocal && !continueUse) Weapons?.GetOnCurWeapon_Req();

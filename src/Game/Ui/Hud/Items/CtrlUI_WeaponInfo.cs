@@ -204,7 +204,10 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
     {
         if (player is not { } actor) return;
         GetActiveWeaponUI(index)?.Close();
-        if (actor.m_WeaponsManger?.GetActiveWeapon() == null) HideGunButtons();
+        if (actor.m_WeaponsManger is not { } weapons || weapons.GetActiveWeapon() != null) return;
+        HideGunButtons();
+        // He has dropped what he strikes with.
+        if (weapons.ActiveGrenade == null) QuickItems.ShowGrenadeHight(false);
     }
 
     void ShowGunButtons()

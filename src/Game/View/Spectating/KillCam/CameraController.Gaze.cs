@@ -67,10 +67,11 @@ public sealed partial class CameraController
 
     static float curve(float t) => t * t * (3 - 2 * t);
 
-    static Vector3? WallBetween(Vector3 body, Vector3 camera)
+    /// <summary>The camera's place, or one before the wall that hides the body from there.</summary>
+    static Vector3 BeforeWall(Vector3 body, Vector3 camera)
     {
         var walls = LayerHelper.GetLayerMask(ELayer.Default) | LayerHelper.GetLayerMask(ELayer.Terrain);
-        return Physics.Raycast(body, Maths.Normalize(camera - body), out var wall, Vector3.Distance(body, camera), walls, triggers: false) ? wall.Point : null;
+        return Physics.Raycast(body, Maths.Normalize(camera - body), out var wall, Vector3.Distance(body, camera), walls, triggers: false) ? Maths.Lerp(body, wall.Point, BeforeWallShare) : camera;
     }
 
     static Vector3 HeadOf(Transform killer) => killer.Position + Vector3.UnitY * KillerHeadMetres;
@@ -91,9 +92,8 @@ public sealed partial class CameraController
     void BackAway(GazeConfig config, Vector3 body, Transform killer)
     {
         var end = body + Maths.Normalize(body - killer.Position) * config.BackMetres + Vector3.UnitY * config.RiseMetres;
-        if (WallBetween(body, end) is { } wall) end = wall;
         var start = Transform.Position;
-        var way = (end - start) with { Y = MathF.Abs(end.Y - start.Y) };
+        var way = BeforeWall(body, end with { Y = start.Y + MathF.Abs(end.Y - start.Y) }) - start;
         GazeFor(config.ApproachMilliseconds, Step, then: () => Focus(config, body, killer, start));
 
         void Step(float progress)
@@ -135,7 +135,7 @@ public sealed partial class CameraController
         {
             FreeViewNode?.Rotate(Vector3.UnitY, config.wSpeed * Time.Delta);
             Transform.LocalPosition = place;
-            if (WallBetween(body, Transform.Position) is { } wall) Transform.Position = Maths.Lerp(body, wall, BeforeWallShare);
+            Transform.Position = BeforeWall(body, Transform.Position);
         }
     }
 
