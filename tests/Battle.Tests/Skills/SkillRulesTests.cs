@@ -30,13 +30,13 @@ public sealed class SkillRulesTests
         Assert.Equal(squared, CollisionDetection.SqrDistanceBoxPoint(cube with { rotation = Maths.Euler(new Vector3(0, yaw, 0)) }, new(x, 0, 0)), 0.001f);
 
     [Theory, InlineData(1, 0), InlineData(0, 1), InlineData(0, -1), InlineData(-1, 0)]
-    public void A_transfer_ends_in_the_sector_toward_the_safe_area_and_not_beyond_its_middle(float x, float z)
+    public void A_transfer_ends_in_the_sector_toward_the_safe_area_and_not_far_beyond_its_middle(float x, float z)
     {
         var from = new Vector3(300, 0, 400);
         var toward = new Vector3(x, 0, z);
         for (var i = 0; i < 50; i++)
         {
-            foreach (var (goal, least, most) in ((float, float, float)[])[(700, 150, 200), (170, 150, 170), (40, 40, 40)])
+            foreach (var (goal, least, most) in ((float, float, float)[])[(700, 150, 200), (170, 150, 170), (40, 40, 40), (2, 15, 15)])
             {
                 var way = new SkillTransferSetting(MaxDistance: 200, MinDistance: 150, Angle: 10).Draw(from, from + toward * goal) - from;
                 Assert.InRange(way.Length(), least - 0.1f, most + 0.1f);

@@ -60,9 +60,10 @@ public sealed partial class AgentProxy
         if (weapons.GetActiveWeapon() != null) Commands.Cmd_ManualReload();
     }
 
+    /// <summary>A bandage that he has just begun goes on. His gun is still in hand then, and is loaded as it comes back.</summary>
     void OnPickupAmmoHandler(int ammoId)
     {
-        if (CharacterManager.GetLocalCharacterSoul() != null) return;
+        if (CharacterManager.GetLocalCharacterSoul() != null || AgentActionFactory.EndsWithFire(actor.AgentState)) return;
         if (Gun is { CurAmmo: 0 } gun && gun.GetAmmoId() == ammoId) OnReloadHandler();
     }
 

@@ -51,7 +51,20 @@ public sealed partial class Bindings
         if (Pressed(EBinding.Use) && !Tap(EBinding.Use)) PickUp();
     }
 
-    void UseHandKeys()
+    /// <summary>In this frame he has pressed one of the waiting keys, and fire after it.</summary>
+    static bool FiresAfterHandKey
+    {
+        get
+        {
+            var hasKey = false;
+            foreach (var pressed in Input.PressedKeys)
+                if (BindingTable.Of(EBinding.Fire).Keys.Contains(pressed)) return hasKey;
+                else hasKey |= Array.Exists(waitingKeys, key => BindingTable.Of(key).Keys.Contains(pressed));
+            return false;
+        }
+    }
+
+    void NoteHandKeys()
     {
         // Of two that he has pressed in one frame, the later one counts.
         foreach (var pressed in Input.PressedKeys)
@@ -61,6 +74,10 @@ public sealed partial class Bindings
                 if (key == EBinding.Throwable && wishes is [(EBinding.Throwable, _), ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, (key, Time.Now));
                 else Await(key);
             }
+    }
+
+    void UseHandKeys()
+    {
         // The button is hidden then. Whoever comes back from the dead is well.
         if (Pressed(EBinding.Medicine) && HasBoundHands && Player is { Died: false }) Await(EBinding.Medicine);
         if (wishes.Count == 0) return;

@@ -45,6 +45,9 @@ public sealed partial class Bindings : Component, IPointerOwner
         Capture(situation == ESituation.Playing && !IsPointerFreed);
         // Fingers, which are never captured, may still be on a fire button.
         if (wasPlaying && situation != ESituation.Playing) DropTrigger();
+        // Keys and mouse have their turns as he has pressed them, also within one frame.
+        var firesLast = FiresAfterHandKey;
+        if (firesLast) NoteHandKeys();
         // The click that brings the focus back is no shot.
         if (hadFocus && Input.IsMouseCaptured && Player is { } actor) UseMouse(actor);
         hadFocus = Application.IsFocused;
@@ -52,6 +55,7 @@ public sealed partial class Bindings : Component, IPointerOwner
 
         foreach (var row in BindingTable.Rows)
             if (row.Manner == EManner.Tap && Pressed(row)) tapper.Tap(FindTarget(row));
+        if (!firesLast) NoteHandKeys();
         UseItemKeys();
         UseTeamKeys();
         UseHeldKeys();

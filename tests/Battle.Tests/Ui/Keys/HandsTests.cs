@@ -963,6 +963,38 @@ public sealed class HandsTests
         Assert.Equal(($"{Skylark}", 29, 1), (Held(hud), hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
+    /// <summary>Both within one frame.</summary>
+    [Theory, InlineData(EKey.G, EKey.MouseLeft, 30, 0), InlineData(EKey.MouseLeft, EKey.G, 29, 1)]
+    public void A_key_and_a_click_count_in_the_order_in_which_he_has_pressed_them(EKey first, EKey second, int rounds, int frags)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[first, second]) Input.FeedKey(key, isDown: true);
+        GameWorld.Run(seconds: 0.1);
+        foreach (var key in (EKey[])[first, second]) Input.FeedKey(key, isDown: false);
+        GameWorld.Run(seconds: 3);
+        Assert.Equal((rounds, frags), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag)));
+    }
+
+    /// <summary>His bow is empty, and he had no arrows.</summary>
+    [Fact]
+    public void Ammunition_that_he_finds_as_he_begins_a_bandage_does_not_break_it_off()
+    {
+        var hud = new HudRig();
+        foreach (var thing in (int[])[Const.BowId, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 1.5);
+        var bow = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        Tap(EKey.MouseLeft, thenSeconds: 1);
+        Assert.Equal(0, bow.CurAmmo);
+        Tap(EKey.H, thenSeconds: 0.05);
+        hud.Battle.Give(hud.Player, bow.GetAmmoId(), 5);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+        TestBattle.RunUntil(() => bow.CurAmmo > 0, "the reload after it", seconds: 12);
+    }
+
     /// <summary>The server still believes that he is down.</summary>
     [Fact]
     public void Whoever_has_just_been_helped_up_can_use_his_skill()
