@@ -1005,6 +1005,23 @@ public sealed class HandsTests
         Assert.NotEqual(SkillExpressionUseStateType.CAN_USE_STATE, SkillField.StateOf(hud.Player).m_ClientCurUseStateType);
     }
 
+    /// <summary>The skill has taken it out of his hand, and his finger is still down.</summary>
+    [Fact]
+    public void A_gun_that_fires_once_a_press_does_not_fire_again_after_a_skill()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle);
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        GameWorld.Run(seconds: 1.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        var rounds = gun.CurAmmo;
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.3);
+        Tap(EKey.Q, thenSeconds: 0.3);
+        Assert.NotEqual(gun, hud.Actor.m_WeaponsManger.GetActiveWeapon());
+        GameWorld.Run(seconds: 4);
+        Assert.Equal((gun, rounds - 1), (hud.Actor.m_WeaponsManger.GetActiveWeapon(), gun.CurAmmo));
+    }
+
     [Fact]
     public void A_gun_that_fires_once_a_press_does_not_fire_again_after_the_water()
     {

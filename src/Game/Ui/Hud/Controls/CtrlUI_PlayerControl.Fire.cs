@@ -186,7 +186,8 @@ public sealed partial class CtrlUI_PlayerControl
         else if (weapons.GetActiveWeapon() is var held && held != pressedWith)
         {
             // With the gun that has had its shot he needs another press, also when it comes back.
-            if (held != null || press != EPress.Spent) BreakOff(HasClick ? EPress.None : EPress.GoesOn);
+            if (held == null && !HasClick) PutOff();
+            else if (held != null || press != EPress.Spent) BreakOff(HasClick ? EPress.None : EPress.GoesOn);
         }
         else if (press != EPress.Spent && HasToStop(actor)) PutOff();
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
