@@ -249,6 +249,25 @@ public sealed class SkillEntityTests
     }
 
     [Fact]
+    public void Whom_a_mates_portal_carries_off_while_he_loads_his_empty_gun_goes_on_with_that()
+    {
+        var field = new SkillField(Portal);
+        field.Battle.Give(field.Player, Shooter.Rifle);
+        field.Battle.Run(seconds: 1.5);
+        var gun = field.Player.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        field.Battle.Give(field.Player, gun.GetAmmoId(), 60);
+        field.Battle.Place(field.Mate, field.Start + Vector3.UnitX * 1.2f);
+        BeginUse(field.Mate, field.Row.ReleaseStage);
+        gun.InitAmmo(1);
+        HudRig.Tap(EKey.MouseLeft, thenSeconds: 0.2);
+        Send(field.Mate, "Cmd_RequeseCreateSkillEntity");
+        TestBattle.RunUntil(() => HudRig.FindView("TransferSkillView") != null, "the transfer", seconds: 3);
+        Assert.Equal(0, gun.CurAmmo);
+        field.Battle.Run(SkillTransferHandler.Seconds + 3.5);
+        Assert.NotEqual(0, gun.CurAmmo);
+    }
+
+    [Fact]
     public void A_bush_of_his_own_stays_when_the_summoned_one_would_wither()
     {
         const int Bush = 30400001;

@@ -94,6 +94,8 @@ public sealed class SkillTransferHandler : HandlerBase
         // If he has died on the way, his camera has let go of him, and does not come down with the body.
         if (actor.playerController.IsAlive() && actor.playerController.Transform.Parent == null) actor.playerController.Transform.Position = target;
         SetCameraOn(cameras, isOn: true);
+        // It has broken off his reload.
+        if (actor is { Died: false } && actor.IsAlive()) actor.Core.TellPlayer(Events.ReloadAction);
     }
 
     static void SetCameraOn(List<Camera> cameras, bool isOn)
