@@ -19,9 +19,12 @@ public sealed partial class WeaponBase
     /// <summary>The trigger is pulled, and the first shot is still to come.</summary>
     public bool HasPull => wantedFire && recordStart;
 
+    /// <summary>He raises his gun for a shot, or the rest of a salvo is to come.</summary>
+    public bool HasBegunShots => transitionFire || burstFireCount > 0;
+
     /// <summary>The trigger is pulled, and nothing but the gun's own pace, his somersault or his run still keeps him from the shot, or from the rest of the salvo.</summary>
     public bool AwaitsShot =>
-        (HasPull || transitionFire || burstFireCount > 0) && !canHoldFire
+        (HasPull || HasBegunShots) && !canHoldFire
         && WeaponInHand is { IsGun: true, CurAmmo: > 0 }
         && m_Owner is { IsLocalPlayer: true, OnBarrier: false, ChangeWeapon: false, AgentState: AgentActionFactory.AgentState.Idle };
 

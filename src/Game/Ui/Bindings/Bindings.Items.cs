@@ -18,6 +18,7 @@ public sealed partial class Bindings
     static readonly EBinding[] handKeys = [.. GunKeys, EBinding.Throwable, EBinding.PutAway], waitingKeys = [.. handKeys, EBinding.Reload, EBinding.FireMode];
 
     double nextWeaponScroll, lastLongerWork;
+    bool firesInNextMode;
     /// <summary>
     /// The keys that wait until he is free for them. The last one for what he is to hold comes first; that for throwables stands there as
     /// often as he has pressed it, each time for the next one. Then comes the last one for what his hands are to do, and those for his
@@ -31,6 +32,9 @@ public sealed partial class Bindings
     /// <summary>His finger has waited for the fire button since before he asked for something else.</summary>
     public bool OnlyFiresOn => awaitedPress == EPress.GoesOn;
 
+    /// <summary>He has pressed fire after the key for another fire mode, and that still waits.</summary>
+    public bool ChangesModeFirst => firesInNextMode && wishes.Exists(static wish => wish.Key == EBinding.FireMode);
+
     /// <summary>He heals himself or a mate, or the like: what he breaks off when he fires.</summary>
     static bool IsAtLongerWork => Player is { } actor && AgentActionFactory.EndsWithFire(actor.AgentState);
 
@@ -43,7 +47,6 @@ public sealed partial class Bindings
 
     void UseItemKeys()
     {
-        if (Pressed(EBinding.Squat) && FindTarget(EBinding.Squat) != null) EventCenter.fire(Events.SquatAction);
         UseHandKeys();
         if (Pressed(EBinding.NextMedicine)) Panel<CtrlUI_QuickItemBox>().ChooseNextConsume();
         var hasLoot = BagModel.Instance.CheckNearShow() || BagModel.Instance.CheckBoxShow();
@@ -51,29 +54,11 @@ public sealed partial class Bindings
         if (Pressed(EBinding.Use) && !Tap(EBinding.Use)) PickUp();
     }
 
-    /// <summary>In this frame he has pressed one of the waiting keys, and fire after it.</summary>
-    static bool FiresAfterHandKey
+    void NoteHandKey(EBinding key)
     {
-        get
-        {
-            var hasKey = false;
-            foreach (var pressed in Input.PressedKeys)
-                if (BindingTable.Of(EBinding.Fire).Keys.Contains(pressed)) return hasKey;
-                else hasKey |= Array.Exists(waitingKeys, key => BindingTable.Of(key).Keys.Contains(pressed));
-            return false;
-        }
-    }
-
-    void NoteHandKeys()
-    {
-        // Of two that he has pressed in one frame, the later one counts.
-        foreach (var pressed in Input.PressedKeys)
-            foreach (var key in waitingKeys)
-            {
-                if (!BindingTable.Of(key).Keys.Contains(pressed) || !Pressed(key) || !HasFor(key) || (key == EBinding.PutAway && !Pad.HasClick && Tap(key))) continue;
-                if (key == EBinding.Throwable && wishes is [(EBinding.Throwable, _), ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, (key, Time.Now));
-                else Await(key);
-            }
+        if (!HasFor(key) || (key == EBinding.PutAway && !Pad.HasClick && Tap(key))) return;
+        if (key == EBinding.Throwable && wishes is [(EBinding.Throwable, _), ..] && !Pad.FiresWithWanted && !HasBoundHands) wishes.Insert(0, (key, Time.Now));
+        else Await(key);
     }
 
     void UseHandKeys()
@@ -85,10 +70,11 @@ public sealed partial class Bindings
         wishes.RemoveAll(wish => Time.Now >= Math.Max(wish.At, lastLongerWork) + Patience);
         if ((Player is { } actor && IsHandBusy(actor)) || wishes.FindIndex(wish => !IsTooEarly(wish.Key)) is not (>= 0 and var next)) return;
 
-        var wish = wishes[next].Key;
-        wishes.RemoveAt(next);
-        if (handKeys.Contains(wish)) TakeInHand(wish);
-        else Tap(wish);
+        var wish = wishes[next];
+        // A press for the next fire mode waits for this very wish.
+        if (!handKeys.Contains(wish.Key)) Tap(wish.Key);
+        wishes.Remove(wish);
+        if (handKeys.Contains(wish.Key)) TakeInHand(wish.Key);
     }
 
     /// <summary>A key for what he does not have does nothing, and replaces nothing that he has asked for before.</summary>
@@ -119,7 +105,11 @@ public sealed partial class Bindings
     }
 
     /// <summary>Whoever fires wants his gun at once: no longer the medicine that he has asked for in the air, nor to reload after what he breaks off.</summary>
-    public void OnFire() => wishes.RemoveAll(static wish => wish.Key == EBinding.Medicine || (wish.Key == EBinding.Reload && IsAtLongerWork));
+    public void OnFire()
+    {
+        wishes.RemoveAll(static wish => wish.Key == EBinding.Medicine || (wish.Key == EBinding.Reload && IsAtLongerWork));
+        firesInNextMode = wishes.Exists(static wish => wish.Key == EBinding.FireMode);
+    }
 
     bool IsTooEarly(EBinding wanted) => Player is { } actor && wanted switch
     {
@@ -128,6 +118,7 @@ public sealed partial class Bindings
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
+        EBinding.FireMode when actor is { playerController.m_Weapon.HasBegunShots: true } => true,
         EBinding.Skill => HasMoreToDo(actor) || HasBoundHands,
         // To help a mate up, or to draw a sword.
         EBinding.Use => ReachesForWanted || actor.IsThrowing,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Settings;
@@ -45,20 +46,30 @@ public sealed partial class Bindings : Component, IPointerOwner
         Capture(situation == ESituation.Playing && !IsPointerFreed);
         // Fingers, which are never captured, may still be on a fire button.
         if (wasPlaying && situation != ESituation.Playing) DropTrigger();
-        // Keys and mouse have their turns as he has pressed them, also within one frame.
-        var firesLast = FiresAfterHandKey;
-        if (firesLast) NoteHandKeys();
+        // Keys and the fire button have their turns as he has pressed them, also within one frame.
+        var untilFire = Math.Max(0, Input.PressedKeys.IndexOf(BindingTable.Of(EBinding.Fire).Keys[0]));
+        UseKeys(Input.PressedKeys[..untilFire]);
         // The click that brings the focus back is no shot.
         if (hadFocus && Input.IsMouseCaptured && Player is { } actor) UseMouse(actor);
         hadFocus = Application.IsFocused;
         if (situation == ESituation.Overlay && Input.ScrollClicks != 0) tapper.Tap(Find(Input.ScrollClicks > 0 ? "*/btnIncrease" : "*/btnDecrease"));
 
-        foreach (var row in BindingTable.Rows)
-            if (row.Manner == EManner.Tap && Pressed(row)) tapper.Tap(FindTarget(row));
-        if (!firesLast) NoteHandKeys();
+        UseKeys(Input.PressedKeys[untilFire..]);
         UseItemKeys();
         UseTeamKeys();
         UseHeldKeys();
+    }
+
+    void UseKeys(ReadOnlySpan<EKey> pressed)
+    {
+        foreach (var key in pressed)
+            foreach (var row in BindingTable.Rows)
+            {
+                if (!row.Keys.Contains(key) || !Pressed(row)) continue;
+                if (row.Manner == EManner.Tap) tapper.Tap(FindTarget(row));
+                else if (row.Name == EBinding.Squat && FindTarget(row) != null) EventCenter.fire(Events.SquatAction);
+                else if (waitingKeys.Contains(row.Name)) NoteHandKey(row.Name);
+            }
     }
 
     ESituation FindSituation()

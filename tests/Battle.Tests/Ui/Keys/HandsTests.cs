@@ -977,6 +977,22 @@ public sealed class HandsTests
         Assert.Equal((rounds, frags), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
+    /// <summary>Within one frame, while his salvo lasts, and while he takes the gun out.</summary>
+    [Theory, InlineData(EKey.None, 0, 1), InlineData(EKey.MouseLeft, 0.05, 4), InlineData(EKey.D1, 0.05, 1)]
+    public void Whoever_fires_after_the_key_for_another_fire_mode_fires_in_that(EKey busyWith, double thenSeconds, int shots)
+    {
+        var hud = new HudRig();
+        hud.Battle.Give(hud.Player, Shooter.BurstRifle);
+        GameWorld.Run(seconds: 1.5);
+        if (busyWith == EKey.D1) Tap(EKey.X, thenSeconds: 1.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!;
+        var rounds = gun.CurAmmo;
+        if (busyWith != EKey.None) Tap(busyWith, thenSeconds);
+        Tap(EKey.B, thenSeconds);
+        Tap(EKey.MouseLeft, thenSeconds: 1.5);
+        Assert.Equal((shots, FireMode.single), (rounds - gun.CurAmmo, gun.CurFireType));
+    }
+
     /// <summary>His bow is empty, and he had no arrows.</summary>
     [Fact]
     public void Ammunition_that_he_finds_as_he_begins_a_bandage_does_not_break_it_off()
@@ -1739,10 +1755,11 @@ public sealed class HandsTests
         Assert.Equal((gun, null), (weapons.GetActiveWeapon(), weapons.ActiveGrenade));
     }
 
-    /// <summary>After the first keys, the last one comes in the air or while he still crouches down.</summary>
+    /// <summary>After the first keys, the last one comes in the same frame, in the air or while he still crouches down.</summary>
     [Theory]
     [InlineData("Space", 0.3, EKey.C, eActorState.Squat), InlineData("Space", 0.3, EKey.Z, eActorState.Prone)]
     [InlineData("C", 0.05, EKey.C, eActorState.Stand), InlineData("C", 0.05, EKey.Z, eActorState.Prone), InlineData("C", 0.05, EKey.Space, eActorState.Stand)]
+    [InlineData("C", 0, EKey.Space, eActorState.Stand), InlineData("Space", 0, EKey.C, eActorState.Squat), InlineData("C", 0, EKey.Z, eActorState.Prone)]
     public void A_pose_that_he_asks_for_too_early_is_taken_as_soon_as_he_can(string first, double thenSeconds, EKey key, eActorState expected)
     {
         var hud = new HudRig(new Playground().Battle);

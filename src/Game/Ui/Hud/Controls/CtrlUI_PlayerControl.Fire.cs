@@ -143,7 +143,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever fires as his skill ends, or as his last grenade flies, would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !IsForbidden(actor) && actor is not ({ IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !IsForbidden(actor) && mainUI.Get<Bindings>() is not { ChangesModeFirst: true } && actor is not ({ IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
 
     /// <summary>A bow is drawn by the finger that has drawn it before, and by no other that is still down.</summary>
     bool GoesOnWith(WeaponController? weapon) => weapon is { IsGun: true } && (weapon == pressedWith || !weapon.IsChargeWeapon());
