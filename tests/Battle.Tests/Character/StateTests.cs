@@ -18,7 +18,9 @@ public sealed class StateTests
     [InlineData(EStateType.ParachutingState, ESubStateType.None, ESubStateType.Airplane)]
     public void A_request_is_published_only_when_something_comes_of_it(EStateType main, ESubStateType sub, ESubStateType? published)
     {
-        var player = new Arena().Red;
+        var arena = new Arena();
+        var player = arena.Red;
+        arena.Arm(player, Rifle);
         Send(player, "Cmd_ManualReload");
         var before = player.StateComp.curStateData;
         player.StateComp.ChangeCharState(main, sub);
@@ -127,6 +129,7 @@ public sealed class StateTests
     public void Bolt_work_ends_by_itself_when_the_client_never_says_so()
     {
         var arena = new Arena();
+        arena.Arm(arena.Red, Rifle);
         Send(arena.Red, "Cmd_ManualReload");
         arena.Battle.Run(3);
         Assert.Equal(ESubStateType.ManualReload, arena.Red.StateComp.CurSubStateType);

@@ -68,6 +68,21 @@ public sealed class WeaponCommandTests
         Assert.Equal((rounds, ESubStateType.Normal), (gun.Bullet, Doing));
     }
 
+    /// <summary>He has dropped it, or a banana peel has taken it, in the moment in which he begins.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Nobody_is_busy_with_a_gun_that_he_has_lost(bool isTooLate)
+    {
+        foreach (var (command, arguments) in ((string, object[])[])[("Cmd_ManualReload", []), ("Cmd_Reload", [2.4f, false, ReloadAnimType.Normal])])
+        {
+            var gun = arena.ArmUnloaded(Red, Rifle, RifleAmmo, 20);
+            if (!isTooLate) Send(Red, command, arguments);
+            Assert.Equal(isTooLate, Doing == ESubStateType.Normal);
+            Send(Red, "Cmd_DropEquipment", gun.EqpType, gun.NetID);
+            if (isTooLate) Send(Red, command, arguments);
+            Assert.Equal(ESubStateType.Normal, Doing);
+        }
+    }
+
     [Theory, InlineData(0.5, 0.5f, 0.5f), InlineData(0.4, 0.6f, 0.6f), InlineData(0.5, 9, 0.8f)]
     public void An_arrow_is_charged_little_longer_than_the_server_saw(double held, float claimed, float charge)
     {

@@ -183,21 +183,34 @@ public sealed class ItemPanelTests
     }
 
     /// <summary>The key draws that.</summary>
-    [Fact]
-    public void No_row_shows_the_key_beside_an_energy_sword()
+    /// <summary>He presses it twice, which does not break off what he has begun.</summary>
+    [Theory, InlineData(AgentActionFactory.AgentState.Draw), InlineData(AgentActionFactory.AgentState.Rescue)]
+    public void No_row_has_the_key_that_draws_a_sword_or_helps_a_mate_up(AgentActionFactory.AgentState action)
     {
         const string Rows = "NearBtn/NearScroBox/NearScro/Viewport/content";
-        var hud = new HudRig();
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        var hud = new HudRig(battle.Begin());
         var near = hud.Panel<CtrlUI_NearItemInfo>();
-        foreach (var id in new[] { 20101001, 20103001 }) GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(id, hud.Player.Transform.Position, Vector3.Zero, 0);
+        var place = hud.Player.Transform.Position;
+        foreach (var id in new[] { 20101001, 20103001 }) GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(id, place, Vector3.Zero, 0);
         TestBattle.RunUntil(() => near.OfferedRows == 2 && HasKey(), "the list");
-        var sword = GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, hud.Player.Transform.Position, Vector3.Zero, 0)!;
-        TestBattle.RunUntil(() => hud.Shows("DrawBtn"), "the sword");
+        if (action == AgentActionFactory.AgentState.Draw) GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, place, Vector3.Zero, 0);
+        else
+        {
+            battle.Place(mate, place + Vector3.UnitX);
+            mate.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        }
+        TestBattle.RunUntil(() => hud.Shows(action == AgentActionFactory.AgentState.Draw ? "DrawBtn" : "RescueBtn"), "its button");
         GameWorld.RunFrames(1);
-        Assert.Equal((0, false), (near.OfferedRows, HasKey()));
-        Assert.Equal(2, hud.ShownChildren(Rows).Count);
-        TestBattle.Command(hud.Player.SyncNetComp, "Cmd_DrawEnergySword", sword.Get<Item>()!.NetId, 0f);
-        TestBattle.RunUntil(() => near.OfferedRows == 2 && HasKey(), "the key on a row again", seconds: 5);
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.Equal((0, false, 2), (near.OfferedRows, HasKey(), hud.ShownChildren(Rows).Count));
+            Tap(EKey.F, thenSeconds: 0.3);
+        }
+        Assert.Equal(action, hud.Actor.AgentState);
+        TestBattle.RunUntil(() => near.OfferedRows == 2 && HasKey(), "the key on a row again", seconds: 12);
 
         bool HasKey() => hud.ShownChildren(Rows).Exists(static row => row.Node("Cursor").Active);
     }
@@ -371,22 +384,17 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
-    public void The_near_list_gives_way_while_he_is_down_or_can_help_a_mate_up()
+    public void The_near_list_gives_way_while_he_is_down()
     {
         var battle = TestBattle.Survival(teamSize: 2);
-        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.AddPlayer("mate", TestBattle.PlayerId);
         battle.AddPlayer("enemy");
         var hud = new HudRig(battle.Begin());
-        var place = hud.Player.Transform.Position;
-        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(RifleAmmo, place, Vector3.Zero, 0);
-        battle.Place(mate, place + Vector3.UnitX);
-        foreach (var who in new[] { mate, hud.Player })
-        {
-            TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
-            who.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
-            TestBattle.RunUntil(() => hud.Shows("RescueBtn") == (who == mate) && !hud.Shows("NearBtn"), "no list");
-            who.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
-        }
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(RifleAmmo, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
+        hud.Player.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        TestBattle.RunUntil(() => !hud.Shows("NearBtn"), "no list");
+        hud.Player.StateComp.ChangeCharState(EStateType.Alive, ESubStateType.Normal);
         TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list");
     }
 

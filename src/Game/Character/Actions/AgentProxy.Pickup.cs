@@ -33,6 +33,8 @@ public sealed partial class AgentProxy
     Routine? freeHands;
     /// <summary>Waits with what he has asked for last until he has changed weapons, thrown or landed.</summary>
     Routine? askedFor;
+    /// <summary>Goes on with the reload that he has broken off to pick something up.</summary>
+    Routine? loadsOn;
 
     static PickupSetting PickupSettings => GameSettings.Instance.PickupSetting;
 
@@ -107,10 +109,29 @@ public sealed partial class AgentProxy
             actor.ShowRefusal(text);
             return;
         }
+        LoadOnAfterwards();
         actor.ActionCenter?.ShutDownCurrent();
         if (item.mType == ItemType.Shrup) Commands.Cmd_TakeSpecialItem(netId, CharEqpItemType.Special);
         else if (item.CurrentCtr is not WeaponController weapon || weapons.CanAddWeapon(weapon)) Commands.Cmd_PickupItem(netId);
         else if (ChooseWeaponToSwap(weapon.weaponPos) is { } old) OnTakeWeaponHandler(old.EqpItemType, netId, CharEqpItemType.None);
+    }
+
+    /// <summary>What he takes now breaks his reload off. He still wants that, unless he fires or begins something else.</summary>
+    void LoadOnAfterwards()
+    {
+        if (actor.AgentState != AgentState.Reload || Gun is not { } gun) return;
+        loadsOn?.Stop();
+        loadsOn = actor.StartRoutine(LoadOn(gun));
+    }
+
+    IEnumerator LoadOn(WeaponController gun)
+    {
+        var rounds = gun.CurAmmo;
+        while (actor.AgentState == AgentState.Reload) yield return null;
+        // A press that has waited fires in the frame in which his hands are free.
+        yield return null;
+        var hasFired = gun.CurAmmo < rounds || actor.playerController is { IsFireDown: true };
+        if (Gun == gun && actor.AgentState == AgentState.Idle && !hasFired) weapons.ReloadByItself();
     }
 
     /// <summary>The text that says why he can't have it, or 0.</summary>

@@ -60,19 +60,14 @@ public sealed partial class AgentProxy
         if (weapons.GetActiveWeapon() != null) Commands.Cmd_ManualReload();
     }
 
-    /// <summary>A bandage that he has just begun goes on. His gun is still in hand then, and is loaded as it comes back.</summary>
     void OnPickupAmmoHandler(int ammoId)
     {
-        if (CharacterManager.GetLocalCharacterSoul() != null || AgentActionFactory.EndsWithFire(actor.AgentState)) return;
-        if (Gun is { CurAmmo: 0 } gun && gun.GetAmmoId() == ammoId) OnReloadHandler();
+        if (CharacterManager.GetLocalCharacterSoul() == null && Gun is { CurAmmo: 0 } gun && gun.GetAmmoId() == ammoId) weapons.ReloadByItself();
     }
 
-    /// <summary>Not while the gun is about to leave his hand: a reload would break off what he needs it for, as a bandage.</summary>
     void OnPickedReloadHandler()
     {
-        if (actor.ChangeWeapon || Gun is not { CurAmmo: <= 0 } || !weapons.CanReload()) return;
-        actor.playerController?.PauseAim();
-        EventCenter.targetFire(actor, Events.ACTION_RELOAD);
+        if (Gun is { CurAmmo: <= 0 }) weapons.ReloadByItself();
     }
 
     void OnActiveMeleeOrGrenade(uint netId)

@@ -63,6 +63,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
         pickupPass?.Stop();
         freeHands?.Stop();
         askedFor?.Stop();
+        loadsOn?.Stop();
         chargeAnswer?.Stop();
     }
 
@@ -78,7 +79,9 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
 
     void OnTakeWeaponHandler(CharEqpItemType target, uint netId, CharEqpItemType origin)
     {
-        if (!actor.IsAim) Commands.Cmd_BagSwitchWeapon(target, netId, origin);
+        if (actor.IsAim) return;
+        LoadOnAfterwards();
+        Commands.Cmd_BagSwitchWeapon(target, netId, origin);
     }
 
     void OnTakeOnHandler(CharEqpItemType target, uint netId, int itemId, CharEqpItemType origin)

@@ -208,13 +208,19 @@ public sealed partial class SyncComp
     [TargetCall]
     void OnTarget_PickupItem()
     {
-        if (!State.CheckCurSubState(ESubStateType.Reload)) Core.Actor.PlayAnimation("Pickup", PickupAnimationLayer);
+        BendDown();
         Core.TellPlayer(Events.MSG_GUIDE_PICKUP_ITEM);
         Core.TellPlayer(Events.ReloadAction);
     }
 
     [TargetCall]
-    void OnTarget_AutoPickupItem() => Core.Actor.PlayAnimation("Pickup", PickupAnimationLayer);
+    void OnTarget_AutoPickupItem() => BendDown();
+
+    /// <summary>Not while his hands are busy with what he has begun meanwhile, as a reload.</summary>
+    void BendDown()
+    {
+        if (Core.Actor.AgentState == AgentActionFactory.AgentState.Idle) Core.Actor.PlayAnimation("Pickup", PickupAnimationLayer);
+    }
 
     [TargetCall]
     void OnTarget_GetItem(int itemId) =>

@@ -143,7 +143,7 @@ public sealed partial class SyncComp
     [Command]
     void OnCmd_ManualReload()
     {
-        if (MayStartAction && CommonTool.GetAgentState(State.CurSubStateType) == AgentActionFactory.AgentState.Idle) StartAction(ESubStateType.ManualReload);
+        if (MayStartAction && Inventory.GetActiveWeapon() is { IsGun: true } && CommonTool.GetAgentState(State.CurSubStateType) == AgentActionFactory.AgentState.Idle) StartAction(ESubStateType.ManualReload);
     }
 
     /// <summary>The draw takes the battle's own time, whatever the client sends.</summary>

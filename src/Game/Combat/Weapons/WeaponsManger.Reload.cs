@@ -34,10 +34,20 @@ public sealed partial class WeaponsManger
         if (m_Actor.AgentState == AgentActionFactory.AgentState.Idle) EventCenter.targetFire(m_Actor, Events.ACTION_MANUALRELOAD);
     }
 
-    /// <summary>It breaks off nothing that he has begun since the shot, as a bandage.</summary>
     void ChamberRound(WeaponController weapon)
     {
         if (weapon.HasAmmo()) OnSniperShoot();
-        else if (CanReload(weapon) && !AgentActionFactory.EndsWithFire(m_Actor.AgentState)) EventCenter.targetFire(m_Actor, Events.ACTION_RELOAD);
+        else ReloadByItself();
+    }
+
+    /// <summary>
+    /// Loads the gun in hand without having been asked. So it breaks off nothing that he has begun, as a bandage, and waits
+    /// for a gun that is about to leave his hand until that comes back.
+    /// </summary>
+    public void ReloadByItself()
+    {
+        if (m_Actor.ChangeWeapon || AgentActionFactory.EndsWithFire(m_Actor.AgentState) || !CanReload()) return;
+        Rig?.PauseAim();
+        EventCenter.targetFire(m_Actor, Events.ACTION_RELOAD);
     }
 }

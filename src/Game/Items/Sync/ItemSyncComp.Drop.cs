@@ -76,6 +76,7 @@ public sealed partial class ItemSyncComp
         if (index == m_NetCurWeapon)
         {
             m_NetCurWeapon = NoWeapon;
+            Core.SyncNetComp.StopReloading();
             EventCenter.fire(Events.BUFFER_TRIGGER_CHANGE_WEAPON, NetId, WeaponType.None);
         }
         Data.RemoveEqpData(data.EqpType);

@@ -50,8 +50,10 @@ public sealed partial class Bindings
         UseHandKeys();
         if (Pressed(EBinding.NextMedicine)) Panel<CtrlUI_QuickItemBox>().ChooseNextConsume();
         var hasLoot = BagModel.Instance.CheckNearShow() || BagModel.Instance.CheckBoxShow();
-        Panel<CtrlUI_NearItemInfo>().IsKeyTaken = Panel<CtrlUI_ItemBoxInfo>().IsKeyTaken = hasLoot && FindTarget(EBinding.Use) != null;
-        if (Pressed(EBinding.Use) && !Tap(EBinding.Use)) PickUp();
+        // Whoever presses it once more while he helps his mate up, or draws a sword, does not mean to break that off.
+        var isKeyTaken = hasLoot && (Player is { AgentState: AgentActionFactory.AgentState.Rescue or AgentActionFactory.AgentState.Draw } || FindTarget(EBinding.Use) != null);
+        Panel<CtrlUI_NearItemInfo>().IsKeyTaken = Panel<CtrlUI_ItemBoxInfo>().IsKeyTaken = isKeyTaken;
+        if (Pressed(EBinding.Use) && !Tap(EBinding.Use) && !isKeyTaken) PickUp();
     }
 
     void NoteHandKey(EBinding key)

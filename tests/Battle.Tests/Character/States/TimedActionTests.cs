@@ -151,6 +151,8 @@ public sealed class TimedActionTests
 
         if (!waits) Hold(ground, EKey.S, seconds: 0.1, thenSeconds: 0);
         Assert.Equal(waits, hud.Shows("TimeBox"));
+        GameWorld.RunFrames(2);
+        Assert.Equal(!waits, hud.Shows("DrawBtn"));
         ground.Battle.Run(1);
         Assert.False(sparks.ActiveInScene || hud.Shows("TimeBox"));
         AssertAtEase(ground, waits ? ground.Actor.m_WeaponsManger.GetWeaponByNetId(ground.Actor.ActionCenter.CurrentItemNetId) : gun);

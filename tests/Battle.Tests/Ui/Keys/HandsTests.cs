@@ -18,7 +18,7 @@ namespace Tavrin.Battle.Tests;
 /// <summary>What a player wants with his hands he gets as soon as it is possible, and no longer than he wants it.</summary>
 public sealed class HandsTests
 {
-    const int MedicalCase = 40300003, Smoke = 10402001, Osprey = 10103002;
+    const int MedicalCase = 40300003, Smoke = 10402001, Osprey = 10103002, Helmet = 30200001;
 
     /// <summary>Armed, and with a mate, so that a deadly hit only downs him.</summary>
     static (HudRig Hud, CharacterNetCore Enemy) InDuo()
@@ -812,6 +812,25 @@ public sealed class HandsTests
         EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, Arena.Lay(hud.Player, thing).NetId, 1);
         GameWorld.Run(seconds: 0.3);
         Assert.Equal(AgentActionFactory.AgentState.Reload, hud.Actor.AgentState);
+    }
+
+    /// <summary>Somebody else may have been quicker, or he exchanges the gun on his back. If he fires or takes another in hand, he wants it no more.</summary>
+    [Theory, InlineData(Skylark, Helmet, EKey.None, 30), InlineData(Skylark, Helmet, EKey.None, 30, true), InlineData(Shooter.PumpShotgun, Helmet, EKey.None, 5), InlineData(Skylark, Osprey, EKey.None, 30)]
+    [InlineData(Skylark, Helmet, EKey.MouseLeft, 28), InlineData(Skylark, Helmet, EKey.D2, 29)]
+    public void Whoever_picks_something_up_while_he_reloads_reloads_on(int weapon, int thing, EKey then, int rounds, bool isTooLate = false)
+    {
+        var (hud, gun) = WithRounds(weapon, weapon == Skylark ? 29 : 2);
+        hud.Battle.Give(hud.Player, Items.Goods.Heron);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.R, thenSeconds: 0.3);
+        var found = Arena.Lay(hud.Player, thing);
+        if (thing == Osprey) EventCenter.targetFire(hud.Actor, Events.ACTION_TAKE_ON_WEAPON, CharEqpItemType.WeaponMain2, found.NetId, CharEqpItemType.None);
+        else EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, found.NetId, 1);
+        if (isTooLate) found.ownerId = (int)hud.Player.NetId + 1;
+        if (then != EKey.None) Tap(then, thenSeconds: 1);
+        if (then == EKey.D2) Tap(EKey.D1);
+        GameWorld.Run(seconds: 4);
+        Assert.Equal((rounds, gun), (gun.CurAmmo, hud.Actor.m_WeaponsManger!.GetActiveWeapon()));
     }
 
     /// <summary>He has pressed it in the middle of a blow, and lets go before the gun or the grenade is there.</summary>

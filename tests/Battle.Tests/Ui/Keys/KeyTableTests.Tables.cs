@@ -87,7 +87,7 @@ public sealed partial class KeyTableTests
         Alt      pointer~         pointer~              pointer~            pointer~             pointer~         pointer~
         `        pointer/-pointer pointer/-pointer      pointer/-pointer    pointer/-pointer     pointer/-pointer pointer/-pointer
         Escape   menu/-menu       menu/-menu            menu/-menu          menu/-menu           menu/-menu       menu/-menu
-        F        !take            -reload+take/take     -heal+take/take     -dance+take/take     take             take
+        F        !take            take                 -heal+take/take     -dance+take/take     take             take
         """;
 
     const string InHand = """

@@ -90,11 +90,6 @@ public sealed partial class CtrlUI_ItemBoxInfo() : LootList(new(keepsGuns: true)
             ResetBoxList();
             return;
         }
-        if (HasMateToHelp)
-        {
-            ResetBoxList();
-            return;
-        }
         if (!_BoxBtn.Active)
         {
             _BoxBtn.Active = true;

@@ -92,7 +92,7 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     void Refresh(bool isAiming)
     {
         if (!checkLocalPlayerState(EStateType.Alive)) return;
-        if (!Bag.CheckNearShow() || Bag.CheckBoxShow() || isAiming || HasMateToHelp)
+        if (!Bag.CheckNearShow() || Bag.CheckBoxShow() || isAiming)
         {
             ResetNear();
             return;

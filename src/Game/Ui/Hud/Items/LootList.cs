@@ -12,7 +12,7 @@ public abstract class LootList(LootCursor cursor) : CtrlUI_Base
     /// <summary>The rows that it offers now; 0 while it is hidden or folded, or the key is for something else.</summary>
     public int OfferedRows => !IsKeyTaken && KeyPointer.CanPress(Button) && Rows.Active ? Cursor.Count : 0;
 
-    /// <summary>The key that takes loot draws a sword now, or the like. So no row shows it.</summary>
+    /// <summary>The key that takes loot draws a sword or helps a mate up now, or the like. So no row shows it.</summary>
     public bool IsKeyTaken
     {
         get;
@@ -31,9 +31,6 @@ public abstract class LootList(LootCursor cursor) : CtrlUI_Base
 
     protected abstract SceneObject Rows { get; }
 
-    /// <summary>The key that takes loot helps him up instead.</summary>
-    protected bool HasMateToHelp => player is { IsLocalPlayer: true, RescueUId: not 0 };
-
     public override void onStart()
     {
         base.onStart();
@@ -44,10 +41,6 @@ public abstract class LootList(LootCursor cursor) : CtrlUI_Base
     {
         base.onAddListener();
         Listen(Events.LANGUAGE_CHANGE, Show);
-        Listen(Events.MSG_RESCUE_SHOW, _ =>
-        {
-            if (Button.Active == HasMateToHelp) Show();
-        });
     }
 
     public override void hideViewCompOnPlayerDied() => Hide();

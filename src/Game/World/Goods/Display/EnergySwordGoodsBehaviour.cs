@@ -29,6 +29,8 @@ public sealed class EnergySwordGoodsBehaviour : OnGroundGoodsBehaviour
     public void SetDrawState(bool state)
     {
         isDrawing = state;
+        // Whoever has broken off can begin again at once.
+        timer = CheckInterval;
         if (state) floatingObj?.Stop();
     }
 
