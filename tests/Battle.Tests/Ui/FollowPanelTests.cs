@@ -200,6 +200,20 @@ public class FollowPanelTests
         Assert.True(hud.Shows("Parachute/btnJump"), "his mate has taken the way out with him");
     }
 
+    [Fact]
+    public void Nobody_agrees_to_jump_with_somebody_who_has_jumped()
+    {
+        var (hud, mate, answers) = Duo();
+        hud.Battle.FlyUntil(ParachutingState.CanJumpPoint).Run(seconds: 0.5);
+        EventCenter.fire(Events.PARACHUTING_RECEIVE_INVITE, mate);
+        Assert.True(hud.Shows(Hint));
+        TestBattle.Command(CharacterManager.GetCharacterClient(mate)!.Get<ParachutingPlayerInteraction>()!, "CmdJump");
+        hud.Battle.Run(seconds: 0.2);
+        Assert.False(hud.Shows(Hint));
+        hud.Battle.Run(FollowHint.ShownSeconds);
+        Assert.Empty(answers.Lines);
+    }
+
     static (HudRig Hud, uint Mate, EventTrace Answers) Duo()
     {
         var battle = TestBattle.SurvivalByAirship(teamSize: 2);

@@ -115,8 +115,8 @@ public sealed partial class BattleTeam
         if (member == me) return;
         card.Following.Offer(FollowOptions.For(member, me));
         if (me.Target == member.NetId) recHint.CloseIfFrom(member.NetId, eTeamStatus.Invite);
-        // Two may have asked each other at once, and he was the first to agree.
-        if (member.Target == me.NetId) recHint.CloseIfFrom(member.NetId);
+        // Two may have asked each other at once, and he was the first to agree. And nobody follows one who has jumped already.
+        if (member.Target == me.NetId || member.IsJump) recHint.CloseIfFrom(member.NetId);
     }
 
     /// <summary>The key asks everybody. With the mouse free one can choose whom.</summary>
