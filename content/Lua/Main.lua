@@ -18,7 +18,7 @@ local BugReportor, StartErrors = find "Tavrin.Social.BugReportor", find "Tavrin.
 
 -- It would be gone before the start screen is.
 local function tell_of_cut_off()
-    while Engine.Scenes.FindObject "Canvas/top/ResCheckView" do Task.wait(0) end
+    ViewHelper.wait_for_start()
     ViewHelper.showFlowMsg((Texts.get(CUT_OFF_TEXT):gsub("{0}", function() return BugReportor.CutOffFolder end)))
 end
 

@@ -23,8 +23,7 @@ function LobbyView:_Init()
     group.Alpha, group.TakesHits = 0, false
     Task.run(function()
         Task.wait(self.arguments[1] or 0)
-        -- The bar of the start screen fills by frames, so on a slow machine it stays longer.
-        while Engine.Scenes.FindObject "Canvas/top/ResCheckView" do Task.wait(0) end
+        ViewHelper.wait_for_start()
         if self.gameObject.IsDestroyed then return end
         self:show_player() -- no sooner: at the start, the game reads the plain clothes after this screen has opened
         self.figure:Hold(Wardrobe.shown_weapon())

@@ -114,11 +114,26 @@ function ViewHelper.showFlowMsg(text)
     floating = show("FlowMsgView", text)
 end
 
+-- Lets the running task wait until the start screen has gone. Its bar fills by frames, so on a slow machine it stays longer.
+function ViewHelper.wait_for_start()
+    while Engine.Scenes.FindObject "Canvas/top/ResCheckView" do Task.wait(0) end
+end
+
+-- Not under the logo of the start screen.
+local function show_message()
+    local question = messages[1]
+    message = nil
+    Task.run(function()
+        ViewHelper.wait_for_start()
+        if question and messages[1] == question then message = show("MessageView", unpack(question, 1, 4)) end
+    end)
+end
+
 -- A box with a question. Without `cancel` it has one button. Boxes wait for one another. One that comes `unasked` may come into a fight.
 function ViewHelper.showMessageView(text, confirm, cancel, unasked)
     local question = { text, confirm, cancel, unasked }
     messages[#messages + 1] = question
-    if #messages == 1 then message = show("MessageView", unpack(question, 1, 4)) end
+    if #messages == 1 then show_message() end
     return question
 end
 
@@ -129,7 +144,7 @@ end
 
 function ViewHelper.next_message()
     table.remove(messages, 1)
-    message = messages[1] and show("MessageView", unpack(messages[1], 1, 4))
+    show_message()
 end
 
 -- Whether a box is on the screen.

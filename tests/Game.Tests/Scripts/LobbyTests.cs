@@ -29,13 +29,12 @@ public sealed class LobbyTests
         lua = LuaManager.instance!.lua!;
     }
 
-    /// <summary>Until the lobby stands or has failed to, however long the logos stay.</summary>
+    /// <summary>Until the start screen has gone or tells of an error, however long the logos stay.</summary>
     internal static void FinishStart()
     {
-        var hasEnded = false;
-        EventCenter.register(Events.ON_GAME_LOAD_OVER, () => hasEnded = true);
-        EventCenter.register(Events.ON_GAME_INIT_ERROR, _ => hasEnded = true);
-        for (var seconds = 0; !hasEnded && seconds < 60; seconds++) GameWorld.Run(seconds: 1);
+        var hasFailed = false;
+        EventCenter.register(Events.ON_GAME_INIT_ERROR, _ => hasFailed = true);
+        for (var seconds = 0; !hasFailed && seconds < 60 && Scenes.FindObject("Canvas/top/ResCheckView") != null; seconds++) GameWorld.Run(seconds: 1);
     }
 
     internal static SceneObject At(string path) => Scenes.FindObject("Canvas/" + path) ?? throw new InvalidOperationException($"There is no {path}.");
@@ -74,6 +73,15 @@ public sealed class LobbyTests
         Assert.True(BattleAllSetting.dicSettingInfo[701] is { isOpen: true, value: > 0 });
         Assert.Equal((30600001, 3), (BattleAllSetting.dicSettingInfo[617].propId, BattleAllSetting.dicSettingInfo[617].value));
         Assert.Equal(60, Time.FrameCap);
+    }
+
+    [Fact]
+    public void A_question_waits_for_the_start_screen_to_go()
+    {
+        LuaHelper.ShowMessageView("Go back in?", static () => { }, null);
+        Assert.Null(Scenes.FindObject("Canvas/MessageView"));
+        FinishStart();
+        Assert.Equal("Go back in?", TextAt("MessageView/box/text"));
     }
 
     [Theory]
