@@ -97,6 +97,22 @@ public sealed class KillCamTests
         Assert.InRange(left.Metres, way.Length() / 2 + 0.3f, way.Length());
     }
 
+    [Fact]
+    public void A_message_covers_neither_the_killer_nor_the_way_on()
+    {
+        LuaHelper.CallShowFlowMsg("Picked up Bandage");
+        BlowUp(battle.Player, by: killer);
+        battle.Run(seconds: 1);
+        var message = HeightOf("FlowMsgView");
+        Assert.True(HeightOf("GazeKillerView/killer").Bottom >= message.Top && message.Bottom >= HeightOf("GazeKillerView/btnSkip").Top);
+
+        static (float Bottom, float Top) HeightOf(string view)
+        {
+            var rect = HudRig.FindView(view)!.Rect!;
+            return (rect.TransformPoint(new(rect.Area.Min, 0)).Y, rect.TransformPoint(new(rect.Area.Max, 0)).Y);
+        }
+    }
+
     [Theory, InlineData(BattleDamageType.PoisonDamage, "The poison got you"), InlineData(BattleDamageType.SelfDamage, "You were eliminated")]
     public void Without_a_killer_it_circles_the_body_and_nothing_glows_until_Space_skips_it(BattleDamageType cause, string told)
     {
@@ -144,17 +160,18 @@ public sealed class KillCamTests
         Assert.InRange(Vector3.Dot(camera.Position - body, way), 0.5f, 1.4f);
     }
 
-    /// <summary>From there it would look into it.</summary>
+    /// <summary>From there it would look into it. Nor does it sink to the body, which would fill the picture.</summary>
     [Fact]
     public void With_a_killer_close_by_it_does_not_rest_on_a_wall()
     {
         battle.Place(killer, body + Vector3.UnitX * 2);
         var wall = new SceneObject("wall");
-        wall.Transform.Position = body - Vector3.UnitX * 2.5f;
+        wall.Transform.Position = body - Vector3.UnitX * 1.5f;
         wall.Add<BoxCollider>().Size = new(1, 20, 20);
         BlowUp(battle.Player, by: killer);
         battle.Run(seconds: 2);
-        Assert.InRange(camera.Position.X - body.X, -1.85f, -1.5f);
+        Assert.InRange(camera.Position.X - body.X, -0.95f, -0.7f);
+        Assert.InRange(camera.Position.Y - body.Y, 1.5f, 3);
     }
 
     [Fact]

@@ -67,11 +67,18 @@ public sealed partial class CameraController
 
     static float curve(float t) => t * t * (3 - 2 * t);
 
-    /// <summary>The camera's place, or one before the wall that hides the body from there.</summary>
+    /// <summary>The camera's place, or one before the wall that hides the body from there. It looks down from it, as the body would fill a view from beside it.</summary>
     static Vector3 BeforeWall(Vector3 body, Vector3 camera)
     {
+        var before = Toward(body, camera);
+        return before == camera ? camera : Toward(before, before with { Y = camera.Y });
+    }
+
+    /// <summary>The goal, or a place before the wall on the way there.</summary>
+    static Vector3 Toward(Vector3 from, Vector3 goal)
+    {
         var walls = LayerHelper.GetLayerMask(ELayer.Default) | LayerHelper.GetLayerMask(ELayer.Terrain);
-        return Physics.Raycast(body, Maths.Normalize(camera - body), out var wall, Vector3.Distance(body, camera), walls, triggers: false) ? Maths.Lerp(body, wall.Point, BeforeWallShare) : camera;
+        return Physics.Raycast(from, Maths.Normalize(goal - from), out var wall, Vector3.Distance(from, goal), walls, triggers: false) ? Maths.Lerp(from, wall.Point, BeforeWallShare) : goal;
     }
 
     static Vector3 HeadOf(Transform killer) => killer.Position + Vector3.UnitY * KillerHeadMetres;
