@@ -15,7 +15,7 @@ namespace Tavrin.Battle.Tests.Items;
 public sealed class SharedGoodsTests
 {
     internal const int PickedUp = 295, NotPickedUp = 310;
-    const int BagFull = 313;
+    const int BagFull = 313, RoundsKept = 7822;
 
     readonly TestBattle battle = TestBattle.Survival();
     readonly CharacterNetCore ann;
@@ -67,6 +67,18 @@ public sealed class SharedGoodsTests
         battle.Player.ItemNetComp.UnEqpEquipment(Helmet);
         battle.Run(0.1);
         Assert.Equal(picksUpByItself, IsTold(NotPickedUp));
+    }
+
+    [Theory, InlineData(1, RoundsKept), InlineData(40, BagFull)]
+    public void He_is_told_where_the_rounds_of_a_gun_are_that_he_throws_away(int bandages, int text)
+    {
+        battle.Give(battle.Player, Skylark);
+        battle.Player.Stuff(Bandage, bandages);
+        battle.Run(1.5);
+        var gun = battle.Player.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        EventCenter.targetFire(battle.Player.Actor, Events.ACTION_DROP_EQUIPMENT, gun.EqpItemType, gun.NetId);
+        battle.Run(0.5);
+        Assert.True(IsTold(text));
     }
 
     [Fact]

@@ -267,6 +267,31 @@ public sealed class SkillEntityTests
         Assert.NotEqual(0, gun.CurAmmo);
     }
 
+    /// <summary>Both whoever goes on firing and whoever only presses then.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whom_a_portal_carries_off_fires_when_he_arrives(bool isFiring)
+    {
+        var field = new SkillField(Portal);
+        field.Battle.Give(field.Player, Shooter.Rifle);
+        field.Battle.Run(seconds: 1.5);
+        var gun = field.Player.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        field.Battle.Place(field.Mate, field.Start + Vector3.UnitX * 1.2f);
+        BeginUse(field.Mate, field.Row.ReleaseStage);
+        Send(field.Mate, "Cmd_RequeseCreateSkillEntity");
+        gun.InitAmmo(30);
+        if (isFiring) HudRig.Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => HudRig.FindView("TransferSkillView") != null, "the transfer", seconds: 3);
+        field.Battle.Run(seconds: 0.1);
+        var rounds = gun.CurAmmo;
+        Assert.Equal(isFiring, rounds < 30);
+        HudRig.Hold(EKey.MouseLeft);
+        field.Battle.Run(SkillTransferHandler.Seconds - 0.3);
+        Assert.Equal(rounds, gun.CurAmmo);
+        field.Battle.Run(seconds: 0.7);
+        Assert.NotEqual(rounds, gun.CurAmmo);
+        HudRig.Hold(EKey.MouseLeft, isDown: false);
+    }
+
     [Fact]
     public void A_bush_of_his_own_stays_when_the_summoned_one_would_wither()
     {

@@ -100,7 +100,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
     {
         var isBeingReloaded = IsReloading(actor.AgentState) && weapons.GetActiveWeapon()?.NetId == netId;
         if (isBeingReloaded) return;
-        if (MatchRules.IsSurvival && weapons.GetWeaponBySyncType(slot) is { CurAmmo: > 0 }) actor.ShowRefusal(RoundsKeptText);
+        if (MatchRules.IsSurvival && weapons.GetWeaponBySyncType(slot) is { CurAmmo: > 0 }) actor.ShowRefusal(BagModel.Instance is var bag && bag.GetBagBeBear() < bag.GetBagTotalBear() ? RoundsKeptText : BagFullText);
         Commands.Cmd_DropEquipment(slot, netId);
     }
 

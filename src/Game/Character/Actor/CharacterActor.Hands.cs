@@ -17,6 +17,9 @@ public sealed partial class CharacterActor
     /// <summary>Null on a dedicated server.</summary>
     public SkillExpressionComp? Skill => Core.GetNetComponent<SkillRoleSyncComp>()?.GetClientSkillExpressionComp();
 
+    /// <summary>A portal carries the local player off: he is nowhere, and sees nothing.</summary>
+    public bool IsCarriedOff { get; internal set; }
+
     /// <summary>He has let a grenade go, and it has not left his hand yet, or what follows the last one is not there.</summary>
     public bool IsThrowing => m_WeaponsManger is { IsThrowing: true };
 

@@ -11,6 +11,7 @@ public sealed partial class SkillExpressionComp
 {
     const int StillActiveText = 1138;
     const int NotReadyText = 1139;
+    const int NotNowText = 1153;
     /// <summary>The server may take so long to give a weapon back.</summary>
     const float AnswerSeconds = 0.5f;
 
@@ -120,6 +121,7 @@ public sealed partial class SkillExpressionComp
         if (clientStages.Current != CHECK_STATE) return;
         hasPutWeaponAway = false;
         _ClientChangeProgressState(NO_USEING_STATE);
+        Core.Actor.ShowRefusal(NotNowText);
     }
 
     public void clientReceiveAimComplete()

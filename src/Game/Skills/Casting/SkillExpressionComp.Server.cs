@@ -140,9 +140,9 @@ public sealed partial class SkillExpressionComp
     {
         var hasCooledDown = m_ServerCurUseStateType == CD_STATE && ServerStateMilliseconds >= CooldownMilliseconds(skill, m_ServerIsFirstCDBoo);
         if (hasCooledDown) _ServerChangeUseState(CAN_USE_STATE);
-        // Whoever has just been helped up may ask before his new pose has come.
+        // Whoever has just stood up may ask before his new pose has come.
         var pose = Core.Actor.Server_PoseState;
-        if (pose == eActorState.Weak && Core.StateComp.CheckCurState(EStateType.Alive)) pose = eActorState.Stand;
+        if ((pose == eActorState.Weak && Core.StateComp.CheckCurState(EStateType.Alive)) || (pose == eActorState.Prone && !Core.CharDataOwner.IsOnSneak)) pose = eActorState.Stand;
         return m_ServerCurUseStateType == CAN_USE_STATE && skill.Allows(SkillRules.ServerSituation(pose));
     }
 

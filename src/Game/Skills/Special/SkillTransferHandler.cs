@@ -82,6 +82,7 @@ public sealed class SkillTransferHandler : HandlerBase
     static void LocalTransferShow(CharacterNetCore character, Vector3 target)
     {
         LuaHelper.CallOpenView(ViewName);
+        character.Actor.IsCarriedOff = true;
         var cameras = character.SceneObject.GetAllInChildren<Camera>().FindAll(static camera => camera.Enabled);
         SetCameraOn(cameras, isOn: false);
         // On the game's own timers, which outlive the character.
@@ -91,6 +92,7 @@ public sealed class SkillTransferHandler : HandlerBase
     static void ExitLocalTransferShow(CharacterActor actor, Vector3 target, List<Camera> cameras)
     {
         LuaHelper.CallCloseView(ViewName);
+        actor.IsCarriedOff = false;
         // If he has died on the way, his camera has let go of him, and does not come down with the body.
         if (actor.playerController.IsAlive() && actor.playerController.Transform.Parent == null) actor.playerController.Transform.Position = target;
         SetCameraOn(cameras, isOn: true);

@@ -516,12 +516,13 @@ public sealed class HandsTests
     }
 
     [Fact]
-    public void A_skill_that_the_server_refuses_leaves_his_hands_free()
+    public void A_skill_that_the_server_refuses_leaves_his_hands_free_and_he_reads_it()
     {
         var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
         EventCenter.fire(Events.CLIENT_CONTROL_USE_ACTIVE);
         SkillField.SkillOf(hud.Player).serverChangeSkillUseState(SkillExpressionUseStateType.CD_STATE);
         GameWorld.Run(seconds: 1);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(1153), FindView("FlowMsgView")?.Find("text")?.Get<Text>()?.Value);
         Tap(EKey.X, thenSeconds: 1);
         var blows = 0;
         hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows++;
@@ -1030,12 +1031,12 @@ public sealed class HandsTests
         TestBattle.RunUntil(() => bow.CurAmmo > 0, "the reload after it", seconds: 12);
     }
 
-    /// <summary>The server still believes that he is down.</summary>
-    [Fact]
-    public void Whoever_has_just_been_helped_up_can_use_his_skill()
+    /// <summary>The server still believes that he is down, or lies there.</summary>
+    [Theory, InlineData(eActorState.Weak), InlineData(eActorState.Prone)]
+    public void Whoever_has_just_stood_up_can_use_his_skill(eActorState before)
     {
         var hud = new HudRig(new SkillField(SkillField.Shield).Battle).Armed();
-        EventCenter.register(Events.CLIENT_CONTROL_USE_ACTIVE, () => hud.Actor.m_Animator!.SetInt(AnimHelper.poseStateAnimHashId, (int)eActorState.Weak));
+        EventCenter.register(Events.CLIENT_CONTROL_USE_ACTIVE, () => hud.Actor.m_Animator!.SetInt(AnimHelper.poseStateAnimHashId, (int)before));
         Tap(EKey.Q, thenSeconds: 1);
         Assert.NotEqual(SkillExpressionUseStateType.CAN_USE_STATE, SkillField.StateOf(hud.Player).m_ClientCurUseStateType);
     }
@@ -1519,7 +1520,13 @@ public sealed class HandsTests
         GameWorld.Run(seconds: 1);
         Assert.Null(FindView("FlowMsgView"));
         Tap(EKey.MouseLeft);
-        Assert.Equal(LanguageUtil.GetDescTextByKey(298), FindView("FlowMsgView")?.Find("text")?.Get<Text>()?.Value);
+        Assert.True(HasRead());
+        GameWorld.Run(seconds: 4);
+        foreach (var key in (EKey[])[EKey.D1, EKey.X, EKey.MouseLeft]) Tap(key, thenSeconds: 0.05);
+        GameWorld.Run(seconds: 2);
+        Assert.True(HasRead());
+
+        static bool HasRead() => FindView("FlowMsgView")?.Find("text")?.Get<Text>()?.Value == LanguageUtil.GetDescTextByKey(298);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed partial class CtrlUI_PlayerControl
     EPress press;
     /// <summary>The weapon that he means with his press: the one in hand, or the one that he is about to have there.</summary>
     WeaponController? pressedWith;
-    bool isFireOn = true, isForcedToFire;
+    bool isFireOn = true, isForcedToFire, hasPressedLying;
     double fireDownTime, clickCountsUntil;
     float fireTimer;
 
@@ -113,6 +113,7 @@ public sealed partial class CtrlUI_PlayerControl
         if (press != EPress.New) EndPress();
         HasClick = false;
         pressedWith = WantedWeapon;
+        hasPressedLying = actor.PoseState == eActorState.Prone;
         var bindings = mainUI.Get<Bindings>();
         if (bindings is { OnlyFiresOn: true })
         {
@@ -156,7 +157,7 @@ public sealed partial class CtrlUI_PlayerControl
     bool HasToStop(CharacterActor actor) =>
         actor.ChangeWeapon || (press is EPress.Fires or EPress.DrawsBow or EPress.ChargesSword && !AwaitsShot && (!isFireOn || actor.AgentState == AgentActionFactory.AgentState.Reload || LooksAround(actor) || IsForbidden(actor)));
 
-    static bool IsForbidden(CharacterActor actor) => actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
+    static bool IsForbidden(CharacterActor actor) => actor.IsCarriedOff || actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE);
 
     bool LooksAround(CharacterActor actor) => Panel<CtrlUI_FreeSee>().FreeSeeJoystick.isDown || actor.playerController is { IsFreeView: true };
 
@@ -228,7 +229,7 @@ public sealed partial class CtrlUI_PlayerControl
             return;
         }
         // Nobody strikes while he lies. A click from before he lay down says nothing.
-        if (!HasClick && weapon is not { IsGun: true } && actor.PoseState == eActorState.Prone) actor.ShowRefusal(NotNowText);
+        if ((!HasClick || hasPressedLying) && weapon is not { IsGun: true } && actor.PoseState == eActorState.Prone) actor.ShowRefusal(NotNowText);
         EventCenter.fire(Events.HUD_START_FIRE);
         press = weapon?.IsChargeWeapon() != true ? EPress.Fires : weapon.ConfigId == Const.EnergySwordId ? EPress.ChargesSword : EPress.DrawsBow;
         if (press == EPress.Fires) FireAtPlayer(Events.ACTION_START_FIRE);
