@@ -138,8 +138,13 @@ function ViewHelper.showMessageView(text, confirm, cancel, unasked)
 end
 
 -- The program asks in battles, of lost lines and the like.
-function ViewHelper.showMessageViewForHost(text, confirm, cancel)
-    return ViewHelper.showMessageView(text, confirm, cancel, true)
+function ViewHelper.showMessageViewForHost(text, confirm, cancel, is_over)
+    local question = ViewHelper.showMessageView(text, confirm, cancel, true)
+    if not is_over then return end
+    Task.run(function()
+        repeat Task.wait(0) until is_over() or not ViewHelper.is_asked(question)
+        ViewHelper.take_back(question)
+    end)
 end
 
 function ViewHelper.next_message()

@@ -39,10 +39,11 @@ public static class LuaHelper
     }
 
     /// <summary>Shows a message box whose buttons call the actions.</summary>
-    public static void ShowMessageView(string msg, Action confirmAction, Action? cancelAction)
+    /// <param name="isOver">Asked in each frame: what the box tells no longer holds, so it goes by itself.</param>
+    public static void ShowMessageView(string msg, Action confirmAction, Action? cancelAction, Func<bool>? isOver = null)
     {
         using var function = LuaManager.FindFunction("ViewHelper", "showMessageViewForHost");
-        function?.Call(msg, confirmAction, cancelAction);
+        function?.Call(msg, confirmAction, cancelAction, isOver);
     }
 
     public static void ShowBuffDescView(int canCfgId)

@@ -5,6 +5,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Network;
+using Tavrin.Ui;
 
 namespace Tavrin.Battle;
 
@@ -158,8 +159,11 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
         GivePlaceAway();
     }
 
+    /// <summary>It goes when he does what it says.</summary>
     [TargetCall]
-    void OnTargetRpc_clientDoAfkTip() => LuaHelper.ShowMessageView(LanguageUtil.GetDescTextByKey(IdleWarningText), static () => { }, null);
+    void OnTargetRpc_clientDoAfkTip() => LuaHelper.ShowMessageView(
+        LanguageUtil.GetDescTextByKey(IdleWarningText), static () => { }, null,
+        isOver: static () => BindingTable.WalkDirection != Vector2.Zero || BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is not { battleHasEnd: false });
 
     [TargetCall]
     void OnTargetRpc_clientTickOut()

@@ -305,4 +305,20 @@ public sealed class AgainstRosterTests
         battle.Run(10);
         Assert.True(IsIn(battle.Player));
     }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_warning_goes_when_he_walks_as_it_says_and_when_the_battle_ends(bool walks)
+    {
+        ConfigOverrides.Add("MPConfig.20.Para=2|20");
+        var battle = TestBattle.Against(enemies: 3);
+        battle.AddPlayer("other", TestBattle.Enemies);
+        battle.Begin();
+        TestBattle.RunUntil(static () => HudRig.FindView("MessageView") != null, "the warning", seconds: 6);
+        battle.Run(0.5);
+        Assert.NotNull(HudRig.FindView("MessageView"));
+        if (walks) HudRig.Hold(EKey.W);
+        else battle.AgainstMode.EndAsItStands();
+        battle.Run(0.5);
+        Assert.Null(HudRig.FindView("MessageView"));
+    }
 }
