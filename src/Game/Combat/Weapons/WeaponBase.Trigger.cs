@@ -29,7 +29,7 @@ public sealed partial class WeaponBase
         && m_Owner is { IsLocalPlayer: true, OnBarrier: false, ChangeWeapon: false, AgentState: AgentActionFactory.AgentState.Idle };
 
     /// <summary>When the gun in hand is ready for its next shot.</summary>
-    public double ReadyTime => WeaponInHand is { } gun ? gun.LastShotTime + wpData.FireRate * Parts.FireRate : 0;
+    public double ReadyTime => WeaponInHand is { } gun ? Math.Max(gun.LastShotTime + wpData.FireRate * Parts.FireRate, gun.BoltHomeTime) : 0;
 
     /// <summary>It is being loaded round by round, has one, and is ready for its next shot.</summary>
     public bool CanFireInPlaceOfLoading =>

@@ -29,6 +29,8 @@ public sealed partial class WeaponController(int configId) : BaseController(conf
     public FireMode CurFireType;
     /// <summary>On the client that fires it. Each gun has its own pace, so that none waits for another one's.</summary>
     public double LastShotTime = double.NegativeInfinity;
+    /// <summary>When its bolt or pump will be home, while that is worked.</summary>
+    public double BoltHomeTime = double.NegativeInfinity;
 
     /// <summary>The row of a gun; an empty one for a melee weapon.</summary>
     public Configs.WeaponItem Row { get; private set; } = new();

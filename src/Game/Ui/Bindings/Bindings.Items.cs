@@ -119,7 +119,7 @@ public sealed partial class Bindings
         EBinding.Medicine => HasMoreToDo(actor) || wishes.Exists(static wish => wish.Key == EBinding.Skill) || !actor.IsGrounded || actor.AwaitsWeapon || actor.AgentState is AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.Repelled,
         // A bandage or a skill may have put his gun away, and gives it back.
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
-        EBinding.Reload when actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
+        EBinding.Reload when Pad.HasShotToCome || actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
         EBinding.FireMode when actor is { playerController.m_Weapon.HasBegunShots: true } => true,
         EBinding.Skill => HasMoreToDo(actor) || HasBoundHands,
         // To help a mate up, or to draw a sword.

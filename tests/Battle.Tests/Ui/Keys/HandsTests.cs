@@ -1137,6 +1137,27 @@ public sealed class HandsTests
         Assert.Equal(($"{Skylark}", 30), (Held(hud), hud.Rounds));
     }
 
+    /// <summary>A second click right after the shot means the same shot. A later one counts until the gun is ready, and comes before what he asks for soon before that.</summary>
+    [Theory]
+    [InlineData(Osprey, 0.2, 1), InlineData(Osprey, 0.35, 2), InlineData(Osprey, 0.6, 2), InlineData(Osprey, 0.6, 2, EKey.R), InlineData(Osprey, 0.6, 1, EKey.D3), InlineData(Osprey, 1.3, 2, EKey.D3), InlineData(Osprey, 1.3, 2, EKey.H)]
+    [InlineData(Shooter.PumpShotgun, 0.2, 1), InlineData(Shooter.PumpShotgun, 0.8, 2, EKey.H), InlineData(Shooter.PumpShotgun, 0.8, 2, EKey.D3), InlineData(Const.MGLId, 0.2, 1), InlineData(Const.MGLId, 0.33, 2), InlineData(Const.MGLId, 0.33, 2, EKey.R)]
+    public void A_click_for_a_slow_gun_counts_until_that_is_ready(int weapon, double afterSeconds, int shots, EKey then = EKey.None)
+    {
+        var hud = new HudRig();
+        foreach (var thing in (int[])[weapon, Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(40);
+        GameWorld.Run(seconds: 1.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        hud.Player.SyncNetComp.GenerateSelfItem(gun.GetAmmoId(), 5);
+        var fired = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => fired++;
+        Tap(EKey.MouseLeft, afterSeconds);
+        Tap(EKey.MouseLeft, thenSeconds: 0.05);
+        if (then != EKey.None) Tap(then);
+        GameWorld.Run(seconds: 3);
+        Assert.Equal(shots, fired);
+    }
+
     /// <summary>Nothing shows him that it is not ready.</summary>
     [Theory, InlineData(0.4, 0.17), InlineData(0.2, 0.1)]
     public void A_click_with_a_bolt_rifle_that_he_takes_back_soon_after_its_shot_fires_it(double firstSeconds, double lastSeconds)

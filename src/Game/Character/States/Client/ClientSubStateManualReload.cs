@@ -31,6 +31,7 @@ public sealed class ClientSubStateManualReload : ClientSubStateBase
         var isCutShort = routine is { IsDone: false };
         routine?.Stop();
         if (weapon == null) return;
+        weapon.BoltHomeTime = double.NegativeInfinity;
         if (!SubStateIsSuccess)
         {
             Body?.LeaveStates(AnimHelper.UpperLayer, ReloadClips.Bolt);
@@ -55,6 +56,7 @@ public sealed class ClientSubStateManualReload : ClientSubStateBase
 
     IEnumerator WorkBolt(WeaponController gun)
     {
+        gun.BoltHomeTime = Time.Now + 2 * StrokeSeconds;
         var hasBolt = gun.weaponType != WeaponType.ShotGun;
         if (hasBolt)
         {

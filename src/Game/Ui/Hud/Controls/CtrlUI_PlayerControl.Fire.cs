@@ -11,10 +11,10 @@ public sealed partial class CtrlUI_PlayerControl
 {
     const int NotNowText = 298;
     const float ForcedFireSeconds = 0.5f;
-    /// <summary>For how long a click counts that something else than a change of weapon or a blow delays.</summary>
+    /// <summary>For how long a click counts that something else than a change of weapon, a blow or the bolt delays.</summary>
     const float ClickPatience = 0.5f;
-    /// <summary>Whoever takes a bolt rifle back does not see that it is not ready yet.</summary>
-    const float ClickPatienceWithBolt = 0.8f;
+    /// <summary>Whoever clicks twice so quickly means one shot of a gun that takes long between two.</summary>
+    const float DoubleClickSeconds = 0.3f;
     /// <summary>Of two quick fingers the second comes down before the first is up.</summary>
     const float ClickSeconds = 0.25f;
 
@@ -23,7 +23,7 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>The weapon that he means with his press: the one in hand, or the one that he is about to have there.</summary>
     WeaponController? pressedWith;
     bool isFireOn = true, isForcedToFire, hasPressedLying;
-    double fireDownTime, clickCountsUntil;
+    double pressTime, fireDownTime, clickCountsUntil;
     float fireTimer;
 
     /// <summary>A click was over before he could fire or strike. It counts as soon as he can.</summary>
@@ -33,7 +33,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasNewPress => press == EPress.New;
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor)) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
+    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor) || IsBoltSoonHome(actor)) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
 
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
@@ -46,11 +46,16 @@ public sealed partial class CtrlUI_PlayerControl
     bool ActsOnRelease => press is EPress.HoldsGrenade or EPress.DrawsBow or EPress.ChargesSword;
 
     /// <summary>He has pulled the trigger, and the shot is soon to come.</summary>
-    public bool AwaitsShot => press == EPress.Fires && player is { playerController.m_Weapon: { AwaitsShot: true } gun } && gun.ReadyTime < Time.Now + Patience;
+    public bool AwaitsShot => HasShotToCome && player!.playerController!.m_Weapon!.ReadyTime < Time.Now + ClickPatience;
 
-    float Patience => pressedWith is { CurFireType: FireMode.plug } ? ClickPatienceWithBolt : ClickPatience;
+    /// <summary>He has pulled the trigger of a gun that looks ready, and may not be so yet.</summary>
+    public bool HasShotToCome => press == EPress.Fires && player is { playerController.m_Weapon.AwaitsShot: true };
 
     WeaponController? WantedWeapon => player?.m_WeaponsManger is { } weapons ? weapons.GetWeaponAtSlotIndex(weapons.WantedSlot) : null;
+
+    static bool IsBoltSoonHome(CharacterActor actor) => actor is { AgentState: AgentActionFactory.AgentState.ManualReload, playerController.m_Weapon: { } gun } && gun.ReadyTime < Time.Now + ClickPatience;
+
+    bool IsSecondOfDoubleClick => pressedWith is { IsGun: true } gun && gun.Row.FireRate > ClickPatience && pressTime - gun.LastShotTime is > 0 and < DoubleClickSeconds;
 
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
@@ -114,6 +119,7 @@ public sealed partial class CtrlUI_PlayerControl
         HasClick = false;
         pressedWith = WantedWeapon;
         hasPressedLying = actor.PoseState == eActorState.Prone;
+        pressTime = Time.Now;
         var bindings = mainUI.Get<Bindings>();
         if (bindings is { OnlyFiresOn: true })
         {
@@ -206,21 +212,18 @@ public sealed partial class CtrlUI_PlayerControl
         if (!HasClick || press == EPress.ForWanted) return;
         if (press == EPress.New)
         {
-            if (Time.Now >= clickCountsUntil && !IsPressDue && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack })) ForgetPress();
+            if (Time.Now >= clickCountsUntil && !IsPressDue && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload })) ForgetPress();
         }
-        else if (HeldSeconds >= Time.FixedDelta && (!AwaitsShot || Time.Now >= clickCountsUntil))
+        else if (HeldSeconds >= Time.FixedDelta && !HasShotToCome)
         {
             HasClick = false;
-            // A slow gun is not ready yet.
-            if (AwaitsShot) BreakOff();
-            else EndPress();
+            EndPress();
         }
     }
 
     void StartFire(CharacterActor actor, WeaponsManger weapons)
     {
         fireDownTime = Time.Now;
-        clickCountsUntil = Time.Now + Patience;
         var weapon = pressedWith = weapons.GetActiveWeapon();
         if (weapons.CurWeaponType == CurWeaponType.Grenade)
         {
@@ -252,10 +255,10 @@ public sealed partial class CtrlUI_PlayerControl
     void OnFireUp()
     {
         KeepPressBeforeWall();
-        HasClick = press is EPress.New or EPress.ForWanted || AwaitsShot;
+        HasClick = !IsSecondOfDoubleClick && (press is EPress.New or EPress.ForWanted || HasShotToCome);
         if (HasClick)
         {
-            clickCountsUntil = Time.Now + Patience;
+            clickCountsUntil = Time.Now + ClickPatience;
             return;
         }
         EndPress();
