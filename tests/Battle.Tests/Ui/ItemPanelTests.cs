@@ -290,11 +290,13 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
-    public void F_exchanges_no_armour_for_worse_unless_it_is_chosen()
+    public void F_takes_armour_and_exchanges_it_for_no_worse_unless_that_is_chosen()
     {
         const int Light = 30100001, Better = 30100002;
         var hud = new HudRig();
-        hud.Battle.Give(hud.Player, Better);
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Better, hud.Player.Transform.Position, Vector3.Zero, 0);
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 1, "the list");
+        Tap(EKey.F, thenSeconds: 1);
         GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Light, hud.Player.Transform.Position, Vector3.Zero, 0);
         TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 1, "the list");
         Tap(EKey.F, thenSeconds: 1);

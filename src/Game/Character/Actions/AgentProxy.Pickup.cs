@@ -130,7 +130,7 @@ public sealed partial class AgentProxy
         while (actor.AgentState == AgentState.Reload) yield return null;
         // A press that has waited fires in the frame in which his hands are free.
         yield return null;
-        var hasFired = gun.CurAmmo < rounds || actor.playerController is { IsFireDown: true };
+        var hasFired = gun.HasAmmo() && (gun.CurAmmo < rounds || actor.playerController is { IsFireDown: true });
         if (Gun == gun && actor.AgentState == AgentState.Idle && !hasFired) weapons.ReloadByItself();
     }
 
@@ -156,11 +156,10 @@ public sealed partial class AgentProxy
             _ => BagModel.Instance.CheckBagBear(item),
         };
 
-    /// <summary>The weapon in hand, or the one that a swimmer had in hand, or else the first of its class.</summary>
+    /// <summary>The weapon in hand, or the one that he held last, as before a bandage or in the water, or else the first of its class.</summary>
     WeaponController? ChooseWeaponToSwap(WeaponPos kind)
     {
-        var beforeSwimming = actor.PoseState == eActorState.Swimming ? weapons.GetWeaponAtSlotIndex(weapons.ReEquipWeaponIndex) : null;
-        WeaponController?[] candidates = [weapons.GetActiveWeapon(), beforeSwimming, .. HeldWeapons];
+        WeaponController?[] candidates = [weapons.GetWeaponAtSlotIndex(weapons.WantedSlot), weapons.LastWeapon, .. HeldWeapons];
         return candidates.FirstOrDefault(weapon => weapon?.weaponPos == kind);
     }
 

@@ -40,10 +40,12 @@ public sealed partial class BagModel
 
     bool CheckPlayerBoxShow() => _PlayerBoxNameDic.Count > 0;
 
-    /// <summary>Whether a row is worth taking now: a gun for an empty slot, or what the automatic pick-up wants.</summary>
+    /// <summary>Whether a row is worth taking now: a gun for an empty slot, something better to wear, or what the automatic pick-up wants.</summary>
     public bool CheckBagInfoCouldUse(BagInfo info)
     {
         if (_NearHightList.Contains(info.netID)) return true;
+        // The automatic pick-up may be off, or wait until his hands are free.
+        if (info.itemType == ItemType.Equipment) return Item.Find<Item>(info.netID) is { } piece && Player?.Actor.playerController?.AgentProxy?.AutoPickup(piece) == true;
         if (!Configs.Weapon.TryGetValue(info.itemID, out var gun) || IsCarried(info.itemID)) return false;
         return ItemConfigUtils.GetWeaponTypeByEnumVal(gun.WeaponType) == WeaponType.Pistol
             ? _AssistantWeaponInfo.weaponID == 0

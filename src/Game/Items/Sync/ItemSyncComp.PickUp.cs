@@ -3,6 +3,7 @@ using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
+using Tavrin.Skills;
 
 namespace Tavrin.Items;
 
@@ -23,7 +24,7 @@ public sealed partial class ItemSyncComp
         var record = Collect<CharEqpItemGun>(item);
         record.WeaponIndex = index;
         record.EqpType = FreeSlotFor(weapon);
-        record.isActive = HasHandsFreeFor(weapon);
+        record.isActive = HasHandsFreeFor(weapon) && Core.GetNetComponent<SkillRoleSyncComp>()?.ServerKeepsForLater(index) != true;
         var isHolstered = weapon.weaponPos == WeaponPos.Main && !record.isActive;
         var isPlaceFree = weaponPos != BagNoWeaponType.NO_WEAPON && GetWeapon(weaponPos) == null;
         record.MainWeaponPos = !isHolstered ? BagNoWeaponType.NO_WEAPON : isPlaceFree ? weaponPos : FreeHolster();

@@ -178,6 +178,14 @@ public sealed partial class SkillExpressionComp
         items.GetOffAllWeapon();
     }
 
+    /// <summary>Server: the skill needs the hand that has room for a weapon which he has just found. He gets that after this use, unless it gives him another back.</summary>
+    public bool ServerKeepsForLater(int weapon)
+    {
+        if (m_ServerSkillCfg is not { TakeOffHandObjBoo: 1 } || serverStages.Current == NO_USEING_STATE) return false;
+        putAway ??= (weapon, 0);
+        return true;
+    }
+
     /// <summary>Nobody should be left unarmed in a fight by his own skill. Who is down or swims gets the weapon back afterwards.</summary>
     void ServerDrawWeaponAgain()
     {

@@ -58,6 +58,9 @@ public sealed partial class SkillRoleSyncComp : CharacterNetCompoentBase
     /// <summary>Server: whether the running stage forbids this.</summary>
     public bool serverGetOpenrationLimitDicByType(SkillOperationLimitConditionType type) => !ServerOff() && m_SkillExpressionComp.m_ServerOperationLimitDic[type];
 
+    /// <inheritdoc cref="SkillExpressionComp.ServerKeepsForLater"/>
+    public bool ServerKeepsForLater(int weapon) => !ServerOff() && m_SkillExpressionComp.ServerKeepsForLater(weapon);
+
     /// <summary>Client: whether the running stage forbids this. The server may ask too, for a bot that it moves.</summary>
     public bool clientGetOpenrationLimitDicByType(SkillOperationLimitConditionType type) => m_SkillExpressionComp.m_ClientOperationLimitDic[type];
 

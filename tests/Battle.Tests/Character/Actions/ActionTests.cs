@@ -117,13 +117,16 @@ public sealed class ActionTests
         Assert.Equal(seconds, Time.Now - start, tolerance: 0.06);
     }
 
-    [Fact]
-    public void A_third_rifle_takes_the_place_of_the_one_in_hand()
+    [Theory, InlineData(EKey.D2), InlineData(EKey.H), InlineData(EKey.G), InlineData(EKey.X)]
+    public void A_third_rifle_takes_the_place_of_the_one_that_he_has_held_last(EKey then)
     {
         var ground = new Playground();
         var weapons = ground.Actor.m_WeaponsManger!;
-        ground.Arm(Rifle, Rifle);
+        ground.Arm(Rifle, Rifle, Const.BandageId, HudRig.Frag);
+        ground.Battle.Player.CharDataOwner.SetCurrentHealth(10);
+        HudRig.Tap(EKey.D2, thenSeconds: 1);
         var inHand = weapons.GetActiveWeapon()!;
+        HudRig.Tap(then, thenSeconds: 1);
         var third = Drop(Heron, at: ground.Feet);
 
         EventCenter.fire(Events.BAG_PICK_UP_ITEM, third.NetId, 1);

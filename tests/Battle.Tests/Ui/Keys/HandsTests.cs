@@ -1265,6 +1265,22 @@ public sealed class HandsTests
         Assert.Equal((29, 5, 1), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Bandage), hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
+    [Theory, InlineData(true, Skylark), InlineData(false, Items.Goods.Heron)]
+    public void A_gun_that_he_finds_while_he_aims_with_his_skill_comes_into_his_hand_after_it_if_he_has_held_none(bool isArmed, int after)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle);
+        if (isArmed) hud.Armed();
+        Hold(EKey.Q);
+        GameWorld.Run(seconds: 0.7);
+        Arena.Lay(hud.Player, Items.Goods.Heron);
+        hud.Player.CharDataOwner.UpdateGoods();
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((isArmed ? 2 : 1, ""), (hud.Actor.m_WeaponsManger!.mainWeaponCount, Held(hud)));
+        Hold(EKey.Q, isDown: false);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal($"{after}", Held(hud));
+    }
+
     /// <summary>The server has not heard of the skill yet.</summary>
     [Fact]
     public void A_reload_asked_for_just_before_his_skill_puts_his_gun_away_follows_it()

@@ -91,18 +91,19 @@ public sealed class EnergySwordTests
         ground.Battle.Run(0.3);
         Assert.NotEqual(place, display.showObj.Transform.LocalPosition);
         display.SetDrawState(true);
-        Report(metres: 1);
+        Report(metres: 1, seconds: 1.2);
         display.SetDrawState(false);
         Report(metres: 1);
 
         Assert.Equal([true, false, false, true], reports);
         Assert.Equal(Vector3.Zero, display.showObj.Transform.LocalPosition);
 
-        void Report(float metres)
+        // He need not wait for it where the last one is no longer true.
+        void Report(float metres, double seconds = 0.1)
         {
             sword.Transform.Position = ground.Actor.Transform.Position + Vector3.UnitZ * metres;
             var before = reports.Count;
-            TestBattle.RunUntil(() => reports.Count > before, "a report", seconds: 1.2);
+            TestBattle.RunUntil(() => reports.Count > before, "a report", seconds);
         }
     }
 }

@@ -6,7 +6,7 @@ using Tavrin.Network;
 
 namespace Tavrin.World;
 
-/// <summary>An energy sword that waits to be drawn. It glows and sways, and tells the HUD every second whether the player is near.</summary>
+/// <summary>An energy sword that waits to be drawn. It glows and sways, and tells the HUD whether the player can draw it: when that changes, and every second.</summary>
 public sealed class EnergySwordGoodsBehaviour : OnGroundGoodsBehaviour
 {
     const string fx_sword_2 = "Assets/GameAssets/Effect/Prefabs/Battle/fx_sword_2.prefab";
@@ -21,7 +21,7 @@ public sealed class EnergySwordGoodsBehaviour : OnGroundGoodsBehaviour
     NetworkIdentity networkIdentity = null!;
     FloatingObj? floatingObj;
     float timer;
-    bool isDrawing;
+    bool isDrawing, wasOffered;
 
     PooledModel[] Effects => field ??= [new(Transform, TurnEffect) { Url = fx_sword_2 }, new(Transform, TurnEffect) { Url = fx_sword_3 }];
 
@@ -29,8 +29,6 @@ public sealed class EnergySwordGoodsBehaviour : OnGroundGoodsBehaviour
     public void SetDrawState(bool state)
     {
         isDrawing = state;
-        // Whoever has broken off can begin again at once.
-        timer = CheckInterval;
         if (state) floatingObj?.Stop();
     }
 
@@ -70,11 +68,12 @@ public sealed class EnergySwordGoodsBehaviour : OnGroundGoodsBehaviour
     protected override void OnFrame()
     {
         timer += Time.Delta;
-        if (timer < CheckInterval) return;
-        timer = 0;
-        var isNear = CharacterManager.GetLocalCharacter() is { } player
+        var isOffered = !isDrawing && CharacterManager.GetLocalCharacter() is { } player
             && Vector3.DistanceSquared(player.Transform.Position, Transform.Position) < FoundDistance * FoundDistance;
-        EventCenter.fire(Events.FOUND_ENERGY_SWORD, networkIdentity, isNear && !isDrawing);
+        if (isOffered == wasOffered && timer < CheckInterval) return;
+        timer = 0;
+        wasOffered = isOffered;
+        EventCenter.fire(Events.FOUND_ENERGY_SWORD, networkIdentity, isOffered);
     }
 
     static void TurnEffect(SceneObject effect) => effect.Transform.LocalRotation = Maths.Euler(0, 0, 90);
