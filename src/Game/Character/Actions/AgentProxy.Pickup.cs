@@ -156,10 +156,10 @@ public sealed partial class AgentProxy
             _ => BagModel.Instance.CheckBagBear(item),
         };
 
-    /// <summary>The weapon in hand, or the one that he held last, as before a bandage or in the water, or else the first of its class.</summary>
+    /// <summary>The weapon in hand, or the one that comes back there after a bandage or a swim, or else the first of its class.</summary>
     WeaponController? ChooseWeaponToSwap(WeaponPos kind)
     {
-        WeaponController?[] candidates = [weapons.GetWeaponAtSlotIndex(weapons.WantedSlot), weapons.LastWeapon, .. HeldWeapons];
+        WeaponController?[] candidates = [weapons.GetWeaponAtSlotIndex(weapons.WantedSlot), .. HeldWeapons];
         return candidates.FirstOrDefault(weapon => weapon?.weaponPos == kind);
     }
 

@@ -14,9 +14,6 @@ public sealed partial class WeaponsManger
     /// <summary>What he held last. It comes back after the last grenade.</summary>
     int lastSlot = NoSlot;
 
-    /// <summary>The weapon in hand, or the last one that was.</summary>
-    public WeaponController? LastWeapon => GetWeaponAtSlotIndex(lastSlot);
-
     /// <summary>He is changing what he holds.</summary>
     public bool IsSwitching => change.IsPending;
 

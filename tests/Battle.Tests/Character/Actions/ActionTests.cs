@@ -117,8 +117,8 @@ public sealed class ActionTests
         Assert.Equal(seconds, Time.Now - start, tolerance: 0.06);
     }
 
-    [Theory, InlineData(EKey.D2), InlineData(EKey.H), InlineData(EKey.G), InlineData(EKey.X)]
-    public void A_third_rifle_takes_the_place_of_the_one_that_he_has_held_last(EKey then)
+    [Theory, InlineData(EKey.D2), InlineData(EKey.H)]
+    public void A_third_rifle_takes_the_place_of_the_one_in_hand_also_while_he_heals_himself(EKey then)
     {
         var ground = new Playground();
         var weapons = ground.Actor.m_WeaponsManger!;
