@@ -65,6 +65,17 @@ public sealed class HudLayoutTests
             Assert.DoesNotContain(panels, panel => !panel.StartsWith("NearBtn") && Overlap(BoxOf(hud[part].Rect!), BoxOf(hud[panel].Rect!)));
     }
 
+    /// <summary>There is no room for that in the widest windows.</summary>
+    [Theory, InlineData(1280, 720), InlineData(1024, 768)]
+    public void Lists_keep_off_the_arrows_above_throwables_and_medicine(int width, int height)
+    {
+        var hud = new HudRig();
+        Screen.Resize(width, height);
+        GameWorld.RunFrames(3);
+        foreach (var list in new[] { "NearBtn/NearScroBox", "BoxBtn/BoxScroBox" })
+            Assert.All(["RecGrenade/GrenadeBox/SelectBtn", "RecConsume/ConsumeBox/SelectBtn"], arrow => Assert.False(Overlap(BoxOf(hud[list].Rect!), BoxOf(hud[arrow].Rect!)), $"{list}, {arrow}"));
+    }
+
     [Fact]
     public void The_words_of_a_boxs_row_keep_off_its_edges()
     {
