@@ -273,7 +273,8 @@ public sealed class QuickFingersTests
             var hasAnother = now.Held != last.Held;
             needsBolt &= !hasAnother;
             if (now.Rounds < last.Rounds && now.Guns == last.Guns) CountShots(last.Rounds - now.Rounds);
-            needsBolt &= !hasAnother && now.Does is not (Reload or ManualReload);
+            // To slip takes longer than to work the bolt, and may come in place of it.
+            needsBolt &= !hasAnother && now.Does is not (Reload or ManualReload or Repelled);
             foreach (var press in Presses.Where(static press => press.HeardAt == 0))
                 if (IsHeard(press, now) || (now.Told != "" && (now.Told != last.Told || Time.Now < press.At + PromptSeconds))) Hear(press, now);
             foreach (var press in Presses.Where(static press => press.HeardAt == 0))

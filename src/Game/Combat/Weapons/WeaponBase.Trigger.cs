@@ -9,9 +9,12 @@ namespace Tavrin.Combat;
 public sealed partial class WeaponBase
 {
     const int DryFireSound = 104;
+    /// <summary>For so long a gun that is ready lets its shot wait for a wall to pass.</summary>
+    const float WallPatience = 0.5f;
 
     bool isHoldingFire;
     bool isReleaseShotDue;
+    double releaseShotUntil;
 
     /// <summary>A gun that fires when the trigger is let go is aimed until that shot.</summary>
     public bool HoldsSights => isReleaseShotDue || (isHoldingFire && WeaponInHand is { CurAmmo: > 0 });
@@ -86,6 +89,7 @@ public sealed partial class WeaponBase
     void HoldStopFire()
     {
         wantedFire = isReleaseShotDue = isHoldingFire && CanFireSoon();
+        releaseShotUntil = Math.Max(Time.Now, ReadyTime) + WallPatience;
         isHoldingFire = false;
     }
 

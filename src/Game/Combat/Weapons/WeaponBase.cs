@@ -107,10 +107,10 @@ public sealed partial class WeaponBase : CompBase
         DropReleaseShot();
     }
 
-    public bool CanFire() => CanFireSoon() && !transitionFire && !m_Owner.isSuperJumping;
+    public bool CanFire() => CanFireSoon() && !m_Owner.OnBarrier && !transitionFire && !m_Owner.isSuperJumping;
 
-    /// <summary>At the latest when his somersault is over.</summary>
-    bool CanFireSoon() => WeaponInHand is { CurAmmo: > 0 } && !m_Owner.OnBarrier && AgentActionFactory.CanFire(m_Owner.AgentState);
+    /// <summary>At the latest when his somersault is over and no wall is before the muzzle.</summary>
+    bool CanFireSoon() => WeaponInHand is { CurAmmo: > 0 } && AgentActionFactory.CanFire(m_Owner.AgentState);
 
     public bool CanSprint() => curState == WeaponState.idle && Time.Now - startFireTime > SprintPauseSeconds;
 
@@ -176,7 +176,7 @@ public sealed partial class WeaponBase : CompBase
     {
         // He works the bolt or reloads first, and would no longer expect it after that.
         var reloads = m_Owner.AgentState == AgentActionFactory.AgentState.Reload;
-        if (!CanFireSoon() || reloads) DropReleaseShot();
+        if (!CanFireSoon() || reloads || (m_Owner.OnBarrier && Time.Now >= releaseShotUntil)) DropReleaseShot();
         if (reloads)
         {
             transitionFire = false;

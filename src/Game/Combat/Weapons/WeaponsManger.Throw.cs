@@ -14,6 +14,8 @@ public sealed partial class WeaponsManger
     internal const float ThrowChargeType = 1;
     const string WindUpState = "Charge";
     const float FollowSeconds = 1;
+    /// <summary>Nobody answers sooner to what he sees.</summary>
+    const float ReactionSeconds = 0.15f;
 
     /// <summary>The label of the fuse on the HUD, which shows it while he holds the grenade, and by which it is taken away.</summary>
     ActionLabel fuseLabel;
@@ -23,6 +25,11 @@ public sealed partial class WeaponsManger
     Routine? throwReadyCor;
     /// <summary>He has thrown the last of its kind, and by then at the latest he reaches for what follows it.</summary>
     double followsBy;
+    /// <summary>When he sees at the latest that another grenade has followed the last one of its kind.</summary>
+    double followerSeenAt;
+
+    /// <summary>Another grenade has followed the last one of its kind by itself, and he can't have seen it yet.</summary>
+    public bool HasUnseenFollower => Time.Now < followerSeenAt;
 
     public GrenadeController? ActiveGrenade { get; private set; }
 
@@ -40,6 +47,7 @@ public sealed partial class WeaponsManger
     public void EquipGrenade_Res(GrenadeController grenade)
     {
         ActiveGrenade = grenade;
+        followerSeenAt = Time.Now < followsBy ? Time.Now + ReactionSeconds : 0;
         followsBy = 0;
         if (m_Actor.IsLocalPlayer)
         {
@@ -49,6 +57,14 @@ public sealed partial class WeaponsManger
         grenade.Equip(WeaponRoot);
         OnHandsChanged();
         AnnounceGrenade(inHand: true);
+    }
+
+    /// <summary>Whoever has asked for the next grenade before he could see that it comes by itself has it.</summary>
+    public bool HasAnswered(double wishTime)
+    {
+        if (wishTime >= followerSeenAt) return false;
+        followerSeenAt = 0;
+        return true;
     }
 
     public void UnEquipGrenade_Res()

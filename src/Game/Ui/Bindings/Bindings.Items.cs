@@ -10,7 +10,7 @@ public sealed partial class Bindings
 {
     /// <summary>A wheel's notches come faster than weapons change.</summary>
     const float WeaponScrollSeconds = 0.15f;
-    /// <summary>A key that had to wait for longer means nothing any more. A fall or a slip is over by then, only medicine and the like may take longer.</summary>
+    /// <summary>A key that had to wait for longer means nothing any more. A fall or a slip is over by then, only medicine and the like may take longer, or shot after shot with a bolt rifle.</summary>
     const float Patience = 3;
 
     /// <summary>One for each slot of <see cref="CtrlUI_WeaponInfo"/>.</summary>
@@ -68,7 +68,7 @@ public sealed partial class Bindings
         // The button is hidden then. Whoever comes back from the dead is well.
         if (Pressed(EBinding.Medicine) && HasBoundHands && Player is { Died: false }) Await(EBinding.Medicine);
         if (wishes.Count == 0) return;
-        if (IsAtLongerWork) lastLongerWork = Time.Now;
+        if (IsAtLongerWork || Player is { AgentState: AgentActionFactory.AgentState.ManualReload }) lastLongerWork = Time.Now;
         wishes.RemoveAll(wish => Time.Now >= Math.Max(wish.At, lastLongerWork) + Patience);
         if ((Player is { } actor && IsHandBusy(actor)) || wishes.FindIndex(wish => !IsTooEarly(wish.Key)) is not (>= 0 and var next)) return;
 
@@ -76,7 +76,8 @@ public sealed partial class Bindings
         // A press for the next fire mode waits for this very wish.
         if (!handKeys.Contains(wish.Key)) Tap(wish.Key);
         wishes.Remove(wish);
-        if (handKeys.Contains(wish.Key)) TakeInHand(wish.Key);
+        if (wish.Key == EBinding.Throwable) TakeThrowable(wish.At);
+        else if (handKeys.Contains(wish.Key)) TakeInHand(wish.Key);
     }
 
     /// <summary>A key for what he does not have does nothing, and replaces nothing that he has asked for before.</summary>
@@ -166,7 +167,6 @@ public sealed partial class Bindings
     void TakeInHand(EBinding wanted)
     {
         if (wanted == EBinding.PutAway) PutAway();
-        else if (wanted == EBinding.Throwable) TakeThrowable();
         else if (SlotOf(wanted).WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
     }
 
@@ -180,8 +180,10 @@ public sealed partial class Bindings
     }
 
     /// <summary>As with the guns, its key never leaves him with empty hands.</summary>
-    void TakeThrowable()
+    void TakeThrowable(double askedAt)
     {
+        // The next one has come by itself.
+        if (Player?.m_WeaponsManger?.HasAnswered(askedAt) == true) return;
         var box = Panel<CtrlUI_QuickItemBox>();
         if (!box.IsThrowableInHand)
         {

@@ -176,7 +176,7 @@ public class FireLoopTests
         var wall = Shooter.AddWall(new(0, 2, 1.2f), new(4, 4, 1));
         shooter.Battle.Run(0.2);
         shooter.Release();
-        shooter.Battle.Run(0.3);
+        shooter.Battle.Run(0.6);
         Assert.Equal((false, 0), (shooter.Actor.IsAim, shooter.Shots.Count));
 
         wall.SceneObject.DestroyNow();

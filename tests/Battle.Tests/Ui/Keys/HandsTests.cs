@@ -230,6 +230,19 @@ public sealed class HandsTests
         Assert.Equal((0, 0, next == 0 ? 1 : 0), (hud.Player.CharDataOwner.BagCount(Frag), hud.Player.CharDataOwner.BagCount(Smoke), blows));
     }
 
+    /// <summary>He still means the last one with his click, and with the key the one that comes by itself. His bat would be the next.</summary>
+    [Theory, InlineData(EKey.MouseLeft, 0.52), InlineData(EKey.MouseLeft, 0.6), InlineData(EKey.G, 0.3), InlineData(EKey.G, 0.6)]
+    public void Nobody_throws_or_passes_over_the_grenade_that_has_only_just_followed_his_last_one(EKey then, double afterSeconds)
+    {
+        var hud = new HudRig();
+        foreach (var thing in (int[])[Frag, Smoke, Shooter.Bat]) hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.MouseLeft, afterSeconds);
+        Tap(then, thenSeconds: 1.5);
+        Assert.Equal($"{Smoke}", Held(hud));
+    }
+
     /// <summary>He asks for his rifle, or gets it anyway, and fires, while the grenade is still to leave his hand.</summary>
     [Theory, InlineData(1), InlineData(2), InlineData(1, EKey.None)]
     public void A_click_for_the_gun_that_follows_a_grenade_counts_after_the_last_one_too(int frags, EKey then = EKey.D1)
@@ -1086,6 +1099,30 @@ public sealed class HandsTests
         Assert.Equal(0, hud.Player.CharDataOwner.BagCount(Frag));
     }
 
+    /// <summary>It passes before he lets go, or while his gun is not ready yet. Before one that stays he fires no more.</summary>
+    [Theory, InlineData(true, 0.1, 1), InlineData(false, 0.1, 1), InlineData(false, 2, 0)]
+    public void A_shot_for_which_he_has_let_the_trigger_go_outlasts_a_wall_that_is_soon_gone(bool holds, double wallSeconds, int shots)
+    {
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, Osprey);
+        GameWorld.Run(seconds: 1.5);
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
+        Tap(EKey.MouseLeft, thenSeconds: 0.8);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the end of the bolt", seconds: 3);
+        var rounds = hud.Rounds;
+        Input.FeedKey(EKey.MouseLeft, isDown: true);
+        GameWorld.Run(holds ? 1 : 0.05);
+        if (!holds) Hold(EKey.MouseLeft, isDown: false);
+        var wall = Box(new(0, 2, 1.2f), new(4, 4, 1));
+        GameWorld.Run(seconds: 0.05);
+        Input.FeedKey(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(wallSeconds);
+        Assert.Equal(rounds, hud.Rounds);
+        wall.Destroy();
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(shots, rounds - hud.Rounds);
+    }
+
     /// <summary>A post passes before the muzzle just then, for a few frames.</summary>
     [Theory, InlineData(EKey.D3, 0.25, 1), InlineData(EKey.MouseLeft, 0.05, 2)]
     public void A_click_that_waits_for_his_gun_outlasts_a_wall_that_is_soon_gone(EKey first, double thenSeconds, int shots)
@@ -1690,17 +1727,18 @@ public sealed class HandsTests
         Assert.Equal(rounds, hud.Rounds);
     }
 
-    /// <summary>He may press the key of the gun that he already holds as well.</summary>
-    [Theory, InlineData(EKey.None), InlineData(EKey.D1)]
-    public void A_reload_asked_for_while_he_works_the_bolt_follows_it(EKey then)
+    /// <summary>He may press the key of the gun that he already holds as well, or shoot on before it.</summary>
+    [Theory, InlineData(EKey.None), InlineData(EKey.D1), InlineData(EKey.MouseLeft, 7)]
+    public void A_reload_asked_for_while_he_works_the_bolt_follows_it(EKey then, int times = 1)
     {
         var stage = new CardStage();
         stage.Hold(CardStage.Sniper);
         var full = stage.Rounds;
         Tap(EKey.MouseLeft, thenSeconds: 0.4);
         Assert.Equal((full - 1, AgentActionFactory.AgentState.ManualReload), (stage.Rounds, stage.Player.Actor.AgentState));
-        foreach (var key in (EKey[])[EKey.R, then]) Tap(key);
-        GameWorld.Run(seconds: 5);
+        Tap(EKey.R);
+        for (var i = 0; i < times; i++) Tap(then, thenSeconds: 0.5);
+        GameWorld.Run(seconds: 8);
         Assert.Equal(full, stage.Rounds);
     }
 

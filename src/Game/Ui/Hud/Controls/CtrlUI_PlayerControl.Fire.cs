@@ -129,7 +129,7 @@ public sealed partial class CtrlUI_PlayerControl
         press = actor switch
         {
             _ when bindings is { ReachesForWanted: true } => EPress.ForWanted,
-            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } when !IsPressForGun => EPress.GoesOn,
+            { IsThrowing: true, m_WeaponsManger.HasNextGrenade: false } or { m_WeaponsManger.HasUnseenFollower: true } when !IsPressForGun => EPress.GoesOn,
             { IsThrowing: false, AgentState: AgentActionFactory.AgentState.Hold } => EPress.HoldsGrenade,
             _ => EPress.New,
         };
