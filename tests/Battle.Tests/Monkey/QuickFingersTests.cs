@@ -44,7 +44,7 @@ public sealed class QuickFingersTests
         [EKey.D3] = (2, static (_, now) => now.Hand == 2, hands),
         [EKey.G] = (3, static (old, now) => now.Hand == Look.Throwable && now.Held != old.Held, hands),
         [EKey.X] = (1, static (old, now) => now.Hand == Look.Nothing || old.Does != Idle, hands),
-        [Wheel] = (1, static (old, now) => now.Hand != old.Hand || old.Aims || old.HasChoice || Input.IsDown(EKey.MouseRight), [.. hands, EKey.MouseRight]),
+        [Wheel] = (1, static (old, now) => now.Hand != old.Hand || (old.Changes && !now.Changes) || old.Aims || old.HasChoice || Input.IsDown(EKey.MouseRight), [.. hands, EKey.MouseRight]),
         [EKey.H] = (2, static (_, now) => now.Does == UseItem, [.. hands, EKey.MouseLeft, EKey.Q, EKey.Space, EKey.R, EKey.F]),
         [EKey.Q] = (1, static (old, now) => now.Skill != old.Skill, [.. hands, .. screens, EKey.H, EKey.R]),
         [EKey.F] = (1, static (old, now) => now.Guns != old.Guns, [EKey.F]),

@@ -17,6 +17,9 @@ public sealed partial class WeaponsManger
     /// <summary>He is changing what he holds.</summary>
     public bool IsSwitching => change.IsPending;
 
+    /// <summary>He reaches for something, and the server has not been asked for it yet.</summary>
+    public bool IsReaching => change.IsReaching;
+
     /// <summary>He reaches for what he held before, with empty hands and without having asked for it. Whatever he asks for now comes in place of it.</summary>
     public bool IsRearming => change is { IsReaching: true, ComesBack: true } && InHand == Grip.Empty;
 
@@ -71,6 +74,15 @@ public sealed partial class WeaponsManger
         if (change.Outcome != back && StillHas(back)) Take(back, comesBack: true);
         // It has not left his hand yet, and its reload may have been broken off for this.
         else m_Actor.Core.TellPlayer(Events.ReloadAction);
+    }
+
+    /// <summary>He no longer reaches for something else, nor does what he needs free hands for. A reload may have been broken off for that.</summary>
+    public void KeepInHand()
+    {
+        if (!change.IsReaching) return;
+        ForgetSwitch();
+        m_Actor.ActionCenter?.ShutDownCurrent();
+        m_Actor.Core.TellPlayer(Events.ReloadAction);
     }
 
     /// <summary>He takes nothing in hand, and nothing comes back to it.</summary>

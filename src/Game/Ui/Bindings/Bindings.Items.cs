@@ -70,7 +70,7 @@ public sealed partial class Bindings
         if (wishes.Count == 0) return;
         if (IsAtLongerWork || Player is { AgentState: AgentActionFactory.AgentState.ManualReload }) lastLongerWork = Time.Now;
         wishes.RemoveAll(wish => Time.Now >= Math.Max(wish.At, lastLongerWork) + Patience);
-        if ((Player is { } actor && IsHandBusy(actor)) || wishes.FindIndex(wish => !IsTooEarly(wish.Key)) is not (>= 0 and var next)) return;
+        if (wishes is not [var (first, _), ..] || (Player is { } actor && IsHandBusy(actor, first)) || wishes.FindIndex(wish => !IsTooEarly(wish.Key)) is not (>= 0 and var next)) return;
 
         var wish = wishes[next];
         // A press for the next fire mode waits for this very wish.
@@ -125,14 +125,17 @@ public sealed partial class Bindings
         EBinding.Skill => HasMoreToDo(actor) || HasBoundHands,
         // To help a mate up, or to draw a sword.
         EBinding.Use => ReachesForWanted || actor.IsThrowing,
-        _ => IsHandBusy(actor),
+        _ => IsHandBusy(actor, wanted),
     };
 
     /// <summary>He still reaches for a weapon, or is about to shoot or to throw.</summary>
     bool HasMoreToDo(CharacterActor actor) => ReachesForWanted || Pad.IsPressDue || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasNewPress);
 
     /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
-    bool IsHandBusy(CharacterActor actor) => HasBoundHands || (actor.ChangeWeapon && (HasClickForLast || actor is not { m_WeaponsManger.IsRearming: true })) || actor is { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
+    bool IsHandBusy(CharacterActor actor, EBinding wanted) => HasBoundHands || (actor.ChangeWeapon && (HasClickForLast || !MayChooseAnew(actor, wanted))) || actor is { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
+
+    /// <summary>What he reaches for is not in his hand yet, and he has neither chosen it nor pressed fire for it. To another gun he may turn at once.</summary>
+    bool MayChooseAnew(CharacterActor actor, EBinding wanted) => actor.m_WeaponsManger is { } weapons && (weapons.IsRearming || (weapons.IsReaching && !Pad.HasNewPress && GunKeys.Contains(wanted)));
 
     /// <summary>He has clicked for his gun before he asked for something else.</summary>
     bool HasClickForLast => Pad is { HasClick: true, IsPressForGun: true, FiresWithWanted: false };
@@ -168,6 +171,7 @@ public sealed partial class Bindings
     {
         if (wanted == EBinding.PutAway) PutAway();
         else if (SlotOf(wanted).WeaponIndex != Player?.m_WeaponsManger?.activeWeaponIndex) Tap(wanted);
+        else Player.m_WeaponsManger.KeepInHand();
     }
 
     /// <summary>A tap on what is in hand puts it away. Between two bandages there is no button that breaks them off.</summary>

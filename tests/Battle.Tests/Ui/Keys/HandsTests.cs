@@ -1250,15 +1250,15 @@ public sealed class HandsTests
     }
 
     /// <summary>He has reached for it by mistake, fires with his rifle, and presses its key again or another gun's.</summary>
-    [Theory, InlineData(EKey.D1, 29), InlineData(EKey.D3, 30)]
-    public void A_click_for_the_next_weapon_never_throws_the_grenade_before_it(EKey then, int rounds)
+    [Theory, InlineData(EKey.D1), InlineData(EKey.D3)]
+    public void A_click_for_the_next_weapon_never_throws_the_grenade_before_it(EKey then)
     {
         var hud = new HudRig().Armed();
         foreach (var thing in (int[])[Frag, Shooter.Pistol]) hud.Battle.Give(hud.Player, thing);
         GameWorld.Run(seconds: 0.5);
         foreach (var key in (EKey[])[EKey.G, EKey.D1, EKey.MouseLeft]) Tap(key, thenSeconds: 0.08);
         Tap(then, thenSeconds: 3);
-        Assert.Equal((rounds, 1), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag)));
+        Assert.Equal((29, 1), (hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
     [Theory, InlineData(SkillField.Shoes, 0), InlineData(0, Bandage), InlineData(0, MedicalCase)]
@@ -1662,6 +1662,20 @@ public sealed class HandsTests
         if (!isAfterSkill) hud.Player.SyncNetComp.Target_PickupItem(hud.Player.PlayedBy);
         GameWorld.Run(seconds: 1);
         Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
+
+    /// <summary>He has his rifle in hand, and corrects himself. Nor does his skill wait for the wrong one.</summary>
+    [Theory, InlineData(EKey.D1, Skylark), InlineData(EKey.D3, Skylark, Shooter.Pistol)]
+    public void Whoever_turns_from_one_gun_to_another_never_has_the_first_one(EKey then, params int[] expected)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shield).Battle).Armed();
+        foreach (var gun in (int[])[Shooter.BurstRifle, Shooter.Pistol]) hud.Battle.Give(hud.Player, gun);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[EKey.D2, then, EKey.Q]) Tap(key, thenSeconds: 0.08);
+        Assert.NotEqual(SkillExpressionUseStateType.CAN_USE_STATE, SkillField.StateOf(hud.Player).m_ClientCurUseStateType);
+        var held = new List<string>();
+        Watch(seconds: 1.5, () => held.Add(Held(hud)));
+        Assert.Equal(expected.Select(static gun => $"{gun}"), held.Distinct());
     }
 
     /// <summary>The next key comes before the pistol, or the grenade, is in his hand.</summary>
