@@ -163,7 +163,7 @@ public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
     [TargetCall]
     void OnTargetRpc_clientDoAfkTip() => LuaHelper.ShowMessageView(
         LanguageUtil.GetDescTextByKey(IdleWarningText), static () => { }, null,
-        isOver: static () => BindingTable.WalkDirection != Vector2.Zero || BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is not { battleHasEnd: false });
+        isOver: static () => BindingTable.WalkDirection != Vector2.Zero || (LuaManager.getViewObj("AgainstBattleEndView") ?? LuaManager.getViewObj("AgainstResultView")) != null);
 
     [TargetCall]
     void OnTargetRpc_clientTickOut()

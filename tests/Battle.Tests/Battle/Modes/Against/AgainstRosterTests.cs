@@ -318,7 +318,6 @@ public sealed class AgainstRosterTests
         Assert.NotNull(HudRig.FindView("MessageView"));
         if (walks) HudRig.Hold(EKey.W);
         else battle.AgainstMode.EndAsItStands();
-        battle.Run(0.5);
-        Assert.Null(HudRig.FindView("MessageView"));
+        TestBattle.RunUntil(static () => HudRig.FindView("MessageView") == null, "the warning to go", seconds: walks ? 0.5 : 6);
     }
 }
