@@ -98,6 +98,8 @@ public sealed partial class AgentProxy
 
     bool PrepareCharge()
     {
+        // The bow has only just come into his hand.
+        actor.LeaveGround();
         if (actor.PoseState is not (eActorState.Stand or eActorState.Squat) || actor.AgentState != AgentState.Idle) return false;
         if (weapons.GetActiveWeapon() is not { } weapon)
         {

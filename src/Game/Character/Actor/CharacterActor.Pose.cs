@@ -71,7 +71,7 @@ public sealed partial class CharacterActor
         m_AttachNode.IsAlive() && m_Controller.IsAlive() ? new PoseChange(m_AttachNode, cameraHeight, m_Controller, capsuleHeight) : null;
 
     /// <summary>Who lies where he can't any more gets up as soon as he is through with lying down.</summary>
-    void LeaveGround()
+    public void LeaveGround()
     {
         if (PoseState == eActorState.Prone && LowestPose != eActorState.Prone) ChangePoseState(LowestPose);
     }

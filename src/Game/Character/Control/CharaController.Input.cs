@@ -14,8 +14,8 @@ public sealed partial class CharaController
     public const float SwipeBoost = 1.9f;
     const int CannotLieText = 291, CannotLieWithBowText = 314;
     const int CannotCrouchText = 312;
-    /// <summary>For how long a key still counts that comes in the air or during a change of pose. Who jumps too early means the landing that he sees.</summary>
-    const float PosePatience = 1, JumpPatience = 0.25f;
+    /// <summary>For how long a key still counts that comes in the air, also in an updraft, or during a change of pose. Who jumps too early means the landing that he sees.</summary>
+    const float PosePatience = 2, JumpPatience = 0.25f;
 
     /// <summary>Looking turns only the camera, not the character.</summary>
     public bool IsFreeView;

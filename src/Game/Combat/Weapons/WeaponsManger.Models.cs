@@ -85,9 +85,10 @@ public sealed partial class WeaponsManger
         foreach (var weapon in m_WeaponSlots) weapon?.SetRenderVisible(visible);
     }
 
-    /// <summary>Hangs a weapon where its record says.</summary>
+    /// <summary>Hangs a weapon where its record says, if he still has it.</summary>
     public void RefreshWeapon(WeaponController weapon)
     {
+        if (GetWeaponAtSlotIndex(weapon.WeaponIndex) != weapon) return;
         weapon.ResetAnimator();
         weapon.SetFpsLayer(false);
         if (weapon.isActive)

@@ -135,7 +135,7 @@ public sealed partial class Bindings
     bool IsHandBusy(CharacterActor actor, EBinding wanted) => HasBoundHands || (actor.ChangeWeapon && (HasClickForLast || !MayChooseAnew(actor, wanted))) || actor is { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;
 
     /// <summary>What he reaches for is not in his hand yet, and he has neither chosen it nor pressed fire for it. To another gun he may turn at once.</summary>
-    bool MayChooseAnew(CharacterActor actor, EBinding wanted) => actor.m_WeaponsManger is { } weapons && (weapons.IsRearming || (weapons.IsReaching && !Pad.HasNewPress && GunKeys.Contains(wanted)));
+    bool MayChooseAnew(CharacterActor actor, EBinding wanted) => actor.m_WeaponsManger is { } weapons && (weapons.IsRearming || (weapons.IsReaching && !Pad.HasPressFor(weapons.GetWeaponAtSlotIndex(weapons.WantedSlot)) && GunKeys.Contains(wanted)));
 
     /// <summary>He has clicked for his gun before he asked for something else.</summary>
     bool HasClickForLast => Pad is { HasClick: true, IsPressForGun: true, FiresWithWanted: false };

@@ -105,8 +105,8 @@ public sealed class HandsTests
         }
     }
 
-    /// <summary>He presses again before he works the bolt, or to break off the bandage that has kept him from it.</summary>
-    [Theory, InlineData(0.1, 1), InlineData(2.5, 2), InlineData(0.1, 1, true)]
+    /// <summary>He presses again before he works the bolt, or to break off the bandage that has kept him from it: then he wants a shot.</summary>
+    [Theory, InlineData(0.1, 1), InlineData(2.5, 2), InlineData(0.1, 2, true)]
     public void A_second_press_through_a_snipers_sights_fires_if_it_outlasts_the_bolt(double heldSeconds, int shots, bool heals = false)
     {
         var hud = new HudRig();
@@ -243,17 +243,17 @@ public sealed class HandsTests
         Assert.Equal($"{Smoke}", Held(hud));
     }
 
-    /// <summary>He asks for his rifle, or gets it anyway, and fires, while the grenade is still to leave his hand.</summary>
-    [Theory, InlineData(1), InlineData(2), InlineData(1, EKey.None)]
-    public void A_click_for_the_gun_that_follows_a_grenade_counts_after_the_last_one_too(int frags, EKey then = EKey.D1)
+    /// <summary>He asks for his rifle, or gets it anyway, and fires, while the grenade is still to leave his hand. If he has not asked for it, a click is over before it comes back.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(1, EKey.None, 30), InlineData(1, EKey.None, 29, 0.4)]
+    public void A_click_for_the_gun_that_follows_a_grenade_counts_after_the_last_one_too(int frags, EKey then = EKey.D1, int rounds = 29, double afterSeconds = 0.1)
     {
         var hud = new HudRig().Armed();
         hud.Battle.Give(hud.Player, Frag, (uint)frags);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.G, thenSeconds: 1);
-        foreach (var key in (EKey[])[EKey.MouseLeft, then, EKey.MouseLeft]) Tap(key, thenSeconds: 0.1);
+        foreach (var key in (EKey[])[EKey.MouseLeft, then, EKey.MouseLeft]) Tap(key, afterSeconds);
         GameWorld.Run(seconds: 2);
-        Assert.Equal((29, frags - 1), (hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
+        Assert.Equal((rounds, frags - 1), (hud.Rounds, hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
     [Theory, InlineData(EKey.R, AgentActionFactory.AgentState.Reload), InlineData(EKey.H, AgentActionFactory.AgentState.UseItem)]
@@ -759,6 +759,48 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void Whoever_lets_go_shortly_before_his_empty_gun_has_its_first_round_fires_that()
+    {
+        var (hud, gun) = WithRounds(Shooter.PumpShotgun, 0);
+        Tap(EKey.X, thenSeconds: 1);
+        Tap(EKey.D1, thenSeconds: 0.1);
+        Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload");
+        GameWorld.Run(seconds: 0.8);
+        Hold(EKey.MouseLeft, isDown: false);
+        var hasFired = false;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => hasFired = true;
+        GameWorld.Run(seconds: 0.5);
+        Assert.True(hasFired);
+    }
+
+    [Fact]
+    public void Whoever_dies_as_he_works_the_bolt_of_a_gun_that_stays_behind_holds_nothing()
+    {
+        var hud = new HudRig(TestBattle.Against(mates: 0, enemies: 1).Begin());
+        hud.Player.ItemNetComp.UnEqpWeapon(CharEqpItemType.WeaponMain1);
+        hud.Battle.Give(hud.Player, Osprey);
+        GameWorld.Run(seconds: 1.5);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Assert.Equal(AgentActionFactory.AgentState.ManualReload, hud.Actor.AgentState);
+        Arena.Fell(hud.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(-1, hud.Actor.m_WeaponsManger!.activeWeaponIndex);
+    }
+
+    [Fact]
+    public void Whoever_takes_his_bow_out_while_he_lies_can_draw_it_at_once()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Const.BowId);
+        GameWorld.Run(seconds: 1.5);
+        Tap(EKey.Z, thenSeconds: 1.5);
+        hud.Actor.m_WeaponsManger!.onSwitchedToWeapon += _ => EventCenter.targetFire(hud.Actor, Events.ACTION_CHARGE, true);
+        Tap(EKey.D2, thenSeconds: 1);
+        Assert.Equal(AgentActionFactory.AgentState.Charge, hud.Actor.AgentState);
+    }
+
+    [Fact]
     public void Whoever_presses_while_his_empty_gun_is_loaded_fires_its_first_round()
     {
         var (hud, gun) = WithRounds(Shooter.PumpShotgun, 1);
@@ -1176,9 +1218,9 @@ public sealed class HandsTests
 
     /// <summary>A second click right after the shot means the same shot. A later one counts until the gun is ready, and comes before what he asks for soon before that.</summary>
     [Theory]
-    [InlineData(Osprey, 0.2, 1), InlineData(Osprey, 0.35, 2), InlineData(Osprey, 0.6, 2), InlineData(Osprey, 0.6, 2, EKey.R), InlineData(Osprey, 0.6, 1, EKey.D3), InlineData(Osprey, 1.3, 2, EKey.D3), InlineData(Osprey, 1.3, 2, EKey.H)]
+    [InlineData(Osprey, 0.2, 1), InlineData(Osprey, 0.35, 2), InlineData(Osprey, 0.33, 2, EKey.None, true), InlineData(Osprey, 0.6, 2), InlineData(Osprey, 0.6, 2, EKey.R), InlineData(Osprey, 0.6, 1, EKey.D3), InlineData(Osprey, 1.3, 2, EKey.D3), InlineData(Osprey, 1.3, 2, EKey.H)]
     [InlineData(Shooter.PumpShotgun, 0.2, 1), InlineData(Shooter.PumpShotgun, 0.8, 2, EKey.H), InlineData(Shooter.PumpShotgun, 0.8, 2, EKey.D3), InlineData(Const.MGLId, 0.2, 1), InlineData(Const.MGLId, 0.33, 2), InlineData(Const.MGLId, 0.33, 2, EKey.R)]
-    public void A_click_for_a_slow_gun_counts_until_that_is_ready(int weapon, double afterSeconds, int shots, EKey then = EKey.None)
+    public void A_click_for_a_slow_gun_counts_until_that_is_ready(int weapon, double afterSeconds, int shots, EKey then = EKey.None, bool aims = false)
     {
         var hud = new HudRig();
         foreach (var thing in (int[])[weapon, Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
@@ -1188,6 +1230,8 @@ public sealed class HandsTests
         hud.Player.SyncNetComp.GenerateSelfItem(gun.GetAmmoId(), 5);
         var fired = 0;
         hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => fired++;
+        if (aims) Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
         Tap(EKey.MouseLeft, afterSeconds);
         Tap(EKey.MouseLeft, thenSeconds: 0.05);
         if (then != EKey.None) Tap(then);

@@ -86,6 +86,21 @@ public sealed class AgainstGoodsTests
     }
 
     [Fact]
+    public void Who_loses_both_his_rifles_by_dying_is_reborn_with_his_pistol_loaded_in_his_hand()
+    {
+        var battle = TestBattle.Against().Begin();
+        var inventory = battle.Player.ItemNetComp;
+        inventory.UnEqpWeapon(CharEqpItemType.WeaponMain1);
+        foreach (var gun in (int[])[Launcher, Bow, Shooter.Pistol]) battle.Give(battle.Player, gun);
+        inventory.GetWeaponByIndex(2)!.InitAmmo(battle.Player.CharData.GetEqpData<CharEqpItemGun>(CharEqpItemType.WeaponAssist)!.Bullet = 0);
+        battle.Place(battle.Player, Vector3.Zero);
+        AgainstScoreTests.Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(Character.ESubStateType.Invincible), "his rebirth");
+        var pistol = battle.Player.CharData.GetEqpData<CharEqpItemGun>(CharEqpItemType.WeaponAssist)!;
+        Assert.Equal($"{Shooter.Pistol} True 7", $"{inventory.GetActiveWeapon()?.ConfigId} {pistol.isActive} {pistol.Bullet}");
+    }
+
+    [Fact]
     public void A_refresh_point_counts_down_to_a_weapon_which_its_taker_leaves_behind_when_he_dies_to_be_reborn_with_his_own()
     {
         foreach (var change in new[] { "MPConfig.7.Para=5", "MPConfig.8.Para=8", "BattleItemRefresh.10107002.HighendWeaponWeight=0" }) ConfigOverrides.Add(change);

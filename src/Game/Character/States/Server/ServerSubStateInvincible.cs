@@ -59,7 +59,8 @@ public sealed class ServerSubStateInvincible : ServerSubStateBase
     {
         var inventory = charCore.ItemNetComp;
         if (inventory.GetActiveWeapon() != null) return;
-        if ((inventory.GetWeaponByIndex(0) ?? inventory.GetWeaponByIndex(1)) is { } gun) charCore.SyncNetComp.SwitchWeapon(gun.WeaponIndex);
+        var guns = Enumerable.Range(0, Const.Weapon_Count).Select(inventory.GetWeaponByIndex).Where(static weapon => weapon is { IsGun: true });
+        if (guns.MinBy(static gun => gun!.weaponPos) is { } gun) charCore.SyncNetComp.SwitchWeapon(gun.WeaponIndex);
     }
 
     /// <summary>Gives him a piece of armour. If he still wears one of its kind, that is as good as new.</summary>

@@ -11,7 +11,7 @@ public sealed partial class CtrlUI_PlayerControl
 {
     const int NotNowText = 298;
     const float ForcedFireSeconds = 0.5f;
-    /// <summary>For how long a click counts that something else than a change of weapon, a blow or the bolt delays.</summary>
+    /// <summary>For how long a click counts, unless what delays it is a weapon that he has asked for, a blow or the bolt.</summary>
     const float ClickPatience = 0.5f;
     /// <summary>Whoever clicks twice so quickly means one shot of a gun that takes long between two.</summary>
     const float DoubleClickSeconds = 0.3f;
@@ -55,7 +55,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     static bool IsBoltSoonHome(CharacterActor actor) => actor is { AgentState: AgentActionFactory.AgentState.ManualReload, playerController.m_Weapon: { } gun } && gun.ReadyTime < Time.Now + ClickPatience;
 
-    bool IsSecondOfDoubleClick => pressedWith is { IsGun: true } gun && gun.Row.FireRate > ClickPatience && pressTime - gun.LastShotTime is > 0 and < DoubleClickSeconds;
+    bool IsSecondOfDoubleClick => pressedWith is { IsGun: true } gun && gun.Row.FireRate > ClickPatience && Time.Now < pressTime + ClickSeconds && pressTime - gun.LastShotTime is > 0 and < DoubleClickSeconds;
 
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
@@ -177,7 +177,7 @@ public sealed partial class CtrlUI_PlayerControl
             press = EPress.New;
             pressedWith = WantedWeapon;
         }
-        KeepPressBeforeWall();
+        KeepPress();
         // Whoever breaks off his bandage wants his gun, but not to throw the grenade that comes back.
         if (press == EPress.New && !IsPressForGun && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
@@ -200,10 +200,10 @@ public sealed partial class CtrlUI_PlayerControl
         else if (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime) EventCenter.targetFire(actor, Events.ACTION_CHARGE, true);
     }
 
-    /// <summary>A shot that was due when a wall came before the muzzle waits until that is gone.</summary>
-    void KeepPressBeforeWall()
+    /// <summary>A shot that is still to come waits until a wall before the muzzle is gone, the bolt home, or the empty gun loaded.</summary>
+    void KeepPress()
     {
-        if (press == EPress.Fires && IsPressForGun && player is { OnBarrier: true, playerController.m_Weapon.HasPull: true }) BreakOff(EPress.New);
+        if (press == EPress.Fires && IsPressForGun && player is { playerController.m_Weapon.HasPull: true } and ({ OnBarrier: true } or { AgentState: AgentActionFactory.AgentState.ManualReload or AgentActionFactory.AgentState.Reload })) BreakOff(EPress.New);
     }
 
     /// <summary>Lets go for him, once the weapon has noticed the press. A click that could begin nothing is over after a while.</summary>
@@ -212,7 +212,7 @@ public sealed partial class CtrlUI_PlayerControl
         if (!HasClick || press == EPress.ForWanted) return;
         if (press == EPress.New)
         {
-            if (Time.Now >= clickCountsUntil && !IsPressDue && player is not ({ ChangeWeapon: true } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload })) ForgetPress();
+            if (Time.Now >= clickCountsUntil && !IsPressDue && player is not ({ ChangeWeapon: true, m_WeaponsManger.IsRearming: false } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload })) ForgetPress();
         }
         else if (HeldSeconds >= Time.FixedDelta && !HasShotToCome)
         {
@@ -254,7 +254,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireUp()
     {
-        KeepPressBeforeWall();
+        KeepPress();
         HasClick = !IsSecondOfDoubleClick && (press is EPress.New or EPress.ForWanted || HasShotToCome);
         if (HasClick)
         {
