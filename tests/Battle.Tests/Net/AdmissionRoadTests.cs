@@ -169,7 +169,7 @@ public sealed class AdmissionRoadTests
     [InlineData("1001-9", "session", "192.0.2.1", AdmissionTexts.CannotConnect)]
     public void A_battle_to_which_there_is_no_way_leads_back_to_the_lobby_with_a_word_on_why(string match, string session, string address, int text)
     {
-        TestBattle.OpenLobby();
+        OpenLobby();
         Device.HasNetwork = () => text != AdmissionTexts.CannotConnect;
         LuaManager.instance!.lua!.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = '{session}', IpAddress = '{address}', Port = 1, RoundId = 'r', TeamId = 't', Status = '{match}' }}");
         GameWorld.RunUntil(static () => Scenes.FindObject("Canvas/MessageView") != null, "a word");
@@ -187,7 +187,7 @@ public sealed class AdmissionRoadTests
         var server = new LiteNetManager(door);
         door.ConnectionRequestEvent += static request => request.Reject([OtherBuild]);
         server.Start();
-        TestBattle.OpenLobby();
+        OpenLobby();
         var lua = LuaManager.instance!.lua!;
         lua.Run("has_given_up = false require('Matching').give_up = function() has_given_up = true end");
         lua.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = 'session', IpAddress = '127.0.0.1', Port = {server.LocalPort}, RoundId = 'r', TeamId = 't', Status = '1001-9' }}");
@@ -220,6 +220,13 @@ public sealed class AdmissionRoadTests
         Assert.Contains("PlayedElsewhere", Assert.Single(GameWorld.TakeErrors()));
     }
 
+    /// <summary>A question would wait for the start screen to go.</summary>
+    static void OpenLobby()
+    {
+        TestBattle.OpenLobby();
+        TestBattle.RunUntil(static () => Scenes.FindObject("Canvas/top/ResCheckView") == null, "the start screen to go");
+    }
+
     /// <summary>The question comes unasked, so it takes no answer at first.</summary>
     static void Answer(string button)
     {
@@ -230,7 +237,7 @@ public sealed class AdmissionRoadTests
     [Fact]
     public void A_broken_connection_is_offered_three_times_and_then_the_player_leaves()
     {
-        TestBattle.OpenLobby();
+        OpenLobby();
         LuaManager.instance!.lua!.Run("require('Battle').join_test_server()");
         NetworkManager manager = TavrinNetworkManager.Instance!;
         manager.OnClientConnect(LocalConnection.NewPair().OnClient);
@@ -261,7 +268,7 @@ public sealed class AdmissionRoadTests
     public void Whose_battle_has_ended_with_his_line_is_in_the_lobby_again_with_his_result_if_there_is_one(bool isStillOn, bool says, bool hasResult)
     {
         const int BattleOverText = 785;
-        TestBattle.OpenLobby();
+        OpenLobby();
         LuaManager.instance!.lua!.Run($$"""
             require("Online").is_connected = true
             local looks = 0
@@ -289,7 +296,7 @@ public sealed class AdmissionRoadTests
     [Theory, InlineData(1, "Victory"), InlineData(2, "Defeat"), InlineData(0, "Draw")]
     public void Who_misses_the_end_of_a_Team_battle_reads_who_has_won(int rank, string outcome)
     {
-        TestBattle.OpenLobby();
+        OpenLobby();
         LuaManager.instance!.lua!.Run($$"""
             require("Online").is_connected = true
             local matching = require "Matching"
@@ -332,7 +339,7 @@ public sealed class AdmissionRoadTests
     public void Whoever_loses_his_line_in_a_battle_and_gives_up_leaves_nothing_of_its_map_behind()
     {
         const string Map = "ThreshingFloor";
-        TestBattle.OpenLobby();
+        OpenLobby();
         using var server = new PretendServer(model: 1003, map: 3, match: 13);
         LuaManager.instance!.lua!.Run($"require('Battle').join {{ PlayerId = 'ann', PlayerSessionId = 'session', IpAddress = '127.0.0.1', Port = {server.Port}, RoundId = 'r', TeamId = 't', Status = '1003-13' }}");
         GameWorld.RunUntil(() => server.IsAskedForCharacter, "the map to be loaded");
@@ -352,7 +359,7 @@ public sealed class AdmissionRoadTests
     [Fact]
     public void Behind_the_question_he_sees_the_map_and_whoever_would_rather_not_reconnect_is_in_the_lobby_again()
     {
-        TestBattle.OpenLobby();
+        OpenLobby();
         LuaManager.instance!.lua!.Run("require('Battle').join_test_server()");
         NetworkManager manager = TavrinNetworkManager.Instance!;
         manager.OnClientConnect(LocalConnection.NewPair().OnClient);

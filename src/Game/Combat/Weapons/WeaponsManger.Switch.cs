@@ -165,7 +165,9 @@ public sealed partial class WeaponsManger
         // With what he holds now he can begin at once.
         m_Actor.EndAction(AgentActionFactory.AgentState.Attack);
         // Who holds something has nothing left that waits to come back, unless it is about to be taken from him again.
-        if (!IsSwitching && !AreHandsNeeded && change.Outcome != Grip.Empty) putAway = null;
+        if (IsSwitching || AreHandsNeeded || change.Outcome == Grip.Empty) return;
+        putAway = null;
+        m_Actor.Skill?.OnArmed();
     }
 
     void RememberHeld()

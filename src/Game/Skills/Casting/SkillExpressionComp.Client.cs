@@ -58,6 +58,9 @@ public sealed partial class SkillExpressionComp
     /// <summary>Owner: he holds what he throws or conjures with, and nothing else.</summary>
     public bool NeedsHand => m_ClientCurSkillCfg is { TakeOffHandObjBoo: 1 } && clientStages.Current != NO_USEING_STATE;
 
+    /// <summary>Owner: what it has put away is in his hand again.</summary>
+    public void OnArmed() => hasPutWeaponAway = false;
+
     bool IsOwner => m_SkillRoleSyncComp.IsLocalPlayer;
 
     bool HasAskedForEntity => m_ClientAddStateCount >= m_ClientCurSkillCfg?.ReleaseStage;

@@ -73,6 +73,7 @@ public sealed partial class Bindings
         Look(Input.Look);
         FollowAimButton(actor);
         if (Pressed(EBinding.Fire)) awaitedPress = EPress.New;
+        else if (awaitedPress == EPress.GoesOn && !Down(EBinding.Fire)) awaitedPress = EPress.None;
         // A click for what he reaches for comes after the shot that is due before that.
         if (!ReachesForWanted || !(Pad.AwaitsShot || HasClickForLast))
         {

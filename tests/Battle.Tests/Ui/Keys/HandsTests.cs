@@ -1239,6 +1239,60 @@ public sealed class HandsTests
         Assert.Equal(shots, fired);
     }
 
+    /// <summary>He has pressed while he worked the bolt, and wants his skill instead.</summary>
+    [Fact]
+    public void A_finger_that_is_lifted_in_a_skill_fires_no_gun_after_it()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle);
+        hud.Battle.Give(hud.Player, Osprey);
+        GameWorld.Run(seconds: 1.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Hold(EKey.MouseLeft);
+        Hold(EKey.Q);
+        GameWorld.Run(seconds: 0.5);
+        Hold(EKey.Q, isDown: false);
+        Hold(EKey.MouseLeft, isDown: false);
+        Assert.Equal(("", 4), (Held(hud), gun.CurAmmo));
+        GameWorld.Run(seconds: 2);
+        Assert.Equal(($"{Osprey}", 4), (Held(hud), gun.CurAmmo));
+    }
+
+    [Fact]
+    public void Whoever_puts_his_gun_away_right_after_a_skill_can_strike_at_once()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        Tap(EKey.Q, thenSeconds: 0);
+        TestBattle.RunUntil(() => Held(hud) == "", "the skill");
+        TestBattle.RunUntil(() => Held(hud) == $"{Skylark}", "his gun");
+        Tap(EKey.X, thenSeconds: 0);
+        TestBattle.RunUntil(() => Held(hud) == "", "his empty hands");
+        Assert.False(hud.Actor.AwaitsWeapon);
+    }
+
+    /// <summary>He raises it first, so that the second click comes before the shot.</summary>
+    [Theory, InlineData(Const.MGLId), InlineData(Shooter.BoltRifle), InlineData(Shooter.PumpShotgun)]
+    public void A_double_click_for_a_slow_gun_gives_a_runner_one_shot_too(int weapon)
+    {
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, weapon);
+        GameWorld.Run(seconds: 1.5);
+        var fired = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => fired++;
+        Hold(EKey.W);
+        Hold(EKey.LeftShift);
+        GameWorld.Run(seconds: 0.5);
+        for (var click = 0; click < 2; click++)
+        {
+            Hold(EKey.MouseLeft);
+            GameWorld.Run(seconds: 0.08);
+            Hold(EKey.MouseLeft, isDown: false);
+            GameWorld.Run(seconds: 0.06);
+        }
+        GameWorld.Run(seconds: 3);
+        Assert.Equal(1, fired);
+    }
+
     /// <summary>Nothing shows him that it is not ready.</summary>
     [Theory, InlineData(0.4, 0.17), InlineData(0.2, 0.1)]
     public void A_click_with_a_bolt_rifle_that_he_takes_back_soon_after_its_shot_fires_it(double firstSeconds, double lastSeconds)
@@ -1264,6 +1318,17 @@ public sealed class HandsTests
         Tap(EKey.D3);
         TestBattle.RunUntil(() => Held(hud) == $"{Shooter.Pistol}", "his pistol");
         Watch(seconds: 0.5, () => Assert.NotEqual(AgentActionFactory.AgentState.ManualReload, hud.Actor.AgentState));
+    }
+
+    /// <summary>He has put it away and taken it back before it is ready.</summary>
+    [Fact]
+    public void Nobody_who_takes_another_gun_waits_long_for_his_bolt_rifle_first()
+    {
+        var hud = new HudRig();
+        foreach (var id in (int[])[Osprey, Shooter.Pistol]) hud.Battle.Give(hud.Player, id);
+        GameWorld.Run(seconds: 1.5);
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.MouseLeft, 0.1), (EKey.X, 0.05), (EKey.D1, 0.4), (EKey.MouseLeft, 0.05), (EKey.D3, 0.5)]) Tap(key, seconds);
+        Assert.Equal($"{Shooter.Pistol}", Held(hud));
     }
 
     [Theory, InlineData(true), InlineData(false)]

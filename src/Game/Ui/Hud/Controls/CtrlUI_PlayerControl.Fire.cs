@@ -33,7 +33,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasNewPress => press == EPress.New;
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor) || IsBoltSoonHome(actor)) : press != EPress.ForWanted && (HasClick || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
+    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor) || IsBoltSoonHome(actor)) : press != EPress.ForWanted && ((HasClick && !HasShotToCome) || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
 
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
@@ -55,7 +55,13 @@ public sealed partial class CtrlUI_PlayerControl
 
     static bool IsBoltSoonHome(CharacterActor actor) => actor is { AgentState: AgentActionFactory.AgentState.ManualReload, playerController.m_Weapon: { } gun } && gun.ReadyTime < Time.Now + ClickPatience;
 
-    bool IsSecondOfDoubleClick => pressedWith is { IsGun: true } gun && gun.Row.FireRate > ClickPatience && Time.Now < pressTime + ClickSeconds && pressTime - gun.LastShotTime is > 0 and < DoubleClickSeconds;
+    /// <summary>He means a gun that takes long between two shots.</summary>
+    bool IsPressForSlowGun => pressedWith is { IsGun: true } gun && gun.Row.FireRate > ClickPatience;
+
+    bool IsSecondOfDoubleClick => IsPressForSlowGun && Time.Now < pressTime + ClickSeconds && pressTime - pressedWith!.LastShotTime is > 0 and < DoubleClickSeconds;
+
+    /// <summary>The first click of two has not fired yet, as when he runs.</summary>
+    bool HasJustClicked => HasClick && HasShotToCome && IsPressForSlowGun && Time.Now < pressTime + DoubleClickSeconds;
 
     float HeldSeconds => (float)(Time.Now - fireDownTime);
 
@@ -113,7 +119,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireDown()
     {
-        if ((press != EPress.None && !HasClick) || player is not { } actor) return;
+        if ((press != EPress.None && !HasClick) || HasJustClicked || player is not { } actor) return;
         // Nobody else would let go of what the click before has only just begun.
         if (press != EPress.New) EndPress();
         HasClick = false;
@@ -255,7 +261,9 @@ public sealed partial class CtrlUI_PlayerControl
     void OnFireUp()
     {
         KeepPress();
-        HasClick = !IsSecondOfDoubleClick && (press is EPress.New or EPress.ForWanted || HasShotToCome);
+        // Whoever has pressed before his skill, and lets go in it, no longer means that.
+        var isOver = IsSecondOfDoubleClick || (press == EPress.New && player is { } actor && actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE));
+        HasClick = !isOver && (press is EPress.New or EPress.ForWanted || HasShotToCome);
         if (HasClick)
         {
             clickCountsUntil = Time.Now + ClickPatience;
