@@ -54,6 +54,7 @@ public sealed partial class HonestCommandTests
         CmdUpdateAirshipRotation          .         .         .         .         .        heads     .        .        .        .        .        .
         CmdInvite                         invites   .         .         .         .        .         .        .        .        .        .        .
         CmdTransfer                       yields    .         .         .         .        .         .        .        .        .        .        .
+        CmdResponseAgreeInvite            agrees    .         .         .         .        .         .        .        .        .        .        .
         Cmd_confirmAdvanceSettle          quits     quits     quits!    quits!    quits    falls     quits    quits    .        .        .        .
         Cmd_Die                           dies      dies      dies!     dies!     dies     crashes   dies     dies     .        .        .        .
         Cmd_ActiveDied                    quits     quits     quits!    quits!    quits    falls     quits    quits    .        .        left     .
@@ -95,7 +96,6 @@ public sealed partial class HonestCommandTests
         CmdResponseInvite         .
         CmdResponseTransfer       .
         CmdBusyMessage            busy
-        CmdResponseAgreeInvite    agrees
         CmdResponseAgreeTransfer  accepts
         CmdFollowsJump            .
         """;

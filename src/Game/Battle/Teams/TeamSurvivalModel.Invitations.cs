@@ -38,8 +38,11 @@ public sealed partial class TeamSurvivalModel
 
     public void OnResponseMessageBusy(uint asker, ParachutingMessageType type) => TargetMessageBusy(ConnectionOfAsker(asker), type);
 
-    public void OnResponseAgreeInvite(uint inviter, uint invited, bool isAgree) =>
-        TargetResponseAgreeInvite(ConnectionOfAsker(inviter), invited, isAgree);
+    /// <summary>One of them may have jumped while the yes was on its way.</summary>
+    public void OnResponseAgreeInvite(uint inviter, uint invited, bool isAgree)
+    {
+        if (!isAgree || AreOnBoard(inviter, invited)) TargetResponseAgreeInvite(ConnectionOfAsker(inviter), invited, isAgree);
+    }
 
     public void OnResponseAgreeTransfer(uint offerer, uint receiver, bool isAgree)
     {

@@ -130,6 +130,7 @@ public sealed class TeamTests
             TestBattle.Command(member.Get<ParachutingTeamInteraction>()!, "CmdDefaultFollow", member.NetId);
         friend.Get<ParachutingPlayerInteraction>()!.Jump();
         team.OnInvite(mate, me);
+        team.OnResponseAgreeInvite(me, mate, isAgree: true);
         battle.Run(seconds: 0.1);
 
         Assert.Equal([$"PARACHUTING_RECEIVE_INVITE {mate}", $"PARACHUTING_RESPONSE_AGREE_INVITE {mate} True", $"PARACHUTING_RECEIVE_TRANSFER {mate}"], trace.Lines);
