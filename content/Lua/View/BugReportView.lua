@@ -17,6 +17,7 @@ function BugReportView:_Init()
     self:choose(ConfigKeys.BUGList[#ConfigKeys.BUGList])
     self:on_click("box/cancel", function() self:close() end, AudioConst.Close)
     self:on_click("box/send", function() self:send() end)
+    self:at("box/words"):Get(Engine.InputField):Focus()
 end
 
 function BugReportView:choose(chosen)

@@ -371,7 +371,7 @@ public sealed class BindingsTests
         Tap(EKey.Escape);
         var ways = FindView("BattleSettingView")!.Find("ways")!;
         ways.Find("report")!.Get<Button>()!.Click();
-        FindView("BugReportView")!.Find("box/words")!.Get<InputField>()!.Focus();
+        Assert.Equal(FindView("BugReportView")!.Find("box/words")!.Get<InputField>(), InputField.Focused);
         Tap(EKey.Escape);
         Assert.True(InputField.Focused == null && FindView("BugReportView") != null);
         Tap(EKey.Escape);

@@ -145,6 +145,13 @@ public class WidgetTests
         Assert.Equal("-125", field.Text);
         Point(0, 300, true);
         Assert.Null(InputField.Focused);
+
+        // He closes the window while he types.
+        told.Clear();
+        field.Focus();
+        FrameLoop.Quit();
+        FrameLoop.Run();
+        Assert.Equal(["end -125"], told);
     }
 
     [Fact]

@@ -103,6 +103,9 @@ public sealed partial class InputField : Control, IPointerClick, IBeginDrag, IDr
         Unfocus();
     }
 
+    /// <summary>What was typed counts, though the window is closed first.</summary>
+    protected internal override void OnApplicationQuit() => Unfocus();
+
     protected internal override void OnFrame()
     {
         if (!IsFocused) return;
