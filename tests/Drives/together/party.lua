@@ -135,7 +135,11 @@ ann(function() wait_to_read(HAS_LEFT, name.bob) end)
 assert(bob(function()
     play.click(FIGHT)
     return wait_for_fight()
-end) == hers, "he has not come back to her")
+end, read_lines) == hers, "he has not come back to her")
+ann(function()
+    wait_to_read(IS_BACK, name.bob)
+    read = {}
+end)
 bob(function()
     crash_in "Team battle"
     assert(wait_for_fight() == hers)

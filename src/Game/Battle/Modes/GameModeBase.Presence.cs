@@ -14,13 +14,14 @@ public abstract partial class GameModeBase
     const int HasLeftText = 6058, LostLineText = 6059, IsBackText = 6068;
     const float LookSeconds = 0.5f;
 
-    /// <summary>Those of whose silence it has been told, until they are back.</summary>
+    /// <summary>Those of whom it has been told that they are silent or have left, until they are back.</summary>
     readonly HashSet<uint> silent = [];
 
     /// <summary>On the server: he is not awaited any more.</summary>
     public void TellThatHeHasLeft(CharacterNetCore player)
     {
         player.CharData.Presence = EPresence.Left;
+        silent.Add(player.NetId);
         TellOthers(player, HasLeftText);
     }
 
