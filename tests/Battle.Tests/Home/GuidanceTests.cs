@@ -213,11 +213,12 @@ public sealed class GuidanceTests
         }
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void A_mate_who_goes_down_in_sight_is_marked_until_he_is_in_reach_and_then_wants_to_be_helped(bool helps)
+    [Theory, InlineData("he helps"), InlineData("another helps"), InlineData("he leaves")]
+    public void A_mate_who_goes_down_in_sight_is_marked_until_he_is_in_reach_and_then_wants_to_be_helped(string then)
     {
-        var battle = TestBattle.Survival(teamSize: 2);
+        var battle = TestBattle.Survival(teamSize: 4);
         var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var another = battle.AddPlayer("another", team: TestBattle.PlayerId);
         var enemy = battle.AddPlayer("enemy");
         battle.Place(mate, Ahead(Quiet(battle), 12));
         battle.Run(seconds: 0.5);
@@ -228,8 +229,13 @@ public sealed class GuidanceTests
 
         battle.Place(battle.Player, mate.Transform.Position + Vector3.UnitX);
         Await(battle, GuideType.RescueOp);
-        if (helps) HudRig.Tap(EKey.F, thenSeconds: 0.5);
-        else battle.Place(battle.Player, mate.Transform.Position + Vector3.UnitX * 9);
+        if (then == "he helps") HudRig.Tap(EKey.F, thenSeconds: 0.5);
+        if (then == "he leaves") battle.Place(battle.Player, mate.Transform.Position + Vector3.UnitX * 9);
+        if (then == "another helps")
+        {
+            battle.Place(another, mate.Transform.Position - Vector3.UnitX);
+            Arena.Send(another, "Cmd_Rescue", mate.NetId);
+        }
         battle.Run(seconds: 0.5);
         Assert.Null(Hint(battle));
     }

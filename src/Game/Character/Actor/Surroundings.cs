@@ -144,8 +144,9 @@ public sealed class Surroundings(CharacterActor actor)
         actor.Core.TellPlayer(Events.MSG_RESCUE_SHOW, actor.RescueUId != 0);
     }
 
+    /// <summary>Nobody can help where somebody else does already.</summary>
     static bool WaitsForRescue(CharacterActor mate) =>
-        IsInState(mate, EStateType.FallDown) && !mate.IsLocalPlayer && mate.Server_PoseState != eActorState.Swimming;
+        mate.Core.StateComp.CheckCurSubState(ESubStateType.Weak) && !mate.IsLocalPlayer && mate.Server_PoseState != eActorState.Swimming;
 
     static bool IsInState(CharacterActor who, EStateType state) => who.Core.StateComp.CheckCurState(state);
 }
