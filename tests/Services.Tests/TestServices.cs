@@ -200,7 +200,7 @@ sealed class TestServices : TimeProvider, IServerLauncher, IDisposable
         /// <summary>For whom the search waits.</summary>
         public string Awaited => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault("Awaited", "");
 
-        /// <summary>The same, when they are all "Busy" or have "Declined".</summary>
+        /// <summary>The same, when they are all "Busy" or "Offline", or have "Declined".</summary>
         public string AwaitedBut(string why) => Send(new QueryMatch { MatchRequestId = matchId }).Head.Options.GetValueOrDefault(why, "");
 
         /// <summary>How many battles are on, while the match waits for one of them to end.</summary>

@@ -11,7 +11,7 @@ namespace Tavrin.Services.Lobby;
 sealed partial class LobbyVisitor
 {
     /// <summary>Options of a packet, since the messages have no fields for them.</summary>
-    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", DeclinedOption = "Declined", GoOption = "Go", LookOption = "Look", MostBattlesOption = "MostBattles", TeamsOption = "Teams";
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", OfflineOption = "Offline", DeclinedOption = "Declined", GoOption = "Go", LookOption = "Look", MostBattlesOption = "MostBattles", TeamsOption = "Teams";
 
     /// <summary>Friends who wait at once, and as many letters as the number of a search can have, with its blank.</summary>
     const int MostDeclined = 20, LettersOfSearch = 20;
@@ -57,8 +57,8 @@ sealed partial class LobbyVisitor
         ticket.GoesWithoutFriends |= asked.Options.ContainsKey(GoOption);
         if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited)
         {
-            var mates = awaited.ToLookup(mate => mate.DeclinedSearches.Contains($"{ticket.Since.Ticks}") ? DeclinedOption : DoingOf(mate) is "rests" or "waits" ? AwaitedOption : BusyOption);
-            var likeliest = Array.Find([AwaitedOption, BusyOption, DeclinedOption], mates.Contains)!;
+            var mates = awaited.ToLookup(mate => !mate.IsOnline ? OfflineOption : mate.DeclinedSearches.Contains($"{ticket.Since.Ticks}") ? DeclinedOption : DoingOf(mate) is "rests" or "waits" ? AwaitedOption : BusyOption);
+            var likeliest = Array.Find([AwaitedOption, BusyOption, OfflineOption, DeclinedOption], mates.Contains)!;
             answer.Options[likeliest] = string.Join(", ", mates[likeliest].Select(static mate => mate.Profile.Name));
         }
         var reply = new QueryMatchRsp { MatchRequestId = ticket.Id, Status = ticket.Status };

@@ -4,12 +4,13 @@ local players, turns = require "lib/players", require "lib/turns"
 local Team = require "Team"
 
 local ann, bob = turns.of "ann", turns.of "bob"
-local STATE, WAITS_FOR, INVITES = "MatchView/box/state", 6054, 6062
+local STATE, WAITS_FOR, IS_OFFLINE, INVITES = "MatchView/box/state", 6054, 6070, 6062
 
 lobby.wait_until_online()
 if Team.code() == "" then Team.set_code "tigers" end
 local name = { ann = ann(gGame.player.name), bob = bob(gGame.player.name) }
-local function waits() return play.text(STATE) == Texts.get(WAITS_FOR):gsub("{0}", name.bob) end
+local function says(id) return play.text(STATE) == Texts.get(id):gsub("{0}", name.bob) end
+local function waits() return says(WAITS_FOR) or says(IS_OFFLINE) end
 
 ann(function()
     play.wait_for_text("LobbyView/content/team/mates", (Texts.get(6050):gsub("{0}", name.bob)))

@@ -176,9 +176,12 @@ public sealed class LobbyScreenTests
             Assert.Equal("9", Chosen(Sizes)); // alone again, he faces no squads
             GameWorld.Run(seconds: 0.1);
             Assert.Equal("", TextAt("MatchView/box/alone"));
-            lua.Run("replies.QueryMatch = { { MatchRequestId = '1' }, { Declined = 'Ann' } }");
-            GameWorld.Run(seconds: 0.3);
-            Assert.Equal("Ann said no this time", TextAt(State));
+            foreach (var (state, text) in ((string, string)[])[("Busy", "Waiting for Ann, Bob to be free…"), ("Offline", "Ann, Bob went offline. Waiting a moment…"), ("Declined", "Ann, Bob said no this time")])
+            {
+                lua.Run($"replies.QueryMatch = {{ {{ MatchRequestId = '1' }}, {{ {state} = 'Ann, Bob' }} }}");
+                GameWorld.Run(seconds: 0.3);
+                Assert.Equal(text, TextAt(State));
+            }
             Use("MatchView/box", "go");
             lua.Run("replies.QueryMatch = { { MatchRequestId = '1', MatchedPlayerIds = { 'local' } } }");
             GameWorld.Run(seconds: 0.3);

@@ -171,7 +171,7 @@ public sealed class LobbyRoadTests : IDisposable
         bob.Dispose();
         Assert.True(SpinWait.SpinUntil(() => ann.Team("tigers") == "[]", TimeSpan.FromSeconds(60)));
         services.Pass(seconds: 29);
-        Assert.Equal(("Player", 0), (ann.Awaited, ann.Match.MatchedPlayerIds.Count));
+        Assert.Equal(("Player", 0), (ann.AwaitedBut("Offline"), ann.Match.MatchedPlayerIds.Count));
         if (comesBack)
         {
             bob = services.LogIn("bob");
