@@ -34,9 +34,8 @@ public sealed partial class WeaponBase
     /// <summary>When the gun in hand is ready for its next shot.</summary>
     public double ReadyTime => WeaponInHand is { } gun ? Math.Max(gun.LastShotTime + wpData.FireRate * Parts.FireRate, gun.BoltHomeTime) : 0;
 
-    /// <summary>It is being loaded round by round, has one, and is ready for its next shot.</summary>
-    public bool CanFireInPlaceOfLoading =>
-        m_Owner is { AgentState: AgentActionFactory.AgentState.Reload, Core.StateComp.ReloadType: ReloadAnimType.Single } && WeaponInHand is { CurAmmo: > 0 } && Time.Now >= ReadyTime;
+    /// <summary>It is being loaded round by round, and has one already.</summary>
+    public bool IsLoadingMore => m_Owner is { AgentState: AgentActionFactory.AgentState.Reload, Core.StateComp.ReloadType: ReloadAnimType.Single } && WeaponInHand is { CurAmmo: > 0 };
 
     /// <summary>The player has chosen that this kind of gun aims on the press and fires on the release.</summary>
     bool canHoldFire
@@ -65,6 +64,13 @@ public sealed partial class WeaponBase
 
     /// <summary>From now on <see cref="StopFire"/> only ends the fire, and shoots no more.</summary>
     public void DropPress() => isHoldingFire = recordStart = false;
+
+    /// <summary>The shot that has not left yet is not wanted any more.</summary>
+    public void DropPull()
+    {
+        NormalStopFire();
+        recordStart = transitionFire = false;
+    }
 
     public void StopFire()
     {

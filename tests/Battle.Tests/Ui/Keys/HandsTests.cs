@@ -1239,6 +1239,38 @@ public sealed class HandsTests
         Assert.Equal(shots, fired);
     }
 
+    /// <summary>He has fired with the last gun, runs, and lets go while he raises this one.</summary>
+    [Fact]
+    public void A_finger_that_goes_on_with_the_next_gun_fires_it_only_while_it_is_down()
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        GameWorld.Run(seconds: 0.5);
+        Hold(EKey.W);
+        Hold(EKey.LeftShift);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D2, thenSeconds: 0);
+        TestBattle.RunUntil(() => Held(hud) == $"{Shooter.BoltRifle}", "the next gun");
+        var rounds = hud.Rounds;
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(rounds, hud.Rounds);
+    }
+
+    [Fact]
+    public void Whoever_presses_the_key_of_his_gun_twice_fires_it_before_he_takes_the_next()
+    {
+        var hud = new HudRig();
+        foreach (var id in (int[])[Shooter.BurstRifle, Skylark]) hud.Battle.Give(hud.Player, id);
+        GameWorld.Run(seconds: 1.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!;
+        var rounds = gun.CurAmmo;
+        Tap(EKey.D2, thenSeconds: 1);
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.D1, 0.12), (EKey.MouseLeft, 0.01), (EKey.D1, 0.29), (EKey.MouseLeft, 0.06), (EKey.D2, 1.5)]) Tap(key, seconds);
+        Assert.Equal((rounds - 6, $"{Skylark}"), (gun.CurAmmo, Held(hud)));
+    }
+
     /// <summary>He has pressed while he worked the bolt, and wants his skill instead.</summary>
     [Fact]
     public void A_finger_that_is_lifted_in_a_skill_fires_no_gun_after_it()
@@ -1270,27 +1302,39 @@ public sealed class HandsTests
         Assert.False(hud.Actor.AwaitsWeapon);
     }
 
-    /// <summary>He raises it first, so that the second click comes before the shot.</summary>
-    [Theory, InlineData(Const.MGLId), InlineData(Shooter.BoltRifle), InlineData(Shooter.PumpShotgun)]
-    public void A_double_click_for_a_slow_gun_gives_a_runner_one_shot_too(int weapon)
+    /// <summary>He loads the next round meanwhile.</summary>
+    [Fact]
+    public void A_shot_of_a_half_full_launcher_that_is_soon_due_comes_before_a_bandage()
+    {
+        var hud = new HudRig();
+        foreach (var thing in (int[])[Const.MGLId, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(40);
+        GameWorld.Run(seconds: 1.5);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        hud.Player.SyncNetComp.GenerateSelfItem(gun.GetAmmoId(), 5);
+        GameWorld.Run(seconds: 0.2);
+        var rounds = gun.CurAmmo;
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.MouseLeft, 0.1), (EKey.R, 0.4), (EKey.MouseLeft, 0.1), (EKey.H, 1)]) Tap(key, seconds);
+        Assert.Equal((AgentActionFactory.AgentState.UseItem, rounds - 2), (hud.Actor.AgentState, gun.CurAmmo));
+    }
+
+    /// <summary>He raises it first, so that the second click comes before the shot. It still says that he wants no medicine.</summary>
+    [Theory, InlineData(Const.MGLId), InlineData(Shooter.BoltRifle), InlineData(Shooter.PumpShotgun), InlineData(Const.MGLId, true)]
+    public void A_double_click_for_a_slow_gun_gives_a_runner_one_shot_too(int weapon, bool heals = false)
     {
         var hud = new HudRig(new Playground().Battle);
-        hud.Battle.Give(hud.Player, weapon);
+        foreach (var thing in (int[])[weapon, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(40);
         GameWorld.Run(seconds: 1.5);
         var fired = 0;
         hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => fired++;
         Hold(EKey.W);
         Hold(EKey.LeftShift);
         GameWorld.Run(seconds: 0.5);
-        for (var click = 0; click < 2; click++)
-        {
-            Hold(EKey.MouseLeft);
-            GameWorld.Run(seconds: 0.08);
-            Hold(EKey.MouseLeft, isDown: false);
-            GameWorld.Run(seconds: 0.06);
-        }
-        GameWorld.Run(seconds: 3);
-        Assert.Equal(1, fired);
+        Tap(EKey.MouseLeft, thenSeconds: 0.1);
+        if (heals) Tap(EKey.H, thenSeconds: 0.05);
+        Tap(EKey.MouseLeft, thenSeconds: 3);
+        Assert.Equal((1, false, 5), (fired, hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem, hud.Player.CharDataOwner.BagCount(Bandage)));
     }
 
     /// <summary>Nothing shows him that it is not ready.</summary>

@@ -23,6 +23,8 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>The weapon that he means with his press: the one in hand, or the one that he is about to have there.</summary>
     WeaponController? pressedWith;
     bool isFireOn = true, isForcedToFire, hasPressedLying;
+    /// <summary>His finger is still down from the last gun.</summary>
+    bool isLeftOver;
     double pressTime, fireDownTime, clickCountsUntil;
     float fireTimer;
 
@@ -33,7 +35,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasNewPress => press == EPress.New;
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor) || IsBoltSoonHome(actor)) : press != EPress.ForWanted && ((HasClick && !HasShotToCome) || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
+    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor) || IsSoonReady(actor)) : press != EPress.ForWanted && ((HasClick && !HasShotToCome) || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
 
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
@@ -53,7 +55,9 @@ public sealed partial class CtrlUI_PlayerControl
 
     WeaponController? WantedWeapon => player?.m_WeaponsManger is { } weapons ? weapons.GetWeaponAtSlotIndex(weapons.WantedSlot) : null;
 
-    static bool IsBoltSoonHome(CharacterActor actor) => actor is { AgentState: AgentActionFactory.AgentState.ManualReload, playerController.m_Weapon: { } gun } && gun.ReadyTime < Time.Now + ClickPatience;
+    /// <summary>He works the bolt, or loads a gun that has a round already.</summary>
+    static bool IsSoonReady(CharacterActor actor) =>
+        actor.playerController is { m_Weapon: { } gun } && (gun.IsLoadingMore || actor.AgentState == AgentActionFactory.AgentState.ManualReload) && gun.ReadyTime < Time.Now + ClickPatience;
 
     /// <summary>He means a gun that takes long between two shots.</summary>
     bool IsPressForSlowGun => pressedWith is { IsGun: true } gun && gun.Row.FireRate > ClickPatience;
@@ -119,14 +123,19 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnFireDown()
     {
-        if ((press != EPress.None && !HasClick) || HasJustClicked || player is not { } actor) return;
+        if ((press != EPress.None && !HasClick) || player is not { } actor) return;
+        var bindings = mainUI.Get<Bindings>();
+        if (HasJustClicked)
+        {
+            bindings?.OnFire();
+            return;
+        }
         // Nobody else would let go of what the click before has only just begun.
         if (press != EPress.New) EndPress();
         HasClick = false;
         pressedWith = WantedWeapon;
         hasPressedLying = actor.PoseState == eActorState.Prone;
         pressTime = Time.Now;
-        var bindings = mainUI.Get<Bindings>();
         if (bindings is { OnlyFiresOn: true })
         {
             press = EPress.GoesOn;
@@ -163,7 +172,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever presses while he loads round by round wants his shot first.</summary>
     bool EndsLoading(CharacterActor actor) =>
-        MayFire(actor) && actor.playerController is { m_Weapon.CanFireInPlaceOfLoading: true } && !IsForbidden(actor);
+        MayFire(actor) && actor.playerController is { m_Weapon: { IsLoadingMore: true } gun } && Time.Now >= gun.ReadyTime && !IsForbidden(actor);
 
     /// <summary>What he has begun has to stop, though his finger is still down. A shot that is due still leaves.</summary>
     bool HasToStop(CharacterActor actor) =>
@@ -230,7 +239,9 @@ public sealed partial class CtrlUI_PlayerControl
     void StartFire(CharacterActor actor, WeaponsManger weapons)
     {
         fireDownTime = Time.Now;
-        var weapon = pressedWith = weapons.GetActiveWeapon();
+        var weapon = weapons.GetActiveWeapon();
+        isLeftOver = press == EPress.GoesOn && weapon != pressedWith;
+        pressedWith = weapon;
         if (weapons.CurWeaponType == CurWeaponType.Grenade)
         {
             press = EPress.HoldsGrenade;
@@ -261,6 +272,12 @@ public sealed partial class CtrlUI_PlayerControl
     void OnFireUp()
     {
         KeepPress();
+        if (isLeftOver && HasShotToCome)
+        {
+            player!.playerController!.m_Weapon!.DropPull();
+            press = EPress.None;
+            return;
+        }
         // Whoever has pressed before his skill, and lets go in it, no longer means that.
         var isOver = IsSecondOfDoubleClick || (press == EPress.New && player is { } actor && actor.IsForbiddenBySkill(SkillOperationLimitConditionType.FIRE_TYPE));
         HasClick = !isOver && (press is EPress.New or EPress.ForWanted || HasShotToCome);
