@@ -56,6 +56,10 @@ public sealed class MonkeyTests
         Assert.True(found.Count == 0, string.Join('\n', found.Select(static each => $"{each.Value} x {each.Key}")));
     }
 
+    /// <summary>The camera was still in his head as his gun went to his back.</summary>
+    [Theory, InlineData("Survival", 90051, "+MouseRight 15, !water 4, X 40")]
+    public void What_he_has_found_once_stays_mended(string mode, int seed, string steps) => Assert.Empty(Play(Begin(mode, seed), [.. steps.Split(", ")], triesKeys: false));
+
     Monkey Begin(string mode, int seed)
     {
         GameWorld.Renew();

@@ -108,5 +108,12 @@ public sealed partial class WeaponsManger
         if (weapon.IsBowSpecialType()) SpecialWeaponHandler(weapon);
     }
 
+    /// <summary>The camera has left his body. What was put on his back meanwhile is still hidden.</summary>
+    public void ShowHolsters()
+    {
+        foreach (var weapon in m_WeaponSlots)
+            if (weapon is { isActive: false }) RefreshWeapon(weapon);
+    }
+
     Transform? HolsterOf(WeaponController weapon) => weapon.MainWeaponPos == BagNoWeaponType.WEAPON_RIGHT ? WeaponBackRight : WeaponBackLeft;
 }

@@ -52,7 +52,7 @@ public sealed partial class WeaponsManger
         putAway = null;
         var chosen = type == CurWeaponType.Grenade ? Grip.Grenade((uint)value) : Grip.Weapon(value);
         // It is already on its way, and now he has asked for it.
-        if (IsRearming && change.Wish == chosen) change.ComesBack = false;
+        if (change.IsReaching && change.Wish == chosen) change.ComesBack = false;
         else if (StillHas(chosen)) Take(chosen == change.Outcome ? Grip.Empty : chosen);
         else change.End();
     }

@@ -206,5 +206,6 @@ public sealed partial class CameraController
         if (renderIsEnabled != actor.NearWall) return;
         renderIsEnabled = !actor.NearWall;
         actor.SetRenderable(renderIsEnabled);
+        if (renderIsEnabled) actor.m_WeaponsManger?.ShowHolsters();
     }
 }

@@ -766,7 +766,7 @@ public sealed class HandsTests
         Tap(EKey.D1, thenSeconds: 0.1);
         Hold(EKey.MouseLeft);
         TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload");
-        GameWorld.Run(seconds: 0.8);
+        GameWorld.Run(seconds: 0.9);
         Hold(EKey.MouseLeft, isDown: false);
         var hasFired = false;
         hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => hasFired = true;
@@ -798,6 +798,24 @@ public sealed class HandsTests
         hud.Actor.m_WeaponsManger!.onSwitchedToWeapon += _ => EventCenter.targetFire(hud.Actor, Events.ACTION_CHARGE, true);
         Tap(EKey.D2, thenSeconds: 1);
         Assert.Equal(AgentActionFactory.AgentState.Charge, hud.Actor.AgentState);
+    }
+
+    [Fact]
+    public void Whoever_gives_up_holding_fire_in_a_reload_shoots_no_more()
+    {
+        var (hud, gun) = WithRounds(Skylark, 10);
+        hud.Battle.Give(hud.Player, gun.GetAmmoId(), 40);
+        Tap(EKey.R, thenSeconds: 0.2);
+        var start = Time.Now;
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the end of the reload");
+        var seconds = Time.Now - start;
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Tap(EKey.R, thenSeconds: 0.2);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds - 0.5);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, gun.Magazine), (hud.Actor.AgentState, gun.CurAmmo));
     }
 
     [Fact]
@@ -1237,6 +1255,17 @@ public sealed class HandsTests
         if (then != EKey.None) Tap(then);
         GameWorld.Run(seconds: 3);
         Assert.Equal(shots, fired);
+    }
+
+    [Fact]
+    public void Whoever_presses_the_key_of_a_gun_twice_has_it_no_later()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Shooter.Pistol);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D3, thenSeconds: 0.2);
+        Tap(EKey.D3, thenSeconds: 0.2);
+        Assert.Equal($"{Shooter.Pistol}", Held(hud));
     }
 
     /// <summary>He has fired with the last gun, runs, and lets go while he raises this one.</summary>

@@ -35,7 +35,7 @@ public sealed partial class CtrlUI_PlayerControl
     public bool HasNewPress => press == EPress.New;
 
     /// <summary>What he has pressed fire for has its turn now, before what he asks for next.</summary>
-    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanBegin(actor) || EndsLoading(actor) || IsSoonReady(actor)) : press != EPress.ForWanted && ((HasClick && !HasShotToCome) || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
+    public bool IsPressDue => press == EPress.New ? player is { } actor && (CanFollow(actor) || IsSoonReady(actor)) : press != EPress.ForWanted && ((HasClick && !HasShotToCome) || AwaitsShot || HeldSeconds < (ActsOnRelease || player is { playerController.m_Weapon.HoldsSights: true } ? ClickSeconds : Time.FixedDelta));
 
     /// <summary>He has pressed fire after the key for what he is to hold, and means that.</summary>
     public bool FiresWithWanted => press == EPress.ForWanted;
@@ -167,6 +167,8 @@ public sealed partial class CtrlUI_PlayerControl
     bool CanBegin(CharacterActor actor) =>
         MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !IsForbidden(actor) && mainUI.Get<Bindings>() is not { ChangesModeFirst: true } && actor is not ({ IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
 
+    bool CanFollow(CharacterActor actor) => CanBegin(actor) || EndsLoading(actor);
+
     /// <summary>A bow is drawn by the finger that has drawn it before, and by no other that is still down.</summary>
     bool GoesOnWith(WeaponController? weapon) => weapon is { IsGun: true } && (weapon == pressedWith || !weapon.IsChargeWeapon());
 
@@ -227,7 +229,7 @@ public sealed partial class CtrlUI_PlayerControl
         if (!HasClick || press == EPress.ForWanted) return;
         if (press == EPress.New)
         {
-            if (Time.Now >= clickCountsUntil && !IsPressDue && player is not ({ ChangeWeapon: true, m_WeaponsManger.IsRearming: false } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload })) ForgetPress();
+            if (Time.Now >= clickCountsUntil && player is { } actor && !CanFollow(actor) && actor is not ({ ChangeWeapon: true, m_WeaponsManger.IsRearming: false } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload })) ForgetPress();
         }
         else if (HeldSeconds >= Time.FixedDelta && !HasShotToCome)
         {
@@ -283,7 +285,8 @@ public sealed partial class CtrlUI_PlayerControl
         HasClick = !isOver && (press is EPress.New or EPress.ForWanted || HasShotToCome);
         if (HasClick)
         {
-            clickCountsUntil = Time.Now + ClickPatience;
+            // Whoever has held the button for longer gives up, unless he is only a moment too early.
+            clickCountsUntil = Time.Now + (Time.Now < pressTime + ClickSeconds ? ClickPatience : ClickSeconds);
             return;
         }
         EndPress();
