@@ -56,8 +56,10 @@ public sealed class MonkeyTests
         Assert.True(found.Count == 0, string.Join('\n', found.Select(static each => $"{each.Value} x {each.Key}")));
     }
 
-    /// <summary>The camera was still in his head as his gun went to his back.</summary>
-    [Theory, InlineData("Survival", 90051, "+MouseRight 15, !water 4, X 40")]
+    /// <summary>The camera was still in his head as his gun went to his back; the movement of a skill that he had broken off was still loading.</summary>
+    [Theory]
+    [InlineData("Survival", 90051, "+MouseRight 15, !water 4, X 40")]
+    [InlineData("Training", 90038, "!wheel 75, !water 17, !blur 32, F 13, touch 1 ControlPlayerView/ActionGroup/SkillBtn 23, touch 1 ControlPlayerView/ActionGroup/SkillBtn 18, touch 1 ControlPlayerView/WeaponBG/WeaponAssist/UnSelected 75")]
     public void What_he_has_found_once_stays_mended(string mode, int seed, string steps) => Assert.Empty(Play(Begin(mode, seed), [.. steps.Split(", ")], triesKeys: false));
 
     Monkey Begin(string mode, int seed)

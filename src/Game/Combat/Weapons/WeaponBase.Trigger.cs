@@ -105,9 +105,11 @@ public sealed partial class WeaponBase
         isReleaseShotDue = false;
     }
 
+    /// <summary>A press that has fired in the last mode fires no more in this one.</summary>
     public void SwitchFireMode(FireMode target)
     {
         wpData.Mode = target;
         burstFireCount = 0;
+        if (!recordStart) NormalStopFire();
     }
 }

@@ -137,6 +137,9 @@ public sealed partial class AvatarChar : Component
     /// <inheritdoc cref="AvatarEmotes.SkillPlay"/>
     public void SkillPlay(string animationName, bool blend) => emotes?.SkillPlay(animationName, blend);
 
+    /// <inheritdoc cref="AvatarEmotes.ForgetSkill"/>
+    public void ForgetSkill() => emotes?.ForgetSkill();
+
     /// <inheritdoc cref="AvatarEmotes.Stop"/>
     public void Stop() => emotes?.Stop();
 

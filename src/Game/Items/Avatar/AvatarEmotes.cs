@@ -88,6 +88,12 @@ public sealed class AvatarEmotes(AvatarChar avatar, SceneObject avatarRoot, Anim
         PlayWhenLoaded(animationName, "");
     }
 
+    /// <summary>A skill's movement that is still loading does not begin any more.</summary>
+    public void ForgetSkill()
+    {
+        if (blendAnim) playRequest++;
+    }
+
     /// <summary>Ends an emote at once, also one that is still loading.</summary>
     public void Stop()
     {

@@ -50,6 +50,7 @@ public sealed partial class SkillExpressionComp
 
     void ClientStopAnimAction()
     {
+        if (Core.Actor.avatar.IsAlive()) Core.Actor.avatar.ForgetSkill();
         if (Core.Actor.m_Animator.IsAlive()) Core.Actor.m_Animator.LeaveStates(AnimHelper.UpperLayer, "SkillUpper", SkillParabolic.AimState);
     }
 

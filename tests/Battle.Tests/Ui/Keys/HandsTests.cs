@@ -874,6 +874,24 @@ public sealed class HandsTests
         Assert.Equal(($"{Items.Goods.Heron}", 30), (Held(hud), hud.Rounds));
     }
 
+    [Fact]
+    public void A_click_fires_one_gun_though_he_exchanges_it_before_he_lets_go()
+    {
+        var hud = new HudRig();
+        foreach (var id in (int[])[Skylark, Items.Goods.Heron]) hud.Battle.Give(hud.Player, id);
+        GameWorld.Run(seconds: 1.5);
+        Tap(EKey.B);
+        var fired = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => fired++;
+        Hold(EKey.MouseLeft);
+        EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, Arena.Lay(hud.Player, Shooter.BoltRifle).NetId, 1);
+        GameWorld.Run(seconds: 0.2);
+        Assert.Equal($"{Shooter.BoltRifle}", Held(hud));
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(1, fired);
+    }
+
     /// <summary>His bag is full, or he has two such guns already.</summary>
     [Theory, InlineData(Bandage), InlineData(Skylark)]
     public void Whoever_asks_for_what_he_cannot_have_reloads_on(int thing)
@@ -1086,6 +1104,18 @@ public sealed class HandsTests
         Assert.Equal((shots, FireMode.single), (rounds - gun.CurAmmo, gun.CurFireType));
     }
 
+    [Fact]
+    public void A_finger_that_has_fired_in_one_mode_fires_no_more_in_the_next()
+    {
+        var hud = new HudRig().Armed();
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.3);
+        Tap(EKey.B, thenSeconds: 0);
+        var rounds = hud.Rounds;
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(rounds, hud.Rounds);
+    }
+
     /// <summary>His bow is empty, and he had no arrows.</summary>
     [Fact]
     public void Ammunition_that_he_finds_as_he_begins_a_bandage_does_not_break_it_off()
@@ -1255,6 +1285,23 @@ public sealed class HandsTests
         if (then != EKey.None) Tap(then);
         GameWorld.Run(seconds: 3);
         Assert.Equal(shots, fired);
+    }
+
+    [Fact]
+    public void A_click_during_the_bolt_outlasts_a_wall_that_is_still_there_for_a_moment_after_it()
+    {
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, Osprey);
+        GameWorld.Run(seconds: 1.5);
+        var rounds = hud.Rounds;
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Tap(EKey.MouseLeft, thenSeconds: 0);
+        var wall = Box(new(0, 2, 1.2f), new(4, 4, 1));
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the end of the bolt", seconds: 3);
+        GameWorld.Run(seconds: 0.2);
+        wall.Destroy();
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(rounds - 2, hud.Rounds);
     }
 
     [Fact]

@@ -169,8 +169,8 @@ public sealed partial class CtrlUI_PlayerControl
 
     bool CanFollow(CharacterActor actor) => CanBegin(actor) || EndsLoading(actor);
 
-    /// <summary>A bow is drawn by the finger that has drawn it before, and by no other that is still down.</summary>
-    bool GoesOnWith(WeaponController? weapon) => weapon is { IsGun: true } && (weapon == pressedWith || !weapon.IsChargeWeapon());
+    /// <summary>A bow is drawn by the finger that has drawn it before, and by no other that is still down. A click is for one gun only.</summary>
+    bool GoesOnWith(WeaponController? weapon) => weapon is { IsGun: true } && (weapon == pressedWith || (!weapon.IsChargeWeapon() && Time.Now >= pressTime + ClickSeconds));
 
     /// <summary>Whoever presses while he loads round by round wants his shot first.</summary>
     bool EndsLoading(CharacterActor actor) =>
@@ -229,7 +229,9 @@ public sealed partial class CtrlUI_PlayerControl
         if (!HasClick || press == EPress.ForWanted) return;
         if (press == EPress.New)
         {
-            if (Time.Now >= clickCountsUntil && player is { } actor && !CanFollow(actor) && actor is not ({ ChangeWeapon: true, m_WeaponsManger.IsRearming: false } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload })) ForgetPress();
+            // A wall may come before the muzzle just as the bolt is home.
+            if (player is { ChangeWeapon: true, m_WeaponsManger.IsRearming: false } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload }) clickCountsUntil = Math.Max(clickCountsUntil, Time.Now + ClickPatience);
+            else if (Time.Now >= clickCountsUntil && player is { } actor && !CanFollow(actor)) ForgetPress();
         }
         else if (HeldSeconds >= Time.FixedDelta && !HasShotToCome)
         {
