@@ -10,6 +10,8 @@ local Airdrop, Dragon, Circle = find "Tavrin.World.DecorateAirdrop", find "Tavri
 local Ground, Glow = find "Tavrin.World.SceneRaycastHelper", find "Tavrin.Render.GlowManager"
 
 local BELL_TOWN, FIELD, AUTO_PICKUP = Vector3(850, 6.2, 752), 50, 601
+-- From here he sees most of the deck and of the others, which costs the most.
+local DECK_VIEW = Vector3(693.6, 240.05, 531.6)
 local SKYLARK, RIFLE_AMMO, SCOPE, FRAG, SMOKE = 10101001, 40100001, 20102004, 10401001, 10402001
 local TEAM_FIGHT_SECONDS, LAST_HEALTH = 15, 20
 
@@ -56,6 +58,7 @@ local function fight_until(name, has_come)
 end
 
 local function reach_the_ground(me)
+    players.go(DECK_VIEW)
     lap("bots arrive", function()
         local mode = survivor.mode()
         play.wait_for("the bots", function() return mode.numPlayers == FIELD end)
