@@ -386,13 +386,13 @@ public sealed class BindingsTests
         Assert.False(Input.IsMouseCaptured);
     }
 
-    [Theory, InlineData(false, "Map JumpTogether Skill BuffSkill"), InlineData(true, "Scoreboard")]
+    [Theory, InlineData(false, "Map Accept JumpTogether Skill BuffSkill"), InlineData(true, "Scoreboard")]
     public void The_list_of_keys_leaves_out_what_does_nothing_in_this_battle(bool isTeamBattle, string keys)
     {
         _ = new HudRig(isTeamBattle ? TestBattle.Against() : TestBattle.Survival());
         Tap(EKey.Escape);
         var rows = FindView("BattleSettingView")!.GetInChildren<KeysOfMode>()!.Transform.Children.SelectMany(static column => column.Children);
-        string[] differing = ["Map", "JumpTogether", "Skill", "BuffSkill", "Scoreboard"];
+        string[] differing = ["Map", "Accept", "JumpTogether", "Skill", "BuffSkill", "Scoreboard"];
         Assert.Equal(keys, string.Join(' ', rows.Where(row => row.SceneObject.ActiveInScene && differing.Contains(row.Name)).Select(static row => row.Name)));
     }
 
