@@ -9,7 +9,7 @@ namespace Tavrin.Engine;
 /// </summary>
 public static class Input
 {
-    static readonly HashSet<EKey> down = [], released = [];
+    static readonly HashSet<EKey> down = [];
     static readonly List<EKey> pressed = [];
     /// <summary>Keys and typed text, in their order.</summary>
     static readonly List<(EKey Key, bool Down, string Text)> fed = [];
@@ -57,8 +57,6 @@ public static class Input
 
     public static bool WasPressed(EKey key) => pressed.Contains(key);
 
-    public static bool WasReleased(EKey key) => released.Contains(key);
-
     public static void FeedKey(EKey key, bool isDown) => fed.Add((key, isDown, ""));
 
     public static void FeedPointer(int id, Vector2 position, bool isDown) => fedPointers.Add((id, position, isDown));
@@ -73,7 +71,6 @@ public static class Input
     internal static void Update()
     {
         pressed.Clear();
-        released.Clear();
         TakeKeysAndText();
         (Scroll, fedScroll) = (fedScroll, 0);
         (Look, fedLook) = (fedLook, Vector2.Zero);
@@ -93,7 +90,7 @@ public static class Input
         }
         foreach (var (id, position, isDown) in fedPointers) Move(id, position, isDown);
         fedPointers.Clear();
-        if (down.Count > 0 || released.Count > 0 || Text != "" || Scroll != 0 || Look != Vector2.Zero || AnyPointerMoved()) LastUsed = Time.Real;
+        if (down.Count > 0 || pressed.Count > 0 || Text != "" || Scroll != 0 || Look != Vector2.Zero || AnyPointerMoved()) LastUsed = Time.Real;
     }
 
     /// <summary>Enter opens a field, and sends what is in it. What follows it is meant for that field or for none, and waits for the next frame.</summary>
@@ -106,7 +103,6 @@ public static class Input
             Text += text;
             if (key == EKey.None || !(isDown ? down.Add(key) : down.Remove(key))) continue;
             if (isDown) pressed.Add(key);
-            else released.Add(key);
         }
         fed.RemoveRange(0, count);
     }
@@ -153,7 +149,6 @@ public static class Input
     {
         down.Clear();
         pressed.Clear();
-        released.Clear();
         fed.Clear();
         pointers.Clear();
         fedPointers.Clear();

@@ -33,9 +33,8 @@ public sealed class Tween
     public object? Target { get; }
     public bool IsPaused { get; private set; }
     public bool IsComplete { get; private set; }
-    /// <summary>Ended and forgotten. Without auto-kill, a complete tween can be restarted.</summary>
+    /// <summary>Ended and forgotten.</summary>
     public bool IsKilled { get; private set; }
-    public bool AutoKill { get; private set; } = true;
 
     /// <summary>The frame in which it was made or restarted; it moves from the next one on.</summary>
     internal int Frame { get; private set; } = Time.Frame;
@@ -44,7 +43,6 @@ public sealed class Tween
     public Tween SetDelay(float seconds) { delay = seconds; return this; }
     /// <summary>−1 never ends; 0 counts as 1.</summary>
     public Tween SetLoops(int count, ELoop kind = ELoop.Restart) { loops = count == 0 ? 1 : count; loop = kind; return this; }
-    public Tween SetAutoKill(bool on) { AutoKill = on; return this; }
     /// <summary>At the end of each loop.</summary>
     public Tween OnStep(Action? call) { step += call; return this; }
     public Tween OnComplete(Action? call) { complete += call; return this; }
@@ -95,7 +93,7 @@ public sealed class Tween
     internal void Advance(float seconds)
     {
         if (Target is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true }) IsKilled = true;
-        if (IsPaused || IsComplete || IsKilled) return;
+        if (IsPaused || IsKilled) return;
         if (waited < delay)
         {
             waited += seconds;
@@ -139,7 +137,7 @@ public sealed class Tween
         Call(step);
         IsComplete = true;
         Call(complete);
-        if (AutoKill && IsComplete) Kill();
+        if (IsComplete) Kill();
     }
 
     void Apply(float part)

@@ -36,18 +36,6 @@ public class TweenTests
     }
 
     [Fact]
-    public void A_finished_tween_that_waits_for_a_restart_goes_with_its_target()
-    {
-        var transform = new SceneObject("mover").Transform;
-        Tweens.Move(transform, Vector3.One, 0.25f).SetAutoKill(false);
-        GameWorld.RunFrames(3);
-        Assert.True(Tweens.Exists(transform));
-        transform.SceneObject.DestroyNow();
-        GameWorld.RunFrames(1);
-        Assert.False(Tweens.Exists(transform));
-    }
-
-    [Fact]
     public void Killing_by_target_can_complete_first()
     {
         var log = "";
