@@ -18,7 +18,7 @@ public sealed class SwitchSetting : IBaseSetting
     public bool ShowAvatarWatchBattle { get; set; }
     public bool MirrorSelectOpenBoo { get; set; } = true;
     public bool IsShowMark { get; set; }
-    /// <summary>At the start of a flight he asks to jump with his team.</summary>
+    /// <summary>From the warm-up on he follows the first of his team, and jumps when that one does.</summary>
     public bool FollowsByDefault { get; set; }
     /// <summary>The player uses fingers, or wants to see what they would.</summary>
     public bool HasTouchControls
