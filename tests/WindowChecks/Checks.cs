@@ -440,7 +440,7 @@ static class Checks
         Wait(static () => Input.Pointers[0].WasReleased, "no button went up");
         // No frame runs while the tool does, so this falls between two.
         Press("click", "1");
-        Wait(static () => Input.Pointers[0].WasPressed && Input.WasReleased(EKey.MouseLeft), "a short click was lost");
+        Wait(static () => Input.Pointers[0].WasPressed && Input.WasPressed(EKey.MouseLeft), "a short click was lost");
         // The finger comes back before the next frame, as in the second of two quick clicks.
         Press("mousedown", "1", "keydown", "w");
         Wait(static () => Input.IsDown(EKey.MouseLeft) && Input.IsDown(EKey.W), "the button and W did not go down");
