@@ -12,7 +12,14 @@ public sealed partial class LanguageTests
     [Fact]
     public void All_that_a_battle_shows_follows_a_change_of_language()
     {
-        foreach (var start in (Func<TestBattle>[])[static () => TestBattle.Training(), static () => TestBattle.Survival().Begin(), static () => TestBattle.Against()])
+        Func<TestBattle>[] starts =
+        [
+            static () => TestBattle.Training(),
+            static () => TestBattle.Survival(backend: SkillField.Giving(SkillField.Sprint)), // in its warm-up, in which a skill has to wait
+            static () => TestBattle.Survival().Begin(),
+            static () => TestBattle.Against(),
+        ];
+        foreach (var start in starts)
         {
             LanguageUtil.SetCurLanguage(English);
             var battle = start();

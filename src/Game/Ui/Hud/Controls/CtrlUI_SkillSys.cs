@@ -45,6 +45,7 @@ public sealed partial class CtrlUI_SkillSys : CtrlUI_Base
         base.onAddListener();
         ListenToButton();
         Listen(Events.CLIENT_USE_STATE_CHANGE, _ChangeUseStateTypeEventCB);
+        Listen(Events.LANGUAGE_CHANGE, NameState);
     }
 
     public override void onLocalPlayerCreated()
@@ -103,12 +104,14 @@ public sealed partial class CtrlUI_SkillSys : CtrlUI_Base
         m_SkillTimeImg.Fill = 1;
         m_SkillMaskImg.SceneObject.Active = state == CD_STATE;
         m_UseSkillMaskImg.SceneObject.Active = state is USE_STATE or EFFECT_STATE or NO_COUNT_CD_STATE;
-        m_UseSkillMaskTxt.Value = LanguageUtil.GetDescTextByKey(state == NO_COUNT_CD_STATE ? BeforeBattleText : InUseText);
+        NameState();
         if (state != CD_STATE) return;
         countdown.Start(skill.ClientCooldownLeftMilliseconds);
         shownSeconds = -1;
         ShowCooldown();
     }
+
+    void NameState() => m_UseSkillMaskTxt.Value = LanguageUtil.GetDescTextByKey(m_CurUseStateType == NO_COUNT_CD_STATE ? BeforeBattleText : InUseText);
 
     /// <summary>As a share of the whole cooldown, so a shortened one begins part of the way round.</summary>
     void ShowCooldown()
