@@ -113,7 +113,10 @@ public sealed class KillCamTests
         }
     }
 
-    [Theory, InlineData(BattleDamageType.PoisonDamage, "The poison got you"), InlineData(BattleDamageType.SelfDamage, "You were eliminated")]
+    [Theory]
+    [InlineData(BattleDamageType.PoisonDamage, "The poison got you")]
+    [InlineData(BattleDamageType.BoomDamage, "The dragon got you")]
+    [InlineData(BattleDamageType.SelfDamage, "You were eliminated")]
     public void Without_a_killer_it_circles_the_body_and_nothing_glows_until_Space_skips_it(BattleDamageType cause, string told)
     {
         battle.Player.CharDataOwner.TakeDamage(500, cause, 0, DamagePart.Body);

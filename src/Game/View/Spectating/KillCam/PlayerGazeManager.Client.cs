@@ -13,7 +13,7 @@ namespace Tavrin.View;
 // On the dying player's client: the camera, the glow, the fading sound and the panel.
 public sealed partial class PlayerGazeManager
 {
-    const int Male = 1, PoisonText = 6085;
+    const int Male = 1, PoisonText = 6085, DragonText = 6086;
 
     GlowPP? _glowPP;
     /// <summary>The killer's avatar while it glows.</summary>
@@ -21,8 +21,8 @@ public sealed partial class PlayerGazeManager
     /// <summary>The dying player. By the end of his kill-cam the client may be playing a soul.</summary>
     uint? gazingId;
 
-    /// <summary>What the local player has died of is the poison, not somebody's work.</summary>
-    bool isPoisoned;
+    /// <summary>What the local player has died of.</summary>
+    KillDamageType ownEnd;
 
     /// <summary>The local player's camera.</summary>
     public static CameraController? m_CamControl { get; set; }
@@ -110,7 +110,7 @@ public sealed partial class PlayerGazeManager
     /// <summary>Whoever bleeds out has died of what had downed him.</summary>
     void NoteOwnFall(EventKillMsg line)
     {
-        if (line.BackSide == KillSide.Own && line.canDamageType != KillDamageType.BLOOD) isPoisoned = line.canDamageType == KillDamageType.LIGHT;
+        if (line.BackSide == KillSide.Own && line.canDamageType != KillDamageType.BLOOD) ownEnd = line.canDamageType;
     }
 
     /// <param name="targetID">The killer; 0 for none.</param>
@@ -143,7 +143,8 @@ public sealed partial class PlayerGazeManager
             }
             Log.log("死亡凝视UI无法找到武器：" + weaponID);
         }
-        var poison = isPoisoned && killerID == 0 ? new Dictionary<string, string> { ["weaponName"] = LanguageUtil.GetDescTextByKey(PoisonText) } : null;
-        LuaManager.CallGazeKillerFunc(null, poison, null, LocalNetId, rebirthSeconds);
+        int? causeText = killerID != 0 ? null : ownEnd switch { KillDamageType.LIGHT => PoisonText, KillDamageType.BOOM => DragonText, _ => null };
+        var cause = causeText is { } text ? new Dictionary<string, string> { ["weaponName"] = LanguageUtil.GetDescTextByKey(text) } : null;
+        LuaManager.CallGazeKillerFunc(null, cause, null, LocalNetId, rebirthSeconds);
     }
 }
