@@ -11,7 +11,6 @@ namespace Tavrin.World;
 // What players see and hear of it, and what the map is told.
 public sealed partial class BombDragon
 {
-    const string BombEffect = "Assets/GameAssets/Effect/Prefabs/Battle/fx_dargonBomb.prefab";
     const float BombSightMetres = 600;
     const int BombSound = 23;
 
@@ -101,7 +100,7 @@ public sealed partial class BombDragon
     void OnRpcBombEffect(Vector3 point)
     {
         if (NetworkClient.LocalPlayer is { } player && Vector3.Distance(player.Transform.Position, point) < BombSightMetres)
-            BattleResManager.PlayEffectBombVFX(BombEffect, point);
+            BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.BOMB_VFX_DARGON, point);
         AudioMgr.instance?.PlayAudioByVesk(BombSound, point);
     }
 

@@ -10,8 +10,6 @@ namespace Tavrin.World;
 // Its model, its fire and its blast.
 public sealed partial class SceneOilDrum
 {
-    const string FireEffect = "Assets/GameAssets/Effect/Prefabs/Battle/fx_gasoline_fire.prefab";
-    const string BlastEffect = "Assets/GameAssets/Effect/Prefabs/Battle/fx_boom_gasoline.prefab";
     const int BlastSound = 93;
 
     PooledModel? oildrumShowObj;
@@ -32,7 +30,7 @@ public sealed partial class SceneOilDrum
     {
         StopFireSound();
         oildrumShowObj?.Return();
-        if (IsBurning) BattleResManager.RecyleVFXManual(FireEffect, oildrumFireVFX);
+        if (IsBurning) BattleResManager.RecyleVFXManual(BATTLE_EFFECT.GASOLINE_FIRE_VFX, oildrumFireVFX);
         oildrumFireVFX = null;
         EventCenter.fire(Events.CLIENT_ADD_ENTITY, EntityType.OilDrum, Identity, false);
     }
@@ -40,7 +38,7 @@ public sealed partial class SceneOilDrum
     void OnHealthHandler(int old, int now)
     {
         if (now >= MaxHealth || IsBurning) return;
-        oildrumFireVFX = BattleResManager.PlayVFXManual(FireEffect);
+        oildrumFireVFX = BattleResManager.PlayVFXManual(BATTLE_EFFECT.GASOLINE_FIRE_VFX);
         oildrumFireVFX?.Transform.SetParent(Transform);
         oildrumFireVFX?.Transform.SetLocal(Vector3.Zero, Quaternion.Identity, Vector3.One);
         fireAudioId = AudioMgr.instance?.PlayAudioByVesk(AudioConst.OilDrumFire, Transform.Position) ?? 0;
@@ -57,7 +55,7 @@ public sealed partial class SceneOilDrum
     {
         StopFireSound();
         AudioMgr.instance?.PlayAudioByVesk(AudioConst.OilDrumBoom, Transform.Position);
-        BattleResManager.PlayEffectBombVFX(BlastEffect, hitPos);
+        BattleResManager.PlayEffectBombVFX(BATTLE_EFFECT.GASOLINE_BOOM_VFX, hitPos);
         AudioMgr.instance?.PlayAudioByVesk(BlastSound, hitPos);
     }
 }

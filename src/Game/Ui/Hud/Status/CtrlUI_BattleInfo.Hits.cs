@@ -9,8 +9,6 @@ namespace Tavrin.Ui;
 
 public sealed partial class CtrlUI_BattleInfo
 {
-    const string CriticalNumber = BATTLE_EFFECT.Folder + "Battle/chac_effect.prefab", PlainNumber = BATTLE_EFFECT.Folder + "Battle/chac_effect_2.prefab";
-    const string HitFlash = BATTLE_EFFECT.Folder + "Battle/attack_effect.prefab";
     const int NumberMilliseconds = 500, FlashMilliseconds = 300;
     const int BlockedText = 1288;
     const int maxHintCount = 5;
@@ -51,7 +49,7 @@ public sealed partial class CtrlUI_BattleInfo
 
     void AttackEdFeedback(float damage, bool critical)
     {
-        if (PlayOnCrosshair(critical ? CriticalNumber : PlainNumber, NumberMilliseconds, randPos()) is { } number)
+        if (PlayOnCrosshair(critical ? BATTLE_EFFECT.CHAC_EFFECT : BATTLE_EFFECT.CHAC_EFFECT_2, NumberMilliseconds, randPos()) is { } number)
         {
             var shown = damage > 0 ? 0 : 1;
             number.ShowOnlyChild(shown);
@@ -59,7 +57,7 @@ public sealed partial class CtrlUI_BattleInfo
             number.Transform.MoveToLast();
         }
         if (damageEffectObj.IsAlive() && damageEffectObj.Active) return;
-        damageEffectObj = PlayOnCrosshair(HitFlash, FlashMilliseconds, Vector2.Zero);
+        damageEffectObj = PlayOnCrosshair(BATTLE_EFFECT.ATTACT_EFFECT, FlashMilliseconds, Vector2.Zero);
         damageEffectObj?.GetInChildren<Image>()?.Color = critical ? UiLook.Foe : Color.White;
     }
 
