@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tavrin.Character;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Ui;
 using Tavrin.View;
@@ -72,6 +73,19 @@ public sealed class TeamBattleScreenTests
             [.. HudRig.FindView("AgainstBattleStateView")!.GetAllInChildren<AgainstBattleTeamPlayerPanel>().Where(static row => row.SceneObject.ActiveInScene).Select(static row => row.txtName.Value)];
     }
 
+    [Fact]
+    public void Enter_opens_the_chat_while_he_holds_the_scoreboard()
+    {
+        var hud = new HudRig(TestBattle.Against().Begin());
+        HudRig.Hold(EKey.Tab);
+        HudRig.Tap(EKey.Enter);
+        Assert.True(hud.Shows("TalkSubView") && HudRig.FindView("AgainstBattleStateView") == null);
+        Input.FeedText("hello");
+        HudRig.Hold(EKey.Tab, isDown: false);
+        HudRig.Tap(EKey.Enter);
+        Assert.EndsWith("hello", Assert.Single(hud.ShownChildren("TalkShowView/ShowBox")).Node<Text>("Text").Value);
+    }
+
     /// <summary>Two characters need more room than a word.</summary>
     [Theory, InlineData("English", "Victory", 1), InlineData("简体中文", "胜利", 1.15f)]
     public void One_large_word_tells_who_has_won(string language, string word, float scale)
@@ -80,8 +94,10 @@ public sealed class TeamBattleScreenTests
         var battle = TestBattle.Against().Begin();
         LanguageUtil.SetCurLanguage(language);
         AgainstScoreTests.Kill(TestBattle.Team(TestBattle.Enemies)[0], battle.Player);
+        LuaHelper.CallShowFlowMsg("Picked up Kingfisher");
         TestBattle.RunUntil(static () => HudRig.FindView("AgainstBattleEndView") != null, "the end");
         battle.Run(seconds: 1);
+        Assert.Null(HudRig.FindView("FlowMsgView"));
         var words = HudRig.FindView("AgainstBattleEndView")!.GetAllInChildren<Text>();
         var shown = Assert.Single(words, static text => text.SceneObject.ActiveInScene && text.Transform.LocalScale.X > 0.5f);
         Assert.Equal((word, scale), (shown.Value, shown.Transform.Parent!.LocalScale.X));
