@@ -14,6 +14,9 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
 
     int meleeId;
 
+    /// <summary>He has raised his arm, and has not hit yet.</summary>
+    public bool IsToLand { get; private set; }
+
     /// <summary>The value of "meleeTypeFloat" for a kind of weapon.</summary>
     public static int GetMeleeAttackType(MeleeType type) => type == MeleeType.Rake ? 1 : 0;
 
@@ -34,6 +37,7 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
         else actor.m_Animator?.SetFloat(AnimHelper.meleeTypeFloatHashId, GetMeleeAttackType((MeleeType)weapon.WeaponMeleeType));
         actor.m_Animator?.SetFloat(AnimHelper.attackSpeedHashId, 1 / weapon.FireRate);
         actor.PlayAnimation(state, AnimHelper.UpperLayer);
+        IsToLand = true;
         actor.StartRoutine(Strike(actor, weapon.FireRate / 2));
     }
 
@@ -42,6 +46,7 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
         yield return Wait.Seconds(halfSeconds);
         var (eye, way) = actor.playerController?.Sight ?? (actor.Transform.Position, actor.Transform.Forward);
         actor.Core.SyncNetComp.CmdAttack(eye, way, meleeId);
+        IsToLand = false;
         actor.Core.TellPlayer(Events.MSG_GUIDE_FIRE);
         yield return Wait.Seconds(halfSeconds);
         Finish(actor);
@@ -50,7 +55,11 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
     void Finish(CharacterActor actor)
     {
         // With another weapon he may strike again already.
-        if (actor.Blow == this) actor.EndAction(AgentState.Attack);
+        if (actor.Blow == this)
+        {
+            actor.EndAction(AgentState.Attack);
+            actor.Blow = null;
+        }
         End();
     }
 }

@@ -9,7 +9,7 @@ namespace Tavrin.Combat;
 public sealed partial class WeaponBase
 {
     const int DryFireSound = 104;
-    /// <summary>For so long a gun that is ready lets its shot wait for a wall to pass.</summary>
+    /// <summary>For so long a gun that is ready, or raised, lets its shot wait for a wall to pass.</summary>
     const float WallPatience = 0.5f;
 
     bool isHoldingFire;

@@ -186,7 +186,7 @@ public sealed partial class WeaponBase : CompBase
         {
             // A wall has come before the muzzle since then.
             if (!m_Owner.OnBarrier) TransitionFire();
-            else if (Time.Now >= transitionEndTime + TransitionSeconds) transitionFire = false;
+            else if (Time.Now >= transitionEndTime + WallPatience) transitionFire = false;
             return;
         }
 

@@ -99,7 +99,8 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
             actor.PlayAnimation(ReachAnimation, AnimHelper.UpperLayer, 0);
             yield return Wait.Seconds(ReachSeconds);
         }
-        while (IsAnswerDue) yield return null;
+        // A blow counts only with the weapon that it was struck with.
+        while (IsAnswerDue || actor.Blow is { IsToLand: true }) yield return null;
 
         if (inHand() == Wish)
         {

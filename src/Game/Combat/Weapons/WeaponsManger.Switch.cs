@@ -80,9 +80,10 @@ public sealed partial class WeaponsManger
     public void KeepInHand()
     {
         if (!change.IsReaching) return;
-        ForgetSwitch();
+        change.End();
         m_Actor.ActionCenter?.ShutDownCurrent();
-        m_Actor.Core.TellPlayer(Events.ReloadAction);
+        // A bandage ends only when the server says so, and then gives back what it has put away.
+        if (!reEquipWeapon) m_Actor.Core.TellPlayer(Events.ReloadAction);
     }
 
     /// <summary>He takes nothing in hand, and nothing comes back to it.</summary>

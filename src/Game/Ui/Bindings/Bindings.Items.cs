@@ -197,8 +197,7 @@ public sealed partial class Bindings
             return;
         }
         // A click for one more blow throws nothing.
-        Pad.ForgetPress();
-        box.ChooseNextGrenade();
+        if (box.ChooseNextGrenade()) Pad.ForgetPress();
     }
 
     void PickUp()

@@ -380,6 +380,35 @@ public sealed class HandsTests
         Assert.InRange(blows.Zip(blows.Skip(1), static (one, next) => next - one).Skip(1).Min(), Configs.MeleeWeapon[Shooter.Bat].FireRate - 0.03, 2);
     }
 
+    /// <summary>With his bare hands, and with a bat that takes longer to land.</summary>
+    [Theory, InlineData(EKey.X), InlineData(EKey.G)]
+    public void A_blow_lands_before_the_gun_that_he_asks_for_right_after_it(EKey before)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Shooter.Bat);
+        GameWorld.Run(seconds: 0.5);
+        Tap(before, thenSeconds: 1);
+        var blows = new EventTrace().Of(Events.BE_HIT_WITH_MELEE);
+        Tap(EKey.MouseLeft, thenSeconds: 0.02);
+        Tap(EKey.D1, thenSeconds: 1.5);
+        Assert.Equal((1, $"{Skylark}"), (blows.Lines.Count, Held(hud)));
+    }
+
+    [Fact]
+    public void The_key_for_throwables_leaves_him_his_next_blow_if_he_has_nothing_else_to_take()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Shooter.Bat);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1);
+        var blows = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows++;
+        Tap(EKey.MouseLeft, thenSeconds: 0.2);
+        Tap(EKey.MouseLeft, thenSeconds: 0.1);
+        Tap(EKey.G, thenSeconds: 3);
+        Assert.Equal((2, $"{Shooter.Bat}"), (blows, Held(hud)));
+    }
+
     [Fact]
     public void A_click_for_another_blow_does_not_throw_the_grenade_that_he_takes_next()
     {
@@ -1861,8 +1890,8 @@ public sealed class HandsTests
     }
 
     /// <summary>It is a skill, or a bandage that he breaks off before the gun has left his hand.</summary>
-    [Theory, InlineData(EKey.Q), InlineData(EKey.H)]
-    public void An_empty_gun_is_reloaded_after_what_has_broken_it_off(EKey key)
+    [Theory, InlineData(EKey.Q), InlineData(EKey.H, EKey.Space), InlineData(EKey.H, EKey.D1)]
+    public void An_empty_gun_is_reloaded_after_what_has_broken_it_off(EKey key, EKey then = EKey.None)
     {
         var hud = new HudRig(new SkillField(SkillField.Shield).Battle).Armed();
         hud.Battle.Give(hud.Player, Bandage);
@@ -1871,7 +1900,7 @@ public sealed class HandsTests
         TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload", seconds: 8);
         Hold(EKey.MouseLeft, isDown: false);
         Tap(key, thenSeconds: 0.15);
-        if (key == EKey.H) Tap(EKey.Space);
+        if (then != EKey.None) Tap(then);
         GameWorld.Run(seconds: 6);
         Assert.Equal(30, hud.Rounds);
     }

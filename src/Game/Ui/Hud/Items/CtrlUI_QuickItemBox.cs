@@ -109,12 +109,15 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
         HudFeedback.PlaySound(ChoiceSound);
     }
 
-    public void ChooseNextGrenade()
+    /// <returns>Whether he has another one.</returns>
+    public bool ChooseNextGrenade()
     {
         // It may still offer one that he was refused.
         RefreshSelectInfo();
         // To choose what is in hand puts it away.
-        if (grenades.FindNext(Bag.GetBagGrenadeInfoList()) is { } next && next.netID != grenades.Selected?.netID) ChooseGrenade(next);
+        if (grenades.FindNext(Bag.GetBagGrenadeInfoList()) is not { } next || next.netID == grenades.Selected?.netID) return false;
+        ChooseGrenade(next);
+        return true;
     }
 
     public void ChooseNextConsume()
