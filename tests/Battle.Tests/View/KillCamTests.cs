@@ -131,6 +131,17 @@ public sealed class KillCamTests
         Assert.NotNull(CharacterManager.GetLocalCharacterSoul());
     }
 
+    [Theory, InlineData(0.9), InlineData(3)]
+    public void Whoever_dies_in_the_air_sees_himself_fall(double seconds)
+    {
+        battle.Place(battle.Player, body + Vector3.UnitY * 30);
+        battle.Player.CharDataOwner.TakeDamage(500, BattleDamageType.PoisonDamage, 0, DamagePart.Body);
+        battle.Run(seconds);
+        var way = battle.Player.Transform.Position + Vector3.UnitY * 0.5f - camera.Position;
+        Assert.InRange(Maths.Angle(camera.Forward, way), 0, 20);
+        Assert.InRange(way.Length(), 0, 6);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Whoever_dies_hopping_or_typing_does_not_skip_it_with_that_very_key(bool isTyping)
     {

@@ -39,13 +39,12 @@ public sealed partial class CameraController
         gazeTarget = killer?.Transform ?? Transform;
         Log.log($"凝视ID：{targetId}--->凝视名字：：：{gazeTarget.Name}");
         gazeFigure = m_Actor.Transform;
-        var body = gazeFigure.Position;
         m_Actor = null;
         ForgetTarget();
 
         var config = GazeConfig.Read();
-        if (killer != null) BackAway(config, body, killer.Transform);
-        else GazeFor(config.ApproachMilliseconds, _ => LerpLookAt(body, TurnToBodyRate), then: () => Orbit(config, body + (Vector3.UnitY * ChestMetres)));
+        if (killer != null) BackAway(config, gazeFigure, killer.Transform);
+        else Orbit(config, gazeFigure);
     }
 
     public void StopAllGazeTimer()
@@ -96,16 +95,18 @@ public sealed partial class CameraController
         LeaveOut(camera, gazeFigure, Transform.Position + Maths.Normalize(way) * metres, metres);
     }
 
-    void BackAway(GazeConfig config, Vector3 body, Transform killer)
+    /// <param name="figure">Whoever has died in the air still falls.</param>
+    void BackAway(GazeConfig config, Transform figure, Transform killer)
     {
+        var body = figure.Position;
         var end = body + Maths.Normalize(body - killer.Position) * config.BackMetres + Vector3.UnitY * config.RiseMetres;
         var start = Transform.Position;
         var way = BeforeWall(body, end with { Y = start.Y + MathF.Abs(end.Y - start.Y) }) - start;
-        GazeFor(config.ApproachMilliseconds, Step, then: () => Focus(config, body, killer, start));
+        GazeFor(config.ApproachMilliseconds, Step, then: () => Focus(config, figure.Position, killer, start));
 
         void Step(float progress)
         {
-            LerpLookAt(body, BackAwayTurnRate);
+            LerpLookAt(figure.Position, BackAwayTurnRate);
             Transform.Position = start + curve(progress) * way;
         }
     }
@@ -133,16 +134,30 @@ public sealed partial class CameraController
         void Hold(float progress) => LerpLookAt(HeadOf(killer), FlightTurnRate);
     }
 
-    void Orbit(GazeConfig config, Vector3 body)
+    /// <summary>Turns to the body, then goes round it, and falls with whoever has died in the air.</summary>
+    void Orbit(GazeConfig config, Transform figure)
     {
         var place = Transform.LocalPosition;
-        GazeFor(config.waitTime + config.focusTime + GazeConfig.offsetTime, Turn, then: EndGaze);
+        var death = figure.Position;
+        GazeFor(config.ApproachMilliseconds, Approach, then: () => GazeFor(config.waitTime + config.focusTime + GazeConfig.offsetTime, Turn, then: EndGaze));
+
+        void Approach(float progress)
+        {
+            Fall();
+            LerpLookAt(figure.Position, TurnToBodyRate);
+        }
 
         void Turn(float progress)
         {
             FreeViewNode?.Rotate(Vector3.UnitY, config.wSpeed * Time.Delta);
+            Fall();
+            Transform.Position = BeforeWall(figure.Position + Vector3.UnitY * ChestMetres, Transform.Position);
+        }
+
+        void Fall()
+        {
             Transform.LocalPosition = place;
-            Transform.Position = BeforeWall(body, Transform.Position);
+            Transform.Position += figure.Position - death;
         }
     }
 
