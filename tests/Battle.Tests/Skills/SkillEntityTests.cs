@@ -138,6 +138,21 @@ public sealed class SkillEntityTests
     }
 
     [Fact]
+    public void Whoever_watches_a_mate_sees_no_more_of_his_way_than_he()
+    {
+        var field = new SkillField(Portal);
+        field.Player.StateComp.ChangeCharState(EStateType.Died, ESubStateType.SurvivalDead);
+        TestBattle.RunUntil(() => CharacterManager.GetLocalCharacter() == field.Mate, "him to watch", seconds: 10);
+        BeginUse(field.Mate, field.Row.ReleaseStage);
+        Send(field.Mate, "Cmd_RequeseCreateSkillEntity");
+        TestBattle.RunUntil(() => HudRig.FindView("TransferSkillView") != null, "the transfer", seconds: 3);
+        field.Battle.Run(SkillTransferHandler.Seconds);
+        Assert.NotNull(HudRig.FindView("TransferSkillView"));
+        field.Battle.Run(seconds: 0.5);
+        Assert.Null(HudRig.FindView("TransferSkillView"));
+    }
+
+    [Fact]
     public void Without_ground_to_land_on_he_stays_and_is_released()
     {
         ConfigOverrides.Add("SkillRange.3002.SkillValue=90000|80000|30");

@@ -14,6 +14,8 @@ public sealed class SkillTransferHandler : HandlerBase
     /// <summary>How long he is away.</summary>
     public const float Seconds = 2;
     const float DisplayLingerSeconds = 1;
+    /// <summary>News of his arrival reach a spectator that much later.</summary>
+    const float NewsSeconds = 0.3f;
     const float SearchFromMetres = 500;
     const float SearchDownMetres = 1000;
     const string ViewName = "ViewType.TransferSkillView";
@@ -47,6 +49,8 @@ public sealed class SkillTransferHandler : HandlerBase
         if (CharacterManager.GetCharacterClient(playerNetId) is not { } character) return;
         Trasnfer(from, target, Seconds);
         if (character.HasAuthority) AuthorityTransfer(character.Transform, target);
+        // A spectator would see him hang in the sky.
+        if (character == CharacterManager.GetLocalCharacter()) Cover(character.IsLocalPlayer ? Seconds : Seconds + NewsSeconds);
         if (!character.IsLocalPlayer) return;
         var actor = character.Actor;
         if (actor.IsOnRoller) EventCenter.fire(Events.GO_DOWN_ROLLER);
@@ -78,20 +82,24 @@ public sealed class SkillTransferHandler : HandlerBase
         player.After(Seconds, () => player.Position = target);
     }
 
+    /// <summary>On the game's own timers, which outlive the character.</summary>
+    static void Cover(float seconds)
+    {
+        LuaHelper.CallOpenView(ViewName);
+        TimerManager.instance.After(seconds, static () => LuaHelper.CallCloseView(ViewName));
+    }
+
     /// <summary>Only the cameras that were on come on again: those of scope and first person must stay off.</summary>
     static void LocalTransferShow(CharacterNetCore character, Vector3 target)
     {
-        LuaHelper.CallOpenView(ViewName);
         character.Actor.IsCarriedOff = true;
         var cameras = character.SceneObject.GetAllInChildren<Camera>().FindAll(static camera => camera.Enabled);
         SetCameraOn(cameras, isOn: false);
-        // On the game's own timers, which outlive the character.
         TimerManager.instance.After(Seconds, () => ExitLocalTransferShow(character.Actor, target, cameras));
     }
 
     static void ExitLocalTransferShow(CharacterActor actor, Vector3 target, List<Camera> cameras)
     {
-        LuaHelper.CallCloseView(ViewName);
         actor.IsCarriedOff = false;
         // If he has died on the way, his camera has let go of him, and does not come down with the body.
         if (actor.playerController.IsAlive() && actor.playerController.Transform.Parent == null) actor.playerController.Transform.Position = target;
