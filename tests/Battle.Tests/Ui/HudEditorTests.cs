@@ -279,6 +279,19 @@ public sealed class HudEditorTests
         AssertNear(new(100, 500), PixelOf(Mock("recBag")));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Another_window_is_no_change_of_the_layout_and_hides_none(bool inBattle)
+    {
+        if (inBattle) _ = new HudRig();
+        else TestBattle.OpenLobby();
+        Open();
+        Resize((1024, 768));
+        Assert.False(Editor.HasChanges);
+        Drag("recBag", new Vector2(100, 500));
+        Resize((1280, 720));
+        Assert.True(Editor.HasChanges);
+    }
+
     [Fact]
     public void What_is_off_the_page_is_neither_dragged_nor_reset()
     {

@@ -19,7 +19,7 @@ public sealed partial class CustomSettingData
     /// <summary>Moves all places along with a window that has another size now.</summary>
     public void FitScreen()
     {
-        foreach (var layout in new[] { dicCurCustomSetInfo, dicDefaultCustomSetInfo, dicCacheCustomSettingRec }) Rescale(layout, screenSize);
+        foreach (var layout in new[] { dicCurCustomSetInfo, dicDefaultCustomSetInfo, dicCacheCustomSettingRec, LastKept }) Rescale(layout, screenSize);
         screenSize = Screen.Size;
     }
 

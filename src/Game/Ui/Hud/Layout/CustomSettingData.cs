@@ -69,6 +69,8 @@ public sealed partial class CustomSettingData
 
     /// <summary>Unsaved changes.</summary>
     public Dictionary<eCustomSelectType, CustomSettInfo> dicCacheCustomSettingRec { get; } = [];
+    /// <summary>The same as they were when they were last kept or shown.</summary>
+    public Dictionary<eCustomSelectType, CustomSettInfo> LastKept { get; } = [];
     public Dictionary<eCustomSelectType, CustomSettInfo> dicDefaultCustomSetInfo { get; } = [];
     /// <summary>The player's layout.</summary>
     public Dictionary<eCustomSelectType, CustomSettInfo> dicCurCustomSetInfo { get; } = [];
@@ -174,6 +176,7 @@ public sealed partial class CustomSettingData
     public void Destroy()
     {
         dicCacheCustomSettingRec.Clear();
+        LastKept.Clear();
         dicDefaultCustomSetInfo.Clear();
         dicCurCustomSetInfo.Clear();
     }

@@ -30,8 +30,6 @@ public sealed partial class CustomBaseSetting : Component
     /// <summary>The sprint marker follows the stick, on which it stands.</summary>
     readonly Dictionary<string, RecInfo> dicRec = [];
     readonly List<UiRect> fixedMocks = [];
-    /// <summary>The edit buffer as it was when it was last kept or shown.</summary>
-    Dictionary<eCustomSelectType, CustomSettInfo> stored = [];
     int curSolutionIndex = -1;
 
     /// <summary>The scheme that was shown before this one.</summary>
@@ -41,7 +39,7 @@ public sealed partial class CustomBaseSetting : Component
     bool isKeep { get; set; }
 
     /// <summary>Closing now would store something new.</summary>
-    public bool HasChanges => curSolutionIndex != Data.curSolution || Data.dicCacheCustomSettingRec.Any(edited => stored.GetValueOrDefault(edited.Key) != edited.Value);
+    public bool HasChanges => curSolutionIndex != Data.curSolution || Data.dicCacheCustomSettingRec.Any(edited => Data.LastKept.GetValueOrDefault(edited.Key) != edited.Value);
 
     static CustomSettingData Data => CustomSettingData.Instance;
 
@@ -193,14 +191,16 @@ public sealed partial class CustomBaseSetting : Component
         RememberStored();
     }
 
-    void RememberStored() => stored = Data.dicCacheCustomSettingRec.ToDictionary(static edited => edited.Key, static edited => edited.Value with { });
+    static void RememberStored()
+    {
+        Data.LastKept.Clear();
+        foreach (var (type, edited) in Data.dicCacheCustomSettingRec) Data.LastKept[type] = edited with { };
+    }
 
     void OnScreenResized()
     {
-        var hadChanges = HasChanges;
         Data.FitScreen();
         PlaceFixedMocks();
         foreach (var (mock, _) in dicRec.Values) Place(mock, Edited(mock).pos);
-        if (!hadChanges) RememberStored();
     }
 }
