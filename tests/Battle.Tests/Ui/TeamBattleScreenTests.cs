@@ -103,6 +103,19 @@ public sealed class TeamBattleScreenTests
         Assert.Equal((word, scale), (shown.Value, shown.Transform.Parent!.LocalScale.X));
     }
 
+    [Fact]
+    public void The_menu_closes_when_the_battle_is_lost()
+    {
+        ConfigOverrides.Add("MPConfig.18.Para=1");
+        var battle = TestBattle.Against().Begin();
+        HudRig.Tap(EKey.Escape);
+        Assert.NotNull(HudRig.FindView("BattleSettingView"));
+        AgainstScoreTests.Kill(TestBattle.Team(TestBattle.PlayerId)[1], TestBattle.Team(TestBattle.Enemies)[0]);
+        TestBattle.RunUntil(static () => HudRig.FindView("AgainstBattleEndView") != null, "the end");
+        battle.Run(seconds: 0.5);
+        Assert.Null(HudRig.FindView("BattleSettingView"));
+    }
+
     /// <summary>His own figure, which glows for the others, is out of his sight then.</summary>
     [Fact]
     public void A_long_streak_glows_round_the_window_while_he_aims()

@@ -19,7 +19,7 @@ public sealed class VictoryTests
             require("Matching").result = function() return 1, me, { RoundPlayerCount = 2, BattleSummary = { Players = { me } } }, 2 end
             """);
         HudRig.Tap(EKey.Tab);
-        HomeRig.Script("ViewHelper.showView(ViewType.BattleSettingView) ViewHelper.showMessageView('Leave?', function() end, function() end)");
+        HomeRig.Script("ViewHelper.showView(ViewType.BattleSettingView) ViewHelper.showMessageView('Leave?', require('Battle').leave, function() end)");
         Assert.True(FindView("BagView")!.ActiveInScene);
         Arena.Fell(enemy, by: hud.Player);
         battle.Run(seconds: 2.5);

@@ -41,10 +41,14 @@ public sealed class Dialog : Component
         return tookKey;
     }
 
-    /// <summary>As if the player had closed each, the newest first.</summary>
+    /// <summary>As if the player had closed each, the newest first. To a question he says no.</summary>
     public static void CloseAll()
     {
-        foreach (var dialog in shown.AsEnumerable().Reverse().ToList()) dialog.OnEscape.LastOrDefault()?.Click();
+        foreach (var dialog in shown.AsEnumerable().Reverse().ToList())
+        {
+            var button = dialog.IsOnTop ? Array.Find(dialog.OnEscape, static button => button.IsUsable) : dialog.OnEscape.LastOrDefault();
+            button?.Click();
+        }
     }
 
     protected override void OnEnabled() => shown.Insert(IsOnTop ? shown.Count : shown.Count(static other => !other.IsOnTop), this);

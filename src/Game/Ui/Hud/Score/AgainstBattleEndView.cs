@@ -23,7 +23,9 @@ public sealed class AgainstBattleEndView : Component
         objShengli.Active = LanguageUtil.GetCurLanguageEnumType() == LanguageEnumType.ZH_CN;
         objWin.Active = !objShengli.Active;
         animator.Play($"ABE_{state}", 0, 0);
+        // A victory closes them itself.
         if (state == AgainstBattleState.Win) EventCenter.fire(Events.CLIENT_VICTORY);
+        else Dialog.CloseAll();
         HudFeedback.PlaySound(state == AgainstBattleState.Lose ? AudioConst.AgainstLose : AudioConst.AgainstWin);
     }
 }
