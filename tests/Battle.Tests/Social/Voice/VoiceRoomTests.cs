@@ -105,8 +105,8 @@ public sealed class VoiceRoomTests
     }
 
     [Theory]
-    [InlineData(EVoiceEvent.SpeaksToRoom, "team", EVoiceError.None, "You now talk to your team", TalkType.TEAM_TALK)]
-    [InlineData(EVoiceEvent.SpeaksToRoom, "round", EVoiceError.None, "You now talk to everyone", TalkType.TEAM_TALK)]
+    [InlineData(EVoiceEvent.SpeaksToRoom, "team", EVoiceError.None, "Voice chat: your team", TalkType.TEAM_TALK)]
+    [InlineData(EVoiceEvent.SpeaksToRoom, "round", EVoiceError.None, "Voice chat: everyone", TalkType.TEAM_TALK)]
     [InlineData(EVoiceEvent.SpeakFailed, "team", EVoiceError.NoMicrophone, "No microphone was found", TalkType.MUTE)]
     public void A_player_reads_to_whom_he_talks_and_why_he_cannot(EVoiceEvent what, string room, EVoiceError error, string text, TalkType then)
     {
