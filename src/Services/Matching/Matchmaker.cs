@@ -86,16 +86,18 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
 
     /// <summary>
     /// With two sides, a bot has taken the place of one who left or is late, and gives it back. Friends with a team code go to
-    /// each other; those who fight against each other have none.
+    /// each other. Those who fight against each other have none, or each his own.
     /// </summary>
     Seat? FindLeftSeat(Ticket ticket)
     {
         if (!ticket.Kind.HasTwoSides) return null;
         var friends = Party.ExpectedBy(ticket.Player, state).ToHashSet();
         return state.Rounds
-            .Where(round => round.IsRunning && round.Kind == ticket.Kind && round.Seats.Exists(seat => seat.IsOpen && (ticket.TeamKey == "" || friends.Contains(seat.Player))))
+            .Where(round => round.IsRunning && round.Kind == ticket.Kind)
             .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
-            .FirstOrDefault(static seat => seat != null);
+            .FirstOrDefault(own => own != null && own.Round.Seats.Exists(seat => seat.IsOpen && (GoesAlone(own) || friends.Contains(seat.Player))));
+
+        bool GoesAlone(Seat own) => ticket.TeamKey == "" || (friends.Count == 0 && ticket.TeamKey == own.TeamKey);
     }
 
     /// <summary>A friend waits for the same mode with a larger team.</summary>
@@ -119,7 +121,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         foreach (var (ticket, team) in tickets.Zip(teams))
         {
             queue.Remove(ticket);
-            ticket.Seat = new Seat(round, ticket.Player, team);
+            ticket.Seat = new Seat(round, ticket.Player, team, ticket.TeamKey);
             round.Seats.Add(ticket.Seat);
         }
         state.Rounds.Add(round);

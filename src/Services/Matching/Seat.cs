@@ -4,11 +4,13 @@ using Tavrin.Services.Lobby;
 namespace Tavrin.Services.Matching;
 
 /// <summary>A human's place in a round.</summary>
-sealed class Seat(Round round, LobbyPlayer player, string teamId)
+/// <param name="teamKey">The team code with which he came.</param>
+sealed class Seat(Round round, LobbyPlayer player, string teamId, string teamKey = "")
 {
     public Round Round => round;
     public LobbyPlayer Player => player;
     public string TeamId => teamId;
+    public string TeamKey => teamKey;
     /// <summary>They admit him to the battle server, for as long as the round lives.</summary>
     public SessionChain Sessions { get; } = new(Secrets.New());
     /// <summary>The server has asked for his data.</summary>

@@ -294,22 +294,23 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
     }
 
-    [Fact]
-    public void Who_has_left_a_fight_against_his_friend_finds_it_again_until_she_has_gone_too()
+    [Theory, InlineData(""), InlineData("mine")]
+    public void Who_has_left_a_fight_against_his_friend_finds_it_again_until_she_has_gone_too(string code)
     {
         var server = services.NextServer();
         var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
-        foreach (var player in (TestServices.Client[])[ann, bob]) player.Wish(Against);
+        ann.Wish(Against);
+        bob.Wish(Against, code);
         services.Pass(seconds: 1);
         server.Activate();
         var (hers, his) = (ann.Join(), bob.Join());
         Assert.NotEqual(hers.TeamId, his.TeamId);
         bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
-        bob.Wish(Against);
+        bob.Wish(Against, code);
         var again = bob.Join();
         Assert.Equal((his.RoundId, his.TeamId), (again.RoundId, again.TeamId));
         foreach (var player in (TestServices.Client[])[ann, bob]) player.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
-        bob.Wish(Against);
+        bob.Wish(Against, code);
         Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
     }
 
