@@ -10,7 +10,7 @@ sealed class Ideas(Random random, string mode)
     /// <summary>What stays as it is unless he presses one of these keys. Each stretch goes without some of them, or nobody could tell.</summary>
     public static readonly Dictionary<string, string[]> KeysOfChoices = new()
     {
-        ["hand"] = ["D1", "D2", "D3", "X", "G", "wheel"],
+        ["hand"] = ["D1", "D2", "D3", "X", "G", "wheel", "!gun"],
         ["pose"] = ["C", "Z"],
         ["run"] = ["Equal"],
         ["screen"] = ["Tab", "I", "M", "Escape", "Enter", "J", "Grave", "T", "LeftAlt"],
@@ -24,9 +24,12 @@ sealed class Ideas(Random random, string mode)
     ];
     static readonly EKey[] taps =
     [
-        EKey.Space, EKey.Space, EKey.C, EKey.Z, EKey.R, EKey.B, EKey.D1, EKey.D2, EKey.D3, EKey.X, EKey.G, EKey.G, EKey.H, EKey.H, EKey.F, EKey.F, EKey.D5, EKey.Q,
+        EKey.Space, EKey.Space, EKey.C, EKey.Z, EKey.R, EKey.B, EKey.D1, EKey.D2, EKey.D3, EKey.X, EKey.G, EKey.G, EKey.H, EKey.H, EKey.F, EKey.F, EKey.D5, EKey.D6, EKey.Q,
         EKey.J, EKey.Tab, EKey.M, EKey.Escape, EKey.Enter, EKey.Grave, EKey.Equal,
     ];
+
+    /// <summary>The language, touch controls and where they are, which guns fire on release, and what is picked up.</summary>
+    static readonly int[] settings = [0, 110, 103, 104, 105, 108, 109, 601, 605, 114];
 
     readonly HashSet<EKey> held = [];
     readonly List<string> steps = [];
@@ -36,8 +39,9 @@ sealed class Ideas(Random random, string mode)
     public List<string> Think()
     {
         leftOut = [.. KeysOfChoices.Values.Append([Fingers.Touch]).Where(_ => random.Next(2) == 0).SelectMany(static keys => keys)];
+        if (mode == "Flight") steps.Add(Monkey.NextBattle + " 1");
         while (length < StretchLength)
-            switch (random.Next(22))
+            switch (random.Next(24))
             {
                 case < 4: Add("!" + Pick(Mishaps.Of(mode))); break;
                 case < 6: Add($"look {random.Next(-600, 600)} {random.Next(-2500, 2500)}"); break;
@@ -45,6 +49,9 @@ sealed class Ideas(Random random, string mode)
                 case < 13: Toggle(Pick(holds)); break;
                 case < 19: Add($"{Pick(taps)}"); break;
                 case < 21: Drag(); break;
+                case < 22: Add($"{Monkey.Setting} {Pick(settings)} {random.Next(2)}"); break;
+                case < 23 when random.Next(5) == 0: Add(Monkey.NextBattle); break;
+                case < 23: break;
                 default: Rummage(); break;
             }
         return steps;

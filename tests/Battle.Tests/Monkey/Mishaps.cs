@@ -14,7 +14,7 @@ namespace Tavrin.Battle.Tests.Monkeys;
 /// <summary>What others and the world do to the player, at any moment.</summary>
 sealed class Mishaps
 {
-    const int Egg = 40404001, MostSecondsOnARide = 20, MostSecondsUntilReborn = 20;
+    const int Egg = 40404001, MostSecondsOnARide = 20, MostSecondsUntilReborn = 20, MostSecondsInAir = 150;
     const float HelpSeconds = 7, HatchSeconds = 3;
     /// <summary>So far below the place at which it hangs.</summary>
     const float CarriageFloor = 2.8f;
@@ -23,10 +23,13 @@ sealed class Mishaps
     /// <summary>On Bird Island, below one of the cables.</summary>
     static readonly Vector3 cableEnd = new(1344.4f, 5.3f, 1159.1f);
 
-    static readonly string[] anywhere = ["stall", "peel", "drum", "wall", "blur", "focus", "fall", "loot", "scope"];
+    /// <summary>They lie before him.</summary>
+    static readonly Dictionary<string, int> goods = new() { ["loot"] = HudRig.Bandage, ["gun"] = Goods.Heron, ["helmet"] = Goods.HeavyHelmet, ["magazine"] = Goods.ExtendedMagazine };
+
+    static readonly string[] anywhere = ["stall", "peel", "drum", "wall", "blur", "focus", "fall", "scope", .. goods.Keys];
 
     readonly TestBattle battle;
-    readonly bool isTeamBattle;
+    readonly bool isTeamBattle, hasFlight;
     readonly CharacterNetCore? mate, enemy;
     SceneObject? water, wall, track, ferrisWheel;
     bool mounts;
@@ -34,7 +37,7 @@ sealed class Mishaps
     public Mishaps(TestBattle battle, string mode)
     {
         this.battle = battle;
-        isTeamBattle = mode == "Team battle";
+        (isTeamBattle, hasFlight) = (mode == "Team battle", mode == "Flight");
         if (isTeamBattle) (mate, enemy) = (TestBattle.Team(TestBattle.PlayerId).Find(each => each != battle.Player), TestBattle.Team(TestBattle.Enemies)[0]);
         else if (mode != "Training") (mate, enemy) = (battle.AddPlayer("mate", TestBattle.PlayerId), battle.AddPlayer("enemy"));
     }
@@ -48,8 +51,10 @@ sealed class Mishaps
         // Its arenas have no water, and nobody is downed there.
         "Team battle" => [.. anywhere, "shot", "killed", "killed"],
         "Training" => [.. anywhere, "water", "dry", "egg", "coaster", "wheel", "carriage"],
+        // He goes on doing as he likes while he is carried to the ground.
+        "Flight" => [.. anywhere, "landing", "landing", "landing", "landing", "landing", "landing"],
         "Island" => [.. anywhere, "cable", "cable", "cable", "coaster", "egg", "shot", "killed", "help", "help"],
-        _ => [.. anywhere, "poison", "coaster", "wheel", "carriage", "water", "dry", "egg", "shot", "killed", "killed", "help", "help", "help", "mate_down", "mate_up"],
+        _ => [.. anywhere, "poison", "coaster", "wheel", "carriage", "water", "dry", "egg", "shot", "killed", "killed", "help", "help", "help", "finished", "mate_down", "mate_up"],
     };
 
     public void Befall(string mishap)
@@ -58,12 +63,15 @@ sealed class Mishaps
         {
             // A long frame, as when something is loaded.
             case "stall": FrameLoop.RunFrame(0.4); break;
+            case "landing": Land(); break;
             case "dry": Remove(ref water); break;
             case "poison": LetPoisonIn(true); break;
             case "wall" when wall != null: Remove(ref wall); break;
             case "blur": Application.SetFocus(false); break;
             case "focus": Application.SetFocus(true); break;
             case "help" when State == EStateType.FallDown: Help(); break;
+            // He is dead for good, and watches his mate.
+            case "finished" when State == EStateType.FallDown && !IsMateDown: Arena.Fell(Me, enemy!); break;
             case "mate_up" when IsMateDown: HelpMate(); break;
             default:
                 if (State == EStateType.Alive) BefallWhoStands(mishap);
@@ -78,6 +86,7 @@ sealed class Mishaps
         LetPoisonIn(false);
         Remove(ref water);
         Remove(ref wall);
+        Land();
         GameWorld.Run(0.5);
         for (var i = 0; i < 4 && State == EStateType.FallDown; i++)
         {
@@ -98,6 +107,12 @@ sealed class Mishaps
         if (mate != null) battle.Place(mate, Playground.InWorld(new(-30, 0.05f, 10)));
         if (enemy != null) battle.Place(enemy, Playground.InWorld(new(30, 0.05f, 10)));
         ClearGround();
+    }
+
+    /// <summary>He jumps from the airship, and opens his wings.</summary>
+    void Land()
+    {
+        for (var i = 0; i < MostSecondsInAir && hasFlight && !Me.Get<AirshipInteraction>()!.IsToGround; i++) HudRig.Tap(EKey.F, thenSeconds: 1);
     }
 
     public static void ClearGround()
@@ -159,7 +174,7 @@ sealed class Mishaps
             case "water": water ??= Playground.Flood(3); break;
             case "wall": wall = Playground.Box(place - Playground.InWorld(default) + ahead * 0.7f + Vector3.UnitY, new(2, 3, 0.2f)); break;
             case "fall": Me.Transform.Position += Vector3.UnitY * 4; break;
-            case "loot": Goods.Lay(HudRig.Bandage, place + ahead * 0.5f, 1); break;
+            case var thing when goods.TryGetValue(thing, out var id): Goods.Lay(id, place + ahead * 0.5f, 1); break;
             case "scope": battle.Give(Me, Goods.Scope4x); break;
             case "coaster" when !Me.Actor.IsOnMount:
                 track ??= BuildCoaster();

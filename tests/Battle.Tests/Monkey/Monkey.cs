@@ -5,9 +5,9 @@ using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
+using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Items;
-using Tavrin.Settings;
 using Tavrin.Skills;
 using Tavrin.Ui;
 using Tavrin.World;
@@ -19,63 +19,59 @@ namespace Tavrin.Battle.Tests.Monkeys;
 /// A player who presses, holds and lets go of whatever keys come to his mind, while things happen to him. Each step is a
 /// text, so that it can be printed and done again: "+W 12" holds a key, "-W 3" lets it go, "R 5" taps it, "look 300 -20 5"
 /// moves the mouse, "wheel 1 5" turns its wheel, "touch 0 ActionGroup/FireBtn 5" puts the first finger on a widget, "lift 0 5"
-/// takes it off, "!peel 10" befalls him. The last number says how long that is left to work, in thirtieths of a second.
+/// takes it off, "!peel 10" befalls him, "set 110 1 5" changes a setting, "next 5" leaves for another battle. The last number
+/// says how long that is left to work, in thirtieths of a second.
 /// </summary>
 sealed class Monkey
 {
+    public const string NextBattle = "next", Setting = "set";
+
     const double Unit = 1.0 / 30;
 
     /// <summary>
     /// So many kinds of players there are, by the seed: their frame rates, of which a fault may show at one alone, their
     /// skills, what they carry beside the rifle, and whether they play with their fingers. The length of each list divides it.
     /// </summary>
-    public const int Kinds = 12;
-    const int FirstKindWithFingers = 9;
+    public const int Kinds = 24;
+    /// <summary>Some of them are over when he gets his keys.</summary>
+    const int WarmUpSeconds = 6;
+    /// <summary>A row of the settings' table, or for the language none.</summary>
+    const int LanguageSetting = 0, TouchSetting = 110, FrameRateSetting = 201, AutoPickupSetting = 601, Blink = 60121208, Bird = 60121013;
 
     static readonly int[] frameRates = [60, 30, 30, 120, 30, 60];
     static readonly int[] skills = [SkillField.Sprint, SkillField.Shield, SkillField.Shoes, SkillField.Updraft, SkillField.Portal, SkillField.Camouflage];
-    static readonly (int Gun, int Ammo, int Melee, int Throwable)[] gears =
+    static readonly int[] passiveSkills = [Blink, Bird];
+    static readonly (int Gun, int Melee, int Throwable)[] gears =
     [
-        (Goods.GoldenEagle, 40100003, Goods.Bat, Frag), (Const.BowId, 40100006, Const.EnergySwordId, KeyTrial.Smoke),
-        (Goods.EagleOwl, 40100004, Const.EnergySwordId, Goods.Peel), (Goods.Swift, RifleAmmo, Goods.Bat, Frag),
+        (Goods.GoldenEagle, Goods.Bat, Frag), (Const.BowId, Const.EnergySwordId, KeyTrial.Smoke), (Goods.EagleOwl, Const.EnergySwordId, Goods.Peel), (Goods.Swift, Goods.Bat, Frag),
+        (Goods.Pelican, Goods.Bat, KeyTrial.Smoke), (Shooter.PumpShotgun, Const.EnergySwordId, Frag), (Shooter.BurstRifle, Goods.Bat, Goods.Peel), (Shooter.MarksmanRifle, Const.EnergySwordId, Frag),
     ];
 
-    readonly (int Gun, int Ammo, int Melee, int Throwable) gear;
+    readonly (int Gun, int Melee, int Throwable) gear;
+    readonly string mode;
     readonly Fingers fingers;
-    readonly Mishaps mishaps;
     readonly Remains first;
+    readonly HashSet<int> changedSettings = [];
+    Mishaps mishaps = null!;
 
     public Monkey(string mode, int seed)
     {
+        this.mode = mode;
         gear = gears[seed % gears.Length];
         Kind = seed % Kinds;
         fingers = new(HasTouchControls);
         foreach (var skill in skills) ConfigOverrides.Add($"ActiveSkill.{skill}.StartSkillCD=500");
         // What a skill has done to him is over when he rests.
-        foreach (var row in new[] { "Buff_Data.60130001.LiftTime", "Buff_Data.70123456.LiftTime", "Buff_Data.70123457.LiftTime", "SkillShoot.1003.ActiveTime", "SkillRange.3001.ActiveTime", "SkillRange.3002.ActiveTime", "SkillSummon.4001.ActiveTime" }) ConfigOverrides.Add(row + "=2000");
+        foreach (var row in new[] { "Buff_Data.60130001.LiftTime", "Buff_Data.70123456.LiftTime", "Buff_Data.70123457.LiftTime", "SkillShoot.1003.ActiveTime", "SkillRange.3001.ActiveTime", "SkillRange.3002.ActiveTime", "SkillSummon.4001.ActiveTime", $"Buff_Data.{Bird}.LiftTime" }) ConfigOverrides.Add(row + "=2000");
         // Nobody bleeds to death, and no battle ends by itself.
         for (var row = 1; row <= 3; row++) ConfigOverrides.Add($"Fall_Rescue.{row}.FallingInjury=0");
         ConfigOverrides.Add("PoisonCircleConfig.1.PoisonSafeTime=9000");
+        ConfigOverrides.Add("BattleConfig.16.Para=9000");
+        ConfigOverrides.Add($"BattleModel.1001.PreBattleTime={WarmUpSeconds}");
         ConfigOverrides.Add("MPConfig.19.Para=9000");
         ConfigOverrides.Add("MPConfig.20.Para=9000|9000");
-        var backend = SkillField.Giving(skills[seed % skills.Length]);
-        var battle = mode switch
-        {
-            "Training" => TestBattle.Training(backend),
-            "Team battle" => TestBattle.Against(mates: 1, enemies: 1, spares: 0).Begin(),
-            _ => TestBattle.Survival(teamSize: 2, backend: backend, onIsland: mode == "Island"),
-        };
-        mishaps = new(battle, mode);
-        if (mode is "Survival" or "Island")
-        {
-            battle.Begin();
-            BattleHelper.GetNetManager<PoisonCircle>()!.CloseDamge = true;
-            BattleHelper.GetNetManager<BombingAreaManager>()!.StopAllRoutines();
-        }
-        _ = new Playground(battle, frameRates[seed % frameRates.Length]);
-        Hud = new HudRig(battle);
-        if (HasTouchControls) SwitchTouchControlsOn();
-        GameSettings.Instance.PickupSetting.AutoPickupOn = false;
+        foreach (var cell in new[] { "FirstCD=500", "SkillCD=1000" }) ConfigOverrides.Add($"Buff_Data.{Blink}.{cell}");
+        Enter();
         LetGo();
         TidyUp();
         First = Choices();
@@ -84,19 +80,19 @@ sealed class Monkey
 
     public int Kind { get; }
 
-    public HudRig Hud { get; }
+    public HudRig Hud { get; private set; } = null!;
 
     /// <summary>What he had chosen when he began.</summary>
     public Dictionary<string, string> First { get; }
 
     /// <summary>He plays with his fingers; the mouse only points.</summary>
-    bool HasTouchControls => Kind >= FirstKindWithFingers;
+    bool HasTouchControls => Kind % 12 >= 9;
 
     /// <summary>What there is to see and to hear of him, and was not when he began; or the other way round.</summary>
     public IEnumerable<string> Changes => new Remains(Me.SceneObject).ChangesSince(first);
 
     /// <summary>He is dead for good, or the battle has ended.</summary>
-    public bool IsOver => FindView("ControlPlayerView") == null || Me.StateComp.CurStateType is EStateType.Died or EStateType.Over;
+    bool IsOver => FindView("ControlPlayerView") == null || Me.StateComp.CurStateType == EStateType.Over || (Me.StateComp.CurStateType == EStateType.Died && mode != "Team battle");
 
     CharacterNetCore Me => Hud.Player;
     CharacterActor Actor => Hud.Actor;
@@ -117,6 +113,13 @@ sealed class Monkey
                 if (double.TryParse(address, CultureInfo.InvariantCulture, out var part)) address = fingers.Choose(part);
                 fingers.PutOn(address, (int)Number(1));
                 words = [.. words[..2], address, words[^1]];
+                break;
+            case NextBattle: EnterNext(); break;
+            // He has no keys to go on with.
+            case Setting when HasTouchControls && Number(1) == TouchSetting: break;
+            case Setting:
+                changedSettings.Add((int)Number(1));
+                Set((int)Number(1), Number(2));
                 break;
             case ['!', .. var mishap]: mishaps.Befall(mishap); break;
             case ['+', .. var key]: Input.FeedKey(Enum.Parse<EKey>(key), true); break;
@@ -139,8 +142,11 @@ sealed class Monkey
     {
         foreach (var key in Enum.GetValues<EKey>()) Input.FeedKey(key, false);
         for (var finger = 0; finger < 2; finger++) fingers.LiftOff(finger);
+        if (IsOver) EnterNext();
+        if (MatchRules.IsWarmUp) Hud.Battle.Begin();
         mishaps.End();
-        if (IsOver) return;
+        foreach (var id in changedSettings) Restore(id);
+        changedSettings.Clear();
         // For a finger the button is a switch, which a screen may cover. The first tap may only close the list of emotes.
         for (var i = 0; i < 3 && HasTouchControls && Actor.playerController!.AimState; i++)
         {
@@ -151,6 +157,46 @@ sealed class Monkey
         // A portal may have taken him away again.
         for (var i = 0; i < 3 && (Vector3.Distance(Me.Transform.Position, Playground.InWorld(default)) > 20 || BattleHelper.GetNetManager<SkillMgr>() is { InTransfer.Count: > 0 }); i++) Rest();
         for (var i = 0; i < 24 && (Actor.AgentState != AgentActionFactory.AgentState.Idle || Actor.ChangeWeapon || Me.StateComp.CurSubStateType != ESubStateType.Normal); i++) GameWorld.Run(0.5);
+    }
+
+    /// <summary>With the same client, whatever he was doing in the last one. It begins while he goes on.</summary>
+    void EnterNext()
+    {
+        Hud.Battle.Leave();
+        Enter();
+    }
+
+    void Enter()
+    {
+        var backend = SkillField.Giving(skills[Kind % skills.Length], passiveSkills[Kind % passiveSkills.Length]);
+        var battle = mode switch
+        {
+            "Training" => TestBattle.Training(backend),
+            "Team battle" => TestBattle.Against(mates: 1, enemies: 1, spares: 0),
+            "Flight" => TestBattle.SurvivalByAirship(teamSize: 2),
+            _ => TestBattle.Survival(teamSize: 2, backend: backend, onIsland: mode == "Island"),
+        };
+        mishaps = new(battle, mode);
+        if (mode is "Survival" or "Island" or "Flight") BattleHelper.GetNetManager<PoisonCircle>()!.CloseDamge = true;
+        _ = new Playground(battle, frameRates[Kind % frameRates.Length]);
+        Hud = new HudRig(battle);
+        Restore(FrameRateSetting);
+        Restore(TouchSetting);
+        Restore(AutoPickupSetting);
+    }
+
+    void Restore(int id) => Set(id, id switch
+    {
+        TouchSetting => HasTouchControls ? 1 : 0,
+        FrameRateSetting => frameRates[Kind % frameRates.Length] - 1,
+        LanguageSetting or AutoPickupSetting => 0,
+        _ => Configs.SettingConfig_Other[id].Default,
+    });
+
+    static void Set(int id, float value)
+    {
+        var change = id == LanguageSetting ? $"set_language('{(value == 0 ? "English" : "简体中文")}')" : string.Create(CultureInfo.InvariantCulture, $"set({id}, {value})");
+        LuaManager.instance!.lua!.Run($"require('Settings').{change}");
     }
 
     void Rest()
@@ -210,7 +256,7 @@ sealed class Monkey
             Me.ItemNetComp.GetWeapon(gun.NetID)?.InitAmmo(5);
             Actor.m_WeaponsManger.GetWeaponByNetId(gun.NetID)?.InitAmmo(5);
         }
-        foreach (var (id, most) in new[] { (gear.Throwable, 3), (Bandage, 6), (Soda, 2), (RifleAmmo, 90), (gear.Ammo, 20) })
+        foreach (var (id, most) in new[] { (gear.Throwable, 3), (Bandage, 6), (Soda, 2), (RifleAmmo, 90), (Configs.Weapon_Slot[gear.Gun].AmmoID, 20) })
             if (Me.CharDataOwner.BagCount(id) is var carried && carried < most) Me.SyncNetComp.GenerateSelfItem(id, (uint)(most - carried));
         var isUsingSkill = SkillField.StateOf(Me).m_ClientCurProgressStateType != SkillExpressionProgressStateType.NO_USEING_STATE;
         if (!isUsingSkill) SkillField.SkillOf(Me).serverChangeSkillUseState(SkillExpressionUseStateType.CAN_USE_STATE);

@@ -32,7 +32,7 @@ public sealed class MonkeyTests
         List<string> since = [];
         for (var stretch = 1; stretch <= stretches; stretch++)
         {
-            if (monkey is null or { IsOver: true })
+            if (monkey == null)
             {
                 monkey = Begin(mode, seed);
                 since = [];
@@ -58,8 +58,8 @@ public sealed class MonkeyTests
 
     /// <summary>The camera was still in his head as his gun went to his back; the movement of a skill that he had broken off was still loading.</summary>
     [Theory]
-    [InlineData("Survival", 90051, "+MouseRight 15, !water 4, X 40")]
-    [InlineData("Training", 90038, "!wheel 75, !water 17, !blur 32, F 13, touch 1 ControlPlayerView/ActionGroup/SkillBtn 23, touch 1 ControlPlayerView/ActionGroup/SkillBtn 18, touch 1 ControlPlayerView/WeaponBG/WeaponAssist/UnSelected 75")]
+    [InlineData("Survival", 3, "+MouseRight 15, !water 4, X 40")]
+    [InlineData("Training", 2, "!wheel 75, !water 17, !blur 32, F 13, touch 1 ControlPlayerView/ActionGroup/SkillBtn 23, touch 1 ControlPlayerView/ActionGroup/SkillBtn 18, touch 1 ControlPlayerView/WeaponBG/WeaponAssist/UnSelected 75")]
     public void What_he_has_found_once_stays_mended(string mode, int seed, string steps) => Assert.Empty(Play(Begin(mode, seed), [.. steps.Split(", ")], triesKeys: false));
 
     Monkey Begin(string mode, int seed)
@@ -74,11 +74,13 @@ public sealed class MonkeyTests
     /// <summary>Gives what is wrong afterwards. The steps are then as he did them.</summary>
     List<string> Play(Monkey monkey, List<string> steps, bool triesKeys)
     {
-        for (var i = 0; i < steps.Count && !monkey.IsOver; i++) steps[i] = monkey.Do(steps[i]);
+        var battle = monkey.Hud.Battle;
+        for (var i = 0; i < steps.Count; i++) steps[i] = monkey.Do(steps[i]);
         monkey.LetGo();
-        if (monkey.IsOver) return [];
         var pressed = steps.Select(Monkey.KeyOf).ToHashSet();
         var (first, now, isUsual) = (monkey.First, monkey.Choices(), usual[monkey.Kind]);
+        // In the next one he begins with other guns, or none.
+        if (monkey.Hud.Battle != battle) now["hand"] = first["hand"];
         List<string> faults =
         [
             .. now.Keys.Where(choice => now[choice] != first[choice] && !Ideas.KeysOfChoices[choice].Append(Fingers.Touch).Any(pressed.Contains)).Select(choice => $"unasked, his {choice}: {now[choice]}, not {first[choice]}"),

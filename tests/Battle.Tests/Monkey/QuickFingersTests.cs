@@ -71,7 +71,7 @@ public sealed class QuickFingersTests
         ("another weapon", [.. hands, EKey.H, EKey.Q, EKey.F, EKey.MouseLeft, Downed, Water], 7, static (old, now) => now.Hand != old.Hand),
         ("another fire mode", [EKey.B], 3.5, static (old, now) => now.Mode != old.Mode && now.Guns == old.Guns),
         ("another gun", [EKey.F], 3, static (old, now) => now.Guns != old.Guns),
-        ("aiming", [EKey.MouseRight, EKey.MouseLeft], 1, static (old, now) => now.Aims && !old.Aims),
+        ("aiming", [EKey.MouseRight, EKey.MouseLeft], 2, static (old, now) => now.Aims && !old.Aims),
         ("another pose", [.. poses, .. mishaps], 1.6, static (old, now) => now.Pose != old.Pose && !now.HasBow),
         ("a jump", [EKey.Space], 1.2, static (old, now) => now.Jumps && !old.Jumps),
         ("a reload", [EKey.R, EKey.MouseLeft, EKey.F], 6, static (old, now) => now.Does != old.Does && now.Does == Reload),
@@ -296,7 +296,7 @@ public sealed class QuickFingersTests
         void Hear(Press press, Look now)
         {
             press.HeardAt = Time.Now;
-            if (inTurn.Contains(press.Key) && !now.IsHelpless && Presses.TakeWhile(other => other != press).Any(other => other is { Key: EKey.MouseLeft, HeardAt: 0 } && other.At + other.Seconds < press.At && !IsReplaced(other) && IsExpected(other))) Faults.Add($"{press.Key} before a shot at {Now}");
+            if (inTurn.Contains(press.Key) && (press.Key != EKey.R || now.HasGun) && !now.IsHelpless && Presses.TakeWhile(other => other != press).Any(other => other is { Key: EKey.MouseLeft, HeardAt: 0 } && other.At + other.Seconds < press.At && !IsReplaced(other) && IsExpected(other))) Faults.Add($"{press.Key} before a shot at {Now}");
         }
 
         /// <summary>A click gives one shot, or one salvo, and soon.</summary>

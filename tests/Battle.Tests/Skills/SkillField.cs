@@ -42,12 +42,12 @@ public sealed class SkillField
 
     public static List<SkillHandSyncComp> Hands => All<SkillHandSyncComp>();
 
-    public static TestBackend Giving(int skillId) => new()
+    public static TestBackend Giving(int skillId, params int[] passiveSkills) => new()
     {
         Player = data =>
         {
             var level = Configs.SkillLevel.Values.First(row => row.BuffId == skillId);
-            data.CardSkillIds = [Configs.RoleSkills.Values.Single(row => row.IsActSkill == 1 && row.SkillNameKey == level.SkillNameKey).Id];
+            data.CardSkillIds = [Configs.RoleSkills.Values.Single(row => row.IsActSkill == 1 && row.SkillNameKey == level.SkillNameKey).Id, .. passiveSkills];
             data.InitiativeSkillLevelIds = [level.Id];
             return data;
         },
