@@ -87,7 +87,8 @@ static class Checks
         stage.Camera.LayerCullDistances = new float[32];
         stage.Camera.LayerCullDistances[(int)ELayer.Goods] = 5;
         stage.Draw().Expect(0.5f, 0.5f, Color.Black);
-        box.Transform.Position = new(0, 0, 4.5f);
+        // The sea is as near as its nearest part.
+        box.Transform.LocalScale = new(14);
         stage.Draw().Expect(0.5f, 0.5f, red);
     }
 
@@ -119,6 +120,13 @@ static class Checks
         stage.Camera.Cutaway = new Cutaway(figure.Transform, 4.4f, Floor: -1, Share: 0);
         stage.Draw().Expect(0.9f, 0.5f, red);
         Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f) >= 20, "the figure does not show through");
+
+        // Not so the sea, in which it would be a hole.
+        var stone = wall.SharedMaterial;
+        wall.SharedMaterial = new(Shaders.DeepWater);
+        stage.Draw();
+        Stage.Expect(Count(0.5f, 0.5f, static color => color.G > 0.5f && color.R < 0.2f) == 0, "there is a hole in the water");
+        wall.SharedMaterial = stone;
 
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Porthole = 0 };
         stage.Draw().Expect(0.5f, 0.5f, red);

@@ -272,7 +272,7 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
             }
             var bounds = renderer.Bounds;
             var limit = layer < distances.Length ? distances[layer] : 0;
-            if (limit > 0 && Vector3.DistanceSquared(bounds.Center, view.Eye) > limit * limit) continue;
+            if (limit > 0 && bounds.DistanceTo(view.Eye) > limit) continue;
             if (view.Frustum.Touches(bounds)) queue.Add(renderer, view);
             if (castsAnew && renderer.CastsShadows && MeshOf(renderer) is { } mesh && sunView.Touches(bounds)) casters.AddCaster(renderer, view.LevelOf(mesh, renderer));
         }

@@ -208,7 +208,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         if (batch.Kind == EBatch.Sheet) return variant | SheetVariantOf(material) | (batch.Fading != EFading.None ? EVariant.Cutaway : EVariant.None);
 
         if (batch.Kind == EBatch.Skinned) variant |= EVariant.Skinned;
-        if (batch.Fading != EFading.None && kind.Blend == EBlend.Opaque) variant |= EVariant.Cutaway;
+        if (batch.Fading != EFading.None && kind is { Blend: EBlend.Opaque, Name: not Shaders.DeepWater }) variant |= EVariant.Cutaway;
         if (material.MainTexture != null || batch.Overrides?.GetTexture("_MainTex") != null) variant |= EVariant.Textured;
         if (kind.IsLit)
         {

@@ -14,8 +14,8 @@ public readonly record struct Look(ELookShape Shape, Material Material)
 
     static readonly Texture anyTexture = new(TextureSide, TextureSide, new byte[TextureSide * TextureSide * 4]);
 
-    /// <summary>Walls, rocks, water, other players, the signs over goods, and their glow.</summary>
-    public bool IsOftenInTheWay => Shape == Ribbon ? Material.Shader != Shaders.Ui : Material.Shader is Shaders.Solid or Shaders.Unlit or Shaders.Water or Shaders.DeepWater && !Material.Values.Any();
+    /// <summary>Walls, rocks, other players, the signs over goods, and their glow.</summary>
+    public bool IsOftenInTheWay => Shape == Ribbon ? Material.Shader != Shaders.Ui : Material.Shader is Shaders.Solid or Shaders.Unlit && !Material.Values.Any();
 
     /// <summary>What any battle can show. A new shader, keyword or use of one belongs here.</summary>
     public static Look[] OfBattles() =>
