@@ -93,6 +93,16 @@ public sealed class BuffBarTests
     }
 
     [Fact]
+    public void Whoever_presses_the_key_on_a_ride_reads_why_nothing_happens()
+    {
+        var player = new HudRig().Player;
+        player.Buffer.ServerDoAddBuffer(Blink);
+        player.Actor.IsOnCableway = true;
+        HudRig.Tap(EKey.D6, thenSeconds: 0.2);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(1153), HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
+    }
+
+    [Fact]
     public void A_buff_that_answers_an_event_flashes_for_a_second_and_a_lasting_one_shines_while_it_is_active()
     {
         const int BlastExpert = 60801001, Slippery = 60121021;
