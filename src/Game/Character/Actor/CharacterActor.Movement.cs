@@ -1,9 +1,11 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Combat;
 using Tavrin.Content;
 using Tavrin.Engine;
 using Tavrin.Skills;
+using Tavrin.World;
 using static Tavrin.Character.AgentActionFactory;
 
 namespace Tavrin.Character;
@@ -269,6 +271,7 @@ public sealed partial class CharacterActor
         var walk = m_Movemotion with { Y = isOffGround ? 0 : MathF.Min(m_Movemotion.Y, 0) };
         var total = walk + m_JumpMotion + m_FallingMotion + alwaysDown + m_SkillMotion;
         var touched = m_Controller.Move(Core.CharDataOwner.disableMove ? new Vector3(0, total.Y, 0) : total);
+        if (IsLocalPlayer && MatchRules.IsSurvival && IslandSize.Keep(Transform.Position) is var kept && kept != Transform.Position) Transform.Position = kept;
         if (IsJumping) EndJumpAt(touched);
         updateIsOnSky();
     }

@@ -29,6 +29,20 @@ public sealed class MovementTests
         }
     }
 
+    [Fact]
+    public void Nobody_leaves_the_sea()
+    {
+        var battle = TestBattle.Survival().Begin();
+        battle.Run(seconds: 1.5);
+        var raft = new SceneObject("raft").Add<BoxCollider>();
+        raft.Size = new(40, 1, 40);
+        raft.Transform.Position = new(1695, 79.5f, 800);
+        battle.Place(battle.Player, new(1695, 80, 800), yaw: 90);
+        HudRig.Hold(EKey.W);
+        battle.Run(seconds: 3);
+        Assert.Equal(1700, battle.Player.Transform.Position.X, 0.1);
+    }
+
     [Theory, InlineData(Shooter.Bat, 6), InlineData(Shooter.Rifle, 5.64f)]
     public void The_weapon_in_hand_and_whatever_else_slows_him_take_their_shares(int weaponId, float pace)
     {

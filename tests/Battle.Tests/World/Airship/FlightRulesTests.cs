@@ -51,6 +51,15 @@ public class FlightRulesTests
     }
 
     [Fact]
+    public void Nobody_glides_past_the_end_of_the_sea()
+    {
+        var (control, jumper) = Jumper();
+        jumper.Position = new(1695, 300, 1695);
+        Fly(control, stick: 1, seconds: 5, sideStick: 1);
+        Assert.Equal((1700, 1700), (jumper.Position.X, jumper.Position.Z));
+    }
+
+    [Fact]
     public void A_flood_of_reports_is_no_faster_than_one_a_step()
     {
         var (control, jumper) = Jumper();

@@ -63,7 +63,7 @@ public sealed class ServerAirshipControl
             leftRightSpeed *= kept;
         }
         var ahead = Maths.Normalize(target.Forward with { Y = 0 });
-        target.Position += (ahead * forwardSpeed + target.Right * leftRightSpeed) * stepSeconds;
+        target.Position = IslandSize.Keep(target.Position + (ahead * forwardSpeed + target.Right * leftRightSpeed) * stepSeconds);
     }
 
     /// <summary>One fixed step.</summary>
