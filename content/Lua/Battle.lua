@@ -211,6 +211,7 @@ end
 
 -- The battle has ended while the player was away. A server that has died leaves no result.
 local function miss_end(battle)
+    if ViewHelper.getShowViewObj(ViewType.AgainstResultView) then return end -- he has seen the end, and reads the last scoreboard
     local rank = Matching.rank(CharacterDataManager.instance.RoundId)
     if rank and battle.mode.Id == Battle.SURVIVAL then Battle.settle() else Battle.leave(end_text(battle.mode, rank)) end
 end

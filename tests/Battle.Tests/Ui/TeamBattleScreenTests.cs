@@ -3,6 +3,8 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
+using Tavrin.Net;
+using Tavrin.Network;
 using Tavrin.Ui;
 using Tavrin.View;
 
@@ -104,16 +106,39 @@ public sealed class TeamBattleScreenTests
     }
 
     [Fact]
-    public void The_menu_closes_when_the_battle_is_lost()
+    public void Whose_line_breaks_at_the_last_scoreboard_reads_on_and_leaves_when_he_likes()
+    {
+        ConfigOverrides.Add("MPConfig.18.Para=1");
+        var battle = TestBattle.Against().Begin();
+        AgainstScoreTests.Kill(TestBattle.Team(TestBattle.Enemies)[0], battle.Player);
+        TestBattle.RunUntil(static () => HudRig.FindView("AgainstResultView") != null, "the scoreboard");
+        ((NetworkManager)TavrinNetworkManager.Instance!).OnClientDisconnect(null);
+        battle.Run(seconds: 3);
+        Assert.Equal((null, true), (HudRig.FindView("MessageView"), HudRig.FindView("AgainstResultView")?.ActiveInScene));
+        Assert.Equal("1", HudRig.FindView("AgainstResultView")!.GetAllInChildren<AgainstBattleStateView>().Single().txtBlue.Value);
+        HudRig.FindView("AgainstResultView/back")!.Get<Button>()!.Click();
+        TestBattle.RunUntil(static () => HudRig.FindView("LobbyView") != null, "the lobby");
+        battle.Run(seconds: 0.5);
+        Assert.Null(HudRig.FindView("MessageView"));
+        GameWorld.TakeErrors();
+    }
+
+    [Fact]
+    public void The_menu_closes_when_the_battle_is_lost_and_a_half_written_report_is_there_the_next_time()
     {
         ConfigOverrides.Add("MPConfig.18.Para=1");
         var battle = TestBattle.Against().Begin();
         HudRig.Tap(EKey.Escape);
-        Assert.NotNull(HudRig.FindView("BattleSettingView"));
+        HudRig.FindView("BattleSettingView/ways/report")!.Get<Button>()!.Click();
+        Input.FeedText("I am stu");
+        battle.Run(seconds: 0.1);
         AgainstScoreTests.Kill(TestBattle.Team(TestBattle.PlayerId)[1], TestBattle.Team(TestBattle.Enemies)[0]);
         TestBattle.RunUntil(static () => HudRig.FindView("AgainstBattleEndView") != null, "the end");
         battle.Run(seconds: 0.5);
-        Assert.Null(HudRig.FindView("BattleSettingView"));
+        Assert.Null(HudRig.FindView("BattleSettingView") ?? HudRig.FindView("BugReportView"));
+
+        LuaHelper.CallOpenView("ViewType.BugReportView");
+        Assert.Equal("I am stu", HudRig.FindView("BugReportView/box/words")!.Get<InputField>()!.Text);
     }
 
     /// <summary>His own figure, which glows for the others, is out of his sight then.</summary>

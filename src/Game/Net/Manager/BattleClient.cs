@@ -41,6 +41,7 @@ sealed class BattleClient(TavrinNetworkManager manager)
         Log.log("客户端，战斗连接管理类加载", Util.getCurTimeStr());
         EventCenter.register(Events.ON_BATTLE_LOADING_OVER, onClientBattleLoadOver);
         EventCenter.register(Events.CLIENT_ON_START_GAME, onLocalPlayerStart);
+        EventCenter.register(Events.CLIENT_BATTLE_OVER, onBattleOver);
         NetworkClient.Register<PlayerConnectMessage>(onPlayerConnectMessage);
         NetworkClient.Register<PlayerCreateRspMessage>(onPlayerCreateRspMessage);
         NetworkClient.Register<ConnectPlayerRspMessage>(onRequestControlCharacter);
@@ -50,6 +51,7 @@ sealed class BattleClient(TavrinNetworkManager manager)
     {
         EventCenter.unRegister(Events.ON_BATTLE_LOADING_OVER, onClientBattleLoadOver);
         EventCenter.unRegister(Events.CLIENT_ON_START_GAME, onLocalPlayerStart);
+        EventCenter.unRegister(Events.CLIENT_BATTLE_OVER, onBattleOver);
         NetworkClient.Unregister<PlayerConnectMessage>();
         NetworkClient.Unregister<PlayerCreateRspMessage>();
         NetworkClient.Unregister<ConnectPlayerRspMessage>();
@@ -73,8 +75,11 @@ sealed class BattleClient(TavrinNetworkManager manager)
             return;
         }
         Log.logError("已连接过服务器，但是连接被断开了，网络不稳定，或者服务器被关闭了");
+        var hasSeenEnd = road == EBattleRoad.Over;
         road = EBattleRoad.Lost;
-        clientCheckReconnect();
+        handleReconnectCamera();
+        if (hasSeenEnd) LeaveBattle(ServerErrorCode.BattleHasEnd);
+        else clientCheckReconnect();
     }
 
     /// <summary>The battle is left for good.</summary>
@@ -201,6 +206,8 @@ sealed class BattleClient(TavrinNetworkManager manager)
         destoryFpCamera();
     }
 
+    void onBattleOver(EPlayMode mode) => road = EBattleRoad.Over;
+
     void clientCheckReconnect()
     {
         if (reconnnectCount >= MostReconnects)
@@ -208,7 +215,6 @@ sealed class BattleClient(TavrinNetworkManager manager)
             LeaveBattle(LanguageUtil.GetDescTextByKey(AdmissionTexts.ServerNotReady));
             return;
         }
-        handleReconnectCamera();
         LuaHelper.HideWaitingView();
         LuaHelper.ShowMessageView(LanguageUtil.GetDescTextByKey(AdmissionTexts.ReconnectQuestion), reconnectConfirm, reconnectCancel);
         EventCenter.fire(Events.CLIENT_RECONNECT_ASKED, canIsTriggerLuaBoo: true);

@@ -13,6 +13,8 @@ enum EBattleRoad
     /// <summary>Give me my character.</summary>
     Binding,
     Playing,
+    /// <summary>He sees how it has ended, and there is nothing to come back to.</summary>
+    Over,
     /// <summary>The connection broke. The player is asked whether to try again, or that is being tried.</summary>
     Lost,
 }
