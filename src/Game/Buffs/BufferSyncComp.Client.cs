@@ -1,14 +1,13 @@
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Network;
+using Tavrin.Skills;
 using Tavrin.View;
 
 namespace Tavrin.Buffs;
 
 public partial class BufferSyncComp
 {
-    const int NotNowText = 1153;
-
     /// <summary>The play ids of looping sounds, by their rows.</summary>
     readonly Dictionary<int, int> m_LoopAudioDic = [];
 
@@ -44,7 +43,7 @@ public partial class BufferSyncComp
     void AskForSkill()
     {
         if (Core.Actor is { IsOnMount: false, IsOnRoller: false, IsOnCableway: false }) Cmd_useActiveSkill();
-        else Core.Actor.ShowRefusal(NotNowText);
+        else Core.Actor.ShowRefusal(SkillExpressionComp.NotNowText);
     }
 
     void OnHeldChanged(EListChange change, int index, int old, int now) => Announce(change, old, now, Events.ON_ADD_BUFFER, Events.ON_REMOVE_BUFFER);

@@ -55,11 +55,7 @@ public sealed class AgentActionAttack() : AgentAction(AgentActionType.Attack)
     void Finish(CharacterActor actor)
     {
         // With another weapon he may strike again already.
-        if (actor.Blow == this)
-        {
-            actor.EndAction(AgentState.Attack);
-            actor.Blow = null;
-        }
+        if (actor.Blow == this) actor.EndAction(AgentState.Attack);
         End();
     }
 }

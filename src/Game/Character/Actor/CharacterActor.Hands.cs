@@ -52,7 +52,7 @@ public sealed partial class CharacterActor
         }
     }
 
-    /// <summary>The blow that he strikes.</summary>
+    /// <summary>The blow that he has struck last.</summary>
     internal AgentActionAttack? Blow { get; set; }
 
     /// <summary>An action is over, if it is still the one that he is busy with. What the server still runs goes on.</summary>

@@ -100,7 +100,7 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
             yield return Wait.Seconds(ReachSeconds);
         }
         // A blow counts only with the weapon that it was struck with.
-        while (IsAnswerDue || actor.Blow is { IsToLand: true }) yield return null;
+        while (IsAnswerDue || actor is { AgentState: AgentActionFactory.AgentState.Attack, Blow.IsToLand: true }) yield return null;
 
         if (inHand() == Wish)
         {

@@ -11,7 +11,7 @@ public sealed partial class SkillExpressionComp
 {
     const int StillActiveText = 1138;
     const int NotReadyText = 1139;
-    const int NotNowText = 1153;
+    public const int NotNowText = 1153;
     /// <summary>The server may take so long to give a weapon back.</summary>
     const float AnswerSeconds = 0.5f;
 

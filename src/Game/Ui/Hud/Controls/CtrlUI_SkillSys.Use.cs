@@ -8,7 +8,6 @@ namespace Tavrin.Ui;
 // Pressing the button, and aiming.
 public sealed partial class CtrlUI_SkillSys
 {
-    const int NotNowText = 1153;
     const int NotBeforeBattleText = 1181;
     const int OnlyInSurvivalText = 7610;
 
@@ -83,7 +82,7 @@ public sealed partial class CtrlUI_SkillSys
         var state = actor.Core.StateComp.CurStateType;
         if (state == EStateType.Ready) return NotBeforeBattleText;
         if (m_CurSkillCfg!.IsPortal() && !SkillTransferHandler.HasGoal) return OnlyInSurvivalText;
-        return m_CurSkillCfg!.ButtonAllows(actor) && state != EStateType.Died ? null : NotNowText;
+        return m_CurSkillCfg!.ButtonAllows(actor) && state != EStateType.Died ? null : SkillExpressionComp.NotNowText;
     }
 
     void _StartAimState()
