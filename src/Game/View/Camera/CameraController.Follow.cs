@@ -139,9 +139,8 @@ public sealed partial class CameraController
         }
     }
 
-    void Follow(CharacterActor actor)
+    void Follow(CharacterActor actor, Vector3 head)
     {
-        var head = HeadPoint(actor);
         if (m_CurViewType == ViewType.Fpp)
         {
             var height = SightsHeight(actor, Transform.Position + Transform.Forward * FarSpotMetres);

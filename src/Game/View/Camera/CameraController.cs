@@ -24,6 +24,8 @@ public sealed partial class CameraController : Component
 
     const float WatchFollowRate = 15;
     const int WatchRenderFrames = 10;
+    /// <summary>Degrees by which a spectator looks down on whoever has died.</summary>
+    const float BodyPitch = 20;
 
     readonly Subscriptions listeners = new();
     double recoverStartTime;
@@ -158,7 +160,7 @@ public sealed partial class CameraController : Component
         Rotate(m_Actor);
         FadeRoll(m_Actor);
         ApplyFreeView();
-        Follow(m_Actor);
+        Follow(m_Actor, HeadPoint(m_Actor));
         ReturnFromFreeView();
         m_Actor.playerController?.ComputerShootDirection();
     }
@@ -200,9 +202,9 @@ public sealed partial class CameraController : Component
     void WatchFromBehind(CharacterActor actor)
     {
         var share = FrameBlend.AtRate(WatchFollowRate, Time.Delta);
-        Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, Quaternion.Identity, share);
+        Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, Maths.Euler(actor.Died ? BodyPitch : 0, 0, 0), share);
         FreeViewNode?.LocalRotation = Maths.Slerp(FreeViewNode.LocalRotation, Quaternion.Identity, share);
-        Follow(actor);
+        Follow(actor, actor.Died ? actor.Transform.Position + Vector3.UnitY * ChestMetres : HeadPoint(actor));
     }
 
     void ReplayWatchedCamera(CharacterActor actor)
