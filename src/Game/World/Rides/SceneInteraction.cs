@@ -17,7 +17,7 @@ public sealed partial class SceneInteraction : CharacterNetCompoentBase
     readonly Subscriptions localListeners = new();
     Skateboard? skateboard;
     Track? track;
-    /// <summary>He has jumped off the coaster, and is still in the air: if he comes down on its track, he only stands there.</summary>
+    /// <summary>He has jumped from the coaster's track, and is still in the air: if he comes down on it, he only stands there.</summary>
     bool hasJumpedOff;
 
     /// <summary>The cable that was last found overhead. It names its path too.</summary>
@@ -91,7 +91,7 @@ public sealed partial class SceneInteraction : CharacterNetCompoentBase
     {
         SwitchRollerControls(isOn: true);
         // Where the track rises it touches him again on his way up.
-        hasJumpedOff |= Core.Actor is { IsOnRoller: true, IsJumping: true };
+        hasJumpedOff |= Core.Actor.IsJumping;
         Core.Actor.IsOnRoller = false;
         EventCenter.fire(Events.CLIENT_STOP_LOCAL_ROLLER, Core);
         CmdBoardingRoller(false);

@@ -143,6 +143,8 @@ public class RideTests
             // Then also from where the track rises.
             TestBattle.RunUntil(() => me.Transform.Position.Y >= start.Y + ride * 8, "the climb", seconds: 30);
             HudRig.Tap(EKey.Space, thenSeconds: 1.5);
+            // Some press it twice.
+            HudRig.Tap(EKey.Space, thenSeconds: 1.5);
             var place = me.Transform.Position;
             battle.Run(seconds: 2);
             Assert.Equal((false, place), (me.Actor.IsOnRoller, me.Transform.Position));
