@@ -11,7 +11,16 @@ public sealed partial class Track : RideVehicle
 {
     const int SpeedRow = 56;
 
+    /// <summary>Between two who board at the same moment: neither sees the other leave yet, and they would hang inside one another.</summary>
+    const float GapSeconds = 0.35f;
+
+    /// <summary>On the server, for all cables.</summary>
+    static double nextStart;
+
     SplineContorllerPoxy? splineControllerPoxy;
+    Routine? start;
+
+    static Track() => Statics.OnReset(static () => nextStart = 0);
 
     protected override string ModelPath => BATTLE_RES_NAME.RES_MAGNET;
 
@@ -19,9 +28,17 @@ public sealed partial class Track : RideVehicle
 
     public void ServerBoarding(Connection? connection, bool isBoarding)
     {
+        StopRoutine(start);
         if (connection?.PlayerObject is not { } player) return;
-        TargetBoarding(connection, isBoarding);
-        NoteRider(player, isBoarding);
+        if (!isBoarding || Time.Now >= nextStart) Board();
+        else start = After((float)(nextStart - Time.Now), Board);
+        if (isBoarding) nextStart = Math.Max(nextStart, Time.Now) + GapSeconds;
+
+        void Board()
+        {
+            TargetBoarding(connection, isBoarding);
+            NoteRider(player, isBoarding);
+        }
     }
 
     protected override bool Prepare(CharacterActor rider)

@@ -220,6 +220,23 @@ public class RideTests
     }
 
     [Fact]
+    public void Who_boards_a_cable_at_the_same_moment_as_two_others_hangs_behind_them()
+    {
+        var battle = TestBattle.Survival(onIsland: true);
+        var others = new[] { battle.AddPlayer("ann"), battle.AddPlayer("bob") };
+        battle.Begin().Run(seconds: 0.5);
+        var me = battle.Player.Transform;
+        battle.Place(battle.Player, new Vector3(1344.4f, 5.3f, 1159.1f), yaw: 215);
+        battle.Run(seconds: 0.5);
+        foreach (var other in others) TestBattle.Command(other.Get<SceneInteraction>()!, "CmdBoardingTrack", true, "");
+        var start = me.Position;
+        HudRig.Tap(EKey.F, thenSeconds: 0.6);
+        Assert.InRange(Vector3.Distance(start, me.Position), 0, 1);
+        battle.Run(seconds: 1);
+        Assert.InRange(Vector3.Distance(start, me.Position), 8, 20);
+    }
+
+    [Fact]
     public void A_cable_without_a_path_takes_nobody_along()
     {
         var battle = TestBattle.Survival();
