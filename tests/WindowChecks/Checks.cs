@@ -151,6 +151,9 @@ static class Checks
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 1, Threats = [passing.Transform] };
         stage.Draw();
         Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) == 36, "a threat fades");
+        stage.Camera.Cutaway = stage.Camera.Cutaway with { Threats = null, Body = passing.Transform };
+        stage.Draw();
+        Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) == 36, "a body on the ground fades");
 
         // As faint as a thing is the glow around it.
         passing.SceneObject.DestroyNow();

@@ -44,7 +44,9 @@ sealed unsafe class View
     {
         if (!(cutaway.Metres > 0) || bounds.Max.Y < cutaway.Floor) return false;
         var depth = Vector3.Dot(bounds.Center - Eye, Forward) - Vector3.Dot(bounds.Extents, Vector3.Abs(Forward));
-        return depth < cutaway.Metres && (cutaway.Figure == null || owner?.IsBelow(cutaway.Figure) != true);
+        return depth < cutaway.Metres && !IsWhole(owner, cutaway.Figure) && !IsWhole(owner, cutaway.Body);
+
+        static bool IsWhole(Transform? owner, Transform? shown) => shown != null && owner?.IsBelow(shown) == true;
     }
 
     /// <summary>Whether it belongs to a figure that must be seen however near it comes.</summary>

@@ -11,4 +11,5 @@ namespace Tavrin.Engine;
 /// <param name="Share">The share that is gone everywhere else, from 0 to 1.</param>
 /// <param name="Threats">Figures that must be seen however near they come, each with all that hangs below it.</param>
 /// <param name="Porthole">How far the circle around the crosshair is open, from 0 to 1.</param>
-public readonly record struct Cutaway(Transform? Figure, float Metres, float Floor, float Share, IReadOnlyList<Transform>? Threats = null, float Porthole = 1);
+/// <param name="Body">It lies on the ground, hides nobody, and is shown whole like the figure.</param>
+public readonly record struct Cutaway(Transform? Figure, float Metres, float Floor, float Share, IReadOnlyList<Transform>? Threats = null, float Porthole = 1, Transform? Body = null);

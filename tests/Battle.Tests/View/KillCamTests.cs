@@ -83,7 +83,7 @@ public sealed class KillCamTests
     }
 
     [Fact]
-    public void What_hides_the_killer_is_left_out()
+    public void What_hides_the_killer_is_left_out_but_not_the_body()
     {
         BlowUp(battle.Player, by: killer);
         battle.Run(seconds: 4);
@@ -93,7 +93,7 @@ public sealed class KillCamTests
         post.Add<BoxCollider>().Size = new(0.3f, 8, 0.3f);
         battle.Run(seconds: 0.3);
         var left = camera.SceneObject.GetInChildren<Camera>()!.Cutaway;
-        Assert.Equal((1, killer.Transform), (left.Share, left.Figure));
+        Assert.Equal((1, killer.Transform, battle.Player.Transform), (left.Share, left.Figure, left.Body));
         Assert.InRange(left.Metres, way.Length() / 2 + 0.3f, way.Length());
     }
 

@@ -25,6 +25,8 @@ public sealed partial class CameraController
     Transform? gazeTarget;
     /// <summary>Whom the view rests on: first the body, then the killer.</summary>
     Transform? gazeFigure;
+    /// <summary>It stays whole while the view passes over it on the way to the killer.</summary>
+    Transform? gazeBody;
 
     /// <summary>Leaves the dead local player, and shows who killed him.</summary>
     public void SetGazeTarget(uint targetId)
@@ -38,7 +40,7 @@ public sealed partial class CameraController
         var killer = targetId == me.NetId ? null : CharacterManager.GetCharacterClient(targetId);
         gazeTarget = killer?.Transform ?? Transform;
         Log.log($"凝视ID：{targetId}--->凝视名字：：：{gazeTarget.Name}");
-        gazeFigure = m_Actor.Transform;
+        gazeFigure = gazeBody = m_Actor.Transform;
         m_Actor = null;
         ForgetTarget();
 
@@ -51,7 +53,7 @@ public sealed partial class CameraController
     {
         foreach (var timer in gazeTimer) STimer.DeleteTimer(timer);
         gazeTimer.Clear();
-        gazeTarget = gazeFigure = null;
+        gazeTarget = gazeFigure = gazeBody = null;
     }
 
     /// <summary>Turns toward a point, by <paramref name="rate"/> of what is left in a second.</summary>
@@ -93,6 +95,7 @@ public sealed partial class CameraController
         var way = gazeFigure.Position + Vector3.UnitY * (gazeFigure == gazeTarget ? KillerHeadMetres : ChestMetres) - Transform.Position;
         var metres = MathF.Min(ClearedMetres, way.Length());
         LeaveOut(camera, gazeFigure, Transform.Position + Maths.Normalize(way) * metres, metres);
+        camera.Cutaway = camera.Cutaway with { Body = gazeBody };
     }
 
     /// <param name="figure">Whoever has died in the air still falls.</param>
