@@ -4,7 +4,7 @@ local Invitations, Matching = require "Invitations", require "Matching"
 local ResultView = View.new "ResultView"
 
 local WON_TEXT, PLACE_TEXT = 6003, 6004
-local ISLAND_TEXT, CLOSE_TEXT, GOOD_TEXT, EARLY_TEXT = 6020, 6032, 6033, 6034
+local ISLAND_TEXT, CLOSE_TEXT, GOOD_TEXT, EARLY_TEXT, MATES_TEXT = 6020, 6032, 6033, 6034, 6035
 local FIELD_TEXT, TEAMS_TEXT, KILLER_TEXT, TIME_TEXT, FOUND_TEXT = 6080, 6081, 6082, 6083, 6084
 
 local GOOD_RANK, GOOD_KILLS = 10, 4 -- either is well fought
@@ -14,6 +14,13 @@ local function remark_on(rank, teams, kills)
     if rank == 1 then return ISLAND_TEXT end
     local is_ahead = rank <= math.ceil(teams / 2)
     return is_ahead and rank <= 3 and CLOSE_TEXT or (is_ahead and rank <= GOOD_RANK or kills >= GOOD_KILLS) and GOOD_TEXT or EARLY_TEXT
+end
+
+-- Whoever leaves before his mates are dead reads a place that can still get better.
+local function has_living_mates(players)
+    for _, player in ipairs(players) do
+        if (tonumber(player.EndTime) or 0) == 0 then return true end
+    end
 end
 
 -- A text with its gaps filled in.
@@ -40,17 +47,17 @@ function ResultView:_Init()
     Task.run(function()
         local rank, player, summary, teams = Matching.result(round_id)
         if not rank or self.gameObject.IsDestroyed then return end
-        self:show_figures(rank, teams, player.BattleData)
+        self:show_figures(rank, teams, player.BattleData, has_living_mates(summary.BattleSummary.Players))
         self:tell_story(player, teams, teams == summary.RoundPlayerCount, rank > 1 and killer)
         if #summary.BattleSummary.Players > 1 then self:show_team(summary) end
     end)
 end
 
-function ResultView:show_figures(rank, teams, figures)
+function ResultView:show_figures(rank, teams, figures, team_fights_on)
     self:text("box/title", rank == 1 and WON_TEXT or Texts.get(PLACE_TEXT):gsub("{0}", rank))
     if rank == 1 then self:at("box/title"):Get(Engine.Text).Color = Engine.UiLook.Accent end
     self:show("confetti", rank == 1)
-    self:text("box/remark", remark_on(rank, teams, figures.KillNum))
+    self:text("box/remark", team_fights_on and MATES_TEXT or remark_on(rank, teams, figures.KillNum))
     self:text("box/figures/kills/value", tostring(figures.KillNum))
     self:text("box/figures/damage/value", tostring(figures.HurtVal))
     self:text("box/figures/heads/value", tostring(figures.HeadShotCount))

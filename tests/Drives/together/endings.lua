@@ -122,7 +122,7 @@ end
 
 local _, _, _, dans_id = begin { ann = "tigers", bob = "tigers", cy = "cy", dan = "dan" }
 
--- Ann dies third from the end. Her mate outlasts Cy, so that she is second when she leaves by the menu.
+-- Ann dies third from the end. Her mate outlasts Cy, so that she is second when she leaves by the menu, and may still win.
 ann(function()
     die()
     play.widget "WatchBattleView"
@@ -143,6 +143,7 @@ ann(function()
     play.tap "Escape"
     play.click "BattleSettingView/ways/leave"
     play.click "MessageView/box/buttons/confirm"
+    play.wait_for_text(RESULT .. "remark", "Your team fights on")
     read_result("Place 2", 0, 2)
 end)
 

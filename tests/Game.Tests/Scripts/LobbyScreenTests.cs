@@ -304,15 +304,21 @@ public sealed class LobbyScreenTests
         Assert.True(scrap.Position.Y < before.Y);
         Use("ResultView/box", "back");
 
-        Show(rank: 3, friends: ", { PlayerId = '7', BattleData = { KillNum = 1, HurtVal = 90, HeadShotCount = 0 } }");
+        Show(rank: 3, friends: FriendUntil(1400));
         Assert.Equal(("Place 3", "of 12 teams  ·  Crow got you with Skylark  ·  you lasted 5:14"), (TextAt(Box + "title"), TextAt(Box + "story")));
         Assert.Equal((false, "Ann", "So close!"), (At("ResultView/confetti").Active, TextAt(Box + "team/lines/7/name"), TextAt(Box + "remark")));
         Use("ResultView/box", "again");
         Assert.True(lua.Run<bool>("return plays_again"));
 
+        // He has left before his friend was dead, so the place is not their last.
+        Show(rank: 3, friends: FriendUntil(0));
+        Assert.Equal("Your team fights on", TextAt(Box + "remark"));
+
         // The last place of three is close to nothing, though he has fought.
         Show(rank: 3, friends: "", teams: 3, killer: "{ name = 'The poison got you' }");
         Assert.Equal(("Well fought", "of 3 teams  ·  The poison got you  ·  you lasted 5:14"), (TextAt(Box + "remark"), TextAt(Box + "story")));
+
+        static string FriendUntil(int end) => $", {{ PlayerId = '7', EndTime = '{end}', BattleData = {{ KillNum = 1, HurtVal = 90, HeadShotCount = 0 }} }}";
 
         void Show(int rank, string friends, int teams = 12, string killer = "{ name = 'Crow', weapon = 'Skylark' }")
         {
