@@ -1,9 +1,9 @@
 -- The wait for a match, with its way out.
-local frame, Team = require "frame", require "Team"
+local frame, Online, Team = require "frame", require "Online", require "Team"
 
 local MatchView = View.new "MatchView"
 
-local LOOKING_TEXT, STARTING_TEXT, ALONE_TEXT, ALL_ON_TEXT = 2017, 6002, 6053, 6069
+local CONNECTING_TEXT, LOOKING_TEXT, STARTING_TEXT, ALONE_TEXT, ALL_ON_TEXT = 2015, 2017, 6002, 6053, 6069
 local FRIENDS_TEXTS = { Awaited = 6054, Busy = 6061, Offline = 6070, Declined = 6066 }
 
 local ALONE, BESIDE_GO = Engine.Vector2(0, -200), Engine.Vector2(-200, -200) -- where the way out is
@@ -21,7 +21,7 @@ function MatchView:_Init()
         ring.LocalEuler = Engine.Vector3(0, 0, -300 * time)
         self:text("box/state", self:state())
         self:text("box/alone", self:is_alone() and ALONE_TEXT or "")
-        local can_go = wish.awaited ~= nil and not wish.goes
+        local can_go = Online.is_connected and wish.awaited ~= nil and not wish.goes
         self:show("box/go", can_go)
         self:at("box/cancel").Rect.AnchoredPosition = can_go and BESIDE_GO or ALONE
         self:text("box/time", ("%d:%02d"):format(time / 60, time % 60))
@@ -29,6 +29,7 @@ function MatchView:_Init()
 end
 
 function MatchView:state()
+    if not Online.is_connected then return CONNECTING_TEXT end -- what the friends do is not known now
     if self.wish.awaited and not self.wish.goes then
         return (Texts.get(FRIENDS_TEXTS[self.wish.friends_are]):gsub("{0}", function() return self.wish.awaited end))
     end

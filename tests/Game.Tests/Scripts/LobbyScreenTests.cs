@@ -255,6 +255,7 @@ public sealed class LobbyScreenTests
         GameWorld.Run(seconds: 0.3);
         lua.Run("Online.is_connected, replies.QueryMatch = false, nil");
         GameWorld.Run(seconds: 2);
+        Assert.Equal("Connecting…", TextAt("MatchView/box/state"));
         // The lobby has taken him out of the queue, and takes him in again.
         lua.Run("""
             local ask = Online.ask
