@@ -54,6 +54,7 @@ ComponentType.RegisterAll(typeof(NetworkManager).Assembly);
 ComponentType.RegisterAll(typeof(GameMain).Assembly);
 
 // Whoever ends the program from outside gets the same orderly end as the player.
+Action quit = options.Role == ERole.Server ? ServerMain.Close : FrameLoop.Quit;
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, options.Role == ERole.Server ? LetBattleEnd : End);
 // The terminal closes.
@@ -73,10 +74,10 @@ static int Refuse(string error)
     return 2;
 }
 
-static void End(PosixSignalContext signal)
+void End(PosixSignalContext signal)
 {
     signal.Cancel = true;
-    FrameLoop.Quit();
+    quit();
     // Windows ends a program whose terminal closes as soon as this returns, and after five seconds anyhow.
     if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT) Thread.Sleep(TimeSpan.FromSeconds(5));
 }
@@ -87,10 +88,10 @@ static void LetBattleEnd(PosixSignalContext signal)
     ServerMain.Leave();
 }
 
-static void EndWithOwner()
+void EndWithOwner()
 {
     Console.OpenStandardInput().CopyTo(Stream.Null);
-    FrameLoop.Quit();
+    quit();
     // Whatever holds up an orderly end, nobody is left who would wait for it.
     Thread.Sleep(TimeSpan.FromSeconds(1.5));
     Environment.Exit(0);

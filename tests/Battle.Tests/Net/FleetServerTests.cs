@@ -170,6 +170,17 @@ public sealed class FleetServerTests : IFleet
         Assert.Equal((0, false), (FrameLoop.ExitCode, NetworkServer.IsActive));
     }
 
+    [Fact]
+    public void Closed_with_its_lobby_it_tells_the_players_and_does_not_wait_for_those_who_stay()
+    {
+        StartSession("r1");
+        var ann = new Guest(AnnsSession);
+        ann.Join("ann", "team1");
+        ServerMain.Close();
+        TestBattle.RunUntil(static () => FrameLoop.IsQuitting, "the end", seconds: 1.2f);
+        Assert.Equal(ServerErrorCode.ServerCloses, ann.Answers[^1]);
+    }
+
     /// <summary>Once, not on top of the round before, and with all goods on some floor.</summary>
     static void AssertIslandIsStocked()
     {

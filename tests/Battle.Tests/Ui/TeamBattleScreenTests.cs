@@ -106,13 +106,15 @@ public sealed class TeamBattleScreenTests
     }
 
     [Fact]
-    public void Whose_line_breaks_at_the_last_scoreboard_reads_on_and_leaves_when_he_likes()
+    public void Whose_server_closes_at_the_last_scoreboard_reads_on_and_leaves_when_he_likes()
     {
         ConfigOverrides.Add("MPConfig.18.Para=1");
         var battle = TestBattle.Against().Begin();
         AgainstScoreTests.Kill(TestBattle.Team(TestBattle.Enemies)[0], battle.Player);
         TestBattle.RunUntil(static () => HudRig.FindView("AgainstResultView") != null, "the scoreboard");
-        ((NetworkManager)TavrinNetworkManager.Instance!).OnClientDisconnect(null);
+        TavrinNetworkManager.Instance!.SendEverybodyAway();
+        battle.Run(seconds: 1);
+        ((NetworkManager)TavrinNetworkManager.Instance).OnClientDisconnect(null);
         battle.Run(seconds: 3);
         Assert.Equal((null, true), (HudRig.FindView("MessageView"), HudRig.FindView("AgainstResultView")?.ActiveInScene));
         Assert.Equal("1", HudRig.FindView("AgainstResultView")!.GetAllInChildren<AgainstBattleStateView>().Single().txtBlue.Value);

@@ -101,6 +101,8 @@ sealed class BattleClient(TavrinNetworkManager manager)
 
     void onPlayerConnectMessage(Connection connection, PlayerConnectMessage message)
     {
+        // A server that closes now takes nothing from who reads the last scoreboard.
+        if (road == EBattleRoad.Over) return;
         if (message.code is not (ServerErrorCode.OK or ServerErrorCode.ReConnect))
         {
             Log.logError("客户端不被允许连接到战斗服，等待处理", message.code);

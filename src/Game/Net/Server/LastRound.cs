@@ -34,6 +34,14 @@ static class LastRound
         FrameLoop.Quit();
     }
 
+    /// <summary>Ends the process as soon as its players have heard of it.</summary>
+    public static IEnumerator Close()
+    {
+        TavrinNetworkManager.Instance?.SendEverybodyAway();
+        yield return Until(static () => NetworkServer.Connections.Count == 0, WordSeconds);
+        FrameLoop.Quit();
+    }
+
     /// <summary>Players are in the battle, or the fleet has sent them and they are on their way.</summary>
     static bool IsPlayed(ServerPlatformBase platform) =>
         platform.checkInBattle && (NetworkServer.Connections.Count > 0 || ServerConst.Settings.runOnGSE && TavrinNetworkManager.Instance is { IsDeserted: false });

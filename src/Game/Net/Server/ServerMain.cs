@@ -41,6 +41,13 @@ public sealed class ServerMain : MonoSingleton<ServerMain>
         });
     }
 
+    /// <summary>Ends the server now. Whoever still plays is told, and goes back to his lobby. Any thread may call it.</summary>
+    public static void Close() => MainThread.Post(static () =>
+    {
+        if (Scenes.FindComponent<ServerMain>() is { } server) server.StartRoutine(LastRound.Close());
+        else FrameLoop.Quit();
+    });
+
     /// <summary>Reads the settings and the tables, once a process. Nobody is called when that fails: it is false then, and tried again the next time.</summary>
     public bool loadAllConfig(CallBack callBack)
     {
