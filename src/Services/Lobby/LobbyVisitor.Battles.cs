@@ -83,8 +83,10 @@ sealed partial class LobbyVisitor
     /// <summary>Who only looks whether there is a way gets no session, only what he needs to ask how the battle ended.</summary>
     GetPlayerBattleSessionRsp FindWayBack(PkgHead asked)
     {
-        if (Player.Ticket?.Seat is not { IsOpen: true } seat) return new GetPlayerBattleSessionRsp();
-        return new GetPlayerBattleSessionRsp { PlayerBattleSession = asked.Options.ContainsKey(LookOption) ? new JoinBattleRsp { RoundId = seat.Round.Id, Status = seat.Round.Kind.Code } : WayInto(seat) };
+        if (Player.Ticket is not { CanReturn: true, Seat: { } seat }) return new GetPlayerBattleSessionRsp();
+        if (asked.Options.ContainsKey(LookOption)) return new GetPlayerBattleSessionRsp { PlayerBattleSession = new JoinBattleRsp { RoundId = seat.Round.Id, Status = seat.Round.Kind.Code } };
+        seat.IsGivenUp = false;
+        return new GetPlayerBattleSessionRsp { PlayerBattleSession = WayInto(seat) };
     }
 
     DelPlayerBattleSessionRsp GiveUpBattle()

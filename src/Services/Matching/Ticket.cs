@@ -17,4 +17,7 @@ sealed class Ticket(LobbyPlayer player, MatchKind kind, string teamKey, TimeSpan
     public MATCH_STATUS Status { get; set; } = MATCH_STATUS.MatchWaitting;
     /// <summary>Null while he stands in the queue.</summary>
     public Seat? Seat { get; set; }
+
+    /// <summary>His battle is on, and he has not left it. With two sides, a bot keeps the place of one who was away for long.</summary>
+    public bool CanReturn => Status != MATCH_STATUS.MatchCanceled && Seat is { } seat && (seat.IsOpen || seat.Round is { IsRunning: true, Kind.HasTwoSides: true });
 }

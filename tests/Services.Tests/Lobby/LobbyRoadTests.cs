@@ -277,6 +277,10 @@ public sealed class LobbyRoadTests : IDisposable
         foreach (var player in (string[])[ann.Id, bob.Id]) services.Post(session.BattleApiServer + url_requestCharacterData, new CharacterDataReq { playerID = player });
         services.Post(session.BattleApiServer + url_battleStart, new BattleStartReq { RoundId = session.RoundId });
 
+        // He has slept until a bot got his place.
+        services.Post(session.BattleApiServer + url_cleaPlayerBattleSession, new RequestClearPlayerSessionData { PlayerId = bob.Id });
+        Assert.Equal(his.RoundId, bob.WayBack?.RoundId);
+
         bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         Assert.Null(bob.WayBack);
         bob.Wish(Against, "lions");
