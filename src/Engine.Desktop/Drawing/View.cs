@@ -5,6 +5,9 @@ namespace Tavrin.Engine.Desktop;
 /// <summary>From where, in which light and through which air something is drawn.</summary>
 sealed unsafe class View
 {
+    /// <summary>After these, what the shaders make of them begins anew where it stands: their sines go by tenths, and their waves by hundredths.</summary>
+    const double SecondsOfWaves = 7100;
+
     static int lastStamp;
 
     /// <summary>How far away things look, for each metre that they are away.</summary>
@@ -110,7 +113,7 @@ sealed unsafe class View
         program.Set("sunColor", SunColor);
         program.Set("skyLight", SkyLight);
         program.Set("groundLight", GroundLight);
-        program.Set("seconds", (float)(Time.Now % 3600));
+        program.Set("seconds", (float)(Time.Now % SecondsOfWaves));
         program.Set("forward", Forward);
         program.Set("cutaway", new Vector4(cutaway.Metres, cutaway.Floor, cutaway.Share, cutaway.Porthole));
         program.Set("fogColor", Atmosphere.FogColor.AsVector);

@@ -14,7 +14,8 @@ public sealed class FloatUpright : Component
 
     protected override void OnLateFrame()
     {
-        var seconds = (float)(Time.Now % 1000);
+        // Whole swings of both sines.
+        var seconds = (float)(Time.Now % 7100);
         Transform.Rotation = Maths.Euler(MathF.Sin(seconds * 1.3f) * SwayDegrees, 0, MathF.Sin(seconds * 1.9f) * SwayDegrees);
         if (camera.Current is not { } eye) return;
         var share = (Vector3.Distance(eye.Transform.Position, Transform.Position) - NearMetres) / (FarMetres - NearMetres);

@@ -125,8 +125,9 @@ public sealed class TalkSubModel : Singleton<TalkSubModel>
         if (SavePath is not { } path) return;
         try
         {
-            File.Delete(path);
-            File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(m_TalkSaveJson, FieldJson.Options));
+            // On a full disk the old choices stay.
+            File.WriteAllBytes(path + ".new", JsonSerializer.SerializeToUtf8Bytes(m_TalkSaveJson, FieldJson.Options));
+            File.Move(path + ".new", path, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
