@@ -522,16 +522,16 @@ public sealed class ItemPanelTests
         Assert.Equal((-1, true), (cursor.Index, cursor.HasChoice));
     }
 
-    [Fact]
-    public void A_gun_like_his_own_is_not_lit_although_a_place_is_free_and_F_says_why_it_stays()
+    /// <summary>A place for another gun is free.</summary>
+    [Theory, InlineData(Skylark), InlineData(Items.Goods.ExpeditionPack), InlineData(Items.Goods.HeavyHelmet), InlineData(Items.Goods.HeavyArmour)]
+    public void A_thing_like_his_own_is_not_lit_and_F_says_why_it_stays(int thing)
     {
-        const int Skylark = 10101001;
         var battle = TestBattle.Survival();
         battle.AddBot("bot");
         battle.Begin();
         var hud = new HudRig(battle);
-        battle.Give(hud.Player, Skylark);
-        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Skylark, hud.Player.Transform.Position, Vector3.Zero, 0);
+        battle.Give(hud.Player, thing);
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(thing, hud.Player.Transform.Position, Vector3.Zero, 0);
         TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 1, "the list");
         Assert.False(BagModel.Instance.CheckBagInfoCouldUse(BagModel.Instance.GetNearInfoList()[0]));
         Tap(EKey.F, thenSeconds: 0.2);

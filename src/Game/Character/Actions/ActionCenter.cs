@@ -65,11 +65,6 @@ public sealed class ActionCenter(CharacterActor actor)
     void OnDrawHandler()
     {
         if (actor.AgentState is AgentState.Draw or AgentState.Repelled) return;
-        if (!actor.IsStandingStill)
-        {
-            actor.ShowRefusal(NotNowText);
-            return;
-        }
         actor.playerController?.PauseAim();
         ShutDownCurrent();
         actor.Core.SyncNetComp.Cmd_DrawEnergySword(CurrentItemNetId, GameSettings.Instance.BattleSetting.PullOutSword);

@@ -20,6 +20,8 @@ public sealed partial class WeaponsManger
     /// <summary>Where what is carried unseen is parked.</summary>
     readonly Transform ItemRoot;
 
+    /// <summary>What he has chosen for each gun, by its net id. It stays so when he moves the gun, or loses it and finds it again.</summary>
+    readonly Dictionary<uint, FireMode> chosenModes = [];
     readonly CharacterActor m_Actor;
     readonly CarriedWeaponsFade fade;
 
@@ -152,12 +154,19 @@ public sealed partial class WeaponsManger
     {
         if (!CanAddWeapon(weapon)) return false;
         m_WeaponSlots[weapon.WeaponIndex] = weapon;
+        if (chosenModes.TryGetValue(weapon.NetId, out var mode)) weapon.SetCurFireMode(mode);
         RefreshWeapon(weapon);
         // The model of a scope may have arrived before that of its gun.
         m_ItemParts.GetWeaponSlot(WeaponPartType.Scope, weapon.NetId)?.Equip(weapon);
         OnHandsChanged();
         onAddedWeapon?.Invoke(weapon);
         return true;
+    }
+
+    public void ChooseFireMode(WeaponController weapon, FireMode mode)
+    {
+        weapon.SetCurFireMode(mode);
+        chosenModes[weapon.NetId] = mode;
     }
 
     public void RemoveWeapon(WeaponController weapon)

@@ -5,6 +5,7 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Skills;
 using static Tavrin.Battle.Tests.HudRig;
 using static Tavrin.Battle.Tests.Playground;
@@ -346,5 +347,25 @@ public sealed partial class HandsTests
         Input.FeedKey(first, isDown: true);
         Tap(then, thenSeconds: 1.5);
         Assert.Equal($"{expected}", Held(hud));
+    }
+
+    /// <summary>He has changed their places in his bag, or slipped on a peel and picked it up again.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_gun_keeps_the_fire_mode_that_he_has_chosen(bool slips)
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Items.Goods.Heron);
+        Tap(EKey.B, thenSeconds: 0.5);
+        var id = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!.NetId;
+        if (!slips) hud.Player.ItemNetComp.Server_SwapTwoWeapon();
+        else
+        {
+            hud.Player.ItemNetComp.UnEqpWeaponRandom(CharEqpItemType.WeaponMain1);
+            TestBattle.RunUntil(() => Item.Find<Item>(id)!.CheckCanCollect(), "the gun on the ground");
+            Assert.Null(hud.Actor.m_WeaponsManger.GetWeaponByNetId(id));
+            EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, id, 1);
+        }
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(FireMode.single, hud.Actor.m_WeaponsManger.GetWeaponByNetId(id)?.CurFireType);
     }
 }

@@ -2,8 +2,10 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
+using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.World;
 using static Tavrin.Battle.Tests.HudRig;
 using static Tavrin.Battle.Tests.Playground;
 
@@ -327,5 +329,26 @@ public sealed partial class HandsTests
         wall.Destroy();
         ground.Battle.Run(6);
         Assert.Equal((AgentActionFactory.AgentState.Idle, hold), (ground.Actor.AgentState, (gun.transform.LocalPosition, gun.transform.LocalRotation)));
+    }
+
+    /// <summary>He has clicked for his next shot while he works the bolt, or lies and would crawl on after the reload.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void An_energy_sword_that_he_cannot_draw_because_he_walks_costs_him_neither_his_shot_nor_his_reload(bool reloads)
+    {
+        var hud = new HudRig(new Playground().Battle);
+        if (reloads) hud.Armed();
+        else hud.Battle.Give(hud.Player, Osprey);
+        GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, hud.Player.Transform.Position, Vector3.Zero, 0);
+        GameWorld.Run(seconds: 1.5);
+        var rounds = hud.Rounds;
+        Tap(EKey.MouseLeft, thenSeconds: 0.9);
+        if (reloads) Tap(EKey.Z, thenSeconds: 1);
+        if (reloads) Tap(EKey.R, thenSeconds: 0.3);
+        Hold(EKey.W);
+        if (!reloads) Tap(EKey.MouseLeft, thenSeconds: 0.05);
+        Tap(EKey.F, thenSeconds: 0.05);
+        Assert.Equal(LanguageUtil.GetDescTextByKey(298), FindView("FlowMsgView")?.Find("text")?.Get<Text>()?.Value);
+        GameWorld.Run(seconds: 3);
+        Assert.Equal((rounds - (reloads ? 0 : 2), AgentActionFactory.AgentState.Idle), (hud.Rounds, hud.Actor.AgentState));
     }
 }

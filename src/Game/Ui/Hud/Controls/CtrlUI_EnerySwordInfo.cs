@@ -8,6 +8,8 @@ namespace Tavrin.Ui;
 /// <summary>The button that draws an energy sword from the ground.</summary>
 public sealed class CtrlUI_EnerySwordInfo : CtrlUI_Base
 {
+    const int NotNowText = 298;
+
     SceneObject btnDraw = null!;
 
     public override void onCreate()
@@ -21,11 +23,15 @@ public sealed class CtrlUI_EnerySwordInfo : CtrlUI_Base
     public override void onAddListener()
     {
         base.onAddListener();
-        btnDraw.Get<Button>()!.Clicked.Add(() =>
-        {
-            if (!Waits(EBinding.Use)) EventCenter.fire(Events.MSG_ACTION_DRAW);
-        });
+        btnDraw.Get<Button>()!.Clicked.Add(OnDrawClick);
         Listen(Events.FOUND_ENERGY_SWORD, OnFoundSpecialGoods);
+    }
+
+    /// <summary>His next step would break it off. So he keeps the shot that he has clicked for, and the reload that lets him crawl on only after it.</summary>
+    void OnDrawClick()
+    {
+        if (Panel<CtrlUI_PlayerControl>().m_MoveJoystick.IsSteered) player?.ShowRefusal(NotNowText);
+        else if (!Waits(EBinding.Use)) EventCenter.fire(Events.MSG_ACTION_DRAW);
     }
 
     void OnFoundSpecialGoods(NetworkIdentity? identity, bool inReach)

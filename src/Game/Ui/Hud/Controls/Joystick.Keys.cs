@@ -12,6 +12,9 @@ public sealed partial class Joystick
     /// <summary><see cref="IsSprint"/> lasts only as long as the keys run.</summary>
     bool isRunByKeys;
 
+    /// <summary>A finger, the keys or the lock say that he is to walk, whether he can or not.</summary>
+    public bool IsSteered => isPress || IsLocked || steered != Vector2.Zero;
+
     public override bool IsLocked => IsSprint && !isRunByKeys;
 
     /// <summary>Stands for a finger until the next call. A new direction ends the lock; a real finger goes first.</summary>

@@ -63,7 +63,7 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     public override void PickAtCursor()
     {
         if (Cursor.Take() is { } entry) ControlNearScroItem.Pick(entry);
-        else if (Cursor.Index < 0 && BagModel.Instance.GetNearInfoList().Exists(static row => BagModel.IsCarried(row.itemID))) player?.ShowRefusal(TwinText);
+        else if (Cursor.Index < 0 && Bag.GetNearInfoList().Exists(static row => BagModel.IsCarried(row.itemID) || Bag.IsWorn(row.itemID))) player?.ShowRefusal(TwinText);
     }
 
     protected override void Show() => ShowNearItem();

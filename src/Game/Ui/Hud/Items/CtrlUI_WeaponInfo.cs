@@ -274,10 +274,10 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
     void OnClickFireMode()
     {
         if (Waits(EBinding.FireMode) || player is not { playerController: { } controller } actor) return;
-        if (actor.m_WeaponsManger?.GetActiveWeapon() is { } weapon && controller.m_Weapon is { } behaviour)
+        if (actor.m_WeaponsManger is { } weapons && weapons.GetActiveWeapon() is { } weapon && controller.m_Weapon is { } behaviour)
         {
             behaviour.SwitchFireMode(weapon.GetNextMode(behaviour.fireMode));
-            weapon.SetCurFireMode(behaviour.fireMode);
+            weapons.ChooseFireMode(weapon, behaviour.fireMode);
             controller.SetAutoRecoil();
             RefreshFireMode(weapon);
         }
