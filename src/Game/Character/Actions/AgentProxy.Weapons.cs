@@ -18,6 +18,9 @@ public sealed partial class AgentProxy
     /// <summary>How long it was held, if he has let go before it began.</summary>
     float? earlyRelease;
 
+    /// <summary>He has let go before the server's answer, and his arrow leaves, or he rushes, as soon as it is there.</summary>
+    public bool HasReleaseToCome => AwaitsCharge && earlyRelease != null;
+
     bool AwaitsCharge => chargeAnswer is { IsDone: false };
 
     /// <summary>The weapon in hand, unless it is for melee.</summary>

@@ -511,4 +511,21 @@ public sealed partial class HandsTests
         Assert.True(arrow.Transform.Position.Z > ground.Actor.Transform.Position.Z + 1);
         Assert.Equal(health, ground.Battle.Player.CharDataOwner.currentHealth);
     }
+
+    /// <summary>The server has not answered the first click yet. With his finger down he draws the next arrow.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_double_click_with_his_bow_shoots_one_arrow(bool holds)
+    {
+        var hud = new HudRig();
+        foreach (var (thing, count) in ((int, uint)[])[(Const.BowId, 1), (40100006, 5)]) hud.Battle.Give(hud.Player, thing, count);
+        GameWorld.Run(seconds: 1.5);
+        var finger = new KeyPointer(20);
+        finger.Tap(hud["ActionGroup/FireBtn"]);
+        finger.Press(hud["ActionGroup/FireBtn"]);
+        GameWorld.RunFrames(2);
+        if (!holds) finger.Release();
+        var least = hud.Rounds;
+        Watch(seconds: 2, () => least = Math.Min(least, hud.Rounds));
+        Assert.Equal((0, holds ? AgentActionFactory.AgentState.Charge : AgentActionFactory.AgentState.Idle), (least, hud.Actor.AgentState));
+    }
 }

@@ -165,7 +165,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever fires as his skill ends, or as his last grenade flies, would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !IsForbidden(actor) && mainUI.Get<Bindings>() is not { ChangesModeFirst: true } && actor is not ({ IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
+        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !IsForbidden(actor) && mainUI.Get<Bindings>() is not { ChangesModeFirst: true } && actor is not ({ playerController.AgentProxy.HasReleaseToCome: true } or { IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
 
     bool CanFollow(CharacterActor actor) => CanBegin(actor) || EndsLoading(actor);
 
