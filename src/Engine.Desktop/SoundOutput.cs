@@ -24,7 +24,7 @@ public static unsafe partial class SoundOutput
         var now = Environment.TickCount64;
         if (now < nextLook || !looking.IsCompleted) return;
         nextLook = now + LookPause;
-        if (SoundMixer.IsHeard && now - Volatile.Read(ref lastFill) < LookPause) return;
+        if (SoundMixer.IsHeard ? now - Volatile.Read(ref lastFill) < LookPause : !MayFindDevice()) return;
         looking = Task.Run(static () =>
         {
             CloseDevice();
@@ -50,6 +50,11 @@ public static unsafe partial class SoundOutput
         looking.Wait();
         CloseDevice();
     }
+
+    /// <summary>Whether the machine has a sound card or a sound server by now. On Linux, each look without either would cost memory and a file handle for good.</summary>
+    static bool MayFindDevice() =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+        || File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/", "pulse", "native"));
 
     static void CloseDevice()
     {
