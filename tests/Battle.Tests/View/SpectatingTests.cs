@@ -303,6 +303,15 @@ public sealed class SpectatingTests
             HudRig.Tap(key);
             Assert.Equal(next, Watched);
         }
+        battle.Run(seconds: 1);
+        far.CharData.canBeWatchBattle = true;
+        var toNext = HudRig.FindView("WatchBattleView/Panel/Steps/btnNext")!.Get<Button>()!;
+        // The second comes before the answer to the first.
+        for (var press = 0; press < 2; press++) toNext.Click();
+        battle.Run(seconds: 0.2);
+        Assert.Equal(bot, Watched);
+        HudRig.Tap(EKey.D);
+        Assert.Equal(near, Watched);
         var list = HudRig.FindView("WatchBattleView/Panel/CDropdown")!;
         Assert.Equal("near", list.Node<Text>("Text").Value);
         Assert.Superset(new HashSet<string> { "near", "far" }, list.Node("ScrollView").GetAllInChildren<Text>().Select(static row => row.Value).ToHashSet());

@@ -11,6 +11,8 @@ namespace Tavrin.View;
 public sealed partial class WatchBattleView : Component
 {
     const int ReportSentText = 285;
+    /// <summary>So long the server may take to let him change.</summary>
+    const float AnswerSeconds = 1;
 
     readonly Subscriptions listeners = new();
     readonly List<TeamData> teamDataList = [];
@@ -21,10 +23,15 @@ public sealed partial class WatchBattleView : Component
     CDropdown<TeamData, int, WatchScroItem> watchDropDown = null!;
     string curTeamId = "";
     uint curWatchNetId;
+    uint askedNetId;
+    double askedUntil;
     /// <summary>The screen is setting the drop-downs itself, which is no wish of the spectator.</summary>
     bool isFilling;
 
-    int WatchedRow => teamDataList.FindIndex(member => member.NetId == curWatchNetId);
+    int WatchedRow => RowOf(curWatchNetId);
+
+    /// <summary>Whom he has asked for, or watches. A second press counts on from here, though the first is not answered yet.</summary>
+    uint WantedNetId => Time.Now < askedUntil ? askedNetId : curWatchNetId;
 
     protected override void OnCreated()
     {
@@ -58,6 +65,8 @@ public sealed partial class WatchBattleView : Component
     protected override void OnDestroyed() => listeners.Clear();
 
     void OnClick(string path, Action action) => SceneObject.Node<Button>(path).Clicked.Add(action);
+
+    int RowOf(uint netId) => teamDataList.FindIndex(member => member.NetId == netId);
 
     bool checkItemCanSelect(int index) => index < teamDataList.Count && WatchScroItem.CanWatch(teamDataList[index]);
 
@@ -127,9 +136,10 @@ public sealed partial class WatchBattleView : Component
     void Step(int direction)
     {
         var count = teamDataList.Count;
+        var start = Math.Max(0, RowOf(WantedNetId));
         for (var steps = 1; steps <= count; steps++)
         {
-            var row = (Math.Max(0, WatchedRow) + direction * steps + count) % count;
+            var row = (start + direction * steps + count) % count;
             if (!checkItemCanSelect(row)) continue;
             OnRowSelected(row);
             return;
@@ -138,13 +148,16 @@ public sealed partial class WatchBattleView : Component
 
     void OnRowSelected(int index)
     {
-        if (isFilling || teamDataList.ElementAtOrDefault(index) is not { } member || member.NetId == curWatchNetId) return;
+        if (isFilling || teamDataList.ElementAtOrDefault(index) is not { } member || member.NetId == WantedNetId) return;
+        askedNetId = member.NetId;
+        askedUntil = Time.Now + AnswerSeconds;
         CharacterManager.GetLocalCharacterSoul()?.RequestChangeWatchPlayer(member.NetId);
     }
 
     void OnChangeAnswered(int code, string text)
     {
         if (code == 0) return;
+        askedUntil = 0;
         SelectWatchedRow();
         if (CharacterManager.GetLocalCharacter() is { } watched) shownName.Value = watched.CharData.curName;
         LuaHelper.CallShowFlowMsg(text);
