@@ -69,6 +69,18 @@ public sealed class SharedGoodsTests
         Assert.Equal(picksUpByItself, IsTold(NotPickedUp));
     }
 
+    [Theory, InlineData(1, false), InlineData(40, true)]
+    public void Who_slips_on_a_peel_reads_why_the_rounds_of_his_gun_lie_on_the_ground(int bandages, bool isTold)
+    {
+        battle.Give(battle.Player, Skylark);
+        battle.Player.Stuff(Bandage, bandages);
+        battle.Player.Gun().Bullet = 12;
+        battle.Run(1.5);
+        battle.Player.ItemNetComp.UnEqpWeaponRandom(WeaponMain1);
+        battle.Run(0.5);
+        Assert.Equal(isTold, IsTold(BagFull));
+    }
+
     [Theory, InlineData(1, RoundsKept), InlineData(40, BagFull)]
     public void He_is_told_where_the_rounds_of_a_gun_are_that_he_throws_away(int bandages, int text)
     {

@@ -21,6 +21,8 @@ public sealed partial class ItemSyncComp
     public void UnEqpWeaponRandom(CharEqpItemType type)
     {
         if (ServerOff() || GiveUpWeapon(type) is not var (item, record)) return;
+        // Its rounds lie on the ground, too. Who throws a gun away reads the same.
+        if (MatchRules.IsSurvival && record.Bullet > 0) Core.SyncNetComp.Target_ShowWarnning(Core.PlayedBy);
         var origin = GetWeaponOriginPosition(type);
         var flight = new WeaponFlight(item, origin, GetWeaponDropPosition(type));
         flights.Add(flight);
