@@ -169,7 +169,7 @@ public sealed class TeamBattleScreenTests
             }
             AgainstScoreTests.Kill(battle.Player, enemies[0]);
             battle.Run(seconds: 0.5);
-            Assert.Null(hud.Root.Find(Glow));
+            Assert.Equal((null, 0), (hud.Root.Find(Glow), hud["ContinuousKill"].Get<CanvasGroup>()!.Alpha));
             HudRig.Hold(EKey.MouseRight, isDown: false);
             TestBattle.RunUntil(() => battle.Player.StateComp.CheckCurSubState(ESubStateType.Normal), "his next life");
         }

@@ -35,9 +35,27 @@ public sealed class KillCamTests
     {
         HomeRig.Script("ViewHelper.showView(ViewType.EarlyResultView)");
         battle.Run(seconds: 0.5);
+        var hud = new HudRig(battle);
+        HudRig.Tap(EKey.M);
+        Assert.True(hud.Shows("BattleMap/bigMap"));
         BlowUp(battle.Player, by: killer);
         battle.Run(seconds: 0.5);
         Assert.Equal((true, false), (HudRig.FindView("GazeKillerView") != null, HudRig.FindView("EarlyResultView") != null));
+        Assert.False(hud.Shows("BattleMap/bigMap"));
+    }
+
+    [Theory, InlineData(EKey.Tab, EKey.Tab), InlineData(EKey.Enter, EKey.Escape)]
+    public void The_question_whether_he_fights_on_waits_until_he_has_closed_his_bag_or_the_chat(EKey opens, EKey closes)
+    {
+        HomeRig.Script("ViewHelper.showView(ViewType.EarlyResultView)");
+        battle.Run(seconds: 1);
+        HudRig.Tap(opens);
+        battle.Run(seconds: 10);
+        Assert.Equal(0, HudRig.FindView("EarlyResultView")!.Transform.LocalScale.X);
+        HudRig.Tap(closes);
+        Assert.Equal(1, HudRig.FindView("EarlyResultView")!.Transform.LocalScale.X);
+        battle.Run(seconds: 10);
+        Assert.Null(HudRig.FindView("EarlyResultView"));
     }
 
     [Fact]

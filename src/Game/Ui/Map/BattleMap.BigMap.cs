@@ -62,6 +62,11 @@ public sealed partial class BattleMap
         _updatePlayerInLittleMapTest();
     }
 
+    void CloseForKillCam()
+    {
+        if (mapType == MapType.BigMap) onClickCloseBigMap();
+    }
+
     void SwitchTo(MapType view, SceneObject holder)
     {
         mapType = view;

@@ -75,6 +75,7 @@ public sealed partial class BattleMap : Component
         listeners.Add(Events.KEEP_CUSTOM_SETTING, RefreshLittleMap);
         listeners.Add(Events.LANGUAGE_CHANGE, compass.WriteNames);
         listeners.Add(Events.TeamMate_Mark_Transfer, flags.teammateMarkPos);
+        listeners.Add(Events.CLIENT_ON_LOCAL_PLAYER_DIED, CloseForKillCam);
         team.Listen(listeners);
         zones.Listen(listeners);
         overlays.Listen(listeners);

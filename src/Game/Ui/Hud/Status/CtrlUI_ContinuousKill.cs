@@ -38,6 +38,13 @@ public sealed class CtrlUI_ContinuousKill : CtrlUI_Base
         Listen(Events.HUD_CLIENT_CONTINUOUS_KILL, Kill5Effect);
     }
 
+    /// <summary>The killer's name would lie over half of it.</summary>
+    public override void hideViewCompOnPlayerDied()
+    {
+        Tweens.Kill(canvasGroup);
+        canvasGroup.Alpha = 0;
+    }
+
     static string StateOf(int level) => $"fx_liansha_{level}";
 
     void KillNumUpdate(int num)
