@@ -85,6 +85,9 @@ public sealed class HomeViewTests
             Assert.Equal(($"Built: {name}", $"Change: {name}"), (TextAt("FlowMsgView/text"), TextAt(Menu + "/quick/Label")));
             GameWorld.Run(seconds: 2.5);
         }
+        HudRig.Tap(EKey.D2);
+        Assert.Equal("Place 2, in the garden", TextAt("HomeBuildView/panel/title"));
+        HudRig.Tap(EKey.Escape);
         Click(Menu + "/quick");
         Assert.Equal("Place 2, in the garden", TextAt("HomeBuildView/panel/title"));
         Click("HomeBuildView/panel/buttons/remove");

@@ -14,6 +14,9 @@ public sealed class HomeBindings : Component, IPointerOwner
     /// <summary>The scripts' buttons for the keys of the same names.</summary>
     public SceneObject? Use, BuildMode, Emotes, Menu;
 
+    /// <summary>Holds the tiles of the places to build on, each for the key of its number, after the one that they are copied from.</summary>
+    public Transform? Places;
+
     readonly KeyPointer tapper = new(0), look = new(1);
     readonly HeldKey freeLook = new(3);
     HomeLandMainView view = null!;
@@ -50,6 +53,8 @@ public sealed class HomeBindings : Component, IPointerOwner
         Tap(EBinding.BuildMode, BuildMode);
         Tap(EBinding.Emotes, Emotes);
         Tap(EBinding.Menu, Menu);
+        for (var number = 1; hasKeys && number < Places?.ChildCount; number++)
+            if (Input.WasPressed(EKey.D0 + number)) tapper.Tap(Places.GetChild(number).SceneObject);
     }
 
     void Capture(bool captures)
