@@ -522,20 +522,25 @@ public sealed class ItemPanelTests
         Assert.Equal((-1, true), (cursor.Index, cursor.HasChoice));
     }
 
-    /// <summary>A place for another gun is free.</summary>
-    [Theory, InlineData(Skylark), InlineData(Items.Goods.ExpeditionPack), InlineData(Items.Goods.HeavyHelmet), InlineData(Items.Goods.HeavyArmour)]
-    public void A_thing_like_his_own_is_not_lit_and_F_says_why_it_stays(int thing)
+    /// <summary>A place for another gun is free. Beside one that he has laid down himself, F does not speak of his backpack.</summary>
+    [Theory, InlineData(Skylark), InlineData(Items.Goods.ExpeditionPack), InlineData(Items.Goods.HeavyHelmet), InlineData(Items.Goods.HeavyArmour), InlineData(Items.Goods.ExpeditionPack, true)]
+    public void A_thing_like_his_own_is_not_lit_and_F_says_why_it_stays(int thing, bool dropsGun = false)
     {
         var battle = TestBattle.Survival();
         battle.AddBot("bot");
         battle.Begin();
         var hud = new HudRig(battle);
         battle.Give(hud.Player, thing);
+        if (dropsGun)
+        {
+            var gun = hud.Armed().Actor.m_WeaponsManger!.GetActiveWeapon()!;
+            hud.Player.SyncNetComp.Cmd_DropEquipment(gun.EqpItemType, gun.NetId);
+        }
         GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(thing, hud.Player.Transform.Position, Vector3.Zero, 0);
-        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == 1, "the list");
-        Assert.False(BagModel.Instance.CheckBagInfoCouldUse(BagModel.Instance.GetNearInfoList()[0]));
+        TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == (dropsGun ? 2 : 1), "the list");
+        Assert.False(BagModel.Instance.CheckBagInfoCouldUse(BagModel.Instance.GetNearInfoList().Find(row => row.itemID == thing)!));
         Tap(EKey.F, thenSeconds: 0.2);
-        Assert.Contains(LanguageUtil.GetDescTextByKey(6218), HudRig.FindView("FlowMsgView")!.GetAllInChildren<Text>().Select(static line => line.Value));
+        Assert.Equal(!dropsGun, FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(static line => line.Value == LanguageUtil.GetDescTextByKey(6218)) == true);
     }
 
     [Theory]

@@ -63,7 +63,8 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     public override void PickAtCursor()
     {
         if (Cursor.Take() is { } entry) ControlNearScroItem.Pick(entry);
-        else if (Cursor.Index < 0 && Bag.GetNearInfoList().Exists(static row => BagModel.IsCarried(row.itemID) || Bag.IsWorn(row.itemID))) player?.ShowRefusal(TwinText);
+        // Below a gun that he has laid down himself, it would seem to speak of that.
+        else if (Cursor.Index < 0 && Bag.GetNearInfoList() is [var first, ..] && (BagModel.IsCarried(first.itemID) || Bag.IsWorn(first.itemID))) player?.ShowRefusal(TwinText);
     }
 
     protected override void Show() => ShowNearItem();
