@@ -66,6 +66,23 @@ public class FollowPanelTests
     }
 
     [Fact]
+    public void Whoever_writes_can_read_the_question_beside_the_chat_and_no_list_of_keys_below_its_lines()
+    {
+        var (hud, mate, _) = Duo();
+        EventCenter.fire(Events.PARACHUTING_RECEIVE_INVITE, mate);
+        for (var time = 0; time < 2; time++)
+        {
+            HudRig.Tap(EKey.Enter);
+            var (chat, question) = (HudTile.PixelsOf(hud["TalkSubView"].Rect!), HudTile.PixelsOf(hud[Hint].Rect!));
+            Assert.True(hud.Shows("TalkSubView") && hud.Shows(Hint) && question.Min.X > chat.Max.X);
+            Assert.Equal(0, hud["WarmUp"].Transform.LocalScale.X);
+            HudRig.Tap(EKey.Escape);
+            Assert.True(HudTile.PixelsOf(hud[Hint].Rect!).Min.X < chat.Max.X);
+            Assert.Equal(1, hud["WarmUp"].Transform.LocalScale.X);
+        }
+    }
+
+    [Fact]
     public void A_refusal_can_keep_requests_away_for_ten_seconds()
     {
         var (hud, mate, trace) = Duo();
