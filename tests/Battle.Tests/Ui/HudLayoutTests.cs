@@ -39,6 +39,20 @@ public sealed class HudLayoutTests
         GameWorld.Run(seconds: 2);
         var message = BoxOf(HudRig.FindView("FlowMsgView")!.Rect!);
         Assert.All(["BattleMap/bgAnnounce", "BattleReady/txtRemainReadyTime", "BattleReady/txtRemainReadyTime/Label"], news => Assert.False(Overlap(message, BoxOf(hud[news].Rect!)), news));
+
+        // Who reads his killer's name sees no end of the news behind it, and the whole score above it.
+        HomeRig.Script("ViewHelper.showGazeKillerView(nil, nil, nil, 1, 0)");
+        GameWorld.RunFrames(3);
+        foreach (var panel in new[] { "killer", "nobody" })
+        {
+            var name = BoxOf(HudRig.FindView("GazeKillerView/" + panel)!.Rect!);
+            Assert.False(Overlap(name, BoxOf(hud["AgainstBattleInfo/AgainstScore"].Rect!)));
+            foreach (var news in new[] { "BattleMap/bgAnnounce", "AgainstBattleInfo/boxAgainstSlider" })
+            {
+                var hidden = BoxOf(hud[news].Rect!);
+                Assert.Equal(name, (Vector2.Min(name.Min, hidden.Min), Vector2.Max(name.Max, hidden.Max)));
+            }
+        }
     }
 
     [Theory, InlineData(1280, 720), InlineData(2560, 1080), InlineData(1024, 768)]
