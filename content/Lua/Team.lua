@@ -57,12 +57,14 @@ end
 local answered = {} -- the searches to which the player has said yes or no
 local declined -- those to which he has said no last
 
--- The friend who waits for a match and asks the player along, until he is answered.
+-- The friend who waits for a match and asks the player along, until he is answered: of several, who has waited longest.
 function Team.host()
+    local host, mode
     for _, mate in ipairs(Team.mates) do
-        local mode = Matching.read_code(mate.Match)
-        if mode and not answered[mate.Search] then return mate, mode end
+        local asked_for = Matching.read_code(mate.Match)
+        if asked_for and not answered[mate.Search] and (not host or mate.Search < host.Search) then host, mode = mate, asked_for end
     end
+    return host, mode
 end
 
 -- It counts for all who wait for the same match. Gives their searches.

@@ -57,13 +57,13 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     }
 
     /// <summary>
-    /// The code of the match for which a friend waits and has room for the guest. Of two who wait for different ones, the later is invited; in
-    /// one mode, those with the smaller team, who may have pressed Play before they saw all friends.
+    /// The code of the match for which a friend waits and has room for the guest. Of those who wait for different ones, all are invited to the one
+    /// that was wished for first; in one mode, those with the smaller team, who may have pressed Play before they saw all friends.
     /// </summary>
     public string? Invitation(LobbyPlayer host, LobbyPlayer guest)
     {
         if (!host.IsWaiting || guest.IsInBattle || host.Ticket is not { GoesWithoutFriends: false } ticket || IsOutgrown(ticket)) return null;
-        if (guest.IsWaiting && (guest.Ticket!.Kind == ticket.Kind || (!IsOutgrown(guest.Ticket) && queue.IndexOf(guest.Ticket) < queue.IndexOf(ticket)))) return null;
+        if (guest.IsWaiting && (guest.Ticket!.Kind == ticket.Kind || (!IsOutgrown(guest.Ticket) && FirstWish(guest.Ticket) < FirstWish(ticket)))) return null;
         return queue.Count(each => each.Kind == ticket.Kind && each.TeamKey == ticket.TeamKey) < ticket.Kind.TeamSize ? ticket.Kind.Code : null;
     }
 
@@ -99,6 +99,9 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
 
         bool GoesAlone(Seat own) => ticket.TeamKey == "" || (friends.Count == 0 && ticket.TeamKey == own.TeamKey);
     }
+
+    /// <summary>The place in the queue of the first among friends who wants this match.</summary>
+    int FirstWish(Ticket ticket) => queue.FindIndex(each => each.Kind == ticket.Kind && each.TeamKey == ticket.TeamKey);
 
     /// <summary>A friend waits for the same mode with a larger team.</summary>
     bool IsOutgrown(Ticket ticket) => queue.Exists(each =>

@@ -279,6 +279,9 @@ public sealed class LobbyTests
         Assert.Null(Scenes.FindObject("Canvas/MessageView"));
         Look("{ Name = 'Ann', Match = '1001-10', Search = 2 }");
         Assert.StartsWith("Ann", TextAt("MessageView/box/text"));
+        // Of two searches the older one counts.
+        Look("{ Name = 'Bob', Match = '1003-13', Search = 4 }, { Name = 'Ann', Match = '1001-10', Search = 3 }");
+        Assert.StartsWith("Ann", TextAt("MessageView/box/text"));
 
         void Look(string mate) => lua.Run($"require('Team').mates = {{ {mate} }} LuaEventCenter.fire 'TEAM_CHANGE'");
     }

@@ -224,13 +224,19 @@ public sealed class LobbyRoadTests : IDisposable
     }
 
     [Fact]
-    public void Friends_who_press_Play_before_they_see_each_other_are_invited_to_the_largest_team()
+    public void Friends_who_press_Play_before_they_see_each_other_are_invited_to_the_largest_team_or_the_first_mode()
     {
         var (ann, bob, cy) = (services.LogIn("ann"), services.LogIn("bob"), services.LogIn("cy"));
         ann.Wish(Solo, "tigers");
         bob.Wish(Duo, "tigers");
         cy.Wish(Squad, "tigers");
         Assert.Equal((Squad, Squad, ""), (InvitationTo(ann), InvitationTo(bob), InvitationTo(cy)));
+
+        // In another mode, one comes to the two others, though he was there before the second of them.
+        ann.Wish(Squad, "tigers");
+        bob.Wish(Against, "tigers");
+        cy.Wish(Squad, "tigers");
+        Assert.Equal(("", $"{Squad} {Squad}", ""), (InvitationTo(ann), InvitationTo(bob), InvitationTo(cy)));
 
         static string InvitationTo(TestServices.Client player) => string.Join(" ", Regex.Matches(player.Team("tigers"), "[0-9]+-[0-9]+"));
     }
