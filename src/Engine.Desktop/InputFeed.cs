@@ -26,7 +26,7 @@ sealed class InputFeed
     {
         CaptureMouse();
         FeedPressedKeys();
-        foreach (var key in keys) Feed(key, Raylib.IsKeyDown((KeyboardKey)key));
+        foreach (var key in keys) Feed(key, IsDown(key));
         FeedButtons();
         FeedMouse();
     }
@@ -40,7 +40,7 @@ sealed class InputFeed
         var text = ReadText();
         pressed.Clear();
         while (Raylib.GetKeyPressed() is > 0 and var code)
-            if (code < (int)EKey.MouseLeft) pressed.Add(code);
+            if (code < (int)EKey.MouseLeft) pressed.Add(code == (int)KeyboardKey.KpEnter ? (int)EKey.Enter : code);
 
         var enter = pressed.IndexOf((int)EKey.Enter);
         var lettersAfterEnter = enter < 0 ? 0 : Math.Min(text.Length, pressed.Skip(enter).Count(static code => code < (int)EKey.Escape));
@@ -50,10 +50,13 @@ sealed class InputFeed
             if (!Enum.IsDefined((EKey)code)) continue;
             Feed((EKey)code, false);
             Feed((EKey)code, true);
-            Feed((EKey)code, Raylib.IsKeyDown((KeyboardKey)code));
+            Feed((EKey)code, IsDown((EKey)code));
         }
         Input.FeedText(text[^lettersAfterEnter..]);
     }
+
+    /// <summary>A large keyboard has a second Enter beside its digits.</summary>
+    static bool IsDown(EKey key) => Raylib.IsKeyDown((KeyboardKey)key) || (key == EKey.Enter && Raylib.IsKeyDown(KeyboardKey.KpEnter));
 
     void Feed(EKey key, bool now)
     {

@@ -462,6 +462,8 @@ static class Checks
         // Down and up so quickly that it may fall into one frame.
         Press("key", "--delay", "0", "w");
         Wait(static () => Input.WasPressed(EKey.W), "W was not pressed");
+        Press("key", "--delay", "0", "KP_Enter");
+        Wait(static () => Input.WasPressed(EKey.Enter), "the Enter beside the digits was not pressed");
         Press("type", "ok");
         var typed = "";
         Wait(() => (typed += Input.Text).EndsWith("ok"), "the text did not arrive");
