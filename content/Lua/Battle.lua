@@ -88,7 +88,10 @@ function Battle.play(mode, match_id, team_code)
         local way = Matching.find(wish)
         wait:close()
         if wish.is_cancelled then return way and last_wish == wish and Matching.give_up() end -- a newer search has given it up itself
-        if way then Battle.join(way) else ViewHelper.showMessageView(wish.refusal or NO_SERVER_TEXT) end
+        if way then return Battle.join(way) end
+        if Online.is_connected then return ViewHelper.showMessageView(wish.refusal or NO_SERVER_TEXT) end
+        Team.forget_answers() -- whoever still waits for him asks again when the line is back
+        Online.say_offline()
     end)
 end
 

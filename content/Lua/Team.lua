@@ -79,6 +79,10 @@ function Team.answer(host)
     return searches
 end
 
+function Team.forget_answers()
+    answered = {}
+end
+
 -- They read it.
 function Team.decline(host)
     declined = table.concat(Team.answer(host), " ")

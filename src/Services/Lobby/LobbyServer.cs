@@ -13,8 +13,8 @@ sealed class LobbyServer : IDisposable
     /// <summary>The longest tells who a player is and all that he has.</summary>
     const uint MaxRequest = 1 << 16;
 
-    /// <summary>Clients send a heartbeat every few seconds. One that is silent for so long has gone without a word.</summary>
-    static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(90);
+    /// <summary>Clients send a heartbeat every few seconds. One that is silent for so long has gone without a word, and his friends wait for him.</summary>
+    static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(30);
 
     readonly TcpListener listener;
     readonly LobbyState state;

@@ -273,6 +273,29 @@ public sealed class LobbyScreenTests
     }
 
     [Fact]
+    public void Whose_line_stays_away_reads_it_and_is_asked_again_by_the_friend_who_waits()
+    {
+        const string Invite = "Team.mates = { { Name = 'Ann', Match = '1001-10', Search = 1 } } LuaEventCenter.fire 'TEAM_CHANGE'", Box = "MessageView/box/";
+        lua.Run(LobbyServer);
+        lua.Run($$"""
+            replies.GetBattleDataInfo = { {} }
+            replies.DoMatch = { { MatchRequestId = "1" } }
+            replies.QueryMatch = { { MatchRequestId = "1" } }
+            {{Invite}}
+            """);
+        Use(Box + "buttons", "confirm");
+        GameWorld.Run(seconds: 0.5);
+        Assert.NotNull(Scenes.FindObject("Canvas/MatchView"));
+        lua.Run("function Online.comes_back() end Online.is_connected, replies.QueryMatch = false, nil");
+        GameWorld.Run(seconds: 1);
+        Assert.StartsWith("The lobby can’t be reached", TextAt(Box + "text"));
+        Use(Box + "buttons", "confirm");
+        lua.Run("Online.is_connected = true " + Invite);
+        GameWorld.Run(seconds: 0.5);
+        Assert.StartsWith("Ann wants to play", TextAt(Box + "text"));
+    }
+
+    [Fact]
     public void Who_presses_Play_on_a_line_that_is_silent_searches_as_soon_as_it_is_back()
     {
         lua.Run(LobbyServer);
