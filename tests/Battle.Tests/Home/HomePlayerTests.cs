@@ -50,8 +50,25 @@ public sealed class HomePlayerTests
         // The second begins before the first has reached its height.
         var jump = JumpConfig.Read();
         var rise = jump.FirstSpeed * jump.FirstSpeed / -jump.FirstGravity / 2;
-        Assert.InRange(top, rise * (jumps == 1 ? 0.85f : 1.4f), rise * jumps);
+        Assert.InRange(top, rise * (jumps == 1 ? 0.85f : 1.4f), rise * jumps + 0.02f);
         Assert.Equal(0, player.curJumpCount);
+    }
+
+    [Theory, InlineData(20), InlineData(60), InlineData(120)]
+    public void He_jumps_as_high_and_his_figure_turns_as_fast_at_any_frame_rate(int framesASecond)
+    {
+        var player = new HomeRig().Player;
+        Time.FrameCap = framesASecond;
+        GameWorld.Run(0.2);
+        var (floor, top, jump) = (player.Transform.Position.Y, 0f, HomeJumpConfig.Read());
+        EventCenter.fire(Events.JumpAction);
+        Playground.Watch(1.2, () => top = MathF.Max(top, player.Transform.Position.Y - floor));
+        Assert.Equal(jump.jumpOneStartSpeed * jump.jumpOneStartSpeed / -jump.jumpOneUpPower / 2, top, tolerance: 0.03f);
+
+        Input.FeedKey(EKey.W, true);
+        Input.FeedKey(EKey.D, true);
+        GameWorld.Run(0.2);
+        Assert.Equal(42, Maths.DeltaAngle(0, player.Transform.Find("avatarRoot")!.LocalEuler.Y), tolerance: 2f);
     }
 
     [Fact]

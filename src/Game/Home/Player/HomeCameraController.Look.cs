@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
 using Tavrin.Settings;
@@ -51,7 +52,7 @@ public sealed partial class HomeCameraController
     void RecoverFromFreeView()
     {
         if (doFreeView) recoverStartTime = Time.Now;
-        var share = (float)(Time.Now - recoverStartTime) / CameraController.FreeViewReturnSeconds;
+        var share = FrameBlend.Share((float)(Time.Now - recoverStartTime) / CameraController.FreeViewReturnSeconds, Time.Delta);
         freeViewPitch = share < 1 ? Maths.LerpAngle(freeViewPitch, 0, share) : 0;
         freeViewYaw = share < 1 ? Maths.LerpAngle(freeViewYaw, 0, share) : 0;
     }

@@ -25,8 +25,6 @@ public sealed partial class HomePlayerLocal
     public int curJumpCount { get; private set; }
     public float m_VelocityY { get; private set; }
 
-    void checkMaxDownSpeed() => m_VelocityY = MathF.Max(m_VelocityY, -jump.jumpDownMaxSpeed);
-
     void Jump()
     {
         if (curJumpCount >= CharacterActor.maxJumpCount || (curJumpCount > 0 && Time.Now - startJumpTime <= BounceSeconds)) return;
@@ -72,8 +70,9 @@ public sealed partial class HomePlayerLocal
     /// <summary>Gives the metres that he rises in this frame.</summary>
     float Accelerate(float power)
     {
-        m_VelocityY += Time.Delta * power;
-        checkMaxDownSpeed();
-        return m_VelocityY * Time.Delta;
+        var speed = m_VelocityY;
+        var rise = MovementRules.Fall(ref speed, power, jump.jumpDownMaxSpeed, Time.Delta);
+        m_VelocityY = speed;
+        return rise;
     }
 }

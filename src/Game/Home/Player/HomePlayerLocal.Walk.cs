@@ -12,7 +12,7 @@ public sealed partial class HomePlayerLocal
     const float m_GroundCheckDistance = 0.5f;
     /// <summary>Metres a second by which he is held to the ground.</summary>
     const float GravityVal = -9.8f;
-    const float ModelTurnRate = 10;
+    const float ModelTurnShare = 0.2f;
 
     /// <summary>The stick's last direction, and the same along the body's right and forward axes.</summary>
     Vector2 movementInput;
@@ -84,6 +84,6 @@ public sealed partial class HomePlayerLocal
 
         // Only a run turns the model; sideways and backward he keeps facing ahead.
         var yaw = curMoveDir == EMoveDir.Forward ? MathF.Atan2(movementInput.X, movementInput.Y) * Maths.ToDegrees : 0;
-        avatarRoot.LocalRotation = Maths.Lerp(avatarRoot.LocalRotation, Maths.Euler(0, yaw, 0), Time.FixedDelta * ModelTurnRate);
+        avatarRoot.LocalRotation = Maths.Lerp(avatarRoot.LocalRotation, Maths.Euler(0, yaw, 0), FrameBlend.Share(ModelTurnShare, Time.Delta));
     }
 }
