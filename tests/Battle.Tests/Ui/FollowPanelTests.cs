@@ -75,6 +75,7 @@ public class FollowPanelTests
             HudRig.Tap(EKey.Enter);
             var (chat, question) = (HudTile.PixelsOf(hud["TalkSubView"].Rect!), HudTile.PixelsOf(hud[Hint].Rect!));
             Assert.True(hud.Shows("TalkSubView") && hud.Shows(Hint) && question.Min.X > chat.Max.X);
+            Assert.True(question.Max.Y < HudTile.PixelsOf(hud["BattleReady"].Rect!).Min.Y);
             Assert.Equal(0, hud["WarmUp"].Transform.LocalScale.X);
             HudRig.Tap(EKey.Escape);
             Assert.True(HudTile.PixelsOf(hud[Hint].Rect!).Min.X < chat.Max.X);
