@@ -114,7 +114,8 @@ function survivor.play_until(what, is_done, each_look)
         prey = fight.nearest(enemies, function(enemy) return fight.is_alive(enemy) and fight.metres_to(enemy) < HUNT_METRES end)
         if goods then sought[goods.NetId] = (sought[goods.NetId] or 0) + LOOK_SECONDS end
         if goods and is_better_gun(goods) and fight.metres_to(goods) < REACH_METRES then me.SyncNetComp:Cmd_PickupItem(goods.NetId) end
-        tend_weapons()
+        -- With a gun's key he would break off his medicine.
+        if not players.is_in_state(me, "Alive", "UseItem") then tend_weapons() end
         if each_look then each_look() end
     end
 
