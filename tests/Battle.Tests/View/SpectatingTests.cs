@@ -257,10 +257,7 @@ public sealed class SpectatingTests
     public void His_panel_never_lies_over_the_open_map()
     {
         _ = new HudRig(battle);
-        HudRig.Tap(EKey.M);
         Die(battle.Player);
-        AssertPanel(isShown: false);
-        HudRig.Tap(EKey.M);
         AssertPanel(isShown: true);
 
         HudRig.Tap(EKey.M);

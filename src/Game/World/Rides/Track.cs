@@ -14,13 +14,13 @@ public sealed partial class Track : RideVehicle
     /// <summary>Between two who board at the same moment: neither sees the other leave yet, and they would hang inside one another.</summary>
     const float GapSeconds = 0.35f;
 
-    /// <summary>On the server, for all cables.</summary>
-    static double nextStart;
+    /// <summary>On the server, for all cables: who leaves last, and when.</summary>
+    static (uint Rider, double Time) lastStart;
 
     SplineContorllerPoxy? splineControllerPoxy;
     Routine? start;
 
-    static Track() => Statics.OnReset(static () => nextStart = 0);
+    static Track() => Statics.OnReset(static () => lastStart = default);
 
     protected override string ModelPath => BATTLE_RES_NAME.RES_MAGNET;
 
@@ -30,9 +30,9 @@ public sealed partial class Track : RideVehicle
     {
         StopRoutine(start);
         if (connection?.PlayerObject is not { } player) return;
-        if (!isBoarding || Time.Now >= nextStart) Board();
-        else start = After((float)(nextStart - Time.Now), Board);
-        if (isBoarding) nextStart = Math.Max(nextStart, Time.Now) + GapSeconds;
+        if (isBoarding) lastStart = (player.NetId, Math.Max(Time.Now, lastStart.Time + (lastStart.Rider == player.NetId ? 0 : GapSeconds)));
+        if (isBoarding && lastStart.Time > Time.Now) start = After((float)(lastStart.Time - Time.Now), Board);
+        else Board();
 
         void Board()
         {
