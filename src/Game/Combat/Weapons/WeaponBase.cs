@@ -199,7 +199,7 @@ public sealed partial class WeaponBase : CompBase
         if (!FireState)
         {
             stopFireFrame();
-            curState = WeaponState.idle;
+            if (!hadShotToCome) curState = WeaponState.idle;
         }
         else if (burstFireCount > 0)
         {
