@@ -55,7 +55,10 @@ public sealed partial class AgentProxy
         if (AppConst.DebugModelBoo)
             Log.log($"测试LOG：基础换弹时间：{row.ReloadTime}，配件换弹时间影响系数：{partsRate}， 其他换弹时间影响系数 = {change}， 最总换弹时间 = {plan.Seconds}");
         Commands.Cmd_Reload(plan.Seconds, plan.IsSingle, plan.Animation);
-        if (actor.PoseState == eActorState.Prone) actor.ResetSpeed();
+        if (actor.PoseState != eActorState.Prone) return;
+        // Whoever crawls with the aim button held would look down his sights until the server has answered.
+        if (!actor.IsAim) actor.playerController?.PauseAim();
+        actor.ResetSpeed();
     }
 
     void OnManualReloadHandler()

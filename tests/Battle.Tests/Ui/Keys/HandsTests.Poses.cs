@@ -122,6 +122,25 @@ public sealed partial class HandsTests
         Assert.Equal((true, 1), (hud.Actor.IsAim, raised));
     }
 
+    [Fact]
+    public void Whoever_crawls_with_the_aim_button_held_has_his_sights_only_after_the_reload()
+    {
+        var hud = new HudRig().Armed();
+        Tap(EKey.MouseLeft, thenSeconds: 1);
+        Tap(EKey.Z, thenSeconds: 1.5);
+        Hold(EKey.W);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        Assert.False(hud.Actor.IsAim);
+        var raised = 0;
+        EventCenter.register(Events.UpdateAimState, isAim => raised += isAim ? 1 : 0);
+        Tap(EKey.R, thenSeconds: 1);
+        Assert.Equal((AgentActionFactory.AgentState.Reload, 0), (hud.Actor.AgentState, raised));
+        Hold(EKey.W, isDown: false);
+        TestBattle.RunUntil(() => hud.Actor.IsAim, "the sights", seconds: 4);
+        Assert.Equal(30, hud.Rounds);
+    }
+
     /// <summary>The server still believes that he is down, or lies there.</summary>
     [Theory, InlineData(eActorState.Weak), InlineData(eActorState.Prone)]
     public void Whoever_has_just_stood_up_can_use_his_skill(eActorState before)
