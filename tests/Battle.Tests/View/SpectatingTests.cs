@@ -427,7 +427,7 @@ public sealed class SpectatingTests
         battle.Run(seconds: 0.6);
         Assert.Equal((near, usual, true), (Watched, view.FieldOfView, near.Actor.clientAvatarRenderable));
         Assert.InRange(Vector3.Distance(view.Transform.Position, near.Transform.Position), 3, 6);
-        Assert.InRange(Maths.Angle(view.Transform.Forward, near.Transform.Position - view.Transform.Position), 0, 18);
+        Assert.InRange(Maths.Angle(view.Transform.Forward, near.Transform.Position - view.Transform.Position), 0, 8);
         TestBattle.RunUntil(() => Watched != near && Watched != null, "the next", seconds: 10);
         battle.Run(seconds: 0.5);
         Assert.Equal(usual, view.FieldOfView);

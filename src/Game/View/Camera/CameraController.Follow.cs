@@ -139,8 +139,9 @@ public sealed partial class CameraController
         }
     }
 
-    void Follow(CharacterActor actor, Vector3 head)
+    void Follow(CharacterActor actor)
     {
+        var head = HeadPoint(actor);
         if (m_CurViewType == ViewType.Fpp)
         {
             var height = SightsHeight(actor, Transform.Position + Transform.Forward * FarSpotMetres);

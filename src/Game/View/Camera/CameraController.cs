@@ -24,8 +24,8 @@ public sealed partial class CameraController : Component
 
     const float WatchFollowRate = 15;
     const int WatchRenderFrames = 10;
-    /// <summary>Degrees by which a spectator looks down on whoever has died.</summary>
-    const float BodyPitch = 20;
+    /// <summary>Degrees by which a spectator looks down on a body, and how far before it the box of what he carried may stand.</summary>
+    const float BodyPitch = 30, BoxMetres = 1;
 
     readonly Subscriptions listeners = new();
     double recoverStartTime;
@@ -152,15 +152,15 @@ public sealed partial class CameraController : Component
         }
         if (isWatch)
         {
-            // The dead report no more, and the last may have come from the eyes of one who aimed.
-            if (hasWatchReport && !m_Actor.Died) ReplayWatchedCamera(m_Actor);
+            if (m_Actor.Died) WatchBody(m_Actor);
+            else if (hasWatchReport) ReplayWatchedCamera(m_Actor);
             else WatchFromBehind(m_Actor);
             return;
         }
         Rotate(m_Actor);
         FadeRoll(m_Actor);
         ApplyFreeView();
-        Follow(m_Actor, HeadPoint(m_Actor));
+        Follow(m_Actor);
         ReturnFromFreeView();
         m_Actor.playerController?.ComputerShootDirection();
     }
@@ -198,13 +198,30 @@ public sealed partial class CameraController : Component
         freeViewYaw = Maths.DeltaAngle(0, freeViewYaw) * kept;
     }
 
-    /// <summary>For a bot, who has no camera, for a human until his first report, and for the dead.</summary>
+    /// <summary>For a bot, who has no camera, and for a human until his first report.</summary>
     void WatchFromBehind(CharacterActor actor)
     {
+        TurnAhead(pitch: 0);
+        Follow(actor);
+    }
+
+    /// <summary>
+    /// The dead report no more, and the last may have come from the eyes of one who aimed. The body is in the middle of the picture,
+    /// however near a wall brings the camera to it.
+    /// </summary>
+    void WatchBody(CharacterActor actor)
+    {
+        TurnAhead(BodyPitch);
+        var chest = actor.Transform.Position + Vector3.UnitY * ChestMetres;
+        Transform.Position = boom.Step(chest, Transform, (ThirdPerson.Behind, 0, 0), camPosLerp2, Time.Delta);
+        ClearView(actor, chest, MathF.Max(CameraBoom.LeastMetres, boom.Metres - BoxMetres));
+    }
+
+    void TurnAhead(float pitch)
+    {
         var share = FrameBlend.AtRate(WatchFollowRate, Time.Delta);
-        Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, Maths.Euler(actor.Died ? BodyPitch : 0, 0, 0), share);
+        Transform.LocalRotation = Maths.Slerp(Transform.LocalRotation, Maths.Euler(pitch, 0, 0), share);
         FreeViewNode?.LocalRotation = Maths.Slerp(FreeViewNode.LocalRotation, Quaternion.Identity, share);
-        Follow(actor, actor.Died ? actor.Transform.Position + Vector3.UnitY * ChestMetres : HeadPoint(actor));
     }
 
     void ReplayWatchedCamera(CharacterActor actor)
