@@ -7,7 +7,7 @@ namespace Tavrin.Character;
 /// <summary>Ends the local player's timed action when he does something that must interrupt it.</summary>
 public sealed class ActionCenter(CharacterActor actor)
 {
-    const int NotNowText = 298;
+    public const int NotNowText = 298;
 
     readonly Subscriptions listeners = new();
 

@@ -8,8 +8,6 @@ namespace Tavrin.Ui;
 /// <summary>The button that draws an energy sword from the ground.</summary>
 public sealed class CtrlUI_EnerySwordInfo : CtrlUI_Base
 {
-    const int NotNowText = 298;
-
     SceneObject btnDraw = null!;
 
     public override void onCreate()
@@ -30,7 +28,7 @@ public sealed class CtrlUI_EnerySwordInfo : CtrlUI_Base
     /// <summary>His next step would break it off. So he keeps the shot that he has clicked for, and the reload that lets him crawl on only after it.</summary>
     void OnDrawClick()
     {
-        if (Panel<CtrlUI_PlayerControl>().m_MoveJoystick.IsSteered) player?.ShowRefusal(NotNowText);
+        if (Panel<CtrlUI_PlayerControl>().m_MoveJoystick.IsSteered) player?.ShowRefusal(ActionCenter.NotNowText);
         else if (!Waits(EBinding.Use)) EventCenter.fire(Events.MSG_ACTION_DRAW);
     }
 

@@ -9,7 +9,6 @@ namespace Tavrin.Ui;
 
 public sealed partial class CtrlUI_PlayerControl
 {
-    const int NotNowText = 298;
     const float ForcedFireSeconds = 0.5f;
     /// <summary>For how long a click counts, unless what delays it is a weapon that he has asked for, a blow or the bolt.</summary>
     const float ClickPatience = 0.5f;
@@ -253,7 +252,7 @@ public sealed partial class CtrlUI_PlayerControl
             return;
         }
         // Nobody strikes while he lies. A click from before he lay down says nothing.
-        if ((!HasClick || hasPressedLying) && weapon is not { IsGun: true } && actor.PoseState == eActorState.Prone) actor.ShowRefusal(NotNowText);
+        if ((!HasClick || hasPressedLying) && weapon is not { IsGun: true } && actor.PoseState == eActorState.Prone) actor.ShowRefusal(ActionCenter.NotNowText);
         EventCenter.fire(Events.HUD_START_FIRE);
         press = weapon?.IsChargeWeapon() != true ? EPress.Fires : weapon.ConfigId == Const.EnergySwordId ? EPress.ChargesSword : EPress.DrawsBow;
         if (press == EPress.Fires) FireAtPlayer(Events.ACTION_START_FIRE);
