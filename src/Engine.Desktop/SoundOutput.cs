@@ -51,9 +51,10 @@ public static unsafe partial class SoundOutput
         CloseDevice();
     }
 
-    /// <summary>Whether the machine has a sound card or a sound server by now. On Linux, each look without either would cost memory and a file handle for good.</summary>
+    /// <summary>Whether the machine has a sound card or a sound server by now, or somebody has named one. On Linux, each look without any would cost memory and a file handle for good.</summary>
     static bool MayFindDevice() =>
-        !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") != null || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") != null
         || File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/", "pulse", "native"));
 
     static void CloseDevice()
