@@ -28,8 +28,6 @@ public sealed partial class WeaponBase : CompBase
     WeaponController? tempWeapon;
     double startFireTime = double.NegativeInfinity;
     bool recordStart;
-    /// <summary>In the last frame the trigger was pulled, and at most the gun's pace kept the shot back.</summary>
-    bool hadShotToCome;
     int curFireCount;
 
     // What is still to come. These are times, not routines, so that one call can drop them all.
@@ -61,7 +59,7 @@ public sealed partial class WeaponBase : CompBase
 
     public WeaponData WeaponData => wpData;
 
-    /// <summary>The gun is firing in this frame, or goes on with a series of shots. A player's camera follows it.</summary>
+    /// <summary>The gun is firing in this frame, or waits only for its next shot. A player's camera follows it.</summary>
     public bool FireState
     {
         get;
@@ -192,14 +190,12 @@ public sealed partial class WeaponBase : CompBase
             return;
         }
 
-        var hasWaited = hadShotToCome;
-        hadShotToCome = burstFireCount > 0 || (wantedFire && CanFire());
-        // The next click for a single shot may come before the gun is ready. Recoil and spread go back meanwhile, however early it came.
-        FireState = hadShotToCome && (fireMode is FireMode.auto or FireMode.burst || Time.Now >= ReadyTime);
+        var wasFiring = FireState;
+        FireState = burstFireCount > 0 || (wantedFire && CanFire());
         if (!FireState)
         {
             stopFireFrame();
-            if (!hadShotToCome) curState = WeaponState.idle;
+            curState = WeaponState.idle;
         }
         else if (burstFireCount > 0)
         {
@@ -208,7 +204,7 @@ public sealed partial class WeaponBase : CompBase
         else if (ReadyTime is var due && Time.Now >= due)
         {
             // A shot falls due between two frames. Counting on from that moment keeps the rate at any frame rate.
-            fireFrame(shotTime: hasWaited ? Math.Max(due, Time.Now - Time.Delta) : Time.Now);
+            fireFrame(shotTime: wasFiring ? Math.Max(due, Time.Now - Time.Delta) : Time.Now);
         }
     }
 

@@ -63,24 +63,6 @@ public sealed class RecoilTests
         }
     }
 
-    [Theory, InlineData(20), InlineData(60), InlineData(144)]
-    public void Who_clicks_before_his_gun_is_ready_raises_the_view_no_farther(int framesASecond)
-    {
-        var ground = new Playground(framesASecond: framesASecond);
-        ground.Arm(Shooter.MarksmanRifle);
-        Assert.Equal(RaisedBy(secondsBetweenClicks: 0.5), RaisedBy(secondsBetweenClicks: 0.1), tolerance: 0.02f);
-
-        float RaisedBy(double secondsBetweenClicks)
-        {
-            var (pitch, rounds) = (ground.Camera.m_CurPitch, Rounds());
-            while (rounds - Rounds() < 5) HudRig.Tap(EKey.MouseLeft, secondsBetweenClicks);
-            ground.Battle.Run(1);
-            return (pitch - ground.Camera.m_CurPitch) / (rounds - Rounds());
-        }
-
-        int Rounds() => ground.Actor.m_WeaponsManger!.GetActiveWeapon()!.CurAmmo;
-    }
-
     [Fact]
     public void A_hip_kick_peaks_at_five_times_its_capped_recoil_and_the_next_takes_its_yaw_back()
     {
