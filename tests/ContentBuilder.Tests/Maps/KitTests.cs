@@ -80,16 +80,16 @@ public class KitTests
         Assert.Equal([], pieces.Where((piece, i) => BareSquareMetres(piece, At(i)) > MostSquareMetres));
     }
 
-    /// <summary>It stops no camera, which would look at nothing but cloth.</summary>
+    /// <summary>It stops no camera, which would look at nothing but cloth or sand.</summary>
     [Theory]
-    [InlineData("Parasol")]
-    [InlineData("Stall")]
-    public void Cloth_over_a_players_head_is_gone_where_the_camera_comes_into_it(string piece)
+    [InlineData("Parasol", 2.1f, 1.7f)]
+    [InlineData("Stall", 2.1f, 1.7f)]
+    [InlineData("Cart", 1.5f, 0)]
+    public void Cloth_over_a_players_head_and_a_carts_heap_are_gone_where_the_camera_comes_to_them(string piece, float above, float pastPosts)
     {
-        const float Head = 2.1f, PastPosts = 1.7f;
         var mesh = Assets.Load<Mesh>($"{TestMap.KitFolder}/{piece}.model")!;
-        var cloth = mesh.Vertices.Zip(mesh.Colors).Where(static corner => corner.First.Y > Head && MathF.Abs(corner.First.X) > PastPosts);
-        Assert.Equal([EGrain.Leaves], cloth.Select(static corner => (EGrain)(byte.MaxValue - (corner.Second >> 24))).Distinct());
+        var soft = mesh.Vertices.Zip(mesh.Colors).Where(corner => corner.First.Y > above && MathF.Abs(corner.First.X) > pastPosts);
+        Assert.Equal([EGrain.Leaves], soft.Select(static corner => (EGrain)(byte.MaxValue - (corner.Second >> 24))).Distinct());
     }
 
     /// <summary>How much of a piece, between a player's hips and his head, is drawn but not solid: seen along x and along z.</summary>

@@ -28,8 +28,13 @@ public sealed class CameraBoom
     static readonly int walls = LayerHelper.GetAutoAimLayerMask();
     static readonly int ground = LayerHelper.GetLayerMask(ELayer.Terrain);
 
-    /// <summary>Spots all over the picture but its middle, for each metre of distance.</summary>
-    static readonly (float Right, float Up)[] picture = [(-0.7f, 0.3f), (-0.7f, 0), (-0.7f, -0.3f), (-0.4f, 0.3f), (-0.4f, -0.3f), (0.4f, 0.3f), (0.4f, -0.3f), (0.7f, 0.3f), (0.7f, 0), (0.7f, -0.3f)];
+    /// <summary>Spots all over the picture but its middle, for each metre of distance. Two are at his legs.</summary>
+    static readonly (float Right, float Up)[] picture =
+    [
+        (-0.7f, 0.3f), (-0.4f, 0.3f), (0.4f, 0.3f), (0.7f, 0.3f),
+        (-0.7f, 0), (0.7f, 0),
+        (-0.7f, -0.3f), (-0.4f, -0.3f), (-0.2f, -0.3f), (0, -0.3f), (0.4f, -0.3f), (0.7f, -0.3f),
+    ];
 
     readonly YieldingLength up = new(ShoulderInSpeed, ShoulderOutSpeed), side = new(ShoulderInSpeed, ShoulderOutSpeed);
     readonly YieldingLength back = new(BackInSpeed, BackOutSpeed, BackOutDelay);
@@ -52,7 +57,7 @@ public sealed class CameraBoom
     }
 
     /// <summary>
-    /// A wall stands beside him and runs on: what it hides near the crosshair from a camera, it hides from himself. Or the camera is under a
+    /// A wall or a roof beside him runs on: most of what is hidden near the crosshair from a camera is hidden from himself. Or the camera is under a
     /// pier, whose planks leave the crosshair free.
     /// </summary>
     public static bool IsAlongWall(Transform camera, Vector3 shoulder, float floor)
@@ -62,7 +67,7 @@ public sealed class CameraBoom
         var metres = Vector3.Distance(camera.Position, shoulder);
         var isUnderDeck = Physics.Raycast(camera.Position, Vector3.UnitY, out _, DeckMetres, ground, triggers: false)
             && !Physics.LineTest(camera.Position, shoulder + camera.Up * Crosshair * metres, ground, triggers: false);
-        var isHidden = false;
+        var (hidden, seenByHim) = (0, 0);
         for (var i = 0; i < 2 * Directions; i++)
         {
             var (up, right) = MathF.SinCos(i * MathF.Tau / Directions);
@@ -70,13 +75,12 @@ public sealed class CameraBoom
             if (spot.Y < floor) continue;
             if (!Physics.LineTest(camera.Position, spot, walls & ~ground, triggers: false))
             {
-                isHidden |= isUnderDeck && Physics.LineTest(camera.Position, spot, ground, triggers: false);
-                continue;
+                if (isUnderDeck && Physics.LineTest(camera.Position, spot, ground, triggers: false)) hidden++;
             }
-            if (!Physics.LineTest(shoulder, spot, walls & ~ground, triggers: false)) return false;
-            isHidden = true;
+            else if (Physics.LineTest(shoulder, spot, walls & ~ground, triggers: false)) hidden++;
+            else seenByHim++;
         }
-        return isHidden;
+        return hidden > seenByHim;
     }
 
     /// <summary>

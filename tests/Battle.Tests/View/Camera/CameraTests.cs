@@ -43,6 +43,26 @@ public sealed class CameraTests
         Assert.Equal((share, open), (ground.Camera.FPCamera!.Cutaway.Share, ground.Camera.FPCamera.Cutaway.Porthole));
     }
 
+    /// <summary>It is as high as his waist, right behind him.</summary>
+    [Theory, InlineData(2, 1), InlineData(0.6f, 0)]
+    public void A_cart_that_hides_his_legs_is_left_out_but_not_a_barrel(float width, float share)
+    {
+        var ground = new Playground();
+        Box(new Vector3(0, 0.65f, -1.3f), new Vector3(width, 1.3f, 1.2f));
+        ground.Battle.Run(1);
+        Assert.Equal(share, ground.Camera.FPCamera!.Cutaway.Share);
+    }
+
+    [Theory, InlineData(2.9f, 0), InlineData(10, 1)]
+    public void A_roof_gets_no_hole_for_a_post_that_he_can_look_past(float roof, float open)
+    {
+        var ground = new Playground();
+        Box(new Vector3(1.56f, 1.4f, -1), new Vector3(0.18f, 2.8f, 0.18f));
+        Box(new Vector3(0, roof, 0), new Vector3(4, 0.2f, 4));
+        ground.Battle.Run(1);
+        Assert.Equal((0, open), (ground.Camera.FPCamera!.Cutaway.Share, ground.Camera.FPCamera.Cutaway.Porthole));
+    }
+
     /// <summary>He stands at the edge of a pier, and the camera is under it.</summary>
     [Theory, InlineData(2.6f, 0), InlineData(2.1f, 1)]
     public void Planks_above_the_camera_get_a_hole_only_where_they_come_near_the_crosshair(float height, float open)
