@@ -33,10 +33,13 @@ public sealed partial class AgentProxy
     Routine? freeHands;
     /// <summary>Waits with what he has asked for last until he has changed weapons, thrown or landed.</summary>
     Routine? askedFor;
-    /// <summary>Goes on with the reload that he has broken off to pick something up.</summary>
+    /// <summary>Loads his gun as soon as he has broken off what he does, to pick something up.</summary>
     Routine? loadsOn;
 
     static PickupSetting PickupSettings => GameSettings.Instance.PickupSetting;
+
+    /// <summary>He has asked for something on the ground, and still has to free a hand for it.</summary>
+    public bool HasLootToTake => askedFor is { IsDone: false };
 
     bool IsHandSoonFree => actor.IsJumping || actor.ChangeWeapon || actor.IsThrowing;
 
@@ -119,15 +122,19 @@ public sealed partial class AgentProxy
     /// <summary>What he takes now breaks his reload off. He still wants that, unless he fires or begins something else.</summary>
     void LoadOnAfterwards()
     {
-        if (actor.AgentState != AgentState.Reload || Gun is not { } gun) return;
-        loadsOn?.Stop();
-        loadsOn = actor.StartRoutine(LoadOn(gun));
+        if (actor.AgentState == AgentState.Reload && Gun is { } gun) LoadAfterwards(gun);
     }
 
-    IEnumerator LoadOn(WeaponController gun)
+    void LoadAfterwards(WeaponController gun)
     {
-        var rounds = gun.CurAmmo;
-        while (actor.AgentState == AgentState.Reload) yield return null;
+        loadsOn?.Stop();
+        loadsOn = actor.StartRoutine(LoadOnceFree(gun));
+    }
+
+    IEnumerator LoadOnceFree(WeaponController gun)
+    {
+        var (rounds, brokenOff) = (gun.CurAmmo, actor.AgentState);
+        while (actor.ChangeWeapon || (actor.AgentState == brokenOff && brokenOff != AgentState.Idle)) yield return null;
         // A press that has waited fires in the frame in which his hands are free.
         yield return null;
         var hasFired = gun.HasAmmo() && (gun.CurAmmo < rounds || actor.playerController is { IsFireDown: true });

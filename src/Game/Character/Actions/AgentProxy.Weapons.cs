@@ -55,10 +55,9 @@ public sealed partial class AgentProxy
         if (AppConst.DebugModelBoo)
             Log.log($"测试LOG：基础换弹时间：{row.ReloadTime}，配件换弹时间影响系数：{partsRate}， 其他换弹时间影响系数 = {change}， 最总换弹时间 = {plan.Seconds}");
         Commands.Cmd_Reload(plan.Seconds, plan.IsSingle, plan.Animation);
-        if (actor.PoseState != eActorState.Prone) return;
-        // Whoever crawls with the aim button held would look down his sights until the server has answered.
+        // Whoever holds the aim button would look down his sights until the server has answered, if he has only just stopped crawling or taken out his gun.
         if (!actor.IsAim) actor.playerController?.PauseAim();
-        actor.ResetSpeed();
+        if (actor.PoseState == eActorState.Prone) actor.ResetSpeed();
     }
 
     void OnManualReloadHandler()
@@ -73,7 +72,10 @@ public sealed partial class AgentProxy
 
     void OnPickedReloadHandler()
     {
-        if (Gun is { CurAmmo: <= 0 }) weapons.ReloadByItself();
+        if (Gun is not { CurAmmo: <= 0 } gun) return;
+        // He has broken off his bandage to take it, and still reaches for the gun that he had before.
+        if (actor.ChangeWeapon || EndsWithFire(actor.AgentState)) LoadAfterwards(gun);
+        else weapons.ReloadByItself();
     }
 
     void OnActiveMeleeOrGrenade(uint netId)
@@ -118,6 +120,7 @@ public sealed partial class AgentProxy
 
     void OnBurstHandler(float chargeSeconds)
     {
+        if (actor.HoldsBow) Gun!.LastShotTime = Time.Now;
         // The sword may be let go in the very frame in which its charge would begin.
         if (actor.AgentState == AgentState.Idle && !AwaitsCharge && weapons.GetActiveWeapon()?.ConfigId == Const.EnergySwordId) OnChargeState(true);
         if (actor.AgentState == AgentState.Idle) earlyRelease = chargeSeconds;

@@ -34,6 +34,8 @@ public sealed partial class WeaponBase
     /// <summary>When the gun in hand is ready for its next shot.</summary>
     public double ReadyTime => WeaponInHand is { } gun ? Math.Max(gun.LastShotTime + wpData.FireRate * Parts.FireRate, gun.BoltHomeTime) : 0;
 
+    public bool IsReady => Time.Now >= ReadyTime;
+
     /// <summary>It is being loaded round by round, and has one already.</summary>
     public bool IsLoadingMore => m_Owner is { AgentState: AgentActionFactory.AgentState.Reload, Core.StateComp.ReloadType: ReloadAnimType.Single } && WeaponInHand is { CurAmmo: > 0 };
 

@@ -86,7 +86,8 @@ public sealed partial class Bindings
     bool HasFor(EBinding key) => key switch
     {
         EBinding.Throwable => BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)),
-        EBinding.Reload => GunKeys.Contains(WantedKey) && GunOf(WantedKey) is { } gun && (Pad.HasPressFor(gun) || Player!.m_WeaponsManger!.CanReload(gun)),
+        // Whoever comes back from the dead has full guns.
+        EBinding.Reload => Player is { Died: false } && GunKeys.Contains(WantedKey) && GunOf(WantedKey) is { } gun && (Pad.HasPressFor(gun) || Player!.m_WeaponsManger!.CanReload(gun)),
         EBinding.FireMode => GunKeys.Contains(WantedKey),
         _ => !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0,
     };
@@ -130,8 +131,8 @@ public sealed partial class Bindings
         _ => IsHandBusy(actor, wanted),
     };
 
-    /// <summary>He still reaches for a weapon, or is about to shoot or to throw.</summary>
-    bool HasMoreToDo(CharacterActor actor) => ReachesForWanted || Pad.IsPressDue || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasNewPress);
+    /// <summary>He still reaches for a weapon or for loot, or is about to shoot or to throw.</summary>
+    bool HasMoreToDo(CharacterActor actor) => ReachesForWanted || actor is { playerController.AgentProxy.HasLootToTake: true } || Pad.IsPressDue || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasNewPress);
 
     /// <summary>It keeps him up, reaches for something or is about to get it back, has a shot to make up for, or what it throws has not left it yet.</summary>
     bool IsHandBusy(CharacterActor actor, EBinding wanted) => HasBoundHands || (actor.ChangeWeapon && (HasClickForLast || !MayChooseAnew(actor, wanted))) || actor is { IsThrowing: true } or { AwaitsWeapon: true } or { AwaitsMedicine: true } || Pad.IsPressDue;

@@ -314,4 +314,22 @@ public sealed partial class HandsTests
         Assert.True(hud.Actor.Died);
         Assert.False(bow.GetBool(AnimHelper.startChargeHashId));
     }
+
+    /// <summary>His client loads the empty gun before it knows that he helps.</summary>
+    [Fact]
+    public void Whoever_turns_to_his_mate_as_his_last_round_leaves_helps_him_up()
+    {
+        var (hud, enemy) = InDuo();
+        var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
+        hud.Battle.Place(mate, hud.Player.Transform.Position + hud.Player.Transform.Right);
+        Arena.Fell(mate, enemy);
+        GameWorld.Run(seconds: 1);
+        var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
+        gun.InitAmmo(hud.Player.CharData.GetEqpData<CharEqpItemGun>(gun.EqpItemType)!.Bullet = 0);
+        Tap(EKey.F);
+        TestBattle.RunUntil(() => hud.Player.StateComp.CheckCurSubState(ESubStateType.Rescue), "the help");
+        TestBattle.Command(hud.Player.SyncNetComp, "Cmd_Reload", 2f, false, ReloadAnimType.Normal);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal(AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
+    }
 }

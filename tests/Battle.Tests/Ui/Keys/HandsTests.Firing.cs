@@ -512,6 +512,19 @@ public sealed partial class HandsTests
         Assert.Equal(health, ground.Battle.Player.CharDataOwner.currentHealth);
     }
 
+    /// <summary>He has clicked in vain while he reloads, and breaks off what he has asked for since.</summary>
+    [Theory, InlineData(EKey.H, EKey.D1), InlineData(EKey.H, EKey.Space), InlineData(EKey.Q, EKey.X), InlineData(EKey.Q, EKey.D1)]
+    public void A_click_from_before_his_bandage_or_skill_does_not_fire_when_he_breaks_that_off(EKey asked, EKey then)
+    {
+        var hud = new HudRig(new SkillField(SkillField.Shoes).Battle).Armed();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        var rounds = hud.Rounds;
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.R, 0.15), (EKey.MouseLeft, 0.4), (asked, 0.15), (then, 2)]) Tap(key, seconds);
+        Assert.InRange(hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, rounds, 30);
+    }
+
     /// <summary>The server has not answered the first click yet. With his finger down he draws the next arrow.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_double_click_with_his_bow_shoots_one_arrow(bool holds)
@@ -527,5 +540,19 @@ public sealed partial class HandsTests
         var least = hud.Rounds;
         Watch(seconds: 2, () => least = Math.Min(least, hud.Rounds));
         Assert.Equal((0, holds ? AgentActionFactory.AgentState.Charge : AgentActionFactory.AgentState.Idle), (least, hud.Actor.AgentState));
+    }
+
+    /// <summary>He clicks a second time while it flies, or presses for longer.</summary>
+    [Theory, InlineData(0.05, 1), InlineData(0.6, 0)]
+    public void A_double_click_leaves_the_second_arrow_on_his_bow(double seconds, int arrows)
+    {
+        var (hud, bow) = WithRounds(Const.BowId, 2);
+        Tap(EKey.MouseLeft, thenSeconds: 0.1);
+        TestBattle.RunUntil(() => bow.CurAmmo == 1, "the first arrow");
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 0.3);
+        Assert.Equal(arrows, bow.CurAmmo);
     }
 }

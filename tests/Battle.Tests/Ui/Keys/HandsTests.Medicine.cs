@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Engine;
 using static Tavrin.Battle.Tests.HudRig;
@@ -271,5 +272,21 @@ public sealed partial class HandsTests
         var weapons = hud.Actor.m_WeaponsManger!;
         Assert.Equal((AgentActionFactory.AgentState.Idle, key == EKey.G, key != EKey.G), (hud.Actor.AgentState, weapons.ActiveGrenade != null, weapons.GetActiveWeapon() != null));
         Assert.Equal((4, key == EKey.MouseLeft, 0), (hud.Player.CharDataOwner.BagCount(Bandage), weapons.GetWeaponAtSlotIndex(0)!.CurAmmo < 30, blows));
+    }
+
+    /// <summary>He takes that as soon as he has his pistol, or has put his rifle away.</summary>
+    [Theory, InlineData(EKey.D3), InlineData(EKey.X)]
+    public void Whoever_asks_for_loot_and_then_for_a_bandage_gets_both(EKey busyWith)
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        foreach (var thing in (int[])[Shooter.Pistol, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 1);
+        var loot = Arena.Lay(hud.Player, Helmet);
+        Tap(busyWith, thenSeconds: 0.05);
+        EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, loot.NetId, 1);
+        GameWorld.Run(seconds: 0.15);
+        Tap(EKey.H, thenSeconds: 1.5);
+        Assert.Equal((true, AgentActionFactory.AgentState.UseItem), (loot.OwnerId == hud.Player.NetId, hud.Actor.AgentState));
     }
 }

@@ -267,6 +267,38 @@ public sealed partial class HandsTests
         Assert.InRange(hud.Rounds, 1, 27);
     }
 
+    /// <summary>The magazine that he wants to fill is gone with him.</summary>
+    [Fact]
+    public void Nobody_reloads_after_his_rebirth_what_he_has_shot_before_his_death()
+    {
+        var hud = new HudRig(TestBattle.Against(mates: 0, enemies: 1).Begin());
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Arena.Fell(hud.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        TestBattle.RunUntil(() => hud.Actor.Died, "his death");
+        while (hud.Actor.Died) Tap(EKey.R, thenSeconds: 0.1);
+        Hold(EKey.MouseLeft);
+        Watch(seconds: 1, () => Assert.NotEqual(AgentActionFactory.AgentState.Reload, hud.Actor.AgentState));
+    }
+
+    /// <summary>He asks for it before the gun is in his hand, and until the server has answered nothing forbids them.</summary>
+    [Theory, InlineData(EKey.R), InlineData(EKey.H), InlineData(EKey.G)]
+    public void His_sights_do_not_flash_up_before_what_he_asks_for(EKey key)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Bandage, Frag]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Hold(EKey.MouseRight);
+        foreach (var waitSeconds in (double[])[0.05, 0.15, 0.25, 0.3])
+        {
+            Tap(EKey.X, thenSeconds: 2.5);
+            Tap(EKey.D1, waitSeconds);
+            Tap(key);
+            Watch(seconds: 0.5, () => Assert.False(hud.Actor.IsAim, $"{waitSeconds}"));
+        }
+    }
+
     /// <summary>The server hears of the reload while he already reaches for his back.</summary>
     [Fact]
     public void Whoever_puts_his_gun_away_loads_it_no_longer()
@@ -350,5 +382,35 @@ public sealed partial class HandsTests
         Assert.Equal(LanguageUtil.GetDescTextByKey(298), FindView("FlowMsgView")?.Find("text")?.Get<Text>()?.Value);
         GameWorld.Run(seconds: 3);
         Assert.Equal((rounds - (reloads ? 0 : 2), AgentActionFactory.AgentState.Idle), (hud.Rounds, hud.Actor.AgentState));
+    }
+
+    /// <summary>He had only just fired its last round before he began to load it.</summary>
+    [Fact]
+    public void A_click_ends_the_loading_of_a_gun_that_is_not_ready_yet()
+    {
+        var (hud, gun) = WithRounds(Shooter.BoltRifle, 4);
+        var shots = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => shots++;
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var (key, seconds) in ((EKey, double)[])[(EKey.MouseLeft, 0.1), (EKey.R, 0.4), (EKey.MouseLeft, 3)]) Tap(key, seconds);
+        Assert.Equal(2, shots);
+    }
+
+    /// <summary>He has shot it empty himself before he dropped it, and may break off a bandage to take it back.</summary>
+    [Theory, InlineData(EKey.None), InlineData(EKey.H)]
+    public void An_empty_gun_that_he_takes_from_the_ground_is_loaded(EKey before)
+    {
+        const int Sparrow = 10201001;
+        var (hud, _) = WithRounds(Shooter.Pistol, 5);
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        var found = (ItemWeapon)Arena.Lay(hud.Player, Sparrow);
+        found.SyncCurAmmo = 0;
+        GameWorld.Run(seconds: 1);
+        Tap(before, thenSeconds: 0.7);
+        EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, found.NetId, 1);
+        GameWorld.Run(seconds: 3);
+        Assert.Equal(($"{Sparrow}", true), (Held(hud), hud.Rounds > 0));
     }
 }

@@ -162,9 +162,15 @@ public sealed partial class CtrlUI_PlayerControl
     bool MayFire(CharacterActor actor) =>
         isFireOn && actor is { ChangeWeapon: false, Over: false } and not { OnBarrier: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Gun } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
 
-    /// <summary>Whoever fires as his skill ends, or as his last grenade flies, would strike with the hand into which his gun comes back.</summary>
     bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor.AgentState == AgentActionFactory.AgentState.Idle && !IsForbidden(actor) && mainUI.Get<Bindings>() is not { ChangesModeFirst: true } && actor is not ({ playerController.AgentProxy.HasReleaseToCome: true } or { IsThrowing: true } or { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot });
+        MayFire(actor) && actor is { AgentState: AgentActionFactory.AgentState.Idle, IsThrowing: false } && !IsForbidden(actor)
+        && mainUI.Get<Bindings>() is not { ChangesModeFirst: true } && !AwaitsLastArrow(actor) && !AwaitsGun(actor);
+
+    /// <summary>His last arrow, or his rush with the sword, is still to come, or he may have clicked twice for that one.</summary>
+    bool AwaitsLastArrow(CharacterActor actor) => actor is { playerController.AgentProxy.HasReleaseToCome: true } || (actor.HoldsBow && IsSecondOfDoubleClick);
+
+    /// <summary>Whoever fires as his skill ends, or as his last grenade flies, would strike with the hand into which his gun comes back.</summary>
+    static bool AwaitsGun(CharacterActor actor) => actor is { AwaitsWeapon: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Riot };
 
     bool CanFollow(CharacterActor actor) => CanBegin(actor) || EndsLoading(actor);
 
@@ -173,7 +179,7 @@ public sealed partial class CtrlUI_PlayerControl
 
     /// <summary>Whoever presses while he loads round by round wants his shot first.</summary>
     bool EndsLoading(CharacterActor actor) =>
-        MayFire(actor) && actor.playerController is { m_Weapon: { IsLoadingMore: true } gun } && Time.Now >= gun.ReadyTime && !IsForbidden(actor);
+        MayFire(actor) && actor.playerController is { m_Weapon: { IsLoadingMore: true, IsReady: true } } && !IsForbidden(actor);
 
     /// <summary>What he has begun has to stop, though his finger is still down. A shot that is due still leaves.</summary>
     bool HasToStop(CharacterActor actor) =>
@@ -229,7 +235,7 @@ public sealed partial class CtrlUI_PlayerControl
         if (press == EPress.New)
         {
             // A wall may come before the muzzle just as the bolt is home.
-            if (player is { ChangeWeapon: true, m_WeaponsManger.IsRearming: false } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload }) clickCountsUntil = Math.Max(clickCountsUntil, Time.Now + ClickPatience);
+            if (player is { ChangeWeapon: true, m_WeaponsManger.IsRearming: false } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload } or { playerController.m_Weapon: { IsLoadingMore: true, IsReady: false } }) clickCountsUntil = Math.Max(clickCountsUntil, Time.Now + ClickPatience);
             else if (Time.Now >= clickCountsUntil && player is { } actor && !CanFollow(actor)) ForgetPress();
         }
         else if (HeldSeconds >= Time.FixedDelta && !HasShotToCome)

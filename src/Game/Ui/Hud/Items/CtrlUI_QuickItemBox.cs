@@ -161,6 +161,8 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
             player?.ShowRefusal(HealthyEnoughText);
             return;
         }
+        // What he has clicked for before has not come, and would follow once he breaks this off.
+        Panel<CtrlUI_PlayerControl>().ForgetPress();
         Log.log("点击使用药物，触发事件，使用药物的netid为：" + entry.netID);
         EventCenter.fire(Events.BAG_USE_ITEM, entry.netID, entry.itemID);
     }
