@@ -130,7 +130,7 @@ public sealed partial class SyncComp
         if (!MayStartAction || State.CheckCurSubState(ESubStateType.Reload) || !float.IsFinite(time)) return;
         if (Inventory.GetActiveWeapon() is not { } gun || RecordOf(gun) is not { } record) return;
         // The client loads an empty gun by itself, when it may not know yet that he helps his mate up.
-        if (record.Bullet == 0 && AgentActionFactory.EndsWithFire(CommonTool.GetAgentState(State.CurSubStateType))) return;
+        if (record.Bullet == 0 && State.CurSubStateType is ESubStateType.Rescue or ESubStateType.UseItem or ESubStateType.Draw) return;
         // Who presses the key again just before a reload is over does not know yet that the magazine is full.
         if (Inventory.ReloadCount() <= 0 || !Configs.Weapon.TryGetValue(gun.ConfigId, out var row)) return;
         var plan = ReloadPlan.For(row, record.Bullet, FittedParts.Rate(Data, gun, static part => part.DeReloadTime) + OwnerData.GetWeaponReloadTimeChange(gun.weaponType));
