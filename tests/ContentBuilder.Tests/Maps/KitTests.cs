@@ -80,6 +80,39 @@ public class KitTests
         Assert.Equal([], pieces.Where((piece, i) => BareSquareMetres(piece, At(i)) > MostSquareMetres));
     }
 
+    /// <summary>Many steer their wings for one. Eaves, smoke or sails may hang over up to half of it.</summary>
+    [Theory]
+    [InlineData("BellTower")]
+    [InlineData("ChimneyTower")]
+    [InlineData("LightTower")]
+    [InlineData("MillTower")]
+    [InlineData("Pagoda")]
+    [InlineData("Silo")]
+    [InlineData("Tent")]
+    [InlineData("Turret")]
+    [InlineData("WaterTower")]
+    public void Who_lands_on_a_tower_stands_on_its_roof_and_not_in_it(string tower)
+    {
+        const float Reach = 4.8f, Step = 0.4f, Sky = 60, Knee = 0.6f;
+        new TestMap($"objects: [{{ use: Kit/{tower}, position: [0, 0, 0] }}]").Load();
+        var shown = new SceneObject("shown") { Layer = ELayer.Damageable };
+        shown.Add<MeshCollider>().Mesh = Assets.Load<Mesh>($"{TestMap.KitFolder}/{tower}.model");
+        var (spots, buried) = (0, 0);
+        for (var x = -Reach; x <= Reach; x += Step)
+        {
+            for (var z = -Reach; z <= Reach; z += Step)
+            {
+                var drawn = Top(x, z, ELayer.Damageable);
+                if (drawn > 0) spots++;
+                if (drawn > Top(x, z, ELayer.Default) + Knee) buried++;
+            }
+        }
+        Assert.InRange(buried, 0, spots / 2);
+
+        static float Top(float x, float z, ELayer layer) =>
+            Physics.Raycast(new Vector3(x, Sky, z), -Vector3.UnitY, out var top, Sky, 1 << (int)layer) ? top.Point.Y : 0;
+    }
+
     /// <summary>It stops no camera, which would look at nothing but cloth or sand.</summary>
     [Theory]
     [InlineData("Parasol", 2.1f, 1.7f)]
