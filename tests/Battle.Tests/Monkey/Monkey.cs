@@ -219,8 +219,9 @@ sealed class Monkey
         {
             foreach (var slot in new[] { CharEqpItemType.WeaponMain1, CharEqpItemType.WeaponMain2 }) Me.ItemNetComp.UnEqpWeapon(slot);
             GameWorld.Run(1);
-            Mishaps.ClearGround();
         }
+        // A gun that lies there would be one that he takes unasked in the next stretch.
+        Mishaps.ClearGround();
         Supply();
         if (Actor.PoseState is eActorState.Squat or eActorState.Prone) Tap(EKey.Space, 0.6);
         for (var i = 0; i < 3 && Actor.m_WeaponsManger!.activeWeaponIndex != 0; i++) Tap(EKey.D1, 1.5);
