@@ -72,7 +72,12 @@ public sealed class CameraBoom
         {
             var (up, right) = MathF.SinCos(i * MathF.Tau / Directions);
             var spot = shoulder + (camera.Right * right + camera.Up * up) * (i < Directions ? NearRing : FarRing) * metres;
-            if (spot.Y < floor) continue;
+            if (spot.Y < floor)
+            {
+                if (camera.Position.Y <= floor) continue;
+                // Nothing lower is ever left out, but a roof that he lies on may rise beside him.
+                spot = Vector3.Lerp(camera.Position, spot, (camera.Position.Y - floor) / (camera.Position.Y - spot.Y));
+            }
             if (!Physics.LineTest(camera.Position, spot, walls & ~ground, triggers: false))
             {
                 if (isUnderDeck && Physics.LineTest(camera.Position, spot, ground, triggers: false)) hidden++;

@@ -63,6 +63,18 @@ public sealed class CameraTests
         Assert.Equal((0, open), (ground.Camera.FPCamera!.Cutaway.Share, ground.Camera.FPCamera.Cutaway.Porthole));
     }
 
+    [Fact]
+    public void A_roof_on_which_he_lies_gets_no_hole_where_it_rises_beside_him()
+    {
+        var ground = new Playground();
+        Box(new Vector3(0, 4, 0), new Vector3(12, 0.2f, 12), new Vector3(0, 0, 30));
+        ground.Place(new Vector3(0, 4.2f, 0));
+        ground.Press(Events.ProneAction);
+        EventCenter.fire(Events.HUD_FIRE_RIGHT_MOVE, new Vector2(0, -60));
+        ground.Battle.Run(1.5);
+        Assert.Equal((0, 0), (ground.Camera.FPCamera!.Cutaway.Share, ground.Camera.FPCamera.Cutaway.Porthole));
+    }
+
     /// <summary>He stands at the edge of a pier, and the camera is under it.</summary>
     [Theory, InlineData(2.6f, 0), InlineData(2.1f, 1)]
     public void Planks_above_the_camera_get_a_hole_only_where_they_come_near_the_crosshair(float height, float open)
