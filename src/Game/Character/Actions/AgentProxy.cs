@@ -106,7 +106,10 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
 
     void OnRescueHandler()
     {
-        if (actor.PoseState != eActorState.Swimming && actor.AgentState is not (AgentState.Rescue or AgentState.Repelled)) Commands.Cmd_Rescue(actor.RescueUId);
+        if (actor.PoseState == eActorState.Swimming || actor.AgentState is AgentState.Rescue or AgentState.Repelled) return;
+        // What he has asked for in a jump before it would break this off.
+        askedFor?.Stop();
+        Commands.Cmd_Rescue(actor.RescueUId);
     }
 
     void OnUseItemHandler(uint netId, int itemId)

@@ -102,6 +102,9 @@ public sealed partial class CharaController
         FollowAim();
     }
 
+    /// <summary>The server has answered, and what he does now keeps them down by itself.</summary>
+    public void EndAimPause() => aimPausedUntil = 0;
+
     /// <summary>Raises or lowers the sights when what he wants and what he can do now say so. Nothing else raises them.</summary>
     public void FollowAim()
     {
@@ -118,7 +121,8 @@ public sealed partial class CharaController
         && weapons.CurrentCanAim()
         && AgentActionFactory.CanAim(actor.AgentState)
         && (actor.PoseState != eActorState.Prone || actor.IsStandingStill)
-        && Time.Now >= aimPausedUntil;
+        && Time.Now >= aimPausedUntil
+        && AgentProxy is not { HasLootToTake: true };
 
     /// <summary>The sights go up or down, whoever has asked for it.</summary>
     void OnAimHandler()

@@ -112,7 +112,7 @@ public sealed partial class WeaponBase : CompBase
     /// <summary>At the latest when his somersault is over and no wall is before the muzzle.</summary>
     bool CanFireSoon() => WeaponInHand is { CurAmmo: > 0 } && AgentActionFactory.CanFire(m_Owner.AgentState);
 
-    public bool CanSprint() => curState == WeaponState.idle && Time.Now - startFireTime > SprintPauseSeconds;
+    public bool CanSprint() => !FireState && curState == WeaponState.idle && Time.Now - startFireTime > SprintPauseSeconds;
 
     /// <summary>What the weapon in hand leaves of its bearer's speed.</summary>
     public float GetRate(bool isRun) => isRun ? wpData.runSpeedRate : wpData.walkSpeedRate;
@@ -215,7 +215,8 @@ public sealed partial class WeaponBase : CompBase
         recordStart = false;
 
         var isCrawling = m_Owner.PoseState == eActorState.Prone && m_Owner.MoveSpeed > MovingSpeed;
-        var mustRaiseGun = !m_Owner.IsAim && !transitionFireOver && (m_Owner.Running || isCrawling);
+        var isRunning = m_Owner.Running && m_Owner.PoseState != eActorState.Prone;
+        var mustRaiseGun = !m_Owner.IsAim && !transitionFireOver && (isRunning || isCrawling);
         if (!mustRaiseGun)
         {
             Fire(shotTime);
@@ -223,7 +224,7 @@ public sealed partial class WeaponBase : CompBase
         }
         transitionFire = true;
         transitionEndTime = Time.Now + TransitionSeconds;
-        if (!m_Owner.Running) m_Owner.ResetSpeed();
+        if (!isRunning) m_Owner.ResetSpeed();
     }
 
     void TransitionFire()

@@ -68,6 +68,8 @@ public sealed partial class Bindings
         // The button is hidden then. Whoever comes back from the dead is well.
         if (Pressed(EBinding.Medicine) && HasBoundHands && Player is { Died: false }) Await(EBinding.Medicine);
         if (wishes.Count == 0) return;
+        // His sights would flash up before it.
+        if (wishes.Exists(static wish => wish.Key == EBinding.Medicine) && Player is { IsAim: false, playerController: { } rig }) rig.PauseAim(Time.FixedDelta * 2);
         // He has it already, and what he asks for next need not wait for that.
         if (!IsAtLongerWork && Player is { ChangeWeapon: false, m_WeaponsManger.activeWeaponIndex: >= 0 and var slot }) wishes.RemoveAll(wish => GunKeys.Contains(wish.Key) && SlotOf(wish.Key).WeaponIndex == slot);
         if (IsAtLongerWork || Player is { AgentState: AgentActionFactory.AgentState.ManualReload }) lastLongerWork = Time.Now;

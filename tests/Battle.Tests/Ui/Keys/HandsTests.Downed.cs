@@ -5,6 +5,7 @@ using Tavrin.Character;
 using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
+using Tavrin.Settings;
 using static Tavrin.Battle.Tests.HudRig;
 using static Tavrin.Battle.Tests.Playground;
 
@@ -330,6 +331,26 @@ public sealed partial class HandsTests
         TestBattle.RunUntil(() => hud.Player.StateComp.CheckCurSubState(ESubStateType.Rescue), "the help");
         TestBattle.Command(hud.Player.SyncNetComp, "Cmd_Reload", 2f, false, ReloadAnimType.Normal);
         GameWorld.Run(seconds: 0.5);
+        Assert.Equal(AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
+    }
+
+    /// <summary>It would follow his landing, and break the help off.</summary>
+    [Fact]
+    public void Whoever_asks_for_loot_in_a_jump_and_then_helps_his_mate_up_goes_on_with_that()
+    {
+        var (hud, enemy) = InDuo();
+        GameSettings.Instance.PickupSetting.AutoPickupOn = false;
+        var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
+        hud.Battle.Place(mate, hud.Player.Transform.Position + hud.Player.Transform.Right * 12);
+        Arena.Fell(mate, enemy);
+        var loot = Arena.Lay(hud.Player, Helmet);
+        GameWorld.Run(seconds: 1);
+        Tap(EKey.Space, thenSeconds: 0.1);
+        EventCenter.targetFire(hud.Actor, Events.ACTION_PICK_UP_ITEM, loot.NetId, 1);
+        GameWorld.Run(seconds: 0.1);
+        hud.Battle.Place(mate, hud.Player.Transform.Position with { Y = mate.Transform.Position.Y } + hud.Player.Transform.Right);
+        GameWorld.Run(seconds: 0.15);
+        Tap(EKey.F, thenSeconds: 1.5);
         Assert.Equal(AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
     }
 }

@@ -336,6 +336,26 @@ public sealed partial class HandsTests
         Assert.Equal((1, false, 5), (fired, hud.Actor.AgentState == AgentActionFactory.AgentState.UseItem, hud.Player.CharDataOwner.BagCount(Bandage)));
     }
 
+    /// <summary>He would have to raise it again.</summary>
+    [Fact]
+    public void Nobody_sprints_off_before_the_shot_that_he_has_clicked_for()
+    {
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, Const.MGLId);
+        GameWorld.Run(seconds: 1.5);
+        var shots = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => shots++;
+        Hold(EKey.W);
+        Tap(EKey.MouseLeft, thenSeconds: 0.4);
+        Tap(EKey.MouseLeft, thenSeconds: 0.2);
+        Hold(EKey.LeftShift);
+        while (shots < 2)
+        {
+            Assert.False(hud.Actor.Running);
+            GameWorld.RunFrames(1);
+        }
+    }
+
     /// <summary>He is still taking another gun, so that the key for this one, or for none, waits.</summary>
     [Theory, InlineData(EKey.D1, EKey.H), InlineData(EKey.X, EKey.H), InlineData(EKey.D1, EKey.F)]
     public void A_key_that_waits_breaks_off_nothing_that_he_asks_for_after_it(EKey waiting, EKey then)

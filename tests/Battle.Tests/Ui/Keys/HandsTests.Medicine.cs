@@ -289,4 +289,18 @@ public sealed partial class HandsTests
         Tap(EKey.H, thenSeconds: 1.5);
         Assert.Equal((true, AgentActionFactory.AgentState.UseItem), (loot.OwnerId == hud.Player.NetId, hud.Actor.AgentState));
     }
+
+    [Fact]
+    public void His_sights_do_not_flash_up_before_a_bandage_that_he_has_asked_for_in_a_jump()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.Space, thenSeconds: 0.2);
+        Tap(EKey.H);
+        Playground.Watch(seconds: 1, () => Assert.False(hud.Actor.IsAim));
+        Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
+    }
 }

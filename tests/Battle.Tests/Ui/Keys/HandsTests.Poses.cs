@@ -245,4 +245,20 @@ public sealed partial class HandsTests
         GameWorld.Run(seconds: 0.1);
         Assert.Equal((false, true), (hud.Actor.IsAim, hud.Actor.playerController!.LooksAside));
     }
+
+    /// <summary>He would raise his gun anew for each of them.</summary>
+    [Fact]
+    public void Whoever_crawls_with_the_key_for_running_down_has_a_shot_for_each_click()
+    {
+        const int Raven = 10201002;
+        var hud = new HudRig(new Playground().Battle);
+        hud.Battle.Give(hud.Player, Raven);
+        GameWorld.Run(seconds: 1.5);
+        Tap(EKey.Z, thenSeconds: 1.5);
+        foreach (var key in (EKey[])[EKey.W, EKey.LeftShift]) Hold(key);
+        GameWorld.Run(seconds: 1);
+        var rounds = hud.Rounds;
+        foreach (var seconds in (double[])[0.35, 0.35, 0.3, 0.3, 1]) Tap(EKey.MouseLeft, seconds);
+        Assert.Equal(rounds - 5, hud.Rounds);
+    }
 }

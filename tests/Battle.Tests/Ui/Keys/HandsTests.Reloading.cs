@@ -121,13 +121,16 @@ public sealed partial class HandsTests
         Assert.Equal((2, 0), (shots, gun.CurAmmo));
     }
 
-    [Theory, InlineData(Osprey), InlineData(Shooter.BoltRifle)]
-    public void A_sniper_who_still_wants_to_aim_after_his_reload_fires_its_first_shot_through_the_sights(int weapon)
+    /// <summary>He may have pressed the aim button only while he works the bolt, before the reload.</summary>
+    [Theory, InlineData(Osprey), InlineData(Shooter.BoltRifle), InlineData(Shooter.BoltRifle, true)]
+    public void A_sniper_who_still_wants_to_aim_after_his_reload_fires_its_first_shot_through_the_sights(int weapon, bool worksBolt = false)
     {
         var (hud, _) = WithRounds(weapon, 4);
+        if (worksBolt) Tap(EKey.MouseLeft, thenSeconds: 0.9);
         List<bool> aimed = [];
         hud.Actor.playerController!.GetWeaponLogic()!.evtOnFire += () => aimed.Add(hud.Actor.IsAim);
         Hold(EKey.MouseRight);
+        if (worksBolt) GameWorld.Run(seconds: 0.2);
         Tap(EKey.R, thenSeconds: 0.5);
         Hold(EKey.MouseLeft);
         GameWorld.Run(seconds: 4);

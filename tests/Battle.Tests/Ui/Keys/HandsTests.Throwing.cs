@@ -286,4 +286,19 @@ public sealed partial class HandsTests
         Tap(EKey.R, thenSeconds: 4);
         Assert.Equal(30, hud.Rounds);
     }
+
+    [Fact]
+    public void The_key_for_throwables_takes_another_kind_and_not_the_next_stack()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var (thing, count) in ((int, uint)[])[(Smoke, 5), (Smoke, 1), (Frag, 1)]) hud.Battle.Give(hud.Player, thing, count);
+        GameWorld.Run(seconds: 0.5);
+        var held = new HashSet<string>();
+        for (var i = 0; i < 2; i++)
+        {
+            Tap(EKey.G, thenSeconds: 1);
+            held.Add(Held(hud));
+        }
+        Assert.Equal([$"{Frag}", $"{Smoke}"], held.Order());
+    }
 }

@@ -38,6 +38,7 @@ public sealed class ClientSubStateReload : ClientSubStateBase
         if (Actor.IsLocal)
         {
             Actor.LeaveAim();
+            Actor.playerController?.EndAimPause();
             var seconds = reloadAnimType == ReloadAnimType.Single ? ReloadPlan.OpeningSeconds(weapon.Row, reloadTime) + reloadTime * charCore.StateComp.ReloadCount : reloadTime;
             EventCenter.targetFire(Actor, Events.ON_RELOADING, seconds);
             if (Body != null) AnimateBody(Body, weapon);

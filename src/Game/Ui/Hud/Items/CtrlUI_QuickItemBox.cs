@@ -115,7 +115,7 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
         // It may still offer one that he was refused.
         RefreshSelectInfo();
         // To choose what is in hand puts it away.
-        if (grenades.FindNext(Bag.GetBagGrenadeInfoList()) is not { } next || next.netID == grenades.Selected?.netID) return false;
+        if (grenades.FindNext(Bag.GetBagGrenadeInfoList()) is not { } next) return false;
         ChooseGrenade(next);
         return true;
     }

@@ -42,9 +42,13 @@ sealed class QuickBox<TRow> where TRow : ItemIconRow, new()
     /// <summary>The entry that is still the chosen one in a new list; null when it is used up.</summary>
     public BagInfo? FindSelected(List<BagInfo> entries) => entries.Find(entry => entry.netID == Selected?.netID && entry.itemNum > 0);
 
-    /// <summary>The entry after the chosen one, round the end; null when the player could not choose now.</summary>
-    public BagInfo? FindNext(List<BagInfo> entries) =>
-        KeyPointer.CanPress(selectButton) && entries.Count > 0 ? entries[(entries.FindIndex(entry => entry.netID == Selected?.netID) + 1) % entries.Count] : null;
+    /// <summary>The first entry of another kind after the chosen one, round the end; null when there is none, or the player could not choose now.</summary>
+    public BagInfo? FindNext(List<BagInfo> entries)
+    {
+        if (!KeyPointer.CanPress(selectButton)) return null;
+        var place = entries.FindIndex(entry => entry.netID == Selected?.netID) + 1;
+        return entries.Skip(place).Concat(entries.Take(place)).FirstOrDefault(entry => entry.itemID != Selected?.itemID);
+    }
 
     public void Select(BagInfo? entry, string countText, List<BagInfo> entries)
     {
