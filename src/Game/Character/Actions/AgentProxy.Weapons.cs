@@ -56,7 +56,7 @@ public sealed partial class AgentProxy
             Log.log($"测试LOG：基础换弹时间：{row.ReloadTime}，配件换弹时间影响系数：{partsRate}， 其他换弹时间影响系数 = {change}， 最总换弹时间 = {plan.Seconds}");
         Commands.Cmd_Reload(plan.Seconds, plan.IsSingle, plan.Animation);
         // Whoever holds the aim button would look down his sights until the server has answered, if he has only just stopped crawling or taken out his gun.
-        if (!actor.IsAim) actor.playerController?.PauseAim();
+        if (actor is { IsAim: false, AgentState: not AgentState.Reload }) actor.playerController?.PauseAim();
         if (actor.PoseState == eActorState.Prone) actor.ResetSpeed();
     }
 

@@ -26,6 +26,8 @@ public sealed partial class WeaponsManger
     /// <summary>An action has put something away that comes back after it.</summary>
     public bool reEquipWeapon => putAway != null;
 
+    public bool HasGrenadeToComeBack => putAway is { GrenadeId: not 0 };
+
     /// <summary>The slot that comes back after the action, or −1.</summary>
     public int ReEquipWeaponIndex => putAway?.Slot ?? NoSlot;
 

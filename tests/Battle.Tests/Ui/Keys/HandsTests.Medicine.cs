@@ -303,4 +303,19 @@ public sealed partial class HandsTests
         Playground.Watch(seconds: 1, () => Assert.False(hud.Actor.IsAim));
         Assert.Equal(AgentActionFactory.AgentState.UseItem, hud.Actor.AgentState);
     }
+
+    /// <summary>With his bare hands, or a bat.</summary>
+    [Theory, InlineData(EKey.X), InlineData(EKey.G)]
+    public void A_click_that_breaks_off_a_bandage_strikes_if_he_had_no_gun_in_hand(EKey before)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Shooter.Bat, Bandage]) hud.Battle.Give(hud.Player, thing);
+        hud.Hurt(60);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[before, EKey.H]) Tap(key, thenSeconds: 1);
+        var blows = 0;
+        hud.Actor.playerController!.GetWeaponLogic()!.evtOnAttack += () => blows++;
+        Tap(EKey.MouseLeft, thenSeconds: 1.5);
+        Assert.Equal(1, blows);
+    }
 }

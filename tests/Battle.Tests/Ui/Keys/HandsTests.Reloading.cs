@@ -137,6 +137,20 @@ public sealed partial class HandsTests
         Assert.Equal([true], aimed);
     }
 
+    /// <summary>The server has let him reload long ago, and answers the second press with nothing.</summary>
+    [Fact]
+    public void Whoever_presses_the_key_again_just_before_his_reload_is_over_has_his_sights_right_after_it()
+    {
+        var (hud, _) = WithRounds(Skylark, 20);
+        Tap(EKey.R, thenSeconds: 0.5);
+        Hold(EKey.MouseRight);
+        GameWorld.Run(seconds: 1.1);
+        Tap(EKey.R);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the reload to end");
+        GameWorld.RunFrames(2);
+        Assert.True(hud.Actor.IsAim);
+    }
+
     /// <summary>His bag is full, or he has two such guns already.</summary>
     [Theory, InlineData(Bandage), InlineData(Skylark)]
     public void Whoever_asks_for_what_he_cannot_have_reloads_on(int thing)

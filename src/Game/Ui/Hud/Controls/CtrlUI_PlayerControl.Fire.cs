@@ -201,7 +201,7 @@ public sealed partial class CtrlUI_PlayerControl
         }
         KeepPress();
         // Whoever breaks off his bandage wants his gun, but not to throw the grenade that comes back.
-        if (press == EPress.New && !IsPressForGun && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
+        if (press == EPress.New && weapons.HasGrenadeToComeBack && AgentActionFactory.EndsWithFire(actor.AgentState)) press = EPress.GoesOn;
         if (press is EPress.New or EPress.GoesOn)
         {
             if (press == EPress.New && EndsLoading(actor) && actor.ActionCenter is { HasBrokenOff: false } action) action.ShutDownCurrent();
