@@ -523,7 +523,7 @@ public sealed class ItemPanelTests
     }
 
     /// <summary>A place for another gun is free. Beside one that he has laid down himself, F does not speak of his backpack.</summary>
-    [Theory, InlineData(Skylark), InlineData(Items.Goods.ExpeditionPack), InlineData(Items.Goods.HeavyHelmet), InlineData(Items.Goods.HeavyArmour), InlineData(Items.Goods.ExpeditionPack, true)]
+    [Theory, InlineData(Skylark), InlineData(Items.Goods.ExpeditionPack), InlineData(Items.Goods.HeavyHelmet), InlineData(Items.Goods.HeavyArmour), InlineData(Scope8x), InlineData(Items.Goods.ExpeditionPack, true)]
     public void A_thing_like_his_own_is_not_lit_and_F_says_why_it_stays(int thing, bool dropsGun = false)
     {
         var battle = TestBattle.Survival();

@@ -575,4 +575,28 @@ public sealed partial class HandsTests
         GameWorld.Run(seconds: 0.3);
         Assert.Equal(arrows, bow.CurAmmo);
     }
+
+    /// <summary>He runs, and still raises it as he lets go. A post may pass before its muzzle just then.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_gun_that_comes_under_a_finger_which_is_soon_gone_does_not_fire_after_that(bool passesPost)
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Shooter.BoltRifle);
+        GameWorld.Run(seconds: 0.5);
+        var start = hud.Player.Transform.Position;
+        foreach (var key in (EKey[])[EKey.W, EKey.LeftShift, EKey.MouseLeft]) Hold(key);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.D2, thenSeconds: 0);
+        TestBattle.RunUntil(() => Held(hud) == $"{Shooter.BoltRifle}", "the next gun");
+        var rounds = hud.Rounds;
+        GameWorld.RunFrames(2);
+        var post = passesPost ? Box(hud.Player.Transform.Position - start + new Vector3(0, 2, 1.5f), new(4, 4, 1)) : null;
+        GameWorld.RunFrames(5);
+        Assert.Equal(passesPost, hud.Actor.OnBarrier);
+        Input.FeedKey(EKey.MouseLeft, isDown: false);
+        GameWorld.RunFrames(3);
+        post?.Destroy();
+        GameWorld.Run(seconds: 1);
+        Assert.Equal(rounds, hud.Rounds);
+    }
 }

@@ -225,7 +225,7 @@ public sealed partial class CtrlUI_PlayerControl
     /// <summary>A shot that is still to come waits until a wall before the muzzle is gone, the bolt home, or the empty gun loaded.</summary>
     void KeepPress()
     {
-        if (press == EPress.Fires && IsPressForGun && player is { playerController.m_Weapon.HasPull: true } and ({ OnBarrier: true } or { AgentState: AgentActionFactory.AgentState.ManualReload or AgentActionFactory.AgentState.Reload })) BreakOff(EPress.New);
+        if (press == EPress.Fires && IsPressForGun && player is { playerController.m_Weapon.HasPull: true } and ({ OnBarrier: true } or { AgentState: AgentActionFactory.AgentState.ManualReload or AgentActionFactory.AgentState.Reload })) BreakOff(isLeftOver ? EPress.GoesOn : EPress.New);
     }
 
     /// <summary>Lets go for him, once the weapon has noticed the press. A click that could begin nothing is over after a while.</summary>
@@ -249,7 +249,7 @@ public sealed partial class CtrlUI_PlayerControl
     {
         fireDownTime = Time.Now;
         var weapon = weapons.GetActiveWeapon();
-        isLeftOver = press == EPress.GoesOn && weapon != pressedWith;
+        isLeftOver = press == EPress.GoesOn && (isLeftOver || weapon != pressedWith);
         pressedWith = weapon;
         if (weapons.CurWeaponType == CurWeaponType.Grenade)
         {
@@ -281,7 +281,7 @@ public sealed partial class CtrlUI_PlayerControl
     void OnFireUp()
     {
         KeepPress();
-        if (isLeftOver && HasShotToCome)
+        if (isLeftOver && (HasShotToCome || (press == EPress.Fires && player is { OnBarrier: true, playerController.m_Weapon.HasBegunShots: true })))
         {
             player!.playerController!.m_Weapon!.DropPull();
             press = EPress.None;

@@ -64,7 +64,7 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     {
         if (Cursor.Take() is { } entry) ControlNearScroItem.Pick(entry);
         // Below a gun that he has laid down himself, it would seem to speak of that.
-        else if (Cursor.Index < 0 && Bag.GetNearInfoList() is [var first, ..] && (BagModel.IsCarried(first.itemID) || Bag.IsWorn(first.itemID))) player?.ShowRefusal(TwinText);
+        else if (Cursor.Index < 0 && Bag.GetNearInfoList() is [var first, ..] && (BagModel.IsCarried(first.itemID) || Bag.IsWorn(first.itemID) || LootCursor.IsSecondPart(first))) player?.ShowRefusal(TwinText);
     }
 
     protected override void Show() => ShowNearItem();

@@ -79,7 +79,7 @@ public sealed class LootCursor(bool keepsGuns = false)
         && CharacterManager.GetLocalCharacter() is { CharData.HasGun: true };
 
     /// <summary>A bench fills up again, so the key would take one after another.</summary>
-    static bool IsSecondPart(BagInfo entry) => entry.itemType == ItemType.WeaponSlot && Bag.HasPart(entry.itemID);
+    public static bool IsSecondPart(BagInfo entry) => entry.itemType == ItemType.WeaponSlot && Bag.HasPart(entry.itemID);
 
     static bool IsFittingAmmo(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.CheckBagSlotInfoUseBoo(entry);
 }
