@@ -137,6 +137,19 @@ public sealed partial class HandsTests
         Assert.Equal([true], aimed);
     }
 
+    [Fact]
+    public void Whoever_runs_and_clicks_just_before_his_reload_is_over_fires_right_after_it()
+    {
+        var (hud, gun) = WithRounds(Skylark, 20);
+        foreach (var key in (EKey[])[EKey.W, EKey.LeftShift]) Hold(key);
+        Tap(EKey.R, thenSeconds: 1.7);
+        Assert.Equal(AgentActionFactory.AgentState.Reload, hud.Actor.AgentState);
+        Tap(EKey.MouseLeft);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Idle, "the reload to end");
+        GameWorld.RunFrames(3);
+        Assert.Equal(29, gun.CurAmmo);
+    }
+
     /// <summary>The server has let him reload long ago, and answers the second press with nothing.</summary>
     [Fact]
     public void Whoever_presses_the_key_again_just_before_his_reload_is_over_has_his_sights_right_after_it()

@@ -55,7 +55,9 @@ public sealed partial class CtrlUI_PlayerControl
 
     void OnJoystickMove(Vector2 output, bool isRun)
     {
-        EventCenter.fire(Events.HUD_CONTROL_JOYSTICK_MOVE, output, isRun);
+        // Whoever still waits for the shot that he has clicked for does not sprint off before it, or he would have to raise his gun again.
+        var shootsFirst = HasNewPress && IsPressForGun && player is { Running: false };
+        EventCenter.fire(Events.HUD_CONTROL_JOYSTICK_MOVE, output, isRun && !shootsFirst);
         SetSprintBtnState(isRun);
     }
 
