@@ -215,6 +215,56 @@ public sealed class ItemPanelTests
         bool HasKey() => hud.ShownChildren(Rows).Exists(static row => row.Node("Cursor").Active);
     }
 
+    /// <summary>He means to help his mate up, who has just gone out of reach.</summary>
+    [Fact]
+    public void F_exchanges_no_gun_in_the_moment_in_which_the_key_comes_back_to_the_list()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        var mate = battle.AddPlayer("mate", TestBattle.PlayerId);
+        battle.AddPlayer("enemy");
+        var hud = WithTwoGuns(battle.Begin());
+        battle.Place(mate, hud.Player.Transform.Position + Vector3.UnitX);
+        mate.StateComp.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
+        TestBattle.RunUntil(() => hud.Shows("RescueBtn"), "its button");
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Items.Goods.Swift, hud.Player.Transform.Position, Vector3.Zero, 0);
+        var near = hud.Panel<CtrlUI_NearItemInfo>();
+        TestBattle.RunUntil(() => near.IsKeyTaken, "the list without the key");
+        GameWorld.Run(2 * LootCursor.SlipSeconds);
+        battle.Place(mate, hud.Player.Transform.Position + Vector3.UnitX * 20);
+        TestBattle.RunUntil(() => near.OfferedRows == 1, "the key on the list");
+        foreach (var (wait, taken) in ((double, bool)[])[(2 * LootCursor.SlipSeconds, false), (1.5, true)])
+        {
+            Tap(EKey.F, wait);
+            Assert.Equal(taken, hud.Actor.m_WeaponsManger!.HasTwinOf(Items.Goods.Swift));
+        }
+    }
+
+    /// <summary>He has left another one behind.</summary>
+    [Fact]
+    public void F_takes_a_gun_as_soon_as_it_is_within_reach()
+    {
+        var hud = WithTwoGuns(new Playground().Battle);
+        var near = hud.Panel<CtrlUI_NearItemInfo>();
+        var place = hud.Player.Transform.Position;
+        foreach (var (gun, away) in ((int, float)[])[(Items.Goods.Swift, 0), (Items.Goods.EagleOwl, 20)]) GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(gun, place + Vector3.UnitX * away, Vector3.Zero, 0);
+        foreach (var away in (float[])[0, 10, 20])
+        {
+            hud.Battle.Place(hud.Player, place + Vector3.UnitX * away);
+            TestBattle.RunUntil(() => near.OfferedRows == (away == 10 ? 0 : 1), "the list");
+            if (away < 20) GameWorld.Run(2 * LootCursor.SlipSeconds);
+        }
+        Tap(EKey.F, thenSeconds: 1.5);
+        Assert.True(hud.Actor.m_WeaponsManger!.HasTwinOf(Items.Goods.EagleOwl));
+    }
+
+    static HudRig WithTwoGuns(TestBattle battle)
+    {
+        var hud = new HudRig(battle);
+        foreach (var id in new[] { 10101001, 10101002 }) battle.Give(hud.Player, id);
+        TestBattle.RunUntil(static () => BagModel.Instance._ReserveWeaponInfo.weaponID != 0, "both guns", seconds: 5);
+        return hud;
+    }
+
     [Fact]
     public void The_near_list_grows_faint_before_an_enemy_in_sight_and_still_gives()
     {
@@ -504,9 +554,7 @@ public sealed class ItemPanelTests
     [Theory, InlineData(false, 0), InlineData(true, -1)]
     public void The_cursor_of_a_box_starts_on_no_gun_that_would_cost_him_one(bool isBox, int start)
     {
-        var hud = new HudRig();
-        foreach (var id in new[] { 10101001, 10101002 }) hud.Battle.Give(hud.Player, id);
-        TestBattle.RunUntil(static () => BagModel.Instance._ReserveWeaponInfo.weaponID != 0, "both guns", seconds: 5);
+        WithTwoGuns(TestBattle.Training());
         var cursor = new LootCursor(keepsGuns: isBox);
         cursor.Follow([new BagInfo { itemID = 10105001, netID = 9001, itemNum = 1, itemType = ItemType.Weapon }]);
         Assert.Equal(start, cursor.Index);
@@ -573,9 +621,7 @@ public sealed class ItemPanelTests
     [Theory, InlineData(false), InlineData(true)]
     public void A_key_pressed_again_and_again_swaps_no_gun_for_the_next_row_unless_it_is_chosen(bool isChosen)
     {
-        var hud = new HudRig();
-        foreach (var id in new[] { 10101001, 10101002 }) hud.Battle.Give(hud.Player, id);
-        TestBattle.RunUntil(static () => BagModel.Instance._ReserveWeaponInfo.weaponID != 0, "both guns", seconds: 5);
+        WithTwoGuns(TestBattle.Training());
         var cursor = new LootCursor();
         var gun = new BagInfo { itemID = 10105001, netID = 9001, itemNum = 1, itemType = ItemType.Weapon };
         cursor.Follow([new BagInfo { itemID = FirstAid, netID = 9002, itemNum = 1, itemType = ItemType.Drug }, gun]);

@@ -71,6 +71,7 @@ public sealed partial class WeaponsManger
     {
         if (IsHoldingThrow) StopThrowGrenade();
         ActiveGrenade = null;
+        followerSeenAt = 0;
         OnHandsChanged();
         AnnounceGrenade(inHand: false);
     }

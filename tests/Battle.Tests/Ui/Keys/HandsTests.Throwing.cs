@@ -101,6 +101,20 @@ public sealed partial class HandsTests
         Assert.Equal($"{Smoke}", Held(hud));
     }
 
+    /// <summary>The grenade that follows by itself gives way to his gun.</summary>
+    [Theory, InlineData(0.4), InlineData(0.45), InlineData(0.5), InlineData(0.55)]
+    public void Whoever_asks_for_his_gun_as_he_throws_and_then_for_a_grenade_has_that(double afterSeconds)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Frag, Smoke]) hud.Battle.Give(hud.Player, thing, 1);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1);
+        Tap(EKey.MouseLeft, thenSeconds: 0.1);
+        Tap(EKey.D1, afterSeconds);
+        Tap(EKey.G, thenSeconds: 2);
+        Assert.NotNull(hud.Actor.m_WeaponsManger!.ActiveGrenade);
+    }
+
     /// <summary>He asks for his rifle, or gets it anyway, and fires, while the grenade is still to leave his hand. If he has not asked for it, a click is over before it comes back.</summary>
     [Theory, InlineData(1), InlineData(2), InlineData(1, EKey.None, 30), InlineData(1, EKey.None, 29, 0.4)]
     public void A_click_for_the_gun_that_follows_a_grenade_counts_after_the_last_one_too(int frags, EKey then = EKey.D1, int rounds = 29, double afterSeconds = 0.1)

@@ -234,9 +234,10 @@ public sealed partial class CtrlUI_PlayerControl
         if (!HasClick || press == EPress.ForWanted) return;
         if (press == EPress.New)
         {
+            if (player is not { } actor) return;
             // A wall may come before the muzzle just as the bolt is home.
-            if (player is { ChangeWeapon: true, m_WeaponsManger.IsRearming: false } or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload } or { playerController.m_Weapon: { IsLoadingMore: true, IsReady: false } }) clickCountsUntil = Math.Max(clickCountsUntil, Time.Now + ClickPatience);
-            else if (Time.Now >= clickCountsUntil && player is { } actor && !CanFollow(actor)) ForgetPress();
+            if (IsAboutToBeReady(actor)) clickCountsUntil = Math.Max(clickCountsUntil, Time.Now + ClickPatience);
+            else if (Time.Now >= clickCountsUntil && !CanFollow(actor)) ForgetPress();
         }
         else if (HeldSeconds >= Time.FixedDelta && !HasShotToCome)
         {
@@ -244,6 +245,12 @@ public sealed partial class CtrlUI_PlayerControl
             EndPress();
         }
     }
+
+    /// <summary>He changes to the weapon that he has asked for, ends a blow, works the bolt, or loads round by round.</summary>
+    static bool IsAboutToBeReady(CharacterActor actor) =>
+        actor is { ChangeWeapon: true, m_WeaponsManger.IsRearming: false }
+            or { AgentState: AgentActionFactory.AgentState.Attack or AgentActionFactory.AgentState.ManualReload }
+            or { playerController.m_Weapon: { IsLoadingMore: true, IsReady: false } };
 
     void StartFire(CharacterActor actor, WeaponsManger weapons)
     {

@@ -93,7 +93,10 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     void Refresh(bool isAiming)
     {
         if (!checkLocalPlayerState(EStateType.Alive)) return;
-        if (!Bag.CheckNearShow() || Bag.CheckBoxShow() || isAiming)
+        var hasLoot = Bag.CheckNearShow();
+        // What he comes to after that has not slipped under the key.
+        if (!hasLoot) Cursor.Follow([]);
+        if (!hasLoot || Bag.CheckBoxShow() || isAiming)
         {
             ResetNear();
             return;

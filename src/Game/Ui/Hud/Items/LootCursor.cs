@@ -18,7 +18,7 @@ public sealed class LootCursor(bool keepsGuns = false)
 
     IReadOnlyList<BagInfo> entries = [];
     uint? chosen;
-    /// <summary>When the cursor last went to another row by itself, or the key was pressed.</summary>
+    /// <summary>When the key last went to another row by itself, or was pressed.</summary>
     double slippedAt = double.NegativeInfinity;
 
     /// <summary>−1 while it is on no row.</summary>
@@ -36,8 +36,11 @@ public sealed class LootCursor(bool keepsGuns = false)
     {
         var before = Entry?.netID;
         FindRow(list);
-        if (before != null && Entry?.netID != before) slippedAt = Time.Now;
+        if (before != null && Entry?.netID != before) NoteSlip();
     }
+
+    /// <summary>The key was for another row or another thing until now.</summary>
+    public void NoteSlip() => slippedAt = Time.Now;
 
     void FindRow(List<BagInfo> list)
     {
@@ -57,7 +60,7 @@ public sealed class LootCursor(bool keepsGuns = false)
     public BagInfo? Take()
     {
         var isHasty = Time.Now < slippedAt + SlipSeconds;
-        slippedAt = Time.Now;
+        NoteSlip();
         return isHasty && Entry is { itemType: ItemType.Weapon } gun && !Bag.CheckBagInfoCouldUse(gun) ? null : Entry;
     }
 

@@ -20,6 +20,7 @@ public abstract class LootList(LootCursor cursor) : CtrlUI_Base
         {
             if (field == value) return;
             field = value;
+            if (!value) Cursor.NoteSlip();
             ShowCursor();
         }
     }
