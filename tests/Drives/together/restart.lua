@@ -22,9 +22,12 @@ bob(function()
         play.tell "may be killed"
         play.wait_for("the end", function() end)
     end
-    lobby.confirm((Texts.get(INVITES):gsub("{%d}", { ["{0}"] = name.ann, ["{1}"] = "Survival" })))
+    local invitation = Texts.get(INVITES):gsub("{%d}", { ["{0}"] = name.ann, ["{1}"] = "Survival" })
+    play.wait_for_text("MessageView/box/text", invitation)
+    Drive.WriteNote("invited", "yes")
+    lobby.confirm(invitation)
 end, function()
-    assert(Drive.Player ~= "ann" or waits() or play.text(STATE) == Texts.get(6002) or play.find "LoadingView", "she does not wait for him any more")
+    assert(Drive.Player ~= "ann" or Drive.ReadNote "invited" or waits(), "she does not wait for him any more")
 end)
 
 local function enter()

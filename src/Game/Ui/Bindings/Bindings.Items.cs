@@ -88,7 +88,7 @@ public sealed partial class Bindings
     bool HasFor(EBinding key) => key switch
     {
         EBinding.Throwable => BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)),
-        // Whoever comes back from the dead has full guns.
+        // Whoever comes back from the dead has a full gun in his hand.
         EBinding.Reload => Player is { Died: false } && GunKeys.Contains(WantedKey) && GunOf(WantedKey) is { } gun && (Pad.HasPressFor(gun) || Player!.m_WeaponsManger!.CanReload(gun)),
         EBinding.FireMode => GunKeys.Contains(WantedKey),
         _ => !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0,

@@ -79,6 +79,19 @@ public sealed partial class HandsTests
     }
 
     [Fact]
+    public void Whoever_runs_on_by_himself_stops_to_help_his_mate_up()
+    {
+        var (hud, enemy) = InDuo();
+        var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
+        Tap(EKey.Equal, thenSeconds: 0.5);
+        hud.Battle.Place(mate, hud.Player.Transform.Position + hud.Player.Transform.Forward);
+        Arena.Fell(mate, enemy);
+        TestBattle.RunUntil(() => hud.Shows("RescueBtn"), "his button");
+        Tap(EKey.F, thenSeconds: 8);
+        Assert.Equal(EStateType.Alive, mate.StateComp.CurStateType);
+    }
+
+    [Fact]
     public void Whoever_was_killed_while_he_ran_on_by_himself_stands_after_his_rebirth()
     {
         var battle = TestBattle.Against();

@@ -102,8 +102,8 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
 
     public override void onLocalPlayerStateChange(EStateType type, ESubStateType subType)
     {
-        // Whoever ran on would crawl away from those who come to help.
-        if (type == EStateType.FallDown) StopRunning();
+        // Whoever ran on would leave the mate whom he helps up, or crawl away from those who come to help.
+        if (type == EStateType.FallDown || subType == ESubStateType.Rescue) StopRunning();
         ShowForState(isParachuting: type == EStateType.ParachutingState);
     }
 
