@@ -200,7 +200,8 @@ public sealed partial class CameraController
         if (actor.IsAim || !actor.IsLocalPlayer || actor.Controller is not { Enabled: true }) return;
         var metres = Vector3.Distance(Transform.Position, head);
         actor.NearWall = metres < disFadeout;
-        var alpha = Maths.Lerp(ThinAlpha, 1, Maths.InverseLerp(alphaDisMax - ThinningMetres, alphaDisMax, metres));
+        // A winner hides nothing that matters any more.
+        var alpha = actor.playerController is { HasWon: true } ? 1 : Maths.Lerp(ThinAlpha, 1, Maths.InverseLerp(alphaDisMax - ThinningMetres, alphaDisMax, metres));
         actor.m_WeaponsManger?.SetAlpha(alpha);
         if (!actor.NearWall) actor.SetRenderAlpha(alpha);
         if (renderIsEnabled != actor.NearWall) return;

@@ -291,6 +291,17 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void A_winner_before_a_wall_is_no_ghost()
+    {
+        var ground = new Playground();
+        Box(new Vector3(0, 2, 2.5f), new Vector3(10, 4, 1));
+        EventCenter.fire(Events.CLIENT_VICTORY);
+        ground.Battle.Run(2.5);
+        Assert.InRange(ground.Eye.Z - ground.Feet.Z, 1, 2);
+        Assert.Equal((1, true), (ground.Actor.clientavatarAlpha, ground.Actor.clientAvatarRenderable));
+    }
+
+    [Fact]
     public void A_winner_who_swims_is_seen_from_above_the_water()
     {
         var ground = new Playground();
