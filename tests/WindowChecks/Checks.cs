@@ -138,6 +138,16 @@ static class Checks
         Stage.Expect(Count(0.9f, 0.6f, static color => color.R > 0.5f) == 0, "something stays of the wall");
         Stage.Expect(Count(0.9f, 0.24f, static color => color.R > 0.5f) > 10, "the wall's foot is gone");
 
+        // The roof over a door goes with its wall, though it is beyond the figure; what else is there does not.
+        var roof = stage.Add(red, new(0, 2.5f, 4.8f));
+        roof.Transform.LocalScale = new(8, 0.1f, 1);
+        stage.Draw();
+        Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) > 10, "a ceiling beyond the figure is gone");
+        roof.Mesh = new MeshBuilder { Grain = EGrain.Awning }.Box(Vector3.One).ToMesh();
+        stage.Draw();
+        Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) == 0, "a roof hangs in the air");
+        roof.SceneObject.DestroyNow();
+
         // Somebody who runs past fades beside the crosshair too.
         wall.SceneObject.DestroyNow();
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Share = 0 };

@@ -71,6 +71,7 @@ uniform vec4 fading;    // see Painter.ValuesOf
 
 in float leaf;
 flat in int spared;
+flat in float overhang;
 
 // Around the crosshair, as the cosines of 18 and 15 degrees.
 const vec2 porthole = vec2(0.951, 0.966);
@@ -89,12 +90,12 @@ bool isCutAway()
     if (leaf < 1.0 && dots() < 1.0 - smoothstep(0.0, 1.0, leaf)) return true;
     float depth = dot(way, forward);
     bool isStanding = fading.z == 0.0;
-    if (depth >= cutaway.x || isStanding && world.y <= cutaway.y) return false;
+    if (depth >= cutaway.x + overhang || isStanding && world.y <= cutaway.y) return false;
     // Whoever stands right at the lens would fill the picture.
     float nearer = isStanding ? 0.0 : mix(1.0, fading.x, smoothstep(fading.z, 3.0 * fading.z, depth)) * smoothstep(0.0, fadingMetres, cutaway.x - depth);
     float gone = fading.y * cutaway.z;
     if (isStanding) gone *= step(footMetres, world.y - cutaway.y) * float(spared < 1);
-    float open = (1.0 - fading.w) * cutaway.w * float(spared < 2);
+    float open = (1.0 - fading.w) * cutaway.w * float(spared < 2 && depth < cutaway.x);
     gone = max(max(gone, nearer), open * smoothstep(porthole.x, porthole.y, depth / length(way)));
     return dots() < gone;
 }

@@ -47,6 +47,7 @@ uniform vec3 forward;
 uniform vec4 cutaway;
 out float leaf;             // how much there is of leaves so near to the lens: nothing at 0, and all from 1 on
 flat out int spared;        // 1 for a whole crown, which is not left out with the walls; 2 for one above the lens, which has no porthole either
+flat out float overhang;    // how many metres beyond the figure it still is left out with the walls
 const vec2 leafRange = vec2(3.7, 4.3);  // metres from the lens for 0 and 1
 #endif
 #if defined(CUTAWAY) || defined(GRAIN)
@@ -96,6 +97,8 @@ void main()
     // A crown goes at 2.5 m from the trunk of a tree of its usual size, and within a hand's breadth.
     leaf = leaves == 0 ? (distance(world, eye) - leafRange.x) / (leafRange.y - leafRange.x) : 1.0;
     spared = 0;
+    // Or whoever comes out of a house would see a plank in the air.
+    overhang = leaves == 2 ? 1.6 : 0.0;
     if (leaves == 1)
     {
         vec3 way = vec3(r0.w, r1.w, r2.w) - eye;

@@ -14,4 +14,6 @@ public enum EGrain
     Leaves,
     /// <summary>Leaves that go all at once, as the camera comes under their tree, or to their reed.</summary>
     Crown,
+    /// <summary>Smooth, and gone together with the wall that it hangs on, also where it reaches beyond whoever stands below it.</summary>
+    Awning,
 }
