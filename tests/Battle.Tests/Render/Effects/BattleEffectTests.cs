@@ -55,6 +55,18 @@ public class BattleEffectTests
         AssertShownFor(hole, 5);
     }
 
+    /// <summary>A wall that the camera leaves out would leave grey spots in the air.</summary>
+    [Fact]
+    public void A_hole_is_not_seen_from_behind()
+    {
+        var mesh = Assets.Load<Mesh>("Assets/GameAssets/Effect/Combat/Hole.model")!;
+        Assert.All(mesh.Triangles.Chunk(3), corner =>
+        {
+            var (a, b, c) = (mesh.Vertices[corner[0]], mesh.Vertices[corner[1]], mesh.Vertices[corner[2]]);
+            Assert.True(Maths.Normalize(Vector3.Cross(b - a, c - a)).Z > -0.01f);
+        });
+    }
+
     [Fact]
     public void A_piercing_shot_leaves_a_hole_in_each_wall_and_a_puff_at_the_last()
     {
