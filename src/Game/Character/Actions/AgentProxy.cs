@@ -109,6 +109,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
         if (actor.PoseState == eActorState.Swimming || actor.AgentState is AgentState.Rescue or AgentState.Repelled) return;
         // What he has asked for in a jump before it would break this off.
         askedFor?.Stop();
+        actor.playerController?.ForgetMove();
         Commands.Cmd_Rescue(actor.RescueUId);
     }
 

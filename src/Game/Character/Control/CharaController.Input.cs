@@ -75,6 +75,9 @@ public sealed partial class CharaController
         return isTooEarly;
     }
 
+    /// <summary>He has asked for something since that the move would break off.</summary>
+    public void ForgetMove() => awaitedMove = null;
+
     void FollowMove()
     {
         if (awaitedMove is not var (move, until) || Agent is not { } actor) return;

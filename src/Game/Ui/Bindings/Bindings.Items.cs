@@ -88,9 +88,10 @@ public sealed partial class Bindings
     bool HasFor(EBinding key) => key switch
     {
         EBinding.Throwable => BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)),
-        // Whoever comes back from the dead has a full gun in his hand.
+        // Whoever comes back from the dead has a full gun in his hand, and wants it there.
         EBinding.Reload => Player is { Died: false } && GunKeys.Contains(WantedKey) && GunOf(WantedKey) is { } gun && (Pad.HasPressFor(gun) || Player!.m_WeaponsManger!.CanReload(gun)),
         EBinding.FireMode => GunKeys.Contains(WantedKey),
+        EBinding.PutAway => Player is { Died: false },
         _ => !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0,
     };
 
@@ -127,11 +128,14 @@ public sealed partial class Bindings
         EBinding.Reload or EBinding.FireMode when actor is { AgentState: AgentActionFactory.AgentState.Repelled } or { m_WeaponsManger.CurWeaponType: CurWeaponType.Riot } => true,
         EBinding.Reload when Pad.HasShotToCome || actor.AgentState == AgentActionFactory.AgentState.ManualReload => true,
         EBinding.FireMode when actor is { playerController.m_Weapon.HasBegunShots: true } => true,
-        EBinding.Skill => HasMoreToDo(actor) || HasBoundHands,
+        EBinding.Skill => HasMoreToDo(actor) || HasBoundHands || (actor.AgentState == AgentActionFactory.AgentState.Attack && SkillTakesWeapon),
         // To help a mate up, or to draw a sword.
         EBinding.Use => ReachesForWanted || actor.IsThrowing,
         _ => IsHandBusy(actor, wanted),
     };
+
+    /// <summary>He holds in his hands what his skill throws, or the like.</summary>
+    static bool SkillTakesWeapon => Player is { Skill.m_ClientCurSkillCfg.TakeOffHandObjBoo: 1 };
 
     /// <summary>He still reaches for a weapon or for loot, or is about to shoot or to throw.</summary>
     bool HasMoreToDo(CharacterActor actor) => ReachesForWanted || actor is { playerController.AgentProxy.HasLootToTake: true } || Pad.IsPressDue || actor.IsThrowing || (actor.ChangeWeapon && Pad.HasNewPress);

@@ -47,7 +47,12 @@ public sealed partial class Bindings
         if (Down(EBinding.FreeLook) && !freeLook.IsHolding && Player is { } actor && !HasMoreToDo(actor)) freeLook.Press(FindTarget(EBinding.FreeLook));
         freeLook.ReleaseUnless(Down(EBinding.FreeLook) && KeyPointer.CanPress(freeLook.Pointer.Held));
         if (!Pressed(EBinding.Skill)) FollowSkillKey();
-        else if (Panel<CtrlUI_SkillSys>().IsHeldToAim) wantsToAimSkill = true;
+        else if (Panel<CtrlUI_SkillSys>().IsHeldToAim)
+        {
+            wantsToAimSkill = true;
+            // Whoever holds the button strikes on and on.
+            if (SkillTakesWeapon) Pad.EndBlows();
+        }
         else if (HasBoundHands) Await(EBinding.Skill);
         else Tap(EBinding.Skill);
         if (wantsToAimSkill && !IsTooEarly(EBinding.Skill))

@@ -139,17 +139,18 @@ public sealed partial class HandsTests
         Assert.Equal((true, false), (hud.Actor.Died, healAhead.Enabled));
     }
 
-    [Fact]
-    public void Whoever_asks_for_medicine_while_he_is_dead_has_his_gun_in_hand_after_his_rebirth()
+    [Theory, InlineData(EKey.H), InlineData(EKey.X)]
+    public void Whoever_asks_for_medicine_or_free_hands_while_he_is_dead_has_his_gun_in_hand_after_his_rebirth(EKey key)
     {
         const int Soda = 30600001;
         var hud = new HudRig(TestBattle.Against().Begin());
         hud.Battle.Give(hud.Player, Soda);
         hud.Hurt(1000);
         GameWorld.Run(seconds: 0.5);
-        while (hud.Actor.Died) Tap(EKey.H, thenSeconds: 0.5);
+        while (hud.Actor.Died) Tap(key, thenSeconds: 0.5);
+        GameWorld.Run(seconds: 1);
         Assert.Equal(1, hud.Player.CharDataOwner.BagCount(Soda));
-        Assert.Equal(AgentActionFactory.AgentState.Idle, hud.Actor.AgentState);
+        Assert.Equal((AgentActionFactory.AgentState.Idle, true), (hud.Actor.AgentState, hud.Actor.m_WeaponsManger!.GetActiveWeapon() is { IsGun: true }));
     }
 
     [Fact]
@@ -363,6 +364,21 @@ public sealed partial class HandsTests
         GameWorld.Run(seconds: 0.1);
         hud.Battle.Place(mate, hud.Player.Transform.Position with { Y = mate.Transform.Position.Y } + hud.Player.Transform.Right);
         GameWorld.Run(seconds: 0.15);
+        Tap(EKey.F, thenSeconds: 1.5);
+        Assert.Equal(AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
+    }
+
+    /// <summary>He has asked to lie down, or to crouch, while he still jumps.</summary>
+    [Theory, InlineData(EKey.Z), InlineData(EKey.C)]
+    public void Whoever_asks_for_a_pose_in_a_jump_and_then_helps_his_mate_up_goes_on_with_that(EKey pose)
+    {
+        var (hud, enemy) = InDuo();
+        var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
+        hud.Battle.Place(mate, hud.Player.Transform.Position + hud.Player.Transform.Right);
+        Arena.Fell(mate, enemy);
+        TestBattle.RunUntil(() => hud.Shows("RescueBtn"), "his button");
+        Tap(EKey.Space, thenSeconds: 0.2);
+        Tap(pose, thenSeconds: 0.05);
         Tap(EKey.F, thenSeconds: 1.5);
         Assert.Equal(AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
     }

@@ -599,4 +599,29 @@ public sealed partial class HandsTests
         GameWorld.Run(seconds: 1);
         Assert.Equal(rounds, hud.Rounds);
     }
+
+    /// <summary>He has held the button before a wall in vain, and let it go as he took his other gun.</summary>
+    [Fact]
+    public void A_gun_that_he_takes_back_does_not_fire_for_a_press_from_before_he_put_it_away()
+    {
+        var hud = new HudRig(new Playground().Battle).Armed();
+        hud.Battle.Give(hud.Player, Osprey);
+        GameWorld.Run(seconds: 1.5);
+        GameSettings.Instance.SwitchSetting.SniperPressFire = true;
+        Tap(EKey.D2, thenSeconds: 1);
+        var rounds = hud.Rounds;
+        var wall = Box(new(0, 2, 1.2f), new(4, 4, 1));
+        GameWorld.Run(seconds: 0.2);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Hold(EKey.D1);
+        GameWorld.Run(seconds: 0.05);
+        Hold(EKey.MouseLeft, isDown: false);
+        Hold(EKey.D1, isDown: false);
+        GameWorld.Run(seconds: 0.3);
+        Tap(EKey.D2, thenSeconds: 0.5);
+        wall.Destroy();
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((Osprey, rounds), (hud.Actor.m_WeaponsManger!.GetActiveWeapon()!.ConfigId, hud.Rounds));
+    }
 }

@@ -298,4 +298,24 @@ public sealed partial class HandsTests
         GameWorld.Run(seconds: 1.5);
         Assert.Equal((0, Skylark), (SkillField.Entities.Count, hud.Actor.m_WeaponsManger.GetActiveWeapon()?.ConfigId));
     }
+
+    /// <summary>The skill takes the bat out of his hand.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_blow_lands_before_the_skill_that_he_asks_for_right_after_it(bool holds)
+    {
+        var field = new SkillField(SkillField.Shoes);
+        var hud = new HudRig(field.Battle).Armed();
+        hud.Battle.Give(hud.Player, Shooter.Bat);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1.5);
+        field.Battle.Place(field.Enemy, hud.Player.Transform.Position + hud.Player.Transform.Forward * 1.3f);
+        GameWorld.Run(seconds: 0.3);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.05);
+        if (!holds) Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 0.1);
+        Hold(EKey.Q);
+        GameWorld.Run(seconds: 1.2);
+        Assert.Equal((true, 1), (field.Enemy.CharDataOwner.currentHealth < 100, SkillField.Hands.Count));
+    }
 }

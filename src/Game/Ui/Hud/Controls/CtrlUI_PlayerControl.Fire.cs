@@ -205,6 +205,8 @@ public sealed partial class CtrlUI_PlayerControl
         if (press is EPress.New or EPress.GoesOn)
         {
             if (press == EPress.New && EndsLoading(actor) && actor.ActionCenter is { HasBrokenOff: false } action) action.ShutDownCurrent();
+            // With another gun in hand, also before a wall, a click for the last one is over.
+            if (HasClick && !actor.ChangeWeapon && weapons.GetActiveWeapon() is { } other && other != pressedWith) ForgetPress();
             if (!CanBegin(actor)) return;
             // Another weapon has come into his hand without his asking for it, as one that he has picked up.
             if (weapons.GetActiveWeapon() != pressedWith) ForgetPress();
