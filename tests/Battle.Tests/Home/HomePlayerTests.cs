@@ -177,4 +177,19 @@ public sealed class HomePlayerTests
         GameWorld.Run(1);
         Assert.Contains(player.SceneObject.GetAllInChildren<Renderer>(), static part => part.Enabled);
     }
+
+    [Fact]
+    public void The_lamp_in_the_hut_does_not_come_between_him_and_the_camera()
+    {
+        var home = new HomeRig();
+        var (player, house) = (home.Player, home.Design.baseSuiteData!.suiteMode!.Transform);
+        player.Transform.Position = house.TransformPoint(new(-2.17f, 0.25f, 4.12f));
+        player.Turnaround(225);
+        var settings = GameSettings.Instance.SensitivitySetting;
+        EventCenter.fire(Events.HUD_FIRE_RIGHT_MOVE, new Vector2(0, -8.7f / settings.GetSensitivity() / settings.DragSensitivityY));
+        GameWorld.Run(1);
+
+        var head = player.Transform.Position + Vector3.UnitY * player.CurrentHeight;
+        Assert.InRange(Vector3.Distance(head, player.cameraNode.Position), 1.5f, Vector3.Distance(head, house.TransformPoint(new(0, 3.05f, 7))));
+    }
 }
