@@ -1,8 +1,11 @@
 -- Who killed the player, and with what, while the kill-cam shows him.
+local frame = require "frame"
+
 local GazeKillerView = View.new "GazeKillerView"
 GazeKillerView.folder = "Assets/GameAssets/UI/Battle/"
 
 local LEVEL_TEXT, BACK_TEXT = 6204, 6205
+local HIDDEN, SHOWN = Engine.Vector3(0, 0, 1), Engine.Vector3(1, 1, 1)
 
 function GazeKillerView:_Init()
     local killer, weapon, skills, player_id, rebirth_seconds = unpack(self.arguments, 1, 5)
@@ -12,6 +15,10 @@ function GazeKillerView:_Init()
     end)
     self:let_fight_end()
     ViewHelper.closeView(ViewType.EarlyResultView) -- there is nothing left to fight on for
+    -- The scoreboard would hide the half of it.
+    self.tick = frame.each(function()
+        self.rectTransform.LocalScale = ViewHelper.getShowViewObj(ViewType.AgainstBattleStateView) and HIDDEN or SHOWN
+    end)
     self:show("btnSkip", rebirth_seconds == 0)
     self:show("back", rebirth_seconds > 0)
     if rebirth_seconds > 0 then
@@ -46,6 +53,11 @@ function GazeKillerView:show_killer(killer)
     self:text("killer/name", killer:get_Item "killerName")
     self:text("killer/standing", rank and level .. "   " .. Texts.of(rank.RankNameKey) or level)
     if rank then self:at("killer/badge"):Get(Engine.Image).Sprite = ResHelper.LoadSprite(rank.Icon) end
+end
+
+function GazeKillerView:_OnDestroy()
+    frame.stop(self.tick)
+    View._OnDestroy(self)
 end
 
 return GazeKillerView

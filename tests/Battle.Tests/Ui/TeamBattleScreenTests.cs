@@ -88,6 +88,19 @@ public sealed class TeamBattleScreenTests
         Assert.EndsWith("hello", Assert.Single(hud.ShownChildren("TalkShowView/ShowBox")).Node<Text>("Text").Value);
     }
 
+    [Fact]
+    public void The_scoreboard_that_he_holds_open_as_he_dies_hides_no_half_of_his_killers_name()
+    {
+        var battle = TestBattle.Against().Begin();
+        HudRig.Hold(EKey.Tab);
+        AgainstScoreTests.Kill(battle.Player, TestBattle.Team(TestBattle.Enemies)[0]);
+        battle.Run(seconds: 0.5);
+        Assert.NotNull(HudRig.FindView("AgainstBattleStateView"));
+        Assert.Equal(0, HudRig.FindView("GazeKillerView")!.Transform.LocalScale.X);
+        HudRig.Hold(EKey.Tab, isDown: false);
+        Assert.Equal(1, HudRig.FindView("GazeKillerView")!.Transform.LocalScale.X);
+    }
+
     /// <summary>Two characters need more room than a word.</summary>
     [Theory, InlineData("English", "Victory", 1), InlineData("简体中文", "胜利", 1.15f)]
     public void One_large_word_tells_who_has_won(string language, string word, float scale)
