@@ -144,8 +144,13 @@ static class Checks
         stage.Draw();
         Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) > 10, "a ceiling beyond the figure is gone");
         roof.Mesh = new MeshBuilder { Grain = EGrain.Awning }.Box(Vector3.One).ToMesh();
+        roof.Transform.LocalRotation = Maths.Euler(15, 0, 0);
         stage.Draw();
         Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) == 0, "a roof hangs in the air");
+        // Its wall is beside it, and goes on there.
+        roof.Transform.LocalRotation = Maths.Euler(0, 0, 15);
+        stage.Draw();
+        Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) > 10, "a roof ends before its wall");
         roof.SceneObject.DestroyNow();
 
         // Somebody who runs past fades beside the crosshair too.

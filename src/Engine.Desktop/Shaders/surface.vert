@@ -97,8 +97,13 @@ void main()
     // A crown goes at 2.5 m from the trunk of a tree of its usual size, and within a hand's breadth.
     leaf = leaves == 0 ? (distance(world, eye) - leafRange.x) / (leafRange.y - leafRange.x) : 1.0;
     spared = 0;
-    // Or whoever comes out of a house would see a plank in the air.
-    overhang = leaves == 2 ? 1.6 : 0.0;
+    overhang = 0.0;
+    if (leaves == 2)
+    {
+        // Or whoever comes out of a house would see a plank in the air. It slopes away from its wall: seen along it, both end at the same place.
+        vec3 n = normalize(vec3(dot(vec3(r0), normal.xyz), dot(vec3(r1), normal.xyz), dot(vec3(r2), normal.xyz)));
+        overhang = abs(n.y) < 0.5 ? 1.6 : 1.6 * clamp(4.0 * sign(n.y) * dot(n.xz, forward.xz), 0.0, 1.0);
+    }
     if (leaves == 1)
     {
         vec3 way = vec3(r0.w, r1.w, r2.w) - eye;
