@@ -64,6 +64,8 @@ public sealed partial class CharaController
     void OnProneHandler()
     {
         if (Agent is not { } actor) return;
+        // He still puts his bow away.
+        if (actor is { HoldsBow: true, ChangeWeapon: true } && Awaits(OnProneHandler, isTooEarly: true, PosePatience)) return;
         if (actor.LowestPose != eActorState.Prone || actor.PoseState == eActorState.Swimming || actor.IsOnMount) actor.ShowRefusal(actor.HoldsBow ? CannotLieWithBowText : CannotLieText);
         else if (!Awaits(OnProneHandler, !actor.IsFreeToMove, PosePatience) && !actor.RefuseBySkill(SkillOperationLimitConditionType.POST_TYPE)) TakePose(actor, eActorState.Prone);
     }

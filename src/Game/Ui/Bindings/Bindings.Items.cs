@@ -70,6 +70,8 @@ public sealed partial class Bindings
         if (wishes.Count == 0) return;
         // His sights would flash up before it.
         if (wishes.Exists(static wish => wish.Key == EBinding.Medicine) && Player is { IsAim: false, playerController: { } rig }) rig.PauseAim(Time.FixedDelta * 2);
+        // His last one has left his hand meanwhile.
+        if (!HasFor(EBinding.Throwable)) wishes.RemoveAll(static wish => wish.Key == EBinding.Throwable);
         // He has it already, and what he asks for next need not wait for that.
         if (!IsAtLongerWork && Player is { ChangeWeapon: false, m_WeaponsManger.activeWeaponIndex: >= 0 and var slot }) wishes.RemoveAll(wish => GunKeys.Contains(wish.Key) && SlotOf(wish.Key).WeaponIndex == slot);
         if (IsAtLongerWork || Player is { AgentState: AgentActionFactory.AgentState.ManualReload }) lastLongerWork = Time.Now;
@@ -87,11 +89,11 @@ public sealed partial class Bindings
     /// <summary>A key for what he does not have does nothing, and replaces nothing that he has asked for before.</summary>
     bool HasFor(EBinding key) => key switch
     {
+        // Whoever comes back from the dead has a full gun in his hand, and wants it so.
+        EBinding.Reload or EBinding.FireMode or EBinding.PutAway when Player is not { Died: false } => false,
         EBinding.Throwable => BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)),
-        // Whoever comes back from the dead has a full gun in his hand, and wants it there.
-        EBinding.Reload => Player is { Died: false } && GunKeys.Contains(WantedKey) && GunOf(WantedKey) is { } gun && (Pad.HasPressFor(gun) || Player!.m_WeaponsManger!.CanReload(gun)),
+        EBinding.Reload => GunKeys.Contains(WantedKey) && GunOf(WantedKey) is { } gun && (Pad.HasPressFor(gun) || Player!.m_WeaponsManger!.CanReload(gun)),
         EBinding.FireMode => GunKeys.Contains(WantedKey),
-        EBinding.PutAway => Player is { Died: false },
         _ => !GunKeys.Contains(key) || SlotOf(key).WeaponIndex >= 0,
     };
 
@@ -108,6 +110,8 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
+        // Medicine that he has asked for in the air or in a blow would break it off.
+        if (wanted == EBinding.Use) wishes.RemoveAll(static wish => wish.Key == EBinding.Medicine);
         // A press from before throws no grenade: neither one that he takes now, nor at the mate whom he helps up. Nor does it end a reload that he begins now.
         if (wanted is EBinding.Throwable or EBinding.Use || (wanted == EBinding.Reload && Player is { AgentState: not AgentActionFactory.AgentState.Reload })) Pad.ForgetPress();
         return false;

@@ -6,6 +6,7 @@ using Tavrin.Config;
 using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Settings;
+using Tavrin.World;
 using static Tavrin.Battle.Tests.HudRig;
 using static Tavrin.Battle.Tests.Playground;
 
@@ -139,18 +140,23 @@ public sealed partial class HandsTests
         Assert.Equal((true, false), (hud.Actor.Died, healAhead.Enabled));
     }
 
-    [Theory, InlineData(EKey.H), InlineData(EKey.X)]
-    public void Whoever_asks_for_medicine_or_free_hands_while_he_is_dead_has_his_gun_in_hand_after_his_rebirth(EKey key)
+    /// <summary>He asks for medicine, for free hands, or for another fire mode.</summary>
+    [Theory, InlineData(EKey.H), InlineData(EKey.X), InlineData(EKey.B)]
+    public void Whatever_he_asks_for_while_he_is_dead_his_gun_is_in_his_hand_as_it_was_after_his_rebirth(EKey key)
     {
         const int Soda = 30600001;
         var hud = new HudRig(TestBattle.Against().Begin());
         hud.Battle.Give(hud.Player, Soda);
+        var gun = GunAndMode();
         hud.Hurt(1000);
-        GameWorld.Run(seconds: 0.5);
-        while (hud.Actor.Died) Tap(key, thenSeconds: 0.5);
-        GameWorld.Run(seconds: 1);
+        GameWorld.Run(AgainstGoodsConfigCache.Instance.RespawnTime / 1000.0 - 0.5);
+        Tap(key);
+        Assert.True(hud.Actor.Died);
+        GameWorld.Run(seconds: 2);
         Assert.Equal(1, hud.Player.CharDataOwner.BagCount(Soda));
-        Assert.Equal((AgentActionFactory.AgentState.Idle, true), (hud.Actor.AgentState, hud.Actor.m_WeaponsManger!.GetActiveWeapon() is { IsGun: true }));
+        Assert.Equal((AgentActionFactory.AgentState.Idle, gun), (hud.Actor.AgentState, GunAndMode()));
+
+        (int, Combat.FireMode)? GunAndMode() => hud.Actor.m_WeaponsManger!.GetActiveWeapon() is { } held ? (held.ConfigId, held.CurFireType) : null;
     }
 
     [Fact]
@@ -368,17 +374,19 @@ public sealed partial class HandsTests
         Assert.Equal(AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
     }
 
-    /// <summary>He has asked to lie down, or to crouch, while he still jumps.</summary>
-    [Theory, InlineData(EKey.Z), InlineData(EKey.C)]
-    public void Whoever_asks_for_a_pose_in_a_jump_and_then_helps_his_mate_up_goes_on_with_that(EKey pose)
+    /// <summary>He has asked to lie down, to crouch, or for a bandage, while he still jumps.</summary>
+    [Theory, InlineData(EKey.Z), InlineData(EKey.C), InlineData(EKey.H)]
+    public void Whatever_he_asks_for_in_a_jump_does_not_end_the_help_that_he_gives_after_that(EKey before)
     {
         var (hud, enemy) = InDuo();
+        hud.Battle.Give(hud.Player, Bandage);
+        hud.Hurt(60);
         var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
         hud.Battle.Place(mate, hud.Player.Transform.Position + hud.Player.Transform.Right);
         Arena.Fell(mate, enemy);
         TestBattle.RunUntil(() => hud.Shows("RescueBtn"), "his button");
         Tap(EKey.Space, thenSeconds: 0.2);
-        Tap(pose, thenSeconds: 0.05);
+        Tap(before, thenSeconds: 0.05);
         Tap(EKey.F, thenSeconds: 1.5);
         Assert.Equal(AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
     }

@@ -261,4 +261,14 @@ public sealed partial class HandsTests
         foreach (var seconds in (double[])[0.35, 0.35, 0.3, 0.3, 1]) Tap(EKey.MouseLeft, seconds);
         Assert.Equal(rounds - 5, hud.Rounds);
     }
+
+    [Theory, InlineData(0.1), InlineData(0.25)]
+    public void He_lies_down_as_soon_as_his_bow_is_put_away(double afterSeconds)
+    {
+        var ground = new Playground();
+        ground.Arm(Const.BowId, Skylark);
+        Tap(EKey.D2, afterSeconds);
+        Tap(EKey.Z, thenSeconds: 1.5);
+        Assert.Equal(eActorState.Prone, ground.Actor.PoseState);
+    }
 }

@@ -301,6 +301,24 @@ public sealed partial class HandsTests
         Assert.Equal(30, hud.Rounds);
     }
 
+    /// <summary>He has pressed the key for the next throwable, and there is none.</summary>
+    [Fact]
+    public void A_reload_follows_his_last_grenade_though_he_has_asked_for_another_one()
+    {
+        var hud = new HudRig().Armed();
+        hud.Battle.Give(hud.Player, Frag, 1);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.MouseLeft, thenSeconds: 0.5);
+        Tap(EKey.G, thenSeconds: 1);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.05);
+        Tap(EKey.G, thenSeconds: 0.05);
+        Hold(EKey.MouseLeft, isDown: false);
+        GameWorld.Run(seconds: 0.2);
+        Tap(EKey.R, thenSeconds: 4);
+        Assert.Equal(30, hud.Rounds);
+    }
+
     [Fact]
     public void The_key_for_throwables_takes_another_kind_and_not_the_next_stack()
     {
