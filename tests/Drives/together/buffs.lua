@@ -41,7 +41,7 @@ ann(function()
 end)
 bob(function()
     wait_for_icons(3)
-    assert(not arms.in_hand())
+    play.wait_for("his empty hands", function() return not arms.in_hand() end)
     local forward = me.Actor.playerController.m_FpCamera.Transform.Forward
     play.hold "W"
     play.wait_for("steps backward", function() return Vector3.Dot(me.Transform.Position - BOBS_PLACE, forward) < -0.5 end)

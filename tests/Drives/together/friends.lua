@@ -14,7 +14,7 @@ local HUD = "ControlPlayerView/"
 local TEAM = HUD .. "BattleTeam/Panel/"
 local ANNS_PLACE, BOBS_PLACE, CYS_PLACE = Vector3(844, 6.2, 752), Vector3(841, 6.2, 752), Vector3(844, 6.2, 768)
 local LINE_SECONDS = 1.5 -- enough for an answer whose packet was lost twice
-local MOST_SHOTS, FIVE_HITS, TURN_SECONDS = 12, 39, 1.2
+local MOST_SHOTS, FIVE_HITS, TURN_SECONDS = 25, 39, 1.2
 
 if Drive.Player ~= "cy" then lobby.play_through_test_line() end
 
@@ -118,19 +118,26 @@ local function run_about()
     Engine.Input.FeedKey(Engine.EKey.D, goes_right)
     Engine.Input.FeedKey(Engine.EKey.A, not goes_right)
 end
-ann(function()
-    local camera, enough = her.Actor.playerController.m_CamControl, players.health(enemy) - FIVE_HITS
-    play.wait_for("him to run", function() return (enemy.Transform.Position - CYS_PLACE):Length() > 1.5 end)
-    -- She stops in time: his death would end the battle.
+
+-- What a shot has done is seen late, so each waits for the last. A burst would hit on after he is down.
+local function shoot_one_by_one(target, is_done)
+    local camera = players.me().Actor.playerController.m_CamControl
     for _ = 1, MOST_SHOTS do
-        local health = players.health(enemy)
-        if health <= enough then return end
-        play.wait_for("the lock", function() return players.steer(players.chest(enemy)) < 1 and camera.curCheckAimTarget end)
+        if is_done() then return end
+        local health = players.health(target)
+        play.wait_for("the lock", function() return players.steer(players.chest(target)) < 1 and camera.curCheckAimTarget end)
         play.tap "MouseLeft"
         local due = Engine.Time.Now + LINE_SECONDS
-        play.wait_for("the shot to tell", function() return players.health(enemy) < health or Engine.Time.Now > due end)
+        play.wait_for("the shot to tell", function() return players.health(target) < health or Engine.Time.Now > due end)
     end
-    assert(players.health(enemy) <= enough, "too few shots have hit")
+    assert(is_done(), "too few shots have hit")
+end
+
+-- She stops in time: his death would end the battle.
+ann(function()
+    local enough = players.health(enemy) - FIVE_HITS
+    play.wait_for("him to run", function() return (enemy.Transform.Position - CYS_PLACE):Length() > 1.5 end)
+    shoot_one_by_one(enemy, function() return players.health(enemy) <= enough end)
 end, run_about)
 
 -- He downs Bob, whom she helps up, and then kills him. Bob watches her win.
@@ -139,7 +146,7 @@ cy(function()
     play.release "D"
     go(BOBS_PLACE + Vector3(0, 0, 6))
     take_rifle()
-    fight.shoot_until("Bob to be down", him, function() return players.is_in_state(him, "FallDown") end)
+    shoot_one_by_one(him, function() return players.is_in_state(him, "FallDown") end)
 end)
 ann(function()
     go(BOBS_PLACE + Vector3(1, 0, 0))
