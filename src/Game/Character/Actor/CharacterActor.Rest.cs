@@ -29,6 +29,13 @@ public sealed partial class CharacterActor
 
     public override void onServerPlayerReconnect() => Tweens.Kill(Transform);
 
+    /// <summary>On the server: his flight has ended a little above the ground. The rest of the way his client falls, unless it is gone.</summary>
+    public void FallAfterFlight()
+    {
+        // Below the level of the sea he floats.
+        if (Core.SimulatedBy == null && Transform.Position.Y >= 0) ComeDown();
+    }
+
     /// <summary>Whose line is cut without a word rests long before it counts as lost. After a mere gap he goes on as if nothing had been.</summary>
     void WatchLine()
     {

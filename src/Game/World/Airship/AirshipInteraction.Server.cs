@@ -103,6 +103,7 @@ public sealed partial class AirshipInteraction
         {
             StopServerControl();
         }
+        Core.Actor.FallAfterFlight();
         Team?.OnMemberOnGround(NetId);
     }
 

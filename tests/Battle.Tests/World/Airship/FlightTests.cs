@@ -117,6 +117,12 @@ public class FlightTests
             Assert.Equal(EStateType.Alive, player.StateComp.CurStateType);
         }
         Assert.InRange(Vector3.Distance(battle.Player.Transform.Position, gone.Transform.Position), 1, 3);
+
+        // The last metres, whoever is there falls by himself.
+        battle.Run(seconds: 1);
+        Assert.True(Physics.Raycast(gone.Transform.Position + Vector3.UnitY, -Vector3.UnitY, out var ground, layers: LayerHelper.GetEnviromentLayerMask(), triggers: false));
+        Assert.Equal(1, ground.Distance, tolerance: 0.1f);
+        Assert.True(gone.Actor.m_Animator!.IsInState("Move_Idle"));
     }
 
     [Theory, InlineData(ParachutingState.CanJumpPoint, true, false), InlineData(ParachutingState.ForceJumpPoint, false, true)]
