@@ -283,7 +283,7 @@ LuaEventCenter.on("LOBBY_LINK_CHANGE", function() Task.run(offer_way_back) end)
 LuaEventCenter.on("SHOW_BATTLE_VIEW", function()
     BattleSceneHelper.AfterEnterBattle()
     -- After a reconnect they are there already. Their end empties the bag's model, so they must not outlast the new HUD's start.
-    for _, name in ipairs { ViewType.BagView, ViewType.ControlPlayerView, ViewType.GazeKillerView } do
+    for _, name in ipairs { ViewType.BagView, ViewType.BattleMotionShowView, ViewType.ControlPlayerView, ViewType.GazeKillerView } do
         local old = ViewHelper.getShowViewObj(name)
         if old and not old.IsDestroyed then old:DestroyNow() end
     end

@@ -494,13 +494,32 @@ public sealed class ItemPanelTests
     }
 
     [Fact]
-    public void A_hud_that_replaces_another_still_hears_of_what_lies_near()
+    public void A_hud_that_replaces_another_closes_its_gestures_and_still_hears_of_what_lies_near()
     {
         var hud = new HudRig();
+        Tap(EKey.J);
+        Assert.NotNull(FindView("BattleMotionShowView"));
         EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.TrainingMode, canIsTriggerLuaBoo: true);
         GameWorld.RunFrames(2);
+        Assert.Null(FindView("BattleMotionShowView"));
         GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Bandage, hud.Player.Transform.Position, Vector3.Zero, 0);
         TestBattle.RunUntil(() => hud.Shows("NearBtn"), "the list", seconds: 3);
+    }
+
+    [Fact]
+    public void A_swimmer_is_offered_neither_guns_nor_medicine_even_if_he_finds_some_or_comes_back()
+    {
+        const string Gun = "WeaponBG/Weapon1", Medicine = "RecConsume/ConsumeBox";
+        var hud = new HudRig().Armed();
+        WaterTriggerHandler.ChangeToSwimmingState(hud.Actor, hud.Actor.Transform.Position.Y);
+        hud.Battle.Give(hud.Player, Bandage);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Equal((false, false), (hud.Shows(Gun), hud.Shows(Medicine)));
+
+        EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.TrainingMode, canIsTriggerLuaBoo: true);
+        GameWorld.RunFrames(2);
+        EventCenter.fire(Events.CLIENT_ON_START_GAME, false);
+        Assert.False(hud.Shows(Gun));
     }
 
     [Fact]

@@ -170,7 +170,7 @@ public sealed class CtrlUI_QuickItemBox : CtrlUI_Base
     void _RefreshConsumeScroll()
     {
         var entries = Bag._BagConsumeList;
-        consumables.Box.Active = entries.Count > 0;
+        consumables.Box.Active = entries.Count > 0 && player?.PoseState.BindsHands() != true;
         SelectConsumeItem(consumables.FindSelected(entries) ?? entries.FirstOrDefault());
     }
 

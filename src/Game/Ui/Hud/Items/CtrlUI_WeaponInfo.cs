@@ -77,6 +77,8 @@ public sealed partial class CtrlUI_WeaponInfo : CtrlUI_Base
         TakeTaps(true);
         Follow(actor.m_WeaponsManger);
         InitWeaponUI();
+        // Whoever comes back after a lost line may be swimming already.
+        ShowWeaponBtn(!BattleHelper.CurStateHideView(actor));
     }
 
     public override void onLocalPlayerClientStateChange(eActorState state) => ShowWeaponBtn(!state.BindsHands());
