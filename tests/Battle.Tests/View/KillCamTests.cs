@@ -161,6 +161,18 @@ public sealed class KillCamTests
     }
 
     [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_dies_swimming_sees_himself_float(bool hasKiller)
+    {
+        WaterTriggerHandler.ChangeToSwimmingState(battle.Player.Actor, body.Y);
+        battle.Run(seconds: 0.5);
+        if (hasKiller) BlowUp(battle.Player, by: killer);
+        else battle.Player.CharDataOwner.TakeDamage(500, BattleDamageType.PoisonDamage, 0, DamagePart.Body);
+        battle.Run(seconds: 0.9);
+        var chest = battle.Player.Actor.CharBone.GetBone(CharacterBonePartType.Spine1)!.Position;
+        Assert.InRange(Maths.Angle(camera.Forward, chest - camera.Position), 0, 6);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
     public void Whoever_dies_hopping_or_typing_does_not_skip_it_with_that_very_key(bool isTyping)
     {
         if (isTyping) HudRig.Tap(EKey.Enter);

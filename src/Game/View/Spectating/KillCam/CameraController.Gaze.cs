@@ -3,6 +3,7 @@ using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.View;
 
@@ -27,6 +28,8 @@ public sealed partial class CameraController
     Transform? gazeFigure;
     /// <summary>It stays whole while the view passes over it on the way to the killer.</summary>
     Transform? gazeBody;
+    /// <summary>How far a swimmer's body floats above his feet.</summary>
+    float afloatMetres;
 
     /// <summary>Leaves the dead local player, and shows who killed him.</summary>
     public void SetGazeTarget(uint targetId)
@@ -41,6 +44,7 @@ public sealed partial class CameraController
         gazeTarget = killer?.Transform ?? Transform;
         Log.log($"凝视ID：{targetId}--->凝视名字：：：{gazeTarget.Name}");
         gazeFigure = gazeBody = m_Actor.Transform;
+        afloatMetres = m_Actor.PoseState == eActorState.Swimming ? GameSettings.Instance.BattleSetting.SwimmingWaterDepth : 0;
         m_Actor = null;
         ForgetTarget();
 
@@ -84,6 +88,8 @@ public sealed partial class CameraController
 
     static Vector3 HeadOf(Transform killer) => killer.Position + Vector3.UnitY * KillerHeadMetres;
 
+    Vector3 BodyOf(Transform figure) => figure.Position + Vector3.UnitY * afloatMetres;
+
     void ClearGaze()
     {
         if (FPCamera is not { } camera) return;
@@ -101,15 +107,15 @@ public sealed partial class CameraController
     /// <param name="figure">Whoever has died in the air still falls.</param>
     void BackAway(GazeConfig config, Transform figure, Transform killer)
     {
-        var body = figure.Position;
+        var body = BodyOf(figure);
         var end = body + Maths.Normalize(body - killer.Position) * config.BackMetres + Vector3.UnitY * config.RiseMetres;
         var start = Transform.Position;
         var way = BeforeWall(body, end with { Y = start.Y + MathF.Abs(end.Y - start.Y) }) - start;
-        GazeFor(config.ApproachMilliseconds, Step, then: () => Focus(config, figure.Position, killer, start));
+        GazeFor(config.ApproachMilliseconds, Step, then: () => Focus(config, BodyOf(figure), killer, start));
 
         void Step(float progress)
         {
-            LerpLookAt(figure.Position, BackAwayTurnRate);
+            LerpLookAt(BodyOf(figure), BackAwayTurnRate);
             Transform.Position = start + curve(progress) * way;
         }
     }
@@ -147,14 +153,14 @@ public sealed partial class CameraController
         void Approach(float progress)
         {
             Fall();
-            LerpLookAt(figure.Position, TurnToBodyRate);
+            LerpLookAt(BodyOf(figure), TurnToBodyRate);
         }
 
         void Turn(float progress)
         {
             FreeViewNode?.Rotate(Vector3.UnitY, config.wSpeed * Time.Delta);
             Fall();
-            Transform.Position = BeforeWall(figure.Position + Vector3.UnitY * ChestMetres, Transform.Position);
+            Transform.Position = BeforeWall(BodyOf(figure) + Vector3.UnitY * ChestMetres, Transform.Position);
         }
 
         void Fall()
