@@ -135,6 +135,7 @@ public sealed partial class AgentProxy
         {
             weapons.OnBowBurst(chargeSeconds);
             weapon.UseAmmo();
+            actor.OnAmmoFire();
             actor.Core.ItemNetComp.CallUseAmmo(weapon.NetId);
             OnPickedReloadHandler();
         }

@@ -34,7 +34,7 @@ public sealed partial class SyncComp
         {
             SelectGrenade(next);
         }
-        else Target_GrenadeExhausted(Core.SimulatedBy, Inventory.LastWeapon);
+        else Target_GrenadeExhausted(Core.SimulatedBy, Inventory.WeaponAfterGrenades);
     }
 
     [Command]

@@ -11,8 +11,8 @@ public sealed partial class WeaponsManger
     readonly WeaponSwitch change;
     /// <summary>What an action has put away, and what comes back after it.</summary>
     Grip? putAway;
-    /// <summary>What he held last. It comes back after the last grenade.</summary>
-    int lastSlot = NoSlot;
+    /// <summary>What he held last, and his last gun, which comes back after the last grenade.</summary>
+    int lastSlot = NoSlot, lastGun = NoSlot;
 
     /// <summary>He is changing what he holds.</summary>
     public bool IsSwitching => change.IsPending;
@@ -32,7 +32,9 @@ public sealed partial class WeaponsManger
     public int ReEquipWeaponIndex => putAway?.Slot ?? NoSlot;
 
     /// <summary>The slot that he holds or reaches for, or that comes back after an action, a skill or his last grenade; or −1.</summary>
-    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : m_Actor.AwaitsWeapon || (IsThrowing && !HasNextGrenade) ? lastSlot : activeWeaponIndex;
+    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : m_Actor.AwaitsWeapon ? lastSlot : IsThrowing && !HasNextGrenade ? SlotAfterGrenades : activeWeaponIndex;
+
+    int SlotAfterGrenades => GetWeaponAtSlotIndex(lastGun) != null ? lastGun : lastSlot;
 
     /// <summary>His hand is full, as the server knows it when it hears of what he does now.</summary>
     public bool HoldsAnything => change.Outcome != Grip.Empty;

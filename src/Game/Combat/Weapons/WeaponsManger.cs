@@ -60,6 +60,7 @@ public sealed partial class WeaponsManger
         {
             field = value;
             if (value != NoSlot) lastSlot = value;
+            if (GetActiveWeapon() is { IsGun: true }) lastGun = value;
         }
     } = NoSlot;
 

@@ -44,11 +44,17 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
         {
             field = value;
             if (value != NoWeapon) LastWeapon = value;
+            if (GetWeaponByIndex(value) is { IsGun: true }) lastGun = value;
         }
     } = NoWeapon;
 
     /// <summary>Server: the index of the weapon that is in hand, or was the last to be.</summary>
     public int LastWeapon { get; private set; } = NoWeapon;
+
+    int lastGun = NoWeapon;
+
+    /// <summary>Server: what comes back after his last grenade. On the way to that, its key may have given him his melee weapon.</summary>
+    public int WeaponAfterGrenades => GetWeaponByIndex(lastGun) != null ? lastGun : LastWeapon;
 
     /// <summary>Server: with it the grenade that he holds instead, or 0.</summary>
     public (int Weapon, uint Grenade) LastInHand => (LastWeapon, Worn(CharEqpItemType.Grenade)?.NetID ?? 0);

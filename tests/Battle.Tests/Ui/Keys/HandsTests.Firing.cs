@@ -562,6 +562,18 @@ public sealed partial class HandsTests
         Assert.Equal((0, holds ? AgentActionFactory.AgentState.Charge : AgentActionFactory.AgentState.Idle), (least, hud.Actor.AgentState));
     }
 
+    /// <summary>Such a bow was found, and needs no reload between the two.</summary>
+    [Fact]
+    public void A_bow_with_two_arrows_shows_how_many_are_left_and_the_one_that_he_draws()
+    {
+        var (hud, _) = WithRounds(Const.BowId, 2);
+        Tap(EKey.MouseLeft, thenSeconds: 2);
+        Assert.Equal(AmmoTexts.Loaded(1), hud.Text("WeaponBG/Weapon1/Text"));
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 0.5);
+        Assert.Contains(hud.Actor.m_WeaponsManger!.WeaponRoot!.SceneObject.GetAllInChildren<Renderer>(), static part => part.SceneObject.ActiveInScene && part.SceneObject.Name.Contains("rrow"));
+    }
+
     /// <summary>He clicks a second time while it flies, or presses for longer.</summary>
     [Theory, InlineData(0.05, 1), InlineData(0.6, 0)]
     public void A_double_click_leaves_the_second_arrow_on_his_bow(double seconds, int arrows)

@@ -173,6 +173,20 @@ public sealed partial class HandsTests
         Assert.Equal(($"{Frag}", 1), (Held(hud), hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
+    /// <summary>He had to pass over his bat to take it.</summary>
+    [Theory, InlineData(0.1), InlineData(1)]
+    public void After_his_last_grenade_his_gun_comes_back_and_not_his_bat(double betweenSeconds)
+    {
+        var hud = new HudRig().Armed();
+        foreach (var id in new[] { Shooter.Bat, Frag }) hud.Battle.Give(hud.Player, id);
+        GameWorld.Run(seconds: 0.5);
+        Tap(EKey.G, betweenSeconds);
+        Tap(EKey.G, thenSeconds: 1);
+        Assert.Equal($"{Frag}", Held(hud));
+        Tap(EKey.MouseLeft, thenSeconds: 2);
+        Assert.Equal($"{Skylark}", Held(hud));
+    }
+
     /// <summary>They come while he still takes out his gun.</summary>
     [Fact]
     public void Two_presses_for_a_throwable_take_the_next_one()

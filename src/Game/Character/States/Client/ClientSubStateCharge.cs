@@ -35,6 +35,8 @@ public sealed class ClientSubStateCharge : ClientSubStateBase
         isGivenUp = false;
         if (IsSword || IsBow)
         {
+            // A bow that was found with more than one needs no reload between two.
+            if (IsBow) Weapons?.SetArrowTransform(true);
             m_SaveAudioGuid = Actor.PlaySound(IsSword ? SwordSound : BowSound, at: Actor.CharBone.GetBone(CharacterBonePartType.Spine1));
             ShowOnWeapon(isCharging: true);
             if (isLocalPlayer) Body?.SetFloat(AnimHelper.chargeTypeHashId, IsSword ? SwordCharge : BowCharge);
