@@ -43,13 +43,14 @@ ref struct Walk
         return sides;
     }
 
-    /// <summary>Leaves whatever has moved into the character.</summary>
+    /// <summary>Leaves whatever has moved into the character. What comes down on it does not push it into the ground, but in the end aside.</summary>
     void PushOut()
     {
         for (var turn = 0; turn < Turns; turn++)
         {
             var push = near.WayOut(Position);
             if (push == Vector3.Zero) return;
+            if (push.Y < 0 && near.Cast(Position, -Vector3.UnitY, -push.Y, out var room, out _)) push.Y = -room;
             Position += push;
         }
     }

@@ -226,6 +226,25 @@ public class CharacterTests
         Assert.Equal(4.4f, character.Transform.Position.Z, 0.1f);
     }
 
+    [Theory]
+    [InlineData(0, 12)]
+    [InlineData(0.6f, 12)]
+    [InlineData(0, 1)]
+    public void What_sinks_on_it_pushes_it_aside_and_not_into_the_ground(float x, float speed)
+    {
+        Ground<TerrainCollider>(10);
+        var character = Character(new(x, 0.01f, 0));
+        character.SceneObject.Layer = ELayer.Damageable;
+        var crate = Box(new(0, 3, 0), new(1.7f, 1.4f, 1.7f));
+        while (crate.Transform.Position.Y > 0.7f)
+        {
+            crate.Transform.Position -= new Vector3(0, MathF.Min(speed * step, crate.Transform.Position.Y - 0.7f), 0);
+            Walk(character, default, step);
+            Assert.Equal(0, character.Transform.Position.Y, 0.05f);
+        }
+        Assert.False(Physics.OverlapBox(crate.Transform.Position, new(0.8f), Quaternion.Identity, 1 << (int)ELayer.Damageable));
+    }
+
     [Fact]
     public void It_never_gets_into_or_below_rough_ground()
     {
