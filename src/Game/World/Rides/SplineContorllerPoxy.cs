@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tavrin.Engine;
 
 namespace Tavrin.World;
@@ -7,6 +8,8 @@ public sealed class SplineContorllerPoxy
 {
     /// <summary>A ride never begins at the very end.</summary>
     const float EndShare = 0.01f;
+    /// <summary>So near to an end one rides away from it, whichever way one faces.</summary>
+    const float StationMetres = 15;
 
     readonly SplineFollower splineController;
 
@@ -16,11 +19,13 @@ public sealed class SplineContorllerPoxy
         follower.EndReached += OnReached;
     }
 
-    /// <summary>Above the rider, and bound for the end that he faces.</summary>
+    /// <summary>Above the rider, and bound for the end that he faces, unless he stands at it.</summary>
     public void ResetSpline(Spline path, Transform rider)
     {
         splineController.Path = path;
-        splineController.GoesBackward = RideRules.GoesBackward(rider.Forward, path.TangentAt(0));
+        var goesBackward = RideRules.GoesBackward(rider.Forward, path.TangentAt(0));
+        var isAtEnd = Vector3.Distance(rider.Position, path.PointAt(goesBackward ? 0 : 1)) < StationMetres;
+        splineController.GoesBackward = goesBackward != isAtEnd;
         splineController.Share = Math.Clamp(path.Nearest(rider.Position), EndShare, 1 - EndShare);
     }
 }

@@ -185,7 +185,7 @@ public class RideTests
         var me = battle.Player;
         battle.Place(me, Vector3.Lerp(from, to, 0.004f) + Vector3.UnitY * 0.3f, yaw: 215);
         battle.Run(seconds: 0.5);
-        foreach (var (end, yawBack) in ((Vector3, float)[])[(to, 35), (from, 215)])
+        foreach (var end in (Vector3[])[to, from])
         {
             HudRig.Tap(EKey.F, thenSeconds: 1);
             Assert.True(me.Actor.IsOnCableway);
@@ -194,7 +194,8 @@ public class RideTests
             TestBattle.RunUntil(() => !me.Actor.IsOnCableway, "the end of the cable", seconds: 40);
             battle.Run(seconds: 1);
             Assert.InRange(Vector3.Distance(end, me.Transform.Position), 0, 4);
-            battle.Place(me, me.Transform.Position, yawBack);
+            // At the far end he still looks on, away from the cable.
+            battle.Place(me, me.Transform.Position, yaw: 215);
             battle.Run(seconds: 0.5);
             foreach (var pose in (eActorState[])[eActorState.Squat, eActorState.Stand])
             {
