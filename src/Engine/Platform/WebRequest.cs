@@ -26,8 +26,6 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
     public byte[]? Body { get; set; }
     /// <summary>0 for no limit.</summary>
     public float TimeoutSeconds { get; set; }
-    /// <summary>Asks the server before a body is sent.</summary>
-    public bool ExpectsContinue { get; set; }
 
     public int ResponseCode { get; private set; }
     public byte[] Bytes { get; private set; } = [];
@@ -124,7 +122,6 @@ public sealed class WebRequest(string url, string method = "GET") : Operation, I
     {
         var message = new HttpRequestMessage(new HttpMethod(Method), address);
         if (Body != null) message.Content = new ByteArrayContent(Body);
-        message.Headers.ExpectContinue = ExpectsContinue;
         foreach (var (name, value) in headers)
         {
             if (name.Equals("Content-Type", StringComparison.OrdinalIgnoreCase))

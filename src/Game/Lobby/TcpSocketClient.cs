@@ -17,6 +17,9 @@ public sealed partial class TcpSocketClient
     public const int SEND_TIME_OUT = 3000;
     public const int RECEIVE_TIME_OUT = 15000;
 
+    /// <summary>A longer body is refused, and the connection closed.</summary>
+    const int MaxBodySize = 0x400000;
+
     static TcpSocketClient? instance;
 
     readonly Lock gate = new();
@@ -36,9 +39,6 @@ public sealed partial class TcpSocketClient
 
     /// <summary>A longer body is read, with a warning in the log.</summary>
     public int MaxMessageSize { get; set; } = 0x4000;
-
-    /// <summary>A longer body is refused, and the connection closed.</summary>
-    public int MaxBodySize { get; set; } = 0x400000;
 
     /// <summary>After so many milliseconds without a byte, a connection gives its thread back until more comes.</summary>
     public int ReceiveTimeout { get; set; } = RECEIVE_TIME_OUT;

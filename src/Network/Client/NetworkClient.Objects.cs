@@ -133,9 +133,7 @@ public static partial class NetworkClient
     {
         var o = objects.Find(reader.ReadUInt32());
         var place = reader.ReadByte();
-        if (o == null) return null;
-        if (place >= o.All.Length) throw new WireException($"{o} has no component {place}.");
-        return o.All[place] is var component && component.IsAlive() ? component : null;
+        return o?.LiveComponentAt(place);
     }
 
     /// <summary>Stops the object on this client and, unless a host's server has it, destroys it.</summary>

@@ -68,8 +68,7 @@ public sealed partial class NetworkIdentity
         {
             var place = reader.ReadByte();
             var rest = reader.BeginPart(reader.ReadInt32());
-            if (place >= All.Length) throw new WireException($"{this} has no component {place}.");
-            All[place].ReadState(reader, full);
+            ComponentAt(place).ReadState(reader, full);
             reader.EndPart(rest);
         }
     }

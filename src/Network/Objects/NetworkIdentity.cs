@@ -75,6 +75,12 @@ public sealed partial class NetworkIdentity : Component
 
     public override string ToString() => $"{SceneObject} #{NetId}";
 
+    /// <summary>The component that a message names by its place.</summary>
+    internal NetworkComponent ComponentAt(int place) => place < All.Length ? All[place] : throw new WireException($"{this} has no component {place}.");
+
+    /// <summary>The same; null for one that is destroyed.</summary>
+    internal NetworkComponent? LiveComponentAt(int place) => ComponentAt(place) is var component && component.IsAlive() ? component : null;
+
     protected override void OnDestroyed() => Leave();
 
     /// <summary>The only notice of its end that an object gets which was never shown.</summary>

@@ -33,10 +33,6 @@ public static partial class NetworkServer
         }
     }
 
-    static NetworkComponent? FindOwned(Connection from, uint netId, int place)
-    {
-        if (Objects.Find(netId) is not { } o || o.Owner != from) return null;
-        if (place >= o.All.Length) throw new WireException($"{o} has no component {place}.");
-        return o.All[place] is var component && component.IsAlive() ? component : null;
-    }
+    static NetworkComponent? FindOwned(Connection from, uint netId, int place) =>
+        Objects.Find(netId) is { } o && o.Owner == from ? o.LiveComponentAt(place) : null;
 }

@@ -11,7 +11,10 @@ namespace Tavrin.Services.Lobby;
 sealed partial class LobbyVisitor
 {
     /// <summary>Options of a packet, since the messages have no fields for them.</summary>
-    const string TeamCodeOption = "TeamCode", TeamOption = "Team", AwaitedOption = "Awaited", BusyOption = "Busy", OfflineOption = "Offline", DeclinedOption = "Declined", GoOption = "Go", LookOption = "Look", MostBattlesOption = "MostBattles", TeamsOption = "Teams";
+    const string TeamCodeOption = "TeamCode", TeamOption = "Team", GoOption = "Go", LookOption = "Look", MostBattlesOption = "MostBattles", TeamsOption = "Teams";
+
+    /// <summary>Why a friend has not joined a search. That he is busy or has declined his own client says, by the same words.</summary>
+    const string AwaitedOption = "Awaited", BusyOption = "Busy", OfflineOption = "Offline", DeclinedOption = "Declined";
 
     /// <summary>Friends who wait at once, and as many letters as the number of a search can have, with its blank.</summary>
     const int MostDeclined = 20, LettersOfSearch = 20;
@@ -57,7 +60,7 @@ sealed partial class LobbyVisitor
         ticket.GoesWithoutFriends |= asked.Options.ContainsKey(GoOption);
         if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited)
         {
-            var mates = awaited.ToLookup(mate => !mate.IsOnline ? OfflineOption : mate.DeclinedSearches.Contains($"{ticket.Since.Ticks}") ? DeclinedOption : DoingOf(mate) is "rests" or "waits" ? AwaitedOption : BusyOption);
+            var mates = awaited.ToLookup(mate => WhyAwaited(mate, ticket));
             var likeliest = Array.Find([AwaitedOption, BusyOption, OfflineOption, DeclinedOption], mates.Contains)!;
             answer.Options[likeliest] = string.Join(", ", mates[likeliest].Select(static mate => mate.Profile.Name));
         }
@@ -67,6 +70,13 @@ sealed partial class LobbyVisitor
         reply.MatchedPlayerIds.AddRange(seat.Round.Seats.Select(static each => each.Player.Id));
         if (ticket.Status == MATCH_STATUS.MatchCompleted) reply.GameServerSessionId = seat.Round.Id;
         return reply;
+    }
+
+    static string WhyAwaited(LobbyPlayer mate, Ticket ticket)
+    {
+        if (!mate.IsOnline) return OfflineOption;
+        if (mate.DeclinedSearches.Contains($"{ticket.Since.Ticks}")) return DeclinedOption;
+        return DoingOf(mate) is "rests" or "waits" ? AwaitedOption : BusyOption;
     }
 
     static string DoingOf(LobbyPlayer player) => player.IsInBattle ? "fights" : player.IsWaiting ? "waits" : player.IsBusy ? "busy" : "rests";

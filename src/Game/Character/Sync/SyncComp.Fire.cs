@@ -44,7 +44,7 @@ public sealed partial class SyncComp
                 ShotRules.Insert(beShotObjList, new BeShotObj(eBeShotObjType.Character, enemy.SceneObject, metres, 0, hit));
             }
             ShotRules.Cut(beShotObjList);
-            StrikeAll(weaponId, enemy, tag);
+            StrikeAll(weaponId, tag);
         }
         catch (Exception error)
         {
@@ -166,7 +166,7 @@ public sealed partial class SyncComp
 
     bool IsVisibleEnemy(CharacterNetCore other) => IsEnemy(other) && !other.StateComp.IsBodyGone && other.CheckerComp is not { forceHidden: true };
 
-    void StrikeAll(int weaponId, CharacterNetCore? enemy, string enemyTag)
+    void StrikeAll(int weaponId, string enemyTag)
     {
         var damageRate = 1f;
         foreach (var (kind, met, _, _, hit) in beShotObjList)

@@ -145,7 +145,8 @@ public sealed partial class SyncComp
     [Command]
     void OnCmd_ManualReload()
     {
-        if (MayStartAction && Inventory.GetActiveWeapon() is { IsGun: true } && CommonTool.GetAgentState(State.CurSubStateType) == AgentActionFactory.AgentState.Idle) StartAction(ESubStateType.ManualReload);
+        var isIdle = CommonTool.GetAgentState(State.CurSubStateType) == AgentActionFactory.AgentState.Idle;
+        if (MayStartAction && isIdle && Inventory.GetActiveWeapon() is { IsGun: true }) StartAction(ESubStateType.ManualReload);
     }
 
     /// <summary>The draw takes the battle's own time, whatever the client sends.</summary>

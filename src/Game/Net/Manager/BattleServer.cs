@@ -16,8 +16,8 @@ sealed class BattleServer(TavrinNetworkManager manager)
     const float ManagerWaitSeconds = 0.1f;
     /// <summary>How long it outlasts the last scoreboard, which opens some seconds after the end.</summary>
     const int StopAfterBoardSeconds = 40;
-    /// <summary>Of MPConfig: the seconds within which a player may come back, and those that the last scoreboard stays.</summary>
-    const int ReconnectRow = 21, LastBoardRow = 37;
+    /// <summary>Of MPConfig: the seconds that the last scoreboard stays.</summary>
+    const int LastBoardRow = 37;
 
     /// <summary>A dedicated server has its maps.</summary>
     public bool serverHasLoaderSuccess { get; private set; }
@@ -95,7 +95,7 @@ sealed class BattleServer(TavrinNetworkManager manager)
 
     /// <summary>Somebody whose line broke has his time to come back.</summary>
     bool IsAnybodyAwaited() =>
-        Time.Now - lastLeftAt <= AgainstBattleConfigUtils.GetFirstInt(ReconnectRow) && BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.HasAbsentPlayer == true;
+        Time.Now - lastLeftAt <= AgainstBattleConfigUtils.GetFirstInt(CharConnectCtrlAgainst.ReconnectRow) && BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.HasAbsentPlayer == true;
 
     void createConnectStrategy()
     {

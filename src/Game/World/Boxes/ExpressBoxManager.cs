@@ -7,6 +7,7 @@ using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Net;
 using Tavrin.Network;
+using static Tavrin.World.SceneRaycastHelper;
 
 namespace Tavrin.World;
 
@@ -14,11 +15,7 @@ namespace Tavrin.World;
 public sealed partial class ExpressBoxManager : NetBehaviourSingleBase
 {
     const float SearchMetres = 500;
-    /// <summary>Who dies on his way through a portal is kept 10 km above his goal.</summary>
-    const float SearchDownMetres = 11_000;
     const float BelowWaterMetres = 0.1f;
-    /// <summary>A ray from the soles may begin below the floor on which he stands.</summary>
-    const float KneeMetres = 0.5f;
     /// <summary>From the middle of the body to that of its box.</summary>
     const float BesideMetres = 0.9f;
     /// <summary>A step up or down beside him is still his place. The edge of a roof is not.</summary>

@@ -7,6 +7,11 @@ namespace Tavrin.World;
 /// <summary>Finds what lies below a point. A miss is logged and gives the point itself.</summary>
 public static class SceneRaycastHelper
 {
+    /// <summary>A ray that starts at a character's soles may begin below the floor on which he stands.</summary>
+    public const float KneeMetres = 0.5f;
+    /// <summary>A portal keeps a character 10 km above his goal.</summary>
+    public const float SearchDownMetres = 11_000;
+
     /// <summary>On land, a building or water.</summary>
     public static Vector3 GetGroundPoint(Vector3 point, float maxDistance)
     {
@@ -19,14 +24,7 @@ public static class SceneRaycastHelper
         CastDown(point, maxDistance, LayerHelper.GetLandLayerMask(), "Can not find ground point.", out groundPoint);
 
     /// <summary>Where that comes to lie which a character lets go of, also in the air or on a ride.</summary>
-    public static Vector3 GetGroundBelow(Transform character)
-    {
-        // A portal keeps him 10 km above his goal.
-        const float SearchDownMetres = 11_000;
-        // A ray that starts at the soles may begin below the floor on which he stands.
-        const float KneeMetres = 0.5f;
-        return GetGroundPoint(character.Position + Vector3.UnitY * KneeMetres, SearchDownMetres);
-    }
+    public static Vector3 GetGroundBelow(Transform character) => GetGroundPoint(character.Position + Vector3.UnitY * KneeMetres, SearchDownMetres);
 
     public static Vector3 GetDownPoint(Vector3 point, float maxDistance, params ELayer[] layers)
     {

@@ -12,7 +12,9 @@ namespace Tavrin.Battle;
 /// <summary>Keeps an Against player's place while he is offline, and gives it to a bot when he stays away, stands idle or quits.</summary>
 public sealed partial class CharConnectCtrlAgainst : CharacterNetCompoentBase
 {
-    const int IdleRow = 20, ReconnectRow = 21;
+    /// <summary>The seconds within which a player may come back, in Survival too.</summary>
+    public const int ReconnectRow = 21;
+    const int IdleRow = 20;
     const int IdleWarningText = 1275, KickedText = 1286;
     const int TickMilliseconds = 1000;
 

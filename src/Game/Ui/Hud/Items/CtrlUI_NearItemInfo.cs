@@ -64,8 +64,10 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
     {
         if (Cursor.Take() is { } entry) ControlNearScroItem.Pick(entry);
         // Below a gun that he has laid down himself, it would seem to speak of that.
-        else if (Cursor.Index < 0 && Bag.GetNearInfoList() is [var first, ..] && (BagModel.IsCarried(first.itemID) || Bag.IsWorn(first.itemID) || LootCursor.IsSecondPart(first))) player?.ShowRefusal(TwinText);
+        else if (Cursor.Index < 0 && Bag.GetNearInfoList() is [var first, ..] && HasItsLike(first)) player?.ShowRefusal(TwinText);
     }
+
+    static bool HasItsLike(BagInfo entry) => BagModel.IsCarried(entry.itemID) || Bag.IsWorn(entry.itemID) || LootCursor.IsSecondPart(entry);
 
     protected override void Show() => ShowNearItem();
 

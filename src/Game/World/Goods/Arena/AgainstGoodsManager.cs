@@ -12,8 +12,6 @@ namespace Tavrin.World;
 /// <summary>Arms whoever joins an arena, keeps its racks and goods points full, and clears away what is dropped.</summary>
 public sealed class AgainstGoodsManager : NetBehaviourSingleBase
 {
-    const int Unlimited = -1;
-
     /// <summary>What lies on its point, and so is replaced when it is taken.</summary>
     readonly Dictionary<Item, (int Id, Vector3 Position, Vector3 EulerAngles)> goodsMap = [];
 
@@ -120,7 +118,7 @@ public sealed class AgainstGoodsManager : NetBehaviourSingleBase
     {
         if (CharacterManager.GetCharacterServer(playerId) is not { } player) return;
         foreach (var ammoId in Config.NormalWeaponAmmoIds)
-            if (Make(ammoId, Unlimited)?.OnItemCollect(playerId) is { } ammo) player.CharDataOwner.AddItemToBag(ammo);
+            if (Make(ammoId, BagRules.Unlimited)?.OnItemCollect(playerId) is { } ammo) player.CharDataOwner.AddItemToBag(ammo);
         IssueGun(player);
         foreach (var armorId in Config.RespawnArmor)
         {
