@@ -47,6 +47,8 @@ public sealed partial class AgentProxy
 
     IEnumerable<WeaponController> HeldWeapons => Enumerable.Range(0, Const.Weapon_Count).Select(weapons.GetWeaponAtSlotIndex).OfType<WeaponController>();
 
+    public void ForgetLoot() => askedFor?.Stop();
+
     /// <summary>Higher priority first; things without a priority last.</summary>
     static int ComparePickupItem(Item x, Item y) => Nullable.Compare(Priority(y), Priority(x));
 
@@ -94,7 +96,7 @@ public sealed partial class AgentProxy
 
     void OnPickupHandler(uint netId, int count)
     {
-        askedFor?.Stop();
+        ForgetLoot();
         if (IsHandSoonFree)
         {
             askedFor = actor.StartRoutine(PickUpWithFreeHand(netId, count));

@@ -62,7 +62,7 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
         listeners.Clear();
         pickupPass?.Stop();
         freeHands?.Stop();
-        askedFor?.Stop();
+        ForgetLoot();
         loadsOn?.Stop();
         chargeAnswer?.Stop();
     }
@@ -107,9 +107,6 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
     void OnRescueHandler()
     {
         if (actor.PoseState == eActorState.Swimming || actor.AgentState is AgentState.Rescue or AgentState.Repelled) return;
-        // What he has asked for in a jump before it would break this off.
-        askedFor?.Stop();
-        actor.playerController?.ForgetMove();
         Commands.Cmd_Rescue(actor.RescueUId);
     }
 

@@ -77,8 +77,12 @@ public sealed partial class CharaController
         return isTooEarly;
     }
 
-    /// <summary>He has asked for something since that the move would break off.</summary>
-    public void ForgetMove() => awaitedMove = null;
+    /// <summary>He begins something that the move or the loot which he still waits for would break off.</summary>
+    public void ForgetWishes()
+    {
+        awaitedMove = null;
+        AgentProxy?.ForgetLoot();
+    }
 
     void FollowMove()
     {

@@ -110,11 +110,17 @@ public sealed partial class Bindings
             Await(wanted);
             return true;
         }
-        // Medicine that he has asked for in the air or in a blow would break it off.
-        if (wanted == EBinding.Use) wishes.RemoveAll(static wish => wish.Key == EBinding.Medicine);
+        if (wanted == EBinding.Use) ForgetWishes();
         // A press from before throws no grenade: neither one that he takes now, nor at the mate whom he helps up. Nor does it end a reload that he begins now.
         if (wanted is EBinding.Throwable or EBinding.Use || (wanted == EBinding.Reload && Player is { AgentState: not AgentActionFactory.AgentState.Reload })) Pad.ForgetPress();
         return false;
+    }
+
+    /// <summary>He begins something longer: to help a mate up, or to draw a sword. What he has asked for in the air or in a blow before it would break that off.</summary>
+    void ForgetWishes()
+    {
+        wishes.RemoveAll(static wish => wish.Key == EBinding.Medicine);
+        Player?.playerController?.ForgetWishes();
     }
 
     /// <summary>Whoever fires wants his gun at once: no longer the medicine that he has asked for in the air, nor to reload after what he breaks off.</summary>

@@ -375,19 +375,24 @@ public sealed partial class HandsTests
     }
 
     /// <summary>He has asked to lie down, to crouch, or for a bandage, while he still jumps.</summary>
-    [Theory, InlineData(EKey.Z), InlineData(EKey.C), InlineData(EKey.H)]
-    public void Whatever_he_asks_for_in_a_jump_does_not_end_the_help_that_he_gives_after_that(EKey before)
+    [Theory, InlineData(EKey.Z), InlineData(EKey.C), InlineData(EKey.H), InlineData(EKey.C, AgentActionFactory.AgentState.Draw)]
+    public void Whatever_he_asks_for_in_a_jump_does_not_end_the_help_or_the_draw_of_a_sword_that_he_begins_after_that(EKey before, AgentActionFactory.AgentState begun = AgentActionFactory.AgentState.Rescue)
     {
         var (hud, enemy) = InDuo();
         hud.Battle.Give(hud.Player, Bandage);
         hud.Hurt(60);
-        var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
-        hud.Battle.Place(mate, hud.Player.Transform.Position + hud.Player.Transform.Right);
-        Arena.Fell(mate, enemy);
-        TestBattle.RunUntil(() => hud.Shows("RescueBtn"), "his button");
+        var beside = hud.Player.Transform.Position + hud.Player.Transform.Right;
+        if (begun == AgentActionFactory.AgentState.Draw) GoodsCreator.SpawnGoods<EnergySwordGoodsBehaviour>(Const.EnergySwordId, RESOURCES_RES_NAME.COMMON_ENERGY_SWORD_GOODS, beside, Vector3.Zero, 0);
+        else
+        {
+            var mate = TestBattle.Team(TestBattle.PlayerId).Find(each => each != hud.Player)!;
+            hud.Battle.Place(mate, beside);
+            Arena.Fell(mate, enemy);
+        }
+        TestBattle.RunUntil(() => hud.Shows("RescueBtn") || hud.Shows("DrawBtn"), "the button");
         Tap(EKey.Space, thenSeconds: 0.2);
         Tap(before, thenSeconds: 0.05);
         Tap(EKey.F, thenSeconds: 1.5);
-        Assert.Equal(AgentActionFactory.AgentState.Rescue, hud.Actor.AgentState);
+        Assert.Equal(begun, hud.Actor.AgentState);
     }
 }
