@@ -34,7 +34,7 @@ public sealed partial class SyncComp
         {
             SelectGrenade(next);
         }
-        else Target_GrenadeExhausted(Core.SimulatedBy, Inventory.WeaponAfterGrenades);
+        else Target_GrenadeExhausted(Core.SimulatedBy, Inventory.Held.AfterGrenades);
     }
 
     [Command]

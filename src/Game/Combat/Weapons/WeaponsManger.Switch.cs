@@ -9,10 +9,9 @@ public sealed partial class WeaponsManger
     const int UnusableWeaponText = 1167;
 
     readonly WeaponSwitch change;
+    readonly HeldWeapons lastHeld;
     /// <summary>What an action has put away, and what comes back after it.</summary>
     Grip? putAway;
-    /// <summary>What he held last, and his last gun, which comes back after the last grenade.</summary>
-    int lastSlot = NoSlot, lastGun = NoSlot;
 
     /// <summary>He is changing what he holds.</summary>
     public bool IsSwitching => change.IsPending;
@@ -32,9 +31,7 @@ public sealed partial class WeaponsManger
     public int ReEquipWeaponIndex => putAway?.Slot ?? NoSlot;
 
     /// <summary>The slot that he holds or reaches for, or that comes back after an action, a skill or his last grenade; or −1.</summary>
-    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : m_Actor.AwaitsWeapon ? lastSlot : IsThrowing && !HasNextGrenade ? SlotAfterGrenades : activeWeaponIndex;
-
-    int SlotAfterGrenades => GetWeaponAtSlotIndex(lastGun) != null ? lastGun : lastSlot;
+    public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : m_Actor.AwaitsWeapon ? lastHeld.Last : IsThrowing && !HasNextGrenade ? lastHeld.AfterGrenades : activeWeaponIndex;
 
     /// <summary>His hand is full, as the server knows it when it hears of what he does now.</summary>
     public bool HoldsAnything => change.Outcome != Grip.Empty;

@@ -30,6 +30,7 @@ public sealed partial class WeaponsManger
         m_Actor = actor;
         fade = new CarriedWeaponsFade(m_WeaponSlots);
         change = new WeaponSwitch(actor, () => InHand);
+        lastHeld = new HeldWeapons(GetWeaponAtSlotIndex);
         m_ItemParts = new ItemParts(actor);
         ItemRoot = new SceneObject(nameof(ItemRoot), actor.SceneObject).Transform;
     }
@@ -59,8 +60,7 @@ public sealed partial class WeaponsManger
         private set
         {
             field = value;
-            if (value != NoSlot) lastSlot = value;
-            if (GetActiveWeapon() is { IsGun: true }) lastGun = value;
+            lastHeld.Note(value);
         }
     } = NoSlot;
 

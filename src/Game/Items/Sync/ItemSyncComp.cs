@@ -36,6 +36,11 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
 
     IRemainAmmoHandler? remainAmmoHandler;
 
+    public ItemSyncComp() => Held = new(GetWeaponByIndex);
+
+    /// <summary>Server: what he has held, by the indices of the weapons.</summary>
+    public HeldWeapons Held { get; }
+
     /// <summary>Server: the index of the weapon in hand.</summary>
     public int m_NetCurWeapon
     {
@@ -43,21 +48,12 @@ public sealed partial class ItemSyncComp : CharacterNetCompoentBase
         set
         {
             field = value;
-            if (value != NoWeapon) LastWeapon = value;
-            if (GetWeaponByIndex(value) is { IsGun: true }) lastGun = value;
+            Held.Note(value);
         }
     } = NoWeapon;
 
-    /// <summary>Server: the index of the weapon that is in hand, or was the last to be.</summary>
-    public int LastWeapon { get; private set; } = NoWeapon;
-
-    int lastGun = NoWeapon;
-
-    /// <summary>Server: what comes back after his last grenade. On the way to that, its key may have given him his melee weapon.</summary>
-    public int WeaponAfterGrenades => GetWeaponByIndex(lastGun) != null ? lastGun : LastWeapon;
-
     /// <summary>Server: with it the grenade that he holds instead, or 0.</summary>
-    public (int Weapon, uint Grenade) LastInHand => (LastWeapon, Worn(CharEqpItemType.Grenade)?.NetID ?? 0);
+    public (int Weapon, uint Grenade) LastInHand => (Held.Last, Worn(CharEqpItemType.Grenade)?.NetID ?? 0);
 
     /// <summary>Server: what is in the hands.</summary>
     public CurWeaponType CurWeaponType => GetActiveWeapon() switch

@@ -1,0 +1,24 @@
+namespace Tavrin.Combat;
+
+/// <summary>Remembers which weapons a character has held, by their slots. The server and his client keep one each.</summary>
+/// <param name="weaponAt">What is in a slot now.</param>
+public sealed class HeldWeapons(Func<int, WeaponController?> weaponAt)
+{
+    const int NoSlot = -1;
+
+    int lastGun = NoSlot;
+
+    /// <summary>The weapon in hand, or the last that was there; −1 before the first.</summary>
+    public int Last { get; private set; } = NoSlot;
+
+    /// <summary>What comes back after his last grenade. On the way to that, its key may have given him his melee weapon.</summary>
+    public int AfterGrenades => weaponAt(lastGun) != null ? lastGun : Last;
+
+    /// <summary>What he holds has changed.</summary>
+    /// <param name="slot">The slot in hand now, or −1.</param>
+    public void Note(int slot)
+    {
+        if (slot != NoSlot) Last = slot;
+        if (weaponAt(slot) is { IsGun: true }) lastGun = slot;
+    }
+}
