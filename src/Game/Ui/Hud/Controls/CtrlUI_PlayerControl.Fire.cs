@@ -162,9 +162,12 @@ public sealed partial class CtrlUI_PlayerControl
     bool MayFire(CharacterActor actor) =>
         isFireOn && actor is { ChangeWeapon: false, Over: false } and not { OnBarrier: true, m_WeaponsManger.CurWeaponType: CurWeaponType.Gun } && AgentActionFactory.CanFire(actor.AgentState) && !LooksAround(actor);
 
-    bool CanBegin(CharacterActor actor) =>
-        MayFire(actor) && actor is { AgentState: AgentActionFactory.AgentState.Idle, IsThrowing: false } && !IsForbidden(actor)
-        && mainUI.Get<Bindings>() is not { ChangesModeFirst: true } && !AwaitsLastArrow(actor) && !AwaitsGun(actor);
+    bool CanBegin(CharacterActor actor) => MayFire(actor) && HasFreeHands(actor) && !IsForbidden(actor) && !HasMoreToDo(actor);
+
+    static bool HasFreeHands(CharacterActor actor) => actor is { AgentState: AgentActionFactory.AgentState.Idle, IsThrowing: false } && !AwaitsGun(actor);
+
+    /// <summary>What he has asked for before comes first: the next fire mode, or his last arrow.</summary>
+    bool HasMoreToDo(CharacterActor actor) => mainUI.Get<Bindings>() is { ChangesModeFirst: true } || AwaitsLastArrow(actor);
 
     /// <summary>His last arrow, or his rush with the sword, is still to come, or he may have clicked twice for that one.</summary>
     bool AwaitsLastArrow(CharacterActor actor) => actor is { playerController.AgentProxy.HasReleaseToCome: true } || (actor.HoldsBow && IsSecondOfDoubleClick);
