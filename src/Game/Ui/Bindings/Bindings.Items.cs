@@ -181,7 +181,9 @@ public sealed partial class Bindings
     }
 
     /// <summary>The key for what he has asked for last, or else that of the gun which he holds or is about to get.</summary>
-    EBinding WantedKey => ReachesForWanted ? wishes[0].Key : GunKeys.FirstOrDefault(key => SlotOf(key).WeaponIndex is >= 0 and var slot && slot == Player?.m_WeaponsManger?.WantedSlot);
+    EBinding WantedKey => ReachesForWanted ? wishes[0].Key : KeyOf(Player?.m_WeaponsManger?.WantedSlot);
+
+    EBinding KeyOf(int? weaponIndex) => GunKeys.FirstOrDefault(key => SlotOf(key).WeaponIndex is >= 0 and var index && index == weaponIndex);
 
     WeaponUI SlotOf(EBinding gunKey) => Panel<CtrlUI_WeaponInfo>().Slots[Array.IndexOf(GunKeys, gunKey)];
 
@@ -237,6 +239,7 @@ public sealed partial class Bindings
         var guns = GunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
         var last = guns.IndexOf(WantedKey);
+        if (last < 0) last = guns.IndexOf(KeyOf(Player?.m_WeaponsManger?.SlotBeforeGrenade));
         Await(guns[last < 0 ? 0 : (last + step + guns.Count) % guns.Count]);
     }
 }

@@ -271,8 +271,8 @@ public sealed partial class HandsTests
         Assert.Equal($"{Shooter.Pistol}", Held(hud));
     }
 
-    /// <summary>It is his bandage that has put it away, or his last grenade that leaves his hand.</summary>
-    [Theory, InlineData(EKey.H), InlineData(EKey.MouseLeft)]
+    /// <summary>It is his bandage that has put it away, or his last grenade that leaves his hand or is still there.</summary>
+    [Theory, InlineData(EKey.H), InlineData(EKey.MouseLeft), InlineData(EKey.G)]
     public void The_wheel_goes_on_from_the_gun_that_comes_back(EKey busyWith)
     {
         var hud = new HudRig().Armed();
@@ -280,7 +280,7 @@ public sealed partial class HandsTests
         hud.Hurt(60);
         GameWorld.Run(seconds: 0.5);
         if (busyWith == EKey.MouseLeft) Tap(EKey.G, thenSeconds: 1);
-        Tap(busyWith, thenSeconds: 0.15);
+        Tap(busyWith, thenSeconds: busyWith == EKey.G ? 1 : 0.15);
         Input.FeedScroll(-1);
         GameWorld.Run(seconds: 2);
         Assert.Equal(Shooter.Pistol, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
