@@ -101,6 +101,25 @@ public sealed class TeamBattleScreenTests
         Assert.Equal(1, HudRig.FindView("GazeKillerView")!.Transform.LocalScale.X);
     }
 
+    [Fact]
+    public void Behind_the_last_scoreboard_no_wall_appears_when_the_kill_cam_of_a_late_death_is_over()
+    {
+        var battle = TestBattle.Against().Begin();
+        var (camera, killer) = (battle.Player.Actor.playerController!.m_FpCamera!, TestBattle.Team(TestBattle.Enemies)[0]);
+        battle.Place(killer, battle.Player.Transform.Position + battle.Player.Transform.Forward * 12);
+        AgainstScoreTests.Kill(battle.Player, killer);
+        battle.Run(seconds: 1);
+        BattleHelper.GetNetManager<BattleManager>()!.CurGameMode!.EndAsItStands();
+        battle.Run(seconds: 3);
+        var wall = new SceneObject("wall");
+        wall.Transform.Position = camera.Transform.Position + camera.Transform.Forward;
+        wall.Add<BoxCollider>().Size = new(0.3f, 8, 8);
+        battle.Run(seconds: 1);
+        Assert.Equal(1, camera.Cutaway.Share);
+        battle.Run(seconds: 10);
+        Assert.Equal((1, true), (camera.Cutaway.Share, HudRig.FindView("AgainstResultView") != null));
+    }
+
     /// <summary>Two characters need more room than a word.</summary>
     [Theory, InlineData("English", "Victory", 1), InlineData("简体中文", "胜利", 1.15f)]
     public void One_large_word_tells_who_has_won(string language, string word, float scale)

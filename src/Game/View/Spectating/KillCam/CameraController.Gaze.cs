@@ -92,12 +92,8 @@ public sealed partial class CameraController
 
     void ClearGaze()
     {
-        if (FPCamera is not { } camera) return;
-        if (!gazeFigure.IsAlive())
-        {
-            camera.Cutaway = default;
-            return;
-        }
+        // When it rests at last, what has been left out stays so: it may stand right before the camera.
+        if (FPCamera is not { } camera || !gazeFigure.IsAlive()) return;
         var way = gazeFigure.Position + Vector3.UnitY * (gazeFigure == gazeTarget ? KillerHeadMetres : ChestMetres) - Transform.Position;
         var metres = MathF.Min(ClearedMetres, way.Length());
         LeaveOut(camera, gazeFigure, Transform.Position + Maths.Normalize(way) * metres, metres);
