@@ -42,6 +42,7 @@ sealed class BattleClient(TavrinNetworkManager manager)
         EventCenter.register(Events.ON_BATTLE_LOADING_OVER, onClientBattleLoadOver);
         EventCenter.register(Events.CLIENT_ON_START_GAME, onLocalPlayerStart);
         EventCenter.register(Events.CLIENT_BATTLE_OVER, onBattleOver);
+        EventCenter.register(Events.BATTLE_DELAY_INFO, TellOfSilence);
         NetworkClient.Register<PlayerConnectMessage>(onPlayerConnectMessage);
         NetworkClient.Register<PlayerCreateRspMessage>(onPlayerCreateRspMessage);
         NetworkClient.Register<ConnectPlayerRspMessage>(onRequestControlCharacter);
@@ -52,6 +53,7 @@ sealed class BattleClient(TavrinNetworkManager manager)
         EventCenter.unRegister(Events.ON_BATTLE_LOADING_OVER, onClientBattleLoadOver);
         EventCenter.unRegister(Events.CLIENT_ON_START_GAME, onLocalPlayerStart);
         EventCenter.unRegister(Events.CLIENT_BATTLE_OVER, onBattleOver);
+        EventCenter.unRegister(Events.BATTLE_DELAY_INFO, TellOfSilence);
         NetworkClient.Unregister<PlayerConnectMessage>();
         NetworkClient.Unregister<PlayerCreateRspMessage>();
         NetworkClient.Unregister<ConnectPlayerRspMessage>();
@@ -209,6 +211,12 @@ sealed class BattleClient(TavrinNetworkManager manager)
     }
 
     void onBattleOver(EPlayMode mode) => road = EBattleRoad.Over;
+
+    /// <summary>The others stand still. He need not wait for the question to know why.</summary>
+    void TellOfSilence(float delay, float average)
+    {
+        if (road == EBattleRoad.Playing && NetworkClient.Connection is { IsSilent: true }) LuaHelper.ShowFlowText(AdmissionTexts.Reconnecting);
+    }
 
     void clientCheckReconnect()
     {
