@@ -149,7 +149,7 @@ public sealed class PickUpTests
 
         Player.SyncNetComp.Cmd_PickupItem(goods.NetId);
         GameWorld.RunFrames(3);
-        Assert.Equal((4 + taken, left), (Player.Stacks(RifleAmmo).Sum(), goods.Count));
+        Assert.Equal((4 + taken, left, taken > 0), (Player.Stacks(RifleAmmo).Sum(), goods.Count, SharedGoodsTests.IsTold(SharedGoodsTests.PickedUp)));
     }
 
     [Theory]

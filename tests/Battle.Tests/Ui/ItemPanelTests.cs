@@ -591,21 +591,23 @@ public sealed class ItemPanelTests
 
     /// <summary>A place for another gun is free. Beside one that he has laid down himself, F does not speak of his backpack.</summary>
     [Theory, InlineData(Skylark), InlineData(Items.Goods.ExpeditionPack), InlineData(Items.Goods.HeavyHelmet), InlineData(Items.Goods.HeavyArmour), InlineData(Scope8x), InlineData(Items.Goods.ExpeditionPack, true)]
-    public void A_thing_like_his_own_is_not_lit_and_F_says_why_it_stays(int thing, bool dropsGun = false)
+    [InlineData(Items.Goods.HeavyArmour, false, Items.Goods.LightArmour), InlineData(Items.Goods.Frag, false, Items.Goods.Frag, 2)]
+    public void What_he_has_enough_of_is_not_lit_and_F_says_why_it_stays(int thing, bool dropsGun = false, int found = 0, int count = 1)
     {
         var battle = TestBattle.Survival();
         battle.AddBot("bot");
         battle.Begin();
         var hud = new HudRig(battle);
-        battle.Give(hud.Player, thing);
+        for (var i = 0; i < count; i++) battle.Give(hud.Player, thing);
         if (dropsGun)
         {
             var gun = hud.Armed().Actor.m_WeaponsManger!.GetActiveWeapon()!;
             hud.Player.SyncNetComp.Cmd_DropEquipment(gun.EqpItemType, gun.NetId);
         }
-        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(thing, hud.Player.Transform.Position, Vector3.Zero, 0);
+        if (found == 0) found = thing;
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(found, hud.Player.Transform.Position, Vector3.Zero, 0);
         TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == (dropsGun ? 2 : 1), "the list");
-        Assert.False(BagModel.Instance.CheckBagInfoCouldUse(BagModel.Instance.GetNearInfoList().Find(row => row.itemID == thing)!));
+        Assert.False(BagModel.Instance.CheckBagInfoCouldUse(BagModel.Instance.GetNearInfoList().Find(row => row.itemID == found)!));
         Tap(EKey.F, thenSeconds: 0.2);
         Assert.Equal(!dropsGun, FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(static line => line.Value == LanguageUtil.GetDescTextByKey(6218)) == true);
     }

@@ -13,9 +13,8 @@ namespace Tavrin.Character;
 
 public sealed partial class AgentProxy
 {
-    public const int CannotPickUpText = 1056;
+    public const int CannotPickUpText = 1056, EnoughText = 6218;
     const int BagFullText = 313;
-    const int TwinText = 6218;
     /// <summary>The seconds between two things that are picked up by themselves.</summary>
     const float pickupInterval = 0.2f;
     /// <summary>The bag types of the magnifying scopes, which are worth carrying without a gun for them.</summary>
@@ -147,7 +146,7 @@ public sealed partial class AgentProxy
     int FindPickupRefusal(Item item)
     {
         if (item.mType == ItemType.Shrup) return 0;
-        if (item.CurrentCtr is WeaponController weapon) return !weapons.CanAddWeapon(weapon) && weapons.HasTwinOf(weapon.ConfigId) ? TwinText : 0;
+        if (item.CurrentCtr is WeaponController weapon) return !weapons.CanAddWeapon(weapon) && weapons.HasTwinOf(weapon.ConfigId) ? EnoughText : 0;
         return HasRoomFor(item) ? 0 : BagFullText;
     }
 

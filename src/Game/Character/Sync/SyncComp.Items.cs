@@ -91,13 +91,15 @@ public sealed partial class SyncComp
     static Item? SpawnOnGround(int itemId, Vector3 position, uint count) =>
         GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(itemId, position, Vector3.Zero, count)?.Get<Item>();
 
-    /// <summary>A new item with a part of a stack; null when that part is nothing.</summary>
-    static Item? SplitOff(Item stack, int count)
+    /// <summary>A new item with the part of a stack that he gets; null when that part is nothing.</summary>
+    Item? SplitOff(Item stack, int count)
     {
         // A whole item that was refused stays refused, and no empty stack is left lying.
         if (count <= 0 || count >= stack.Count || ItemPool.Instance.BagGet<Item>(stack.ItemId) is not { } part) return null;
         part.Count = count;
         stack.Count -= count;
+        // The part is new to his client, and may be gone into another stack before it is known there.
+        Target_GetItem(Core.PlayedBy, part.ItemId);
         return part;
     }
 

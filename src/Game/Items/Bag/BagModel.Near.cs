@@ -55,9 +55,6 @@ public sealed partial class BagModel
     /// <summary>Whether he carries a weapon of this make already.</summary>
     public static bool IsCarried(int itemId) => Player?.Actor.m_WeaponsManger?.HasTwinOf(itemId) == true;
 
-    /// <summary>Whether he wears a helmet, armour or backpack of this make already.</summary>
-    public bool IsWorn(int itemId) => itemId == _HeadWeaponInfo.weaponID || itemId == _BodyWeaponInfo.weaponID || itemId == _BagWeaponInfo.weaponID;
-
     public void AddNearInfo(BagInfo info) => AddNearInfoList([info]);
 
     void AddNearInfoList(List<BagInfo> rows)

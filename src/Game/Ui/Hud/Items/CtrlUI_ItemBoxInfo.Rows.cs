@@ -22,10 +22,7 @@ public sealed partial class CtrlUI_ItemBoxInfo
     SceneObject _BoxRecycleBox = null!;
     int shownGroups;
 
-    public override void PickAtCursor()
-    {
-        if (Cursor.Take() != null) _ControlItemClaList[Cursor.Index].Pick();
-    }
+    protected override void Pick(BagInfo entry) => _ControlItemClaList[Cursor.Index].Pick();
 
     void _RefreshBoxList()
     {

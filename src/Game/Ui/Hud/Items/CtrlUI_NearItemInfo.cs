@@ -9,7 +9,6 @@ namespace Tavrin.Ui;
 /// <summary>The loose items within reach. Its button switches the automatic pick-up, and with it the list.</summary>
 public sealed class CtrlUI_NearItemInfo() : LootList(new())
 {
-    const int TwinText = 6218;
     /// <summary>Who only runs past could not read the hint.</summary>
     const float HintDelaySeconds = 0.5f;
 
@@ -60,14 +59,7 @@ public sealed class CtrlUI_NearItemInfo() : LootList(new())
 
     public void ShowNearItem() => Refresh(isAiming: player is { IsAim: true });
 
-    public override void PickAtCursor()
-    {
-        if (Cursor.Take() is { } entry) ControlNearScroItem.Pick(entry);
-        // Below a gun that he has laid down himself, it would seem to speak of that.
-        else if (Cursor.Index < 0 && Bag.GetNearInfoList() is [var first, ..] && HasItsLike(first)) player?.ShowRefusal(TwinText);
-    }
-
-    static bool HasItsLike(BagInfo entry) => BagModel.IsCarried(entry.itemID) || Bag.IsWorn(entry.itemID) || LootCursor.IsSecondPart(entry);
+    protected override void Pick(BagInfo entry) => ControlNearScroItem.Pick(entry);
 
     protected override void Show() => ShowNearItem();
 

@@ -26,6 +26,10 @@ public sealed class LootCursor(bool keepsGuns = false)
     public int Count => entries.Count;
     public BagInfo? Entry => entries.ElementAtOrDefault(Index);
 
+    /// <summary>It is on no row, since he has enough of what lies in the first one. What he has just laid down himself needs no word.</summary>
+    public bool PassesOverEnough => Index < 0 && entries is [var first, ..] && !IsLaidDown(first)
+        && (BagModel.IsCarried(first.itemID) || first.itemType == ItemType.Equipment || IsSecondPart(first) || Bag.HasEnough(first.itemID));
+
     /// <summary>There is another row to move to.</summary>
     public bool HasChoice => Count > 1 || (Count == 1 && Index < 0);
 
@@ -48,7 +52,7 @@ public sealed class LootCursor(bool keepsGuns = false)
         Index = list.FindIndex(entry => entry.netID == chosen);
         if (Index >= 0) return;
         chosen = null;
-        var offered = list.FindAll(static entry => !BagModel.IsCarried(entry.itemID) && Item.Find<Item>(entry.netID) is not { IsJustLaidDownByLocalPlayer: true });
+        var offered = list.FindAll(static entry => !BagModel.IsCarried(entry.itemID) && !IsLaidDown(entry));
         var first = offered.Find(Bag.CheckBagInfoCouldUse)
             ?? offered.Find(static entry => IsFittingAmmo(entry) && !Bag.HasEnough(entry.itemID))
             ?? offered.Find(Bag.HasFreePlaceFor)
@@ -73,6 +77,8 @@ public sealed class LootCursor(bool keepsGuns = false)
         slippedAt = double.NegativeInfinity;
     }
 
+    static bool IsLaidDown(BagInfo entry) => Item.Find<Item>(entry.netID) is { IsJustLaidDownByLocalPlayer: true };
+
     /// <summary>What is better or has a free place is useful, so this would cost him the like of it.</summary>
     bool IsExchange(BagInfo entry) => entry.itemType == ItemType.Equipment || (keepsGuns && entry.itemType == ItemType.Weapon);
 
@@ -82,7 +88,7 @@ public sealed class LootCursor(bool keepsGuns = false)
         && CharacterManager.GetLocalCharacter() is { CharData.HasGun: true };
 
     /// <summary>A bench fills up again, so the key would take one after another.</summary>
-    public static bool IsSecondPart(BagInfo entry) => entry.itemType == ItemType.WeaponSlot && Bag.HasPart(entry.itemID);
+    static bool IsSecondPart(BagInfo entry) => entry.itemType == ItemType.WeaponSlot && Bag.HasPart(entry.itemID);
 
     static bool IsFittingAmmo(BagInfo entry) => entry.itemType == ItemType.Charger && Bag.CheckBagSlotInfoUseBoo(entry);
 }

@@ -1,6 +1,7 @@
 using Tavrin.App;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Items;
 
 namespace Tavrin.Ui;
 
@@ -58,7 +59,14 @@ public abstract class LootList(LootCursor cursor) : CtrlUI_Base
         ShowCursor();
     }
 
-    public abstract void PickAtCursor();
+    /// <summary>The key takes what it stands on, or he reads why it stands on nothing.</summary>
+    public void PickAtCursor()
+    {
+        if (Cursor.Take() is { } entry) Pick(entry);
+        else if (Cursor.PassesOverEnough) player?.ShowRefusal(AgentProxy.EnoughText);
+    }
+
+    protected abstract void Pick(BagInfo entry);
 
     /// <summary>If there is anything, and nothing speaks against it.</summary>
     protected abstract void Show();
