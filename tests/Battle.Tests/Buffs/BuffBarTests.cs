@@ -93,6 +93,22 @@ public sealed class BuffBarTests
     }
 
     [Fact]
+    public void The_tile_of_a_key_shows_each_skill_that_it_uses()
+    {
+        const int ScoutBird = 60121013;
+        var hud = new HudRig();
+        foreach (var (id, pictures) in ((int, string[])[])[(Blink, ["blink"]), (ScoutBird, ["blink", "scout_bird"])])
+        {
+            hud.Player.Buffer.ServerDoAddBuffer(id);
+            GameWorld.RunFrames(3);
+            Assert.Equal(pictures, hud.ShownChildren("BuffSkillBtn/Icons").Select(static icon => icon.Get<Image>()!.Sprite!.Name).Order());
+        }
+        hud.Player.Buffer.ServerDoRemoveBuffer(Blink);
+        GameWorld.RunFrames(3);
+        Assert.Equal("scout_bird", Assert.Single(hud.ShownChildren("BuffSkillBtn/Icons")).Get<Image>()!.Sprite!.Name);
+    }
+
+    [Fact]
     public void Whoever_presses_the_key_on_a_ride_reads_why_nothing_happens()
     {
         var player = new HudRig().Player;

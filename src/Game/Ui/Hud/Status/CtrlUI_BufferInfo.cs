@@ -16,7 +16,7 @@ public sealed class CtrlUI_BufferInfo : CtrlUI_Base
     readonly Dictionary<int, BoxBuffer> bufferDict = [];
     UiRect boxBufferTr = null!;
 
-    /// <summary>The button of the active buff skill. The HUD's script works it; this panel only says whether there is one.</summary>
+    /// <summary>The button of the active buff skills. The HUD's script works it; this panel only says which there are.</summary>
     SceneObject skillButton = null!;
 
     /// <summary>What stands where the captions of the icons are, while an action takes its time.</summary>
@@ -140,9 +140,14 @@ public sealed class CtrlUI_BufferInfo : CtrlUI_Base
 
     void RefreshSkillButton()
     {
-        var skill = bufferDict.Values.FirstOrDefault(static icon => icon.cfg.TriggerType == (int)BEffectTriggerType.onUse);
+        var skills = bufferDict.Values.Where(static icon => icon.cfg.TriggerType == (int)BEffectTriggerType.onUse).ToList();
         var isOnHisFeet = checkLocalPlayerState(EStateType.Alive) || checkLocalPlayerState(EStateType.Ready);
-        skillButton.Active = skill != null && isOnHisFeet;
-        if (skill != null) skillButton.Node<Image>("Icon").Sprite = skill.Picture;
+        skillButton.Active = skills.Count > 0 && isOnHisFeet;
+        // One press uses them all.
+        foreach (var (index, picture) in skillButton.Node("Icons").Transform.Children.Index())
+        {
+            picture.SceneObject.Active = index < skills.Count;
+            if (index < skills.Count) picture.SceneObject.Get<Image>()!.Sprite = skills[index].Picture;
+        }
     }
 }
