@@ -1,6 +1,4 @@
 -- Who killed the player, and with what, while the kill-cam shows him.
-local frame = require "frame"
-
 local GazeKillerView = View.new "GazeKillerView"
 GazeKillerView.folder = "Assets/GameAssets/UI/Battle/"
 
@@ -15,8 +13,8 @@ function GazeKillerView:_Init()
     end)
     self:let_fight_end()
     ViewHelper.closeView(ViewType.EarlyResultView) -- there is nothing left to fight on for
-    -- The scoreboard would hide the half of it.
-    self.tick = frame.each(function()
+    -- The scoreboard would hide the half of it. This comes as soon as the screen itself is shown.
+    self:listen("SCREENS_CHANGE", function()
         self.rectTransform.LocalScale = ViewHelper.getShowViewObj(ViewType.AgainstBattleStateView) and HIDDEN or SHOWN
     end)
     self:show("btnSkip", rebirth_seconds == 0)
@@ -53,11 +51,6 @@ function GazeKillerView:show_killer(killer)
     self:text("killer/name", killer:get_Item "killerName")
     self:text("killer/standing", rank and level .. "   " .. Texts.of(rank.RankNameKey) or level)
     if rank then self:at("killer/badge"):Get(Engine.Image).Sprite = ResHelper.LoadSprite(rank.Icon) end
-end
-
-function GazeKillerView:_OnDestroy()
-    frame.stop(self.tick)
-    View._OnDestroy(self)
 end
 
 return GazeKillerView

@@ -55,7 +55,10 @@ local function show(name, ...)
 end
 
 function ViewHelper.close(view)
-    if open[view.name] == view then open[view.name] = nil end
+    if open[view.name] == view then
+        open[view.name] = nil
+        LuaEventCenter.fire "SCREENS_CHANGE"
+    end
     if view.gameObject and not view.gameObject.IsDestroyed then view.gameObject:Destroy() end
 end
 
@@ -72,6 +75,7 @@ function ViewHelper.showView(name, ...)
     end
     ViewHelper.closeView(name)
     open[name] = show(name, ...)
+    LuaEventCenter.fire "SCREENS_CHANGE"
     if not open[name] then ViewHelper.showFlowMsg(ViewHelper.cannot_load(name)) end
     return open[name]
 end

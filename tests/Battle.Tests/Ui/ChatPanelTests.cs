@@ -60,6 +60,15 @@ public sealed class ChatPanelTests
         Assert.False(hud.Shows("chatBgBtn/Mask"));
     }
 
+    [Theory, InlineData(1, "Me"), InlineData(2, "Team")]
+    public void It_says_who_reads_the_line(int teamSize, string reader)
+    {
+        hud.Battle.Leave();
+        var battle = new HudRig(TestBattle.Survival(teamSize));
+        HudRig.Tap(EKey.Enter);
+        Assert.All(["SendMsg/BackBtn/TeamTxt", "Tab/HistoryTalk/Label"], path => Assert.Equal(reader, battle.Text($"{Panel}/{path}")));
+    }
+
     [Fact]
     public void Letters_that_follow_Enter_within_one_frame_go_into_the_line()
     {
@@ -125,10 +134,10 @@ public sealed class ChatPanelTests
         foreach (var close in ways)
         {
             HudRig.Tap(EKey.Enter);
-            Assert.Equal((true, false), (hud.Shows(Panel), hud.Shows("KeyLegend")));
+            Assert.Equal((true, 0), (hud.Shows(Panel), hud["KeyLegend"].Transform.LocalScale.X));
             close();
             GameWorld.RunFrames(3);
-            Assert.Equal((false, false, true, true), (hud.Shows(Panel), hud.Shows("chatBgBtn/Close"), hud.Shows("KeyLegend"), Input.IsMouseCaptured));
+            Assert.Equal((false, false, 1, true), (hud.Shows(Panel), hud.Shows("chatBgBtn/Close"), hud["KeyLegend"].Transform.LocalScale.X, Input.IsMouseCaptured));
         }
         Assert.Empty(Lines(Strip));
     }

@@ -9,6 +9,9 @@ static class MatchRules
     /// <summary>Every team has one member.</summary>
     public static bool IsSolo => TavrinNetworkManager.Instance is { IsSingleMode: true };
 
+    /// <summary>Others may be in his team, who hear and read what he says.</summary>
+    public static bool HasTeams => !IsSolo && !IsTraining;
+
     public static bool IsSurvival => Mode == EPlayMode.SurvivalMode;
 
     public static bool IsTraining => Mode == EPlayMode.TrainingMode;

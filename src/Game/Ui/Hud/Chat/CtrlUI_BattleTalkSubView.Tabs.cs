@@ -1,4 +1,5 @@
 using Tavrin.App;
+using Tavrin.Battle;
 using Tavrin.Config;
 using Tavrin.Content;
 using Tavrin.Engine;
@@ -10,7 +11,7 @@ namespace Tavrin.Ui;
 // The panel's pages: quick phrases, the team's history, friends' messages and the spectators.
 public sealed partial class CtrlUI_BattleTalkSubView
 {
-    const int SpectatorsText = 48;
+    const int SpectatorsText = 48, MeText = 51;
 
     /// <summary>In the order of <see cref="BattleTalkSubType"/>.</summary>
     static readonly string[] tabs = ["Tab/QuickTalk", "Tab/HistoryTalk", "Tab/FriendTalk", "Tab/Watch"];
@@ -69,6 +70,8 @@ public sealed partial class CtrlUI_BattleTalkSubView
                 ShowSubType(tab);
                 typed.Focus();
             });
+        if (!MatchRules.HasTeams)
+            foreach (var label in (string[])["Tab/HistoryTalk/Label", "SendMsg/BackBtn/TeamTxt"]) m_SubViewTrs.Node<LocalizationText>(label).KeyInt = MeText;
         OnClick("SendMsg/BackBtn", _OnClickFriendBackBtn);
         OnClick("FriendToggle/FriendMsgBtn", _OnClickFriendToggle);
 

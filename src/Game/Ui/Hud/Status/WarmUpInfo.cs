@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle;
 using Tavrin.Engine;
@@ -25,8 +24,6 @@ public sealed class WarmUpInfo : Component
     {
         listeners.Add(Events.STATEVIEW_COUNTDOWN, OnCountdown);
         listeners.Add(Events.SEND_KILL_INFO, _ => Keys.Active &= MatchRules.IsSurvival);
-        // The newest lines stand there while the chat is open.
-        listeners.Add(Events.Switch_Realtime_Show_Mark, isOpen => Transform.LocalScale = isOpen ? Vector3.Zero : Vector3.One);
     }
 
     protected override void OnDestroyed() => listeners.Clear();

@@ -38,7 +38,6 @@ public sealed partial class BattleTeam
         listeners.Add(Events.PARACHUTING_RESPONSE_AGREE_TRANSFER, onAgreeTransfer);
         listeners.Add(Events.PARACHUTING_RESPONSE_BUSY, onBusy);
         listeners.Add(Events.SYNC_LOCAL_PARADROP_TO_GROUND, switchJumpParachute);
-        listeners.Add(Events.Switch_Realtime_Show_Mark, recHint.MakeWayForChat);
 
         SceneObject Bind(string path, Action click)
         {

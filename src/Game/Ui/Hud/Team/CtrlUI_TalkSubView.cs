@@ -10,8 +10,6 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
 {
     static TalkSubModel Model => TalkSubModel.Instance;
 
-    static bool HasTeamToTalkTo => !MatchRules.IsSolo && !MatchRules.IsTraining;
-
     public override void onCreate()
     {
         base.onCreate();
@@ -42,7 +40,7 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
         ShowListening();
         ShowTalk();
         _RefreshTeamBtnBox();
-        if (Model.GetFirstOpenBoo() && HasTeamToTalkTo) ShowTip();
+        if (Model.GetFirstOpenBoo() && MatchRules.HasTeams) ShowTip();
     }
 
     /// <summary>A room that is joined or lost mutes the player behind the bar's back.</summary>

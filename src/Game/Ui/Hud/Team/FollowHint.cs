@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tavrin.App;
 using Tavrin.Config;
 using Tavrin.Engine;
@@ -14,14 +13,11 @@ public sealed class FollowHint
     public const int ShownSeconds = 5;
     /// <summary>For so long nobody asks again, if he wishes.</summary>
     const int RefuseSeconds = 10;
-    /// <summary>Where its middle is while the chat is open, which would cover it: below the countdown.</summary>
-    static readonly Vector2 besideChat = new(-240, 0);
 
     readonly SceneObject recHint;
     readonly Image imgIndex;
     readonly Text txtIndex, txtName, txtContent, txtLeftTime1, txtLeftTime2, txtRefuse;
     readonly Toggle toggle;
-    readonly Vector2 usualPlace;
     uint inviteOrTransferId;
     eTeamStatus myStatus;
     int leftTime;
@@ -32,7 +28,6 @@ public sealed class FollowHint
     public FollowHint(SceneObject hint)
     {
         recHint = hint;
-        usualPlace = hint.Rect!.AnchoredPosition;
         imgIndex = hint.Node<Image>("txtName/imgIndex");
         txtIndex = hint.Node<Text>("txtName/txtIndex");
         txtName = hint.Node<Text>("txtName");
@@ -66,8 +61,6 @@ public sealed class FollowHint
     }
 
     public void Close() => recHint.Active = false;
-
-    public void MakeWayForChat(bool isOpen) => recHint.Rect!.AnchoredPosition = isOpen ? besideChat : usualPlace;
 
     /// <summary>What he asked for has come about.</summary>
     /// <param name="kind">Null for whatever he has asked.</param>
