@@ -454,6 +454,16 @@ static class Checks
         Graphics.Blit(new Texture(1, 1, [0, 255, 0, 255]), copy);
         Stage.Expect(copy.ReadPixels().Pixels[1] == 255, "after an effect a picture is no longer copied whole");
         copy.GiveBack();
+
+        // Nothing tells where the part ends that an effect has worked on.
+        spy.Area = new Rect(0.2f, 0.3f, 0.4f, 0.5f);
+        var last = stage.Camera.Add<Spy>();
+        foreach (var samples in (int[])[0, 2, 4, 8])
+        {
+            Quality.Samples = samples;
+            FrameLoop.RunFrame(0.016);
+            Stage.Expect(MathF.Abs(last.LeastBrightness() - 1 / 3f) < 0.01f, $"with {samples} samples there is a dark line around an effect: {last.LeastBrightness()}");
+        }
     }
 
     static void InputArrives(DesktopHost host)

@@ -105,7 +105,8 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         else picture.CopyTo(textures.Target(source));
         if (effect.Run(source, result))
         {
-            ClipToArea(width, height);
+            // Without a graphics card, half the samples of the pixels left of the area and below it are drawn too, and the result is black there.
+            ClipToArea(width, height, picture?.Samples > 0 ? 1 : 0);
             if (picture == null) textures.Target(result).Show(width, height);
             else if (picture.Samples == 0) textures.Target(result).CopyTo(picture);
             else Copy(textures.Target(result).Color, picture);
@@ -182,11 +183,15 @@ sealed unsafe class GraphicsDevice : IGraphicsDevice
         ClipToArea(target.Width, target.Height);
     }
 
-    void ClipToArea(int width, int height)
+    /// <param name="margin">Pixels to leave out at the left and at the bottom, unless the picture ends there.</param>
+    void ClipToArea(int width, int height, int margin = 0)
     {
         var (min, max) = (effectArea!.Value.Min * new Vector2(width, height), effectArea.Value.Max * new Vector2(width, height));
+        var (left, bottom) = ((int)min.X, (int)min.Y);
+        if (left > 0) left += margin;
+        if (bottom > 0) bottom += margin;
         Gl.Enable(Gl.ScissorTest);
-        Gl.Scissor((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X) - (int)min.X, (int)MathF.Ceiling(max.Y) - (int)min.Y);
+        Gl.Scissor(left, bottom, (int)MathF.Ceiling(max.X) - left, (int)MathF.Ceiling(max.Y) - bottom);
     }
 
     void BeginWhole(GpuTarget target, GpuProgram program)
