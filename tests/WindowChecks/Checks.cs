@@ -147,8 +147,11 @@ static class Checks
         roof.Transform.LocalRotation = Maths.Euler(15, 0, 0);
         stage.Draw();
         Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) == 0, "a roof hangs in the air");
+        roof.Transform.SetLocal(roof.Transform.Position, Maths.Euler(15, 60, 0), new(4, 0.1f, 1));
+        stage.Draw();
+        Stage.Expect(Count(0.44f, 0.705f, static color => color.R > 0.5f) == 0, "seen at a slant, a roof hangs in the air");
         // Its wall is beside it, and goes on there.
-        roof.Transform.LocalRotation = Maths.Euler(0, 0, 15);
+        roof.Transform.SetLocal(roof.Transform.Position, Maths.Euler(0, 0, 15), new(8, 0.1f, 1));
         stage.Draw();
         Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) > 10, "a roof ends before its wall");
         roof.SceneObject.DestroyNow();

@@ -100,9 +100,9 @@ void main()
     overhang = 0.0;
     if (leaves == 2)
     {
-        // Or whoever comes out of a house would see a plank in the air. It slopes away from its wall: seen along it, both end at the same place.
+        // Or whoever comes out of a house would see a plank in the air, also at a slant. It slopes away from its wall: seen along it, both end at the same place.
         vec3 n = normalize(vec3(dot(vec3(r0), normal.xyz), dot(vec3(r1), normal.xyz), dot(vec3(r2), normal.xyz)));
-        overhang = abs(n.y) < 0.5 ? 1.6 : 1.6 * clamp(4.0 * sign(n.y) * dot(n.xz, forward.xz), 0.0, 1.0);
+        overhang = abs(n.y) < 0.5 ? 3.2 : 3.2 * clamp(16.0 * sign(n.y) * dot(n.xz, forward.xz) - 0.4, 0.0, 1.0);
     }
     if (leaves == 1)
     {
