@@ -36,7 +36,8 @@ public sealed partial class BagModel
 
     public bool CheckBoxShow() => CheckPlayerBoxShow() || CheckAirBoxShow();
 
-    public bool CheckAirBoxShow() => _AirCount > 0;
+    /// <summary>An airdrop that has been emptied is only scenery.</summary>
+    public bool CheckAirBoxShow() => _AirCount > 0 && _AirBagInfoList.Count > 0;
 
     bool CheckPlayerBoxShow() => _PlayerBoxNameDic.Count > 0;
 

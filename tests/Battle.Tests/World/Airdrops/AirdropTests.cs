@@ -75,6 +75,10 @@ public sealed class AirdropTests
         var goods = StockingTests.OnFloor<Item>();
         Assert.Equal(8, goods.Count);
         Assert.Equal([crate.NetId, .. goods.Select(static item => item.NetId)], inReach.Order());
+        Assert.True(BagModel.Instance.CheckBoxShow());
+        foreach (var item in goods) NetworkServer.Destroy(item.SceneObject);
+        ground.Battle.Run(0.5);
+        Assert.False(BagModel.Instance.CheckBoxShow(), "An empty box is offered.");
     }
 
     [Fact]
