@@ -239,7 +239,6 @@ public sealed partial class Bindings
         var guns = GunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
         var last = guns.IndexOf(WantedKey);
-        if (last < 0) last = guns.IndexOf(KeyOf(Player?.m_WeaponsManger?.SlotBeforeGrenade));
-        Await(guns[last < 0 ? 0 : (last + step + guns.Count) % guns.Count]);
+        Await(last >= 0 ? guns[(last + step + guns.Count) % guns.Count] : guns[Math.Max(guns.IndexOf(KeyOf(Player?.m_WeaponsManger?.SlotBeforeGrenade)), 0)]);
     }
 }

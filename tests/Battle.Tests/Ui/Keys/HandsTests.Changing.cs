@@ -271,8 +271,8 @@ public sealed partial class HandsTests
         Assert.Equal($"{Shooter.Pistol}", Held(hud));
     }
 
-    /// <summary>It is his bandage that has put it away, or his last grenade that leaves his hand or is still there.</summary>
-    [Theory, InlineData(EKey.H), InlineData(EKey.MouseLeft), InlineData(EKey.G)]
+    /// <summary>It is his bandage that has put it away, or his last grenade that leaves his hand.</summary>
+    [Theory, InlineData(EKey.H), InlineData(EKey.MouseLeft)]
     public void The_wheel_goes_on_from_the_gun_that_comes_back(EKey busyWith)
     {
         var hud = new HudRig().Armed();
@@ -280,10 +280,22 @@ public sealed partial class HandsTests
         hud.Hurt(60);
         GameWorld.Run(seconds: 0.5);
         if (busyWith == EKey.MouseLeft) Tap(EKey.G, thenSeconds: 1);
-        Tap(busyWith, thenSeconds: busyWith == EKey.G ? 1 : 0.15);
+        Tap(busyWith, thenSeconds: 0.15);
         Input.FeedScroll(-1);
         GameWorld.Run(seconds: 2);
         Assert.Equal(Shooter.Pistol, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
+    }
+
+    [Fact]
+    public void With_a_grenade_in_hand_the_wheel_brings_back_the_gun_that_he_held_before()
+    {
+        var hud = new HudRig().Armed();
+        foreach (var thing in (int[])[Shooter.Pistol, Frag]) hud.Battle.Give(hud.Player, thing);
+        GameWorld.Run(seconds: 0.5);
+        foreach (var key in (EKey[])[EKey.D3, EKey.G]) Tap(key, thenSeconds: 1.5);
+        Input.FeedScroll(-1);
+        GameWorld.Run(seconds: 2);
+        Assert.Equal($"{Shooter.Pistol}", Held(hud));
     }
 
     /// <summary>He has fired his rifle until now.</summary>

@@ -109,7 +109,7 @@ public sealed partial class KeyTableTests
         1        rifle/.          rifle/.          -prime/.                 -charge/.                 rifle/.          -charge/.
         2        bow/.            bow/.            -prime+bow/.             .                         bow/.            -charge+bow/.
         3        pistol/.         pistol/.         -prime+pistol/.          -charge+pistol/.          pistol/.         -charge+pistol/.
-        wheel    rifle/bow        bow/pistol       -prime+bow/pistol        -charge+pistol/rifle      rifle/bow        -charge/bow
+        wheel    rifle/bow        rifle/bow        -prime/bow               -charge+pistol/rifle      rifle/bow        -charge/bow
         X        bare/.           bare/.           -prime/bare              -charge+bare/.            bare/.           -charge+bare/.
         G        smoke/bat        bat/smoke        -prime+bat/smoke         -charge+bat/smoke         smoke/sword      -charge+smoke/sword
         H        heal/.           heal/.           heal/.                   heal/.                    heal/.           heal/.
