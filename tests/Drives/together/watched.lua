@@ -160,7 +160,7 @@ end
 local function vanish()
     run()
     cut_the_line(true)
-    play.wait_for("a word on why all stand still", function() return play.find "FlowMsgView" and play.text "FlowMsgView/text" == "Reconnecting…" end, turn)
+    play.wait_for("a word on why all stand still", function() return play.find "FlowMsgView" and play.text "FlowMsgView/text" == "Reconnecting..." end, turn)
     play.wait_for("the end of the battle for him", function() return play.find "MessageView/box/buttons/confirm" end, turn)
 end
 

@@ -170,13 +170,13 @@ public sealed class LobbyScreenTests
                 """);
             Use("LobbyView/content/modes/Survival", "play");
             GameWorld.Run(seconds: 0.3);
-            Assert.Equal("Waiting for Ann to press Play…", TextAt(State));
+            Assert.Equal("Waiting for Ann to press Play...", TextAt(State));
             // The lobby may know of her before the team's next look.
             Hear("[]");
             Assert.Equal("9", Chosen(Sizes)); // alone again, he faces no squads
             GameWorld.Run(seconds: 0.1);
             Assert.Equal("", TextAt("MatchView/box/alone"));
-            foreach (var (state, text) in ((string, string)[])[("Busy", "Waiting for Ann, Bob to be free…"), ("Offline", "Ann, Bob went offline. Waiting a moment…"), ("Declined", "Ann, Bob said no this time")])
+            foreach (var (state, text) in ((string, string)[])[("Busy", "Waiting for Ann, Bob to be free..."), ("Offline", "Ann, Bob went offline. Waiting a moment..."), ("Declined", "Ann, Bob said no this time")])
             {
                 lua.Run($"replies.QueryMatch = {{ {{ MatchRequestId = '1' }}, {{ {state} = 'Ann, Bob' }} }}");
                 GameWorld.Run(seconds: 0.3);
@@ -185,10 +185,10 @@ public sealed class LobbyScreenTests
             Use("MatchView/box", "go");
             lua.Run("replies.QueryMatch = { { MatchRequestId = '1', MatchedPlayerIds = { 'local' } } }");
             GameWorld.Run(seconds: 0.3);
-            Assert.Equal(("Getting the battle ready…", false), (TextAt(State), At("MatchView/box/go").Active));
+            Assert.Equal(("Getting the battle ready...", false), (TextAt(State), At("MatchView/box/go").Active));
             lua.Run("replies.QueryMatch = { { MatchRequestId = '1', MatchedPlayerIds = { 'local' } }, { MostBattles = '4' } }");
             GameWorld.Run(seconds: 0.3);
-            Assert.Equal("4 battles are on. Yours begins when one ends…", TextAt(State));
+            Assert.Equal("4 battles are on. Yours begins when one ends...", TextAt(State));
             if (end != "") Use("MatchView/box", end);
             else lua.Run("replies.QueryMatch = { { Status = 'MATCH_TIMEOUT' } }");
             GameWorld.Run(seconds: 0.5);
@@ -255,7 +255,7 @@ public sealed class LobbyScreenTests
         GameWorld.Run(seconds: 0.3);
         lua.Run("Online.is_connected, replies.QueryMatch = false, nil");
         GameWorld.Run(seconds: 2);
-        Assert.Equal("Connecting…", TextAt("MatchView/box/state"));
+        Assert.Equal("Connecting...", TextAt("MatchView/box/state"));
         // The lobby has taken him out of the queue, and takes him in again.
         lua.Run("""
             local ask = Online.ask
@@ -268,7 +268,7 @@ public sealed class LobbyScreenTests
             replies.QueryMatch = { { MatchRequestId = "2" }, { Awaited = "Bob" } }
             """);
         GameWorld.Run(seconds: 1);
-        Assert.Equal("Waiting for Bob to press Play…", TextAt("MatchView/box/state"));
+        Assert.Equal("Waiting for Bob to press Play...", TextAt("MatchView/box/state"));
         Use("MatchView/box", "cancel");
     }
 
@@ -312,7 +312,7 @@ public sealed class LobbyScreenTests
         GameWorld.Run(seconds: 1);
         lua.Run("Online.is_connected, replies.GetBattleDataInfo = true, { {} }");
         GameWorld.Run(seconds: 1);
-        Assert.Equal("Waiting for Ann to press Play…", TextAt("MatchView/box/state"));
+        Assert.Equal("Waiting for Ann to press Play...", TextAt("MatchView/box/state"));
         Use("MatchView/box", "cancel");
     }
 

@@ -333,7 +333,7 @@ public sealed class LobbyTests
         using var services = ComeOnline();
         Click("LobbyView/content/modes/Survival/teams/10");
         Click("LobbyView/content/modes/Survival/play");
-        GameWorld.RunUntil(() => TextAt("MatchView/box/state") == "Getting the battle ready…");
+        GameWorld.RunUntil(() => TextAt("MatchView/box/state") == "Getting the battle ready...");
         Click("MatchView/box/cancel");
         GameWorld.Run(seconds: 1);
         Assert.Null(Scenes.FindObject("Canvas/MatchView") ?? Scenes.FindObject("Canvas/MessageView"));
@@ -366,7 +366,7 @@ public sealed class LobbyTests
     [Fact]
     public void A_battle_that_is_made_ready_outlives_a_line_that_is_lost_for_a_moment()
     {
-        const string state = "Getting the battle ready…";
+        const string state = "Getting the battle ready...";
         using var services = ComeOnline();
         Click("LobbyView/content/modes/Survival/play");
         GameWorld.RunUntil(() => TextAt("MatchView/box/state") == state);

@@ -51,7 +51,7 @@ public class DisplayTests
 
     [Theory]
     [InlineData("Lobby/LobbyView", "content/team/mates", "{0} is waiting for a match")]
-    [InlineData("Lobby/MatchView", "box/state", "Waiting for {0}, {0}, {0} to press Play…")]
+    [InlineData("Lobby/MatchView", "box/state", "Waiting for {0}, {0}, {0} to press Play...")]
     [InlineData("Lobby/ResultView", "box/story", "of 17 teams  ·  {0} got you with Kestrel  ·  you lasted 11:39")]
     [InlineData("Lobby/ResultView", "box/invitation", "{0} wants to play Survival with you. Come along?")]
     [InlineData("Battle/AgainstResultView", "invitation", "{0} wants to play Survival with you. Come along?")]

@@ -76,7 +76,7 @@ public sealed class VoiceBarTests
             Assert.False(IsMarkedAsSpeaking());
             HudRig.Hold(EKey.V);
             GameWorld.Run(seconds);
-            Assert.Equal((false, TestBattle.PlayerId, "Talking…"), (voice.IsMicrophoneMute, voice.SpeakRoom, Message()));
+            Assert.Equal((false, TestBattle.PlayerId, "Talking..."), (voice.IsMicrophoneMute, voice.SpeakRoom, Message()));
             Assert.True(IsMarkedAsSpeaking());
             HudRig.Hold(EKey.V, isDown: false);
             GameWorld.Run(seconds: 0.5);
