@@ -415,6 +415,13 @@ public sealed class GuidanceTests
         for (var i = 0; i < others.Count; i++) battle.Place(others[i], new(846 + 2 * i, 0, 760));
         var map = BattleHelper.GetNetManager<MapManager>()!;
         Assert.All(Enumerable.Range(0, 10), _ => Assert.Equal(854, map.ClientGetReadyPosition()!.Position.X));
+        // Friends who come at the same moment do not see each other yet, so each stays where the server has put him.
+        battle.Place(others[2], new(900, 0, 760));
+        foreach (var x in (int[])[850, 854])
+        {
+            battle.Place(battle.Player, new(x, 0, 760));
+            Assert.All(Enumerable.Range(0, 10), _ => Assert.Equal(x, map.ClientGetReadyPosition()!.Position.X));
+        }
     }
 
     [Theory, InlineData(1280, 720, false), InlineData(1280, 720, true), InlineData(2560, 1080, true), InlineData(1024, 768, true), InlineData(1280, 720, false, true), InlineData(2560, 1080, true, true)]

@@ -68,17 +68,23 @@ public sealed partial class MapManager : NetBehaviourSingleBase
         if (NetworkClient.IsActive) Place(NetworkClient.LocalPlayer, ClientGetReadyPosition());
     }
 
-    /// <summary>Any marker, but one on which nobody stands if there is such.</summary>
+    /// <summary>
+    /// The marker on which the server has put him, or another one if somebody stands there. Friends come at the same moment,
+    /// and would not see each other on a place that they have chosen themselves.
+    /// </summary>
     public Transform? ClientGetReadyPosition()
     {
         Prune(readyPositions);
         var choices = readyPositions.FindAll(IsVacant) is { Count: > 0 } vacant ? vacant : readyPositions;
-        return choices.Count == 0 ? null : choices[Randoms.Range(0, choices.Count)];
+        if (choices.Count == 0) return null;
+        var any = choices[Randoms.Range(0, choices.Count)];
+        return choices.Find(static marker => NetworkClient.LocalPlayer is { } player && IsAt(player.Transform, marker)) ?? any;
     }
 
     static bool IsVacant(Transform marker) =>
-        CharacterManager.GetVisibleCharactersClient()?.Values.Any(other =>
-            other.IsAlive() && !other.IsLocalPlayer && Vector3.Distance(other.Transform.Position, marker.Position) < ElbowRoomMetres) != true;
+        CharacterManager.GetVisibleCharactersClient()?.Values.Any(other => other.IsAlive() && !other.IsLocalPlayer && IsAt(other.Transform, marker)) != true;
+
+    static bool IsAt(Transform player, Transform marker) => Vector3.Distance(player.Position, marker.Position) < ElbowRoomMetres;
 
     public override void onServerInit()
     {
