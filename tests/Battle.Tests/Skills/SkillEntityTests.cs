@@ -118,7 +118,7 @@ public sealed class SkillEntityTests
         var way = field.Mate.Transform.Position - field.Start;
         Assert.Equal(RoofMetres, way.Y, tolerance: 0.1f);
         Assert.InRange((way with { Y = 0 }).Length(), 118, 202);
-        Assert.InRange(Vector3.Distance(field.Player.Transform.Position, field.Mate.Transform.Position), 0, 1.5f);
+        Assert.InRange(Vector3.Distance(field.Player.Transform.Position, field.Mate.Transform.Position), 0.9f, 1.5f);
         Assert.True(camera.Enabled && HudRig.FindView("TransferSkillView") == null && SkillTransferHandler.ServerTransfer(field.Mate));
     }
 

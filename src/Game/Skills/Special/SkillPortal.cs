@@ -9,6 +9,7 @@ public sealed class SkillPortal : RangeSkillBase
 {
     public const int RangeId = 3002;
 
+    /// <summary>Where the next of the team lands.</summary>
     readonly Dictionary<TeamModel, Vector3> teamTransferPointCache = [];
 
     public override SkillAcountHandler GetAcountHandler() => Send;
@@ -39,9 +40,9 @@ public sealed class SkillPortal : RangeSkillBase
     bool GetTransferPoint(CharacterNetCore character, out Vector3 point)
     {
         var team = character.CharData.IsRealPlayer ? BattleHelper.GetNetManager<TeamManager>()?.GetTeamModel(character.NetId) : null;
-        if (team != null && teamTransferPointCache.TryGetValue(team, out point)) return true;
-        if (!SkillTransferHandler.GetTransferPoint(character.Transform.Position, out point)) return false;
-        if (team != null) teamTransferPointCache[team] = point;
+        if (team == null) return SkillTransferHandler.GetTransferPoint(character.Transform.Position, out point);
+        if (!teamTransferPointCache.TryGetValue(team, out point) && !SkillTransferHandler.GetTransferPoint(character.Transform.Position, out point)) return false;
+        teamTransferPointCache[team] = SkillTransferHandler.Beside(point);
         return true;
     }
 }

@@ -18,6 +18,7 @@ public sealed class SkillTransferHandler : HandlerBase
     const float NewsSeconds = 0.3f;
     const float SearchFromMetres = 500;
     const float SearchDownMetres = 1000;
+    const float StepAsideMetres = 1, MostStepMetres = 0.5f;
     const string ViewName = "ViewType.TransferSkillView";
 
     static readonly Vector3 tailLift = new(0, 0.9f, 0);
@@ -41,6 +42,13 @@ public sealed class SkillTransferHandler : HandlerBase
         if (!SceneRaycastHelper.GetGroundPoint(above, out var ground, SearchDownMetres)) return false;
         point = ground;
         return true;
+    }
+
+    /// <summary>Server: a step aside, for who comes after somebody, unless that is off a roof or up a wall.</summary>
+    public static Vector3 Beside(Vector3 point)
+    {
+        var above = new Vector3(point.X + StepAsideMetres, SearchFromMetres, point.Z);
+        return SceneRaycastHelper.GetGroundPoint(above, out var ground, SearchDownMetres) && MathF.Abs(ground.Y - point.Y) < MostStepMetres ? ground : point;
     }
 
     /// <summary>Client: all that this client has to do when somebody is sent from one place to another.</summary>
