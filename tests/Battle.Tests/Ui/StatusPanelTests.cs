@@ -139,6 +139,12 @@ public sealed class StatusPanelTests
             GameWorld.RunFrames(2);
             Assert.Equal(edges, Scenes.FindComponents<LowHealthEdge>().Count());
         }
+
+        hud.Player.CharData.currentHealth = 10;
+        GameWorld.RunFrames(2);
+        BattleHelper.GetNetManager<BattleManager>()!.CurGameMode!.battleHasEnd = true;
+        GameWorld.RunFrames(2);
+        Assert.Empty(Scenes.FindComponents<LowHealthEdge>());
     }
 
     [Theory, InlineData(-3), InlineData(3)]

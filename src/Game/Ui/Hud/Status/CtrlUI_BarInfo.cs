@@ -31,6 +31,9 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
 
     static float TunedFrames => Time.Delta * FrameBlend.TunedRate;
 
+    /// <summary>The winner's picture and the last scoreboard are not red.</summary>
+    static bool IsOver => BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is { battleHasEnd: true };
+
     public override void onCreate()
     {
         base.onCreate();
@@ -71,7 +74,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         aimCurHp = data.currentHealth;
         aimMaxHp = data.maxHealth + data.extraHealth;
         if (aimMaxHp > 0) UpdateHPBarTest();
-        ShowLowHealth(aimCurHp > 0 && aimCurHp < aimMaxHp * LowHealthShare);
+        ShowLowHealth(aimCurHp > 0 && aimCurHp < aimMaxHp * LowHealthShare && !IsOver);
         UpdateEnergyBar(data.curEnergy);
     }
 
