@@ -246,6 +246,7 @@ public sealed class AdmissionRoadTests
         {
             Assert.Equal(LanguageUtil.GetDescTextByKey(AdmissionTexts.ReconnectQuestion), BreakAndRead());
             Assert.NotEqual(true, Scenes.FindObject("Canvas/WaitView")?.ActiveInScene);
+            Assert.Null(Scenes.FindObject("Canvas/FlowMsgView"));
             Answer("confirm");
             GameWorld.RunFrames(1);
             Assert.True(NetworkClient.IsActive);
@@ -257,6 +258,7 @@ public sealed class AdmissionRoadTests
 
         string BreakAndRead()
         {
+            LuaHelper.ShowFlowText(AdmissionTexts.Reconnecting);
             manager.OnClientDisconnect(null);
             GameWorld.RunFrames(3);
             return Scenes.FindObject("Canvas/MessageView/box/text")!.Get<Text>()!.Value;
