@@ -74,10 +74,11 @@ function ViewHelper.showView(name, ...)
         return open[name]
     end
     ViewHelper.closeView(name)
-    open[name] = show(name, ...)
+    local view = show(name, ...)
+    open[name] = view
+    if not view then ViewHelper.showFlowMsg(ViewHelper.cannot_load(name)) end
     LuaEventCenter.fire "SCREENS_CHANGE"
-    if not open[name] then ViewHelper.showFlowMsg(ViewHelper.cannot_load(name)) end
-    return open[name]
+    return view
 end
 
 function ViewHelper.showBuffDescView(buff_id)

@@ -6,7 +6,7 @@ using Tavrin.Network;
 
 namespace Tavrin.World;
 
-/// <summary>The cableway's vehicle. It runs to the end of the cable that its rider faces, and puts him down there.</summary>
+/// <summary>The cableway's vehicle. It takes its rider to an end of the cable, and puts him down there.</summary>
 public sealed partial class Track : RideVehicle
 {
     const int SpeedRow = 56;
