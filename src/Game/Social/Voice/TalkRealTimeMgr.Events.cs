@@ -125,8 +125,10 @@ public sealed partial class TalkRealTimeMgr
         Mute();
     }
 
-    static void MarkSpeaker(string userId, bool isSpeaking)
+    void MarkSpeaker(string userId, bool isSpeaking)
     {
+        if (isSpeaking) speakers.Add(userId);
+        else speakers.Remove(userId);
         if (CharacterManager.GetLocalTeamModel()?.TeamData.Values.FirstOrDefault(member => member.PlayerID == userId) is { } mate)
             EventCenter.fire(Events.CLIENT_TEAM_NUMBER_SPEAK, mate.NetId, isSpeaking);
     }

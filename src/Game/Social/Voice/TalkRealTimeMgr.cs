@@ -21,6 +21,8 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
     bool m_InitBoo;
     bool m_PuaseChannelBoo;
 
+    /// <summary>The others who are speaking at the moment, by player id.</summary>
+    readonly HashSet<string> speakers = [];
     readonly Subscriptions listeners = new();
     IVoice? service;
 
@@ -30,6 +32,9 @@ public sealed partial class TalkRealTimeMgr : MonoSingleton<TalkRealTimeMgr>
     internal static (string AppKey, string AppSecret) Credentials { private get; set; } = ("", "");
 
     public bool IsInBothRooms => m_RoundState == VoiceRoomState.Joined && m_TeamState == VoiceRoomState.Joined;
+
+    /// <summary>Whether somebody's speaking mark is to be shown. The player's own says that his microphone is open.</summary>
+    public bool IsSpeaking(string? userId) => userId == PlayerId ? Voice is { IsMicrophoneMute: false } : speakers.Contains(userId ?? "");
 
     internal static string PlayerId => CharacterDataManager.instance?.PlayerUID ?? "";
 

@@ -19,7 +19,12 @@ public sealed partial class Bindings
     {
         if (captures == Input.IsMouseCaptured) return;
         Input.IsMouseCaptured = captures;
-        if (captures) return;
+        if (captures)
+        {
+            // Without a pointer he could not close them.
+            hud.GetComp<CtrlUI_TalkSubView>()?.CloseBoxes();
+            return;
+        }
         isAimHeld = false;
         awaitedPress = EPress.None;
         view.Release(clicks: false);

@@ -109,6 +109,44 @@ public sealed class VoiceBarTests
     }
 
     [Fact]
+    public void A_box_closes_when_he_lets_go_of_the_key_that_frees_the_pointer()
+    {
+        foreach (var (button, box) in new[] { (Microphone, TalkBox), (Sound, SoundBox) })
+        {
+            HudRig.Hold(EKey.LeftAlt);
+            Click(button);
+            Assert.True(hud.Shows(box));
+            HudRig.Hold(EKey.LeftAlt, isDown: false);
+            GameWorld.RunFrames(2);
+            Assert.False(hud.Shows(box));
+        }
+    }
+
+    [Fact]
+    public void The_mark_of_a_mate_who_is_speaking_is_there_again_after_a_reconnect_of_either()
+    {
+        var mate = hud.Battle.AddPlayer("ann", team: TestBattle.PlayerId);
+        GameWorld.Run(seconds: 1);
+        voice.Report(EVoiceEvent.OtherBeganSpeaking, TestBattle.PlayerId, "ann");
+        Assert.True(IsMarked());
+
+        EventCenter.fire(Events.SHOW_BATTLE_VIEW, EPlayMode.SurvivalMode, canIsTriggerLuaBoo: true);
+        GameWorld.Run(seconds: 1);
+        Assert.True(IsMarked());
+
+        foreach (var isOffline in (bool[])[true, false])
+        {
+            mate.CharData.isOffline = isOffline;
+            GameWorld.Run(seconds: 0.5);
+            Assert.Equal(!isOffline, IsMarked());
+        }
+        voice.Report(EVoiceEvent.OtherStoppedSpeaking, TestBattle.PlayerId, "ann");
+        Assert.False(IsMarked());
+
+        bool IsMarked() => hud.ShownChildren("BattleTeam/Panel/recTeamParent/recTeam")[1].Find("imgVoice")!.Active;
+    }
+
+    [Fact]
     public void The_sound_box_lists_the_mates_and_silences_one_or_all()
     {
         Click(Sound, Microphone);

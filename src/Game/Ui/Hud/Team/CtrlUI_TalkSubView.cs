@@ -63,6 +63,12 @@ public sealed partial class CtrlUI_TalkSubView : CtrlUI_Base
         setRecInfo(eCustomSelectType.Talk, microphoneButton.Rect!);
     }
 
+    public void CloseBoxes()
+    {
+        ShowMicrophoneBox(false);
+        ShowSoundBox(false);
+    }
+
     static SceneObject ChildOf(SceneObject parent, int index) => parent.Transform.GetChild(index).SceneObject;
 
     static void OnEachClick(SceneObject[] buttons, Action<int> onClick)

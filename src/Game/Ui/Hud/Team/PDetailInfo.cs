@@ -2,6 +2,7 @@ using System.Numerics;
 using Tavrin.Battle;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Social;
 
 namespace Tavrin.Ui;
 
@@ -52,6 +53,8 @@ public sealed partial class PDetailInfo
         card.Node<Text>("txtSeq").Value = txtSeq3d.Value = $"{index}";
         txtName.Value = txtName3d.Value = member.Name ?? "";
         markHalfWidth = MathF.Max(HudTile.MarkHalfWidth, txtName3d.PreferredWidth / 2);
+        // After a reconnect he may be in the middle of a sentence.
+        ShowSpeaking(TalkRealTimeMgr.instance.IsSpeaking(playerId));
         card.Active = true;
     }
 
@@ -106,7 +109,7 @@ public sealed partial class PDetailInfo
         var hasIcon = code != MemberStates.None;
         recStatus.Active = imgStatus3d.SceneObject.Active = hasIcon;
         txtSeq3d.SceneObject.Active = !hasIcon;
-        if (code == MemberStates.Offline) ShowSpeaking(false);
+        ShowSpeaking(code != MemberStates.Offline && TalkRealTimeMgr.instance.IsSpeaking(playerId));
         if (!hasIcon) return;
         imgStatus.Show(MemberStates.IconOf(code));
         imgStatus3d.Sprite = imgStatus.Sprite;
