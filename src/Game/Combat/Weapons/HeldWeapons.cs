@@ -11,8 +11,11 @@ public sealed class HeldWeapons(Func<int, WeaponController?> weaponAt)
     /// <summary>The weapon in hand, or the last that was there; −1 before the first.</summary>
     public int Last { get; private set; } = NoSlot;
 
+    /// <summary>The gun in hand, or the last that was there; −1 if he has it no more.</summary>
+    public int LastGun => weaponAt(lastGun) != null ? lastGun : NoSlot;
+
     /// <summary>What comes back after his last grenade. On the way to that, its key may have given him his melee weapon.</summary>
-    public int AfterGrenades => weaponAt(lastGun) != null ? lastGun : Last;
+    public int AfterGrenades => LastGun != NoSlot ? LastGun : Last;
 
     /// <summary>What he holds has changed.</summary>
     /// <param name="slot">The slot in hand now, or −1.</param>

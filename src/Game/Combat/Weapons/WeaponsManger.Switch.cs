@@ -33,8 +33,8 @@ public sealed partial class WeaponsManger
     /// <summary>The slot that he holds or reaches for, or that comes back after an action, a skill or his last grenade; or −1.</summary>
     public int WantedSlot => reEquipWeapon ? ReEquipWeaponIndex : IsSwitching ? change.Wish.Slot : m_Actor.AwaitsWeapon ? lastHeld.Last : IsThrowing && !HasNextGrenade ? lastHeld.AfterGrenades : activeWeaponIndex;
 
-    /// <summary>The slot of the gun that he held before the grenade in his hand; −1 without one.</summary>
-    public int SlotBeforeGrenade => ActiveGrenade != null ? lastHeld.AfterGrenades : NoSlot;
+    /// <summary>The slot of the gun that he holds or has held last, or −1.</summary>
+    public int LastGunSlot => lastHeld.LastGun;
 
     /// <summary>His hand is full, as the server knows it when it hears of what he does now.</summary>
     public bool HoldsAnything => change.Outcome != Grip.Empty;

@@ -239,6 +239,6 @@ public sealed partial class Bindings
         var guns = GunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
         var last = guns.IndexOf(WantedKey);
-        Await(last >= 0 ? guns[(last + step + guns.Count) % guns.Count] : guns[Math.Max(guns.IndexOf(KeyOf(Player?.m_WeaponsManger?.SlotBeforeGrenade)), 0)]);
+        Await(last >= 0 ? guns[(last + step + guns.Count) % guns.Count] : guns[Math.Max(guns.IndexOf(KeyOf(Player?.m_WeaponsManger?.LastGunSlot)), 0)]);
     }
 }

@@ -286,13 +286,14 @@ public sealed partial class HandsTests
         Assert.Equal(Shooter.Pistol, hud.Actor.m_WeaponsManger!.GetActiveWeapon()?.ConfigId);
     }
 
-    [Fact]
-    public void With_a_grenade_in_hand_the_wheel_brings_back_the_gun_that_he_held_before()
+    /// <summary>He holds a grenade, his bat or nothing.</summary>
+    [Theory, InlineData(EKey.G, Frag), InlineData(EKey.G, Shooter.Bat), InlineData(EKey.X, Frag)]
+    public void Without_a_gun_in_hand_the_wheel_brings_back_the_last(EKey key, int thing)
     {
         var hud = new HudRig().Armed();
-        foreach (var thing in (int[])[Shooter.Pistol, Frag]) hud.Battle.Give(hud.Player, thing);
+        foreach (var id in (int[])[Shooter.Pistol, thing]) hud.Battle.Give(hud.Player, id);
         GameWorld.Run(seconds: 0.5);
-        foreach (var key in (EKey[])[EKey.D3, EKey.G]) Tap(key, thenSeconds: 1.5);
+        foreach (var next in (EKey[])[EKey.D3, key]) Tap(next, thenSeconds: 1.5);
         Input.FeedScroll(-1);
         GameWorld.Run(seconds: 2);
         Assert.Equal($"{Shooter.Pistol}", Held(hud));
