@@ -49,6 +49,8 @@ public sealed partial class CharacterActor
             var giveUp = Time.Now + AnswerSeconds;
             while (AgentState == action && CommonTool.GetAgentState(Core.StateComp.CurSubStateType) != action && ActionCenter is not { HasBrokenOff: true } && Time.Now < giveUp) yield return null;
             EndAction(action);
+            // It never began, but may have broken off the reload of an empty gun.
+            if (AgentState != action) Core.TellPlayer(Events.ReloadAction);
         }
     }
 

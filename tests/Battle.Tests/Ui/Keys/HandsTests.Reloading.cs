@@ -359,6 +359,20 @@ public sealed partial class HandsTests
         Assert.Equal(30, hud.Rounds);
     }
 
+    /// <summary>His bandage was refused, or was broken off before he heard that it had begun.</summary>
+    [Fact]
+    public void An_empty_gun_is_reloaded_after_a_bandage_that_never_began()
+    {
+        var hud = new HudRig().Armed();
+        Hold(EKey.MouseLeft);
+        TestBattle.RunUntil(() => hud.Actor.AgentState == AgentActionFactory.AgentState.Reload, "the reload", seconds: 8);
+        Hold(EKey.MouseLeft, isDown: false);
+        hud.Actor.ActionCenter!.ShutDownCurrent();
+        hud.Actor.ExpectAction(AgentActionFactory.AgentState.UseItem);
+        GameWorld.Run(seconds: 6);
+        Assert.Equal(30, hud.Rounds);
+    }
+
     /// <summary>He may press the key of the gun that he already holds as well, or shoot on before it.</summary>
     [Theory, InlineData(EKey.None), InlineData(EKey.D1), InlineData(EKey.MouseLeft, 7)]
     public void A_reload_asked_for_while_he_works_the_bolt_follows_it(EKey then, int times = 1)
