@@ -42,7 +42,8 @@ public sealed partial class CharacterActor
             EventCenter.targetFire(this, Events.ON_POSE_STATE_CHANGED, eActorState.Stand);
             return;
         }
-        if (LowestPose == eActorState.Stand && pose != eActorState.Stand) return;
+        // Whoever goes down in such water is on all fours all the same.
+        if (LowestPose == eActorState.Stand && pose is not (eActorState.Stand or eActorState.Weak)) return;
 
         TakePose(pose);
         EventCenter.targetFire(this, Events.ON_POSE_STATE_CHANGED, pose);

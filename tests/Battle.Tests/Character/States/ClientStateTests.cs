@@ -44,6 +44,23 @@ public sealed class ClientStateTests
     }
 
     [Fact]
+    public void Whoever_goes_down_where_he_wades_is_on_all_fours_until_he_is_helped_up()
+    {
+        var battle = TestBattle.Survival(teamSize: 2);
+        battle.AddPlayer("mate", team: TestBattle.PlayerId);
+        var actor = new Playground(battle.Begin()).Actor;
+        Playground.Flood(0.7f);
+        battle.Run(0.5);
+        Assert.True(actor.WalkOnShoalWater);
+        foreach (var (state, subState, pose) in new[] { (EStateType.FallDown, ESubStateType.Weak, eActorState.Weak), (EStateType.Alive, ESubStateType.Normal, eActorState.Stand) })
+        {
+            battle.Player.StateComp.ChangeCharState(state, subState, true);
+            battle.Run(0.5);
+            Assert.Equal((pose, pose), (actor.PoseState, actor.Server_PoseState));
+        }
+    }
+
+    [Fact]
     public void The_balloon_of_a_mate_shows_from_afar_and_leaves_the_crosshair_of_who_helps_him_free()
     {
         var battle = TestBattle.Survival(teamSize: 2);
