@@ -142,7 +142,7 @@ public sealed class StatusPanelTests
 
         hud.Player.CharData.currentHealth = 10;
         GameWorld.RunFrames(2);
-        BattleHelper.GetNetManager<BattleManager>()!.CurGameMode!.battleHasEnd = true;
+        Scenes.FindComponents<ControlMainUI>().Single().Get<CanvasGroup>()!.Alpha = 0;
         GameWorld.RunFrames(2);
         Assert.Empty(Scenes.FindComponents<LowHealthEdge>());
     }

@@ -31,8 +31,8 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
 
     static float TunedFrames => Time.Delta * FrameBlend.TunedRate;
 
-    /// <summary>The winner's picture and the last scoreboard are not red.</summary>
-    static bool IsOver => BattleHelper.GetNetManager<BattleManager>()?.CurGameMode is { battleHasEnd: true };
+    /// <summary>The winner's picture and the last scoreboard are seen without the HUD.</summary>
+    bool IsHudHidden => mainUIObj.Get<CanvasGroup>() is { Alpha: 0 };
 
     public override void onCreate()
     {
@@ -74,7 +74,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         aimCurHp = data.currentHealth;
         aimMaxHp = data.maxHealth + data.extraHealth;
         if (aimMaxHp > 0) UpdateHPBarTest();
-        ShowLowHealth(aimCurHp > 0 && aimCurHp < aimMaxHp * LowHealthShare && !IsOver);
+        ShowLowHealth(aimCurHp > 0 && aimCurHp < aimMaxHp * LowHealthShare && !IsHudHidden);
         UpdateEnergyBar(data.curEnergy);
     }
 
