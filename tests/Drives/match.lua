@@ -15,6 +15,8 @@ end
 
 local function play_survival()
     lobby.enter "Survival"
+    -- On a busy machine the lobby may just have lost him.
+    play.wait_for("his login", function() return CharacterDataManager.instance.HttpToken ~= "" end)
     secrets[#secrets + 1] = CharacterDataManager.instance.PlayerSessionID
     secrets[#secrets + 1] = CharacterDataManager.instance.HttpToken
     lobby.wait_for_end_of_warm_up()

@@ -173,7 +173,7 @@ public class WeaponSwitchTests
             Assert.Equal(EKey.None, Held);
             Input.FeedScroll(-1);
             battle.Run(0.7);
-            Assert.Equal(EKey.D1, Held);
+            Assert.Equal(gunKeys[^1], Held);
         }
     }
 
