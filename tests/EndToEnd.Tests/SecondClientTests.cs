@@ -51,7 +51,7 @@ public class SecondClientTests
     public void Everybody_sees_a_skill_as_its_user_does(string players) => PlayTogether("together/skills.lua", players.Split(' '),
     [
         .. new[] { 1001, 1002, 1003, 3001, 3002, 4001 }.Select(static id => $"ActiveSkill.{id}.StartSkillCD=500"),
-        "SkillShoot.1003.ActiveTime=3000", "SkillRange.3001.ActiveTime=1200", "SkillRange.3002.ActiveTime=1000", "SkillSummon.4001.ActiveTime=2000",
+        "SkillShoot.1003.ActiveTime=6000", "SkillRange.3001.ActiveTime=1200", "SkillRange.3002.ActiveTime=1000", "SkillSummon.4001.ActiveTime=2000",
     ]);
 
     [Fact]
