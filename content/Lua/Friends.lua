@@ -2,6 +2,7 @@
 -- Their messages come through the lobby server, and show in the chat of this battle or the next.
 local Online = require "Online"
 local Profile = require "Profile"
+local Team = require "Team"
 
 local NOT_ONLINE_TEXT = 7128
 local MOST_WAITING = 50
@@ -25,8 +26,17 @@ local function offer_to_write(id)
     if name then EventCenter.fireForLua("BATTLE_FRIEND_ADDED", id, name) end
 end
 
+-- Whoever has changed his name is offered by the new one.
+local function learn_name(id, name)
+    local names = Profile.get().FriendNames
+    if not Friends:has(id) or names[id] == name then return end
+    names[id] = name
+    Profile.set("FriendNames", names)
+end
+
 function Friends:addFriend(id, name)
-    if not id or id == "" or id == gGame.player.id or self:has(id) then return end
+    if self:has(id) then return learn_name(id, name) end
+    if not id or id == "" or id == gGame.player.id then return end
     local friends = Profile.get().Friends
     friends[#friends + 1] = id
     Profile.get().FriendNames[id] = name
@@ -63,7 +73,11 @@ end
 LuaEventCenter.on("BATTLE_SEND_FRIEND_MSG", function(id, text)
     Task.run(function() Friends.send(id, text) end)
 end)
+LuaEventCenter.on("TEAM_CHANGE", function()
+    for _, mate in ipairs(Team.mates) do learn_name(mate.Id, mate.Name) end
+end)
 LuaEventCenter.on("LOBBY_CHAT_MESSAGE", function(message, name)
+    learn_name(message.FromUserId, name)
     if is_receiving or not has_chat() then show(message.FromUserId, name or "", message.MsgBody) end
 end)
 LuaEventCenter.on("BATTLE_RECEIVE_MSG_BOO", function(is_on) is_receiving = is_on end)

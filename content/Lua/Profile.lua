@@ -26,7 +26,7 @@ local function new()
         Rounds = 0, -- that had a result
         Fights = {}, -- in how many battles he has fought, by mode: a new player is led through his first
         Friends = {}, -- their ids
-        FriendNames = {}, -- by id, as they were when he added them
+        FriendNames = {}, -- by id, as they were when he last met them
     }
 end
 

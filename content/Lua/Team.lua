@@ -2,7 +2,7 @@
 local cjson = require "cjson.safe"
 local Matching, Online = require "Matching", require "Online"
 
-local Team = { mates = {} } -- each with his Name, what he Does, the Match to which he invites, if any, and the number of his Search
+local Team = { mates = {} } -- each with his Id, his Name, what he Does, the Match to which he invites, if any, and the number of his Search
 
 local KEY, LOOK_PAUSE, TYPING_PAUSE = "TeamCode", 2, 1
 

@@ -48,7 +48,7 @@ sealed partial class LobbyVisitor
             var declined = asked.Options.GetValueOrDefault(DeclinedOption, "");
             asker.DeclinedSearches = [.. declined[Math.Max(0, declined.Length - MostDeclined * LettersOfSearch)..].Split(' ').TakeLast(MostDeclined)];
             reply.Options[TeamOption] = JsonSerializer.Serialize(Party.MatesOf(asker, state).Select(mate =>
-                new { mate.Profile.Name, Does = DoingOf(mate), Match = matchmaker.Invitation(mate, asker) ?? "", Search = mate.Ticket?.Since.Ticks ?? 0 }));
+                new { mate.Id, mate.Profile.Name, Does = DoingOf(mate), Match = matchmaker.Invitation(mate, asker) ?? "", Search = mate.Ticket?.Since.Ticks ?? 0 }));
         }
         return new HeartbeatRsp { Counter = beat.Counter };
     }

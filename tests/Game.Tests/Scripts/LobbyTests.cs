@@ -287,6 +287,24 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void A_friend_who_has_changed_his_name_is_offered_by_the_new_one()
+    {
+        var offered = "";
+        EventCenter.register(Events.BATTLE_FRIEND_ADDED, (_, name) => offered = name);
+        foreach (var (meeting, name) in ((string, string)[])
+        [
+            ("FriendController.instance:addFriend('7', 'Player364')", "Player364"),
+            ("require('Team').mates = { { Id = '7', Name = 'Ann', Match = '' }, { Id = '8', Name = 'Bob', Match = '' } } LuaEventCenter.fire 'TEAM_CHANGE'", "Ann"),
+            ("LuaEventCenter.fire('LOBBY_CHAT_MESSAGE', { FromUserId = '7', MsgBody = 'hi' }, 'Anna')", "Anna"),
+            ("FriendController.instance:addFriend('7', 'Annie')", "Annie"),
+        ])
+        {
+            lua.Run(meeting + " LuaEventCenter.fire 'CLIENT_ON_START_GAME'");
+            Assert.Equal(name, offered);
+        }
+    }
+
+    [Fact]
     public void Messages_and_waiting_go_by_themselves()
     {
         FinishStart();

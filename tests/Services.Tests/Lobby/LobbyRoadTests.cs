@@ -142,7 +142,7 @@ public sealed class LobbyRoadTests : IDisposable
         var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
         Assert.Equal("[]", bob.Team("Tigers "));
         ann.Wish(Duo, " tigers");
-        Assert.Equal("""[{"Name":"Player","Does":"waits","Match":"1001-10","Search":0}]""", bob.Team("Tigers "));
+        Assert.Equal($$"""[{"Id":"{{ann.Id}}","Name":"Player","Does":"waits","Match":"1001-10","Search":0}]""", bob.Team("Tigers "));
         services.Pass(seconds: 30);
         Assert.Equal(("Player", 0), (ann.Awaited, ann.Match.MatchedPlayerIds.Count));
         bob.Decline("tigers", "70");
@@ -156,7 +156,7 @@ public sealed class LobbyRoadTests : IDisposable
         server.Activate();
         var team = ann.Join().TeamId;
         if (comes) Assert.Equal(team, bob.Join().TeamId);
-        else Assert.Equal("""[{"Name":"Player","Does":"fights","Match":"","Search":0}]""", bob.Team("tigers"));
+        else Assert.Equal($$"""[{"Id":"{{ann.Id}}","Name":"Player","Does":"fights","Match":"","Search":0}]""", bob.Team("tigers"));
     }
 
     [Theory]
