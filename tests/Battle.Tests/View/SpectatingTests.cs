@@ -372,6 +372,10 @@ public sealed class SpectatingTests
             Assert.Equal((usual, true, false), (view.FieldOfView, near.Actor.clientAvatarRenderable, near.Actor.IsAim));
             Assert.False(hud["FreeSeeBtn"].Active);
         }
+        // His own client shows his body again while the spectator's camera still comes out of his head.
+        TestBattle.Command(near.Actor, "Cmd_SetCameraPars", new Vector3(0, 0.1f, -0.2f), Quaternion.Identity, Quaternion.Identity, true, 1f);
+        battle.Run(seconds: 0.5);
+        Assert.False(near.Actor.clientAvatarRenderable);
         // With his back to a wall his body is not in the way.
         ReportCamera(-0.3f, showsBody: false);
         battle.Run(seconds: 0.3);

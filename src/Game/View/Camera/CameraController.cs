@@ -234,8 +234,11 @@ public sealed partial class CameraController : Component
         FreeViewNode?.LocalRotation = Maths.Slerp(FreeViewNode.LocalRotation, freeViewNodeRotation, share);
         var head = HeadPoint(actor);
         ClearView(actor, head, Vector3.Dot(head - Transform.Position, Transform.Forward));
-        if (Time.Frame % WatchRenderFrames != 0) return;
+        // He has lowered his sights, and this camera still comes out of his head.
+        var isShown = avatarEnable && Vector3.Distance(Transform.Position, head) >= disFadeout;
+        var isDue = !actor.IsAim && isShown != actor.clientAvatarRenderable;
+        if (!isDue && Time.Frame % WatchRenderFrames != 0) return;
         actor.SetRenderAlpha(avatarAlpha);
-        actor.SetRenderable(avatarEnable);
+        actor.SetRenderable(isShown);
     }
 }
