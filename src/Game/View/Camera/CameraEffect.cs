@@ -74,7 +74,7 @@ public sealed class CameraEffect : Component
     {
         var radians = NoCircleRadians;
         var toCircle = Vector3.Zero;
-        if (BattleHelper.GetNetManager<PoisonCircle>() is { Poisoning: true } circle)
+        if (BattleHelper.GetNetManager<PoisonCircle>() is { IsShown: true } circle)
         {
             radians = MathF.Atan(circle.OuterRadius / skyHeight);
             toCircle = ((circle.OuterCenter - Transform.Position) / skyHeight) with { Y = 1 };

@@ -22,6 +22,9 @@ public sealed partial class PoisonCircle
     /// <summary>The poison's sound; 0 while there is none.</summary>
     int m_PoisonAudioGuid;
 
+    /// <summary>Client: whether it is to be seen and heard. Once he has won, it lifts from his island.</summary>
+    public bool IsShown => poisoning && CharacterManager.GetLocalCharacter() is not { Actor.playerController.HasWon: true };
+
     public override void onClientDreeUp()
     {
         _inSafe = true;
@@ -49,7 +52,7 @@ public sealed partial class PoisonCircle
     /// <summary>Client: puts the wall and the dark beyond it on the current circle, if it poisons; or takes them away.</summary>
     public void ShowPoisonEffect(bool active)
     {
-        var isShown = active && poisoning;
+        var isShown = active && IsShown;
         var lighting = TavrinLightingSettings.instance;
         lighting.EnableLighting = isShown;
         lighting.LightAreaCenter = OuterCenter;
@@ -120,7 +123,7 @@ public sealed partial class PoisonCircle
             if (!IsServer) PlaceCircles();
             // The server's call comes before the fields of its frame, and so misses the last step.
             ShowPoisonEffect(true);
-            if (CharacterManager.GetLocalCharacter() is not { } player || CalcInSafe(player.Transform.Position) == _inSafe) continue;
+            if (CharacterManager.GetLocalCharacter() is not { } player || (!IsShown || CalcInSafe(player.Transform.Position)) == _inSafe) continue;
             _inSafe = !_inSafe;
             OnInSafeChange(player);
         }

@@ -137,6 +137,20 @@ public sealed class PoisonCircleTests
     }
 
     [Fact]
+    public void It_lifts_from_whoever_wins_outside_the_circle()
+    {
+        _ = new HudRig(Start(new(1, 0, 3, 1, 0), new(1, 0, 100, 1, 0)));
+        TestBattle.RunUntil(static () => Circle.Poisoning, "the poison");
+        Assert.Contains(Ears.Starts(2.5), static start => start.Sound == AudioConst.RingOfPoison);
+
+        HomeRig.Script("ViewHelper.showView(ViewType.VictoryView)");
+
+        Assert.DoesNotContain(Ears.Starts(2.5), static start => start.Sound == AudioConst.RingOfPoison);
+        Assert.False(Shaders.HasKeyword(TavrinLightingSettings.LIGHT_AREA_CIRCLE_KEYWORD));
+        Assert.Equal(Vector3.Zero, Atmosphere.Sky!.GetVector("_Rotation").AsVector3());
+    }
+
+    [Fact]
     public void Who_dies_in_the_poison_hears_no_more_of_it_while_he_watches_a_mate_in_the_circle()
     {
         UseLevels(new(980, 0, 3, 1, 0), new(980, 0, 100, 1, 0));
