@@ -1,4 +1,4 @@
--- Ann and Bob are on opposite sides. He loses his line while she lies dead, and comes back to his own record and her figure; then he stands idle until a bot gets it.
+-- Ann and Bob are on opposite sides. He crouches and loses his line while she lies dead, and comes back to his own record and pose and her figure; then he stands idle until a bot gets it.
 local arena, lobby, play, players, turns = require "lib/arena", require "lib/lobby", require "lib/play", require "lib/players", require "lib/turns"
 local find = require("reflection").find
 
@@ -30,11 +30,14 @@ local idler = bob(function()
     for _ = 1, KILLS do players.me().SyncNetComp:AddKillForClient() end
     wait_for_own_kills()
 
+    players.change_pose "C"
+    play.pass(1)
     play.expect_errors("连接被断开了", "挂机被踢掉")
     NetworkClient.Connection:Disconnect()
     play.click "MessageView/box/buttons/confirm"
     play.wait_for("a new HUD", function() return old_hud.IsDestroyed end)
     play.wait_for("his own figure", function() return players.me() and players.me().IsLocalPlayer and players.me().NetId == id end)
+    assert(tostring(players.me().Actor.PoseState) == "Squat", "he has stood up")
     assert(players.is_in_state(players.get(dead), "Died"))
     wait_for_own_kills()
     assert(arena.score() == KILLS)

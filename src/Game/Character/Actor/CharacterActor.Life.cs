@@ -78,6 +78,8 @@ public sealed partial class CharacterActor
             AddController();
             AddTriggers();
         }
+        // Whoever was away still crouches or lies there.
+        if (IsLocalPlayer && IsInState(EStateType.Alive) && Server_PoseState is eActorState.Squat or eActorState.Prone) TakePose(Server_PoseState);
         inited = true;
     }
 

@@ -94,6 +94,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     public override void onLocalPlayerCreated()
     {
         if (player is not { } actor) return;
+        compSquat.SetState(actor.PoseState);
         ShowForState(checkLocalPlayerState(EStateType.ParachutingState));
         playerListeners.Clear();
         playerListeners.Add(actor, Events.ON_ACCURATE_CHANGED, updateCrossHair);
