@@ -139,7 +139,7 @@ public sealed partial class AudioMgr
     {
         player.m_AsyncAssetsGuid = 0;
         var source = player.m_AudioSou;
-        if (clip == null || !source.IsAlive() || !m_AudioListenerObj.IsAlive() || !Place(player, source.Transform))
+        if (clip == null || !source.IsAlive() || !Place(player, source.Transform))
         {
             Recycle(player);
             return;

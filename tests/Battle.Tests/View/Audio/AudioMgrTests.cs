@@ -115,10 +115,11 @@ public sealed class AudioMgrTests
         GameWorld.Run(0.5);
         Assert.False(Manager.CheckAudioPlay(playId));
         doomed.DestroyNow();
+        var begunUnheard = Manager.PlayAudioByVesk(AudioConst.OilDrumFire, new Vector3(300, 0, 0));
         GameWorld.Run(0.5);
         Manager.RefreshListener(new SceneObject("walker") { Transform = { Position = new Vector3(290, 0, 0) } }.Transform);
         GameWorld.Run(0.3);
-        Assert.True(Manager.CheckAudioPlay(playId));
+        Assert.True(Manager.CheckAudioPlay(playId) && Manager.CheckAudioPlay(begunUnheard));
         Assert.Equal(new Vector3(290, 1, 0), AudioListener.Current!.Transform.Position);
     }
 
