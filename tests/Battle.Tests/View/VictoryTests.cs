@@ -29,6 +29,7 @@ public sealed class VictoryTests
         Assert.InRange(Vector3.Dot(camera.Forward, hud.Actor.Transform.Forward), -1, -0.97f);
         var head = hud.Actor.CharBone.GetBone(CharacterBonePartType.Head)!.Position;
         Assert.InRange(camera.InverseTransformPoint(head).Y, -0.3f, 0.3f);
+        Assert.True(Input.IsMouseCaptured, "the pointer stands on his face");
 
         TestBattle.RunUntil(static () => FindView("ResultView/confetti") is { Active: true }, "the result", seconds: 10);
         battle.Run(seconds: 0.5);

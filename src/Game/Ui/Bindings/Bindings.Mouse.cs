@@ -8,6 +8,8 @@ public sealed partial class Bindings
 {
     readonly KeyPointer view = new(1);
     readonly HeldKey trigger = new(2), freeLook = new(3), skill = new(4);
+    /// <summary>The mouse turns the view and fires.</summary>
+    bool hasMouse;
     /// <summary>The button is down, and went down while the mouse was captured.</summary>
     bool isAimHeld;
     /// <summary>The button is down, and waits until there is something to press. Once he has asked for something else, his finger only goes on.</summary>
@@ -15,10 +17,14 @@ public sealed partial class Bindings
     /// <summary>The skill's key is down, and waits until he can begin to aim it.</summary>
     bool wantsToAimSkill;
 
+    /// <summary>The winner's picture has nothing to click, and a free pointer would stand on his face.</summary>
+    bool IsPictured => situation == ESituation.Spectating && !IsPointerFreed && Player is { playerController.HasWon: true };
+
     void Capture(bool captures)
     {
-        if (captures == Input.IsMouseCaptured) return;
-        Input.IsMouseCaptured = captures;
+        Input.IsMouseCaptured = captures || IsPictured;
+        if (captures == hasMouse) return;
+        hasMouse = captures;
         if (captures)
         {
             // Without a pointer he could not close them.

@@ -50,7 +50,7 @@ public sealed partial class Bindings : Component, IPointerOwner
         var untilFire = Math.Max(0, Input.PressedKeys.IndexOf(BindingTable.Of(EBinding.Fire).Keys[0]));
         UseKeys(Input.PressedKeys[..untilFire]);
         // The click that brings the focus back is no shot.
-        if (hadFocus && Input.IsMouseCaptured && Player is { } actor) UseMouse(actor);
+        if (hadFocus && hasMouse && Player is { } actor) UseMouse(actor);
         hadFocus = Application.IsFocused;
         if (situation == ESituation.Overlay && Input.ScrollClicks != 0) tapper.Tap(Find(Input.ScrollClicks > 0 ? "*/btnIncrease" : "*/btnDecrease"));
 
