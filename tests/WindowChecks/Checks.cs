@@ -143,6 +143,9 @@ static class Checks
         roof.Transform.LocalScale = new(8, 0.1f, 1);
         stage.Draw();
         Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) > 10, "a ceiling beyond the figure is gone");
+        roof.Mesh = new MeshBuilder { Grain = EGrain.Shingles }.Box(Vector3.One).ToMesh();
+        stage.Draw();
+        Stage.Expect(Count(0.5f, 0.75f, static color => color.R > 0.5f) == 0, "eaves hang in the air");
         roof.Mesh = new MeshBuilder { Grain = EGrain.Awning }.Box(Vector3.One).ToMesh();
         roof.Transform.LocalRotation = Maths.Euler(15, 0, 0);
         stage.Draw();

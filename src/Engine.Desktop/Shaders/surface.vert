@@ -51,7 +51,7 @@ flat out float overhang;    // how many metres beyond the figure it still is lef
 const vec2 leafRange = vec2(3.7, 4.3);  // metres from the lens for 0 and 1
 #endif
 #if defined(CUTAWAY) || defined(GRAIN)
-const int firstOfLeaves = 6;    // of EGrain
+const int shingles = 2, firstOfLeaves = 6;  // of EGrain
 #endif
 #ifdef GRAIN
 out vec2 grainPlace;        // in boards, tiles or stones
@@ -97,7 +97,8 @@ void main()
     // A crown goes at 2.5 m from the trunk of a tree of its usual size, and within a hand's breadth.
     leaf = leaves == 0 ? (distance(world, eye) - leafRange.x) / (leafRange.y - leafRange.x) : 1.0;
     spared = 0;
-    overhang = 0.0;
+    // Eaves go with the wall under them, from its inner side on.
+    overhang = leaves == shingles - firstOfLeaves ? 1.0 : 0.0;
     if (leaves == 2)
     {
         // Or whoever comes out of a house would see a plank in the air, also at a slant. It slopes away from its wall: seen along it, both end at the same place.

@@ -5,6 +5,7 @@ public enum EGrain
 {
     None,
     Boards,
+    /// <summary>Of a roof, whose eaves are gone together with the wall under them.</summary>
     Shingles,
     Masonry,
     Paving,
