@@ -23,6 +23,7 @@ public static class BattleResManager
     /// <summary>How far a hole and a puff stand off their wall.</summary>
     const float HoleLiftMetres = 0.04f;
     const float PuffLiftMetres = 0.1f;
+    const float HoleRadius = 0.06f;
 
     static BattleResManager() => Statics.OnReset(() => CollectPreloadAssetsFunc = null);
 
@@ -44,11 +45,23 @@ public static class BattleResManager
     /// <param name="parent">What was hit; the hole moves with it.</param>
     public static void SpawnBulletHole(Vector3 pos, Vector3 forward, Transform? parent)
     {
-        var place = pos + Maths.Normalize(forward) * HoleLiftMetres;
-        if (Play(BATTLE_RES_PATH.BULLET_HOLE, place, Maths.LookRotation(forward), Const.RecycleTime) is not { } hole) return;
+        var (lift, facing) = (Maths.Normalize(forward) * HoleLiftMetres, Maths.LookRotation(forward));
+        if (Play(BATTLE_RES_PATH.BULLET_HOLE, AwayFromEdges(pos, lift, facing) + lift, facing, Const.RecycleTime) is not { } hole) return;
         // Its last wall may have been scaled.
         hole.Transform.LocalScale = Vector3.One;
         hole.Transform.SetParent(parent);
+    }
+
+    /// <summary>Over an edge, a hole would jut out into the air.</summary>
+    static Vector3 AwayFromEdges(Vector3 pos, Vector3 lift, Quaternion facing)
+    {
+        var place = pos;
+        foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY])
+        {
+            var rim = Vector3.Transform(way * HoleRadius, facing);
+            if (!Physics.LineTest(pos + rim + lift, pos + rim - lift, LayerHelper.GetHitLayerMask(), triggers: false)) place -= rim;
+        }
+        return place;
     }
 
     public static void PlayEffectHitFx(Vector3 pos, Quaternion rot) => Play(BATTLE_EFFECT.HIT_FX, pos, rot, ShortMilliseconds);

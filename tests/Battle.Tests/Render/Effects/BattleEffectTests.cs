@@ -55,6 +55,17 @@ public class BattleEffectTests
         AssertShownFor(hole, 5);
     }
 
+    [Fact]
+    public void A_hole_at_a_corner_does_not_jut_out()
+    {
+        var hole = Stock(BATTLE_RES_PATH.BULLET_HOLE);
+        new SceneObject("wall").Add<BoxCollider>().Size = new(2, 2, 2);
+        GameWorld.Run(0.1);
+        BattleResManager.SpawnBulletHole(new(0.99f, 0.98f, -1), -Vector3.UnitZ, null);
+        var (place, radius) = (hole.Transform.Position, Assets.Load<Mesh>("Assets/GameAssets/Effect/Combat/Hole.model")!.Bounds.Extents.X);
+        Assert.True(MathF.Max(place.X, place.Y) + radius <= 1, $"{place}");
+    }
+
     /// <summary>A wall that the camera leaves out would leave grey spots in the air.</summary>
     [Fact]
     public void A_hole_is_not_seen_from_behind()
