@@ -33,6 +33,6 @@ public sealed class VictoryTests
 
         TestBattle.RunUntil(static () => FindView("ResultView/confetti") is { Active: true }, "the result", seconds: 10);
         battle.Run(seconds: 0.5);
-        Assert.Equal("You won!", FindView("ResultView/box/title")!.Get<Text>()!.Value);
+        Assert.Equal(("You won!", false), (FindView("ResultView/box/title")!.Get<Text>()!.Value, Input.IsMouseCaptured));
     }
 }
