@@ -15,25 +15,33 @@ public sealed partial class PoisonCircle
 {
     const int SoundMilliseconds = 2000;
 
+    readonly Subscriptions clientListeners = new();
     readonly MapUpdateSafeModel mapUpdateSafeModel = new();
     Routine? insideTest;
     SceneObject? wall;
     bool _inSafe = true;
     /// <summary>The poison's sound; 0 while there is none.</summary>
     int m_PoisonAudioGuid;
+    /// <summary>His team has won, and the island is his.</summary>
+    bool hasLifted;
 
-    /// <summary>Client: whether it is to be seen and heard. Once he has won, it lifts from his island.</summary>
-    public bool IsShown => poisoning && CharacterManager.GetLocalCharacter() is not { Actor.playerController.HasWon: true };
+    /// <summary>Client: whether it is to be seen and heard.</summary>
+    public bool IsShown => poisoning && !hasLifted;
 
     public override void onClientDreeUp()
     {
         _inSafe = true;
+        hasLifted = false;
         ShowPoisonEffect(true);
     }
 
-    public override void onClientAddListener() => EventCenter.register(Events.Init_Map, InitMap);
+    public override void onClientAddListener()
+    {
+        clientListeners.Add(Events.Init_Map, InitMap);
+        clientListeners.Add(Events.CLIENT_VICTORY, () => hasLifted = true);
+    }
 
-    public override void onClientRemoveListener() => EventCenter.unRegister(Events.Init_Map, InitMap);
+    public override void onClientRemoveListener() => clientListeners.Clear();
 
     public override void onClientStart()
     {
