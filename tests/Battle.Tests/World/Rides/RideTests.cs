@@ -187,6 +187,8 @@ public class RideTests
         battle.Run(seconds: 0.5);
         foreach (var end in (Vector3[])[to, from])
         {
+            // Some press it twice.
+            HudRig.Tap(EKey.F, thenSeconds: 0.3);
             HudRig.Tap(EKey.F, thenSeconds: 1);
             Assert.True(me.Actor.IsOnCableway);
             HudRig.Tap(EKey.C);

@@ -6,7 +6,11 @@ namespace Tavrin.Ui;
 /// <summary>The buttons that board and leave a cableway.</summary>
 public sealed class CtrlUI_CablewayInfo : CtrlUI_Base
 {
+    /// <summary>Whoever presses the key twice to board does not mean to get off again.</summary>
+    const float GetOffDelaySeconds = 1;
+
     SceneObject btnGoUpCableway = null!, btnGoDownCableway = null!;
+    double boardingTime;
 
     public override void onCreate()
     {
@@ -21,9 +25,16 @@ public sealed class CtrlUI_CablewayInfo : CtrlUI_Base
     {
         base.onAddListener();
         OneShotButton.Bind(btnGoUpCableway, Events.GO_UP_CABLEWAY);
-        OneShotButton.Bind(btnGoDownCableway, Events.GO_DOWN_CABLEWAY);
+        btnGoDownCableway.Get<Button>()!.Clicked.Add(() =>
+        {
+            if (Time.Now >= boardingTime + GetOffDelaySeconds) EventCenter.fire(Events.GO_DOWN_CABLEWAY);
+        });
         Listen(Events.TRIGER_ENTER_CABLEWAY, () => btnGoUpCableway.Active = true);
-        Listen(Events.TRIGER_CANCEL_CABLEWAY, () => btnGoDownCableway.Active = true);
+        Listen(Events.TRIGER_CANCEL_CABLEWAY, () =>
+        {
+            boardingTime = Time.Now;
+            btnGoDownCableway.Active = true;
+        });
         Listen(Events.TRIGER_EXIT_CABLEWAY, HideBoth);
     }
 
