@@ -115,7 +115,9 @@ public sealed partial class AgentProxy
             return false;
         }
         if (weapon.ConfigId == Const.EnergySwordId && actor.PoseState == eActorState.Squat) actor.ChangePoseState(eActorState.Stand);
-        return !weapon.IsBowSpecialType() || weapon.HasAmmo();
+        if (!weapon.IsBowSpecialType() || weapon.HasAmmo()) return true;
+        CombatSounds.Play(WeaponBase.DryFireSound);
+        return false;
     }
 
     void OnBurstHandler(float chargeSeconds)

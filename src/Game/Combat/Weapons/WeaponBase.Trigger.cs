@@ -8,7 +8,7 @@ namespace Tavrin.Combat;
 // The fire button and the fire modes.
 public sealed partial class WeaponBase
 {
-    const int DryFireSound = 104;
+    public const int DryFireSound = 104;
     /// <summary>For so long a gun that is ready, or raised, lets its shot wait for a wall to pass.</summary>
     const float WallPatience = 0.5f;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tavrin.App;
+using Tavrin.Battle.Tests.Audio;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Combat;
@@ -543,6 +544,20 @@ public sealed partial class HandsTests
         var rounds = hud.Rounds;
         foreach (var (key, seconds) in ((EKey, double)[])[(EKey.R, 0.15), (EKey.MouseLeft, 0.4), (asked, 0.15), (then, 2)]) Tap(key, seconds);
         Assert.InRange(hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo, rounds, 30);
+    }
+
+    [Theory, InlineData(Skylark), InlineData(Const.BowId)]
+    public void A_weapon_without_rounds_answers_each_press_with_a_click(int weapon)
+    {
+        const int DryFire = 104;
+        WithRounds(weapon, 0, spare: 0);
+        for (var press = 0; press < 2; press++)
+        {
+            Input.FeedKey(EKey.MouseLeft, true);
+            var sounds = Ears.Starts(seconds: 1);
+            Hold(EKey.MouseLeft, isDown: false);
+            Assert.Single(sounds, static start => start.Sound == DryFire);
+        }
     }
 
     /// <summary>The server has not answered the first click yet. With his finger down he draws the next arrow.</summary>

@@ -21,13 +21,13 @@ public sealed partial class HandsTests
 
     static string Held(HudRig hud) => $"{hud.Actor.m_WeaponsManger!.ActiveGrenade?.ConfigId ?? hud.Actor.m_WeaponsManger.GetActiveWeapon()?.ConfigId}";
 
-    static (HudRig Hud, WeaponController Gun) WithRounds(int weapon, int rounds)
+    static (HudRig Hud, WeaponController Gun) WithRounds(int weapon, int rounds, uint spare = 20)
     {
         var hud = new HudRig(new Playground().Battle);
         hud.Battle.Give(hud.Player, weapon);
         GameWorld.Run(seconds: 1.5);
         var gun = hud.Actor.m_WeaponsManger!.GetActiveWeapon()!;
-        hud.Battle.Give(hud.Player, gun.GetAmmoId(), 20);
+        if (spare > 0) hud.Battle.Give(hud.Player, gun.GetAmmoId(), spare);
         gun.InitAmmo(hud.Player.CharData.GetEqpData<CharEqpItemGun>(gun.EqpItemType)!.Bullet = rounds);
         hud.Panel<CtrlUI_PlayerControl>().RefreshReloadBtn();
         return (hud, gun);
