@@ -65,8 +65,8 @@ public sealed partial class Bindings
 
     void UseHandKeys()
     {
-        // The button is hidden then. Whoever comes back from the dead is well.
-        if (Pressed(EBinding.Medicine) && HasBoundHands && Player is { Died: false }) Await(EBinding.Medicine);
+        // The button is hidden then.
+        if (Pressed(EBinding.Medicine) && HasBoundHands) Await(EBinding.Medicine);
         if (wishes.Count == 0) return;
         // His sights would flash up before it.
         if (wishes.Exists(static wish => wish.Key == EBinding.Medicine) && Player is { IsAim: false, playerController: { } rig }) rig.PauseAim(Time.FixedDelta * 2);
@@ -89,8 +89,6 @@ public sealed partial class Bindings
     /// <summary>A key for what he does not have does nothing, and replaces nothing that he has asked for before.</summary>
     bool HasFor(EBinding key) => key switch
     {
-        // Whoever comes back from the dead has a full gun in his hand, and wants it so.
-        EBinding.Reload or EBinding.FireMode or EBinding.PutAway when Player is not { Died: false } => false,
         EBinding.Throwable => BagModel.Instance.GetBagGrenadeInfoList().Exists(static entry => !IsLeaving(entry)),
         EBinding.Reload => GunKeys.Contains(WantedKey) && GunOf(WantedKey) is { } gun && (Pad.HasPressFor(gun) || Player!.m_WeaponsManger!.CanReload(gun)),
         EBinding.FireMode => GunKeys.Contains(WantedKey),
@@ -161,6 +159,8 @@ public sealed partial class Bindings
 
     void Await(EBinding wanted)
     {
+        // Whoever comes back from the dead is well, and has a full gun in his hand. He wants it so.
+        if (Player is { Died: true }) return;
         if (awaitedPress == EPress.New && wanted is not (EBinding.Reload or EBinding.FireMode or EBinding.Skill)) awaitedPress = EPress.GoesOn;
         // Whoever holds the button strikes on and on.
         if (wanted == EBinding.Medicine) Pad.EndBlows();
@@ -238,7 +238,9 @@ public sealed partial class Bindings
         nextWeaponScroll = Time.Now + WeaponScrollSeconds;
         var guns = GunKeys.Where(key => SlotOf(key).WeaponIndex >= 0).ToList();
         if (guns.Count == 0) return;
-        var last = guns.IndexOf(WantedKey);
-        Await(last >= 0 ? guns[(last + step + guns.Count) % guns.Count] : guns[Math.Max(guns.IndexOf(KeyOf(Player?.m_WeaponsManger?.LastGunSlot)), 0)]);
+        var wanted = guns.IndexOf(WantedKey);
+        if (wanted >= 0) Await(guns[(wanted + step + guns.Count) % guns.Count]);
+        // From a grenade, his bat or empty hands he comes back to his last gun.
+        else Await(guns[Math.Max(guns.IndexOf(KeyOf(Player?.m_WeaponsManger?.LastGunSlot)), 0)]);
     }
 }

@@ -140,13 +140,13 @@ public sealed partial class HandsTests
         Assert.Equal((true, false), (hud.Actor.Died, healAhead.Enabled));
     }
 
-    /// <summary>He asks for medicine, for free hands, or for another fire mode.</summary>
-    [Theory, InlineData(EKey.H), InlineData(EKey.X), InlineData(EKey.B)]
+    /// <summary>He asks for medicine, for free hands, for another fire mode or for another weapon.</summary>
+    [Theory, InlineData(EKey.H), InlineData(EKey.X), InlineData(EKey.B), InlineData(EKey.D3), InlineData(EKey.G)]
     public void Whatever_he_asks_for_while_he_is_dead_his_gun_is_in_his_hand_as_it_was_after_his_rebirth(EKey key)
     {
         const int Soda = 30600001;
         var hud = new HudRig(TestBattle.Against().Begin());
-        hud.Battle.Give(hud.Player, Soda);
+        foreach (var thing in (int[])[Soda, Shooter.Pistol, Frag]) hud.Battle.Give(hud.Player, thing);
         var gun = GunAndMode();
         hud.Hurt(1000);
         GameWorld.Run(AgainstGoodsConfigCache.Instance.RespawnTime / 1000.0 - 0.5);
