@@ -592,7 +592,8 @@ public sealed class ItemPanelTests
     /// <summary>A place for another gun is free. Beside one that he has laid down himself, F does not speak of his backpack.</summary>
     [Theory, InlineData(Skylark), InlineData(Items.Goods.ExpeditionPack), InlineData(Items.Goods.HeavyHelmet), InlineData(Items.Goods.HeavyArmour), InlineData(Scope8x), InlineData(Items.Goods.ExpeditionPack, true)]
     [InlineData(Items.Goods.HeavyArmour, false, Items.Goods.LightArmour), InlineData(Items.Goods.Frag, false, Items.Goods.Frag, 2)]
-    public void What_he_has_enough_of_is_not_lit_and_F_says_why_it_stays(int thing, bool dropsGun = false, int found = 0, int count = 1)
+    [InlineData(Skylark, false, PistolAmmo, 1, 6220), InlineData(Skylark, false, Scope8x, 1, 6220)]
+    public void What_he_has_enough_of_or_no_gun_for_is_not_lit_and_F_says_why_it_stays(int thing, bool dropsGun = false, int found = 0, int count = 1, int text = 6218)
     {
         var battle = TestBattle.Survival();
         battle.AddBot("bot");
@@ -609,7 +610,7 @@ public sealed class ItemPanelTests
         TestBattle.RunUntil(() => hud.Panel<CtrlUI_NearItemInfo>().OfferedRows == (dropsGun ? 2 : 1), "the list");
         Assert.False(BagModel.Instance.CheckBagInfoCouldUse(BagModel.Instance.GetNearInfoList().Find(row => row.itemID == found)!));
         Tap(EKey.F, thenSeconds: 0.2);
-        Assert.Equal(!dropsGun, FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(static line => line.Value == LanguageUtil.GetDescTextByKey(6218)) == true);
+        Assert.Equal(!dropsGun, FindView("FlowMsgView")?.GetAllInChildren<Text>().Any(line => line.Value == LanguageUtil.GetDescTextByKey(text)) == true);
     }
 
     [Theory]

@@ -16,6 +16,8 @@ public sealed class LootCursor(bool keepsGuns = false)
     /// <summary>Who presses the key as a row goes has still seen that row, and who presses it again and again looks at none.</summary>
     public const double SlipSeconds = 0.5;
 
+    const int NoGunForItText = 6220;
+
     IReadOnlyList<BagInfo> entries = [];
     uint? chosen;
     /// <summary>When the key last went to another row by itself, or was pressed.</summary>
@@ -26,9 +28,12 @@ public sealed class LootCursor(bool keepsGuns = false)
     public int Count => entries.Count;
     public BagInfo? Entry => entries.ElementAtOrDefault(Index);
 
-    /// <summary>It is on no row, since he has enough of what lies in the first one. What he has just laid down himself needs no word.</summary>
-    public bool PassesOverEnough => Index < 0 && entries is [var first, ..] && !IsLaidDown(first)
-        && (BagModel.IsCarried(first.itemID) || first.itemType == ItemType.Equipment || IsSecondPart(first) || Bag.HasEnough(first.itemID));
+    /// <summary>The text that says why it passes over the first row and is on no other, or 0. What he has just laid down himself needs no word.</summary>
+    public int RefusalText =>
+        Index >= 0 || entries is not [var first, ..] || IsLaidDown(first) ? 0
+        : IsForOtherGuns(first) ? NoGunForItText
+        : BagModel.IsCarried(first.itemID) || first.itemType == ItemType.Equipment || IsSecondPart(first) || Bag.HasEnough(first.itemID) ? AgentProxy.EnoughText
+        : 0;
 
     /// <summary>There is another row to move to.</summary>
     public bool HasChoice => Count > 1 || (Count == 1 && Index < 0);

@@ -63,7 +63,7 @@ public abstract class LootList(LootCursor cursor) : CtrlUI_Base
     public void PickAtCursor()
     {
         if (Cursor.Take() is { } entry) Pick(entry);
-        else if (Cursor.PassesOverEnough) player?.ShowRefusal(AgentProxy.EnoughText);
+        else if (Cursor.RefusalText is > 0 and var text) player?.ShowRefusal(text);
     }
 
     protected abstract void Pick(BagInfo entry);
