@@ -55,6 +55,16 @@ function play.pass(seconds)
     play.wait_for("the time to pass", function() return Engine.Time.Now >= over end)
 end
 
+-- Waits until an object has not moved for so long, and gives its place.
+function play.wait_for_rest(object, seconds)
+    local place, rests_since = object.Transform.Position, Engine.Time.Now
+    return play.wait_for(object.Name .. " to lie still", function()
+        local here = object.Transform.Position
+        if (here - place):Length() > 0.01 then place, rests_since = here, Engine.Time.Now end
+        return Engine.Time.Now - rests_since > seconds and place
+    end)
+end
+
 -- The shown widget with this path below the canvas, or nil.
 function play.find(path)
     local widget = Engine.Scenes.FindObject("Canvas/" .. path)

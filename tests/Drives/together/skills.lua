@@ -32,12 +32,7 @@ function sights.shoes(user)
     end
     local poison = skills.wait_for_effect "shoes_poison"
     -- They are seen to land before they lie, and on a busy machine they stop in the air for a moment.
-    local place, since = poison.Transform.Position, Engine.Time.Now
-    play.wait_for("the shoes to lie still", function()
-        local new_place = poison.Transform.Position
-        if (new_place - place):Length() > 0.01 then place, since = new_place, Engine.Time.Now end
-        return Engine.Time.Now - since > 2
-    end)
+    local place = play.wait_for_rest(poison, 2)
     assert(not skills.shown_on(user.SceneObject, "Shoes") and (place - user.Transform.Position):Length() > 3)
     return place
 end

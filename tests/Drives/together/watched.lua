@@ -262,12 +262,7 @@ local function watch(names, deed, expected)
             local me = players.me()
             if not me or me.NetId ~= ids[who] then return false end
             -- Who has died in the air falls.
-            local place, rests_since = me.Transform.Position, Engine.Time.Now
-            play.wait_for("him to rest", function()
-                local here = me.Transform.Position
-                if (here - place):Length() > 0.01 then place, rests_since = here, Engine.Time.Now end
-                return Engine.Time.Now - rests_since > 0.5
-            end)
+            local place = play.wait_for_rest(me.SceneObject, 0.5)
             return { place.X, place.Y, place.Z }
         end)
     end
