@@ -5,10 +5,14 @@ using Tavrin.Engine;
 
 namespace Tavrin.World;
 
-/// <summary>Offers a cable that hangs up to ten metres overhead: once a visit, and again after a ride, when he stands.</summary>
+/// <summary>Offers a cable that hangs up to ten metres overhead: once a visit, and again a moment after a ride, when he stands.</summary>
 public sealed class CablewayTriggerHandler() : RideTrigger(ELayer.Cableway, new Vector3(0, 5, 0), new Vector3(1, 5, 1))
 {
+    /// <summary>Whoever presses the key to get off just after the cable has put him down does not mean to ride back.</summary>
+    const float PauseSeconds = 1;
+
     bool isEnter;
+    double lastRideTime;
 
     public override void HandleEnter(CharacterActor actor)
     {
@@ -18,8 +22,12 @@ public sealed class CablewayTriggerHandler() : RideTrigger(ELayer.Cableway, new 
 
     public override void HandleStay(CharacterActor actor)
     {
-        if (actor.IsOnCableway) isEnter = false;
-        else if (actor.Controller is { IsGrounded: true }) EnterCableway(actor);
+        if (actor.IsOnCableway)
+        {
+            isEnter = false;
+            lastRideTime = Time.Now;
+        }
+        else if (actor.Controller is { IsGrounded: true } && Time.Now >= lastRideTime + PauseSeconds) EnterCableway(actor);
     }
 
     public override void HandleExit(CharacterActor actor)

@@ -194,7 +194,9 @@ public class RideTests
             HudRig.Tap(EKey.C);
             Assert.Equal(eActorState.Stand, me.Actor.PoseState);
             TestBattle.RunUntil(() => !me.Actor.IsOnCableway, "the end of the cable", seconds: 40);
-            battle.Run(seconds: 1);
+            // Some press it to get off a moment after that.
+            battle.Run(seconds: 0.3);
+            HudRig.Tap(EKey.F, thenSeconds: 1);
             Assert.InRange(Vector3.Distance(end, me.Transform.Position), 0, 4);
             // At the far end he still looks on, away from the cable.
             battle.Place(me, me.Transform.Position, yaw: 215);
