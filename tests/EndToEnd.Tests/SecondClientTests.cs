@@ -121,7 +121,8 @@ public class SecondClientTests
     public void Who_starts_his_game_again_is_back_in_the_search_of_the_friend_who_waits()
     {
         string[] options = ["--set", "BattleMatch.9.MaxCount=4", "--set", "BattleMatch.10.MaxCount=4", "--set", "BattleModel.1001.PreBattleTime=1000"];
-        using var lobby = ProgramRun.Lobby(players: 1, options, out var join);
+        // Two, so that she goes on searching until he is back, however long his game takes to start.
+        using var lobby = ProgramRun.Lobby(players: 2, options, out var join);
         using var ann = ProgramRun.Drive("together/restart.lua", "ann", join);
         using (var bob = ProgramRun.Drive("together/restart.lua", "bob", join))
         {

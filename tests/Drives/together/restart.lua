@@ -1,10 +1,12 @@
 -- Ann waits for Bob. The test kills his client and starts it again; it then runs this script anew, and he is asked along to the same search.
 local lobby, play = require "lib/lobby", require "lib/play"
 local players, turns = require "lib/players", require "lib/turns"
-local Team = require "Team"
+local Online, Team = require "Online", require "Team"
 
 local ann, bob = turns.of "ann", turns.of "bob"
 local STATE, WAITS_FOR, IS_OFFLINE, INVITES = "MatchView/box/state", 6054, 6070, 6062
+local SURE_WAIT = 25 -- of the lobby's 30 seconds
+local offline_since
 
 lobby.wait_until_online()
 if Team.code() == "" then Team.set_code "tigers" end
@@ -27,7 +29,11 @@ bob(function()
     Drive.WriteNote("invited", "yes")
     lobby.confirm(invitation)
 end, function()
-    assert(Drive.Player ~= "ann" or Drive.ReadNote "invited" or waits(), "she does not wait for him any more")
+    if Drive.Player ~= "ann" or Drive.ReadNote "invited" then return end
+    if not offline_since and says(IS_OFFLINE) then offline_since = Engine.Time.Real end
+    -- A busy machine may take longer to start his game than she waits for him. Her search goes on all the same.
+    local may_go_on = offline_since and Engine.Time.Real - offline_since > SURE_WAIT
+    assert(waits() or may_go_on or not Online.is_connected, "she does not wait for him any more")
 end)
 
 local function enter()

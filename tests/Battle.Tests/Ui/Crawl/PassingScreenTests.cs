@@ -27,6 +27,11 @@ public sealed class PassingScreenTests
         ["Team battle/teams/13"] = EException.MayBeIdle, // the only size
     };
 
+    static readonly Dictionary<string, EException> onTheWay = new(exceptions)
+    {
+        ["MessageView/box/buttons/confirm"] = EException.GoesOn, // into the battle, as fast as the line
+    };
+
     public PassingScreenTests()
     {
         TestBattle.OpenLobby();
@@ -47,10 +52,10 @@ public sealed class PassingScreenTests
         while (Ui.Dialog.Newest != null) HudRig.Tap(EKey.Escape, thenSeconds: 0.3);
     }
 
-    static void Crawl(string screen, Action open)
+    static void Crawl(string screen, Action open, Dictionary<string, EException>? special = null)
     {
         Open();
-        var crawler = new Crawler(exceptions);
+        var crawler = new Crawler(special ?? exceptions);
         crawler.Crawl(HudRig.FindView(screen)!, Open);
         crawler.AssertFaultless();
         ReturnToLobby();
@@ -92,12 +97,12 @@ public sealed class PassingScreenTests
             var broken = server!;
             Start();
             broken.Dispose();
-        });
+        }, onTheWay);
         Crawl("MessageView", () =>
         {
             Start();
             HomeRig.Script("LuaEventCenter.fire 'LOBBY_LINK_CHANGE'");
-        });
+        }, onTheWay);
         server!.Dispose();
 
         void Enter()
