@@ -185,6 +185,17 @@ static class Checks
         stage.Draw();
         Stage.Expect(Count(0.9f, 0.5f, static color => color.R is > 0.05f and < 0.3f) == 36, "a glow does not fade");
 
+        // Its sparks are gone only at the lens, and a single flash is seen there, too.
+        (glow.Mesh, glow.SharedMaterial, glow.UsesWorldSpace, glow.Size) = (Stage.Box, new(Shaders.Unlit), false, new(0.4f, 0.4f));
+        glow.Transform.Position = new(0.8f, 0, 1);
+        glow.Clear();
+        glow.Emit(1);
+        stage.Draw();
+        Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) == 0, "there is a spark at the lens");
+        glow.Loops = false;
+        stage.Draw();
+        Stage.Expect(Count(0.9f, 0.5f, static color => color.R > 0.5f) == 36, "a flash at the lens fades");
+
         // The figure itself is never in its own way.
         stage.Camera.Cutaway = stage.Camera.Cutaway with { Metres = 6 };
         stage.Draw().Expect(0.5f, 0.5f, green);

@@ -13,4 +13,6 @@ enum EFading
     Living,
     /// <summary>Solid up to the lens.</summary>
     Threat,
+    /// <summary>So small that it is in the way only at the lens.</summary>
+    Spark,
 }

@@ -66,6 +66,7 @@ sealed unsafe class Painter(Programs programs, Textures textures, InstanceBuffer
         EFading.Prop => new(0.88f, 1, 0.8f, 0.12f),
         EFading.Living => new(0.8f, 0, 0.8f, 0.12f),
         EFading.Threat => new(0, 0, 0.2f, 0.5f),
+        EFading.Spark => new(0, 0, 0.8f, 1),
         _ => new(0, 1, 0, 0),
     };
 

@@ -129,7 +129,13 @@ sealed class RenderQueue(InstanceBuffer instances, SheetBuffer sheet)
     static EFading FadingOf(Renderer renderer, View view)
     {
         var isFigure = renderer is SkinnedMeshRenderer;
-        if (renderer is ParticleSystem { Mesh: null } glow) return glow.Bounds.Size.Length() < WidestGlow && view.IsBeforeFigure(glow.Bounds, glow.Transform) ? EFading.Prop : EFading.None;
+        if (renderer is ParticleSystem glow)
+        {
+            // Of those with a mesh, only the sparks that hang on a thing fade. Flashes, fire and splinters are seen at the lens, too.
+            if (glow is not ({ Mesh: null } or { Loops: true, UsesWorldSpace: false })) return EFading.None;
+            if (glow.Bounds.Size.Length() >= WidestGlow || !view.IsBeforeFigure(glow.Bounds, glow.Transform)) return EFading.None;
+            return glow.Mesh == null ? EFading.Prop : EFading.Spark;
+        }
         if (!isFigure && renderer is not MeshRenderer || !view.IsBeforeFigure(renderer.Bounds, renderer.Transform)) return EFading.None;
         if (view.IsThreat(renderer.Transform)) return EFading.Threat;
         if (renderer.Bounds.Size.Length() >= (isFigure ? WidestWings : WidestProp)) return EFading.Standing;
