@@ -51,7 +51,7 @@ function Matching.find(wish)
             if not match or match.Status == "MATCH_CANCELED" then return Matching.find(wish) end
         end
         wish.awaited, wish.most_battles = nil, options and options.MostBattles
-        for _, state in ipairs { "Awaited", "Busy", "Offline", "Declined" } do
+        for _, state in ipairs { "Awaited", "Elsewhere", "Busy", "Offline", "Declined" } do
             if options and options[state] then wish.awaited, wish.friends_are = options[state], state end
         end
     end

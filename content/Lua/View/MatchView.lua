@@ -4,7 +4,7 @@ local frame, Online, Team = require "frame", require "Online", require "Team"
 local MatchView = View.new "MatchView"
 
 local CONNECTING_TEXT, LOOKING_TEXT, STARTING_TEXT, ALONE_TEXT, ALL_ON_TEXT = 2015, 2017, 6002, 6053, 6069
-local FRIENDS_TEXTS = { Awaited = 6054, Busy = 6061, Offline = 6070, Declined = 6066 }
+local FRIENDS_TEXTS = { Awaited = 6054, Elsewhere = 6071, Busy = 6061, Offline = 6070, Declined = 6066 }
 
 local ALONE, BESIDE_GO = Engine.Vector2(0, -200), Engine.Vector2(-200, -200) -- where the way out is
 

@@ -14,7 +14,7 @@ sealed partial class LobbyVisitor
     const string TeamCodeOption = "TeamCode", TeamOption = "Team", GoOption = "Go", LookOption = "Look", MostBattlesOption = "MostBattles", TeamsOption = "Teams";
 
     /// <summary>Why a friend has not joined a search. That he is busy or has declined his own client says, by the same words.</summary>
-    const string AwaitedOption = "Awaited", BusyOption = "Busy", OfflineOption = "Offline", DeclinedOption = "Declined";
+    const string AwaitedOption = "Awaited", ElsewhereOption = "Elsewhere", BusyOption = "Busy", OfflineOption = "Offline", DeclinedOption = "Declined";
 
     /// <summary>Friends who wait at once, and as many letters as the number of a search can have, with its blank.</summary>
     const int MostDeclined = 20, LettersOfSearch = 20;
@@ -61,7 +61,7 @@ sealed partial class LobbyVisitor
         if (ticket.Seat == null && matchmaker.AwaitedBy(ticket) is { Count: > 0 } awaited)
         {
             var mates = awaited.ToLookup(mate => WhyAwaited(mate, ticket));
-            var likeliest = Array.Find([AwaitedOption, BusyOption, OfflineOption, DeclinedOption], mates.Contains)!;
+            var likeliest = Array.Find([AwaitedOption, ElsewhereOption, BusyOption, OfflineOption, DeclinedOption], mates.Contains)!;
             answer.Options[likeliest] = string.Join(", ", mates[likeliest].Select(static mate => mate.Profile.Name));
         }
         var reply = new QueryMatchRsp { MatchRequestId = ticket.Id, Status = ticket.Status };
@@ -76,7 +76,8 @@ sealed partial class LobbyVisitor
     {
         if (!mate.IsOnline) return OfflineOption;
         if (mate.DeclinedSearches.Contains($"{ticket.Since.Ticks}")) return DeclinedOption;
-        return DoingOf(mate) is "rests" or "waits" ? AwaitedOption : BusyOption;
+        if (mate.IsWaiting) return ElsewhereOption;
+        return DoingOf(mate) == "rests" ? AwaitedOption : BusyOption;
     }
 
     static string DoingOf(LobbyPlayer player) => player.IsInBattle ? "fights" : player.IsWaiting ? "waits" : player.IsBusy ? "busy" : "rests";

@@ -18,7 +18,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
 
     readonly List<Ticket> queue = [];
 
-    /// <summary>A new wish replaces the player's last, and gives up his last battle. Whoever has left a fight with friends, or against them, that is still on goes back to it.</summary>
+    /// <summary>A new wish replaces the player's last, and gives up his last battle. Whoever has left one with friends, or against them, goes back to it while he can.</summary>
     public Ticket Enqueue(LobbyPlayer player, MatchKind kind, string teamKey)
     {
         GiveUp(player);
@@ -27,7 +27,8 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         {
             seat.IsGivenUp = false;
             player.Ticket.Seat = seat;
-            player.Ticket.Status = MATCH_STATUS.MatchCompleted;
+            // While the battle is made ready, he is told with the others.
+            if (seat.Round.WasActive) player.Ticket.Status = MATCH_STATUS.MatchCompleted;
         }
         else
         {
@@ -42,10 +43,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         if (player.Ticket is not { } ticket) return;
         queue.Remove(ticket);
         ticket.Status = MATCH_STATUS.MatchCanceled;
-        if (ticket.Seat is not { } seat) return;
-        seat.IsGivenUp = true;
-        // No server knows of him yet.
-        if (seat.Round.Server == null) seat.Round.Seats.Remove(seat);
+        ticket.Seat?.IsGivenUp = true;
     }
 
     /// <summary>The friends for whom a search waits: they have not asked for the same match yet.</summary>
@@ -85,17 +83,17 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
     }
 
     /// <summary>
-    /// With two sides, a bot has taken the place of one who left or is late, and gives it back. Friends with a team code go to
-    /// each other. Those who fight against each other have none, or each his own.
+    /// Until the warm-up is over his place is free; with two sides, a bot then has it, and gives it back. Friends with a team code go to
+    /// each other, and first to one who waits. Those who fight against each other have none, or each his own.
     /// </summary>
     Seat? FindLeftSeat(Ticket ticket)
     {
-        if (!ticket.Kind.HasTwoSides) return null;
+        if (ticket.TeamKey != "" && FirstWish(ticket) >= 0) return null;
         var friends = Party.ExpectedBy(ticket.Player, state).ToHashSet();
         return state.Rounds
-            .Where(round => round.IsRunning && round.Kind == ticket.Kind)
+            .Where(round => round.TakesPlayersBack && round.Kind == ticket.Kind)
             .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
-            .FirstOrDefault(own => own != null && own.Round.Seats.Exists(seat => seat.IsOpen && (GoesAlone(own) || friends.Contains(seat.Player))));
+            .FirstOrDefault(own => own != null && own.Round.Seats.Exists(seat => !seat.IsGivenUp && (GoesAlone(own) || friends.Contains(seat.Player))));
 
         bool GoesAlone(Seat own) => ticket.TeamKey == "" || (friends.Count == 0 && ticket.TeamKey == own.TeamKey);
     }
@@ -149,6 +147,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         {
             round.Server = server;
             round.Tries++;
+            round.Seats.RemoveAll(static seat => seat.IsGivenUp);
             EngineLog.Info($"Round {round.Id} goes to battle server {server.Slot}.");
         }
         else if (fleet.IsFull)

@@ -31,6 +31,12 @@ sealed class Round(MatchKind kind, int mapId)
 
     public bool IsRunning => WasActive && HasServer && !HasEnded && FinishedAt == null;
 
+    /// <summary>Whoever has left it may come again: it is still made ready or warms up, or a bot plays in his place.</summary>
+    public bool TakesPlayersBack => (IsRunning || (!WasActive && FinishedAt == null)) && (!HasStarted || kind.HasTwoSides);
+
+    /// <summary>Those who have not given it up.</summary>
+    List<Seat> Expected => Seats.FindAll(static seat => !seat.IsGivenUp);
+
     /// <summary>What a server is told when it is allocated.</summary>
     public Dictionary<string, string> Annotations(string backendUrl) => new()
     {
@@ -40,8 +46,8 @@ sealed class Round(MatchKind kind, int mapId)
         // With more, one absent friend would hold the warm-up for ever.
         [FleetAnnotations.Prefix + "MinCount"] = "1",
         [FleetAnnotations.Prefix + "MaxCount"] = kind.MostPlayers.ToString(CultureInfo.InvariantCulture),
-        [FleetAnnotations.Prefix + "PlayerCount"] = Seats.Count.ToString(CultureInfo.InvariantCulture),
+        [FleetAnnotations.Prefix + "PlayerCount"] = Expected.Count.ToString(CultureInfo.InvariantCulture),
         [FleetAnnotations.Prefix + "BattleMapId"] = mapId.ToString(CultureInfo.InvariantCulture),
-        [FleetAnnotations.Players] = FleetAnnotations.WritePlayers(Seats.Select(static seat => (seat.Sessions.First, new FleetPlayer(seat.Player.Id, seat.TeamId)))),
+        [FleetAnnotations.Players] = FleetAnnotations.WritePlayers(Expected.Select(static seat => (seat.Sessions.First, new FleetPlayer(seat.Player.Id, seat.TeamId)))),
     };
 }

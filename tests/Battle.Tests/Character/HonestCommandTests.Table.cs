@@ -55,9 +55,9 @@ public sealed partial class HonestCommandTests
         CmdInvite                         invites   .         .         .         .        .         .        .        .        .        .        .
         CmdTransfer                       yields    .         .         .         .        .         .        .        .        .        .        .
         CmdResponseAgreeInvite            agrees    .         .         .         .        .         .        .        .        .        .        .
-        Cmd_confirmAdvanceSettle          quits     quits     quits!    quits!    quits    falls     quits    quits    .        .        .        .
+        Cmd_confirmAdvanceSettle          goes      quits     quits!    quits!    quits    falls     quits    quits    .        .        .        .
         Cmd_Die                           dies      dies      dies!     dies!     dies     crashes   dies     dies     .        .        .        .
-        Cmd_ActiveDied                    quits     quits     quits!    quits!    quits    falls     quits    quits    .        .        left     .
+        Cmd_ActiveDied                    goes      quits     quits!    quits!    quits    falls     quits    quits    .        .        left     .
         """;
 
     /// <summary>The same in all of these states, but whoever watches others has no body to command.</summary>
@@ -295,6 +295,7 @@ public sealed partial class HonestCommandTests
                   ×1 free +RifleAmmo ×20 free +RifleAmmo ×60 free; all hear RpcHurtInfo, Rpc_onDrop; he hears TargetDotKill; mate hears TargetRpc_TellOfPlayer
         falls     currentHealth 0; isOffline True; currentHealth 0; curStateData Died SurvivalDead; all hear RpcHurtInfo; he hears TargetDotKill; mate hears TargetRpc_TellOfPlayer
         left      curStateData Over None
+        goes      isOffline True; mate hears TargetRpc_TellOfPlayer
         full      he hears Target_ShowWarnning | the same
         follows   curWatchNetId mate; all hear Rpc_onRequesrtChangeWatchPlayer
         told so   all hear Rpc_onRequesrtChangeWatchPlayer | the same

@@ -42,7 +42,7 @@ public sealed class StateTests
         Assert.NotEqual(Center, player.Transform.Position);
         Assert.Contains("拉回出生点", Assert.Single(GameWorld.TakeErrors()));
 
-        Send(battle.AddPlayer("c"), "Cmd_ActiveDied");
+        Send(battle.AddPlayer("c"), "Cmd_Die");
         Assert.True(CharacterManager.Players().Single(static each => each.CharData.TeamId == "c").CharDataOwner.CheckIsDie());
 
         battle.Begin().Place(other, Center);

@@ -209,6 +209,7 @@ public sealed class LobbyRoadTests : IDisposable
         ann.Wish(Duo, "tigers");
         services.Pass(seconds: 1);
         bob.Wish(Against, "tigers");
+        Assert.Equal("Player", ann.AwaitedBut("Elsewhere"));
         Assert.Equal((false, true, true), (ann.Team("tigers").Contains("1003"), bob.Team("tigers").Contains(Invited), cy.Team("tigers").Contains(Invited)));
 
         bob.Wish(Duo, "tigers");
@@ -298,30 +299,52 @@ public sealed class LobbyRoadTests : IDisposable
         slow.Wish(Against, "tigers");
         Assert.Equal(his.RoundId, slow.Join().RoundId);
 
+        // A friend who waits comes before those who fight.
+        var late = services.LogIn("late");
+        late.Wish(Against, "tigers");
+        bob.Wish(Against, "tigers");
+        Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
+        late.Cancel();
+        bob.Wish(Against, "tigers");
+        Assert.Equal(his.RoundId, bob.Join().RoundId);
+
         bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         services.Post(session.BattleApiServer + url_battleEnd, new BattleAllData { RoundId = session.RoundId });
         bob.Wish(Against, "tigers");
         Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
     }
 
-    [Theory, InlineData(""), InlineData("mine")]
-    public void Who_has_left_a_fight_against_his_friend_finds_it_again_until_she_has_gone_too(string code)
+    [Theory]
+    [InlineData(Against, "")]
+    [InlineData(Against, "mine")]
+    [InlineData(Solo, "")]
+    public void Who_has_left_a_fight_against_his_friend_finds_it_again_until_she_has_gone_too(string match, string code)
     {
-        var server = services.NextServer();
         var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
-        ann.Wish(Against);
-        bob.Wish(Against, code);
+        ann.Wish(match);
+        bob.Wish(match, code);
         services.Pass(seconds: 1);
-        server.Activate();
+        ChangeHisMind();
+        var server = services.NextServer();
+        services.Pass(seconds: 1);
+        ChangeHisMind();
+        var session = server.Activate();
         var (hers, his) = (ann.Join(), bob.Join());
+        Assert.Equal((2, his.RoundId), (session.PlayerCount, hers.RoundId));
         Assert.NotEqual(hers.TeamId, his.TeamId);
         bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
-        bob.Wish(Against, code);
+        bob.Wish(match, code);
         var again = bob.Join();
         Assert.Equal((his.RoundId, his.TeamId), (again.RoundId, again.TeamId));
         foreach (var player in (TestServices.Client[])[ann, bob]) player.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
-        bob.Wish(Against, code);
+        bob.Wish(match, code);
         Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
+
+        void ChangeHisMind()
+        {
+            bob.Cancel();
+            bob.Wish(match, code);
+        }
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Net;
 using Tavrin.Network;
+using Tavrin.View;
 
 namespace Tavrin.Character;
 
@@ -16,11 +17,12 @@ public sealed partial class SyncComp
         if (!ServerOff()) State.ChangeCharState(EStateType.FallDown, ESubStateType.Weak);
     }
 
-    /// <summary>Server: he leaves the battle for his result, and dies of it if he lives.</summary>
+    /// <summary>Server: he leaves the battle for his result, and dies of it if he lives. From the warm-up he may come back to the others until it is over.</summary>
     public void LeaveBattle()
     {
-        if (!IsOut) BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.TellThatHeHasLeft(Core);
+        if (!IsOut && Data.Presence != EPresence.Left) BattleHelper.GetNetManager<BattleManager>()?.CurGameMode?.TellThatHeHasLeft(Core);
         Core.teamModel?.ForgetMark(NetId);
+        if (MatchRules.IsWarmUp && BattleHelper.GetNetManager<WatchBattleManager>()?.CheckHasRealPlayer(NetId) == true) return;
         OwnerData.TakeDamage(OwnerData.currentHealth, BattleDamageType.SelfDamage, 0, DamagePart.Body);
         State.ChangeCharState(EStateType.Over);
         if (Core.PlayedBy is { } connection) EventCenter.fire(Events.MAKE_PLAYER_SETTLE, connection, true);

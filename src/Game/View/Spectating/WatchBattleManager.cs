@@ -50,9 +50,9 @@ public sealed partial class WatchBattleManager : NetBehaviourSingleBase
     public uint CheckCanWatch(uint playerNetId) =>
         CharacterManager.GetCharacterServer(playerNetId) is { PlayedBy: not null, CharData.isSoulState: false } ? GetEnableWatchTarget(playerNetId) : 0;
 
-    /// <summary>Whether any human but this one is still alive.</summary>
+    /// <summary>Whether any human but this one is still alive, and has not left.</summary>
     public bool CheckHasRealPlayer(uint playerNetId) =>
-        CharacterManager.Humans().Exists(player => player.NetId != playerNetId && !player.CharDataOwner.CheckIsDie());
+        CharacterManager.Humans().Exists(player => player.NetId != playerNetId && player.CharData.Presence != EPresence.Left && !player.CharDataOwner.CheckIsDie());
 
     /// <summary>Makes a dead player a spectator, or sends him to the result.</summary>
     public void enterSetupForWatchBattle(uint playerNetId)

@@ -82,14 +82,23 @@ public sealed class SurvivalTests
     }
 
     [Fact]
-    public void Whoever_has_left_the_deck_is_not_counted_when_another_comes()
+    public void Whoever_has_left_the_deck_is_not_counted_unless_he_comes_back_before_the_warm_up_is_over()
     {
         var battle = TestBattle.Survival();
-        var leaver = battle.AddPlayer("leaver");
+        CharacterNetCore[] leavers = [battle.AddPlayer("leaver"), battle.AddPlayer("waverer")];
         battle.AddPlayer("enemy");
-        leaver.SyncNetComp.LeaveBattle();
+        foreach (var leaver in leavers)
+        {
+            leaver.SyncNetComp.LeaveBattle();
+            battle.GuestOf(leaver).Disconnect();
+        }
         battle.AddPlayer("late");
         Assert.Equal(3, ((GameModeSurvival)battle.Manager.CurGameMode!).survivalCount);
+
+        Assert.Equal(ServerErrorCode.OK, new Guest("session of waverer").Join("waverer"));
+        battle.Begin().Run(seconds: 0.1);
+        Assert.Equal([EStateType.Died, EStateType.Alive], leavers.Select(static leaver => leaver.StateComp.CurStateType));
+        Assert.Equal(4, ((GameModeSurvival)battle.Manager.CurGameMode!).survivalCount);
     }
 
     [Fact]

@@ -102,5 +102,6 @@ public sealed partial class GameModeSurvival
         if (!serverHasSettle && CharacterManager.GetCharacterServer(netId) is { StateComp.CurStateType: not (EStateType.Died or EStateType.Over) } player) player.SyncNetComp.LeaveBattle();
     }
 
-    static List<CharacterNetCore> Survivors() => CharacterManager.Players().FindAll(static player => !player.CharDataOwner.CheckIsDie());
+    /// <summary>Whoever has left the deck is none, though he may come back to it.</summary>
+    static List<CharacterNetCore> Survivors() => CharacterManager.Players().FindAll(static player => player.CharData.Presence != EPresence.Left && !player.CharDataOwner.CheckIsDie());
 }

@@ -53,6 +53,8 @@ public sealed partial class GameModeSurvival : GameModeBase
     void OnBattleStart()
     {
         baseBattleBegin();
+        // They could have come back to the warm-up.
+        foreach (var leaver in CharacterManager.Humans().FindAll(static player => player.CharData.Presence == EPresence.Left)) leaver.CharDataOwner.Suicide();
         beginComputerMoveDisTimer();
     }
 
@@ -60,7 +62,6 @@ public sealed partial class GameModeSurvival : GameModeBase
     {
         if (CharacterManager.GetAllPlayersServer() is not { } players) return;
         numPlayers = players.Count;
-        // Who has left the deck is dead.
         survivalCount = Survivors().Count;
     }
 
