@@ -25,7 +25,7 @@ public sealed partial class CharacterDataOwner
         if (ServerOff() || RefusesHealthChange(damageType)) return HitOutcome.Nothing;
         float cap = HealthCap;
         var changed = (int)Math.Min((long)currentHealth + val, int.MaxValue);
-        if (val < 1) CountDamage(currentHealth - Math.Max(changed, 0), causerId);
+        if (val < 1) CountDamage(currentHealth - Math.Max(changed, 0), causerId, isHeadShot: val < 0 && part == DamagePart.Head);
         else CureVal += Math.Min(changed, HealthCap) - currentHealth;
         outcome = val < 0 ? HitOutcome.Hurt : HitOutcome.Nothing;
         if (val < 0) killerWeaponID = weaponId;
@@ -83,10 +83,8 @@ public sealed partial class CharacterDataOwner
         var result = TakeDamage(damage, type, killerId, weaponId, part);
         if (killerId != NetId && CharacterManager.GetCharacterServer(killerId) is { } attacker)
         {
-            var isHead = part == DamagePart.Head;
-            if (isHead && result != HitOutcome.Nothing) attacker.CharDataOwner.MakeHeadShot();
             var shown = result == HitOutcome.Nothing ? 0 : damage;
-            Core.SyncNetComp.targetDamageCallClient(attacker, shown, crit: isHead, part, result == HitOutcome.Killed);
+            Core.SyncNetComp.targetDamageCallClient(attacker, shown, crit: part == DamagePart.Head, part, result == HitOutcome.Killed);
         }
         if (type == BattleDamageType.GrenadeDamege && result != HitOutcome.Nothing) Core.SyncNetComp.TargetBeBoomAudioChange(Core.PlayedBy);
         return result;
@@ -128,10 +126,12 @@ public sealed partial class CharacterDataOwner
         || (MatchRules.IsWarmUp && damageType != BattleDamageType.SelfDamage)
         || Core.StateComp.CheckCurSubState(ESubStateType.Invincible);
 
-    void CountDamage(int taken, uint causerId)
+    void CountDamage(int taken, uint causerId, bool isHeadShot)
     {
         if (causerId != 0 && causerId != NetId) RememberAttacker(causerId);
         GetHurtVal += taken;
-        CharacterManager.GetCharacterServer(causerId)?.CharDataOwner.MakeDamage(taken, NetId);
+        if (CharacterManager.GetCharacterServer(causerId)?.CharDataOwner is not { } attacker) return;
+        attacker.MakeDamage(taken, NetId);
+        if (isHeadShot && attacker != this) attacker.MakeHeadShot();
     }
 }

@@ -32,6 +32,7 @@ public sealed class VictoryShow : Component
         nextRequest = Time.Now + CrySeconds;
         actor.LeaveAim();
         actor.ResetSpeed();
+        actor.ActionCenter?.ShutDownCurrent();
         EventCenter.fire(Events.SWITCH_FREEZE_VIEW, true);
         if (actor.PoseState == eActorState.Swimming) TurnToFace(camera, SwimmersLift, SwimmersPitch);
         else TurnToFace(camera, FaceLift, FacePitch);
@@ -42,6 +43,7 @@ public sealed class VictoryShow : Component
 
     protected override void OnFrame()
     {
+        if (winner.PoseState is eActorState.Squat or eActorState.Prone) winner.ChangePoseState(eActorState.Stand);
         var mayDance = winner is { AgentState: AgentActionFactory.AgentState.Idle, PoseState: eActorState.Stand, IsGrounded: true, IsStandingStill: true, IsAim: false };
         if (!mayDance || Time.Now < nextRequest) return;
         nextRequest = Time.Now + AnswerSeconds;
