@@ -213,8 +213,8 @@ public sealed class GuidanceTests
         }
     }
 
-    [Theory, InlineData("he helps"), InlineData("another helps"), InlineData("he leaves")]
-    public void A_mate_who_goes_down_in_sight_is_marked_until_he_is_in_reach_and_then_wants_to_be_helped(string then)
+    [Theory, InlineData("he helps"), InlineData("he helps", true), InlineData("another helps"), InlineData("he leaves")]
+    public void A_mate_who_goes_down_in_sight_is_marked_until_he_is_in_reach_and_then_wants_to_be_helped(string then, bool hasOtherHint = false)
     {
         var battle = TestBattle.Survival(teamSize: 4);
         var mate = battle.AddPlayer("mate", team: TestBattle.PlayerId);
@@ -222,13 +222,15 @@ public sealed class GuidanceTests
         var enemy = battle.AddPlayer("enemy");
         battle.Place(mate, Ahead(Quiet(battle), 12));
         battle.Run(seconds: 0.5);
+        if (hasOtherHint) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
         Arena.Fell(mate, by: enemy);
         battle.Run(seconds: 0.5);
-        Assert.Equal(GuideType.Rescue, Hint(battle));
-        AssertMarker(mate.Transform.Position, 4);
+        Assert.Equal(hasOtherHint ? GuideType.Shrink : GuideType.Rescue, Hint(battle));
+        if (!hasOtherHint) AssertMarker(mate.Transform.Position, 4);
 
         battle.Place(battle.Player, mate.Transform.Position + Vector3.UnitX);
-        Await(battle, GuideType.RescueOp);
+        if (hasOtherHint) battle.Run(seconds: 0.5);
+        else Await(battle, GuideType.RescueOp);
         if (then == "he helps") HudRig.Tap(EKey.F, thenSeconds: 0.5);
         if (then == "he leaves") battle.Place(battle.Player, mate.Transform.Position + Vector3.UnitX * 9);
         if (then == "another helps")
@@ -236,6 +238,7 @@ public sealed class GuidanceTests
             battle.Place(another, mate.Transform.Position - Vector3.UnitX);
             Arena.Send(another, "Cmd_Rescue", mate.NetId);
         }
+        battle.Player.Actor.m_GuidanceManager!.Withdraw(GuideType.Shrink);
         battle.Run(seconds: 0.5);
         Assert.Null(Hint(battle));
     }
@@ -304,13 +307,17 @@ public sealed class GuidanceTests
         Assert.Null(Hint(battle));
     }
 
-    [Fact]
-    public void Whoever_has_pressed_F_already_is_not_told_to()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_has_pressed_F_already_is_not_told_to(bool hasOtherHint)
     {
         var battle = Quiet(TestBattle.Survival());
+        if (hasOtherHint) EventCenter.fire(Events.MSG_GUIDE_START_INDEX, GuideType.Shrink);
         Items.Goods.Lay(HudRig.RifleAmmo, battle.Player.Transform.Position);
         TestBattle.RunUntil(() => BagModel.Instance.GetNearInfoList().Count == 1, "the list");
+        if (hasOtherHint) battle.Run(seconds: 2);
         HudRig.Tap(EKey.F, thenSeconds: 1.5);
+        battle.Player.Actor.m_GuidanceManager!.Withdraw(GuideType.Shrink);
+        battle.Run(seconds: 0.5);
         Assert.Null(Hint(battle));
     }
 

@@ -119,7 +119,12 @@ public sealed partial class GuidanceManager
 
     void OnRescueOpHandler() => OnCompletedBase(GuideType.RescueOp);
 
-    void OnPickupHandler() => OnCompletedBase(GuideType.Pickup);
+    /// <summary>He has picked something up, or nothing is near any more.</summary>
+    void OnPickupHandler()
+    {
+        wishes.Remove(GuideType.Pickup);
+        OnCompletedBase(GuideType.Pickup);
+    }
 
     void OnOilDrumHandler() => OnCompletedBase(GuideType.OilDrum);
 

@@ -16,6 +16,8 @@ public sealed partial class GuidanceManager
 
     bool hasFired;
 
+    bool HelpsMate => target.Core.StateComp.CheckCurSubState(ESubStateType.Rescue);
+
     void Look()
     {
         if (Current is { } standing && !CanFollow(standing.GuideType, standing.CaseNetId)) standing.OnFail();
@@ -61,8 +63,8 @@ public sealed partial class GuidanceManager
         // It makes him faster, where nobody is near and he has learnt to use it.
         GuideType.GetOffWeapon => hasFired && !MatchRules.IsTeamBattle && ActiveWeapon?.weaponPos == WeaponPos.Main,
         GuideType.UseItem => target.Core.CharDataOwner.NeedsMedicine,
-        GuideType.Rescue => BattleHelper.GetNetWorkIdentity(netId)?.Get<CharacterNetCore>()?.StateComp.CheckCurState(EStateType.FallDown) == true,
-        GuideType.RescueOp => target.RescueUId != 0,
+        GuideType.Rescue => !HelpsMate && BattleHelper.GetNetWorkIdentity(netId)?.Get<CharacterNetCore>()?.StateComp.CheckCurState(EStateType.FallDown) == true,
+        GuideType.RescueOp => target.RescueUId != 0 && !HelpsMate,
         GuideType.PickupBox => BagModel.Instance.CheckBoxShow(),
         GuideType.KilledBox or GuideType.OilDrum or GuideType.BananaTree => BattleHelper.GetNetWorkIdentity(netId) is { } thing && GuidanceResMgr.IsNear(GuidanceResMgr.GetEntityType(type), target, thing),
         _ => true,
