@@ -168,7 +168,9 @@ public sealed partial class WeaponBase : CompBase
     /// <summary>What was still to come from the last one is dropped.</summary>
     void NoticeWeapon()
     {
-        if (tempWeapon != WeaponInHand) Reset();
+        if (tempWeapon == WeaponInHand) return;
+        Reset();
+        FireState = false;
         tempWeapon = WeaponInHand;
     }
 

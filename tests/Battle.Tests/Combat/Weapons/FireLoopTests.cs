@@ -62,17 +62,19 @@ public class FireLoopTests
         Assert.Equal(0.1f, shooter.Gun.WeaponData.FireInterval);
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_switch_or_a_death_drops_the_rest_of_a_burst(bool dies)
+    [Theory, InlineData("changes"), InlineData("puts it away"), InlineData("dies")]
+    public void A_switch_or_a_death_drops_the_rest_of_a_burst(string how)
     {
         var shooter = new Shooter("Weapon.10101003.FireInterval=0.6", "Weapon.10101003.FireRate=2");
         var other = shooter.Take(Shooter.Rifle);
         shooter.Take(Shooter.BurstRifle);
         shooter.Fire(seconds: 0.05);
-        if (dies) shooter.Player.CharDataOwner.Suicide();
-        else shooter.SwitchTo(other);
+        if (how == "dies") shooter.Player.CharDataOwner.Suicide();
+        else if (how == "changes") shooter.SwitchTo(other);
+        else shooter.Weapons.GetOffCurWeapon_Req();
         shooter.Battle.Run(2);
         Assert.Single(shooter.Shots);
+        if (how != "dies") Assert.True(shooter.Gun.CanSprint());
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Tavrin.App;
 using Tavrin.Battle.Tests.Characters;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Items;
 using Tavrin.Settings;
 using static Tavrin.Battle.Tests.HudRig;
 using static Tavrin.Battle.Tests.Playground;
@@ -173,18 +174,24 @@ public sealed partial class HandsTests
         Assert.Equal(($"{Frag}", 1), (Held(hud), hud.Player.CharDataOwner.BagCount(Frag)));
     }
 
-    /// <summary>He had to pass over his bat to take it.</summary>
-    [Theory, InlineData(0.1), InlineData(1)]
-    public void After_his_last_grenade_his_gun_comes_back_and_not_his_bat(double betweenSeconds)
+    /// <summary>He had to pass over his bat to take it, or has that in place of a gun that he has dropped.</summary>
+    [Theory, InlineData(0.1), InlineData(1), InlineData(1, true)]
+    public void After_his_last_grenade_his_gun_comes_back_and_not_his_bat(double betweenSeconds, bool hasDroppedOne = false)
     {
         var hud = new HudRig().Armed();
+        if (hasDroppedOne)
+        {
+            hud.Battle.Give(hud.Player, Shooter.Pistol);
+            hud.Player.ItemNetComp.UnEqpWeapon(CharEqpItemType.WeaponMain1);
+            GameWorld.Run(seconds: 0.5);
+        }
         foreach (var id in new[] { Shooter.Bat, Frag }) hud.Battle.Give(hud.Player, id);
         GameWorld.Run(seconds: 0.5);
         Tap(EKey.G, betweenSeconds);
         Tap(EKey.G, thenSeconds: 1);
         Assert.Equal($"{Frag}", Held(hud));
         Tap(EKey.MouseLeft, thenSeconds: 2);
-        Assert.Equal($"{Skylark}", Held(hud));
+        Assert.Equal($"{(hasDroppedOne ? Shooter.Pistol : Skylark)}", Held(hud));
     }
 
     /// <summary>They come while he still takes out his gun.</summary>
