@@ -28,6 +28,8 @@ public sealed class SkillUseTests
         battle.Run(seconds: 0.5);
         Assert.Equal(EStateType.Alive, battle.Player.StateComp.CurStateType);
         Assert.Equal((NO_COUNT_CD_STATE, true), (skill.m_SkillUseType, hud.Shows(Button + "/UseMask")));
+        HudRig.Tap(EKey.Q, thenSeconds: 0.1);
+        Assert.Equal("Skills work once the battle begins", HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
         TestBattle.RunUntil(() => skill.m_SkillUseType == CD_STATE, "the first cooldown", seconds: 120);
         battle.Run(seconds: 0.5);
         Assert.Equal("3s", hud.Text(Button + "/Mask/Text"));

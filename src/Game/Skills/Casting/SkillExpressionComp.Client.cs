@@ -11,6 +11,7 @@ public sealed partial class SkillExpressionComp
 {
     const int StillActiveText = 1138;
     const int NotReadyText = 1139;
+    const int NotBeforeBattleText = 1181;
     public const int NotNowText = 1153;
     /// <summary>The server may take so long to give a weapon back.</summary>
     const float AnswerSeconds = 0.5f;
@@ -70,6 +71,7 @@ public sealed partial class SkillExpressionComp
     {
         CAN_USE_STATE => null,
         USE_STATE or EFFECT_STATE => StillActiveText,
+        NO_COUNT_CD_STATE => NotBeforeBattleText,
         _ => NotReadyText,
     };
 

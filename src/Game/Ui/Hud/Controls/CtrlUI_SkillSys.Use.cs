@@ -8,7 +8,6 @@ namespace Tavrin.Ui;
 // Pressing the button, and aiming.
 public sealed partial class CtrlUI_SkillSys
 {
-    const int NotBeforeBattleText = 1181;
     const int OnlyInSurvivalText = 7610;
 
     bool m_IsStartAimBoo;
@@ -80,7 +79,6 @@ public sealed partial class CtrlUI_SkillSys
     int? RefusalOf(CharacterActor actor)
     {
         var state = actor.Core.StateComp.CurStateType;
-        if (state == EStateType.Ready) return NotBeforeBattleText;
         if (m_CurSkillCfg!.IsPortal() && !SkillTransferHandler.HasGoal) return OnlyInSurvivalText;
         return m_CurSkillCfg!.ButtonAllows(actor) && state != EStateType.Died ? null : SkillExpressionComp.NotNowText;
     }

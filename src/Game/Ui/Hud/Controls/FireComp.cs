@@ -18,6 +18,7 @@ public sealed class FireComp : Component
     {
         fireSprite = Get<Image>()!;
         EventCenter.register(Events.MSG_WEAPON_CHANGED, RefreshState);
+        if (CharacterManager.GetLocalCharacter() is { } player) RefreshState(player.Actor);
     }
 
     protected override void OnDestroyed() => EventCenter.unRegister(Events.MSG_WEAPON_CHANGED, RefreshState);
