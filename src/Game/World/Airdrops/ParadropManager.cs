@@ -23,7 +23,7 @@ public sealed partial class ParadropManager : NetBehaviourSingleBase
     public int edge = 20;
 
     /// <summary>Seconds after the battle begins.</summary>
-    int[] airdropTimeConfig = [];
+    List<int> airdropTimeConfig = [];
     int[] airdropConfig = [];
     ParadropContents contents = null!;
 
@@ -71,7 +71,7 @@ public sealed partial class ParadropManager : NetBehaviourSingleBase
     void AnalysisConfig()
     {
         contents = new ParadropContents();
-        airdropTimeConfig = BattleConfigUtils.GetConfigInt(TimesRow) ?? [];
+        airdropTimeConfig = BattleConfigUtils.GetBattleConfigInt(TimesRow);
         airdropConfig = BattleConfigUtils.GetConfigInt(FlightRow) ?? [];
     }
 

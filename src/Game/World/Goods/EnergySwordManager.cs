@@ -21,7 +21,7 @@ public sealed partial class EnergySwordManager : NetWorkBehaviourBase
     /// <summary>Those that have had no sword yet.</summary>
     readonly List<Transform> spawnPositions = [];
     /// <summary>Seconds after the battle begins.</summary>
-    int[] EnergySwordTime = [];
+    List<int> EnergySwordTime = [];
 
     public override void onServerAddListener() => EventCenter.register(Events.SERVER_START_BATTLE, OnStartBattle);
 
@@ -29,7 +29,7 @@ public sealed partial class EnergySwordManager : NetWorkBehaviourBase
 
     public override void onServerClear() => StopAllRoutines();
 
-    void AnalysisConfig() => EnergySwordTime = BattleConfigUtils.GetConfigInt(SwordTimesRow) ?? [];
+    void AnalysisConfig() => EnergySwordTime = BattleConfigUtils.GetBattleConfigInt(SwordTimesRow);
 
     void OnStartBattle()
     {

@@ -10,10 +10,11 @@ namespace Tavrin.Battle.Tests.World;
 
 public sealed class EnergySwordTests
 {
-    [Fact]
-    public void Swords_come_at_their_times_each_at_another_point_until_none_is_left()
+    [Theory, InlineData("3|5|7", 1, 2), InlineData("", 0, 0)]
+    public void Swords_come_at_their_times_each_at_another_point_until_none_is_left(string times, int first, int all)
     {
-        ConfigOverrides.Add("BattleConfig.53.Para=3|5|7");
+        ConfigOverrides.Add($"BattleConfig.53.Para={times}");
+        ConfigOverrides.Add("BattleConfig.31.Para=");
         var battle = TestBattle.Survival();
         battle.AddPlayer("other");
         var manager = Field.All<EnergySwordManager>().Single();
@@ -22,12 +23,14 @@ public sealed class EnergySwordTests
         var trace = new EventTrace().Of(Events.ON_SPAWN_ENERGY_SWORD);
 
         battle.Begin().Run(4);
-        Assert.Single(StockingTests.OnFloor<EnergyItem>());
+        Assert.Equal(first, StockingTests.OnFloor<EnergyItem>().Count);
+        // No airdrop without a time, either.
+        Assert.Empty(Field.All<Paradrop>());
         battle.Run(4);
 
-        Assert.Equal([95, 105], StockingTests.OnFloor<EnergyItem>().Select(static sword => sword.Transform.Position.X).Order());
-        Assert.Equal(2, trace.Take().Length);
-        Assert.Equal("配置生成点不足", Assert.Single(GameWorld.TakeErrors()));
+        Assert.Equal(((float[])[95, 105])[..all], StockingTests.OnFloor<EnergyItem>().Select(static sword => sword.Transform.Position.X).Order());
+        Assert.Equal(all, trace.Take().Length);
+        Assert.Equal(times == "" ? [] : ["配置生成点不足"], GameWorld.TakeErrors());
     }
 
     [Fact]
