@@ -11,7 +11,11 @@ public static class BattleClock
     static DateTimeOffset begin;
     static long beginStamp;
 
-    static BattleClock() => Statics.OnReset(static () => Use(TimeProvider.System));
+    static BattleClock()
+    {
+        Set();
+        Statics.OnReset(static () => Use(TimeProvider.System));
+    }
 
     /// <summary>Seconds since 1970, UTC.</summary>
     public static int Now => (int)Math.Round((begin + System.GetElapsedTime(beginStamp) - DateTimeOffset.UnixEpoch).TotalSeconds);
