@@ -63,12 +63,12 @@ public class PackBuildTests
     [Fact]
     public void The_list_of_packs_tells_one_build_from_another()
     {
-        string[] marks = [Mark(), Mark("../program/Main.cs", "program"), Mark("Tables/Rank.table", "Id:int\tName:string\n1\tSilver"), Mark()];
+        string[] marks = [Mark(), Mark("../program/Main.cs", "program"), Mark("Tables/Rank.table", "Id:int\tName:string\n1\tSilver"), Mark(), Mark("../program/Main.cs~", "a draft")];
         Assert.NotEqual(marks[0].Split('-')[0], marks[1].Split('-')[0]);
         Assert.Equal(marks[0].Split('-')[1], marks[1].Split('-')[1]);
         Assert.Equal(marks[1].Split('-')[0], marks[2].Split('-')[0]);
         Assert.NotEqual(marks[1].Split('-')[1], marks[2].Split('-')[1]);
-        Assert.Equal(marks[2], marks[3]);
+        Assert.Equal([marks[2], marks[2]], marks[3..]);
 
         string Mark(string path = "Env/stone.txt", string text = "stone")
         {

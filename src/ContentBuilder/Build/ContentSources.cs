@@ -9,17 +9,20 @@ namespace Tavrin.ContentBuilder.Build;
 /// <summary>The folder of sources, and the state of everything in it that a built file can depend on.</summary>
 sealed class ContentSources(string root)
 {
+    /// <summary>What editors leave beside the sources.</summary>
+    static readonly string[] leftovers = ["~", ".swp", ".user", ".orig"];
+
     readonly ConcurrentDictionary<string, string> states = [];
     readonly ConcurrentDictionary<string, Lazy<TextNode>> texts = [];
     readonly Dictionary<string, string> sourceOfAsset = [];
 
-    /// <summary>Six digits that change with any of the files.</summary>
+    /// <summary>Six digits that change with any of the files, but not with what an editor leaves there.</summary>
     public string Mark
     {
         get
         {
             using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-            foreach (var file in Files(""))
+            foreach (var file in Files("").Where(static file => !IsLeftover(file)))
             {
                 digest.AppendData(Encoding.UTF8.GetBytes(file));
                 digest.AppendData(SHA256.HashData(File.ReadAllBytes(FullName(file))));
@@ -54,6 +57,8 @@ sealed class ContentSources(string root)
 
     /// <summary>A text that changes when what a dependency names does.</summary>
     public string StateOf(string dependency) => states.GetOrAdd(dependency, FindState);
+
+    static bool IsLeftover(string file) => file.Split('/').Any(static name => name.StartsWith('.')) || leftovers.Any(ending => file.EndsWith(ending, StringComparison.Ordinal));
 
     string FindState(string dependency)
     {

@@ -111,6 +111,10 @@ sealed class LobbyServer : IDisposable
         {
             // The client has left.
         }
+        catch (Exception error)
+        {
+            EngineLog.Error(error);
+        }
         finally
         {
             lock (state.Gate) visitor.Leave();
