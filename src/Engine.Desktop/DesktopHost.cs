@@ -112,7 +112,8 @@ public sealed class DesktopHost
         if ((width, height) != (Raylib.GetScreenWidth(), Raylib.GetScreenHeight()))
         {
             Raylib.SetWindowSize(width, height);
-            Raylib.SetWindowPosition((mostWide - width) / 2, (mostHigh - height) / 2);
+            var corner = Raylib.GetMonitorPosition(monitor);
+            Raylib.SetWindowPosition((int)corner.X + (mostWide - width) / 2, (int)corner.Y + (mostHigh - height) / 2);
         }
         // The system knows how much room its bars leave.
         if (mostHigh < height + BarsHeight * scale) Raylib.MaximizeWindow();
