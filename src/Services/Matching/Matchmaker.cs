@@ -95,7 +95,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
             .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
             .FirstOrDefault(own => own != null && own.Round.Seats.Exists(seat => !seat.IsGivenUp && (GoesAlone(own) || friends.Contains(seat.Player))));
 
-        bool GoesAlone(Seat own) => ticket.TeamKey == "" || (friends.Count == 0 && ticket.TeamKey == own.TeamKey);
+        bool GoesAlone(Seat own) => friends.Count == 0 && ticket.TeamKey == own.TeamKey;
     }
 
     /// <summary>The place in the queue of the first among friends who wants this match.</summary>
@@ -147,6 +147,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         {
             round.Server = server;
             round.Tries++;
+            // This server does not know them.
             round.Seats.RemoveAll(static seat => seat.IsGivenUp);
             EngineLog.Info($"Round {round.Id} goes to battle server {server.Slot}.");
         }

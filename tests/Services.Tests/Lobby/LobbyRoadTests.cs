@@ -290,8 +290,11 @@ public sealed class LobbyRoadTests : IDisposable
 
         bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
         Assert.Null(bob.WayBack);
-        bob.Wish(Against, "lions");
-        Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
+        foreach (var other in (string[])["lions", ""])
+        {
+            bob.Wish(Against, other);
+            Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
+        }
         bob.Wish(Against, "Tigers");
         Assert.Equal((his.RoundId, hers.TeamId), (bob.Join().RoundId, his.TeamId));
         // One whose machine was too slow for the warm-up has never been there.

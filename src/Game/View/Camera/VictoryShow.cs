@@ -43,6 +43,7 @@ public sealed class VictoryShow : Component
 
     protected override void OnFrame()
     {
+        // He may have been on his way down when he won.
         if (winner.PoseState is eActorState.Squat or eActorState.Prone) winner.ChangePoseState(eActorState.Stand);
         var mayDance = winner is { AgentState: AgentActionFactory.AgentState.Idle, PoseState: eActorState.Stand, IsGrounded: true, IsStandingStill: true, IsAim: false };
         if (!mayDance || Time.Now < nextRequest) return;
