@@ -29,7 +29,8 @@ local bobs_name = bob(gGame.player.name)
 ann(function() play.wait_for_text("LobbyView/content/team/mates", (Texts.get(6050):gsub("{0}", bobs_name))) end)
 for number = 1, STRANGERS do turns.of("stranger" .. number)(press_play) end
 ann(press_play)
-bob(press_play)
+-- She asks him along, which might just cover the button that he would press.
+bob(function() play.click "MessageView/box/buttons/confirm" end)
 local first = turns.of "stranger1"(find_round)
 for number = 2, STRANGERS do assert(turns.of("stranger" .. number)(find_round) == first, "the strangers are apart") end
 local hers, his = ann(enter), bob(enter)
