@@ -18,7 +18,7 @@ public abstract class Connection
     readonly NetworkWriter reliable = new(PackedMessages.LeastLength);
     readonly NetworkWriter movement = new(2048);
     readonly HashSet<NetworkIdentity> owned = [];
-    double missesNewsUntil;
+    double lastCut = double.NegativeInfinity;
 
     /// <summary>Never used twice by a process.</summary>
     public int Id { get; } = ++lastId;
@@ -64,7 +64,10 @@ public abstract class Connection
     public bool IsSilent { get; private set; }
 
     /// <summary>The line seems to be cut, or was a moment ago: what must arrive for certain comes late. The two sides notice neither a cut nor its end at the same time.</summary>
-    internal bool MayMissNews => Time.Real < missesNewsUntil;
+    internal bool MayMissNews => SecondsSinceCut < LongestGap / 2;
+
+    /// <summary>0 while the line seems to be cut. What must arrive for certain may take some time after that.</summary>
+    public double SecondsSinceCut => Time.Wall - lastCut;
 
     /// <summary>It is heard again, but may still miss news.</summary>
     internal bool IsCatchingUp => MayMissNews && !IsSilent;
@@ -93,7 +96,7 @@ public abstract class Connection
     internal void NoteSilence()
     {
         IsSilent = Silence > LongestGap;
-        if (Silence > LongestGap / 2) missesNewsUntil = Time.Real + LongestGap / 2;
+        if (Silence > LongestGap / 2) lastCut = Time.Wall;
     }
 
     internal void Own(NetworkIdentity o) => owned.Add(o);

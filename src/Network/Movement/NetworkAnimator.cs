@@ -4,7 +4,7 @@ namespace Tavrin.Network;
 
 /// <summary>
 /// Keeps an animator the same on all sides. The server drives it, or the client that owns the object does; each side has
-/// its own switch for that. Bools, numbers, triggers, states and layer weights arrive for certain, floats often.
+/// its own switch for that. Bools, numbers, states and layer weights arrive for certain, floats often.
 /// </summary>
 public sealed partial class NetworkAnimator : NetworkComponent
 {
@@ -35,16 +35,10 @@ public sealed partial class NetworkAnimator : NetworkComponent
     /// <summary>On the server: the owner who has fallen silent.</summary>
     Connection? unheard;
 
-    /// <summary>Sets a trigger here and on all other sides.</summary>
+    /// <summary>Sets a trigger here. The other sides hear of the state to which it leads; with the trigger, they would enter that twice.</summary>
     public void SetTrigger(string name)
     {
-        if (!FindAnimator()) return;
-        Animator!.SetTrigger(name);
-        var index = Animator.Parameters.ToList().FindIndex(p => p.Name == name);
-        if (index < 0) return;
-        changes.Clear();
-        WriteParameter(index, 1);
-        SendChanges();
+        if (FindAnimator()) Animator!.SetTrigger(name);
     }
 
     /// <summary>Sends everything again: after another avatar was built around the animator, for one.</summary>

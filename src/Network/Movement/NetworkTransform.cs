@@ -12,8 +12,8 @@ public sealed partial class NetworkTransform : NetworkComponent
     /// <summary>A longer way between two records is a jump, not a movement.</summary>
     const float LongestStep = 20;
 
-    /// <summary>A bit more than the time between two records, so that a late one stops nobody.</summary>
-    const float UsualFollowTime = MovementClock.Interval * 1.5f;
+    /// <summary>The time of two records, so that one that is late or lost stops nobody.</summary>
+    const float UsualFollowTime = MovementClock.Interval * 2;
 
     /// <summary>Observers who are far away get one record of so many. It ends in this number, and they follow it for longer.</summary>
     const byte FarStride = 3;
@@ -35,8 +35,8 @@ public sealed partial class NetworkTransform : NetworkComponent
 
     (Vector3 Position, Quaternion Rotation) sent;
     bool isMoving;
-    /// <summary>A record was due, but the owner's next one had not come yet.</summary>
-    bool isOverdue;
+    /// <summary>So often a record was due, but the owner's next one had not come yet. One may be lost.</summary>
+    int overdue;
     int recordsSent;
     MovementFilter filter;
 
@@ -128,11 +128,11 @@ public sealed partial class NetworkTransform : NetworkComponent
         var waitsForOwner = IsServer && IsOwnerMoving && isMoving && Now == sent;
         if (MovementClock.IsDue)
         {
-            isOverdue = waitsForOwner && !isOverdue;
-            return !isOverdue;
+            overdue = waitsForOwner && overdue < 2 ? overdue + 1 : 0;
+            return overdue == 0;
         }
-        if (!isOverdue || waitsForOwner) return false;
-        isOverdue = false;
+        if (overdue == 0 || waitsForOwner) return false;
+        overdue = 0;
         return true;
     }
 

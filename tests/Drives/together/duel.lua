@@ -44,6 +44,7 @@ end
 local function shoot_at_head()
     local PAUSE, MOUSE_LAG_FRAMES = 1.5, 1.3
     local health, last_seen, next_shot = players.health(other), players.head(other), Engine.Time.Now + PAUSE
+    local rounds = arms.in_hand().CurAmmo
     play.wait_for("a hit", function() return players.health(other) < health end, function()
         local head = players.head(other)
         players.steer(head + (head - last_seen) * MOUSE_LAG_FRAMES)
@@ -51,6 +52,9 @@ local function shoot_at_head()
         local fires = Engine.Time.Now > next_shot
         if fires then next_shot = Engine.Time.Now + PAUSE end
         Engine.Input.FeedKey(Engine.EKey.MouseLeft, fires)
+        local left = arms.in_hand().CurAmmo
+        assert(left >= rounds or Engine.Time.Now - me.SyncNetComp.LastShotTime < PAUSE / 2, "the shooter has not heard his own shot yet")
+        rounds = left
     end)
     play.release "MouseLeft"
     return health - players.health(other)

@@ -148,12 +148,17 @@ local function run_through_a_gap()
     wait_until_seen("does", "stands")
 end
 
+-- There he also asks for his rifle, and once more since it doesn't come.
 local function stop_in_a_gap()
+    take("G", BAT_IN_HAND)
     run()
     cut_the_line(true)
     stop()
     wait_until_seen("does", "stands")
+    tap("D1", 3)
+    play.tap "D1"
     cut_the_line(false)
+    wait_until_seen("holds", RIFLE)
     play.pass(2)
 end
 
@@ -319,7 +324,7 @@ local function watch_all_else()
         })
         watch(BOTH, lose_the_line, { does = "stands, runs, stands", holds = RIFLE, sounds = "steps" })
         watch(BOTH, run_through_a_gap, { does = "stands, runs, stands, runs, stands", holds = RIFLE, sounds = "steps" })
-        watch(BOTH, stop_in_a_gap, { does = "stands, runs, stands", holds = RIFLE, sounds = "steps" })
+        watch(BOTH, stop_in_a_gap, { does = "stands, runs, stands", holds = table.concat({ RIFLE, BAT_IN_HAND, RIFLE }, ", "), sounds = "steps" })
     end
 end
 

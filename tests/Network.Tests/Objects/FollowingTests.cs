@@ -6,8 +6,8 @@ namespace Tavrin.Network.Tests;
 /// <summary>How an observer's copy moves between the records that it gets.</summary>
 public sealed class FollowingTests
 {
-    [Theory, InlineData(60, 1), InlineData(144, 1), InlineData(60, 3)]
-    public void A_runner_advances_in_every_frame_at_about_his_speed(int framesASecond, byte stride)
+    [Theory, InlineData(60, 1, 0), InlineData(144, 1, 0), InlineData(60, 3, 0), InlineData(60, 1, 10)]
+    public void A_runner_advances_in_every_frame_at_about_his_speed(int framesASecond, byte stride, int lostOf)
     {
         const float Speed = 6;
         Time.FrameCap = framesASecond;
@@ -18,7 +18,7 @@ public sealed class FollowingTests
         for (var frame = 0; frame < 3 * framesASecond; frame++)
         {
             var before = copy.Transform.Position.X;
-            if (MovementClock.IsDue && records++ % stride == 0) copy.ReadMovement(RecordAt(Speed * (float)(Time.Now - start), stride));
+            if (MovementClock.IsDue && records++ % stride == 0 && (lostOf == 0 || records % lostOf != 0)) copy.ReadMovement(RecordAt(Speed * (float)(Time.Now - start), stride));
             GameWorld.RunFrames(1);
             if (frame > framesASecond) Assert.InRange((copy.Transform.Position.X - before) / Time.Delta, 0.8 * Speed, 1.2 * Speed);
         }
@@ -55,6 +55,21 @@ public sealed class FollowingTests
         // He moves, and his coming to rest is a call.
         for (var i = 0; i < 2; i++) FrameLoop.RunFrame(2 * MovementClock.Interval);
         Assert.Equal(expected, observer.Take("CallMessage").Length);
+    }
+
+    [Fact]
+    public void A_trigger_is_told_once_as_the_state_to_which_it_leads()
+    {
+        using var server = new TestServer();
+        var observer = server.AddRecorder();
+        var hero = server.Spawn(Templates.Hero);
+        for (var i = 0; i < 3; i++) server.Frame();
+        observer.Messages.Clear();
+
+        hero.Get<NetworkAnimator>()!.SetTrigger("Jump");
+        for (var i = 0; i < 3; i++) server.Frame();
+        Assert.True(hero.Get<Animator>()!.IsInState("Wave"));
+        Assert.Single(observer.Take("CallMessage"));
     }
 
     [Theory, InlineData(250, 10), InlineData(350, 4)]

@@ -55,7 +55,6 @@ public class FuzzTests
         sender.Cmd_Texts("some text", ["a", null, "bc"], ["d", "", null]);
         sender.Cmd_Records([plan, null, plan], [gift, null], [prey, null], [Vector3.UnitX, Vector3.UnitY], [true, false], [1, 2, 3], ServerErrorCode.HasDied);
         NetworkClient.LocalPlayer!.SceneObject.Get<Hero>()!.Cmd_Greet("Bob");
-        NetworkClient.LocalPlayer.SceneObject.Get<NetworkAnimator>()!.SetTrigger("Jump");
         NetworkClient.Connection!.Send(new CreatePlayerMessage { PlayerID = "uid", avatartProjectData = [plan, null], CardSkillArr = [1, 2, 3] });
         NetworkClient.Connection.Flush();
 

@@ -43,7 +43,7 @@ static class Templates
             new AnimatorLayer
             {
                 Name = "Base",
-                States = [new AnimatorState { Name = "Idle" }, new AnimatorState { Name = "Wave" }],
+                States = [new AnimatorState { Name = "Idle", Transitions = [new() { To = "Wave", Conditions = [new("Jump", ECondition.If)] }] }, new AnimatorState { Name = "Wave" }],
             },
         ],
     };

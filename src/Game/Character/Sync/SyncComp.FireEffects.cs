@@ -37,8 +37,23 @@ public sealed partial class SyncComp
 
     static void ShowSplinters(Vector3 point, Vector3 normal) => BattleResManager.PlayEffefctHitWallFx(point, Quaternion.Identity, normal);
 
+    /// <summary>His client shows his shots as he fires: over a slow line he would hear his own gun late. The others, and a host, hear of them from the server.</summary>
+    bool ShowsOwnShots => !IsServer && HasAuthority;
+
+    /// <summary>He has fired.</summary>
+    public void TellShot(int canFireCount)
+    {
+        if (ShowsOwnShots) ShowShot(NetId, canFireCount);
+        Cmd_FireEffect(canFireCount);
+    }
+
     [ClientCall]
     void OnRpc_OnFire(uint canNetId, int canFireCount)
+    {
+        if (!ShowsOwnShots) ShowShot(canNetId, canFireCount);
+    }
+
+    void ShowShot(uint canNetId, int canFireCount)
     {
         if (CharacterManager.GetCharacterClient(canNetId) is { Actor.m_WeaponsManger: { } weapons } shooter)
         {

@@ -110,7 +110,7 @@ public sealed partial class WeaponBase
             var sample = new Vector2(Randoms.Range(-1f, 1f), Randoms.Range(-1f, 1f));
             SendPellet(SpreadRules.PelletDirection(FireRotation, curAcc, sample), range, weapon.ConfigId, aimTargetId);
         }
-        m_Owner.Core.SyncNetComp.Cmd_FireEffect(curFireCount);
+        m_Owner.Core.SyncNetComp.TellShot(curFireCount);
     }
 
     /// <summary>

@@ -1,6 +1,7 @@
 using System.Collections;
 using Tavrin.Character;
 using Tavrin.Engine;
+using Tavrin.Network;
 
 namespace Tavrin.Combat;
 
@@ -14,11 +15,14 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
 {
     const string ReachAnimation = "ChangeWeapon";
     const float ReachSeconds = 0.3f;
+    const float FadeSeconds = 0.1f;
     const float AnswerSeconds = 2;
+    /// <summary>After a longer silence the line is lost.</summary>
+    const float LongestCutSeconds = 10;
 
     Routine? routine;
     bool isSent;
-    double endsAt;
+    double reachesUntil;
     /// <summary>What the server was last asked for. It is also waited for by a newer wish, since to ask for what is in hand puts it away.</summary>
     Grip asked;
     double answerIsDueBy;
@@ -29,7 +33,7 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
     /// <summary>He only gets back what he held before, and has not asked for it.</summary>
     public bool ComesBack { get; set; }
 
-    public bool IsPending => Time.Now < endsAt;
+    public bool IsPending => isSent ? IsAnswerDue : Time.Now < reachesUntil;
 
     /// <summary>The server has not been asked yet, so that it can still be taken back.</summary>
     public bool IsReaching => IsPending && !isSent;
@@ -37,7 +41,8 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
     /// <summary>What he holds once the server has answered.</summary>
     public Grip Outcome => IsAnswerDue ? asked : inHand();
 
-    bool IsAnswerDue => Time.Now < answerIsDueBy;
+    /// <summary>Over a line that was cut, the answer comes late.</summary>
+    bool IsAnswerDue => Time.Now < answerIsDueBy + (NetworkClient.Connection is { SecondsSinceCut: < AnswerSeconds } ? LongestCutSeconds : 0);
 
     /// <summary>Begins anew, in place of what he was reaching for.</summary>
     public void Begin(Grip wish, bool comesBack = false)
@@ -45,7 +50,7 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
         End();
         Wish = wish;
         ComesBack = comesBack;
-        endsAt = Time.Now + ReachSeconds + AnswerSeconds;
+        reachesUntil = Time.Now + ReachSeconds + AnswerSeconds;
         routine = actor.StartRoutine(Run());
     }
 
@@ -83,7 +88,7 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
     {
         routine?.Stop();
         isSent = false;
-        endsAt = 0;
+        reachesUntil = 0;
     }
 
     void Expect(Grip answer)
@@ -96,7 +101,7 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
     {
         if (actor.PoseState is eActorState.Stand or eActorState.Squat or eActorState.Prone)
         {
-            actor.PlayAnimation(ReachAnimation, AnimHelper.UpperLayer, 0);
+            actor.m_Animator?.CrossFade(ReachAnimation, FadeSeconds, AnimHelper.UpperLayer);
             yield return Wait.Seconds(ReachSeconds);
         }
         // A blow counts only with the weapon that it was struck with.
@@ -114,7 +119,6 @@ sealed class WeaponSwitch(CharacterActor actor, Func<Grip> inHand)
     {
         isSent = true;
         Expect(Wish);
-        endsAt = answerIsDueBy;
         // To ask for what was in hand would take it out again, if a skill has put it away meanwhile.
         if (Wish == Grip.Empty) actor.Core.ItemNetComp.Cmd_GetOffAllWeapon();
         else if (Wish.GrenadeId != 0) actor.Core.SyncNetComp.Cmd_SwitchGrenade(Wish.GrenadeId);

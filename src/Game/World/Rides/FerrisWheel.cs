@@ -13,6 +13,9 @@ public sealed partial class FerrisWheel : NetWorkBehaviourBase
     /// <summary>From afar the wheel moves by less than a pixel in so many frames.</summary>
     const int FarStride = 5;
 
+    /// <summary>How fast a client follows the server's word, which comes unevenly. A rider's view would shake.</summary>
+    const float FollowRate = 6, JumpMetres = 10;
+
     /// <summary>Degrees a second.</summary>
     public float rotSpeed;
 
@@ -20,6 +23,7 @@ public sealed partial class FerrisWheel : NetWorkBehaviourBase
     NetworkIdentity?[] carriageIdentites = [];
     Vector3[] carriageLocalPositions = [], positions = [];
     Quaternion[] rotations = [];
+    Quaternion wheelRotation;
 
     public override void onServerInit()
     {
@@ -33,7 +37,13 @@ public sealed partial class FerrisWheel : NetWorkBehaviourBase
 
     protected override void OnFrame()
     {
-        if (!IsServer || !wheelIdentity.IsAlive()) return;
+        if (IsServer) Turn();
+        else Follow();
+    }
+
+    void Turn()
+    {
+        if (!wheelIdentity.IsAlive()) return;
         var wheel = wheelIdentity.Transform;
         wheel.Rotation = Maths.Normalize(wheel.Rotation * Maths.AngleAxis(rotSpeed * Time.Delta, Vector3.UnitZ));
         for (var i = 0; i < carriageIdentites.Length; i++)
@@ -47,6 +57,18 @@ public sealed partial class FerrisWheel : NetWorkBehaviourBase
         RpcUpdateCarriagePosition(carriageIdentites, positions, rotations);
     }
 
+    void Follow()
+    {
+        var share = FrameBlend.AtRate(FollowRate, Time.Delta);
+        if (wheelIdentity.IsAlive()) wheelIdentity.Transform.Rotation = Maths.Slerp(wheelIdentity.Transform.Rotation, wheelRotation, share);
+        for (var i = 0; i < carriageIdentites.Length; i++)
+        {
+            if (carriageIdentites[i] is not { } carriage || !carriage.IsAlive()) continue;
+            var way = positions[i] - carriage.Transform.Position;
+            carriage.Transform.SetPositionAndRotation(carriage.Transform.Position + way * (way.Length() > JumpMetres ? 1 : share), rotations[i]);
+        }
+    }
+
     static NetworkIdentity? SpawnAt(string template, Transform place) =>
         BattleHelper.LoadResourcesPrefab(template) is { } found ? NetworkServer.Spawn(found.Instantiate(place.Position, place.Rotation)) : null;
 
@@ -54,14 +76,13 @@ public sealed partial class FerrisWheel : NetWorkBehaviourBase
     [ClientCall]
     void OnRpcUpdateWheel(NetworkIdentity? wheel, Quaternion rotation)
     {
-        if (!IsServer && wheel.IsAlive()) wheel.Transform.Rotation = rotation;
+        if (!IsServer) (wheelIdentity, wheelRotation) = (wheel, rotation);
     }
 
     [ClientCall]
     void OnRpcUpdateCarriagePosition(NetworkIdentity?[]? carriages, Vector3[]? places, Quaternion[]? turns)
     {
         if (IsServer || carriages == null || places?.Length != carriages.Length || turns?.Length != carriages.Length) return;
-        for (var i = 0; i < carriages.Length; i++)
-            if (carriages[i] is { } carriage && carriage.IsAlive()) carriage.Transform.SetPositionAndRotation(places[i], turns[i]);
+        (carriageIdentites, positions, rotations) = (carriages, places, turns);
     }
 }
