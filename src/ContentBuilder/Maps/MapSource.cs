@@ -147,7 +147,7 @@ sealed class MapSource
     {
         var objects = ObjectsApart().ReadObjects(list);
         var floors = Obstacle.In(objects).Where(static obstacle => obstacle.IsGround).Select(static floor => floor.Bounds).ToList();
-        if (floors.Count == 0) throw list.Error("The warm-up needs a floor: a part with 'solid: Terrain'.");
+        if (floors.Count == 0) throw list.Error("The warm-up needs a floor: a part with 'solid: Planks'.");
         var deck = floors.Aggregate(static (all, one) => all.With(one));
         var navigation = BuildNavigation(files.WarmUpNavigation, new Rect(deck.Min.XZ(), deck.Size.XZ()), objects, land: null);
         return Group("warmUp", [.. objects, navigation]).With<ScenesBronObj>();

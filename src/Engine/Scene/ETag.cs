@@ -22,6 +22,8 @@ public static class ETag
     public const string FPSController = nameof(FPSController);
     public const string Stone = nameof(Stone);
     public const string Terrain = nameof(Terrain);
+    public const string Planks = nameof(Planks);
+    public const string Paving = nameof(Paving);
     public const string Metal = nameof(Metal);
     public const string Wall = nameof(Wall);
     public const string Wood = nameof(Wood);

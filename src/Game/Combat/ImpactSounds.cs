@@ -31,9 +31,9 @@ static class ImpactSounds
 
     static int SoundOf(string tag) => tag switch
     {
-        ETag.Wood => AudioConst.HitTheWood,
+        ETag.Wood or ETag.Planks => AudioConst.HitTheWood,
         ETag.Metal => AudioConst.HitTheMetal,
-        ETag.Stone or ETag.Wall => AudioConst.HitTheCement,
+        ETag.Stone or ETag.Wall or ETag.Paving => AudioConst.HitTheCement,
         _ => AudioConst.HitTheLand,
     };
 }

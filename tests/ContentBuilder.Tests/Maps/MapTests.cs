@@ -95,7 +95,8 @@ public class MapTests
             objects: [fill: { use: { use: Hide, kind: Test }, within: 20, of: Goods, at: [0, 0], radius: 34, steeper: 20, uphill: true }]
             templates: { BuiltIn/Points.prefab: { object: Points, children: [{ points: Goods, object: point }] } }
             """, "hill: { at: [0, 0], radius: 60, height: 28 }").Load();
-        var terraces = Scenes.FindComponents<BoxCollider>().Where(static box => box.SceneObject.Tag == ETag.Terrain);
+        var terraces = Scenes.FindComponents<BoxCollider>().Where(static box => box.SceneObject.Tag == ETag.Paving).ToList();
+        Assert.NotEmpty(terraces);
         Assert.All(terraces, static terrace => Assert.InRange(terrace.Transform.Up.Y, 0.999f, 1.001f));
         var goods = TestMap.PlacesIn("Points");
         Assert.True(goods.Count >= 9);

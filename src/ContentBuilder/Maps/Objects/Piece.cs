@@ -36,7 +36,7 @@ sealed class Piece
     /// <summary>How far it reaches from its origin along the ground.</summary>
     public float Radius => Vector3.Max(-Footprint.Min, Footprint.Max).XZ().Length();
 
-    /// <summary>An object for each collider, since the game measures "indoors" to their origins. What is tagged as terrain counts as ground.</summary>
+    /// <summary>An object for each collider, since the game measures "indoors" to their origins. Planks and paving count as ground.</summary>
     public IEnumerable<TemplateNode> Colliders(Matrix4x4 place) => Solids.Select(solid =>
     {
         var box = solid.Place * place;
@@ -45,7 +45,7 @@ sealed class Piece
         {
             Name = Name,
             Tag = solid.Tag,
-            Layer = solid.Tag == ETag.Terrain ? ELayer.Terrain : ELayer.Default,
+            Layer = solid.Tag is ETag.Planks or ETag.Paving ? ELayer.Terrain : ELayer.Default,
             Position = box.Translation,
             Rotation = Maths.LookRotation(box.Z.AsVector3(), box.Y.AsVector3()),
         };

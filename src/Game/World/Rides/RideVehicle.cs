@@ -62,7 +62,13 @@ public abstract partial class RideVehicle : NetWorkBehaviourBase
     protected void StopRide()
     {
         splineController.Pause();
-        if (Rider.IsAlive()) RideRules.StandUpright(Rider.Transform);
+        if (Rider.IsAlive())
+        {
+            var slope = Maths.DeltaAngle(0, Rider.Transform.Euler.X);
+            RideRules.StandUpright(Rider.Transform);
+            // His view was tilted with him, and stays as it is.
+            Rider.playerController?.m_CamControl?.PitchArround(Rider.Transform.Position, slope);
+        }
         Rider = null;
         AudioMgr.instance?.StopAudio(m_AudioGuid);
         m_AudioGuid = 0;

@@ -133,6 +133,7 @@ public class RideTests
     {
         var battle = TestBattle.Training();
         var (me, start) = (battle.Player, LayTrack());
+        var view = me.Actor.playerController!.m_CamControl!.Transform;
         for (var ride = 0; ride < 2; ride++)
         {
             battle.Place(me, start + Vector3.UnitZ * 20);
@@ -142,7 +143,9 @@ public class RideTests
             Assert.Equal("Press Space to jump off", HudRig.FindView("FlowMsgView")!.GetInChildren<Text>()!.Value);
             // Then also from where the track rises.
             TestBattle.RunUntil(() => me.Transform.Position.Y >= start.Y + ride * 8, "the climb", seconds: 30);
+            var ahead = view.Forward.Y;
             HudRig.Tap(EKey.Space, thenSeconds: 1.5);
+            Assert.Equal(ahead, view.Forward.Y, tolerance: 0.05f);
             // Some press it twice.
             HudRig.Tap(EKey.Space, thenSeconds: 1.5);
             var place = me.Transform.Position;
