@@ -69,6 +69,7 @@ public sealed partial class SyncComp
         LastHitTime = Time.Now;
         var strikesBody = damageType is BattleDamageType.MeleeDamage or BattleDamageType.GunDamage or BattleDamageType.TrueDamage;
         if (strikesBody && !Core.EffectComp.CoverSights) BattleResManager.PlayEffectHitFx(hitPos, Quaternion.Identity);
+        if (damageType == BattleDamageType.MeleeDamage) Core.Actor.PlaySound(AudioConst.MeleeHit);
         EventCenter.fire(Events.CLIENT_AUDIO_TRIGGER_EVENT, canNetID, AudioTriggerType.BE_HIT);
     }
 

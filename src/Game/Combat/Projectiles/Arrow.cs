@@ -17,7 +17,7 @@ public sealed partial class Arrow : ProjectileBase
     [Synced] public partial int BowId { get; set; }
 
     protected override ProjectileLook Look => new(
-        ItemConfigUtils.GetArrowModelURL(BowId), ModelScale: 1, BATTLE_EFFECT.ARROW_TRAIL_VFX, BATTLE_EFFECT.BOMB_BOW_VFX, FlightSound: 109, BlastSound: 92);
+        ItemConfigUtils.GetArrowModelURL(BowId), ModelScale: 1, BATTLE_EFFECT.ARROW_TRAIL_VFX, BATTLE_EFFECT.BOMB_BOW_VFX, ShotSound: 109, BlastSound: 92);
 
     public override void Init(int weaponId)
     {

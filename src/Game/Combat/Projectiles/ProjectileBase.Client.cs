@@ -20,11 +20,10 @@ public abstract partial class ProjectileBase
 
     public override void onClientStop() => ReleaseModel();
 
-    /// <summary>Shows the model with its trail, and plays the sound of its flight.</summary>
+    /// <summary>Shows the model with its trail.</summary>
     public virtual void OnCreate()
     {
         var look = Look;
-        CombatSounds.Play(look.FlightSound, Transform);
         if (model.IsAlive()) return;
         modelPath = look.Model;
         model = PoolHelper.LoadPrefabFromPool(modelPath);

@@ -11,7 +11,7 @@ public sealed partial class Shrapnel : ProjectileBase
     const int ConfigRow = 57;
 
     protected override ProjectileLook Look => new(
-        BATTLE_RES_PATH.SHRAPNEL_MODEL_URL, ModelScale: 2, BATTLE_EFFECT.SHRAPNEL_TRAIL_VFX, BATTLE_EFFECT.BOMB_MGL_VFX, FlightSound: 110, BlastSound: 93);
+        BATTLE_RES_PATH.SHRAPNEL_MODEL_URL, ModelScale: 2, BATTLE_EFFECT.SHRAPNEL_TRAIL_VFX, BATTLE_EFFECT.BOMB_MGL_VFX, ShotSound: 110, BlastSound: 93);
 
     public override void Init(int weaponId)
     {

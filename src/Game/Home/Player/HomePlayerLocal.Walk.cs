@@ -38,7 +38,7 @@ public sealed partial class HomePlayerLocal
         m_MoveTime -= Time.Delta;
         if (m_MoveTime > 0) return;
         m_MoveTime = m_MoveSaveTime;
-        audioPlayCacheCom?.PlayAudio(m_MoveSoundID);
+        audioPlayCacheCom?.PlayAudio(m_MoveSoundID, rate: AudioMono.OwnStepVolume);
     }
 
     void UseFootsteps(int sound, float seconds)

@@ -14,6 +14,7 @@ public sealed partial class AudioMgr
     public const string m_MixerUIVolumeStr = "UIVolume";
     public const string m_MixerEffectVolumeStr = "EffectVolume";
 
+    const string MixerWorldVolume = "WorldVolume";
     const string MixerPath = "Assets/GameAssets/Audio/MainMaster.mixer";
     const int FirstSnapshotMilliseconds = 1000;
     const float SnapshotSeconds = 0.5f;
@@ -88,6 +89,7 @@ public sealed partial class AudioMgr
         m_MainMasterGroup = mixer.FindBus("Master");
         m_BgmMixerGroup = mixer.FindBus("Bgm");
         Log.log("找到了 mainmaster 混合器");
+        SetEffectVolume(m_EffectAudioVolume);
         m_IndoorSnapshots = mixer.FindSnapshot("Indoor");
         m_OutDoorSnapshots = mixer.FindSnapshot("OutDoor");
         m_PhoneIndoorSnapshots = mixer.FindSnapshot("PhoneInDoor");

@@ -53,6 +53,8 @@ public sealed partial class AudioMgr
         Log.log($"设置音效音量 = {volume}");
         m_EffectAudioVolume = volume;
         ApplyVolumes(AudioVolumeType.EFFECT);
+        // The sources in templates have no track that follows it.
+        m_AudioMixer?.Set(MixerWorldVolume, MathF.Max(AudioBus.Silence, 20 * MathF.Log10(m_EffectAudioVolume * m_MainVolume)));
     }
 
     void ApplyVolumes(AudioVolumeType type)

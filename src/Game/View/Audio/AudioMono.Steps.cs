@@ -17,7 +17,8 @@ public sealed partial class AudioMono
     const float SlowestSpeed = 0.1f, FastSwimSpeed = 2.5f;
 
     /// <summary>Beside an enemy's steps, which one must hear.</summary>
-    const float OwnStepVolume = 0.45f, MateStepVolume = 0.4f;
+    public const float OwnStepVolume = 0.45f;
+    const float MateStepVolume = 0.4f;
 
     /// <summary>How far above and below his feet the ground is looked for.</summary>
     const float GroundMetres = 0.3f;
@@ -130,9 +131,9 @@ public sealed partial class AudioMono
         if (!Physics.Raycast(above, -Vector3.UnitY, out var ground, 2 * GroundMetres, LayerHelper.GetEnviromentLayerMask(), triggers: false)) return sound;
         return sound + ground.SceneObject.Tag switch
         {
-            ETag.Wood => 1,
+            ETag.Wood or ETag.Planks => 1,
             ETag.Metal => 2,
-            ETag.Stone or ETag.Wall => 3,
+            ETag.Stone or ETag.Wall or ETag.Paving => 3,
             _ => 0,
         };
     }

@@ -90,7 +90,7 @@ public class ProjectileTests
     [Theory, InlineData(false), InlineData(true)]
     public void A_drawn_bow_hits_what_the_camera_looks_at_also_through_the_archers_shield(bool hasShield)
     {
-        const int Shield = 70123456, ArrowFlightSound = 109;
+        const int Shield = 70123456, ArrowShotSound = 109;
         var shooter = new Shooter();
         if (hasShield) shooter.Player.Buffer.ServerDoAddBuffer(Shield);
         var bow = shooter.Take(Const.BowId);
@@ -100,7 +100,7 @@ public class ProjectileTests
         shooter.Battle.Run(1.5);
         EventCenter.fire(Events.MSG_ACTION_BURST_ATTACK, 1.5f);
         shooter.Battle.Run(0.1);
-        Assert.Contains(ArrowFlightSound, Ears.InUse);
+        Assert.Contains(ArrowShotSound, Ears.InUse);
         shooter.Battle.Run(0.9);
         Assert.Equal((1000 - 95, 0), (animal.CurrentHealth, shooter.RoundsOnServer(bow)));
     }

@@ -125,8 +125,10 @@ public sealed class HearingTests : IDisposable
     {
         const int LobbyMusic = 210;
         InSilence();
-        var before = Peaks();
+        var world = Manager.m_AudioMixer!.FindBus("World")!;
+        var (before, gain) = (Peaks(), world.Gain);
         GameSettings.Instance.AudioSetting.updateVoice(setting, GameSettingOf(setting) / 2, isOpen: true);
+        Assert.Equal(effects, world.Gain / gain, tolerance: 0.01f);
         Assert.Equal([music, buttons, effects], Peaks().Zip(before, static (now, then) => MathF.Round(now / then, 1)));
 
         float[] Peaks() => Array.ConvertAll([LobbyMusic, AudioConst.Click, AudioConst.TakeGun], (int sound) =>

@@ -51,14 +51,14 @@ public sealed class ShippedSoundTests
     [Fact]
     public void No_sound_is_cut_off_at_its_peaks_or_at_an_end()
     {
-        var faults = Assets.Source.List(Folder).AsParallel().Select(static path =>
+        var faults = Assets.Source.List(Folder.TrimEnd('/')).AsParallel().Select(static path =>
         {
             var samples = SamplesOf(path);
-            // Silence around it, as it is played.
+            // Silence around it, as it is played. The ends of a loop meet each other.
             var steps = Recording.Steps([0, .. samples, 0]).Select(MathF.Abs).ToArray();
             var steepest = steps[1..^1].Max();
             return samples.Max(MathF.Abs) > 0.999f ? $"{path} is clipped."
-                : MathF.Max(steps[0], steps[^1]) > 2 * steepest ? $"{path} clicks."
+                : MathF.Min(MathF.Max(steps[0], steps[^1]), MathF.Abs(samples[0] - samples[^1])) > 2 * steepest ? $"{path} clicks."
                 : null;
         });
         Assert.Equal([], faults.OfType<string>());
