@@ -66,7 +66,7 @@ public sealed class HomeBindings : Component, IPointerOwner
     void Look(Vector2 counts)
     {
         // This camera takes a free look's pixels for degrees, without the player's sensitivity.
-        if (freeLook.IsHolding) freeLook.Pointer.Drag(counts * MouseLook.DegreesPerCount * GameSettings.Instance.SensitivitySetting.GetSensitivity());
+        if (freeLook.IsHolding) freeLook.Pointer.Drag(counts * MouseLook.DegreesPerCount * GameSettings.Instance.SensitivitySetting.GetFreeViewSensitivity());
         else if (look.Held != null || look.Press(view.m_RotateArea)) MouseLook.Turn(look, counts);
     }
 
