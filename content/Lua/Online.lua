@@ -97,6 +97,7 @@ local function log_in()
     local own = link
     local login, options, reason, is_in, _
     local hello = Online.ask "Hello"
+    if hello then own.deadline, was_reached = nil, true end
     if hello and hello.Version ~= BuildMark.Text then
         reason = tell(OTHER_VERSION_TEXT, hello.Version, BuildMark.Text)
     elseif hello then
@@ -144,7 +145,7 @@ end
 
 local function on_connect()
     if not link then return end
-    link.deadline, was_reached = nil, true
+    link.deadline = Engine.Time.Wall + PATIENCE -- for its first answer
     Task.run(log_in)
 end
 

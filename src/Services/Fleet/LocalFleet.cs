@@ -39,8 +39,8 @@ sealed class LocalFleet(IServerLauncher launcher, ServiceClock clock, string url
     /// <summary>All servers that there may be have a round.</summary>
     public bool IsFull => servers.Count == ServiceOptions.MostServers && servers.TrueForAll(static each => each.State == EState.Allocated);
 
-    /// <summary>Ends the round of a server to which nobody comes. Another one takes its place.</summary>
-    public void Free(FleetServer deserted) => Drop(deserted, "has seen nobody while others wait", clock.Now);
+    /// <summary>Ends the round of a server on which nobody plays. Another one takes its place.</summary>
+    public void Free(FleetServer deserted) => Drop(deserted, "is empty while others wait", clock.Now);
 
     public void Tick()
     {

@@ -93,9 +93,7 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         return state.Rounds
             .Where(round => round.TakesPlayersBack && round.Kind == ticket.Kind)
             .Select(round => round.Seats.Find(seat => seat.Player == ticket.Player))
-            .FirstOrDefault(own => own != null && own.Round.Seats.Exists(seat => !seat.IsGivenUp && (GoesAlone(own) || friends.Contains(seat.Player))));
-
-        bool GoesAlone(Seat own) => friends.Count == 0 && ticket.TeamKey == own.TeamKey;
+            .FirstOrDefault(own => own?.TeamKey == ticket.TeamKey && own.Round.Seats.Exists(seat => !seat.IsGivenUp && (friends.Count == 0 || friends.Contains(seat.Player))));
     }
 
     /// <summary>The place in the queue of the first among friends who wants this match.</summary>
@@ -154,13 +152,21 @@ sealed class Matchmaker(LobbyState state, LocalFleet fleet, string backendUrl, i
         else if (fleet.IsFull)
         {
             if (state.Rounds.Find(IsDeserted) is { } deserted) fleet.Free(deserted.Server!);
-            else if (!round.WasHeldUp) EngineLog.Warning($"Round {round.Id} has to wait: {ServiceOptions.MostServers} battles are on, and there can be no more at a time.");
-            round.WasHeldUp = true;
+            else if (!round.WasHeldUp)
+            {
+                round.WasHeldUp = true;
+                EngineLog.Warning($"Round {round.Id} has to wait: {ServiceOptions.MostServers} battles are on, and there can be no more at a time.");
+            }
         }
     }
 
-    bool IsDeserted(Round round) =>
-        round.IsRunning && state.Now - round.ActiveSince > longestWay && round.Seats.TrueForAll(static seat => !seat.HasCharacter);
+    /// <summary>All its players have asked for another battle since, or have never come. Its server would notice that only half a minute later.</summary>
+    bool IsDeserted(Round round)
+    {
+        var isLate = state.Now - round.ActiveSince > longestWay;
+        return round is { WasActive: true, HasServer: true, FinishedAt: null }
+            && round.Seats.TrueForAll(seat => seat.Player.Ticket?.Seat != seat || (isLate && !seat.HasCharacter));
+    }
 
     /// <summary>Ends the wait of those who still wait for this round.</summary>
     static void Tell(Round round, MATCH_STATUS status)

@@ -331,6 +331,12 @@ public sealed class LobbyScreenTests
         Show(rank: 3, friends: FriendUntil(1400));
         Assert.Equal(("Place 3", "of 12 teams  ·  Crow got you with Skylark  ·  you lasted 5:14"), (TextAt(Box + "title"), TextAt(Box + "story")));
         Assert.Equal((false, "Ann", "So close!"), (At("ResultView/confetti").Active, TextAt(Box + "team/lines/7/name"), TextAt(Box + "remark")));
+        // It ends a line of the chat that he has written as the battle ended.
+        Input.FeedKey(EKey.Enter, true);
+        GameWorld.RunFrames(1);
+        Input.FeedKey(EKey.Enter, false);
+        GameWorld.RunFrames(1);
+        Assert.False(lua.Run<bool>("return plays_again == true"));
         Use("ResultView/box", "again");
         Assert.True(lua.Run<bool>("return plays_again"));
 

@@ -458,7 +458,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void A_silent_lobby_is_given_up_and_tried_again()
+    public void A_silent_lobby_is_given_up_with_a_word_and_tried_again()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
@@ -467,6 +467,7 @@ public sealed class LobbyTests
         using var first = silent.AcceptSocket();
         GameWorld.RunUntil(silent.Pending, "the second try");
         Assert.Equal("Offline", TextAt("LobbyView/content/player/state"));
+        Assert.Contains("no answer", TextAt("MessageView/box/text"));
         lua.Run("require('Online').disconnect()");
     }
 

@@ -324,7 +324,7 @@ public sealed class LobbyRoadTests : IDisposable
     public void Who_has_left_a_fight_against_his_friend_finds_it_again_until_she_has_gone_too(string match, string code)
     {
         var (ann, bob) = (services.LogIn("ann"), services.LogIn("bob"));
-        ann.Wish(match);
+        ann.Wish(match, "hers");
         bob.Wish(match, code);
         services.Pass(seconds: 1);
         ChangeHisMind();
@@ -336,6 +336,9 @@ public sealed class LobbyRoadTests : IDisposable
         Assert.Equal((2, his.RoundId), (session.PlayerCount, hers.RoundId));
         Assert.NotEqual(hers.TeamId, his.TeamId);
         bob.Ask<DelPlayerBattleSessionRsp>(new DelPlayerBattleSession());
+        // There he cannot fight beside her.
+        bob.Wish(match, "hers");
+        Assert.NotEqual(MATCH_STATUS.MatchCompleted, bob.Match.Status);
         bob.Wish(match, code);
         var again = bob.Join();
         Assert.Equal((his.RoundId, his.TeamId), (again.RoundId, again.TeamId));
@@ -386,9 +389,16 @@ public sealed class LobbyRoadTests : IDisposable
         for (var i = 0; i < 4; i++)
         {
             var server = services.NextServer();
-            services.LogIn($"player{i}").Wish(Solo);
-            server.Activate();
+            var player = services.LogIn($"player{i}");
+            player.Wish(Solo);
+            services.Post(server.Activate().BattleApiServer + url_requestCharacterData, new CharacterDataReq { playerID = player.Id });
         }
+        services.Pass(seconds: 16);
+        // Nobody waits for the end of a battle that he has left himself.
+        var first = services.LogIn("player0");
+        first.Wish(Solo);
+        services.NextServer().Activate();
+        Assert.NotNull(first.Join());
         var late = services.LogIn("late");
         late.Wish(Solo);
         services.Pass(seconds: 1);

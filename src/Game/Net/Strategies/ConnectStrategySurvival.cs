@@ -25,6 +25,12 @@ public sealed class ConnectStrategySurvival(TavrinNetworkManager manager) : Conn
         if (CharacterManager.GetCharacterServer(soul.ownerPlayerNetId) is { } core) LoseLine(core);
     }
 
+    /// <summary>Who has left the warm-up comes back to it, though it may be over before his client has loaded.</summary>
+    protected override void OnLoading(CharacterNetCore core)
+    {
+        if (core.CharData.Presence == EPresence.Left) core.CharData.Presence = EPresence.Loading;
+    }
+
     protected override void AddBots(CreatePlayerMessage[] bots)
     {
         foreach (var bot in bots) onServerCreateAI(bot);

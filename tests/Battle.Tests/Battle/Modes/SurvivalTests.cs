@@ -82,10 +82,10 @@ public sealed class SurvivalTests
     }
 
     [Fact]
-    public void Whoever_has_left_the_deck_is_not_counted_unless_he_comes_back_before_the_warm_up_is_over()
+    public void Whoever_has_left_the_deck_is_not_counted_unless_he_is_on_his_way_back_when_the_warm_up_ends()
     {
         var battle = TestBattle.Survival();
-        CharacterNetCore[] leavers = [battle.AddPlayer("leaver"), battle.AddPlayer("waverer")];
+        CharacterNetCore[] leavers = [battle.AddPlayer("leaver"), battle.AddPlayer("waverer"), battle.AddPlayer("latest")];
         battle.AddPlayer("enemy");
         foreach (var leaver in leavers)
         {
@@ -96,9 +96,11 @@ public sealed class SurvivalTests
         Assert.Equal(3, ((GameModeSurvival)battle.Manager.CurGameMode!).survivalCount);
 
         Assert.Equal(ServerErrorCode.OK, new Guest("session of waverer").Join("waverer"));
-        battle.Begin().Run(seconds: 0.1);
-        Assert.Equal([EStateType.Died, EStateType.Alive], leavers.Select(static leaver => leaver.StateComp.CurStateType));
-        Assert.Equal(4, ((GameModeSurvival)battle.Manager.CurGameMode!).survivalCount);
+        battle.Begin().Run(seconds: 1);
+        Assert.Equal(ServerErrorCode.OK, new Guest("session of latest").Join("latest"));
+        battle.Run(seconds: 3);
+        Assert.Equal([EStateType.Died, EStateType.Alive, EStateType.Alive], leavers.Select(static leaver => leaver.StateComp.CurStateType));
+        Assert.Equal(5, ((GameModeSurvival)battle.Manager.CurGameMode!).survivalCount);
     }
 
     [Fact]

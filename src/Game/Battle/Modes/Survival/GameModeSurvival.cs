@@ -11,6 +11,9 @@ public sealed partial class GameModeSurvival : GameModeBase
 {
     const int DistanceStepMilliseconds = 1000;
 
+    /// <summary>From the lobby's word that one may come back to his knock, on a slow machine.</summary>
+    const float WayBackSeconds = 3;
+
     readonly Subscriptions listeners = new();
 
     /// <summary>Humans and bots, the dead too.</summary>
@@ -53,9 +56,14 @@ public sealed partial class GameModeSurvival : GameModeBase
     void OnBattleStart()
     {
         baseBattleBegin();
-        // They could have come back to the warm-up.
-        foreach (var leaver in CharacterManager.Humans().FindAll(static player => player.CharData.Presence == EPresence.Left)) leaver.CharDataOwner.Suicide();
+        After(WayBackSeconds, KillLeavers);
         beginComputerMoveDisTimer();
+    }
+
+    /// <summary>They could have come back to the warm-up, and one may have been on his way as it ended. Until now the airship has hidden them.</summary>
+    static void KillLeavers()
+    {
+        foreach (var leaver in CharacterManager.Humans().FindAll(static player => player.CharData.Presence == EPresence.Left)) leaver.CharDataOwner.Suicide();
     }
 
     void onServerAddPlayer(uint netId)
