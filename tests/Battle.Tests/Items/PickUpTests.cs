@@ -185,6 +185,13 @@ public sealed class PickUpTests
         Assert.Equal(isWanted, Player.Actor.playerController!.AgentProxy!.AutoPickup(pistol));
     }
 
+    [Fact]
+    public void Whatever_ammunition_his_gun_fires_is_picked_up_by_itself()
+    {
+        var fired = Configs.Weapon.Keys.Select(BagRules.AmmoIdOf).Distinct().Where(static ammo => ammo != 0).ToList();
+        Assert.All(fired, static ammo => Assert.True(BagModel.Instance.AutoPickup(ammo), $"{ammo} is left lying."));
+    }
+
     [Theory, InlineData(Skylark, false), InlineData(Heron, true)]
     public void By_himself_he_takes_a_second_gun_only_of_another_kind(int found, bool isTaken)
     {

@@ -164,10 +164,10 @@ public sealed partial class AgentProxy
             _ => BagModel.Instance.CheckBagBear(item),
         };
 
-    /// <summary>The weapon in hand, or the one that comes back there after a bandage or a swim, or else the first of its class.</summary>
+    /// <summary>A gun that stays empty, the weapon in hand, or the one that comes back there after a bandage or a swim, or else the first of its class.</summary>
     WeaponController? ChooseWeaponToSwap(WeaponPos kind)
     {
-        WeaponController?[] candidates = [weapons.GetWeaponAtSlotIndex(weapons.WantedSlot), .. HeldWeapons];
+        WeaponController?[] candidates = [.. HeldWeapons.Where(weapons.IsSpent), weapons.GetWeaponAtSlotIndex(weapons.WantedSlot), .. HeldWeapons];
         return candidates.FirstOrDefault(weapon => weapon?.weaponPos == kind);
     }
 

@@ -80,6 +80,12 @@ public sealed partial class AgentProxy(CharaController rig, CharacterActor actor
     void OnTakeWeaponHandler(CharEqpItemType target, uint netId, CharEqpItemType origin)
     {
         if (actor.IsAim) return;
+        // A pistol that is laid on a rifle takes the place of his pistol, as after a click.
+        if (weapons.GetWeaponBySyncType(target) is { } old && Item.Find<Item>(netId)?.Weapon is { } found && found.weaponPos != old.weaponPos)
+        {
+            OnPickupHandler(netId, 1);
+            return;
+        }
         LoadOnAfterwards();
         Commands.Cmd_BagSwitchWeapon(target, netId, origin);
     }

@@ -140,8 +140,12 @@ public sealed partial class WeaponsManger
         return ItemConfigUtils.GetScopeType(scopeId ?? 0);
     }
 
-    /// <summary>He carries a weapon of the same make, whatever its skin.</summary>
-    public bool HasTwinOf(int weaponId) => Array.Exists(m_WeaponSlots, held => held?.OriginId == BattleHelper.GetOriginWeapon(weaponId));
+    /// <summary>He carries a weapon of the same make, whatever its skin, and can still use it.</summary>
+    public bool HasTwinOf(int weaponId) => Array.Exists(m_WeaponSlots, held => held?.OriginId == BattleHelper.GetOriginWeapon(weaponId) && !IsSpent(held));
+
+    /// <summary>A gun that stays empty: an arena has no more rounds for its best ones.</summary>
+    public bool IsSpent(WeaponController gun) =>
+        MatchRules.IsTeamBattle && gun.IsGun && !gun.HasAmmo() && m_Actor.Core.ItemNetComp.GetAmmo(gun.ConfigId) == 0;
 
     /// <summary>There is room for two main weapons, a pistol and a melee weapon.</summary>
     public bool CanAddWeapon(WeaponController weapon) => weapon.weaponPos switch

@@ -163,7 +163,7 @@ public sealed partial class Bindings
         if (Player is { Died: true }) return;
         if (awaitedPress == EPress.New && wanted is not (EBinding.Reload or EBinding.FireMode or EBinding.Skill)) awaitedPress = EPress.GoesOn;
         // Whoever holds the button strikes on and on.
-        if (wanted == EBinding.Medicine) Pad.EndBlows();
+        if (wanted is EBinding.Medicine or EBinding.Skill) Pad.EndBlows();
         // One more throw gives way to what he asks for after it.
         if (wanted != EBinding.FireMode && Player is { IsThrowing: true }) Pad.ForgetPress();
         if (handKeys.Contains(wanted))

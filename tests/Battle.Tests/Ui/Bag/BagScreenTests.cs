@@ -295,7 +295,7 @@ public sealed class BagScreenTests
     public void Guns_and_their_parts_are_changed_by_hand_and_each_slot_tells_what_is_in_it()
     {
         const int Heron = 10101002, Scope2x = 20102003, Scope4x = 20102004;
-        const int Pistol = 10201002, RedDot = 20102001, GoldenEagle = 10103001, Magazine = 20104001, Scope8x = 20102005;
+        const int Revolver = 10201001, Pistol = 10201002, RedDot = 20102001, GoldenEagle = 10103001, Magazine = 20104001, Scope8x = 20102005;
         const string Scope = "/Box/Parts/Mirror", Clip = "/Box/Parts/Clip", Gun = "/Box/Name", Sidearm = "Columns/Weapons/Assistant";
         var hud = new HudRig().Armed();
         foreach (var item in new[] { Heron, Scope2x, Scope4x, Frag }) hud.Battle.Give(hud.Player, item);
@@ -352,6 +352,12 @@ public sealed class BagScreenTests
         Assert.False(Shows(Sidearm + Scope + "/Icon"));
         Drag(RowOf(RedDot), At(Sidearm + "/Box"));
         Assert.True(Shows(Sidearm + Scope + "/Icon"));
+
+        GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Revolver, hud.Player.Transform.Position, Vector3.Zero, 0);
+        GameWorld.Run(seconds: 1.5);
+        Drag(FirstNear(), At(Main));
+        GameWorld.Run(seconds: 1);
+        Assert.Equal((("Heron scope4x", "Skylark scope2x"), ItemConfigUtils.GetItemConfigDisplayName(Revolver)), (Guns(), Text(Sidearm + Gun)));
 
         // It takes no grip, and its magazine moves up into that place.
         Drag(At(Main + Gun), At("Columns/Near"));

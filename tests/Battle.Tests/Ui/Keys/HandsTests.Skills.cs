@@ -68,6 +68,17 @@ public sealed partial class HandsTests
         Assert.Equal(30, hud.Actor.m_WeaponsManger!.GetWeaponAtSlotIndex(0)!.CurAmmo);
     }
 
+    [Fact]
+    public void Whoever_strikes_on_and_on_opens_the_portal_between_two_blows()
+    {
+        var hud = new HudRig(new SkillField(SkillField.Portal).Battle).Armed();
+        Tap(EKey.X, thenSeconds: 1);
+        Hold(EKey.MouseLeft);
+        GameWorld.Run(seconds: 1);
+        Tap(EKey.Q, thenSeconds: 2);
+        Assert.NotEmpty(SkillField.Entities);
+    }
+
     /// <summary>He asks for it before or after the server has heard that he no longer aims.</summary>
     [Theory, InlineData(EKey.G, Frag, 9), InlineData(EKey.H, 0, 9), InlineData(EKey.X, 0, 9), InlineData(EKey.G, Frag, 1), InlineData(EKey.X, 0, 1)]
     public void What_he_asks_for_as_his_skill_ends_follows_it(EKey key, int held, int frames)

@@ -180,4 +180,19 @@ public sealed class AgainstGoodsTests
         battle.Run(1);
         Assert.Equal([Rifle, second.ItemId], weapons.m_WeaponSlots.OfType<WeaponController>().Select(static gun => gun.ConfigId).Order());
     }
+
+    [Fact]
+    public void A_gun_that_has_fired_its_last_round_is_exchanged_for_a_full_one_of_its_make()
+    {
+        var battle = TestBattle.Against().Begin();
+        var weapons = battle.Player.Actor.m_WeaponsManger!;
+        var empty = battle.Give(battle.Player, Launcher);
+        weapons.GetWeaponByNetId(empty.NetId)!.InitAmmo(battle.Player.CharData.GetEqpData<CharEqpItemGun>(empty.NetId)!.Bullet = 0);
+        var full = GoodsCreator.SpawnGoods<OnGroundGoodsBehaviour>(Launcher, battle.Player.Transform.Position, Vector3.Zero, 0)!.Get<Item>()!;
+        battle.Run(0.5);
+        EventCenter.targetFire(battle.Player.Actor, Events.ACTION_PICK_UP_ITEM, full.NetId, 1);
+        battle.Run(1);
+        Assert.Equal((null, 2), (weapons.GetWeaponByNetId(empty.NetId), weapons.mainWeaponCount));
+        Assert.NotNull(weapons.GetWeaponByNetId(full.NetId));
+    }
 }

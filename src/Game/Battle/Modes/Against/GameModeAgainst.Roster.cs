@@ -88,6 +88,9 @@ public sealed partial class GameModeAgainst
             teamRank = last.teamRank,
         };
         playerDatas.Add(player.NetId, place.Record);
+
+        // The banners of his kills count on from there, too.
+        player.CharDataOwner.normalKillNum = (int)last.killNum - player.CharDataOwner.headKillNum;
     }
 
     void Unseat(AgainstPlace place)

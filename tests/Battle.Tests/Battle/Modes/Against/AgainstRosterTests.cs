@@ -100,6 +100,8 @@ public sealed class AgainstRosterTests
             Assert.True(leaver is { StateComp.CurSubStateType: ESubStateType.Invincible, CharDataOwner.disableMove: false, CharData.isOffline: false, Transform.Position.X: > 40 });
         }
         AgainstScoreTests.Kill(TestBattle.Team(TestBattle.PlayerId)[1], leaver);
+        // What the banner of his kill says.
+        Assert.Equal(4, leaver.CharDataOwner.headKillNum + leaver.CharDataOwner.normalKillNum);
         battle.AgainstMode.EndAsItStands();
         var report = battle.Backend.Sent<BattleAllData>(ServerHttpManager.url_battleEnd).Single().Teams!.SelectMany(static team => team.Players!).Single(static each => each.PlayerId == "leaver");
         Assert.Equal((4, 1), (report.RivalryBattleRecode!.KillNum, report.RivalryBattleRecode.DeathNum));
