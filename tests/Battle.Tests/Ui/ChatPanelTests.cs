@@ -154,6 +154,7 @@ public sealed class ChatPanelTests
         ClickRow(phrase);
         Assert.Equal([$"Me：{phrase}"], Lines(Strip));
         Assert.Equal((false, 0), (hud.Shows(Panel), marks));
+        Assert.Single(hud.ShownChildren("recMarkPool"));
 
         GameWorld.Run(seconds: 2.1);
         HudRig.Tap(EKey.Enter);

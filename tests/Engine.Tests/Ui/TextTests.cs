@@ -45,6 +45,14 @@ public sealed class TextTests
         Assert.Equal(NewText(true, asWideAs).PreferredWidth, NewText(true, value).PreferredWidth, 0.01f);
 
     [Fact]
+    public void A_letter_that_no_font_has_is_a_box()
+    {
+        NewText(true, "Ł한");
+        GameWorld.RunFrames(1);
+        Assert.Equal(2 * 4, Canvases.DrawList.VertexCount);
+    }
+
+    [Fact]
     public void A_text_of_megabytes_costs_little_memory()
     {
         var text = NewText(true, new string('x', 3_000_000));
@@ -105,10 +113,13 @@ public sealed class TextTests
         text.CutsOff = true;
         GameWorld.RunFrames(1);
         Assert.InRange(Canvases.DrawList.VertexCount, 4, 100);
+        AssertInside();
         text.BestFit = true;
         GameWorld.RunFrames(1);
         Assert.Equal(4 * text.Value.Count(c => c != ' '), Canvases.DrawList.VertexCount);
-        Assert.True(Canvases.DrawList.Vertices[..Canvases.DrawList.VertexCount].All(v => MathF.Abs(v.Position.Y) < 22));
+        AssertInside();
+
+        static void AssertInside() => Assert.True(Canvases.DrawList.Vertices[..Canvases.DrawList.VertexCount].All(v => MathF.Abs(v.Position.Y) < 22));
     }
 
     [Fact]

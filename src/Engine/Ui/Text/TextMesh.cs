@@ -22,6 +22,8 @@ static class TextMesh
         {
             if (cutsOff && line.Bottom > bottom && line.First > 0) break;
             var origin = GetOrigin(layout, line, area, align);
+            // What is too long begins at the top, however it is aligned.
+            if (cutsOff) origin.Y = MathF.Min(origin.Y, area.Max.Y);
             for (var i = line.First; i < line.End; i++)
             {
                 var glyph = layout.Glyphs[i];

@@ -34,9 +34,7 @@ public sealed partial class TalkRealTimeMgr
     {
         if (Voice is not { } voice) return;
         voice.IsMicrophoneMute = mute;
-        // A spectator's "local character" is the one whom he watches.
-        if (CharacterManager.GetLocalCharacter() is { IsLocalPlayer: true } player)
-            EventCenter.fire(Events.CLIENT_TEAM_NUMBER_SPEAK, player.NetId, !mute);
+        if (CharacterManager.GetOwnNetId() is not 0 and var netId) EventCenter.fire(Events.CLIENT_TEAM_NUMBER_SPEAK, netId, !mute);
     }
 
     /// <summary>Whether the microphone is muted.</summary>

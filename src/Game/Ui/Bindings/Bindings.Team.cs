@@ -16,11 +16,14 @@ public sealed partial class Bindings
 
     HeldKey? OpenWheel => markWheel.IsHolding ? markWheel : chatWheel.IsHolding ? chatWheel : null;
 
+    /// <summary>He still holds the key, also in a frame whose keys a screen took to close.</summary>
+    bool TalksOn => BindingTable.Of(EBinding.Talk).IsDown && FindSituation() != ESituation.None;
+
     void UseTeamKeys()
     {
         if (Pressed(EBinding.QuickChat) && Input.IsMouseCaptured) chatWheel.Press(FindTarget(EBinding.QuickChat));
         chatWheel.ReleaseUnless(Down(EBinding.QuickChat), clicks: false);
-        if (isTalking ? !Down(EBinding.Talk) : Pressed(EBinding.Talk) && FindTarget(EBinding.Talk) != null) Panel<CtrlUI_TalkSubView>().HoldToTalk(isTalking = !isTalking);
+        if (isTalking ? !TalksOn : Pressed(EBinding.Talk) && FindTarget(EBinding.Talk) != null) Panel<CtrlUI_TalkSubView>().HoldToTalk(isTalking = !isTalking);
         if (Pressed(EBinding.Chat) && (Tap(EBinding.Chat) || OpenChatOfDead())) StartRoutine(FocusChat());
 
         if (Pressed(EBinding.Scoreboard) && FindTarget(EBinding.Scoreboard) != null) ShowScoreboard(true);

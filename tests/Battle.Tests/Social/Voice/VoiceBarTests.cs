@@ -77,6 +77,8 @@ public sealed class VoiceBarTests
             HudRig.Hold(EKey.V);
             GameWorld.Run(seconds);
             Assert.Equal((false, TestBattle.PlayerId, "Talking..."), (voice.IsMicrophoneMute, voice.SpeakRoom, Message()));
+            // He talks on while he looks at the map, and after it.
+            for (var tap = 0; seconds == 1 && tap < 2; tap++) HudRig.Tap(EKey.M, thenSeconds: 0.2);
             Assert.True(IsMarkedAsSpeaking());
             HudRig.Hold(EKey.V, isDown: false);
             GameWorld.Run(seconds: 0.5);

@@ -14,6 +14,7 @@ sealed class ScreenPicture
     static readonly string[] passing =
     [
         "FxParent/", "FlowMsgView", "ControlPlayerView/TalkShowView/", "BattleMap/bigMap/Hint", // sparks of the pointer, and lines that float by
+        "ControlPlayerView/recMarkPool/", // a phrase has left a mark, for some seconds
         "LoadingView/tip", "LoadingView/bar/", // another tip each time, and a bar that glides
         "/text/caret", "/text/selection", // the caret blinks
         "chatBgBtn/Mask", "chatBgBtn/Key", "recEnergy/", "Clothes/Change/Label", // cooldowns

@@ -49,7 +49,7 @@ public sealed class ControlMsgScroItem : ScrollItemBase<BattleTalkInfo, int>
         else if (canData.m_Type == TalkInfoType.TeamMark) ShowMarkAgain(canData);
     }
 
-    static void Say(BattleTalkInfo phrase)
+    void Say(BattleTalkInfo phrase)
     {
         if (phrase.m_MarkId == QuickTags.GoToMark)
         {
@@ -60,13 +60,17 @@ public sealed class ControlMsgScroItem : ScrollItemBase<BattleTalkInfo, int>
         }
         phrase.m_PlayerNetId = CharacterManager.GetOwnNetId();
         EventCenter.fire(Events.CLIENT_SEND_TEAM_MSG, phrase, arg2: false);
+        // The message shows the mark to his mates alone.
+        if (phrase.m_Type == TalkInfoType.TeamMark) ((ControlMainUI)_Mono).GetComp<CtrlUI_QuickMarkInfo>()!.showMarkInfo(phrase.m_PlayerNetId, WhatIsMarked(phrase), phrase.Position);
         Log.log($"快捷标记：点击快捷列表，发送标记，{BattleTalkManager.DescribeMark(phrase)}");
     }
 
     static void ShowMarkAgain(BattleTalkInfo mark)
     {
-        var isItem = mark.m_ItemId != 0;
-        EventCenter.fire(Events.Transfer_Quick_Mark, mark.m_PlayerNetId, isItem ? mark.m_ItemId : mark.m_MarkId, mark.Position, isItem);
+        EventCenter.fire(Events.Transfer_Quick_Mark, mark.m_PlayerNetId, WhatIsMarked(mark), mark.Position, mark.m_ItemId != 0);
         Log.log($"快捷标记：点击历史记录，广播标记，{BattleTalkManager.DescribeMark(mark)}");
     }
+
+    /// <summary>An item, or a row of QuickTag.</summary>
+    static int WhatIsMarked(BattleTalkInfo mark) => mark.m_ItemId != 0 ? mark.m_ItemId : mark.m_MarkId;
 }

@@ -98,7 +98,7 @@ public sealed partial class CtrlUI_QuickMarkInfo : CtrlUI_Base
     }
 
     /// <param name="itemId">A row of QuickTag, or an item.</param>
-    void showMarkInfo(uint netId, int itemId, Vector3 position)
+    internal void showMarkInfo(uint netId, int itemId, Vector3 position)
     {
         var markId = getMarkId(itemId);
         Log.log("标记id", markId, itemId);

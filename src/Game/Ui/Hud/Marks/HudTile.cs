@@ -38,11 +38,12 @@ public sealed class HudTile : Component
     }
 
     /// <summary>The middle of the free place for a hint that is nearest to a point; in canvas units from the lower left corner.</summary>
-    public static Vector2 PlaceBeside(Vector2 point, Vector2 size)
+    public static Vector2 PlaceBeside(Vector2 point, UiRect hint)
     {
         taken.Clear();
-        foreach (var tile in shown) taken.Add(tile.Area);
-        return LayoutRules.NearestFree(point, size / 2 + new Vector2(HintGap), taken, Canvas.Size);
+        foreach (var tile in shown)
+            if (tile.Transform != hint) taken.Add(tile.Area);
+        return LayoutRules.NearestFree(point, hint.Size / 2 + new Vector2(HintGap), taken, Canvas.Size);
     }
 
     protected override void OnEnabled() => shown.Add(this);
