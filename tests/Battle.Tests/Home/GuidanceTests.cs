@@ -371,7 +371,7 @@ public sealed class GuidanceTests
     }
 
     [Fact]
-    public void To_put_his_gun_away_comes_when_he_has_fired()
+    public void To_put_his_gun_away_comes_when_he_has_fired_and_the_fight_is_over()
     {
         var battle = Quiet(TestBattle.Survival());
         battle.Give(battle.Player, HudRig.RifleAmmo, 30);
@@ -383,6 +383,7 @@ public sealed class GuidanceTests
         HudRig.Tap(EKey.MouseLeft, thenSeconds: 1);
         Walk();
         Walk();
+        Assert.NotEqual(GuideType.GetOffWeapon, Hint(battle));
         TestBattle.RunUntil(() => { Walk(); return Hint(battle) == GuideType.GetOffWeapon; }, "the hint");
     }
 
@@ -442,7 +443,7 @@ public sealed class GuidanceTests
         if (hasTouchControls) HudRig.SwitchTouchControlsOn();
         GameWorld.RunFrames(3);
         hud["NearBtn"].Active = hud["NearBtn/NearScroBox"].Active = hasLoot;
-        SceneObject[] taken = [hud["MidArea"], hud["TalkShowView"], hud["HTKBox"], .. hud.Root.GetAllInChildren<HudTile>().Where(static tile => tile.Enabled).Select(static tile => tile.SceneObject)];
+        SceneObject[] taken = [hud["MidArea"], hud["TalkShowView"], hud["HTKBox"], .. hud.Root.GetAllInChildren<HudTile>().Where(static tile => tile.Enabled && tile.Get<GuideBubble>() == null).Select(static tile => tile.SceneObject)];
         var view = new GuideView();
         foreach (var type in Enum.GetValues<GuideType>().Except([GuideType.KilledBox, GuideType.Rescue]))
         {

@@ -50,7 +50,8 @@ public sealed partial class GuidanceManager
             GuideType.Move or GuideType.Rotate => state.CheckCurState(EStateType.Ready) || state.CheckCurState(EStateType.Alive),
             GuideType.Parachuting => state.CheckCurState(EStateType.ParachutingState) && target.Get<ParachutingTeamInteraction>() is not { IsFollowing: true },
             GuideType.ParachutingOp or GuideType.AirshipAllow => state.CheckCurState(EStateType.ParachutingState),
-            _ => state.CheckCurState(EStateType.Alive) && HoldsOnGround(type, netId),
+            // A swimmer can only read.
+            _ => state.CheckCurState(EStateType.Alive) && (!target.PoseState.BindsHands() || GuidanceUtils.IsTimerWaitType(type)) && HoldsOnGround(type, netId),
         };
     }
 
@@ -61,7 +62,7 @@ public sealed partial class GuidanceManager
         GuideType.EnergyCharge => ActiveWeapon?.ConfigId == App.Const.EnergySwordId,
         GuideType.ChangeWeapon => target.m_WeaponsManger?.mainWeaponCount == 2,
         // It makes him faster, where nobody is near and he has learnt to use it.
-        GuideType.GetOffWeapon => hasFired && !MatchRules.IsTeamBattle && ActiveWeapon?.weaponPos == WeaponPos.Main,
+        GuideType.GetOffWeapon => hasFired && !MatchRules.IsTeamBattle && ActiveWeapon?.weaponPos == WeaponPos.Main && GameModeSurvival.IsQuiet(),
         GuideType.UseItem => target.Core.CharDataOwner.NeedsMedicine,
         GuideType.Rescue => !HelpsMate && BattleHelper.GetNetWorkIdentity(netId)?.Get<CharacterNetCore>()?.StateComp.CheckCurState(EStateType.FallDown) == true,
         GuideType.RescueOp => target.RescueUId != 0 && !HelpsMate,

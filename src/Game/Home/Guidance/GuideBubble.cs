@@ -12,7 +12,7 @@ public sealed class GuideBubble : Component
     {
         if (Transform.Parent is not { } panel) return;
         var wanted = panel.Position.AsVector2() + Canvas.Size / 2;
-        var place = HudTile.PlaceBeside(wanted, SceneObject.Rect!.Size) - Canvas.Size / 2;
+        var place = HudTile.PlaceBeside(wanted, SceneObject.Rect!) - Canvas.Size / 2;
         Transform.Position = new(place, Transform.Position.Z);
     }
 }

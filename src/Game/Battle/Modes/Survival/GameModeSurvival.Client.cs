@@ -39,7 +39,8 @@ public sealed partial class GameModeSurvival
 
     void callRefreshBattleState() => EventCenter.fire(Events.STATEVIEW_UPDATE_SURVIVIL, survivalCount, numPlayers);
 
-    static bool IsQuiet() =>
+    /// <summary>Nobody around has fired or been hit lately.</summary>
+    public static bool IsQuiet() =>
         CharacterManager.GetVisibleCharactersClient()?.Values
             .Any(static player => player.IsAlive() && Time.Now - Math.Max(player.SyncNetComp.LastShotTime, player.SyncNetComp.LastHitTime) < QuietSeconds) != true;
 
