@@ -15,7 +15,8 @@ function VictoryView:_Init()
     for _, name in ipairs { ViewType.GazeKillerView, ViewType.WatchBattleView } do ViewHelper.closeView(name) end
     -- Nothing is left to fight with, or to read.
     local hud = ViewHelper.getShowViewObj(ViewType.ControlPlayerView)
-    if hud then hud:Get(Engine.CanvasGroup).Alpha = 0 end
+    local group = hud and hud:Get(Engine.CanvasGroup)
+    if group then group.Alpha, group.TakesHits = 0, false end
     ViewHelper.hideFlowMsg()
     local rays = self:at("rays").Transform
     Engine.Tweens.Value(0, 360, TURN_SECONDS, function(degrees) rays.LocalEuler = Engine.Vector3(0, 0, -degrees) end, rays):SetEase(Engine.EEase.Linear)

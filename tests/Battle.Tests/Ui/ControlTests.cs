@@ -20,11 +20,16 @@ public sealed class ControlTests
         var hud = new HudRig();
         var unmoved = hud.PixelOf("RescueBtn");
         layouts.dicCurCustomSetInfo[eCustomSelectType.Jump] = new() { id = (int)eCustomSelectType.Jump, pos = new(1000, 300), scale = 1.5, alpha = 0.4 };
+        layouts.dicCurCustomSetInfo[eCustomSelectType.Joystick] = new() { id = (int)eCustomSelectType.Joystick, pos = new(900, 200), scale = 1, alpha = 1 };
         layouts.dicDefaultCustomSetInfo[eCustomSelectType.Bag].pos = new(200, 500);
         layouts.SaveSetData(CustomSettingData.CurCustomSetting, 1);
         EventCenter.fire(Events.Custom_Setting);
         AssertAt(new(1000, 300), "ActionGroup/JumpBtn");
         AssertAt(new(200, 500), "BagBtn");
+        AssertAt(new(900, 200), "DragArea/MoveArea/BackGround");
+        // His thumbs have changed sides.
+        AssertAt(new(960, 360), "DragArea/MoveArea");
+        AssertAt(new(320, 360), "DragArea/RotateArea");
         AssertAt(unmoved, "RescueBtn");
         Assert.Equal((new Vector3(1.5f, 1.5f, 0), 0.4f), (hud["ActionGroup/JumpBtn"].Transform.LocalScale, hud["ActionGroup/JumpBtn"].Get<CanvasGroup>()!.Alpha));
 

@@ -116,7 +116,7 @@ public sealed partial class CtrlUI_PlayerControl
             // A press that has not charged yet has only heard of the last one's end.
             if (press == EPress.DrawsBow || (press == EPress.ChargesSword && HeldSeconds > ChargeStartTime)) press = EPress.Spent;
         });
-        Listen(Events.MSG_FIRELEFT_BTN_STATE, isOn => fireLeftBtn.SceneObject.Active = isOn);
+        Listen(Events.MSG_FIRELEFT_BTN_STATE, isOn => fireLeftBtn.SceneObject.Active = isOn && actionGroup.Active);
         Listen(Events.CLIENT_BAFFLE_FIRE, OnBaffleFire);
     }
 

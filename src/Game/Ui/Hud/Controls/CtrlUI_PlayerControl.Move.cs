@@ -108,6 +108,19 @@ public sealed partial class CtrlUI_PlayerControl
         m_MoveJoystick.OnShow(true);
     }
 
+    /// <summary>It listens in the half of the screen in which the player has put it. The other half turns the view.</summary>
+    void PlaceStick()
+    {
+        var pad = m_MoveBackGound.Rect!;
+        setRecInfo(eCustomSelectType.Joystick, pad);
+        var place = pad.Position;
+        var (stick, view) = (m_MoveJoystick.SceneObject.Rect!, m_RotateArea.Rect!);
+        var (left, right) = place.X > 0 ? (view, stick) : (stick, view);
+        (left.AnchorMin, left.AnchorMax) = (Vector2.Zero, new(0.5f, 1));
+        (right.AnchorMin, right.AnchorMax) = (new(0.5f, 0), Vector2.One);
+        pad.Position = place;
+    }
+
     /// <summary>It is hidden by its scale, which the player's layout sets too.</summary>
     void PlaceSprintButton()
     {

@@ -43,7 +43,7 @@ public sealed partial class CtrlUI_PlayerControl : CtrlUI_Base
     public override void setRecInfo()
     {
         PlaceSprintButton();
-        setRecInfo(eCustomSelectType.Joystick, m_MoveBackGound.Rect!);
+        PlaceStick();
         setRecInfo(eCustomSelectType.Magazine, btnReload.SceneObject.Rect!);
         setRecInfo(eCustomSelectType.Squat, compSquat.SceneObject.Rect!);
         setRecInfo(eCustomSelectType.Jump, btnJump.Rect!);
