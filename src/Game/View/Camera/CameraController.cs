@@ -153,7 +153,7 @@ public sealed partial class CameraController : Component
         if (isWatch)
         {
             if (m_Actor.Died) WatchBody(m_Actor);
-            else if (hasWatchReport) ReplayWatchedCamera(m_Actor);
+            else if (hasWatchReport && !m_Actor.Core.CharData.isOffline) ReplayWatchedCamera(m_Actor);
             else WatchFromBehind(m_Actor);
             return;
         }
@@ -198,7 +198,7 @@ public sealed partial class CameraController : Component
         freeViewYaw = Maths.DeltaAngle(0, freeViewYaw) * kept;
     }
 
-    /// <summary>For a bot, who has no camera, and for a human until his first report.</summary>
+    /// <summary>For a bot, who has no camera, and for a human until his first report and while his line is lost.</summary>
     void WatchFromBehind(CharacterActor actor)
     {
         TurnAhead(pitch: 0);

@@ -63,8 +63,8 @@ public sealed partial class FlyEggMount
         model.Shown?.Active = rider != null;
         if (rider != null && rider != seated) Seat(rider, isOn: true);
         seated = rider;
-        if (rider is { IsLocalPlayer: true }) rider.Transform.Position = tempPlayer.Position;
-        else if (!IsServer) rider?.Transform.SetPositionAndRotation(tempPlayer.Position, tempPlayer.Rotation);
+        // He turns as he likes.
+        if (rider is { IsLocalPlayer: true } || !IsServer) rider?.Transform.Position = tempPlayer.Position;
     }
 
     void Seat(NetworkIdentity rider, bool isOn)
@@ -75,7 +75,7 @@ public sealed partial class FlyEggMount
             TerrainManager.ChangeState(isHigh: !isOn);
             rider.Get<CharacterActor>()?.playerController?.m_CamControl?.cameraSmoothSwitch = !isOn;
         }
-        // What the network says of him comes later than the egg, and would drag him off it.
-        else if (!IsServer) rider.Get<NetworkTransform>()?.Enabled = !isOn;
+        // Where the network says that he is comes later than the egg, and would drag him off it.
+        else if (!IsServer) rider.Get<NetworkTransform>()?.KeepsOwnPlace = isOn;
     }
 }

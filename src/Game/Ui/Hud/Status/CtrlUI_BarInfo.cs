@@ -114,7 +114,7 @@ public sealed class CtrlUI_BarInfo : CtrlUI_Base
         WriteHealth();
         var target = Math.Clamp(WidthOf(aimCurHp), 0, maxWidth);
         var width = imgCurHp.Rect.Width;
-        var isDowned = checkLocalPlayerState(EStateType.FallDown);
+        var isDowned = player?.Core.StateComp.CheckCurState(EStateType.FallDown) == true;
         if (width == target && isDowned == wasDowned) return;
         wasDowned = isDowned;
         // A new life is no healing: its bar is full from the first moment.
