@@ -170,6 +170,7 @@ public sealed class HudLayoutTests
                 name.Rect.Width = name.PreferredWidth;
                 var parts = new[] { name.Rect, mark.Node("imgMark").Rect! }.Where(static part => part.SceneObject.Active).Select(BoxOf).ToList();
                 seen += parts.Count - 1;
+                Assert.All(parts, static part => Assert.True(part.Min.X >= -Canvas.Size.X / 2 && part.Max.X <= Canvas.Size.X / 2));
                 Assert.All(tiles, tile => Assert.True(tile.ActiveInScene && !parts.Exists(part => Overlap(part, BoxOf(tile.Rect!))), $"{tile.Name}: {degrees}°, {up} m up"));
             }
         Assert.True(seen > 20);

@@ -17,7 +17,7 @@ assert(Characters.GetLocalCharacter().CharData.curName ~= require("Profile").get
 lobby.wait_for_end_of_warm_up()
 Battle.quit()
 play.wait_for_text("ResultView/box/title", Texts.get(BATTLE_OVER))
-assert(play.text "ResultView/box/figures/kills/value" == "–")
+assert(play.text "ResultView/box/figures/kills/value" == "—")
 play.click "ResultView/box/back"
 play.tell "has a result"
 lobby.wait_until_online()

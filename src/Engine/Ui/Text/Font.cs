@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Globalization;
 using StbTrueTypeSharp;
 
 namespace Tavrin.Engine;
@@ -70,7 +71,7 @@ public sealed unsafe class Font : Asset
         width = height = left = bottom = 0;
         if (info == null) return [];
         var scale = emScale * pixelSize;
-        var glyph = StbTrueType.stbtt_FindGlyphIndex(info, character);
+        var glyph = GlyphOf(character);
         int x0, y0, x1, y1;
         StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(info, glyph, scale, scale, shift, 0, &x0, &y0, &x1, &y1);
         width = x1 - x0;
@@ -109,12 +110,22 @@ public sealed unsafe class Font : Asset
         return sum == WholeSum;
     }
 
+    /// <summary>A box for a letter or sign that the font lacks.</summary>
+    int GlyphOf(int character)
+    {
+        var glyph = StbTrueType.stbtt_FindGlyphIndex(info, character);
+        return glyph != 0 || IsInvisible(character) ? glyph : StbTrueType.stbtt_FindGlyphIndex(info, '□');
+    }
+
+    static bool IsInvisible(int character) => CharUnicodeInfo.GetUnicodeCategory(character)
+        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.SpaceSeparator or UnicodeCategory.NonSpacingMark;
+
     float Measure(int character)
     {
         if (character < ' ') return 0;
         if (info == null) return character < 0x2E80 ? 0.55f : 1;
         int advance, bearing;
-        StbTrueType.stbtt_GetGlyphHMetrics(info, StbTrueType.stbtt_FindGlyphIndex(info, character), &advance, &bearing);
+        StbTrueType.stbtt_GetGlyphHMetrics(info, GlyphOf(character), &advance, &bearing);
         return advance * emScale;
     }
 }

@@ -17,5 +17,11 @@ public static class Ellipsis
         }
     }
 
-    static float FittingShare(Text text) => text.Wraps ? text.Rect.Height / text.PreferredHeight : text.Rect.Width / text.PreferredWidth;
+    /// <summary>How much of it fits, in its smallest letters.</summary>
+    static float FittingShare(Text text)
+    {
+        if (text.Wraps) return text.Rect.Height / text.PreferredHeight;
+        var scale = text.BestFit ? text.MinFontSize / text.FontSize : 1;
+        return text.Rect.Width / (text.PreferredWidth * scale);
+    }
 }

@@ -51,7 +51,8 @@ public sealed partial class PDetailInfo
         imgFlag.Get<Image>()!.Show(TeamPictures.getLabelSprite(index, EMarkSprite.Mark));
         imgMark3d.Get<Image>()!.Show(TeamPictures.getLabelSprite(index, EMarkSprite.Squ));
         card.Node<Text>("txtSeq").Value = txtSeq3d.Value = $"{index}";
-        txtName.Value = txtName3d.Value = member.Name ?? "";
+        txtName3d.Value = member.Name ?? "";
+        txtName.SetShortened(Name);
         markHalfWidth = MathF.Max(HudTile.MarkHalfWidth, txtName3d.PreferredWidth / 2);
         // After a reconnect he may be in the middle of a sentence.
         ShowSpeaking(TalkRealTimeMgr.instance.IsSpeaking(playerId));
@@ -66,7 +67,7 @@ public sealed partial class PDetailInfo
     /// <summary>His number, from 1.</summary>
     public int index { get; }
 
-    public string Name => txtName.Value;
+    public string Name => txtName3d.Value;
 
     public FollowRow Following { get; }
 
@@ -118,7 +119,10 @@ public sealed partial class PDetailInfo
     void SetTeamPlayerFlagPosTest(Vector3 feet, bool isDead, Vector3 viewer, Camera camera)
     {
         var place = ScreenMark.Of(feet + (isDead ? offsetDiedTest : offsetTest), feet - viewer, camera);
-        recMark.AnchoredPosition = HudTile.PlaceMark(place.Pixel, markHalfWidth);
+        var mark = recMark.AnchoredPosition = HudTile.PlaceMark(place.Pixel, markHalfWidth);
+        // At the window's side his name is whole, though it no longer stands in the middle.
+        var name = Math.Clamp(mark.X, markHalfWidth, Canvas.Size.X - markHalfWidth) - mark.X;
+        txtName3d.Rect.AnchoredPosition = txtName3d.Rect.AnchoredPosition with { X = name };
         txtDis3d.Value = Metres.Label(Vector3.Distance(feet, viewer));
         txtName3d.SceneObject.Active = !place.IsAtEdge;
         recDir3d.SceneObject.Active = place.IsAtEdge;
