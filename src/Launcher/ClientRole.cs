@@ -25,7 +25,7 @@ static class ClientRole
         AddVoice(options, speaker?.Streams ?? SoundMixer.Streams);
         options.Window.TakesInput = options.Drive == null;
         if (!options.IsHeadless) options.Window.Icon = Assets.LoadBuiltIn<Texture>("Start/logo1");
-        if (!options.IsHeadless) Precompiler.Start(typeof(GameMain).Assembly, typeof(Scenes).Assembly, typeof(NetworkServer).Assembly);
+        if (!options.IsHeadless) Precompiler.Start(typeof(GameMain).Assembly, typeof(Scenes).Assembly, typeof(NetworkServer).Assembly, typeof(Jitter2.World).Assembly);
         if (!options.IsHeadless) return DesktopHost.Run(options.Window, "Tavrin", window => Start(options, window.SaveShot));
         Screen.Resize(options.Window.Width, options.Window.Height);
         return DesktopHost.RunHeadless(options.Window, () => Start(options, shoot: null));

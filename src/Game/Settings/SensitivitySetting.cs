@@ -53,18 +53,16 @@ public sealed class SensitivitySetting : IBaseSetting
 
     public float GetSensitivity() => Global_Sens.Factor * Normal_Sens.Factor;
 
-    /// <summary>For a character's view: as it aims, and through which scope.</summary>
-    public float GetSensitivity(CharacterActor actor) =>
-        GetSensitivity(actor.IsAim, actor.m_WeaponsManger?.m_ItemParts.GetCurWeaponSlot(WeaponPartType.Scope)?.ConfigId ?? 0);
+    /// <summary>For a character's view: as it aims, and through which scope, also a built-in one.</summary>
+    public float GetSensitivity(CharacterActor actor) => GetSensitivity(actor.IsAim, actor.m_WeaponsManger?.GetCurWeaponScope() ?? ScopeType.None);
 
-    /// <param name="scopeId">The scope part on the weapon; 0 for none.</param>
-    public float GetSensitivity(bool isAiming, int scopeId)
+    public float GetSensitivity(bool isAiming, ScopeType scope)
     {
-        var data = !isAiming ? Normal_Sens : scopeId switch
+        var data = !isAiming ? Normal_Sens : scope switch
         {
-            20102003 => Scope2_Sens,
-            20102004 => Scope4_Sens,
-            20102005 => Scope8_Sens,
+            ScopeType.Scope2x => Scope2_Sens,
+            ScopeType.Scope4x => Scope4_Sens,
+            ScopeType.Scope8x => Scope8_Sens,
             _ => OnAim_Sens,
         };
         return Global_Sens.Factor * data.Factor;

@@ -75,7 +75,7 @@ public class SettingsTests
         var (sensitivity, battle) = (GameSettings.Instance.SensitivitySetting, GameSettings.Instance.BattleSetting);
         Assert.Contains("Sensitivity Setting config error!", Assert.Single(GameWorld.TakeErrors()));
         Assert.Equal([0.75f, 0.75f], [sensitivity.GetSensitivity(), sensitivity.GetFreeViewSensitivity()]);
-        int[] scopes = [77, 20102003, 20102004, 20102005];
+        ScopeType[] scopes = [ScopeType.ScopeRed, ScopeType.Scope2x, ScopeType.Scope4x, ScopeType.Scope8x];
         Assert.Equal([0.75f, 0.375f, 0.1875f, 1.5f], scopes.Select(scope => sensitivity.GetSensitivity(isAiming: true, scope)));
 
         Assert.Equal((new Vector3(4, 3, 2), 6), (battle.GetMoveSpeed(eActorState.Stand), battle.GetRunSpeed(eActorState.Stand)));

@@ -140,7 +140,7 @@ public sealed partial class AgainstAIDancer
             if (Time.Real - lastWallTime <= WallMemorySeconds) Jump();
             lastWallTime = Time.Real;
         }
-        var direction = Transform.Forward;
+        var direction = IsStuck() ? -Transform.Forward : Transform.Forward;
         if (Vector3.DistanceSquared(Transform.Position, lastPos) >= randomDistance)
         {
             if (Randoms.Range(0f, 1f) <= turnRate) direction = Maths.Normalize(new Vector3(Randoms.Range(-1f, 1f), 0, Randoms.Range(-1f, 1f)));

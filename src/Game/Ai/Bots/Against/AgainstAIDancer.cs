@@ -104,18 +104,21 @@ public sealed partial class AgainstAIDancer : Component
     bool arriveCorner()
     {
         if (!HasCornerAhead) return false;
-        if (Time.Now >= nextStuckCheck)
+        if (IsStuck())
         {
-            var isStuck = Vector3.Distance(Transform.Position, pathLastPos) < StuckMetres;
-            pathLastPos = Transform.Position;
-            nextStuckCheck = Time.Now + StuckSeconds;
-            if (isStuck)
-            {
-                Jump();
-                return true;
-            }
+            Jump();
+            return true;
         }
         return BotRules.HasPassed(Transform.Position, path[currentIndex - 1], path[currentIndex]);
+    }
+
+    bool IsStuck()
+    {
+        if (Time.Now < nextStuckCheck) return false;
+        var isStuck = Vector3.Distance(Transform.Position, pathLastPos) < StuckMetres;
+        pathLastPos = Transform.Position;
+        nextStuckCheck = Time.Now + StuckSeconds;
+        return isStuck;
     }
 
     void Run(Vector3 direction)
