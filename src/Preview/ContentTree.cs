@@ -20,10 +20,11 @@ static class ContentTree
         return isComplete;
     }
 
-    /// <summary>The assets that a path means: one for a file, all below a folder. It begins where the caller stands, or in content/.</summary>
+    /// <summary>The assets that a path means: one for a file, all below a folder. It begins where the caller stands, in content/ or in its Assets/GameAssets.</summary>
     public static IEnumerable<string> AssetsAt(string path)
     {
-        var full = Path.Exists(path) ? Path.GetFullPath(path) : Path.Combine(sources, path);
+        string[] places = [path, Path.Combine(sources, path), Path.Combine(sources, "Assets/GameAssets", path)];
+        var full = Path.GetFullPath(Array.Find(places, Path.Exists) ?? path);
         if (!Path.Exists(full) && Assets.Source.Has(path)) return [path];
         if (!Path.Exists(full) || !full.StartsWith(sources, StringComparison.Ordinal)) throw new PreviewException($"There is no '{path}' in {sources}.");
         string[] files = Directory.Exists(full) ? Directory.GetFiles(full, "*", SearchOption.AllDirectories) : [full];

@@ -8,8 +8,8 @@ sealed class PreviewOptions
 {
     public const string Help = """
         Usage: ./preview PATH… OUT.png [options]
-        PATH is a model, sound, template, effect, clip, picture, panel or scene in content/. A folder, or several
-        paths, give a contact sheet with names and triangle counts.
+        PATH is a model, sound, template, effect, clip, picture, panel or scene in content/ or its Assets/GameAssets.
+        A folder, or several paths, give a contact sheet with names and triangle counts, but without panels and scenes.
           --look PITCH,YAW    where the eye looks: 0,180 sees a thing's front
           --from X,Y,Z        a scene: where the eye stands
           --field DEGREES     a scene: the height of the view; 55 is the game's

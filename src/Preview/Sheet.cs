@@ -15,7 +15,7 @@ sealed class Sheet(int columns)
 
     public void Save(string file)
     {
-        if (cells.Count == 0) throw new PreviewException("There is nothing to draw of this.");
+        if (cells.Count == 0) throw new PreviewException("There is nothing here for a sheet. Panels and scenes are drawn one at a time.");
         var rows = cells.Chunk(columns).ToList();
         var width = rows.Max(static row => row.Sum(static cell => cell.Picture.Width + Gap));
         var sheet = new Raster(width, rows.Sum(HeightOf));

@@ -20,7 +20,7 @@ sealed partial class Sheets(PreviewOptions options)
     public Sheet Of(List<string> assets)
     {
         if (assets.TrueForAll(static asset => AssetFormats.Of(asset) is SoundFormat)) return SoundSheet.Of(assets, options.Size);
-        if (assets.Exists(IsClip) && !assets.Exists(static a => AssetFormats.Of(a) is MeshFormat or PictureFormat)) return OfClips(assets.FindAll(IsClip));
+        if (assets.Exists(IsClip) && !assets.Exists(static a => AssetFormats.Of(a) is MeshFormat or PictureFormat or TemplateFormat)) return OfClips(assets.FindAll(IsClip));
         if (assets is not [var asset]) return OfMany(assets);
         return AssetFormats.Of(asset) switch
         {

@@ -24,10 +24,10 @@ arena.fight_until("the end of the film", function()
         return false
     end
     local view, seconds = camera.Transform, Engine.Time.Delta
-    local now = { eye = view.Position, way = view.Forward, feet = me.Transform.Position, is_aiming = me.Actor.IsAim }
+    local now = { eye = view.Position, way = view.Forward, feet = me.Transform.Position, is_aiming = me.Actor.IsAim, seconds = seconds }
     if last and now.is_aiming == last.is_aiming then
         local due = (now.feet - last.feet):Length() + (now.way - last.way):Length() * BOOM_METRES
-        worst = math.max(worst, ((now.eye - last.eye):Length() - due) * math.min(1, USUAL_FRAME_SECONDS / seconds))
+        worst = math.max(worst, ((now.eye - last.eye):Length() - due) * math.min(1, USUAL_FRAME_SECONDS / last.seconds)) -- it has moved in the last frame
     end
     last, filmed = now, filmed + seconds
     if filmed >= next_picture then
