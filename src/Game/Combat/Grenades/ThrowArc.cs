@@ -12,9 +12,7 @@ public sealed class ThrowArc
     const string RingPath = "Assets/GameAssets/Effect/Prefabs/Skill/Warning.prefab";
     /// <summary>Seconds between two points.</summary>
     const float Interval = 0.05f;
-    const int Steps = 60;
-    /// <summary>One cast covers this many steps.</summary>
-    const int StepsOfCast = 3;
+    const int Steps = 90;
     const float RingLiftMetres = 0.05f;
     const float StartWidth = 0.03f;
     /// <summary>Line and ring grow with the distance, so that a far end is as easy to see.</summary>
@@ -82,13 +80,14 @@ public sealed class ThrowArc
     /// <param name="pointCount">The points that lie before the landing.</param>
     bool FindLanding(float radius, int layers, Transform thrower, out RayHit hit, out int pointCount)
     {
-        for (var first = 0; first < Steps; first += StepsOfCast)
+        // Longer pieces would cut the bow, and lead under a lintel that the throw strikes.
+        for (var first = 0; first < Steps; first++)
         {
-            var way = points[first + StepsOfCast] - points[first];
+            var way = points[first + 1] - points[first];
             var metres = way.Length();
             if (!Physics.SphereCast(points[first], radius, way / metres, out hit, metres, layers)) continue;
             if (hit.Collider.Transform.IsBelow(thrower)) continue;
-            pointCount = first + (int)MathF.Ceiling(hit.Distance / metres * StepsOfCast);
+            pointCount = first + (int)MathF.Ceiling(hit.Distance / metres);
             if (pointCount > 0) return true;
         }
         hit = default;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tavrin.App;
 using Tavrin.Engine;
 
 namespace Tavrin.Combat;
@@ -11,8 +12,17 @@ public static class ThrowRules
     const float defaultOffset = 5;
     const float LowestDegrees = -30;
     const float HighestDegrees = 89;
+    const float HandRadius = 0.1f;
 
     static readonly float tanOffset = MathF.Tan(defaultOffset * Maths.ToRadians);
+
+    /// <summary>A throw starts from the hand. Whoever lies before a wall has that in the wall, and throws from above his middle.</summary>
+    public static Vector3 Origin(Vector3 thrower, Vector3 hand)
+    {
+        var middle = thrower with { Y = hand.Y };
+        var way = hand - middle;
+        return Physics.SphereCast(middle, HandRadius, way, out _, way.Length(), LayerHelper.GetEnviromentLayerMask(), triggers: false) ? middle : hand;
+    }
 
     /// <summary>The way of a throw; it is longer than 1.</summary>
     /// <param name="cameraAngle">Degrees above the horizon, give or take a full turn.</param>

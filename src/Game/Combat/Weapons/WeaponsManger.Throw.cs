@@ -107,7 +107,7 @@ public sealed partial class WeaponsManger
     public void ShowTrack()
     {
         if (!curGrenade.IsAlive() || ActiveGrenade?.transform is not { } grenade || Rig is not { } rig) return;
-        curGrenade.origin = grenade.Position;
+        curGrenade.origin = ThrowRules.Origin(m_Actor.Transform.Position, grenade.Position);
         curGrenade.SetTrajectoryPoints(ThrowRules.Direction(m_Actor.Transform.Forward, m_Actor.Transform.Right, rig.CameraAngle));
     }
 

@@ -45,7 +45,7 @@ public sealed class SkillParabolic
     {
         if (!m_Actor.IsAlive()) return;
         var body = m_Actor.Transform;
-        m_SendPosition = (m_Actor.CharBone.GetBone(CharacterBonePartType.RightHand) ?? body).Position;
+        m_SendPosition = ThrowRules.Origin(body.Position, (m_Actor.CharBone.GetBone(CharacterBonePartType.RightHand) ?? body).Position);
         m_SendVector3 = ThrowRules.Direction(body.Forward, body.Right, m_Actor.playerController?.CameraAngle ?? 0);
         arc?.Show(m_SendPosition, Maths.Normalize(m_SendVector3) * m_Speed, Physics.Gravity.Length(), m_RayRadius, LayerHelper.GetEnviromentLayerMask(), body);
     }

@@ -33,17 +33,19 @@ public class GrenadeTests
 
     [Theory]
     [InlineData(Shooter.Frag, 20, -40), InlineData(Shooter.Frag, 20, -20), InlineData(Shooter.Frag, 20, 0), InlineData(Shooter.Frag, 20, 8)]
-    [InlineData(Peel, 12, 0), InlineData(Peel, 24, 10)]
-    public void It_first_touches_down_at_its_marker(int grenadeId, int speed, float viewDegrees)
+    [InlineData(Peel, 12, 0), InlineData(Peel, 24, 10), InlineData(Shooter.Frag, 20, 0, 35)]
+    public void It_first_touches_down_at_its_marker(int grenadeId, int speed, float viewDegrees, float hillMetres = 0)
     {
         var shooter = new Shooter($"Grenade.{grenadeId}.ThrowingSpeed={speed}");
+        Shooter.AddWall(new(0, hillMetres - 0.5f, 0), Vector3.One);
+        shooter.Battle.Place(shooter.Player, shooter.Position + Vector3.UnitY * hillMetres);
         shooter.TakeGrenade(grenadeId, 1);
         EventCenter.fire(Events.AUTO_AIM, 0f, -viewDegrees);
         var grenade = PullPin(shooter);
         var touches = grenade.Add<Touches>().Points;
         var marker = Marker(shooter);
         shooter.Weapons.ThrowGrenade();
-        TestBattle.RunUntil(() => touches.Count > 0, "the first touch", seconds: 3);
+        TestBattle.RunUntil(() => touches.Count > 0, "the first touch", seconds: 4);
         Assert.InRange(Vector3.Distance(marker, touches[0]), 0, 0.5f);
     }
 
@@ -364,17 +366,19 @@ public class GrenadeTests
         }
     }
 
-    [Fact]
-    public void A_peel_that_strikes_a_wall_lies_ready_at_its_foot()
+    [Theory, InlineData(5, false, 1), InlineData(0.51f, true, -1)]
+    public void A_peel_that_strikes_a_wall_lies_ready_at_its_foot(float wallMetres, bool isProne, float leastMetres)
     {
         var shooter = new Shooter();
-        Shooter.AddWall(new(0, 5, 5.5f), new(10, 10, 1));
+        Shooter.AddWall(new(0, 5, wallMetres + 0.1f), new(10, 10, 0.2f));
+        if (isProne) HudRig.Tap(EKey.Z, thenSeconds: 1.2);
         shooter.TakeGrenade(Peel, 1);
         var peel = PullPin(shooter);
+        Assert.Equal(wallMetres, Marker(shooter).Z - shooter.Position.Z, 0.1f);
         shooter.Weapons.ThrowGrenade();
         shooter.Battle.Run(6);
         var lying = peel.Transform.Position - shooter.Position;
-        Assert.InRange(lying.Z, 1, 5);
+        Assert.InRange(lying.Z, leastMetres, wallMetres);
         Assert.InRange(lying.Y, 0, 0.3f);
         Assert.True(peel.Get<Trap>()!.beAllSet);
     }
