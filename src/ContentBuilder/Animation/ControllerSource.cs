@@ -68,18 +68,13 @@ sealed class ControllerSource
             Behaviours = text["behaviours"]?.Items.Select(static b => b.Text).ToList() ?? [],
         };
         if (text["clip"] is { } clip) state.Motions.Add(new AnimatorMotion(Clip(clip)));
-        foreach (var (path, place) in text["clips"]?.Entries ?? [])
+        if (text["clips"] is { } clips)
         {
-            // On a line a clip may stand at several places.
-            IEnumerable<Vector2> places = text["blend"] is { IsList: true } ? [place.Vector2()] : Flatten(place).Select(static p => new Vector2(p.Float(), 0));
-            state.Motions.AddRange(places.Select(at => new AnimatorMotion(Clip(path), at)));
-        }
-        if (text["blend"] is { } blend)
-        {
-            var names = blend.IsList ? [.. blend.Items] : new[] { blend };
-            if (names.Length > 2) throw blend.Error("Clips blend by one or two parameters.");
-            state.BlendX = Parameter(names[0], names[0].Text);
-            if (names.Length == 2) state.BlendY = Parameter(names[1], names[1].Text);
+            var blend = text.Need("blend").OneOrMore();
+            if (blend.Length > 3) throw clips.Error("Clips blend by up to three parameters.");
+            string Axis(int index) => index < blend.Length ? Parameter(blend[index], blend[index].Text) : "";
+            (state.BlendX, state.BlendY, state.BlendZ) = (Axis(0), Axis(1), Axis(2));
+            foreach (var (path, place) in clips.Entries) state.Motions.AddRange(Places(place, blend.Length).Select(at => new AnimatorMotion(Clip(path), at)));
         }
         if (text["speed"] is { } speed)
         {
@@ -89,6 +84,15 @@ sealed class ControllerSource
                 else state.Speed = part.Float();
         }
         return state;
+    }
+
+    /// <summary>A number for each parameter. With a list in the place of a number, the clip stands at several places.</summary>
+    static IEnumerable<Vector3> Places(TextNode text, int parameters)
+    {
+        var place = parameters == 1 ? [text] : text.Items.ToArray();
+        if (place.Length != parameters) throw text.Error($"{parameters} numbers belong here, not {place.Length}.");
+        IEnumerable<float> Along(int axis) => axis < parameters ? place[axis].OneOrMore().Select(static number => number.Float()) : [0];
+        return from x in Along(0) from y in Along(1) from z in Along(2) select new Vector3(x, y, z);
     }
 
     List<AnimatorTransition> ReadTransitions(AnimatorLayer layer, TextNode? list)

@@ -14,6 +14,7 @@ public sealed class AnimatorState
     /// <summary>The float that runs along x of the motions' places; empty for none.</summary>
     public string BlendX { get; set; } = "";
     public string BlendY { get; set; } = "";
+    public string BlendZ { get; set; } = "";
     public List<AnimatorTransition> Transitions { get; set; } = [];
     /// <summary>Told when the state begins and with each frame of it. Each animator has its own.</summary>
     public List<string> Behaviours { get; set; } = [];

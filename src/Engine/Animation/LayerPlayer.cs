@@ -55,7 +55,7 @@ sealed class LayerPlayer
         }
         for (var i = 0; i < count; i++)
         {
-            courses[i].State.FollowBlend();
+            courses[i].State.FollowBlend(seconds);
             courses[i].Advance(seconds);
         }
         var oldest = count - 1;

@@ -5,10 +5,13 @@ namespace Tavrin.Engine;
 /// <summary>One state of one animator: its speed, and the weights of its clips.</summary>
 sealed class StatePlayer
 {
+    /// <summary>How long it takes from one clip to another when a parameter leaps.</summary>
+    const float GlideSeconds = 0.15f;
+
     readonly Animator animator;
     readonly StateBehaviour[] behaviours;
-    readonly float[] weights;
-    readonly int blendX, blendY, speedParameter;
+    readonly float[] weights, wanted;
+    readonly int blendX, blendY, blendZ, speedParameter;
     readonly bool choosesOnce;
 
     public StatePlayer(Animator animator, AnimatorLayer layer, AnimatorState state)
@@ -19,10 +22,12 @@ sealed class StatePlayer
         FullHash = Animator.Hash(state.Group == "" ? $"{layer.Name}.{state.Name}" : $"{layer.Name}.{state.Group}.{state.Name}");
         blendX = Animator.Hash(state.BlendX);
         blendY = Animator.Hash(state.BlendY);
+        blendZ = Animator.Hash(state.BlendZ);
         speedParameter = Animator.Hash(state.SpeedParameter);
         choosesOnce = animator.Parameters.Any(parameter => parameter.Hash == blendX && parameter.Type == EParameterType.Int);
         behaviours = state.Behaviours.Select(StateBehaviour.Make).OfType<StateBehaviour>().ToArray();
         weights = new float[state.Motions.Count];
+        wanted = new float[weights.Length];
         if (weights.Length == 1) weights[0] = 1;
         Weigh();
     }
@@ -114,23 +119,34 @@ sealed class StatePlayer
     }
 
     /// <summary>A float blends the clips all the time. A whole number chooses one as the state begins, and it plays to its end.</summary>
-    public void FollowBlend()
+    public void FollowBlend(float seconds)
     {
-        if (!choosesOnce) Weigh();
+        if (!choosesOnce) Weigh(seconds);
     }
 
-    /// <summary>Shares the blend among the motions: the nearer their place to the parameters, the more.</summary>
-    public void Weigh()
+    /// <summary>
+    /// Shares the blend among the motions: the nearer their place to the parameters, the more. Where a parameter leaps, some
+    /// seconds bring them only a part of the way.
+    /// </summary>
+    public void Weigh(float seconds = float.PositiveInfinity)
     {
         if (weights.Length < 2) return;
-        var at = new Vector2(animator.Get(blendX), animator.Get(blendY));
+        var at = new Vector3(animator.Get(blendX), animator.Get(blendY), animator.Get(blendZ));
         var sum = 0f;
-        for (var i = 0; i < weights.Length; i++) sum += weights[i] = Influence(i, at);
-        for (var i = 0; i < weights.Length; i++) weights[i] = sum > 0 ? weights[i] / sum : i == 0 ? 1 : 0;
+        for (var i = 0; i < wanted.Length; i++) sum += wanted[i] = Influence(i, at);
+        var farthest = 0f;
+        for (var i = 0; i < wanted.Length; i++)
+        {
+            wanted[i] = sum > 0 ? wanted[i] / sum : i == 0 ? 1 : 0;
+            farthest = MathF.Max(farthest, MathF.Abs(wanted[i] - weights[i]));
+        }
+        if (farthest == 0) return;
+        var part = seconds / (farthest * GlideSeconds);
+        for (var i = 0; i < weights.Length; i++) weights[i] = Maths.Lerp(weights[i], wanted[i], part);
     }
 
     /// <summary>1 at the motion's own place, falling to 0 at every other's: in one dimension exactly the straight blend.</summary>
-    float Influence(int index, Vector2 at)
+    float Influence(int index, Vector3 at)
     {
         var place = State.Motions[index].Place;
         var influence = 1f;
@@ -138,7 +154,7 @@ sealed class StatePlayer
         {
             var way = State.Motions[i].Place - place;
             var square = way.LengthSquared();
-            if (i != index && square > 0) influence = MathF.Min(influence, 1 - Vector2.Dot(at - place, way) / square);
+            if (i != index && square > 0) influence = MathF.Min(influence, 1 - Vector3.Dot(at - place, way) / square);
         }
         return Maths.Clamp01(influence);
     }

@@ -48,9 +48,10 @@ public sealed class ControllerFormat : AssetFormat<AnimatorController>
         Group = reader.Text() ?? "",
         Speed = reader.Float(),
         SpeedParameter = reader.Text() ?? "",
-        Motions = ReadList(reader, static r => new AnimatorMotion(r.Reference<AnimationClip>(), r.Vector2())),
+        Motions = ReadList(reader, static r => new AnimatorMotion(r.Reference<AnimationClip>(), r.Vector3())),
         BlendX = reader.Text() ?? "",
         BlendY = reader.Text() ?? "",
+        BlendZ = reader.Text() ?? "",
         Transitions = ReadList(reader, ReadTransition),
         Behaviours = ReadList(reader, static r => r.Text() ?? ""),
     };
@@ -68,6 +69,7 @@ public sealed class ControllerFormat : AssetFormat<AnimatorController>
         });
         writer.Text(state.BlendX);
         writer.Text(state.BlendY);
+        writer.Text(state.BlendZ);
         WriteList(writer, state.Transitions, WriteTransition);
         WriteList(writer, state.Behaviours, static (w, name) => w.Text(name));
     }

@@ -18,7 +18,7 @@ local LAST_STEP_SECONDS = 0.5
 local SHOWN = {
     Move_Idle = "stands", Land = "stands", Move_Jog = "walks", Run1 = "runs", Squat_Idle = "crouches", Squat_Move = "sneaks", Prone_Idle = "lies", Prone_Fire = "lies",
     Prone_Busy = "lies", Prone_Move = "crawls", Jump = "jumps", Fall = "jumps", SuperJump_Front = "jumps", SuperJump_Back = "jumps", SuperJump_Spin = "jumps",
-    Weak_Idle = "is down", Weak_Move = "drags himself on", Dead = "is dead", Display = "shows off",
+    Weak_Idle = "is down", Weak_Move = "drags himself on", Weak_Run = "drags himself on", Dead = "is dead", Display = "shows off",
 }
 -- He talks to himself now and then, and somebody else's bullet may fly by.
 local CHANCE = { "^Voice", "^bullet_by" }

@@ -77,7 +77,7 @@ public class AnimatorTests
     public void A_float_blends_motions_all_the_time_and_a_whole_number_chooses_one_as_the_state_begins(string parameter, float later, float height)
     {
         var walk = State("Walk", Lift("still", 0));
-        walk.Motions = [new(Lift("still", 0)), new(Lift("slow", 2), new(1, 0)), new(Lift("fast", 4), new(2, 0))];
+        walk.Motions = [new(Lift("still", 0)), new(Lift("slow", 2), Vector3.UnitX), new(Lift("fast", 4), 2 * Vector3.UnitX)];
         walk.BlendX = parameter;
         var animator = Play(new AnimatorLayer { States = [walk] });
         animator.SetFloat(parameter, 1);
@@ -85,6 +85,21 @@ public class AnimatorTests
         animator.SetFloat(parameter, later);
         GameWorld.Run(1.2);
         Assert.Equal(height, arm.LocalPosition.Y, 0.001);
+    }
+
+    [Fact]
+    public void Where_a_float_leaps_its_motions_glide()
+    {
+        var pose = State("Pose", Held("low", 0));
+        pose.Motions.Add(new(Held("high", 10), Vector3.UnitX));
+        pose.BlendX = "Speed";
+        var animator = Play(new AnimatorLayer { States = [pose] });
+        GameWorld.RunFrames(1);
+        animator.SetFloat("Speed", 1);
+        GameWorld.RunFrames(1);
+        Assert.InRange(arm.LocalPosition.Y, 0.1f, 2);
+        GameWorld.Run(0.2);
+        Assert.Equal(10, arm.LocalPosition.Y);
     }
 
     [Fact]

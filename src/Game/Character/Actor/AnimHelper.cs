@@ -83,7 +83,7 @@ public static class AnimHelper
     static readonly int[][] statesNotOnFoot =
     [
         Hashes("Prone_Idle", "Prone_Fire", "Prone_Busy", "Prone_Move", "Prone_Run"),
-        Hashes("Weak_Idle", "Weak_Move"),
+        Hashes("Weak_Idle", "Weak_Move", "Weak_Run"),
         Hashes("Squat_Idle", "Squat_Move", "Squat_Run", "Rescue"),
         Hashes("Tread", "Swimming"),
         Hashes("Move_SlipUp"),

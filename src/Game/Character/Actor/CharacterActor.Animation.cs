@@ -71,7 +71,8 @@ public sealed partial class CharacterActor
         animator.SetLayerWeight(AnimHelper.UpperLayer, upperLayerWeigth);
         if (isOnlyShown) return;
         animator.SetFloat(AnimHelper.weaponTypeFloatHashId, CurrentHold());
-        animator.SetInt(ProneArms.ParameterHash, PoseState == eActorState.Prone ? ProneArms.Of(animator) : ProneArms.AtRest);
+        // Who fires as he lies down first gets there.
+        animator.SetInt(ProneArms.ParameterHash, PoseState == eActorState.Prone && !isChangingState ? ProneArms.Of(animator) : ProneArms.AtRest);
     }
 
     void WriteMovement(Animator animator)

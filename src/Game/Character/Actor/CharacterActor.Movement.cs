@@ -135,12 +135,13 @@ public sealed partial class CharacterActor
 
     public void AddForceMotion(ForceMotion push) => forceMotionList.Add(push);
 
-    /// <summary>Gives the capsule back the width and centre of somebody who stands.</summary>
+    /// <summary>Gives the capsule back the size and centre of somebody who stands.</summary>
     public void ResetController()
     {
         if (m_Controller == null) return;
         m_Controller.Center = new Vector3(0, STAND_CONTROLLER_HEIGHT / 2, 0);
         m_Controller.Radius = ControllerRadius;
+        m_Controller.Height = STAND_CONTROLLER_HEIGHT;
     }
 
     /// <summary>Whether a running skill forbids this kind of action.</summary>
@@ -164,7 +165,6 @@ public sealed partial class CharacterActor
     void AddController()
     {
         m_Controller = SceneObject.GetOrAdd<CharacterController>();
-        m_Controller.Height = STAND_CONTROLLER_HEIGHT;
         m_Controller.SlopeLimit = SlopeDegrees;
         m_Controller.StepOffset = CONTROLLER_STEP_OFFSET;
         ResetController();

@@ -17,6 +17,7 @@ public sealed class AvatarEmotes(AvatarChar avatar, SceneObject avatarRoot, Anim
     const string DisplayState = "Display";
     const string VoiceFolder = "Assets/GameAssets/Audio/AudioClips/language/";
     const int Male = 1;
+    const float FadeSeconds = 0.15f;
 
     CallBack<SceneObject>? effectLoadCallback;
     /// <summary>That of the last emote that does not loop. It stays, and is called at the end of every play.</summary>
@@ -97,7 +98,7 @@ public sealed class AvatarEmotes(AvatarChar avatar, SceneObject avatarRoot, Anim
     /// <summary>Ends an emote at once, also one that is still loading.</summary>
     public void Stop()
     {
-        if (avatarAnimtor?.IsInState(DisplayState, AnimHelper.OverrideLayer) == true) avatarAnimtor.Play("Empty", AnimHelper.OverrideLayer);
+        if (avatarAnimtor?.IsInState(DisplayState, AnimHelper.OverrideLayer) == true) avatarAnimtor.CrossFade("Empty", FadeSeconds, AnimHelper.OverrideLayer);
         displayVFX.SafeSetActive(false);
         CancelPlayEnd();
         if (!blendAnim) playRequest++;
@@ -168,7 +169,7 @@ public sealed class AvatarEmotes(AvatarChar avatar, SceneObject avatarRoot, Anim
     {
         isPlayEndDue = true;
         TimerManager.instance.Once(currentAnimLength, OnPlayEnd, coverBefore: true);
-        avatarAnimtor?.Play(state, layer);
+        avatarAnimtor?.CrossFade(state, FadeSeconds, layer);
     }
 
     void Speak(Configs.Expression_ActionItem expression)

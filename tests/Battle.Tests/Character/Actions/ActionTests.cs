@@ -57,13 +57,17 @@ public sealed class ActionTests
     {
         var ground = new Playground();
         var gun = ground.Arm(Rifle);
+        var hand = ground.Actor.CharBone.GetBone(CharacterBonePartType.RightHand)!;
+        var (place, leap) = (hand.Position, 0f);
+        void FollowHand() => (place, leap) = (hand.Position, MathF.Max(leap, Vector3.Distance(place, hand.Position)));
         EventCenter.fire(Events.MSG_MOTION_SHOW, Wave);
-        ground.Battle.Run(1);
+        Watch(1, FollowHand);
         Assert.Null(ground.Actor.m_WeaponsManger!.GetActiveWeapon());
         Assert.True(ground.Actor.m_Animator!.IsInState("Display", AnimHelper.OverrideLayer));
 
         ground.Steer(0, 1);
-        ground.Battle.Run(1);
+        Watch(1, FollowHand);
+        Assert.InRange(leap, 0, 0.4f);
         Assert.Equal((AgentState.Idle, gun), (ground.Actor.AgentState, ground.Actor.m_WeaponsManger.GetActiveWeapon()));
         Assert.False(ground.Actor.m_Animator.IsInState("Display", AnimHelper.OverrideLayer));
     }

@@ -62,9 +62,15 @@ public sealed class CastTests
     [InlineData("moveX=-1 poseState=1", -2.2f, 0)]
     [InlineData("moveZ=1 poseState=1", 0, 2.4f)]
     [InlineData("IsRun=1 poseState=1", 0, 3.6f)]
-    [InlineData("poseState=2", 0, 0.9f, 0.6f, 0.25f)]
+    [InlineData("moveZ=1 poseState=2", 0, 0.9f, 0.6f, 0.25f)]
+    [InlineData("moveZ=-1 poseState=2", 0, -0.7f, 0.6f, 0.25f)]
+    [InlineData("moveX=1 poseState=2 weaponTypeFloat=6", 0.8f, 0, 0.1f, 0.25f)]
+    [InlineData("moveX=-1 poseState=2", -0.8f, 0, 0.6f, 0.25f)]
     [InlineData("IsRun=1 poseState=2", 0, 1.2f, 0.6f, 0.2f)]
-    [InlineData("poseState=4", 0, 0.8f, 0.1f, 0.3f)]
+    [InlineData("moveZ=1 poseState=4", 0, 0.8f, 0.1f, 0.3f)]
+    [InlineData("moveZ=-1 poseState=4", 0, -0.8f, 0.1f, 0.3f)]
+    [InlineData("moveX=1 poseState=4", 0.8f, 0, 0.1f, 0.2f)]
+    [InlineData("moveX=-1 poseState=4", -0.8f, 0, 0.1f, 0.2f)]
     public void A_foot_on_the_ground_stays_where_it_is_at_the_gaits_speed(string parameters, float x, float z, float landsAt = 0.03f, float seconds = 0.06f)
     {
         Set($"Speed=1 {parameters}");
@@ -107,7 +113,10 @@ public sealed class CastTests
         var actor = battle.Player.Actor;
         battle.Give(battle.Player, 10101001);
         battle.Run(2);
+        actor.PlayAnimation(upperState, AnimHelper.UpperLayer);
         actor.ChangePoseState(eActorState.Prone);
+        battle.Run(0.05);
+        Assert.True(actor.CharBone.GetBone(CharacterBonePartType.Head)!.Position.Y > actor.Transform.Position.Y + 1, "He has dropped at once.");
         battle.Run(1);
         actor.PlayAnimation(upperState, AnimHelper.UpperLayer);
         TestBattle.RunUntil(() => actor.m_Animator!.IsInState(shownState), shownState, seconds: 1);

@@ -38,6 +38,8 @@ public sealed class ClientStateTests
         }
 
         state.ChangeCharState(EStateType.Alive, ESubStateType.Normal, true);
+        battle.Run(0.1);
+        Playground.AssertNear(Vector3.Zero, ground.Feet);
         battle.Run(0.5);
         Assert.Equal((0, eActorState.Stand), (Balloons(), ground.Actor.Server_PoseState));
         Assert.Equal((new Vector3(0, 0.9f, 0), 1.8f, 0.5f), (ground.Actor.Controller!.Center, ground.Actor.Controller.Height, ground.Actor.Controller.Radius));
