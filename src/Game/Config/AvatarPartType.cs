@@ -18,6 +18,7 @@ public enum AvatarPartType
     helmet,
     armor,
     bag,
+    /// <summary>The hair that shows below a hat. Nobody chooses it.</summary>
     fake,
     count,
 }

@@ -108,6 +108,20 @@ public sealed partial class AvatarChar
         UpdateLooseParts();
     }
 
+    /// <summary>A hat leaves the lower part of the hair to be seen: of what it hides, or else of the body's own hair.</summary>
+    void ShowHairBelowHat()
+    {
+        looseShowDict.Remove(AvatarPartType.fake);
+        var isHairOrHoodShown = BelowHat(looseShowDict, AvatarPartType.headWear) != 0;
+        if (isHairOrHoodShown || !partIdCache.ContainsKey(AvatarPartType.headWear)) return;
+        var hair = BelowHat(partIdCache, AvatarPartType.headWear);
+        if (hair == 0) hair = BelowHat(partIdCache, AvatarPartType.baseBody);
+        if (hair != 0) looseShowDict[AvatarPartType.fake] = hair;
+
+        static int BelowHat(Dictionary<AvatarPartType, int> outfit, AvatarPartType type) =>
+            Configs.Avatar.GetValueOrDefault(outfit.GetValueOrDefault(type))?.BelowHat ?? 0;
+    }
+
     void DropLoose()
     {
         SeparateParts();

@@ -24,6 +24,7 @@ public sealed partial class AvatarChar
     /// <summary>Makes the parts that are held those that should show.</summary>
     void UpdateLooseParts()
     {
+        ShowHairBelowHat();
         SeparateParts();
         foreach (var (type, held) in partDict.ToList())
         {

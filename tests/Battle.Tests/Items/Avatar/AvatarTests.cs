@@ -10,6 +10,10 @@ public class AvatarTests
     const int Body = 50000019;
     const int Face = 50000007;
     const int Hair = 50000001;
+    const int HerBody = 50000119;
+    const int RedPonytail = 50002003;
+    const int StrawHat = 50001001;
+    const int Hood = 50002006;
     const int Jacket = 50000034;
     const int Hoodie = 50001003;
     const int ShortJacket = 50000134;
@@ -134,14 +138,27 @@ public class AvatarTests
         Assert.Equal("1 19 401 7", Drawn());
     }
 
-    [Theory, InlineData(true, "1 19 405 7"), InlineData(false, "19 7")]
+    [Theory, InlineData(true, "1 19 405 7"), InlineData(false, "19 2 7")]
     public void Hair_comes_back_under_a_helmet_that_hides_nothing_but_not_when_the_helmet_goes(bool isReplaced, string drawn)
     {
         var avatar = Dress([Body, Face, Hair, Helmet], "Avatar.30200002.ShieldID=");
         Settle();
-        Assert.Equal("19 404 7", Drawn());
+        Assert.Equal("19 2 404 7", Drawn());
         if (isReplaced) avatar.ChangePartAsync(30200002, null);
         else avatar.RemovePart((int)AvatarPartType.helmet, null);
+        Settle();
+        Assert.Equal(drawn, Drawn());
+    }
+
+    [Theory]
+    [InlineData("119 503 7", RedPonytail)]
+    [InlineData("119 404 518 7", RedPonytail, Helmet)]
+    [InlineData("102 119 201 7", StrawHat)]
+    [InlineData("119 506 7", Hood)]
+    [InlineData("102 119 404 7", Hood, Helmet)]
+    public void Below_a_hat_shows_the_hair_that_it_hides_or_that_goes_with_the_body(string drawn, params int[] head)
+    {
+        Dress([HerBody, Face, .. head]);
         Settle();
         Assert.Equal(drawn, Drawn());
     }

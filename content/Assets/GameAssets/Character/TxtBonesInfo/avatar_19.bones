@@ -1,1 +1,1 @@
-model: Assets/GameAssets/Character/Models/HisBody.model
+model: Assets/GameAssets/Character/Models/Body.model

@@ -1,0 +1,1 @@
+model: Assets/GameAssets/Character/Models/NapeDark.model
