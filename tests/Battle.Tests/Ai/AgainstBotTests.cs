@@ -70,6 +70,18 @@ public sealed class AgainstBotTests
     }
 
     [Fact]
+    public void A_bot_that_rests_turns_away_from_a_wall()
+    {
+        var (_, bot) = Duel("FireMax=4", "Interval=9");
+        TestBattle.RunUntil(() => bot.Get<AgainstAIDancer>()!.IsRest, "the rest", seconds: 3);
+        var start = bot.Transform.Position;
+        var wall = new SceneObject("wall").Add<BoxCollider>();
+        wall.Transform.Position = start + bot.Transform.Forward;
+        wall.Size = new Vector3(0.3f, 8, 6);
+        TestBattle.RunUntil(() => Vector3.Distance(bot.Transform.Position, start) > 2, "it to turn", seconds: 4);
+    }
+
+    [Fact]
     public void A_bot_that_fires_steps_from_side_to_side_and_turns_with_a_player_who_runs_past()
     {
         const float RunSpeed = 4;

@@ -262,12 +262,18 @@ public sealed class GuidanceTests
     }
 
     [Fact]
-    public void The_hint_to_use_his_medicine_goes_as_he_uses_it()
+    public void The_hint_to_use_his_medicine_comes_when_he_has_swum_ashore_and_goes_as_he_uses_it()
     {
         var battle = TestBattle.Survival();
         battle.AddPlayer("enemy");
-        var bandage = Quiet(battle).Give(battle.Player, HudRig.Bandage, 1);
+        _ = new Playground(Quiet(battle));
+        var water = Playground.Flood(3);
+        battle.Run(seconds: 2);
+        var bandage = battle.Give(battle.Player, HudRig.Bandage, 1);
         battle.Player.CharDataOwner.SetCurrentHealth(50);
+        battle.Run(seconds: 2);
+        Assert.Null(Hint(battle));
+        water.Destroy();
         Await(battle, GuideType.UseItem);
         TestBattle.Command(battle.Player.SyncNetComp, "Cmd_UseItem", bandage.NetId);
         battle.Run(seconds: 0.5);

@@ -133,6 +133,8 @@ public sealed class HomePlayerTests
         var player = new HomeRig().Player;
         var view = player.fpCamera!.Transform;
         var ahead = view.Euler;
+        // It has a speed of its own.
+        GameSettings.Instance.SensitivitySetting.Normal_Sens.Current = 0.1f;
         HudRig.Hold(EKey.E);
         Input.FeedLook(new(500, 2000));
         GameWorld.Run(0.5);

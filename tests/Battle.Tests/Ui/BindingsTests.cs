@@ -168,7 +168,9 @@ public sealed class BindingsTests
         var water = how == "swimming" ? Playground.Flood(depth: 3) : null;
         if (water == null) hud.Hurt(1000);
         TestBattle.RunUntil(() => !hud.Shows("WeaponBG/Weapon1"), "the hands to be bound", seconds: 5);
-        Assert.False(hud.Shows("ActionGroup"));
+        // Any change of a setting tells of this one, too.
+        EventCenter.fire(Events.MSG_FIRELEFT_BTN_STATE, true);
+        Assert.False(hud.Shows("ActionGroup") || hud["DragArea/FireBtn"].Active);
         foreach (var key in new[] { EKey.MouseRight, EKey.MouseLeft }) Hold(key, false);
         Assert.False(hud.Actor.IsAim);
 

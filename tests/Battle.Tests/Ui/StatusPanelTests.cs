@@ -76,8 +76,8 @@ public sealed class StatusPanelTests
         Assert.False(hud.Shows("TimeBox"));
     }
 
-    [Fact]
-    public void A_bandage_is_named_in_a_new_language_and_can_still_be_put_away()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_bandage_is_named_in_a_new_language_and_can_still_be_put_away(bool byFinger)
     {
         var hud = new HudRig();
         hud.Hurt(50);
@@ -87,7 +87,16 @@ public sealed class StatusPanelTests
         var before = hud.Text("TimeBox/TimeDesc");
         LanguageUtil.SetCurLanguage("简体中文");
         Assert.Equal(("Using Bandage", "正在使用 绷带"), (before, hud.Text("TimeBox/TimeDesc")));
-        HudRig.Tap(EKey.X);
+        if (byFinger)
+        {
+            HudRig.SwitchTouchControlsOn();
+            // The X is smaller than a finger.
+            foreach (var isDown in new[] { true, false }) HudRig.Touch(0, hud.PixelOf("TimeBox/TimeCancleBtn") - new Vector2(10, 32), isDown);
+        }
+        else
+        {
+            HudRig.Tap(EKey.X);
+        }
         Assert.False(hud.Shows("TimeBox"));
     }
 

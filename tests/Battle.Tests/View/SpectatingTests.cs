@@ -191,7 +191,7 @@ public sealed class SpectatingTests
     }
 
     [Fact]
-    public void The_rounds_and_the_barred_crosshair_are_those_of_whom_he_watches()
+    public void The_rounds_the_barred_crosshair_and_the_health_are_those_of_whom_he_watches()
     {
         const string Reserve = "WeaponBG/Weapon1/Text/Text", Barred = "MidArea/Crosshair/Forbid";
         var hud = new HudRig(battle);
@@ -216,6 +216,10 @@ public sealed class SpectatingTests
         Soul.RequestChangeWatchPlayer(far.NetId);
         battle.Run(seconds: 0.5);
         Assert.False(hud.Shows(Barred));
+
+        Arena.Fell(far, by: killer);
+        battle.Run(seconds: 0.5);
+        Assert.Equal(color.colorDic[colorEnum.hpColor3], hud["recBar/recHp/recImgCurHp"].Get<Image>()!.Color);
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -400,6 +404,13 @@ public sealed class SpectatingTests
         battle.Run(seconds: 0.1);
         Assert.Contains($"CLIENT_BATTLE_INFO_EFFECT {BattleInfoEffectType.NormalKill} 1", news.Lines);
         Assert.Equal("1", hud.Text("PeopleInfoBox/OutBox/OutTxt"));
+
+        // Whose line is lost while he aims reports no more.
+        Aim(true);
+        battle.GuestOf(near).Disconnect();
+        battle.Run(seconds: 1);
+        Assert.Equal((near, true), (Watched, near.Actor.clientAvatarRenderable));
+        Assert.InRange(Vector3.Distance(view.Transform.Position, near.Transform.Position), 3, 6);
 
         void Aim(bool isAim)
         {

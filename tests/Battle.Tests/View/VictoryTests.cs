@@ -38,6 +38,10 @@ public sealed class VictoryTests
         Assert.InRange(camera.InverseTransformPoint(head).Y, -0.3f, 0.3f);
         Assert.True(Input.IsMouseCaptured, "the pointer stands on his face");
 
+        SwitchTouchControlsOn();
+        foreach (var isDown in new[] { true, false }) Touch(0, hud.PixelOf("BagBtn"), isDown);
+        Assert.False(FindView("BagView") is { ActiveInScene: true });
+
         TestBattle.RunUntil(static () => FindView("ResultView/confetti") is { Active: true }, "the result", seconds: 10);
         battle.Run(seconds: 0.5);
         Assert.Equal(("You won!", false), (FindView("ResultView/box/title")!.Get<Text>()!.Value, Input.IsMouseCaptured));

@@ -80,6 +80,16 @@ public class KitTests
         Assert.Equal([], pieces.Where((piece, i) => BareSquareMetres(piece, At(i)) > MostSquareMetres));
     }
 
+    [Theory]
+    [InlineData("Fence", 0.5f, true), InlineData("Fence", 0.75f, false), InlineData("Fence", 1, true)]
+    [InlineData("Railing", 0.6f, true), InlineData("Railing", 0.85f, false), InlineData("Railing", 1.1f, true)]
+    [InlineData("DryWall", 1.05f, true), InlineData("Stall", 1.3f, false)]
+    public void A_shot_stops_at_a_rail_or_a_wall_and_passes_where_nothing_is_drawn(string piece, float height, bool stops)
+    {
+        new TestMap($"objects: [{{ use: Kit/{piece}, position: [0, 10, 0] }}]").Load();
+        Assert.Equal(stops, Physics.Raycast(new Vector3(0.5f, 10 + height, -3), Vector3.UnitZ, distance: 6));
+    }
+
     /// <summary>Many steer their wings for one. Eaves, smoke or sails may hang over up to half of it.</summary>
     [Theory]
     [InlineData("BellTower")]

@@ -4,6 +4,7 @@ using Tavrin.Character;
 using Tavrin.Combat;
 using Tavrin.Config;
 using Tavrin.Engine;
+using Tavrin.Settings;
 
 namespace Tavrin.Battle.Tests;
 
@@ -61,11 +62,12 @@ public class SightsTests
     }
 
     [Fact]
-    public void No_gun_shows_in_the_lens_of_a_2x_scope()
+    public void In_a_2x_scope_also_a_built_in_one_no_gun_shows_and_the_view_turns_at_its_own_speed()
     {
         const int scope2x = 20102003;
         const float lensSlope = 0.04f / 0.48f;
         var shooter = new Shooter();
+        var speeds = GameSettings.Instance.SensitivitySetting;
         foreach (var row in Configs.Weapon.Values.Where(static row => row.WeaponLink == row.Id))
         {
             var gun = shooter.Take(row.Id);
@@ -74,6 +76,7 @@ public class SightsTests
             {
                 if (takesScope) shooter.Battle.Give(shooter.Player, scope2x);
                 var eye = LookAlong(shooter);
+                Assert.Equal(speeds.GetSensitivity(isAiming: true, ScopeType.Scope2x), speeds.GetSensitivity(shooter.Actor));
                 var reach = eye.SceneObject.Get<Camera>()!.Far;
                 var seen = Corners(gun, eye, static shown => shown.SceneObject.Layer == ELayer.FPS).Where(corner => corner.Z < reach && corner.AsVector2().Length() < corner.Z * lensSlope);
                 Assert.True(!seen.Any(), $"{row.Name} shows in the lens at {string.Join(", ", seen.Take(3))}.");

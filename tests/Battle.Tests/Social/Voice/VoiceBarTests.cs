@@ -93,6 +93,23 @@ public sealed class VoiceBarTests
     }
 
     [Fact]
+    public void Who_dies_while_he_talks_is_shown_to_speak_only_while_he_holds_the_key_again()
+    {
+        hud.Battle.AddPlayer("ann", team: TestBattle.PlayerId);
+        hud.Battle.AddPlayer("enemy");
+        hud.Battle.Begin().Run(seconds: 1);
+        HudRig.Hold(EKey.V);
+        hud.Player.CharDataOwner.Suicide();
+        GameWorld.Run(seconds: 7);
+        foreach (var isDown in new[] { false, true, false })
+        {
+            HudRig.Hold(EKey.V, isDown);
+            GameWorld.Run(seconds: 0.5);
+            Assert.Equal(isDown, hud.ShownChildren("BattleTeam/Panel/recTeamParent/recTeam")[0].Find("imgVoice")!.Active);
+        }
+    }
+
+    [Fact]
     public void The_button_can_be_held_to_talk_too_and_the_next_click_opens_its_box()
     {
         Click(Microphone, TalkBox + "/TeamDownTalkBtn");

@@ -30,7 +30,9 @@ public sealed class CharacterSoundTests
         Assert.All(steps, step => Assert.Equal(MathF.Round(phases[step.Time]), phases[step.Time], 0.12f));
     }
 
-    [Theory, InlineData(ETag.Wood, AudioConst.WoodWalk), InlineData(ETag.Metal, AudioConst.MetalWalk), InlineData(ETag.Wall, AudioConst.CementWalk)]
+    [Theory]
+    [InlineData(ETag.Wood, AudioConst.WoodWalk), InlineData(ETag.Metal, AudioConst.MetalWalk), InlineData(ETag.Wall, AudioConst.CementWalk)]
+    [InlineData(ETag.Planks, AudioConst.WoodWalk), InlineData(ETag.Paving, AudioConst.CementWalk)]
     public void Steps_sound_like_what_he_walks_on(string material, int sound)
     {
         var ground = new Playground();
@@ -127,17 +129,21 @@ public sealed class CharacterSoundTests
     }
 
     [Fact]
-    public void Each_blow_is_heard_once_as_it_begins()
+    public void Each_blow_is_heard_once_as_it_begins_and_once_as_it_lands()
     {
         var shooter = new Shooter();
+        var victim = shooter.Battle.AddPlayer("victim");
         shooter.Take(Shooter.Bat);
         shooter.Battle.Run(2);
         for (var blow = 0; blow < 3; blow++)
         {
+            if (blow == 2) shooter.Battle.Place(victim, shooter.Position + Vector3.UnitZ);
             shooter.Press();
             Assert.Equal("swing_bat", Assert.Single(Ears.Starts(0.15)).Clip);
             shooter.Release();
-            Assert.Empty(Ears.Starts(1.5));
+            var heard = Ears.Starts(1.5).Select(static start => start.Sound);
+            if (blow == 2) Assert.Contains(AudioConst.MeleeHit, heard);
+            else Assert.Empty(heard);
         }
     }
 

@@ -173,6 +173,8 @@ public sealed class HearingTests : IDisposable
     [InlineData(ETag.Wood, AudioConst.HitTheWood)]
     [InlineData(ETag.Metal, AudioConst.HitTheMetal)]
     [InlineData(ETag.Stone, AudioConst.HitTheCement)]
+    [InlineData(ETag.Planks, AudioConst.HitTheWood, ELayer.Terrain)]
+    [InlineData(ETag.Paving, AudioConst.HitTheCement, ELayer.Terrain)]
     [InlineData(ETag.Untagged, AudioConst.HitTheLand)]
     [InlineData(ETag.Untagged, AudioConst.HitTheWater, ELayer.Water)]
     public void A_bullet_sounds_like_what_it_strikes(string tag, int sound, ELayer layer = ELayer.Default)

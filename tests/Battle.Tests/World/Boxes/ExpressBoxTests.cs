@@ -2,8 +2,10 @@ using System.Numerics;
 using Tavrin.App;
 using Tavrin.Battle.Tests.Items;
 using Tavrin.Character;
+using Tavrin.Engine;
 using Tavrin.Items;
 using Tavrin.Net;
+using Tavrin.Social;
 using Tavrin.World;
 using static Tavrin.Battle.Tests.Playground;
 
@@ -70,6 +72,20 @@ public sealed class ExpressBoxTests
         ground.Battle.Run(0.2);
         Assert.InRange(ammo.Count, 1, 29);
         Assert.Equal(ammo.Count, Listed());
+    }
+
+    [Fact]
+    public void It_can_be_marked()
+    {
+        var marks = new List<int>();
+        EventCenter.register(Events.Quick_Mark, (_, id, _, _) => marks.Add(id));
+        Give(Rifle);
+        var box = Die()!;
+        Input.FeedLook(new(0, -250));
+        ground.Battle.Run(2);
+        box.Transform.Position = BattleTalkModel.Instance.GetHidPos()!.Value;
+        HudRig.Tap(EKey.MouseMiddle, thenSeconds: 1);
+        Assert.Equal([QuickTags.DeathBox], marks);
     }
 
     [Fact]
