@@ -74,6 +74,8 @@ public static class AnimHelper
     public static readonly int eatTypeHashId = Animator.Hash("EatType");
     public static readonly int useBandageHashId = Animator.Hash("UseBandage");
 
+    const float FadeSeconds = 0.1f;
+
     static readonly int[] eatStates = Hashes(Eat_Prepare, Eat_Execute);
     static readonly int[] attackStates = Hashes(Attack_Aim, Pistol_SingleAttack_Aim, Attack_Scope, Attack_Scope_Small);
     static readonly int[] aimStates = Hashes(Weapon_Aim, Weapon_ScopeAim);
@@ -107,15 +109,14 @@ public static class AnimHelper
 
     public static bool IsWeaponWalkAnim(StateInfo state) => walkStates.Contains(state.ShortHash);
 
-    /// <summary>Brings a layer to rest if it plays one of the states, or is fading into one.</summary>
+    /// <summary>Ends these states on a layer at once. What it already blends over to begins from rest.</summary>
     public static void LeaveStates(this Animator animator, int layer, params ReadOnlySpan<string> states)
     {
-        foreach (var state in states)
-        {
-            if (!animator.IsInState(state, layer) && !animator.NextState(layer).Is(state)) continue;
-            animator.Play(Empty, layer);
-            return;
-        }
+        var next = animator.NextState(layer);
+        var blendsIntoOne = IsAny(next, states);
+        if (!blendsIntoOne && !IsAny(animator.CurrentState(layer), states)) return;
+        animator.Play(Empty, layer);
+        if (!blendsIntoOne && next.FullHash != 0) animator.CrossFade(next.FullHash, FadeSeconds, layer, next.NormalizedTime);
     }
 
     /// <summary>From what a body sinks down: 0 from its feet, otherwise the place of its state in <see cref="statesNotOnFoot"/>.</summary>
@@ -134,6 +135,13 @@ public static class AnimHelper
         animator.SetBool(isGroundHashId, true);
         animator.Play(Empty, UpperLayer);
         animator.Play(Empty, OverrideLayer);
+    }
+
+    static bool IsAny(StateInfo state, ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+            if (state.Is(name)) return true;
+        return false;
     }
 
     static int[] Hashes(params string[] names) => Array.ConvertAll(names, Animator.Hash);

@@ -36,6 +36,23 @@ public sealed class ActionTests
         ground.Press(Events.HUD_TIME_TWEEN_ON_CLICK_CANCEL, thenSeconds: 0.2);
         Assert.Equal((AgentState.Idle, gun.Magazine - 1), (ground.Actor.AgentState, gun.CurAmmo));
         Assert.True(ground.Actor.m_Animator.IsInState(AnimHelper.UPPER_LAYER_EMPTY, AnimHelper.UpperLayer));
+
+        EventCenter.targetFire(ground.Actor, Events.ACTION_RELOAD);
+        ground.Battle.Run(0.3);
+        HudRig.Tap(EKey.X, thenSeconds: 0.15);
+        Assert.True(ground.Actor.m_Animator.IsInState("ChangeWeapon", AnimHelper.UpperLayer), "He does not reach for his back.");
+    }
+
+    /// <summary>While he works the bolt, it lies in his left hand.</summary>
+    [Fact]
+    public void A_rifle_whose_bolt_is_left_does_not_turn_over_in_his_hand()
+    {
+        var shooter = new Shooter();
+        var rifle = shooter.Take(Shooter.BoltRifle, spareRounds: 5).transform!;
+        shooter.Fire(0.5);
+        HudRig.Tap(EKey.X, thenSeconds: 0);
+        var ahead = rifle.Forward;
+        Watch(0.25, () => Assert.InRange(Maths.Angle(ahead, ahead = rifle.Forward), 0, 60));
     }
 
     [Fact]
