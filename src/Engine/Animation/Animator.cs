@@ -8,7 +8,6 @@ public sealed partial class Animator : Component, IAnimated
 {
     LayerPlayer[] layers = [];
     PoseBinding? pose;
-    Dictionary<string, AnimationClip>? overrides;
     readonly List<AnimationClip> ended = [];
     List<Renderer>? renderers;
 
@@ -30,6 +29,9 @@ public sealed partial class Animator : Component, IAnimated
     public bool AnimatesUnseen = true;
 
     public int LayerCount => layers.Length;
+
+    /// <summary>The clips that were put into slots. Each change makes a new list, since a state that is blended out of keeps the old one.</summary>
+    internal Dictionary<string, AnimationClip>? Slots { get; private set; }
 
     /// <summary>A clip that doesn't loop has come to its end.</summary>
     public event Action<AnimationClip>? Finished;
@@ -83,14 +85,14 @@ public sealed partial class Animator : Component, IAnimated
     /// <summary>Puts a clip in the place of the controller's clip with that name; null brings the own one back.</summary>
     public void SetClip(string slot, AnimationClip? clip)
     {
-        overrides ??= [];
-        if (clip == null) overrides.Remove(slot);
-        else overrides[slot] = clip;
+        Slots = new(Slots ?? []);
+        if (clip == null) Slots.Remove(slot);
+        else Slots[slot] = clip;
     }
 
     /// <summary>The clip that plays in a slot.</summary>
     public AnimationClip? GetClip(string slot) =>
-        overrides?.GetValueOrDefault(slot) ?? Controller?.Clips.FirstOrDefault(c => c.Name == slot);
+        Slots?.GetValueOrDefault(slot) ?? Controller?.Clips.FirstOrDefault(c => c.Name == slot);
 
     /// <summary>Looks the nodes up again, after the tree below has changed. States go on.</summary>
     public void Rebind()
@@ -150,8 +152,10 @@ public sealed partial class Animator : Component, IAnimated
         foreach (var clip in clips) Finished?.Invoke(clip);
     }
 
-    internal AnimationClip? Resolve(AnimationClip? clip) =>
-        clip != null && overrides != null && overrides.TryGetValue(clip.Name, out var other) ? other : clip;
+    internal AnimationClip? Resolve(AnimationClip? clip) => Resolve(clip, Slots);
+
+    internal static AnimationClip? Resolve(AnimationClip? clip, Dictionary<string, AnimationClip>? slots) =>
+        clip != null && slots != null && slots.TryGetValue(clip.Name, out var other) ? other : clip;
 
     protected internal override void OnEnabled() => Animators.Add(this);
 

@@ -7,6 +7,7 @@ struct Course(StatePlayer state, float normalizedTime, float blendSeconds)
     /// <summary>1 is the end of the state, and loops go on counting, for days in a lobby that is left open.</summary>
     public double NormalizedTime = normalizedTime;
     float blended;
+    Dictionary<string, AnimationClip>? slots = state.Slots;
 
     public readonly StateInfo Info => new(State.ShortHash, State.FullHash, (float)NormalizedTime, State.Length, State.Loops);
 
@@ -24,11 +25,15 @@ struct Course(StatePlayer state, float normalizedTime, float blendSeconds)
         }
     }
 
-    public void Advance(float seconds)
+    /// <param name="isLatest">Otherwise it is blended out of, and keeps its clips when others come into their slots.</param>
+    public void Advance(float seconds, bool isLatest)
     {
+        if (isLatest) slots = State.Slots;
         blended += seconds;
         var before = NormalizedTime;
         NormalizedTime += State.PartOf(seconds);
         if (before < 1 && NormalizedTime >= 1 && !State.Loops) State.End();
     }
+
+    public readonly void Apply(PoseBinding pose, float share) => State.Apply(pose, slots, NormalizedTime, share);
 }

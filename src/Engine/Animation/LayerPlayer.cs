@@ -56,7 +56,7 @@ sealed class LayerPlayer
         for (var i = 0; i < count; i++)
         {
             courses[i].State.FollowBlend(seconds);
-            courses[i].Advance(seconds);
+            courses[i].Advance(seconds, isLatest: i == count - 1);
         }
         var oldest = count - 1;
         while (oldest > 0 && !courses[oldest].IsAlone) oldest--;
@@ -73,7 +73,7 @@ sealed class LayerPlayer
         for (var i = count - 1; i >= 0 && left > 0; i--)
         {
             var share = i == 0 ? left : left * courses[i].Share;
-            if (share > 0) courses[i].State.Apply(pose, courses[i].NormalizedTime, share);
+            if (share > 0) courses[i].Apply(pose, share);
             left -= share;
         }
         pose.EndLayer();

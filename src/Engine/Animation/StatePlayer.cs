@@ -56,6 +56,8 @@ sealed class StatePlayer
         }
     }
 
+    public Dictionary<string, AnimationClip>? Slots => animator.Slots;
+
     float Speed => State.Speed * (speedParameter == 0 ? 1 : animator.Get(speedParameter));
 
     float ClipLength
@@ -108,11 +110,11 @@ sealed class StatePlayer
             if (weights[i] > 0 && animator.Resolve(State.Motions[i].Clip) is { } clip) animator.TellEnd(clip);
     }
 
-    public void Apply(PoseBinding pose, double normalizedTime, float share)
+    public void Apply(PoseBinding pose, Dictionary<string, AnimationClip>? slots, double normalizedTime, float share)
     {
         for (var i = 0; i < weights.Length; i++)
         {
-            if (weights[i] <= 0 || animator.Resolve(State.Motions[i].Clip) is not { } clip) continue;
+            if (weights[i] <= 0 || Animator.Resolve(State.Motions[i].Clip, slots) is not { } clip) continue;
             var at = clip.Loops ? Maths.Repeat((float)(normalizedTime % 1), 1) : Maths.Clamp01((float)normalizedTime);
             pose.Add(clip, at * clip.Length, weights[i] * share);
         }

@@ -154,8 +154,14 @@ public sealed class HomePlayerTests
         HudRig.Tap(EKey.J);
         HudRig.FindView($"BattleMotionShowView/box/{Wave}")!.Get<Button>()!.Click();
         TestBattle.RunUntil(() => body.IsInState("Hello"), "the wave", seconds: 2);
+        GameWorld.Run(0.5);
+
+        var hand = body.Transform.FindBelow("Bip001 R Hand")!;
+        var (height, leap) = (hand.Position.Y, 0f);
         HudRig.Hold(EKey.W);
+        Playground.Watch(0.4, () => (height, leap) = (hand.Position.Y, MathF.Max(leap, MathF.Abs(hand.Position.Y - height))));
         Assert.False(body.IsInState("Hello"));
+        Assert.InRange(leap, 0.01f, 0.4f);
     }
 
     [Theory]

@@ -130,6 +130,11 @@ public class AnimatorTests
         GameWorld.Run(1);
         Assert.Equal(8, arm.LocalPosition.Y, 0.001);
         Assert.Equal("dance", animator.GetClip("show")!.Name);
+        // The next clip in the slot blends out of the last one.
+        animator.SetClip("show", Held("bow", 0));
+        animator.CrossFade("Show", 0.5f);
+        GameWorld.RunFrames(1);
+        Assert.Equal(8, arm.LocalPosition.Y, 0.5);
     }
 
     [Fact]

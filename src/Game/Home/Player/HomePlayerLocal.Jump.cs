@@ -28,7 +28,7 @@ public sealed partial class HomePlayerLocal
     void Jump()
     {
         if (curJumpCount >= CharacterActor.maxJumpCount || (curJumpCount > 0 && Time.Now - startJumpTime <= BounceSeconds)) return;
-        EndMotion();
+        inMotionAnim = false;
         IsGround = false;
         IsJump = true;
         curJumpCount++;

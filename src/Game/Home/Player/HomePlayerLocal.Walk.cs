@@ -52,7 +52,7 @@ public sealed partial class HomePlayerLocal
         var direction = Maths.Normalize(delta);
         if (direction == Vector2.Zero) return;
         MoveFlag = 1;
-        EndMotion();
+        inMotionAnim = false;
         movementInput = direction;
         moveX = direction.X;
         moveZ = direction.Y;

@@ -32,7 +32,7 @@ public sealed partial class HomePlayerLocal : Component
     public Transform cameraNode { get; private set; } = null!;
     public HomeCameraController cameraCtrl { get; private set; } = null!;
     public AvatarChar? avatar { get; private set; }
-    /// <summary>An emote is playing.</summary>
+    /// <summary>An emote is playing. His animator blends out of it by itself as soon as he moves.</summary>
     public bool inMotionAnim { get; private set; }
 
     /// <param name="idArr">Rows of <c>Avatar</c>.</param>
@@ -170,12 +170,5 @@ public sealed partial class HomePlayerLocal : Component
         if (avatar == null) return;
         inMotionAnim = true;
         avatar.Play(motionId, () => inMotionAnim = false, canIsUI: false, isLoop: false);
-    }
-
-    void EndMotion()
-    {
-        if (!inMotionAnim) return;
-        inMotionAnim = false;
-        animator?.Play("Move_Idle");
     }
 }
