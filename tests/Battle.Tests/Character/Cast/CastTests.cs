@@ -64,7 +64,7 @@ public sealed class CastTests
     [InlineData("IsRun=1 poseState=1", 0, 3.6f)]
     [InlineData("moveZ=1 poseState=2", 0, 0.9f, 0.6f, 0.25f)]
     [InlineData("moveZ=-1 poseState=2", 0, -0.7f, 0.6f, 0.25f)]
-    [InlineData("moveX=1 poseState=2 weaponTypeFloat=6", 0.8f, 0, 0.1f, 0.25f)]
+    [InlineData("moveX=1 poseState=2 weaponTypeFloat=6", 0.8f, 0, 0.6f, 0.25f)]
     [InlineData("moveX=-1 poseState=2", -0.8f, 0, 0.6f, 0.25f)]
     [InlineData("IsRun=1 poseState=2", 0, 1.2f, 0.6f, 0.2f)]
     [InlineData("moveZ=1 poseState=4", 0, 0.8f, 0.1f, 0.3f)]
