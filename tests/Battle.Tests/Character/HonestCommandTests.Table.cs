@@ -201,8 +201,8 @@ public sealed partial class HonestCommandTests
                   hears TargetHitHandler
         glow      all hear Rpc_Burst_AttackVFX | the same
         bends     curStateData Alive Charge
-        arrow     things +Arrow; all hear Rpc_PlaySound | the same
-        shell     things +Shrapnel; all hear Rpc_PlaySound | the same
+        arrow     things +Arrow; all hear Rpc_Launch | the same
+        shell     things +Shrapnel; all hear Rpc_Launch | the same
         frag      eqpItemData -WeaponMain1:Rifle 20 in hand +WeaponMain1:Rifle 20 +Grenade:Frag ×2 | eqpItemData -Grenade:Frag ×2
         fails     he hears Target_ChangeWeaponFailed | the same
         pin       pin True; things +Frag ×1 his

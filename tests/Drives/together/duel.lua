@@ -1,6 +1,6 @@
 -- Two clients on a dedicated server: each sees what the other does, and the server judges their shots.
 local arms, lobby, play = require "lib/arms", require "lib/lobby", require "lib/play"
-local players, turns = require "lib/players", require "lib/turns"
+local players, range, turns = require "lib/players", require "lib/range", require "lib/turns"
 local find = require("reflection").find
 
 local Vector3, BattleHelper = Engine.Vector3, find "Tavrin.Battle.BattleHelper"
@@ -136,6 +136,8 @@ end)
 bob(function()
     players.look_at(players.chest(other))
     play.release "MouseLeft"
+    play.wait_for("the arrow to leave", function() return arms.in_hand().CurAmmo == 0 end)
+    assert(range.is_heard "fire_bow", "the archer has not heard his own shot yet")
 end)
 ann(function() players.wait_for_health(me, FULL_HEALTH - ARROW) end)
 face_off()

@@ -53,6 +53,18 @@ public sealed partial class SyncComp
         if (!ShowsOwnShots) ShowShot(canNetId, canFireCount);
     }
 
+    /// <summary>He has shot with a bow or a launcher. The others hear it from the server.</summary>
+    public void HearOwnLaunch(int sound)
+    {
+        if (ShowsOwnShots) Core.Actor.PlaySound(sound);
+    }
+
+    [ClientCall]
+    void OnRpc_Launch(int sound)
+    {
+        if (!ShowsOwnShots) Core.Actor.PlaySound(sound);
+    }
+
     void ShowShot(uint canNetId, int canFireCount)
     {
         if (CharacterManager.GetCharacterClient(canNetId) is { Actor.m_WeaponsManger: { } weapons } shooter)

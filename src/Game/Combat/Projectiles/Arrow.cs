@@ -9,6 +9,7 @@ namespace Tavrin.Combat;
 public sealed partial class Arrow : ProjectileBase
 {
     public const string TemplatePath = RESOURCES_RES_NAME.COMMON_PROJECTILE_ARROW;
+    public const int ShotSound = 109;
 
     /// <summary>The seconds that the bow was drawn. Set it before <see cref="Init"/>.</summary>
     public float ChargeTime;
@@ -17,7 +18,7 @@ public sealed partial class Arrow : ProjectileBase
     [Synced] public partial int BowId { get; set; }
 
     protected override ProjectileLook Look => new(
-        ItemConfigUtils.GetArrowModelURL(BowId), ModelScale: 1, BATTLE_EFFECT.ARROW_TRAIL_VFX, BATTLE_EFFECT.BOMB_BOW_VFX, ShotSound: 109, BlastSound: 92);
+        ItemConfigUtils.GetArrowModelURL(BowId), ModelScale: 1, BATTLE_EFFECT.ARROW_TRAIL_VFX, BATTLE_EFFECT.BOMB_BOW_VFX, ShotSound, BlastSound: 92);
 
     public override void Init(int weaponId)
     {

@@ -80,7 +80,7 @@ public abstract partial class ProjectileBase : NetWorkBehaviourBase
         // A host's client starts a pooled object once, not at every shot.
         if (CommonConst.isHost) OnCreate();
         // At the shooter, as with any gun: on the projectile it would end as soon as that strikes something.
-        CharacterManager.GetCharacterServer(OwnerId)?.SyncNetComp.Rpc_PlaySound(OwnerId, Look.ShotSound);
+        CharacterManager.GetCharacterServer(OwnerId)?.SyncNetComp.Rpc_Launch(Look.ShotSound);
     }
 
     public virtual void Bomb()

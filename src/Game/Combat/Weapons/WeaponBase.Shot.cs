@@ -61,6 +61,7 @@ public sealed partial class WeaponBase
         var aimTargetId = assistingCamera?.WeaponCallOnFire() ?? 0;
         if (weapon.IsMGLSpecialType())
         {
+            m_Owner.Core.SyncNetComp.HearOwnLaunch(Shrapnel.ShotSound);
             m_Owner.Core.SyncNetComp.Cmd_MGLFire(weapon.MuzzlePosition, FirePosition, Vector3.Transform(Vector3.UnitZ, FireRotation));
         }
         else

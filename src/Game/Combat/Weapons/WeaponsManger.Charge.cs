@@ -32,6 +32,7 @@ public sealed partial class WeaponsManger
         m_Actor.m_Animator?.SetFloat(ChargeTypeParameter, BowChargeType);
         m_Actor.Core.TellPlayer(Events.MSG_GUIDE_FIRE);
         var (eye, way) = Rig?.Sight ?? (m_Actor.Transform.Position, m_Actor.Transform.Forward);
+        Sync.HearOwnLaunch(Arrow.ShotSound);
         Sync.Cmd_BowBurst(chargeTime, origin, eye, way);
     }
 
