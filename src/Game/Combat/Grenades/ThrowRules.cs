@@ -13,12 +13,15 @@ public static class ThrowRules
     const float LowestDegrees = -30;
     const float HighestDegrees = 89;
     const float HandRadius = 0.1f;
+    /// <summary>Whoever lies and looks down has his hand in the ground.</summary>
+    const float LeastHeight = 0.2f;
 
     static readonly float tanOffset = MathF.Tan(defaultOffset * Maths.ToRadians);
 
     /// <summary>A throw starts from the hand. Whoever lies before a wall has that in the wall, and throws from above his middle.</summary>
     public static Vector3 Origin(Vector3 thrower, Vector3 hand)
     {
+        hand.Y = MathF.Max(hand.Y, thrower.Y + LeastHeight);
         var middle = thrower with { Y = hand.Y };
         var way = hand - middle;
         return Physics.SphereCast(middle, HandRadius, way, out _, way.Length(), LayerHelper.GetEnviromentLayerMask(), triggers: false) ? middle : hand;

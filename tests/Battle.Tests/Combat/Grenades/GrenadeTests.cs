@@ -33,12 +33,13 @@ public class GrenadeTests
 
     [Theory]
     [InlineData(Shooter.Frag, 20, -40), InlineData(Shooter.Frag, 20, -20), InlineData(Shooter.Frag, 20, 0), InlineData(Shooter.Frag, 20, 8)]
-    [InlineData(Peel, 12, 0), InlineData(Peel, 24, 10), InlineData(Shooter.Frag, 20, 0, 35)]
-    public void It_first_touches_down_at_its_marker(int grenadeId, int speed, float viewDegrees, float hillMetres = 0)
+    [InlineData(Peel, 12, 0), InlineData(Peel, 24, 10), InlineData(Shooter.Frag, 20, 0, 35), InlineData(Shooter.Frag, 20, -30, 0, true)]
+    public void It_first_touches_down_at_its_marker(int grenadeId, int speed, float viewDegrees, float hillMetres = 0, bool isProne = false)
     {
         var shooter = new Shooter($"Grenade.{grenadeId}.ThrowingSpeed={speed}");
         Shooter.AddWall(new(0, hillMetres - 0.5f, 0), Vector3.One);
         shooter.Battle.Place(shooter.Player, shooter.Position + Vector3.UnitY * hillMetres);
+        if (isProne) HudRig.Tap(EKey.Z, thenSeconds: 1.2);
         shooter.TakeGrenade(grenadeId, 1);
         EventCenter.fire(Events.AUTO_AIM, 0f, -viewDegrees);
         var grenade = PullPin(shooter);
